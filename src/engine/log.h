@@ -1,0 +1,14 @@
+// Complaints of this layer. A complaint names the place, the value and what happens instead.
+#pragma once
+#include <functional>
+#include <string>
+
+namespace engine {
+
+/// One line. A line that has been said before is not said again.
+void log(const std::string& line);
+
+/// Where the lines go from now on; to standard error while nobody asked. What has been said is forgotten.
+void sendLogTo(std::function<void(const std::string& line)> reader);
+
+}  // namespace engine

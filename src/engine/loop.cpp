@@ -1,0 +1,48 @@
+#include "engine/loop.h"
+#include <algorithm>
+#include <utility>
+#include "engine/log.h"
+
+namespace engine {
+
+void Loop::at(Stage stage, std::function<void()> work) { stages_[static_cast<int>(stage)].push_back(std::move(work)); }
+
+void Loop::step() {
+    for (int stage = 0; stage < static_cast<int>(Stage::count); ++stage) {
+        if (stage == static_cast<int>(Stage::timers)) clock_.advance([this](const auto& call) { event(call); });
+        for (const auto& work : stages_[stage]) work();
+    }
+}
+
+int Loop::advance(double seconds) {
+    constexpr int most = 6;
+    behind_ += seconds * stepsPerSecond;
+    const int steps = static_cast<int>(std::min(behind_, double{most}));
+    behind_ = std::min(behind_ - steps, 1.0);
+    for (int i = 0; i < steps; ++i) step();
+    return steps;
+}
+
+void Loop::afterEvent(std::function<void()> work) {
+    if (depth_ == 0) return event(work);
+    after_.push_back(std::move(work));
+}
+
+void Loop::end() {
+    if (depth_ > 1) {
+        --depth_;
+        return;
+    }
+    while (!after_.empty()) {  // they may ask for more
+        const auto works = std::exchange(after_, {});
+        for (const auto& work : works) event(work);
+    }
+    depth_ = 0;
+}
+
+void Loop::report(const std::string& error) const {
+    if (onError) onError(error);
+    else log("an event ends early: " + error);
+}
+
+}  // namespace engine
