@@ -1,0 +1,58 @@
+// Scroll areas, lists, pages. The offset counts from the start (top or left) and lies beyond its range while pulled.
+#pragma once
+#include "engine/node.h"
+
+namespace engine {
+
+enum class Way { down, across, both };
+
+class Scroll : public Node {
+public:
+    explicit Scroll(const Node& node) : Node(node) {}
+    static bool fits(const Node& node);
+
+    Node content() const;  // what scrolls
+    Scroll contentSize(Size size) const;
+    float offset() const;
+    float range() const;
+    Scroll to(float offset, double seconds = 0) const;  // 0: at once, otherwise eased
+    Scroll toPercent(float percent, double seconds = 0) const;
+    Scroll toEnd(double seconds = 0) const;
+    Scroll bounces(bool bounces) const;
+    Scroll scrollable(bool on) const;
+
+    /// In this order, at most once a step each. The kit and a screen may both listen: neither replaces the other.
+    enum class Event { moved, atStart, atEnd, pulledPastStart, pulledPastEnd, settled };
+    enum class Listener { kit, screen };
+    Scroll onScroll(std::function<void(Event)> handler, Listener who = Listener::screen) const;
+};
+Make scroll(Size size, Way way = Way::down);
+
+class List : public Scroll {
+public:
+    explicit List(const Node& node) : Scroll(node) {}
+    static bool fits(const Node& node);
+
+    List gap(float gap) const;
+    Node append(Kept row) const;
+    Node insert(int position, Kept row) const;  // from 0; what is in view stays where it is
+    List removeRow(int position) const;
+    List clearRows() const;  // a refilled list keeps its offset
+    std::vector<Node> rows() const;
+    Node rowAt(Point stage) const;
+    List toRow(int position, double seconds = 0) const;
+};
+Make list(Size size, Way way = Way::down, float gap = 0);
+
+class Pages : public Scroll {  // settles on whole pages
+public:
+    explicit Pages(const Node& node) : Scroll(node) {}
+    static bool fits(const Node& node);
+
+    Node addPage(Kept page) const;
+    int page() const;  // from 0
+    Pages toPage(int page, double seconds = 0.3) const;
+};
+Make pages(Size size);
+
+}  // namespace engine
