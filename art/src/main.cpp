@@ -1,0 +1,104 @@
+// velk-art paint RECIPES TABLES FOLDER              paints what is new or has changed
+// velk-art gallery RECIPES TABLES WORD SHEET.png    a sheet of all pictures whose path matches the word
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <mutex>
+#include <sstream>
+#include <thread>
+#include "gallery.h"
+#include "painters.h"
+
+namespace {
+
+using art::Recipe;
+namespace fs = std::filesystem;
+
+std::string contentOf(const fs::path& path) {
+    std::ifstream file(path);
+    std::ostringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+/// What a picture depends on: its recipe, its painter's source and the sources that all painters share.
+std::string stampOf(const Recipe& recipe) {
+    static const fs::path sources = SOURCE_FOLDER;
+    static const std::string shared = contentOf(sources / "canvas.cpp") + contentOf(sources / "palette.h");
+    static std::map<std::string_view, std::size_t> known;
+    const auto painter = art::painters().find(recipe.painter);
+    const std::string_view source = painter == art::painters().end() ? "" : painter->second.source;
+    if (!known.contains(source)) known[source] = std::hash<std::string>()(shared + contentOf(sources / source));
+    const std::string told =
+        recipe.painter + recipe.values.all() + std::to_string(recipe.width) + "x" + std::to_string(recipe.height);
+    return std::to_string(std::hash<std::string>()(told) ^ known[source]);
+}
+
+bool paint(const Recipe& recipe, const fs::path& folder) {
+    const auto painter = art::painters().find(recipe.painter);
+    if (painter == art::painters().end() || recipe.width < 1 || recipe.height < 1 || recipe.width > 4096 ||
+        recipe.height > 4096) {
+        std::cerr << recipe.place << ": no painter \"" << recipe.painter << "\", or no size, for " << recipe.path
+                  << "\n";
+        return false;
+    }
+    art::Canvas canvas(recipe.width, recipe.height);
+    painter->second.paint(canvas, recipe.values);
+    canvas.save((folder / recipe.path).string());
+    return true;
+}
+
+std::map<std::string, std::string> readStamps(const fs::path& path) {
+    std::map<std::string, std::string> stamps;
+    std::ifstream file(path);
+    for (std::string stamp, name; file >> stamp && std::getline(file >> std::ws, name);) stamps[name] = stamp;
+    return stamps;
+}
+
+int paintAll(const fs::path& recipeFolder, const fs::path& tables, const fs::path& folder) {
+    const auto recipes = art::readRecipes(recipeFolder, tables);
+    const fs::path stampFile = folder / ".painted";
+    const auto old = readStamps(stampFile);
+    std::map<std::string, std::string> stamps;
+    std::vector<const Recipe*> open;
+    for (const auto& [path, recipe] : recipes) {
+        stamps[path] = stampOf(recipe);
+        const auto known = old.find(path);
+        if (known != old.end() && known->second == stamps[path] && fs::exists(folder / path)) continue;
+        fs::create_directories((folder / path).parent_path());
+        open.push_back(&recipe);
+    }
+    for (const auto& [path, stamp] : old)
+        if (!recipes.contains(path)) fs::remove(folder / path);
+
+    std::atomic<std::size_t> next = 0;
+    std::atomic<bool> good = true;
+    std::vector<std::jthread> workers;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        workers.emplace_back([&] {
+            for (std::size_t at; (at = next++) < open.size();)
+                if (!paint(*open[at], folder)) good = false;
+        });
+    workers.clear();
+    if (!good) return 1;
+
+    std::ofstream file(stampFile);
+    for (const auto& [path, stamp] : stamps) file << stamp << " " << path << "\n";
+    if (!open.empty()) std::cout << open.size() << " pictures painted\n";
+    return 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+    const std::vector<std::string> told(words + 1, words + count);
+    if (told.size() == 4 && told[0] == "paint") return paintAll(told[1], told[2], told[3]);
+    if (told.size() == 5 && told[0] == "gallery")
+        return art::gallery(art::readRecipes(told[1], told[2]), told[3], told[4]);
+    std::cerr << "velk-art paint RECIPES TABLES FOLDER | gallery RECIPES TABLES WORD SHEET.png\n";
+    return 2;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+}

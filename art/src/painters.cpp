@@ -1,0 +1,17 @@
+#include "painters.h"
+
+namespace art {
+
+const std::map<std::string_view, Painter>& painters() {
+    static const std::map<std::string_view, Painter> all = {
+        {"frame", {frame, "kit.cpp"}},     {"title", {title, "kit.cpp"}},   {"sheet", {sheet, "kit.cpp"}},
+        {"plate", {plate, "kit.cpp"}},     {"button", {button, "kit.cpp"}}, {"round", {round, "kit.cpp"}},
+        {"tab", {tab, "kit.cpp"}},         {"bar", {bar, "kit.cpp"}},       {"field", {field, "kit.cpp"}},
+        {"check", {check, "kit.cpp"}},     {"dot", {dot, "kit.cpp"}},       {"bubble", {bubble, "kit.cpp"}},
+        {"divider", {divider, "kit.cpp"}}, {"shade", {shade, "kit.cpp"}},   {"seal", {seal, "kit.cpp"}},
+        {"words", {words, "kit.cpp"}},
+    };
+    return all;
+}
+
+}  // namespace art

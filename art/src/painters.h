@@ -1,0 +1,36 @@
+// Who can paint what. A painter fills a canvas as its recipe says.
+#pragma once
+#include <functional>
+#include <map>
+#include <string_view>
+#include "recipe.h"
+
+namespace art {
+
+using Paint = void (*)(Canvas&, const Values&);
+
+struct Painter {
+    Paint paint;
+    std::string_view source;  // the file that it stands in: when that changes, its pictures are painted again
+};
+const std::map<std::string_view, Painter>& painters();
+
+// kit.cpp: frames, sheets, buttons, bars
+void frame(Canvas&, const Values&);
+void title(Canvas&, const Values&);
+void sheet(Canvas&, const Values&);
+void plate(Canvas&, const Values&);
+void button(Canvas&, const Values&);
+void round(Canvas&, const Values&);
+void tab(Canvas&, const Values&);
+void bar(Canvas&, const Values&);
+void field(Canvas&, const Values&);
+void check(Canvas&, const Values&);
+void dot(Canvas&, const Values&);
+void bubble(Canvas&, const Values&);
+void divider(Canvas&, const Values&);
+void shade(Canvas&, const Values&);
+void seal(Canvas&, const Values&);
+void words(Canvas&, const Values&);
+
+}  // namespace art

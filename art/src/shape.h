@@ -1,0 +1,57 @@
+// Outlines, written like the paths of SVG.
+#pragma once
+#include <cairo.h>
+#include <string_view>
+#include <vector>
+
+namespace art {
+
+struct Point {
+    double x = 0, y = 0;
+};
+
+struct Box {
+    double x = 0, y = 0, width = 0, height = 0;
+    Point middle() const { return {x + width / 2, y + height / 2}; }
+    Box inner(double by) const { return {x + by, y + by, width - 2 * by, height - 2 * by}; }
+};
+
+/// One or several outlines; y grows downwards.
+class Shape {
+public:
+    Shape& move(Point to);
+    Shape& line(Point to);
+    Shape& curve(Point first, Point second, Point to);
+    Shape& close();
+    Shape& add(const Shape& other);
+
+    Shape mirrored(double axis) const;  // about the vertical line at axis
+    Shape moved(double x, double y) const;
+    Shape scaled(double x, double y) const;
+    void trace(cairo_t* on) const;
+
+    friend Shape symmetric(const Shape& right, double axis);
+
+private:
+    struct Step {
+        char kind;
+        Point points[3];
+    };
+    std::vector<Step> steps_;
+    template <class Change> Shape changed(Change change) const;
+};
+
+/// "M0 0 L10 0 Q15 5 10 10 Z": the letters M L H V C S Q Z of SVG, small ones for relative places.
+Shape path(std::string_view letters);
+Shape rect(Box box, double radius = 0);
+Shape oval(Point middle, double radiusX, double radiusY);
+Shape circle(Point middle, double radius);
+Shape polygon(const std::vector<Point>& corners);
+/// A smooth line through all points.
+Shape ribbon(const std::vector<Point>& points, bool closed = false);
+/// A flower or star: petals bulge by depth beyond the inner radius.
+Shape petals(Point middle, int count, double inner, double outer, double turn = 0);
+/// The closed shape whose right half is given as one open line from top to bottom.
+Shape symmetric(const Shape& right, double axis);
+
+}  // namespace art

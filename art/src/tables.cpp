@@ -1,0 +1,44 @@
+#include "tables.h"
+#include <filesystem>
+#include <fstream>
+
+namespace art {
+
+std::vector<std::string> split(const std::string& text, char at) {
+    std::vector<std::string> parts;
+    for (std::size_t from = 0, to; from <= text.size(); from = to + 1) {
+        to = std::min(text.find(at, from), text.size());
+        parts.push_back(text.substr(from, to - from));
+    }
+    return parts;
+}
+
+static void readTable(std::istream& file, Tables& tables) {
+    std::vector<Row>* rows = nullptr;
+    std::vector<std::string> columns;
+    for (std::string line; std::getline(file, line);) {
+        if (line.empty() || line.front() == '#') continue;
+        if (line.starts_with("table ")) {
+            rows = &tables[split(line, ' ')[1]];
+            columns.clear();
+        } else if (rows && columns.empty()) {
+            columns = split(line, '\t');
+        } else if (rows) {
+            const auto cells = split(line, '\t');
+            Row& row = rows->emplace_back();
+            for (std::size_t i = 0; i < columns.size(); ++i) row[columns[i]] = i < cells.size() ? cells[i] : "";
+        }
+    }
+}
+
+Tables readTables(const std::string& folder) {
+    Tables tables;
+    if (!std::filesystem::exists(folder)) return tables;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        std::ifstream file(entry.path());
+        if (entry.path().extension() == ".tsv") readTable(file, tables);
+    }
+    return tables;
+}
+
+}  // namespace art

@@ -1,0 +1,36 @@
+#include "text.h"
+#include <cairo-ft.h>
+#include <stdexcept>
+
+namespace art {
+
+static cairo_font_face_t* openFont(const char* name) {
+    thread_local FT_Library library = [] {
+        FT_Library made;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    FT_Face face;
+    const std::string path = std::string(FONT_FOLDER) + "/" + name;
+    if (FT_New_Face(library, path.c_str(), 0, &face)) throw std::runtime_error("no font " + path);
+    return cairo_ft_font_face_create_for_ft_face(face, 0);
+}
+
+cairo_font_face_t* gameFont(bool bold) {
+    thread_local cairo_font_face_t* faces[2] = {};
+    auto*& face = faces[bold];
+    if (!face) face = openFont(bold ? "LXGWWenKai-Bold.ttf" : "LXGWWenKai-Regular.ttf");
+    return face;
+}
+
+std::vector<std::string> letters(std::string_view text) {
+    std::vector<std::string> result;
+    for (const char byte : text) {
+        const bool continues = (byte & 0xC0) == 0x80;
+        if (continues && !result.empty()) result.back() += byte;
+        else result.emplace_back(1, byte);
+    }
+    return result;
+}
+
+}  // namespace art
