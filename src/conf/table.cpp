@@ -1,0 +1,85 @@
+#include "conf/table.h"
+#include <algorithm>
+#include <fstream>
+
+bool readCell(std::string_view cell, std::int64_t& to) { return cell.empty() || fromText(cell, to); }
+bool readCell(std::string_view cell, double& to) { return cell.empty() || fromText(cell, to); }
+bool readCell(std::string_view cell, bool& to) { return cell.empty() || fromText(cell, to); }
+
+bool readCell(std::string_view cell, std::string& to) {
+    to = cell;
+    for (std::size_t at = 0; (at = to.find("\\n", at)) != std::string::npos; ++at) to.replace(at, 2, "\n");
+    return true;
+}
+
+/// Cuts what stands before the mark off the cell; all of it when there is none.
+static std::string_view cut(std::string_view& cell, char mark) {
+    const auto end = std::min(cell.find(mark), cell.size());
+    const auto part = cell.substr(0, end);
+    cell.remove_prefix(std::min(end + 1, cell.size()));
+    return part;
+}
+
+bool readCell(std::string_view cell, SkillLevel& to) {
+    const auto id = cut(cell, '*');
+    return fromText(id, to.id) && fromText(cell, to.lv);
+}
+
+/// kind:id*count@chance. The chance is the server's business.
+bool readCell(std::string_view cell, wire::ItemInfo& to) {
+    to.count = 0;
+    if (cell.empty()) return true;
+    const auto kind = cut(cell, ':'), id = cut(cell, '*'), count = cut(cell, '@');
+    return fromText(kind, to.kind) && fromText(id.substr(0, id.find('@')), to.id) && readCell(count, to.count);
+}
+
+static std::string contentOf(const std::string& path) {
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file) return {};
+    std::string text(file.tellg(), '\0');
+    file.seekg(0).read(text.data(), text.size());
+    return text;
+}
+
+TableReader::TableReader(const std::string& file, std::string_view table, std::span<const Column> columns)
+    : file_(file), text_("\n" + contentOf(file) + "\n"), rest_(text_) {
+    const std::string title = "\ntable " + std::string(table) + "\n";
+    const auto start = rest_.find(title);
+    if (start == std::string::npos) {
+        sornWarn(file + ": no table " + std::string(table) + ", it stays empty");
+        rest_ = {};
+        return;
+    }
+    rest_.remove_prefix(start + title.size());
+    line_ = cut(rest_, '\n');
+    if (rest_.find(title) != std::string::npos || rest_.starts_with(title.substr(1)))
+        complain("a second table " + std::string(table) + " is left out");
+    for (auto names = line_; !names.empty();) {
+        const auto name = cut(names, '\t');
+        const auto column = std::ranges::find(columns, name, &Column::name);
+        columns_.push_back(column == columns.end() ? nullptr : &*column);
+        if (column == columns.end() && !name.starts_with('#')) complain("nobody reads " + std::string(name));
+    }
+}
+
+bool TableReader::next() {
+    do line_ = cut(rest_, '\n');
+    while (line_.starts_with('#'));
+    return !line_.empty();
+}
+
+bool TableReader::read(void* row) {
+    auto cells = line_;
+    for (const Column* column : columns_) {
+        const auto cell = cut(cells, '\t');
+        if (!column || column->read(cell, row)) continue;
+        complain(std::string(column->name) + " cannot be \"" + std::string(cell) + "\", the row is left out");
+        return false;
+    }
+    return true;
+}
+
+void TableReader::complain(const std::string& what) const {
+    const auto line = std::count(text_.data(), line_.data(), '\n');
+    sornWarn(file_ + ":" + toText(line) + ": " + what);
+}
