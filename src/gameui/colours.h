@@ -1,0 +1,21 @@
+// The colours of the game. Layouts say them by name, texts by a code: "#F" and what follows is green.
+#pragma once
+#include <optional>
+#include <string_view>
+#include "engine/geometry.h"
+
+struct NamedColour {
+    char code;  // after "#", capitals count
+    std::string_view name;
+    engine::Colour colour;
+};
+inline constexpr NamedColour colours[] = {
+    {'A', "sand", {0xD9, 0xCB, 0xAF}},   {'B', "brown", {0x78, 0x58, 0x42}},  {'C', "white", {0xFF, 0xFF, 0xFF}},
+    {'D', "ink", {0x2C, 0x2C, 0x2C}},    {'E', "pine", {0x20, 0x50, 0x30}},   {'F', "green", {0x2F, 0xB8, 0x35}},
+    {'G', "blood", {0x5E, 0x08, 0x08}},  {'H', "red", {0xFF, 0x35, 0x35}},    {'I', "gold", {0xF3, 0xD2, 0x72}},
+    {'J', "wood", {0x5A, 0x2F, 0x16}},   {'K', "sky", {0x10, 0x9E, 0xBC}},    {'L', "grey", {0x81, 0x81, 0x81}},
+    {'M', "mist", {0x95, 0xB6, 0xC4}},   {'N', "orange", {0xF6, 0x9E, 0x2D}}, {'b', "black", {0x00, 0x00, 0x00}},
+    {'r', "scarlet", {0xFF, 0x00, 0x00}}};
+
+/// "ink", "#2C2C2C", or with an opacity "#2C2C2C80".
+std::optional<engine::Colour> readColour(std::string_view text);

@@ -1,0 +1,91 @@
+#include "gameui/literal.h"
+#include <algorithm>
+#include <cctype>
+#include <charconv>
+#include "sornmvc/text.h"
+
+class LiteralReader {
+public:
+    explicit LiteralReader(std::string_view text) : rest_(text) {}
+
+    bool table(Literal& to, int depth = 0) {
+        if (depth == 32 || !skip('{')) return false;
+        for (int next = 1; !skip('}');) {
+            auto& [key, value] = to.entries_.emplace_back();
+            if (!name(key)) key = toText(next++);
+            if (!this->value(value, depth + 1)) return false;
+            if (!skip(',') && !skip(';') && peek() != '}') return false;
+        }
+        return true;
+    }
+    bool atEnd() { return peek() == 0; }
+
+private:
+    char peek() {
+        while (!rest_.empty() && std::isspace(static_cast<unsigned char>(rest_[0]))) rest_.remove_prefix(1);
+        return rest_.empty() ? '\0' : rest_[0];
+    }
+    bool skip(char sign) {
+        if (peek() != sign) return false;
+        rest_.remove_prefix(1);
+        return true;
+    }
+
+    /// `name =` or `[key] =`; otherwise nothing is read.
+    bool name(std::string& to) {
+        const auto before = rest_;
+        const auto isPart = [](unsigned char sign) { return std::isalnum(sign) || sign == '_'; };
+        if (skip('[')) {
+            Literal key;
+            if (value(key, 32) && skip(']') && skip('='))
+                return to = key.number_ ? toText(*key.number_) : key.text_, true;
+        } else if (isPart(peek()) && !std::isdigit(static_cast<unsigned char>(peek()))) {
+            const auto end = std::ranges::find_if_not(rest_, isPart);
+            to.assign(rest_.begin(), end);
+            rest_.remove_prefix(to.size());
+            if (skip('=')) return true;
+        }
+        rest_ = before;
+        return false;
+    }
+
+    bool value(Literal& to, int depth) {
+        const char first = peek();
+        if (first == '{') return table(to, depth);
+        if (first == '"' || first == '\'') {
+            const auto end = rest_.find(first, 1);
+            if (end == rest_.npos) return false;
+            to.text_ = rest_.substr(1, end - 1);
+            rest_.remove_prefix(end + 1);
+            return true;
+        }
+        skip('+');
+        double number = 0;
+        const auto [end, error] = std::from_chars(rest_.data(), rest_.data() + rest_.size(), number);
+        if (error != std::errc()) return false;
+        rest_.remove_prefix(end - rest_.data());
+        to.number_ = number;
+        return true;
+    }
+
+    std::string_view rest_;
+};
+
+std::optional<Literal> Literal::read(std::string_view text) {
+    LiteralReader reader(text);
+    Literal table;
+    if (!reader.table(table) || !reader.atEnd()) return {};
+    return table;
+}
+
+const Literal* Literal::at(std::string_view key) const {
+    const auto found = std::ranges::find(entries_, key, &std::pair<std::string, Literal>::first);
+    return found == entries_.end() ? nullptr : &found->second;
+}
+
+std::vector<std::int64_t> Literal::numbers() const {
+    std::vector<std::int64_t> list;
+    for (int i = 1; const Literal* entry = at(toText(i)); ++i)
+        if (entry->number_) list.push_back(static_cast<std::int64_t>(*entry->number_));
+    return list;
+}
