@@ -1,0 +1,17 @@
+// Texts in the forms in which they travel.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+std::string md5(std::string_view bytes);  // 32 hexadecimal digits in lower case
+
+std::string toBase64(std::string_view bytes);  // the standard alphabet, in one line, filled up with "="
+std::optional<std::string> fromBase64(std::string_view text);
+
+/// For a value in the query of an address: letters, digits, "-", "_", "." and "~" stay as they are.
+std::string percentEncode(std::string_view text);
+
+}  // namespace engine

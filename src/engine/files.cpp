@@ -1,0 +1,57 @@
+#include "engine/files.h"
+#include <fstream>
+#include <sstream>
+
+namespace engine {
+
+/// The path without its leading slashes; empty if it must not be followed.
+static std::filesystem::path guarded(std::string_view path) {
+    using namespace std::string_view_literals;
+    path.remove_prefix(std::min(path.find_first_not_of('/'), path.size()));
+    if (path.find_first_of("\\\0"sv) != path.npos) return {};
+    const std::filesystem::path parts(path);
+    for (const auto& part : parts)
+        if (part == "..") return {};
+    return parts;
+}
+
+static std::optional<std::string> readWhole(const std::filesystem::path& path) {
+    std::error_code none;
+    if (!std::filesystem::is_regular_file(path, none)) return std::nullopt;
+    std::ifstream file(path, std::ios::binary);
+    std::ostringstream content;
+    if (file.peek() != std::ifstream::traits_type::eof()) content << file.rdbuf();
+    if (file.bad() || content.bad()) return std::nullopt;
+    return std::move(content).str();
+}
+
+Files::Path Files::find(std::string_view path) const {
+    const Path name = guarded(path);
+    if (name.empty()) return {};
+    std::error_code none;
+    for (const Path& folder : folders_)
+        if (std::filesystem::is_regular_file(folder / name, none)) return folder / name;
+    return {};
+}
+
+std::optional<std::string> Files::read(std::string_view path) const { return readWhole(find(path)); }
+
+std::optional<std::string> Files::load(std::string_view path) const {
+    const Path name = guarded(path);
+    return name.empty() ? std::nullopt : readWhole(writable_ / name);
+}
+
+bool Files::save(std::string_view path, std::string_view content) const {
+    const Path name = guarded(path);
+    if (name.empty()) return false;
+    const Path target = writable_ / name, fresh = target.string() + ".new";
+    std::error_code error;
+    std::filesystem::create_directories(target.parent_path(), error);
+    std::ofstream file(fresh, std::ios::binary);
+    file << content;
+    file.close();
+    if (file) std::filesystem::rename(fresh, target, error);
+    return file && !error;
+}
+
+}  // namespace engine

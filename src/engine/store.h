@@ -1,0 +1,35 @@
+// What the device remembers between two starts: settings, marks, the last server.
+#pragma once
+#include <concepts>
+#include <map>
+#include "engine/clock.h"
+#include "engine/files.h"
+
+namespace engine {
+
+/// Texts, whole numbers and flags under text keys. One kind is read as another where that makes sense.
+class Store {
+public:
+    /// Kept in a note of the game's, written at most once a second and at the end. Without files: only in memory.
+    explicit Store(Clock& clock, const Files* files = nullptr, std::string note = "store.tsv");
+    ~Store();
+
+    std::string text(std::string_view key) const;     // empty if there is none
+    std::int64_t number(std::string_view key) const;  // 0
+    bool flag(std::string_view key) const;            // false
+
+    void set(std::string_view key, std::string_view value);
+    void set(std::string_view key, std::integral auto value) { set(key, std::string_view(std::to_string(value))); }
+
+private:
+    void read();
+    void write() const;
+
+    const Files* const files_;
+    const std::string note_;
+    std::map<std::string, std::string, std::less<>> values_;
+    Timers timers_;
+    Timer writing_;
+};
+
+}  // namespace engine

@@ -1,0 +1,93 @@
+#include "engine/http.h"
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <future>
+
+using namespace engine;
+
+namespace {
+
+/// A server in this process that can misbehave in every way.
+struct Line : testing::Test {
+    Line() {
+        server.set_keep_alive_max_count(1);  // else it waits for more when it ends
+        server.Post("/echo", [](const auto& request, auto& answer) { answer.set_content(request.body, "text/plain"); });
+        server.Get("/refuse", [](const auto&, auto& answer) { answer.status = 500; });
+        server.Get("/hang", [this](const auto&, auto&) { end.get_future().wait(); });
+        server.Get("/flood", [](const auto&, auto& answer) { answer.set_content(std::string(17 << 20, 'x'), "a/b"); });
+        server.Get("/vanish", [](const auto&, auto& answer) {
+            answer.set_content_provider(100, "text/plain",
+                                        [](auto, auto, auto& sink) { return !sink.write("half", 4); });
+        });
+        thread = std::thread([this] { server.listen_after_bind(); });
+    }
+    ~Line() override {
+        end.set_value();
+        server.stop();
+        thread.join();
+    }
+
+    HttpAnswer ask(HttpRequest request) {
+        if (request.address.starts_with('/'))
+            request.address = "http://127.0.0.1:" + std::to_string(port) + request.address;
+        std::vector<HttpAnswer> answers;
+        network.send(request, [&](const HttpAnswer& answer) { answers.push_back(answer); });
+        EXPECT_TRUE(answers.empty()) << "answered before its time";
+        while (answers.empty()) {
+            network.wait(1);
+            network.receive();
+        }
+        network.receive();
+        EXPECT_EQ(answers.size(), 1);
+        return answers[0];
+    }
+
+    httplib::Server server;
+    const int port = server.bind_to_any_port("127.0.0.1");
+    std::promise<void> end;
+    std::thread thread;
+    Clock clock;
+    Loop loop{clock};
+    Network network{loop};
+};
+
+TEST_F(Line, EveryRequestEndsExactlyOnce) {
+    const std::string body("a\0b", 3);
+    const auto echo = ask({.address = "/echo", .method = "POST", .body = body});
+    EXPECT_EQ(echo.status, 200);
+    EXPECT_EQ(echo.body, body);
+    EXPECT_EQ(ask({.address = "/refuse"}).status, 500);
+    const HttpRequest lost[] = {{.address = "/hang", .patience = 0.05},
+                                {.address = "/flood"},
+                                {.address = "/vanish"},
+                                {.address = "http://127.0.0.1:1/"},
+                                {.address = "file:///etc/passwd"},
+                                {.address = "no address"}};
+    for (const auto& request : lost) {
+        const auto answer = ask(request);
+        EXPECT_EQ(answer.status, 0) << request.address;
+        EXPECT_EQ(answer.body, "") << request.address;
+    }
+}
+
+TEST_F(Line, AHandlerMayAskAgainAndTheEndDropsTheRest) {
+    int calls = 0;
+    const std::string address = "http://127.0.0.1:" + std::to_string(port);
+    {
+        Network closing(loop);
+        closing.send({.address = address + "/hang"}, [&](const auto&) { ++calls; });
+        closing.receive();
+    }
+    network.send({.address = address + "/refuse"}, [&](const auto&) {
+        network.send({.address = address + "/refuse"}, [&](const auto&) { ++calls; });
+        throw std::runtime_error("a fault in a handler");
+    });
+    loop.onError = [](const auto&) {};
+    while (calls == 0) {
+        network.wait(1);
+        network.receive();
+    }
+    EXPECT_EQ(calls, 1);
+}
+
+}  // namespace
