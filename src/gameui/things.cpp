@@ -1,0 +1,76 @@
+#include "gameui/things.h"
+#include "conf/conf.h"
+#include "gameui/pictures.h"
+#include "sornmvc/text.h"
+
+std::vector<Reward> rewards(const std::vector<wire::ItemInfo>& items) {
+    std::vector<Reward> list;
+    for (const auto& item : items) list.push_back({item.kind, item.id, item.count});
+    return list;
+}
+
+static Thing unknown(Id kind, Id id) {
+    sornWarn("nobody knows a thing of kind " + toText(kind) + " with the id " + toText(id) + ", it has no name");
+    return {.icon = std::string(defaultIcon)};
+}
+
+static Thing item(Id kind, Id id) {
+    const auto* row = conf().item.find(id);
+    if (!row) return unknown(kind, id);
+    return {.id = id,
+            .name = row->name,
+            .explain = row->explain,
+            .icon = getIconUrl(row->icon),
+            .source = row->source,
+            .use = row->use,
+            .power = row->power};
+}
+
+static Thing resource(Id kind, Id id) {
+    const auto* row = conf().enumItem.find(id);
+    return row ? Thing{.id = id, .name = row->name, .icon = getResIconUrl(row->icon)} : unknown(kind, id);
+}
+
+/// A gain of somebody: the name and what it is, or the other way round.
+template <class Row> static Thing gain(Id kind, Id id, const Row* row, std::string Row::*name, std::string_view what) {
+    if (!row) return unknown(kind, id);
+    const bool isNew = kind == 7 || kind == 8;
+    return {.name = isNew ? lang(what) + row->*name : row->*name + lang(what)};
+}
+
+Thing getSomeByKindAndId(Id kind, Id id) {
+    const auto hero = [&](auto what) { return gain(kind, id, conf().hero.find(id), &row::Hero::name, what); };
+    const auto wife = [&](auto what) { return gain(kind, id, conf().wife.find(id), &row::Wife::wname, what); };
+    switch (kind) {
+        case 1:
+        case 10:
+        case 11:
+            return item(kind, id);
+        case 2:
+            return resource(kind, id);
+        case 3:
+            return wife("pop.qmd");
+        case 4:
+            return wife("pop.mlz");
+        case 5:
+            return hero("pop.sjjy");
+        case 6:
+            return hero("pop.jnjy");
+        case 7:
+            return hero("pop.hdmk");
+        case 8:
+            return wife("pop.hdhy");
+        case 9:
+            return gain(kind, id, conf().wife.find(id), &row::Wife::name, "pop.hgd");
+        case 12:
+            return wife("pop.jyz");
+        default:
+            return unknown(kind, id);
+    }
+}
+
+Thing thingOf(const Reward& reward) {
+    Thing thing = getSomeByKindAndId(reward.kind, reward.id);
+    thing.count = toText(reward.count);
+    return thing;
+}
