@@ -110,8 +110,7 @@ struct Clock::Entry {
     bool over = false;
 };
 
-void Clock::advance(const std::function<void(const std::function<void()>&)>& run) {
-    ++step_;
+void Clock::callTimers(const std::function<void(const std::function<void()>&)>& run) {
     while (!entries_.empty() && entries_.begin()->first.first <= step_) {
         const auto entry = entries_.extract(entries_.begin()).mapped();
         if (entry->period > 0) {

@@ -33,9 +33,10 @@ public:
     /// For tests: from now on the device's clock goes with the steps, and its zone stays this many minutes from UTC.
     void pretend(std::int64_t milliseconds, int zone = 480);
 
-    /// The next step begins: calls the timers that are due, by their step, then by their age.
+    void nextStep() { ++step_; }
+    /// Calls the timers that are due, by their step, then by their age.
     /// `run` gets each call, so that an error ends the call and not the step.
-    void advance(const std::function<void(const std::function<void()>& call)>& run);
+    void callTimers(const std::function<void(const std::function<void()>& call)>& run);
 
 private:
     friend class Timer;

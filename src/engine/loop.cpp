@@ -8,8 +8,9 @@ namespace engine {
 void Loop::at(Stage stage, std::function<void()> work) { stages_[static_cast<int>(stage)].push_back(std::move(work)); }
 
 void Loop::step() {
+    clock_.nextStep();
     for (int stage = 0; stage < static_cast<int>(Stage::count); ++stage) {
-        if (stage == static_cast<int>(Stage::timers)) clock_.advance([this](const auto& call) { event(call); });
+        if (stage == static_cast<int>(Stage::timers)) clock_.callTimers([this](const auto& call) { event(call); });
         for (const auto& work : stages_[stage]) work();
     }
 }

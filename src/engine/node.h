@@ -1,6 +1,7 @@
 // A node of the stage: all that the rest of the client sees of it.
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -12,10 +13,12 @@
 namespace engine {
 
 class Action;
+class Face;
 class Kept;
 class Make;
 class Running;
 class Scene;
+struct Item;
 
 /// Which edges of its parent a node keeps its distance to when the parent's size changes.
 enum class Edge { start, end, both };  // start: left or bottom; both: it stretches
@@ -98,11 +101,25 @@ public:
     void remove() const;  // gone for everybody at once, freed after the running event
     Node clear() const;   // removes all children
 
-protected:
+private:
     friend class Scene;
     Scene* scene_ = nullptr;            // lives as long as the process, so it never dangles
     std::uint32_t slot_ = 0, age_ = 0;  // a slot that is used again has a new age
 };
+
+/// What a node shall be, before there is one: picture(path), label(words), button(…) …
+class Make {
+public:
+    explicit Make(std::unique_ptr<Face> face, Size size = {});
+    Make(Make&&) noexcept;
+    ~Make();
+
+private:
+    friend class Scene;
+    std::unique_ptr<Face> face_;  // a group has none
+    Size size_;
+};
+Make group(Size size = {});  // it draws nothing itself
 
 /// A node without a parent. Its actions, animations and timers rest. It goes with this object.
 class Kept {
@@ -120,6 +137,8 @@ public:
 private:
     Node node_;
 };
+
+Kept create(Make what);  // for whoever adds it later
 
 // How it works
 

@@ -1,0 +1,197 @@
+// The tree behind the handles. Only this layer sees it.
+#pragma once
+#include <array>
+#include <deque>
+#include <optional>
+#include <unordered_map>
+#include "engine/loop.h"
+#include "engine/node.h"
+
+namespace engine {
+
+class Painter;
+
+/// What a node draws and how it answers. A group has none.
+class Face {
+public:
+    virtual ~Face() = default;
+    virtual void start() {}                         // it has its node: time to add what belongs below it
+    virtual void draw(Painter&) const {}            // in the node's own coordinates
+    virtual void resized() {}                       // somebody has set the size
+    virtual bool ready() const { return true; }     // false: nothing to draw, no touch to take
+    virtual bool control() const { return false; }  // takes touches without a handler
+    virtual void touched(const Touch&) {}           // before the node's own handler
+    virtual void text(std::string_view words);
+    virtual std::string text() const { return {}; }
+    virtual void image(std::string_view path);
+
+protected:
+    friend class Scene;
+    Scene& scene() const;
+    Item& item() const { return *item_; }
+    Node node() const;
+
+private:
+    Item* item_ = nullptr;
+};
+
+/// A handler stays alive while it runs, even when it replaces itself or removes its node.
+template <class Call> using Handler = std::shared_ptr<const std::function<Call>>;
+template <class Call, class... A> auto call(Handler<Call> handler, const A&... arguments);
+
+/// What few nodes have.
+struct Extras {
+    explicit Extras(Clock& clock) : timers(clock) {}
+    Timers timers;
+    Handler<void()> tap, update;
+    bool updates = false;  // somebody calls `update`
+    Handler<void(const Touch&)> touch;
+    Handler<Answer(const Touch&)> listener;
+    Node mask;
+    bool outsideMask = false;
+    Edge across = Edge::start, up = Edge::start;
+};
+
+struct Item {
+    Item *parent = nullptr, *first = nullptr, *last = nullptr, *before = nullptr, *next = nullptr;  // in drawing order
+    Scene* scene = nullptr;
+    std::unique_ptr<Face> face;
+    std::unique_ptr<Extras> extras;
+
+    Point place, anchor{0.5f, 0.5f}, scale{1, 1};
+    Size size;
+    float turn = 0, upright = 0;
+    LaidOut built;
+    Matrix world;  // from here to the stage; good unless `stale`
+
+    float opacity = 255, r = 255, g = 255, b = 255;
+    std::optional<bool> touchable;  // unless said otherwise, by its face and handlers
+    bool visible = true, grey = false, ownColours = false, clip = false, mirrored = false, upsideDown = false;
+    bool onStage = false;  // or out of the tree: then time stands still
+    bool stale = true;
+
+    int order = 0, tag = 0;
+    std::uint32_t name = 0, slot = 0, age = 0, born = 0;  // `born` counts the times of adding
+
+    Rect rect() const { return {0, 0, size.w, size.h}; }
+};
+
+/// Items lie in blocks that never move. It outlives all handles.
+class Scene {
+public:
+    Scene(Clock& clock, Loop& loop, Size design);
+    Scene(const Scene&) = delete;
+    ~Scene();
+
+    Node stage() const { return handle(*stage_); }
+    Kept create(Make what);
+
+    Node handle(const Item& item) const;
+    static Item* item(const Node& node);  // none behind an empty handle
+    template <class Kind> static Kind* face(const Node& node);
+
+    // The tree
+    void attach(Item& item, Item& parent);
+    void detach(Item& item);
+    void remove(Item& item);
+    void reorder(Item& item, int order);
+    std::uint32_t nameId(std::string_view name, bool known = false);  // 0: no name, or none that is known
+    std::string_view nameOf(std::uint32_t id) const { return names_[id]; }
+
+    // Places
+    void moved(Item& item);         // its place, size, turn or scale has changed
+    void changed() { ++changes_; }  // something looks different
+    void resize(Item& item, Size size);
+    const Matrix& worldOf(Item& item);  // from the item to the stage
+    Extras& extrasOf(Item& item);
+
+    /// Who is asked about a touch: what takes touches and lies there, and all listeners, from the front to the back.
+    std::vector<Node> askedAt(Point stage);
+
+    /// Does this in every step, from the next one on, until it returns false. It rests and ends with the node.
+    void eachStep(Stage stage, const Node& node, std::function<bool()> work);
+
+    std::int64_t changes() const { return changes_; }
+    Clock& clock;
+    Loop& loop;
+
+private:
+    static constexpr std::size_t blockSize = 256;
+    struct Work {
+        Node node;
+        std::function<bool()> run;
+        std::int64_t since;
+    };
+
+    Item& fresh();
+    static void link(Item& item, Item& parent);
+    static void unlink(Item& item);
+    static void setOnStage(Item& top, bool onStage);
+    void freeRemoved();
+    void work(std::deque<Work>& works);
+
+    std::vector<std::unique_ptr<Item[]>> blocks_;
+    std::vector<Item*> free_, removed_;
+    std::array<std::deque<Work>, static_cast<int>(Stage::count)> works_;
+    std::unordered_map<std::string_view, std::uint32_t> nameIds_;
+    std::deque<std::string> names_;
+    std::int64_t changes_ = 0;
+    std::uint32_t lastBorn_ = 0;
+    Item* stage_;
+};
+
+Matrix localOf(const Item& item);  // from the item to its parent
+void settle(Item& item);           // works out `world` when it is stale; the parent's is good
+
+/// Calls `body` for an item and all below it, parents first.
+template <class Body> void forEach(Item& top, Body&& body);
+
+/// Goes through a tree in drawing order: enter (false skips the item), self, leave. Children of an order below 0 lie
+/// between enter and self.
+template <class Visitor> void walk(Item& top, Visitor&& visitor);
+
+// How it works
+
+template <class Call, class... A> auto call(Handler<Call> handler, const A&... arguments) {
+    return (*handler)(arguments...);
+}
+
+template <class Body> void forEach(Item& top, Body&& body) {
+    for (Item* item = &top; item;) {
+        body(*item);
+        if (item->first) {
+            item = item->first;
+            continue;
+        }
+        while (item != &top && !item->next) item = item->parent;
+        item = item == &top ? nullptr : item->next;
+    }
+}
+
+template <class Visitor> void walk(Item& top, Visitor&& visitor) {
+    for (Item* item = &top;;) {
+        if (visitor.enter(*item)) {
+            if (!item->first || item->first->order >= 0) visitor.self(*item);
+            if (item->first) {
+                item = item->first;
+                continue;
+            }
+            visitor.leave(*item);
+        }
+        for (;; item = item->parent) {  // up, until there is a next one
+            if (item == &top) return;
+            const bool nextIsInFront = !item->next || item->next->order >= 0;
+            if (item->order < 0 && nextIsInFront) visitor.self(*item->parent);
+            if (item->next) break;
+            visitor.leave(*item->parent);
+        }
+        item = item->next;
+    }
+}
+
+template <class Kind> Kind* Scene::face(const Node& node) {
+    const Item* found = item(node);
+    return found ? dynamic_cast<Kind*>(found->face.get()) : nullptr;
+}
+
+}  // namespace engine
