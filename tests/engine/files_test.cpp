@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include <fstream>
+#include "engine/loop.h"
 #include "engine/secrets.h"
 #include "engine/store.h"
 
@@ -59,6 +60,7 @@ TEST_F(OnDisk, NotesAreWrittenWholeAndInTheirFolderOnly) {
 
 TEST_F(OnDisk, TheStoreRemembers) {
     Clock clock;
+    Loop loop(clock);
     {
         Store store(clock, &files);
         EXPECT_EQ(store.text("name") + store.text("level"), "");
@@ -66,7 +68,7 @@ TEST_F(OnDisk, TheStoreRemembers) {
         store.set("level", 12);
         store.set("sound", true);
         EXPECT_EQ(files.load("store.tsv"), std::nullopt);  // it waits for more
-        for (int step = 0; step < 60; ++step) clock.advance([](const auto& call) { call(); });
+        for (int step = 0; step < 60; ++step) loop.step();
         EXPECT_NE(files.load("store.tsv"), std::nullopt);
         store.set("level", 13);
     }
