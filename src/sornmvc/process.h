@@ -1,5 +1,6 @@
 // Everything that outlives a restart of the game.
 #pragma once
+#include <typeindex>
 #include "engine/http.h"
 #include "engine/secrets.h"
 #include "engine/store.h"
@@ -18,6 +19,21 @@ struct Process {
     engine::Secrets secrets;
     std::unique_ptr<engine::Http> http;  // never none
     std::string language = "zh-cn";      // which texts and units the player reads; the servers hear of it, too
+
+private:
+    template <class T> friend T& lasting();
+    std::map<std::type_index, std::shared_ptr<void>> parts_;
 };
 
 Process& process();
+
+/// What a higher storey keeps until the process ends. There is one of each class, made when somebody first asks for it.
+template <class T> T& lasting();
+
+// How it works
+
+template <class T> T& lasting() {
+    auto& known = process().parts_[typeid(T)];
+    if (!known) known = std::make_shared<T>();
+    return *static_cast<T*>(known.get());
+}

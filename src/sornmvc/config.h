@@ -1,0 +1,34 @@
+// The settings of this build, and what the gateway changes of them at each start.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// A setting as packaged in muta/settings, unless the command line or the environment says otherwise. Empty if nobody
+/// has set it.
+std::string setting(std::string_view name);
+void overrideSetting(std::string_view name, std::string_view value);  // from the command line
+std::string onServer(std::string address);                            // a packaged address may begin with $server
+
+struct Config {
+    std::string serverUrl = setting("serverUrl");  // gives the list of game servers
+    std::string phpUrl;                            // its scheme and host, up to the "/"; the title screen sets it
+    std::string pelmorAppid = "189";               // the game's id at the account centre
+    std::vector<std::string> cfgPriceAppstore{
+        // the store's products; the first belongs to charge tier 1
+        "com.pelmor.tamberlo.6",   "com.pelmor.tamberlo.28",  "com.pelmor.tamberlo.30",  "com.pelmor.tamberlo.68",
+        "com.pelmor.tamberlo.198", "com.pelmor.tamberlo.288", "com.pelmor.tamberlo.328", "com.pelmor.tamberlo.648"};
+    bool fitIpx = false;  // squeeze the stage on tall screens
+    double fitIpxScale = 0.85;
+
+    // The gateway's switches, all texts; "1" is usually on.
+    std::string appHide;      // the store is reviewing: hide some entries
+    std::string checkSkin;    // from 1 on: other layouts for the review
+    std::string haiWai;       // an overseas edition
+    std::string payState;     // how Android pays
+    std::string appPayState;  // how iOS pays
+    std::string rechargeUrl;  // a page to pay on
+    std::string noGameLogin, avmp, printDebug, showBAH, other;
+};
+
+Config& config();
