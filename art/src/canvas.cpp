@@ -172,8 +172,8 @@ struct Layer {
 cairo_surface_t* tile(Material material) {
     constexpr int size = 512;
     static const std::vector<Layer> layers[] = {
-        {{8, 8, 0.35}, {64, 64, 0.25}, {256, 256, 0.4}},  // paper: clouds and fibres
-        {{2, 40, 0.5}, {4, 128, 0.3}, {24, 256, 0.2}},    // wood: long streaks
+        {{6, 6, 0.2}, {48, 96, 0.25}, {256, 256, 0.55}},  // paper: clouds and fibres
+        {{2, 24, 0.25}, {3, 96, 0.45}, {8, 256, 0.3}},    // wood: long streaks
         {{128, 4, 0.2}, {256, 256, 0.5}, {6, 6, 0.3}},    // silk: threads
     };
     std::vector<double> sum(static_cast<std::size_t>(size) * size);
@@ -185,7 +185,8 @@ cairo_surface_t* tile(Material material) {
     auto* pixels = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(result));
     for (std::size_t i = 0; i < sum.size(); ++i) {
         const auto alpha = static_cast<std::uint32_t>(std::min(1.0, std::abs(sum[i]) * 1.6) * 255);
-        pixels[i] = sum[i] > 0 ? alpha << 24 | alpha << 16 | alpha << 8 | alpha : alpha << 24;
+        pixels[i] = sum[i] > 0 ? alpha << 24 | alpha << 16 | alpha << 8 | alpha
+                               : alpha << 24 | alpha / 5 << 16 | alpha / 12 << 8;
     }
     cairo_surface_mark_dirty(result);
     return result;
@@ -193,13 +194,16 @@ cairo_surface_t* tile(Material material) {
 
 }  // namespace
 
-void Canvas::grain(const Shape& shape, Material material, double strength) {
+void Canvas::grain(const Shape& shape, Material material, double strength, bool upright) {
     thread_local cairo_surface_t* tiles[3] = {};
     auto*& one = tiles[static_cast<int>(material)];
     if (!one) one = tile(material);
     within(shape, [&] {
         auto* pattern = cairo_pattern_create_for_surface(one);
         cairo_pattern_set_extend(pattern, CAIRO_EXTEND_REPEAT);
+        cairo_matrix_t turn;
+        cairo_matrix_init(&turn, 0, 1, 1, 0, 0, 0);
+        if (upright) cairo_pattern_set_matrix(pattern, &turn);
         cairo_set_source(pen_, pattern);
         cairo_paint_with_alpha(pen_, strength);
         cairo_pattern_destroy(pattern);
@@ -266,6 +270,16 @@ void Canvas::group(double opacity, const std::function<void()>& work) {
     work();
     cairo_pop_group_to_source(pen_);
     cairo_paint_with_alpha(pen_, opacity);
+}
+void Canvas::sinking(Box box, const std::function<void()>& work) {
+    cairo_push_group(pen_);
+    work();
+    cairo_pop_group_to_source(pen_);
+    auto* veil = cairo_pattern_create_linear(0, box.y, 0, box.y + box.height);
+    cairo_pattern_add_color_stop_rgba(veil, 0.3, 0, 0, 0, 1);
+    cairo_pattern_add_color_stop_rgba(veil, 1, 0, 0, 0, 0);
+    cairo_mask(pen_, veil);
+    cairo_pattern_destroy(veil);
 }
 void Canvas::image(const Canvas& other, Box to) {
     cairo_save(pen_);

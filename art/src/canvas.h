@@ -57,7 +57,7 @@ public:
     void shadow(const Shape& shape, double blur, Point offset = {0, 4}, Colour colour = rgb(0x1c0a08, 0.45));
     void innerShadow(const Shape& shape, double blur, Point offset = {0, 3}, Colour colour = rgb(0x1c0a08, 0.5));
     void glow(Point middle, double radius, Colour colour);
-    void grain(const Shape& shape, Material material, double strength);
+    void grain(const Shape& shape, Material material, double strength, bool upright = false);
 
     /// Writes one line around a point; a text wider than the given width is squeezed.
     void write(std::string_view text, Point middle, const Writing& how, double maxWidth = 1e9);
@@ -67,6 +67,7 @@ public:
     void at(Point origin, double scale, const std::function<void()>& work, double degrees = 0);
     void mirror(double axis, const std::function<void()>& work);
     void group(double opacity, const std::function<void()>& work);  // faded as one
+    void sinking(Box box, const std::function<void()>& work);       // fades out towards the foot of the box
     void image(const Canvas& other, Box to);
 
     /// PNG, or JPEG when the path says so.

@@ -1,11 +1,40 @@
 #include "gallery.h"
 #include <algorithm>
-#include <cmath>
 #include <regex>
 #include "painters.h"
 #include "palette.h"
 
 namespace art {
+
+namespace {
+
+constexpr double sheetWidth = 1500, gap = 12, caption = 18;
+
+struct Hung {
+    const Recipe* recipe;
+    Box place;
+};
+
+/// Pictures in rows, each at its own size unless it is larger than the limit.
+std::vector<Hung> hang(const std::vector<const Recipe*>& recipes, double limit) {
+    std::vector<Hung> result;
+    double x = gap, y = gap, rowHeight = 0;
+    for (const Recipe* recipe : recipes) {
+        const double scale = std::min({1.0, limit / recipe->width, limit / recipe->height});
+        const double width = recipe->width * scale, height = recipe->height * scale;
+        if (x + width > sheetWidth - gap) {
+            x = gap;
+            y += rowHeight + caption + gap;
+            rowHeight = 0;
+        }
+        result.push_back({recipe, {x, y, width, height}});
+        x += std::max(width, 60.0) + gap;
+        rowHeight = std::max(rowHeight, height);
+    }
+    return result;
+}
+
+}  // namespace
 
 int gallery(const std::map<std::string, Recipe>& recipes, const std::string& word, const std::string& sheet) {
     std::vector<const Recipe*> wanted;
@@ -13,20 +42,17 @@ int gallery(const std::map<std::string, Recipe>& recipes, const std::string& wor
         if (std::regex_search(path, std::regex(word)) && painters().contains(recipe.painter)) wanted.push_back(&recipe);
     if (wanted.empty()) return 1;
 
-    const int count = static_cast<int>(wanted.size());
-    const int columns = count > 24 ? 10 : std::min(count, 6), rows = (count + columns - 1) / columns;
-    const double cell = 1500.0 / columns;
-    Canvas canvas(1500, static_cast<int>(rows * cell));
+    const auto hung = hang(wanted, wanted.size() > 40 ? 180 : wanted.size() > 12 ? 340 : 720);
+    double bottom = 0;
+    for (const auto& [recipe, place] : hung) bottom = std::max(bottom, place.y + place.height + caption + gap);
+    Canvas canvas(static_cast<int>(sheetWidth), static_cast<int>(bottom));
     canvas.fill(rect(canvas.all()), {palette::paperShade, palette::stone});
-    for (int i = 0; i < count; ++i) {
-        const Recipe& recipe = *wanted[i];
-        const Point middle{(i % columns + 0.5) * cell, (i / columns + 0.5) * cell};
-        Canvas picture(recipe.width, recipe.height);
-        painters().at(recipe.painter).paint(picture, recipe.values);
-        const double scale = std::min({1.0, (cell - 26) / picture.width(), (cell - 26) / picture.height()});
-        const double width = picture.width() * scale, height = picture.height() * scale;
-        canvas.image(picture, {middle.x - width / 2, middle.y - 8 - height / 2, width, height});
-        canvas.write(recipe.path, {middle.x, middle.y + cell / 2 - 9}, {.size = 12, .colour = palette::ink}, cell - 6);
+    for (const auto& [recipe, place] : hung) {
+        Canvas picture(recipe->width, recipe->height);
+        painters().at(recipe->painter).paint(picture, recipe->values);
+        canvas.image(picture, place);
+        canvas.write(recipe->path.substr(recipe->path.rfind('/') + 1), {place.middle().x, place.y + place.height + 10},
+                     {.size = 12, .colour = palette::ink}, std::max(place.width, 60.0));
     }
     canvas.save(sheet);
     return 0;

@@ -71,7 +71,7 @@ void lacquered(Canvas& canvas, const Shape& shape, Box box, Colour colour, bool 
     canvas.grain(shape, Material::silk, 0.05);
     canvas.within(shape, [&] {
         const Box top{box.x, box.y, box.width, box.height * 0.46};
-        if (!pressed) canvas.fill(rect(top), {rgb(0xffffff, 0.30), rgb(0xffffff, 0.04)});
+        if (!pressed) canvas.fill(rect(top), {rgb(0xffe2c0, 0.26), rgb(0xffe2c0, 0.03)});
     });
     if (pressed) canvas.innerShadow(shape, 9, {0, 5});
     goldLine(canvas, shape, 3);
@@ -85,6 +85,14 @@ void frame(Canvas& canvas, const Values& values) {
     const Shape board = rect(outer, 20), page = rect(sheet, 6);
     canvas.shadow(board, 14, {0, 5}, rgb(0x120605, 0.6));
     woodBoard(canvas, board);
+    for (const double x : {outer.x, outer.x + outer.width - 26}) {
+        const Shape post = polygon({{x, outer.y + 26},
+                                    {x + 26, outer.y + 26},
+                                    {x + 26, outer.y + outer.height - 26},
+                                    {x, outer.y + outer.height - 26}});
+        canvas.fill(post, {wood, woodDeep, Fill::across});
+        canvas.grain(post, Material::wood, 0.3, true);
+    }
     canvas.line(board, woodDeep.dark(0.4), 2);
     canvas.line(rect(outer.inner(4), 17), wood.light(0.25).fade(0.7), 1.5);
     goldLine(canvas, rect(outer.inner(13), 10), 1.6);

@@ -4,12 +4,29 @@ namespace art {
 
 const std::map<std::string_view, Painter>& painters() {
     static const std::map<std::string_view, Painter> all = {
-        {"frame", {frame, "kit.cpp"}},     {"title", {title, "kit.cpp"}},   {"sheet", {sheet, "kit.cpp"}},
-        {"plate", {plate, "kit.cpp"}},     {"button", {button, "kit.cpp"}}, {"round", {round, "kit.cpp"}},
-        {"tab", {tab, "kit.cpp"}},         {"bar", {bar, "kit.cpp"}},       {"field", {field, "kit.cpp"}},
-        {"check", {check, "kit.cpp"}},     {"dot", {dot, "kit.cpp"}},       {"bubble", {bubble, "kit.cpp"}},
-        {"divider", {divider, "kit.cpp"}}, {"shade", {shade, "kit.cpp"}},   {"seal", {seal, "kit.cpp"}},
+        {"frame", {frame, "kit.cpp"}},
+        {"title", {title, "kit.cpp"}},
+        {"sheet", {sheet, "kit.cpp"}},
+        {"plate", {plate, "kit.cpp"}},
+        {"button", {button, "kit.cpp"}},
+        {"round", {round, "kit.cpp"}},
+        {"tab", {tab, "kit.cpp"}},
+        {"bar", {bar, "kit.cpp"}},
+        {"field", {field, "kit.cpp"}},
+        {"check", {check, "kit.cpp"}},
+        {"dot", {dot, "kit.cpp"}},
+        {"bubble", {bubble, "kit.cpp"}},
+        {"divider", {divider, "kit.cpp"}},
+        {"shade", {shade, "kit.cpp"}},
+        {"seal", {seal, "kit.cpp"}},
         {"words", {words, "kit.cpp"}},
+        {"figure", {figure, "person.cpp"}},
+        {"head", {head, "person.cpp"}},
+        {"playerHead", {playerHead, "person.cpp"}},
+        {"playerRobe", {playerRobe, "person.cpp"}},
+        {"house", {house, "places.cpp"}},
+        {"pavilion", {pavilion, "places.cpp"}},
+        {"titleScene", {titleScene, "places.cpp"}},
     };
     return all;
 }

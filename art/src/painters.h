@@ -33,4 +33,15 @@ void shade(Canvas&, const Values&);
 void seal(Canvas&, const Values&);
 void words(Canvas&, const Values&);
 
+// person.cpp: everybody with a face
+void figure(Canvas&, const Values&);
+void head(Canvas&, const Values&);
+void playerHead(Canvas&, const Values&);
+void playerRobe(Canvas&, const Values&);
+
+// places.cpp: buildings and scenes
+void house(Canvas&, const Values&);
+void pavilion(Canvas&, const Values&);
+void titleScene(Canvas&, const Values&);
+
 }  // namespace art

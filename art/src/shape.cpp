@@ -190,13 +190,15 @@ Shape ribbon(const std::vector<Point>& points, bool closed) {
 }
 
 Shape petals(Point middle, int count, double inner, double outer, double turn) {
-    std::vector<Point> points;
-    for (int i = 0; i < 2 * count; ++i) {
-        const double angle = (turn - 90) * std::numbers::pi / 180 + i * std::numbers::pi / count;
-        const double radius = i % 2 ? inner : outer;
-        points.push_back({middle.x + radius * std::cos(angle), middle.y + radius * std::sin(angle)});
-    }
-    return ribbon(points, true);
+    const auto at = [&](double part, double radius) {
+        const double angle = (turn - 90 + (part - 0.5) * 360 / count) * std::numbers::pi / 180;
+        return Point{middle.x + radius * std::cos(angle), middle.y + radius * std::sin(angle)};
+    };
+    const double reach = (outer - inner / 4) * 4 / 3;  // a curve comes three quarters of the way to its handles
+    Shape result;
+    result.move(at(0, inner));
+    for (int i = 0; i < count; ++i) result.curve(at(i + 0.12, reach), at(i + 0.88, reach), at(i + 1, inner));
+    return result.close();
 }
 
 Shape symmetric(const Shape& right, double axis) {

@@ -49,7 +49,7 @@ Shape circle(Point middle, double radius);
 Shape polygon(const std::vector<Point>& corners);
 /// A smooth line through all points.
 Shape ribbon(const std::vector<Point>& points, bool closed = false);
-/// A flower or star: petals bulge by depth beyond the inner radius.
+/// A flower: round petals from the inner to the outer radius, the first one on top.
 Shape petals(Point middle, int count, double inner, double outer, double turn = 0);
 /// The closed shape whose right half is given as one open line from top to bottom.
 Shape symmetric(const Shape& right, double axis);

@@ -1,0 +1,348 @@
+// Faces, hair, hats. All around the middle of the face, the chin at 52, the hairline at -28.
+#include "palette.h"
+#include "person.h"
+
+namespace art {
+
+using namespace palette;
+
+namespace {
+
+constexpr Colour lash = rgb(0x2a1a1a);
+
+void eachSide(Canvas& canvas, const std::function<void()>& work) {
+    work();
+    canvas.mirror(0, work);
+}
+
+void drawFace(Canvas& canvas, const Person& who) {
+    const double jaw = who.jaw, chin = who.woman ? 50 : 53;
+    const Shape face = symmetric(Shape()
+                                     .move({0, -48})
+                                     .curve({24, -48}, {39, -34}, {39, -10})
+                                     .curve({39, 10}, {34 * jaw, 26}, {25 * jaw, 37})
+                                     .curve({17 * jaw, 46}, {9 * jaw, chin}, {0, chin}),
+                                 0);
+    for (const double side : {-1.0, 1.0})
+        if (!who.woman) canvas.draw(oval({side * 40, 4}, 6, 10), {who.skin, who.skin.mix(rose, 0.35)}, 1.4);
+    canvas.fill(face, {who.skin.light(0.2), who.skin.mix(rose, 0.13)});
+    canvas.within(face, [&] {
+        canvas.fill(rect({-45, -50, 90, 36}), {rgb(0x8a4a3a, 0.34), rgb(0x8a4a3a, 0)});  // the shadow of hair and hat
+        for (const double side : {-1.0, 1.0}) {
+            canvas.glow({side * 24, 19}, 15, rose.fade(who.woman ? 0.42 : 0.2));
+            canvas.glow({side * 41, 20}, 16, rgb(0xb0604a, 0.22));
+        }
+        canvas.glow({0, 10}, 12, rgb(0xffffff, 0.35));
+    });
+    canvas.line(face, rgb(0x6b3a2e, 0.75), 1.5);
+}
+
+void drawEyes(Canvas& canvas, const Person& who) {
+    const double open = who.eyes * (who.woman ? 1.2 : 0.94);
+    eachSide(canvas, [&] {
+        canvas.at(
+            {17, 3}, open,
+            [&] {
+                const Shape eye = path("M-10 2.5 C-6 -5.5 4 -7 10.5 -1.5 C6 6 -4 6.5 -10 2.5 Z");
+                canvas.fill(eye, {rgb(0xe9dcd6), rgb(0xffffff)});
+                canvas.within(eye, [&] {
+                    canvas.fill(circle({0.3, -0.4}, 5.7), {rgb(0x1d1110), who.hair.mix(rgb(0x9a5a2c), 0.6)});
+                    canvas.fill(circle({0.3, -0.4}, 2.5), lash);
+                });
+                canvas.fill(circle({-1.6, -2.4}, 1.5), rgb(0xffffff));
+                canvas.fill(circle({2.4, 1.6}, 0.8), rgb(0xffffff, 0.75));
+                canvas.fill(path(who.woman ? "M-10.5 3 C-7 -6.6 4 -8.6 13.4 -2.8 C11.6 -1.8 11.4 -1.2 10.5 -0.6 C4 "
+                                             "-5.8 -5 -4.8 -10.5 3 Z"
+                                           : "M-10.5 3 C-7 -6.4 4 -8.2 12 -1.8 C4 -5.2 -5 -4.2 -10.5 3 Z"),
+                            lash);
+                canvas.line(path("M-8 -6 C-3 -11 5 -11.5 11 -7.5"), rgb(0x8a4a3a, 0.4), 0.9);
+                canvas.line(path("M-5 5.4 C0 7 5 5.6 8 3"), rgb(0x6b3a2e, 0.45), 0.8);
+            },
+            -4 - 8 * who.slant);
+    });
+}
+
+void drawBrows(Canvas& canvas, const Person& who) {
+    const Colour colour = who.hair.mix(who.skin, who.woman ? 0.3 : 0.05);
+    const double thick = 3.6 * who.brows;
+    eachSide(canvas, [&] {
+        if (who.woman)  // like willow leaves
+            return canvas.at(
+                {18, -14}, 1,
+                [&] { canvas.fill(path("M-11 0.6 C-5 -3.6 5 -5 14 2.4 C5 -2.4 -4 -1.4 -10.5 2.6 Z"), colour); },
+                2 - 5 * who.slant);
+        canvas.at(
+            {18, -13.5}, 1,
+            [&] {
+                canvas.fill(Shape()
+                                .move({-12, 3.4})
+                                .curve({-6, -3 - thick / 2}, {5, -5 - thick}, {14, 0.5})
+                                .curve({5, -4.2}, {-5, -1 + thick * 0.6}, {-11, 3.4 + thick * 0.6})
+                                .close(),
+                            colour);
+            },
+            -7 * who.slant - (who.trade == Trade::general ? 8 : 0));
+    });
+}
+
+void drawNoseAndMouth(Canvas& canvas, const Person& who) {
+    canvas.line(path("M3.4 7 Q5.6 14 5.4 18"), rgb(0xa8604a, 0.4), 1.2);
+    canvas.line(path("M-4.4 20.4 Q-2.6 22.6 -0.8 21.4 M4.4 20.4 Q2.6 22.6 0.8 21.4"), rgb(0x7a3a2c, 0.7), 1.3);
+    const double up = who.smile * 2.2, wide = who.woman ? 0.86 : 1.04;
+    const Colour lips = who.woman ? rgb(0xc8403f) : who.skin.mix(rgb(0xa5483c), 0.55);
+    canvas.at({0, 33}, wide, [&] {
+        const Point corner{9.5, -0.6 - up};
+        canvas.fill(
+            symmetric(Shape().move({0, -2.6}).curve({2, -4.4}, {5, -3.6}, corner).curve({5, 1.6}, {2, 1.3}, {0, 0.9}),
+                      0),
+            lips.dark(0.08));
+        canvas.fill(
+            symmetric(Shape().move({0, 0.9}).curve({3, 1.4}, {6, 0.8}, {8, -up}).curve({6, 5}, {3, 6.4}, {0, 6.4}), 0),
+            {lips.light(0.12), lips.light(0.3)});
+        canvas.line(symmetric(Shape().move({0, 0.9}).curve({3, 1.5}, {6, 1.1}, {10.5, -1 - up}), 0),
+                    rgb(0x5a1c1c, 0.85), 1);
+    });
+}
+
+void drawAge(Canvas& canvas, const Person& who) {
+    if (who.age < 45) return;
+    const Colour fold = rgb(0x8a4a38, who.age > 60 ? 0.5 : 0.3);
+    eachSide(canvas,
+             [&] { canvas.line(path("M11 21 Q16 27 15 33 M28 9 Q32 12 33 16 M12 10 Q18 13 24 10"), fold, 1.1); });
+    canvas.line(path("M-12 -22 Q0 -25 12 -22"), fold, 1);
+}
+
+void drawBeard(Canvas& canvas, const Person& who) {
+    const Colour light = who.hair.light(0.12), deep = who.hair;
+    const auto strands = [&](const char* lines) { canvas.line(path(lines), who.hair.light(0.35).fade(0.6), 0.8); };
+    if (who.beard == Beard::none) return;
+    if (who.beard == Beard::full) {
+        canvas.fill(path("M-35 12 C-34 34 -26 44 -22 66 C-14 88 -6 96 0 100 C6 96 14 88 22 66 C26 44 34 34 35 12 C32 "
+                         "27 24 33 13 31 Q0 26 -13 31 C-24 33 -32 27 -35 12 Z"),
+                    {light, deep});
+        strands("M-22 40 Q-16 66 -5 88 M22 40 Q16 66 5 88 M-10 42 Q-8 66 -2 92 M10 42 Q8 66 2 92");
+        drawNoseAndMouth(canvas, who);
+    }
+    if (who.beard == Beard::three)
+        eachSide(canvas, [&] {
+            canvas.fill(path("M27 31 C30 46 29 66 23 84 C22 66 20 50 21 39 Z"), {light, deep.fade(0.85)});
+        });
+    if (who.beard == Beard::three || who.beard == Beard::goatee) {
+        canvas.fill(path("M-8 43 C-11 60 -5 84 0 102 C5 84 11 60 8 43 Q0 49 -8 43 Z"), {light, deep.fade(0.9)});
+        strands("M-4 48 Q-4 70 -1 90 M4 48 Q4 70 1 90 M0 50 V92");
+    }
+    eachSide(canvas, [&] { canvas.fill(path("M0.6 25.6 C7 25 13 28 19 41 C13 34.5 7 31 0.6 30 Z"), {deep, light}); });
+}
+
+void drawGauzeHat(Canvas& canvas, const Person& who) {
+    const Colour black = rgb(0x2b2226);
+    eachSide(canvas, [&] {
+        const Shape wing = path("M36 -36 C60 -46 88 -46 104 -41 C112 -37 111 -29 103 -27 C84 -24 60 -26 36 -27 Z");
+        canvas.draw(wing, {black.light(0.24), black}, 1.4);
+        canvas.line(path("M44 -34 C64 -39 88 -39 104 -35"), black.light(0.35).fade(0.7), 1);
+    });
+    canvas.draw(path("M-30 -46 C-32 -88 32 -88 30 -46 Z"), {black.light(0.26), black.light(0.05)}, 1.6);
+    const Shape front = path("M-42 -17 C-45 -44 -32 -60 0 -61 C32 -60 45 -44 42 -17 C28 -27 -28 -27 -42 -17 Z");
+    canvas.draw(front, {black.light(0.2), black}, 1.6);
+    canvas.line(path("M-41 -22 C-27 -32 27 -32 41 -22"), gold, 1.8);
+    if (who.rank > 8 || who.number % 3 == 0) {
+        canvas.draw(petals({0, -44}, 5, 4, 8), {goldLight, goldDeep}, 1);
+        canvas.fill(circle({0, -44}, 3), jade.light(0.3));
+    }
+}
+
+void hairCap(Canvas& canvas, const Person& who) {
+    canvas.draw(path("M-42 2 C-47 -34 -33 -59 0 -60 C33 -59 47 -34 42 2 C40 -12 35 -25 22 -31 C8 -36 -8 -36 -22 -31 "
+                     "C-35 -25 -40 -12 -42 2 Z"),
+                {who.hair.light(0.16), who.hair}, 1.2);
+    canvas.line(path("M-33 -28 Q-22 -48 -4 -56 M33 -28 Q22 -48 4 -56 M-14 -35 Q-9 -48 -2 -57 M14 -35 Q9 -48 2 -57"),
+                who.hair.light(0.35).fade(0.55), 1);
+}
+
+void drawClothHat(Canvas& canvas, const Person& who) {
+    const Colour cloth = who.robe.dark(0.35);
+    canvas.draw(path("M-40 -22 L-35 -76 Q0 -88 35 -76 L40 -22 Q0 -36 -40 -22 Z"), {cloth.light(0.2), cloth}, 1.6);
+    canvas.line(path("M-38 -38 Q0 -51 38 -38"), who.trim, 2.2);
+    canvas.line(path("M0 -83 V-46"), cloth.light(0.3).fade(0.6), 1.4);
+    canvas.draw(rect({-7, -54, 14, 11}, 3), {jadeLight, jade}, 1.2);
+}
+
+void drawCrown(Canvas& canvas, const Person& who) {
+    hairCap(canvas, who);
+    canvas.draw(path("M-14 -56 C-18 -78 -9 -90 0 -90 C9 -90 18 -78 14 -56 Z"), {who.hair.light(0.2), who.hair}, 1.2);
+    canvas.draw(path("M-16 -54 L-20 -72 L-9 -66 L0 -81 L9 -66 L20 -72 L16 -54 Q0 -49 -16 -54 Z"), {goldLight, goldDeep},
+                1.4);
+    canvas.fill(circle({0, -62}, 3.4), lacquer);
+    canvas.line(path("M-30 -61 L30 -64"), goldDeep, 3.4);
+    canvas.line(path("M-30 -61.6 L30 -64.6"), goldLight, 1.4);
+}
+
+void drawHelmet(Canvas& canvas, const Person& who) {
+    const Colour steel = who.number % 2 ? rgb(0x8d97a3) : rgb(0xb58a4a);
+    canvas.line(path("M0 -84 C-4 -104 6 -112 2 -120"), lacquer, 6);
+    canvas.fill(path("M-3 -92 C-18 -108 -14 -124 4 -130 C2 -118 16 -112 5 -92 Z"), {lacquer.light(0.2), lacquerDeep});
+    eachSide(canvas, [&] {
+        canvas.draw(path("M35 -20 C47 -12 47 18 40 34 C34 28 36 -2 33 -14 Z"), {steel.dark(0.1), steel.dark(0.5)}, 1.4);
+    });
+    canvas.draw(path("M-43 -16 C-46 -54 -24 -74 0 -88 C24 -74 46 -54 43 -16 C26 -30 -26 -30 -43 -16 Z"),
+                {steel.light(0.4), steel.dark(0.25)}, 1.6);
+    canvas.line(path("M0 -86 V-30 M-22 -70 Q-30 -48 -30 -26 M22 -70 Q30 -48 30 -26"), steel.dark(0.4), 1.4);
+    canvas.draw(path("M-45 -15 C-26 -32 26 -32 45 -15 L43 -25 C24 -42 -24 -42 -43 -25 Z"), {goldLight, goldDeep}, 1.2);
+    canvas.draw(petals({0, -38}, 5, 5, 10), {goldLight, goldDeep}, 1);
+    canvas.fill(circle({0, -38}, 3.4), lacquer);
+}
+
+void flower(Canvas& canvas, Point at, double size, Colour colour) {
+    for (int i = 0; i < 5; ++i)
+        canvas.at(
+            at, size / 10,
+            [&] {
+                canvas.draw(oval({0, -6.4}, 4.6, 5.2), {colour.light(0.6), colour.light(0.1)}, 0.8);
+            },
+            i * 72.0);
+    canvas.draw(circle(at, size * 0.26), {goldLight, goldDeep}, 0.6);
+}
+
+void drawPins(Canvas& canvas, const Person& who, double top) {
+    const int kind = who.number % 3;
+    if (kind != 1) flower(canvas, {-24, top + 16}, 10, who.trim.mix(rose, 0.5));
+    if (kind != 0) {  // a phoenix over the forehead
+        canvas.draw(
+            path("M0 -54 C-7 -60 -16 -60 -21 -68 C-12 -67 -6 -69 0 -76 C6 -69 12 -67 21 -68 C16 -60 7 -60 0 -54 Z"),
+            {goldLight, goldDeep}, 1);
+        canvas.fill(circle({0, -62}, 2.8), lacquer);
+    }
+    canvas.line(Shape().move({28, top + 20}).line({46, top + 10}), gold, 2.6);
+    canvas.fill(circle({46, top + 10}, 4), {goldLight, goldDeep});
+    for (int i = 0; i < 4; ++i) canvas.fill(circle({46, top + 18 + i * 6.5}, 2), i == 3 ? lacquer : snow);
+}
+
+void drawWomansHair(Canvas& canvas, const Person& who) {
+    const Fill hair{who.hair.light(0.2), who.hair};
+    const Colour shine = who.hair.light(0.4).fade(0.6);
+    switch (who.hairStyle) {
+        case 0:  // one high cloud
+            canvas.draw(path("M-22 -52 C-44 -70 -28 -100 -2 -98 C26 -102 40 -76 22 -52 Z"), hair, 1.2);
+            canvas.line(path("M-18 -60 C-26 -76 -12 -90 4 -88 M-6 -60 C-10 -74 2 -82 14 -76"), shine, 1.1);
+            break;
+        case 1:  // two loops
+            eachSide(canvas, [&] {
+                canvas.line(path("M10 -56 C10 -96 40 -98 38 -70 C37 -60 26 -54 16 -54"), who.hair.dark(0.2), 13);
+                canvas.line(path("M10 -56 C10 -96 40 -98 38 -70 C37 -60 26 -54 16 -54"), who.hair.light(0.1), 10);
+                canvas.line(path("M12 -60 C14 -90 34 -92 35 -72"), shine, 1.2);
+            });
+            break;
+        case 2:  // wide wings
+            eachSide(canvas, [&] {
+                canvas.draw(path("M0 -54 C8 -82 44 -88 54 -66 C56 -50 34 -46 14 -50 Z"), hair, 1.2);
+                canvas.line(path("M10 -58 C18 -74 38 -76 46 -64"), shine, 1.1);
+            });
+            break;
+        default:  // a knot to the side
+            canvas.draw(circle({12, -72}, 22), hair, 1.2);
+            canvas.line(path("M0 -76 C2 -90 22 -90 26 -76 M6 -70 C8 -80 18 -80 20 -70"), shine, 1.1);
+    }
+    const Shape cap = symmetric(Shape()
+                                    .move({0, -63})
+                                    .curve({36, -62}, {49, -34}, {43, 14})
+                                    .curve({42, 20}, {39, 22}, {38, 18})
+                                    .curve({40, -6}, {32, -24}, {14, -33})
+                                    .curve({8, -36}, {3, -38}, {0, -41}),
+                                0);
+    canvas.draw(cap, hair, 1.2);
+    eachSide(canvas, [&] {
+        canvas.line(path("M4 -43 Q24 -40 36 -14 M6 -50 Q30 -46 40 -16 M4 -57 Q28 -54 41 -26"), shine, 1);
+        canvas.line(path("M39 14 C42 30 36 44 40 58"), who.hair, 2);
+    });
+    drawPins(canvas, who, who.hairStyle == 2 ? -78 : -84);
+    for (const double side : {-1.0, 1.0}) {
+        canvas.line(Shape().move({side * 41, 20}).line({side * 41, 30}), gold, 1.2);
+        canvas.fill(circle({side * 41, 32}, 2.8), {jadeLight, jade});
+    }
+    if (who.number % 2) canvas.fill(petals({0, -20}, 3, 1.5, 4.6), lacquer);
+}
+
+void drawChildFace(Canvas& canvas, const Person& who) {
+    const Shape face = symmetric(Shape()
+                                     .move({0, -48})
+                                     .curve({26, -48}, {42, -32}, {43, -4})
+                                     .curve({45, 14}, {40, 30}, {27, 39})
+                                     .curve({17, 45}, {8, 47}, {0, 47}),
+                                 0);
+    for (const double side : {-1.0, 1.0})
+        canvas.draw(oval({side * 43, 9}, 6, 9), {who.skin, who.skin.mix(rose, 0.35)}, 1.4);
+    canvas.fill(face, {who.skin.light(0.25), who.skin.mix(rose, 0.08)});
+    canvas.line(face, rgb(0x6b3a2e, 0.75), 1.5);
+    eachSide(canvas, [&] {
+        canvas.glow({27, 24}, 12, rose.fade(0.6));
+        canvas.fill(oval({18, 10}, 6.4, 8), {lash, rgb(0x6a4026)});
+        canvas.fill(oval({18, 13.5}, 3.4, 2.6), rgb(0xa8693c, 0.7));
+        canvas.line(path("M9.6 8.6 Q17 -2 27 7"), lash, 2.2);
+        canvas.line(path("M11 -8 Q18 -12.5 26 -8.6"), who.hair.mix(who.skin, 0.25), 2.4);
+    });
+    for (const double x : {-20.2, 15.8}) canvas.fill(circle({x, 7}, 2.3), rgb(0xffffff));
+    canvas.line(path("M-2 21 Q0 22.6 2 21"), rgb(0xa8604a, 0.7), 1.4);
+    canvas.line(path("M-7 29 Q0 36 7 29"), rgb(0x9a3a34), 1.9);
+}
+
+void drawChildHair(Canvas& canvas, const Person& who) {
+    hairCap(canvas, who);
+    canvas.fill(path("M-30 -34 Q-34 -18 -27 -10 Q-24 -18 -19 -20 Q-18 -13 -13 -9 Q-10 -18 -4 -21 Q-1 -14 4 -11 Q6 -19 "
+                     "11 -21 Q14 -14 20 -11 Q21 -18 26 -19 Q30 -14 31 -10 Q35 -20 30 -34 Q0 -50 -30 -34 Z"),
+                {who.hair.light(0.12), who.hair});
+    if (who.woman)
+        eachSide(canvas, [&] {
+            canvas.draw(circle({32, -52}, 15), {who.hair.light(0.2), who.hair}, 1.2);
+            canvas.line(path("M24 -42 Q33 -34 42 -42"), lacquer, 4);
+            flower(canvas, {26, -42}, 6, rose);
+        });
+    else {
+        canvas.draw(oval({0, -70}, 14, 13), {who.hair.light(0.2), who.hair}, 1.2);
+        canvas.line(path("M-11 -59 Q0 -54 11 -59"), lacquer, 5);
+    }
+}
+
+}  // namespace
+
+void drawBackHair(Canvas& canvas, const Person& who) {
+    if (!who.woman || who.trade == Trade::child) return;
+    canvas.at({200, 103}, 0.92, [&] {
+        canvas.fill(path("M-42 -14 C-46 24 -40 52 -38 80 C-37 110 -44 140 -50 160 H50 C44 140 37 110 38 80 C40 52 46 "
+                         "24 42 -14 Z"),
+                    {who.hair.light(0.1), who.hair.dark(0.2)});
+    });
+}
+
+void drawHead(Canvas& canvas, const Person& who) {
+    canvas.at({200, 103}, 0.92, [&] {
+        if (who.trade == Trade::child) {
+            drawChildFace(canvas, who);
+            return drawChildHair(canvas, who);
+        }
+        drawFace(canvas, who);
+        drawEyes(canvas, who);
+        drawBrows(canvas, who);
+        drawNoseAndMouth(canvas, who);
+        drawAge(canvas, who);
+        drawBeard(canvas, who);
+        if (who.woman) return drawWomansHair(canvas, who);
+        switch (who.hat) {
+            case Hat::gauze:
+                return drawGauzeHat(canvas, who);
+            case Hat::cloth:
+                return drawClothHat(canvas, who);
+            case Hat::crown:
+                return drawCrown(canvas, who);
+            case Hat::helmet:
+                return drawHelmet(canvas, who);
+            case Hat::knot:
+                hairCap(canvas, who);
+                canvas.draw(oval({0, -70}, 13, 14), {who.hair.light(0.2), who.hair}, 1.2);
+                return canvas.line(path("M-12 -59 Q0 -54 12 -59"), who.trim, 5);
+            case Hat::none:
+                return;
+        }
+    });
+}
+
+}  // namespace art

@@ -1,0 +1,125 @@
+#include "person.h"
+#include "painters.h"
+#include "palette.h"
+
+namespace art {
+
+using namespace palette;
+
+namespace {
+
+struct Cloth {
+    Colour robe, trim, lining;
+};
+
+constexpr Cloth mens[] = {
+    {rgb(0x3d6a5c), gold, rgb(0xd9cfae)},          {rgb(0x3b5784), rgb(0xd8dfe2), rgb(0xbfd0dc)},
+    {rgb(0xa13a30), gold, rgb(0xf0dcc0)},          {rgb(0x6d4a78), rgb(0xe2c78d), rgb(0xd9c5dd)},
+    {rgb(0x8a6a3c), rgb(0x5a2c1c), rgb(0xf2e6cc)}, {rgb(0x4d5660), rgb(0xc9a35a), rgb(0xdfe3e0)},
+    {rgb(0x2f6f7c), rgb(0xf0d9a0), rgb(0xd2e6e2)}, {rgb(0xc9c0a8), rgb(0x4a6a5e), rgb(0xfaf5e8)},
+};
+constexpr Cloth womens[] = {
+    {rgb(0xd9828a), rgb(0xf2d08c), rgb(0xf6e3da)}, {rgb(0x7fb3a6), rgb(0xf3c6b8), rgb(0xe9f1e2)},
+    {rgb(0xb7476a), gold, rgb(0xf4d3cf)},          {rgb(0x8b9fd0), rgb(0xf0e0b0), rgb(0xdfe6f5)},
+    {rgb(0xf0c27a), rgb(0xc25a45), rgb(0xfaf0d8)}, {rgb(0x9b77b4), rgb(0xf3d9a4), rgb(0xe9dcf0)},
+    {rgb(0xe7ded0), rgb(0xc8505a), rgb(0xf6b9a8)}, {rgb(0x5f9fae), rgb(0xfbe2c0), rgb(0xf6c7c0)},
+};
+
+/// The court tells ranks by colour: green, blue, crimson, purple.
+Cloth robeOfRank(int rank) {
+    static constexpr Cloth colours[] = {{rgb(0x4e7d58), rgb(0xd8cfa0), rgb(0xf2ecd6)},
+                                        {rgb(0x36609a), rgb(0xdfe6ea), rgb(0xe6eef4)},
+                                        {rgb(0xb3362c), gold, rgb(0xf7e6cc)},
+                                        {rgb(0x6a3a7c), goldLight, rgb(0xf1e0ef)}};
+    return colours[rank < 6 ? 0 : rank < 11 ? 1 : rank < 16 ? 2 : 3];
+}
+
+}  // namespace
+
+Person::Person(int number_, bool woman_, Trade trade_, int age_)
+    : number(number_), woman(woman_), trade(trade_), age(age_) {
+    Chance chance(number * 7 + woman * 3 + static_cast<int>(trade) * 131);
+    const bool child = trade == Trade::child;
+    if (!age) age = child ? 8 : woman ? 22 : number % 5 == 2 ? 58 + chance.whole(14) : 22 + chance.whole(28);
+    static constexpr Colour skins[] = {rgb(0xfde8d6), rgb(0xfbe0c8), rgb(0xf6d3b4), rgb(0xeec39e)};
+    skin = skins[woman ? chance.whole(2) : chance.whole(4)];
+    hair = age > 60 ? rgb(0xbdb8b4) : age > 50 ? rgb(0x6d6664) : rgb(0x2d2025).mix(rgb(0x4a2f28), chance.real(0, 0.7));
+    const Cloth& cloth = woman ? womens[number % 8] : mens[(number * 5 + number / 8) % 8];
+    robe = cloth.robe;
+    trim = cloth.trim;
+    lining = cloth.lining;
+    static constexpr Hat hats[] = {Hat::gauze, Hat::cloth, Hat::crown, Hat::knot};
+    hat = trade == Trade::general    ? Hat::helmet
+          : trade == Trade::official ? Hat::gauze
+          : trade == Trade::rogue    ? Hat::knot
+                                     : hats[1 + chance.whole(3)];
+    static constexpr Beard beards[] = {Beard::none,  Beard::moustache, Beard::goatee,
+                                       Beard::three, Beard::full,      Beard::none};
+    beard = woman || age < 28 ? Beard::none : age > 55 ? beards[3 + chance.whole(2)] : beards[chance.whole(6)];
+    hairStyle = (number + number / 4) % 4;
+    jaw = woman ? chance.real(0.86, 1) : chance.real(0.98, 1.2);
+    eyes = chance.real(0.92, 1.08);
+    slant = chance.real(-0.2, 1);
+    brows = chance.real(0.8, 1.5);
+    smile = woman ? chance.real(0.3, 1) : chance.real(-0.5, 0.8);
+}
+
+namespace {
+
+Person personOf(const Values& values) {
+    static const std::map<std::string, Trade> trades = {
+        {"official", Trade::official}, {"scholar", Trade::scholar}, {"general", Trade::general}, {"lady", Trade::lady},
+        {"maid", Trade::maid},         {"rogue", Trade::rogue},     {"child", Trade::child},     {"monk", Trade::monk},
+    };
+    const int number = values.whole("no", 1);
+    const bool woman = values.has("woman");
+    static constexpr Trade usual[] = {Trade::scholar, Trade::general, Trade::official, Trade::scholar};
+    const auto trade = trades.find(values.text("as"));
+    Person who(number, woman,
+               trade != trades.end() ? trade->second
+               : woman               ? Trade::lady
+                                     : usual[number % 4],
+               values.whole("age"));
+    who.rank = values.whole("rank");
+    if (who.rank) {
+        const Cloth cloth = robeOfRank(who.rank);
+        who.robe = cloth.robe;
+        who.trim = cloth.trim;
+        who.lining = cloth.lining;
+    }
+    return who;
+}
+
+void drawPerson(Canvas& canvas, const Person& who) {
+    drawBackHair(canvas, who);
+    if (who.trade != Trade::child) {
+        drawRobe(canvas, who);
+        return drawHead(canvas, who);
+    }
+    canvas.at({200 * 0.34, 62}, 0.66, [&] { drawRobe(canvas, who); });  // children are mostly head
+    canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, who); });
+}
+
+}  // namespace
+
+/// Somebody from head to sleeves or, "standing", to the feet.
+void figure(Canvas& canvas, const Values& values) {
+    const Person who = personOf(values);
+    const double tall = who.trade == Trade::child ? 462 : 604;
+    const double scale = values.has("standing") ? canvas.height() / tall : canvas.width() / 330;
+    canvas.at({canvas.width() / 2 - 200 * scale, values.has("standing") ? 0 : canvas.height() * 0.02}, scale,
+              [&] { drawPerson(canvas, who); });
+}
+
+/// Head and shoulders.
+void head(Canvas& canvas, const Values& values) {
+    const Person who = personOf(values);
+    const double scale = canvas.height() / 176;
+    canvas.at({canvas.width() / 2 - 200 * scale, -4 * scale}, scale, [&] { drawPerson(canvas, who); });
+}
+
+/// The head and the robe of a player, made to lie over each other.
+void playerHead(Canvas& canvas, const Values& values) { drawHead(canvas, personOf(values)); }
+void playerRobe(Canvas& canvas, const Values& values) { drawRobe(canvas, personOf(values)); }
+
+}  // namespace art

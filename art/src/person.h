@@ -1,0 +1,31 @@
+// How somebody looks. One number decides it for good, so that a servant keeps his face everywhere.
+#pragma once
+#include "canvas.h"
+
+namespace art {
+
+enum class Trade { official, scholar, general, lady, maid, monk, rogue, child };
+enum class Beard { none, moustache, goatee, three, full };
+enum class Hat { gauze, cloth, crown, helmet, knot, none };
+
+struct Person {
+    Person(int number, bool woman, Trade trade, int age = 0);  // age 0: as the number has it
+
+    int number;
+    bool woman;
+    Trade trade;
+    int age;
+    Colour skin, hair, robe, trim, lining;
+    Hat hat;
+    Beard beard;
+    int hairStyle;                          // women and children
+    double jaw, eyes, slant, brows, smile;  // around 1, slant and smile around 0
+    int rank = 0;                           // 1 to 18 puts on the robe of that rank
+};
+
+// Both stand in a picture of 400 x 600: the face around (200, 103), the feet at 590.
+void drawRobe(Canvas& canvas, const Person& person);
+void drawHead(Canvas& canvas, const Person& person);
+void drawBackHair(Canvas& canvas, const Person& person);
+
+}  // namespace art

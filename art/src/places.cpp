@@ -1,0 +1,73 @@
+// Buildings as buttons, and the scenes that they stand in.
+#include "building.h"
+#include "nature.h"
+#include "painters.h"
+
+namespace art {
+
+using namespace palette;
+
+/// One building, standing on the lower edge of its picture.
+void house(Canvas& canvas, const Values& values) {
+    House house;
+    house.width = values.number("width", canvas.width() * 0.66);
+    house.floors = values.whole("floors", 1);
+    house.bays = values.whole("bays", 5);
+    house.roof = values.colour("roof", house.roof);
+    house.pillar = values.colour("pillar", house.pillar);
+    house.sign = values.text("sign");
+    house.open = values.has("open");
+    house.gate = values.has("gate");
+    canvas.at({canvas.width() / 2, canvas.height() - 12}, values.number("scale", 1), [&] { drawHouse(canvas, house); });
+}
+
+void pavilion(Canvas& canvas, const Values& values) {
+    canvas.at({canvas.width() / 2, canvas.height() - 12}, values.number("scale", 1), [&] {
+        drawPavilion(canvas, values.number("width", canvas.width() * 0.5), 62, values.colour("roof", rgb(0x5d7480)),
+                     values.whole("roofs", 1));
+    });
+}
+
+/// The first thing that a player sees: the palace at sunrise.
+void titleScene(Canvas& canvas, const Values&) {
+    const double width = canvas.width(), height = canvas.height();
+    drawSky(canvas, {0, 0, width, height}, rgb(0xe9a578), rgb(0xfbeccb));
+    canvas.fill(rect({0, 0, width, 420}), {rgb(0x8c4f5c, 0.75), rgb(0xe9a578, 0)});
+    canvas.glow({width * 0.5, 470}, 330, rgb(0xfff2c8, 0.95));
+    canvas.fill(circle({width * 0.5, 470}, 92), {rgb(0xfff6da), rgb(0xffdf9c)});
+    drawMountains(canvas, {0, 420, width, 300}, rgb(0x9fa9b4), 5);
+    drawMountains(canvas, {0, 520, width, 260}, rgb(0x6d9a97), 9);
+    for (const auto& [x, y, size] :
+         {std::tuple{150.0, 300.0, 260.0}, {620.0, 370.0, 230.0}, {70.0, 560.0, 200.0}, {690.0, 600.0, 240.0}})
+        drawCloud(canvas, {x, y}, size, rgb(0xfff4df, 0.85));
+    drawCrane(canvas, {220, 410}, 84);
+    drawCrane(canvas, {300, 350}, 56);
+    for (const auto& [x, scale, floors] : {std::tuple{110.0, 0.62, 2}, {640.0, 0.62, 2}, {375.0, 1.02, 3}})
+        canvas.at({x, 868}, scale, [&] {
+            drawHouse(canvas, {.width = floors == 3 ? 380.0 : 260.0,
+                               .floors = floors,
+                               .wall = 66,
+                               .bays = 7,
+                               .roof = rgb(0xc98a2e),
+                               .sign = ""});
+        });
+    drawMist(canvas, {0, 800, width, 130}, rgb(0xfdeccd, 0.9));
+    canvas.fill(rect({0, 880, width, height - 880}), {rgb(0xe6cfa6), rgb(0xa98058)});
+    const Shape road = polygon({{315, 882}, {435, 882}, {760, height}, {-10, height}});
+    canvas.draw(road, {rgb(0xf6e6c8), rgb(0xc9a67c)}, 2);
+    canvas.within(road, [&] {
+        for (int i = 1; i < 16; ++i)
+            canvas.line(Shape().move({0, 882 + i * i * 2.1}).line({width, 882 + i * i * 2.1}), rgb(0x8a6444, 0.4),
+                        1 + i * 0.12);
+        for (int i = -4; i <= 4; ++i)
+            canvas.line(Shape().move({375 + i * 13.0, 882}).line({375 + i * 86.0, height}), rgb(0x8a6444, 0.3), 1.6);
+    });
+    drawPine(canvas, {70, 1120}, 420, 2);
+    drawPine(canvas, {700, 1150}, 460, 8);
+    drawRock(canvas, {120, 1140}, 190, 1);
+    drawRock(canvas, {668, 1170}, 210, 4);
+    drawBlossomTree(canvas, {20, 1260}, 330, rgb(0xe9909a), 3);
+    canvas.fill(rect({0, height - 330, width, 330}), {rgb(0x3a1f16, 0), rgb(0x3a1f16, 0.72)});
+}
+
+}  // namespace art

@@ -1,0 +1,321 @@
+// Court dress. Hands rest in the sleeves, as manners ask.
+#include "palette.h"
+#include "person.h"
+
+namespace art {
+
+using namespace palette;
+
+namespace {
+
+constexpr double axis = 200;
+
+void eachSide(Canvas& canvas, const std::function<void()>& work) {
+    work();
+    canvas.mirror(axis, work);
+}
+
+/// Woven roundels, in rows, only where the cloth is.
+void woven(Canvas& canvas, const Shape& cloth, Colour colour, int kind, double step = 44) {
+    canvas.within(cloth, [&] {
+        for (int row = 0; row < 15; ++row)
+            for (int column = -6; column <= 6; ++column) {
+                const Point at{axis + (column + (row % 2) * 0.5) * step, 165 + row * step * 0.7};
+                if (kind % 3 == 0) canvas.line(petals(at, 4, 2, 8, 45), colour, 1.3);
+                if (kind % 3 == 1) canvas.fill(petals(at, 5, 1.5, 6), colour);
+                if (kind % 3 == 2)
+                    canvas.line(path("M-10 3 Q-10 -4 -4 -3 Q0 -10 5 -4 Q11 -5 10 3 Z").moved(at.x, at.y), colour, 1.3);
+            }
+    });
+}
+
+void folds(Canvas& canvas, const char* lines, Colour cloth, double width = 2) {
+    canvas.line(path(lines), cloth.dark(0.55).fade(0.5), width);
+    canvas.line(path(lines).moved(2.4, 0), cloth.light(0.5).fade(0.25), width * 0.8);
+}
+
+Shape shoulders(double width, double bottom) {
+    return symmetric(Shape()
+                         .move({axis, 158})
+                         .line({axis + 22, 160})
+                         .curve({axis + width * 0.6, 172}, {axis + width, 176}, {axis + width + 4, 206})
+                         .line({axis + width * 0.82, bottom}),
+                     axis);
+}
+
+/// A white band with a coloured one on it, as collars have them.
+void collar(Canvas& canvas, const Person& who, const Shape& course) {
+    canvas.line(course, who.lining.dark(0.5), 17.4);
+    canvas.line(course, who.lining.light(0.4), 15);
+    canvas.line(course.moved(0, 4), who.trim.dark(0.5), 10);
+    canvas.line(course.moved(0, 4), who.trim, 8);
+}
+
+void neck(Canvas& canvas, const Person& who) {
+    collar(canvas, who, path("M170 164 C176 136 224 136 230 164"));
+    const double half = who.woman ? 14 : 19;
+    const Shape column = symmetric(Shape()
+                                       .move({axis, 128})
+                                       .line({axis + half, 128})
+                                       .curve({axis + half, 158}, {axis + half + 3, 164}, {axis + half + 10, 172})
+                                       .line({axis, 204}),
+                                   axis);
+    canvas.fill(column, {who.skin.mix(rgb(0x9a5a44), 0.5), who.skin.mix(rose, 0.1)});
+}
+
+/// Two bands that cross below the neck, left over right.
+void crossedCollar(Canvas& canvas, const Person& who, double low) {
+    collar(canvas, who, path("M170 164 Q178 192 206 216"));
+    collar(canvas, who, Shape().move({230, 164}).curve({224, 192}, {206, 214}, {182, low}));
+}
+
+/// The badge on the chest that tells the rank: a bird over clouds and sea.
+void badge(Canvas& canvas, const Person& who) {
+    const Box box{axis - 31, 207, 62, 58};
+    canvas.draw(rect(box, 3), {indigoDeep.light(0.1), indigoDeep}, 1.4);
+    canvas.line(rect(box.inner(3.5), 2), gold, 2.4);
+    canvas.within(rect(box.inner(5)), [&] {
+        for (int i = 0; i < 5; ++i) canvas.line(circle({axis - 28 + i * 14.0, 262}, 8), jadeLight, 1.6);
+        canvas.fill(circle({axis + 15, 220}, 5), lacquer.light(0.2));
+        canvas.fill(path("M178 232 Q190 222 200 236 Q214 220 224 230 Q212 234 206 246 L200 254 Q196 244 178 232 Z"),
+                    who.rank % 2 ? snow : goldLight);
+        canvas.line(path("M200 238 Q194 226 200 217"), who.rank % 2 ? snow : goldLight, 3);
+    });
+}
+
+/// One wide sleeve, drawn for the right side of the picture; the other is its mirror.
+struct Sleeve {
+    Shape cloth, outside, forearm, hem;
+};
+
+Sleeve sleeve(double width, double drop) {
+    const auto at = [](double x, double y) { return Point{axis + x, y}; };
+    const double low = 392 + drop;
+    const Point tip = at(width - 6, 177), elbow = at(width + 27, 292), corner = at(width + 6, low);
+    const Point inner = at(width - 30, low + 3), cuffLow = at(-3, 328), cuffTop = at(-5, 287),
+                pit = at(width - 17, 238);
+    Sleeve result;
+    result.outside = Shape()
+                         .move(tip)
+                         .curve(at(width + 15, 190), at(width + 23, 240), elbow)
+                         .curve(at(width + 31, 330), at(width + 24, low - 22), corner)
+                         .curve(at(width, low + 6), at(width - 14, low + 8), inner);
+    result.hem = Shape().move(inner).curve(at(width * 0.45, low - 18), at(18, 360), cuffLow);
+    result.forearm = Shape().move(cuffTop).curve(at(width * 0.3, 284), at(width * 0.6, 268), pit);
+    result.cloth = Shape(result.outside)
+                       .curve(at(width * 0.45, low - 18), at(18, 360), cuffLow)
+                       .line(cuffTop)
+                       .curve(at(width * 0.3, 284), at(width * 0.6, 268), pit)
+                       .curve(at(width - 13, 215), at(width * 0.7, 182), at(width * 0.5, 168))
+                       .close();
+    return result;
+}
+
+/// What somebody carries rises from the cuffs, a little to the side.
+void carried(Canvas& canvas, const Person& who) {
+    const auto held = [&](const std::function<void()>& work) {
+        canvas.at({axis + 2, 296}, 1, work, who.number % 2 ? 14 : -14);
+    };
+    const auto feathers = [&] {
+        canvas.draw(rect({-3, -46, 6, 60}, 2), {wood.light(0.2), wood}, 1);
+        for (int i = -3; i <= 3; ++i)
+            canvas.at(
+                {0, -40}, 1,
+                [&] {
+                    canvas.draw(path("M0 0 C-13 -24 -13 -56 0 -76 C13 -56 13 -24 0 0 Z"), {snow, rgb(0xd9d4cc)}, 1);
+                    canvas.line(path("M0 -6 V-62"), stone.fade(0.7), 1);
+                    canvas.fill(path("M-7 -56 Q0 -80 7 -56 Q0 -66 -7 -56 Z"), who.robe.dark(0.3));
+                },
+                i * 17.0);
+        canvas.draw(circle({0, -40}, 8), {goldLight, goldDeep}, 1);
+    };
+    const auto silkFan = [&] {
+        canvas.draw(rect({-2.5, -44, 5, 62}, 2), {wood.light(0.2), wood}, 1);
+        canvas.draw(circle({0, -76}, 37), {snow, who.lining.light(0.3)}, 1.2);
+        canvas.line(circle({0, -76}, 37), goldDeep, 3);
+        canvas.line(path("M-22 -58 Q-4 -70 4 -96 M-6 -72 Q8 -74 18 -68"), wood, 1.8);
+        for (const Point& at : {Point{4, -96}, {18, -68}, {-2, -78}, {-18, -61}})
+            canvas.fill(petals(at, 5, 2, 6), rose);
+    };
+    const auto scroll = [&] {
+        canvas.draw(rect({-11, -58, 22, 76}, 3), {paper, parchment, Fill::across}, 1.3);
+        canvas.draw(rect({-12.5, -30, 25, 9}, 1), {lacquer, lacquerDeep}, 1);
+        canvas.draw(rect({-5, -67, 10, 9}, 2), {wood.light(0.3), woodDeep}, 1);
+    };
+    const auto peony = [&] {
+        canvas.line(path("M0 14 Q-4 -20 0 -46"), leafDeep, 3.4);
+        canvas.draw(path("M-1 -14 Q-24 -16 -28 -32 Q-8 -34 -1 -14 Z M1 -24 Q20 -24 26 -42 Q8 -44 1 -24 Z"),
+                    {leaf.light(0.2), leaf}, 1);
+        for (const auto& [outer, colour] : {std::pair{23.0, rose.light(0.25)}, {16.0, rose}, {9.0, rose.dark(0.15)}})
+            canvas.draw(petals({0, -58}, 7, outer * 0.7, outer, outer), {colour.light(0.35), colour}, 0.9);
+        canvas.fill(circle({0, -58}, 3), gold);
+    };
+    if (who.trade == Trade::scholar && who.number % 3 == 0) return held(feathers);
+    if (who.trade == Trade::scholar && who.number % 3 == 1) return held(scroll);
+    if (who.trade == Trade::lady && who.number % 3 == 1) return held(silkFan);
+    if (who.trade == Trade::lady && who.number % 3 == 2) return held(peony);
+}
+
+void sleeves(Canvas& canvas, const Person& who, double width, double drop) {
+    const auto [cloth, outside, forearm, hem] = sleeve(width, drop);
+    const Colour ink = who.robe.dark(0.72);
+    eachSide(canvas, [&] {
+        canvas.within(rect({0, 236, 400, 400}), [&] { canvas.shadow(cloth, 10, {-2, 4}, rgb(0x1c0a08, 0.4)); });
+        canvas.fill(cloth, {who.robe.light(0.13), who.robe.dark(0.28)});
+        woven(canvas, cloth, who.robe.light(0.42).fade(0.42), who.number);
+        canvas.within(cloth, [&] {
+            canvas.line(hem, who.trim.dark(0.45), 25);
+            canvas.line(hem, who.trim, 21);
+            canvas.line(hem.moved(4, -5), who.trim.light(0.5).fade(0.7), 2);
+        });
+        for (const auto& edge : {outside, forearm, hem}) canvas.line(edge, ink, 1.9);
+        canvas.at({axis, 0}, 1, [&] {
+            const double w = width;
+            const Colour fold = ink.fade(0.45);
+            canvas.line(Shape().move({w + 6, 214}).curve({w + 12, 256}, {w - 8, 296}, {44, 316}), fold, 2);
+            canvas.line(Shape().move({w + 23, 282}).curve({w + 16, 322}, {w - 10, 346}, {w - 34, 356}), fold, 2);
+            canvas.line(Shape().move({w + 12, 246}).curve({w + 10, 272}, {w - 24, 292}, {26, 300}), fold, 1.5);
+        });
+    });
+    carried(canvas, who);
+    const Shape cuff = path("M183 284 Q200 278 217 284 L214 332 Q200 341 186 332 Z");  // hands in the sleeves
+    canvas.draw(cuff, {who.trim.light(0.25), who.trim.dark(0.15)}, 1.7);
+    canvas.line(path("M191 284 Q204 300 212 331"), who.trim.dark(0.5).fade(0.7), 1.6);
+    canvas.line(path("M187 290 L189 328 M213 290 L211 322"), who.trim.light(0.6).fade(0.8), 1.6);
+}
+
+void lowerRobe(Canvas& canvas, const Person& who, double waist, double hem, Colour cloth) {
+    const Shape skirt = symmetric(Shape()
+                                      .move({axis, 236})
+                                      .line({axis + waist, 236})
+                                      .curve({axis + waist + 8, 340}, {axis + hem - 6, 470}, {axis + hem, 566})
+                                      .curve({axis + hem * 0.6, 584}, {axis + hem * 0.3, 580}, {axis, 582}),
+                                  axis);
+    canvas.draw(skirt, {cloth.light(0.08), cloth.dark(0.3)}, 1.8);
+    woven(canvas, skirt, cloth.light(0.4).fade(0.35), who.number + 1, 50);
+    folds(canvas,
+          "M160 300 Q150 440 134 568 M182 300 Q178 450 172 576 M220 300 Q224 450 230 576 M240 300 Q250 440 266 568",
+          cloth, 2.4);
+    canvas.within(skirt, [&] {
+        const Shape edge = Shape()
+                               .move({axis - hem - 4, 564})
+                               .curve({axis - hem * 0.5, 586}, {axis + hem * 0.5, 586}, {axis + hem + 4, 564});
+        canvas.line(edge, who.trim.dark(0.4), 25);
+        canvas.line(edge, who.trim, 21);
+    });
+}
+
+void officialsRobe(Canvas& canvas, const Person& who) {
+    for (const double side : {-1.0, 1.0})
+        canvas.draw(path("M-22 0 Q-24 -16 0 -16 Q22 -14 22 0 Z").moved(axis + side * 34, 593),
+                    {rgb(0x4a3a3c), rgb(0x1e1618)}, 1.5);
+    lowerRobe(canvas, who, 62, 92, who.robe);
+    const Shape chest = shoulders(84, 300);
+    canvas.draw(chest, {who.robe.light(0.13), who.robe.dark(0.12)}, 1.8);
+    woven(canvas, chest, who.robe.light(0.42).fade(0.4), who.number);
+    neck(canvas, who);
+    if (who.trade == Trade::official) {
+        canvas.line(path("M172 160 Q200 202 228 160"), who.lining.light(0.6), 11);
+        canvas.line(path("M170 164 Q200 212 230 164"), who.trim.dark(0.4), 10);
+        canvas.line(path("M170 164 Q200 212 230 164"), who.trim, 7);
+        badge(canvas, who);
+    } else {
+        crossedCollar(canvas, who, 262);
+    }
+    canvas.draw(rect({axis - 66, 272, 132, 17}, 4), {lacquer.dark(0.2), lacquerDeep}, 1.4);
+    for (int i = -2; i <= 2; ++i) canvas.draw(rect({axis + i * 25 - 8.0, 274.5, 16, 12}, 3), {jadeLight, jade}, 1);
+    sleeves(canvas, who, 82, 10);
+    canvas.line(path("M258 290 Q262 350 258 420"), who.trim, 2.6);
+    canvas.draw(circle({258, 428}, 9), {jadeLight, jade}, 1.2);
+    canvas.line(path("M255 438 V470 M258 438 V474 M261 438 V470"), lacquer, 2);
+}
+
+void generalsArmour(Canvas& canvas, const Person& who) {
+    const Colour steel = who.number % 2 ? rgb(0x8d97a3) : rgb(0xb58a4a);
+    if (who.number % 3 != 0) {  // a halberd at rest
+        canvas.line(path("M322 590 L338 84"), woodDeep, 8);
+        canvas.line(path("M322 590 L338 84"), wood.light(0.2), 5);
+        canvas.draw(path("M338 20 C330 40 330 60 334 80 L344 80 C350 60 348 40 338 20 Z M344 52 C366 40 372 66 362 90 "
+                         "C358 76 352 70 344 70 Z"),
+                    {rgb(0xe8eef2), rgb(0x8b98a4)}, 1.5);
+        canvas.draw(path("M332 80 H346 L352 112 Q339 104 326 112 Z"), {lacquer, lacquerDeep}, 1.2);
+    }
+    canvas.fill(path("M112 190 C60 300 66 470 48 560 Q200 600 352 560 C334 470 340 300 288 190 Z"),
+                {lacquer.light(0.05), lacquerDeep});
+    folds(canvas, "M92 300 Q84 440 74 560 M308 300 Q316 440 326 560", lacquer, 2.4);
+    for (const double side : {-1.0, 1.0})
+        canvas.draw(path("M-24 0 Q-26 -40 -14 -70 L14 -70 Q24 -30 24 0 Z").moved(axis + side * 36, 592),
+                    {rgb(0x5a4640), rgb(0x241a1a)}, 1.5);
+    lowerRobe(canvas, who, 64, 84, who.robe);
+    const auto scales = [&](const Shape& plate) {
+        canvas.draw(plate, {steel.light(0.3), steel.dark(0.35)}, 1.8);
+        canvas.within(plate, [&] {
+            for (int row = 0; row < 34; ++row)
+                for (int column = -12; column <= 12; ++column)
+                    canvas.line(
+                        path("M-6 -5 Q-6 5 0 6 Q6 5 6 -5").moved(axis + (column + row % 2 * 0.5) * 12, 170 + row * 9),
+                        steel.dark(0.6).fade(0.55), 1.1);
+        });
+        canvas.line(plate, gold, 2.6);
+    };
+    eachSide(canvas, [&] { scales(path("M206 300 L262 296 Q276 380 268 440 Q236 452 210 440 Z")); });
+    scales(shoulders(74, 300));
+    neck(canvas, who);
+    canvas.line(path("M168 160 Q200 200 232 160"), lacquer, 13);
+    canvas.line(path("M166 166 Q200 208 234 166"), gold, 3);
+    canvas.draw(circle({axis, 240}, 25), {goldLight, goldDeep}, 1.8);
+    canvas.draw(circle({axis, 240}, 17), {steel.light(0.6), steel}, 1.4);
+    canvas.draw(path("M136 282 H264 V304 Q200 314 136 304 Z"), {lacquer, lacquerDeep}, 1.6);
+    canvas.draw(path("M184 276 H216 L222 294 L200 312 L178 294 Z"), {goldLight, goldDeep}, 1.4);
+    canvas.fill(circle({188, 290}, 2.4), woodDeep);
+    canvas.fill(circle({212, 290}, 2.4), woodDeep);
+    eachSide(canvas, [&] {
+        canvas.draw(path("M268 190 C306 200 312 260 304 322 L276 330 C270 280 262 240 252 214 Z"),
+                    {who.robe.light(0.1), who.robe.dark(0.3)}, 1.6);
+        canvas.draw(path("M274 300 L308 294 L302 360 L280 364 Z"), {steel.light(0.2), steel.dark(0.3)}, 1.5);
+        canvas.draw(path("M280 362 Q302 356 302 376 Q300 392 288 392 Q278 390 280 362 Z"),
+                    {who.skin, who.skin.mix(rose, 0.3)}, 1.2);
+        scales(path("M238 168 C274 166 306 186 310 236 C288 250 262 240 246 222 Z"));
+    });
+}
+
+void shawl(Canvas& canvas, const char* outline, Colour colour) {
+    eachSide(canvas, [&] {
+        const Shape cloth = path(outline);
+        canvas.fill(cloth, {colour.light(0.55).fade(0.82), colour.light(0.2).fade(0.82)});
+        canvas.line(cloth, colour.dark(0.45).fade(0.7), 1.3);
+    });
+}
+
+void ladysDress(Canvas& canvas, const Person& who) {
+    shawl(canvas,
+          "M206 196 C300 176 356 246 330 322 C318 356 290 356 262 330 L268 314 C290 332 306 330 314 312 C330 250 290 "
+          "200 206 214 Z",
+          who.trim);
+    lowerRobe(canvas, who, 46, 104, who.lining);
+    shawl(canvas,
+          "M254 318 C288 356 290 420 278 462 C270 500 288 532 302 560 L322 550 C306 522 291 496 297 464 C309 418 307 "
+          "350 270 308 Z",
+          who.trim);
+    const Shape chest = shoulders(60, 300);
+    canvas.draw(chest, {who.robe.light(0.13), who.robe.dark(0.12)}, 1.6);
+    woven(canvas, chest, who.robe.light(0.42).fade(0.4), who.number);
+    neck(canvas, who);
+    crossedCollar(canvas, who, 262);
+    sleeves(canvas, who, 60, 22);
+    const Shape ribbons = path(
+        "M193 334 Q184 400 190 490 L200 482 Q194 400 201 336 Z M199 334 Q210 400 204 508 L215 500 Q218 400 207 334 Z");
+    canvas.draw(ribbons, {who.trim.light(0.2), who.trim.dark(0.1)}, 1.3);
+    canvas.line(circle({203, 392}, 9), jade.dark(0.5), 6.5);
+    canvas.line(circle({203, 392}, 9), jadeLight, 4.5);
+}
+
+}  // namespace
+
+void drawRobe(Canvas& canvas, const Person& who) {
+    if (who.trade == Trade::general) return generalsArmour(canvas, who);
+    if (who.trade == Trade::lady || who.trade == Trade::maid) return ladysDress(canvas, who);
+    officialsRobe(canvas, who);
+}
+
+}  // namespace art
