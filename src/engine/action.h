@@ -8,15 +8,19 @@
 namespace engine {
 
 /// "By" adds, and several of them on one node add up. "To" starts from the value at its own start.
-/// An action is a recipe: it may run on many nodes, also at once.
+/// An action is a value: it may run on many nodes, also at once.
 class Action {
 public:
-    class Step;  // what it does to a node, see action.cpp
-    explicit Action(std::shared_ptr<const Step> step) : step_(std::move(step)) {}
-    const Step& operator*() const { return *step_; }
+    class Part;  // what it does to a node, see action.cpp
+    explicit Action(std::unique_ptr<Part> part);
+    Action(const Action& other);
+    Action(Action&& other) noexcept;
+    Action& operator=(Action other) noexcept;
+    ~Action();
+    Part& operator*() const { return *part_; }
 
 private:
-    std::shared_ptr<const Step> step_;
+    std::unique_ptr<Part> part_;
 };
 
 Action moveTo(double seconds, Point place);
@@ -30,7 +34,7 @@ Action turnBy(double seconds, float degrees);
 Action tintTo(double seconds, float r, float g, float b);
 Action tintBy(double seconds, float r, float g, float b);
 Action fadeTo(double seconds, float opacity);
-Action fadeIn(double seconds);
+Action fadeIn(double seconds);  // from the opacity that it has
 Action fadeOut(double seconds);
 
 Action wait(double seconds);
@@ -54,13 +58,14 @@ Action easeInOut(float rate, Action action);
 /// Stops an action. Once it is over, or its node is gone, this does nothing.
 class Running {
 public:
+    struct Play;  // see action.cpp
     Running() = default;
-    explicit Running(std::weak_ptr<void> run) : run_(std::move(run)) {}
+    explicit Running(std::weak_ptr<Play> play) : play_(std::move(play)) {}
     void stop() const;
-    explicit operator bool() const { return !run_.expired(); }
+    explicit operator bool() const;
 
 private:
-    std::weak_ptr<void> run_;
+    std::weak_ptr<Play> play_;
 };
 
 }  // namespace engine

@@ -9,6 +9,7 @@ namespace engine {
 
 int stepsOf(double seconds) {
     constexpr double most = 1e9;
+    if (!(seconds > 0)) return 1;  // also when it is no number
     return static_cast<int>(std::clamp(std::ceil(seconds * stepsPerSecond - 0.01), 1.0, most));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/clock.h"
 #include "engine/loop.h"
 #include "engine/scene.h"
+#include "engine/touch.h"
 
 namespace engine {
 
@@ -22,6 +23,7 @@ public:
     Clock clock;
     Loop loop{clock};
     Scene scene{clock, loop, settings.design};
+    Touches touches{scene};
 };
 
 Engine& theEngine();  // the last one that was made

@@ -46,10 +46,6 @@ template <class T> static T read(const Node& node, T Item::*value, T none = {}) 
     return item ? item->*value : none;
 }
 
-template <class Call> static Handler<Call> handler(std::function<Call> call) {
-    return call ? std::make_shared<const std::function<Call>>(std::move(call)) : nullptr;
-}
-
 Node::operator bool() const { return Scene::item(*this); }
 
 // ---- others

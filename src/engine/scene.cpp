@@ -231,10 +231,10 @@ const Matrix& Scene::worldOf(Item& item) {
 
 // ---- touches and steps
 
-std::vector<Node> Scene::askedAt(Point stage) {
+std::vector<Scene::Asked> Scene::askedAt(Point stage) {
     struct Asker {
         Point point;
-        std::vector<Node> asked{};
+        std::vector<Asked> asked{};
         int clippedBy = 0;
 
         bool isUnder(const Item& item) const {
@@ -251,7 +251,7 @@ std::vector<Node> Scene::askedAt(Point stage) {
             const bool isControl = (extras && (extras->tap || extras->touch)) || (item.face && item.face->control());
             const bool takes = item.touchable.value_or(isControl) && (!item.face || item.face->ready());
             const bool isHit = takes && clippedBy == 0 && isUnder(item);
-            if (isHit || (extras && extras->listener)) asked.push_back(item.scene->handle(item));
+            if (isHit || (extras && extras->listener)) asked.push_back({item.scene->handle(item), isHit});
         }
         void leave(Item& item) {
             if (item.clip && !isUnder(item)) --clippedBy;
@@ -259,6 +259,14 @@ std::vector<Node> Scene::askedAt(Point stage) {
     } asker{stage};
     walk(*stage_, asker);
     return {asker.asked.rbegin(), asker.asked.rend()};
+}
+
+bool Scene::isUnder(Item& item, Point stage) {
+    worldOf(item);
+    for (const Item* up = &item; up; up = up->parent)
+        if ((up == &item || up->clip) && (up->world.flat() || !up->rect().holds(up->world.inverse() * stage)))
+            return false;
+    return true;
 }
 
 void Scene::eachStep(Stage stage, const Node& node, std::function<bool()> work) {

@@ -4,6 +4,7 @@
 #include <deque>
 #include <optional>
 #include <unordered_map>
+#include "engine/action.h"
 #include "engine/loop.h"
 #include "engine/node.h"
 
@@ -21,6 +22,11 @@ public:
     virtual bool ready() const { return true; }     // false: nothing to draw, no touch to take
     virtual bool control() const { return false; }  // takes touches without a handler
     virtual void touched(const Touch&) {}           // before the node's own handler
+    virtual void tapped() {}                        // the same
+    enum class Drag { no, ifNobodyElse, yes };
+    virtual Drag wants(Point) const { return Drag::no; }  // of a finger that goes this way, on it or on what lies in it
+    virtual void dragged(const Touch&) {}                 // "moved" only once the touch is its own
+    virtual bool wheel(float /*units*/) { return false; }  // true: it has scrolled
     virtual void text(std::string_view words);
     virtual std::string text() const { return {}; }
     virtual void image(std::string_view path);
@@ -37,6 +43,7 @@ private:
 
 /// A handler stays alive while it runs, even when it replaces itself or removes its node.
 template <class Call> using Handler = std::shared_ptr<const std::function<Call>>;
+template <class Call> Handler<Call> handler(std::function<Call> call);  // none for an empty one
 template <class Call, class... A> auto call(Handler<Call> handler, const A&... arguments);
 
 /// What few nodes have.
@@ -47,6 +54,7 @@ struct Extras {
     bool updates = false;  // somebody calls `update`
     Handler<void(const Touch&)> touch;
     Handler<Answer(const Touch&)> listener;
+    std::vector<Running> running;
     Node mask;
     bool outsideMask = false;
     Edge across = Edge::start, up = Edge::start;
@@ -106,7 +114,12 @@ public:
     Extras& extrasOf(Item& item);
 
     /// Who is asked about a touch: what takes touches and lies there, and all listeners, from the front to the back.
-    std::vector<Node> askedAt(Point stage);
+    struct Asked {
+        Node node;
+        bool isHit;  // or it only listens
+    };
+    std::vector<Asked> askedAt(Point stage);
+    bool isUnder(Item& item, Point stage);  // and not clipped away there
 
     /// Does this in every step, from the next one on, until it returns false. It rests and ends with the node.
     void eachStep(Stage stage, const Node& node, std::function<bool()> work);
@@ -151,6 +164,10 @@ template <class Body> void forEach(Item& top, Body&& body);
 template <class Visitor> void walk(Item& top, Visitor&& visitor);
 
 // How it works
+
+template <class Call> Handler<Call> handler(std::function<Call> call) {
+    return call ? std::make_shared<const std::function<Call>>(std::move(call)) : nullptr;
+}
 
 template <class Call, class... A> auto call(Handler<Call> handler, const A&... arguments) {
     return (*handler)(arguments...);

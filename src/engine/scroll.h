@@ -4,18 +4,18 @@
 
 namespace engine {
 
-enum class Way { down, across, both };
+enum class Way { down, across };
 
 class Scroll : public Node {
 public:
     explicit Scroll(const Node& node) : Node(node) {}
     static bool fits(const Node& node);
 
-    Node content() const;  // what scrolls
+    Node content() const;  // what scrolls; its (0, 0) is the lower left corner of the content
     Scroll contentSize(Size size) const;
     float offset() const;
     float range() const;
-    Scroll to(float offset, double seconds = 0) const;  // 0: at once, otherwise eased
+    Scroll to(float offset, double seconds = 0) const;  // 0: at once, otherwise eased; never beyond the range
     Scroll toPercent(float percent, double seconds = 0) const;
     Scroll toEnd(double seconds = 0) const;
     Scroll bounces(bool bounces) const;
@@ -34,7 +34,7 @@ public:
     static bool fits(const Node& node);
 
     List gap(float gap) const;
-    Node append(Kept row) const;
+    Node append(Kept row) const;  // in the middle of the list's width, or of its height when it runs across
     Node insert(int position, Kept row) const;  // from 0; what is in view stays where it is
     List removeRow(int position) const;
     List clearRows() const;  // a refilled list keeps its offset

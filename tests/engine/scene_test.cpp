@@ -1,27 +1,13 @@
-#include <gtest/gtest.h>
-#include "engine/engine.h"
-#include "engine/log.h"
+#include "stage.h"
 
 using namespace engine;
 
-/// A headless engine, and what it complains about.
-struct SceneTest : testing::Test {
-    SceneTest() {
-        sendLogTo([this](const std::string& line) { complaints += line + '\n'; });
-    }
-    ~SceneTest() override {
-        sendLogTo([](const std::string&) {});
-        EXPECT_EQ(complaints, "");
-    }
+struct SceneTest : StageTest {
     std::string names(const Node& node) const {
         std::string names;
         for (const Node& child : node.children()) names += child.name() + ' ';
         return names;
     }
-
-    std::string complaints;
-    Engine engine{{.onError = [this](const std::string& error) { complaints += "error: " + error + '\n'; }}};
-    const Node stage = engine.scene.stage();
 };
 
 static void expectNear(Point a, Point b, const char* what) {
@@ -144,7 +130,7 @@ TEST_F(SceneTest, CarelessCallsDoNoHarm) {
     Node deepest = stage;
     for (int i = 0; i < 10'000; ++i) deepest = deepest.add(group({9, 9})).anchor(0, 0);
     deepest.onTap([] {});
-    EXPECT_EQ(engine.scene.askedAt({5, 5}), std::vector{deepest});
+    EXPECT_EQ(engine.scene.askedAt({5, 5}).at(0).node, deepest);
     EXPECT_EQ(deepest.toStage({1, 1}), Point(1, 1));
     stage.clear();
     EXPECT_FALSE(deepest);
@@ -160,7 +146,7 @@ TEST_F(SceneTest, ATouchAsksWhatLiesThereFromTheFront) {
     stage.add(group()).name("far").onAnyTouch([](const Touch&) { return Answer::pass; });
     const auto asked = [&](Point point) {
         std::string names;
-        for (const Node& node : engine.scene.askedAt(point)) names += node.name() + ' ';
+        for (const auto& asked : engine.scene.askedAt(point)) names += asked.node.name() + ' ';
         return names;
     };
     EXPECT_EQ(asked({100, 100}), "far row behind back ");

@@ -1,0 +1,159 @@
+#include <algorithm>
+#include <cmath>
+#include "engine/scroll_face.h"
+
+namespace engine {
+
+/// Rows one after the other. The content has no size of its own: it begins at the start, so that a new row at the end
+/// moves nobody.
+class ListFace : public ScrollFace {
+public:
+    ListFace(Way way, float gap) : ScrollFace(way), gap_(gap) {}
+
+    void gap(float gap) {
+        gap_ = gap;
+        lay(0);
+    }
+    Node insert(std::size_t position, Kept row) {
+        position = std::min(position, rows_.size());
+        const bool isBefore = position < rows_.size() && startOf(position) <= std::max(0.0f, offset());
+        const Node added = content().add(std::move(row));
+        rows_.insert(rows_.begin() + static_cast<std::ptrdiff_t>(position), {added});
+        if (isBefore) shift(extentOf(added) + gap_);
+        lay(position);
+        return added;
+    }
+    void removeRow(std::size_t position) {
+        if (position >= rows_.size()) return;
+        const Row row = rows_[position];
+        const float extent = extentOf(row.node) + gap_;
+        row.node.remove();
+        rows_.erase(rows_.begin() + static_cast<std::ptrdiff_t>(position));
+        if (row.start + extent <= offset()) shift(-extent);
+        lay(position);
+    }
+    void clearRows() {
+        for (const Row& row : std::exchange(rows_, {})) row.node.remove();
+        lay(0);
+    }
+    std::vector<Node> rows() const {
+        std::vector<Node> nodes;
+        for (const Row& row : rows_) nodes.push_back(row.node);
+        return nodes;
+    }
+    float startOf(std::size_t position) const { return position < rows_.size() ? rows_[position].start : 0; }
+
+private:
+    struct Row {
+        Node node;
+        float start = 0;
+    };
+
+    float extentOf(const Node& row) const { return isDown() ? row.size().h : row.size().w; }
+
+    /// Places the rows from this one on.
+    void lay(std::size_t first) {
+        float start = first == 0 ? 0 : rows_[first - 1].start + extentOf(rows_[first - 1].node) + gap_;
+        for (std::size_t i = first; i < rows_.size(); ++i) {
+            rows_[i].start = start;
+            put(rows_[i]);
+            start += extentOf(rows_[i].node) + gap_;
+        }
+        length(rows_.empty() ? 0 : start - gap_);
+    }
+    void put(const Row& row) const {
+        const Size size = row.node.size(), view = item().size;
+        const Point corner =
+            isDown() ? Point{(view.w - size.w) / 2, -row.start - size.h} : Point{row.start, -(view.h + size.h) / 2};
+        const Point anchor = Scene::item(row.node) ? Scene::item(row.node)->anchor : Point();
+        row.node.place(corner.x + size.w * anchor.x, corner.y + size.h * anchor.y);
+    }
+
+    float gap_;
+    std::vector<Row> rows_;
+};
+
+bool List::fits(const Node& node) { return Scene::face<ListFace>(node); }
+
+template <class Change> static List change(const List& list, Change&& change) {
+    if (auto* face = Scene::face<ListFace>(list)) change(*face);
+    return list;
+}
+
+List List::gap(float gap) const {
+    return change(*this, [&](ListFace& face) { face.gap(gap); });
+}
+Node List::append(Kept row) const { return insert(std::numeric_limits<int>::max(), std::move(row)); }
+Node List::insert(int position, Kept row) const {
+    auto* face = Scene::face<ListFace>(*this);
+    return face ? face->insert(static_cast<std::size_t>(std::max(0, position)), std::move(row)) : Node();
+}
+List List::removeRow(int position) const {
+    return change(*this, [&](ListFace& face) { face.removeRow(static_cast<std::size_t>(position)); });
+}
+List List::clearRows() const {
+    return change(*this, [](ListFace& face) { face.clearRows(); });
+}
+std::vector<Node> List::rows() const {
+    const auto* face = Scene::face<ListFace>(*this);
+    return face ? face->rows() : std::vector<Node>();
+}
+Node List::rowAt(Point stage) const {
+    for (const Node& row : rows())
+        if (Item* item = Scene::item(row); item && item->scene->isUnder(*item, stage)) return row;
+    return {};
+}
+List List::toRow(int position, double seconds) const {
+    return change(*this, [&](ListFace& face) {
+        face.to(face.startOf(static_cast<std::size_t>(std::max(0, position))), seconds);
+    });
+}
+
+Make list(Size size, Way way, float gap) { return Make(std::make_unique<ListFace>(way, gap), size); }
+
+// ---- pages
+
+class PagesFace : public ScrollFace {
+public:
+    PagesFace() : ScrollFace(Way::across) {}
+
+    int page() const { return view() > 0 ? static_cast<int>(std::lround(offset() / view())) : 0; }
+    void toPage(int page, double seconds) { to(static_cast<float>(page) * view(), seconds); }
+    Node addPage(Kept page) {
+        const Node added =
+            content().add(std::move(page)).place((static_cast<float>(pages_) + 0.5f) * view(), item().size.h / 2);
+        ++pages_;
+        contentSize({static_cast<float>(pages_) * view(), item().size.h});
+        return added;
+    }
+
+protected:
+    void released(float speed) override {
+        constexpr float flick = 5;  // faster than this, the next page is meant
+        const float exact = offset() / view();
+        const float page = speed > flick ? std::ceil(exact) : speed < -flick ? std::floor(exact) : std::round(exact);
+        toPage(static_cast<int>(page), 0.3);
+    }
+
+private:
+    int pages_ = 0;
+};
+
+bool Pages::fits(const Node& node) { return Scene::face<PagesFace>(node); }
+
+Node Pages::addPage(Kept page) const {
+    auto* face = Scene::face<PagesFace>(*this);
+    return face ? face->addPage(std::move(page)) : Node();
+}
+int Pages::page() const {
+    const auto* face = Scene::face<PagesFace>(*this);
+    return face ? face->page() : 0;
+}
+Pages Pages::toPage(int page, double seconds) const {
+    if (auto* face = Scene::face<PagesFace>(*this)) face->toPage(page, seconds);
+    return *this;
+}
+
+Make pages(Size size) { return Make(std::make_unique<PagesFace>(), size); }
+
+}  // namespace engine

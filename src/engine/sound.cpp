@@ -1,0 +1,104 @@
+#include "engine/sound.h"
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <algorithm>
+#include <cmath>
+#include "engine/log.h"
+
+namespace engine {
+
+static constexpr int most = 8, mostInStep = 3;
+
+Sound::Sound(const Clock& clock, Read read, bool device) : clock_(clock), read_(std::move(read)), device_(device) {
+    if (!device_) return;
+    device_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
+    if (device_) Mix_AllocateChannels(static_cast<int>(channels_.size()));
+    else log(std::string("no sound device, the game is silent: ") + SDL_GetError());
+}
+
+Sound::~Sound() {
+    if (!device_) return;
+    Mix_HaltChannel(-1);
+    music_ = nullptr;
+    chunks_.clear();
+    channels_ = {};
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+/// What the mixer made of a file; nothing, and a complaint, when it could not.
+template <class Kind> static std::shared_ptr<void> loaded(Kind* made, void (*release)(Kind*), const std::string& path) {
+    if (made) return {made, release};
+    log(path + ": no sound that can be played, there is silence");
+    return nullptr;
+}
+
+static SDL_RWops* reader(const std::string& data) {
+    return SDL_RWFromConstMem(data.data(), static_cast<int>(data.size()));
+}
+
+void Sound::music(const std::string& path) {
+    if (!device_) return asked_.push_back("music " + path);
+    stopMusic();
+    musicData_ = read_(path);
+    if (musicData_.empty()) return;
+    music_ = loaded(Mix_LoadMUS_RW(reader(musicData_), 1), Mix_FreeMusic, path);
+    if (music_) Mix_PlayMusic(static_cast<Mix_Music*>(music_.get()), -1);
+}
+
+void Sound::stopMusic() {
+    if (device_) music_ = nullptr;
+    else asked_.push_back("stop music");
+}
+
+Effect Sound::effect(const std::string& path, bool voice) {
+    if (std::exchange(step_, clock_.step()) != clock_.step()) startsInStep_ = 0;
+    const int channel = freeChannel(voice);
+    const Loaded chunk = device_ && channel >= 0 ? load(path) : nullptr;
+    if (device_ && !chunk) return {};
+    ++startsInStep_;
+    channels_[channel] = {++lastNumber_, chunk, path};
+    if (device_) Mix_PlayChannel(channel, static_cast<Mix_Chunk*>(chunk.get()), 0);
+    else asked_.push_back("effect " + path);
+    return {this, channel, lastNumber_};
+}
+
+/// The first half is for effects, the other for voices: a ninth voice takes the place of the oldest.
+int Sound::freeChannel(bool voice) const {
+    if (!device_) return static_cast<int>(lastNumber_ % channels_.size());
+    if (!voice && startsInStep_ >= mostInStep) return -1;
+    const int first = voice ? most : 0;
+    for (int channel = first; channel < first + most; ++channel)
+        if (!Mix_Playing(channel)) return channel;
+    const auto oldest = std::min_element(channels_.begin() + most, channels_.end(),
+                                         [](const auto& a, const auto& b) { return a.number < b.number; });
+    return voice ? static_cast<int>(oldest - channels_.begin()) : -1;
+}
+
+Sound::Loaded Sound::load(const std::string& path) {
+    constexpr std::size_t mostKept = 64;
+    if (const auto known = chunks_.find(path); known != chunks_.end()) return known->second;
+    if (chunks_.size() >= mostKept)
+        std::erase_if(chunks_, [](const auto& kept) { return kept.second.use_count() < 2; });
+    const std::string data = read_(path);
+    if (data.empty()) return nullptr;
+    return chunks_[path] = loaded(Mix_LoadWAV_RW(reader(data), 1), Mix_FreeChunk, path);
+}
+
+void Sound::stop(int channel, std::int64_t number) {
+    if (channels_[channel].number != number) return;
+    channels_[channel].number = 0;
+    if (device_) Mix_HaltChannel(channel);
+    else asked_.push_back("stop " + channels_[channel].path);
+}
+
+void Sound::volume(double share) {
+    if (device_) Mix_Volume(-1, static_cast<int>(std::lround(std::clamp(share, 0.0, 1.0) * MIX_MAX_VOLUME)));
+    else asked_.push_back("volume " + std::to_string(std::lround(share * 100)));
+}
+
+void Effect::stop() const {
+    if (sound_) sound_->stop(channel_, number_);
+}
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+// Music and effects. Without a sound device, or headless, it only keeps a list of what was asked of it.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+#include "engine/clock.h"
+
+namespace engine {
+
+class Sound;
+
+/// Stops an effect. Once the effect is over this does nothing.
+class Effect {
+public:
+    Effect() = default;
+    void stop() const;
+
+private:
+    friend class Sound;
+    Effect(Sound* sound, int channel, std::int64_t number) : sound_(sound), channel_(channel), number_(number) {}
+    Sound* sound_ = nullptr;  // lives as long as the process
+    int channel_ = 0;
+    std::int64_t number_ = 0;
+};
+
+class Sound {
+public:
+    using Read = std::function<std::string(const std::string& path)>;  // the whole file, or nothing
+    Sound(const Clock& clock, Read read, bool device);
+    Sound(const Sound&) = delete;
+    ~Sound();
+
+    void music(const std::string& path);  // from its beginning, again and again
+    void stopMusic();
+
+    /// At most eight at once and three starts a step; what is beyond that is dropped, unless it is a voice.
+    Effect effect(const std::string& path, bool voice = false);
+    void volume(double share);  // of all effects, 0 to 1
+
+    /// Without a device: "music a.mp3", "effect b.mp3", "stop b.mp3", "volume 50", since the last question.
+    std::vector<std::string> asked() { return std::exchange(asked_, {}); }
+
+private:
+    friend class Effect;
+    using Loaded = std::shared_ptr<void>;  // by the mixer
+    struct Channel {
+        std::int64_t number = 0;  // of the effect that it plays or has played last
+        Loaded chunk;
+        std::string path;
+    };
+
+    int freeChannel(bool voice) const;  // below 0: none
+    Loaded load(const std::string& path);
+    void stop(int channel, std::int64_t number);
+
+    const Clock& clock_;
+    Read read_;
+    bool device_;
+    std::vector<std::string> asked_;
+    std::array<Channel, 16> channels_;  // half of them for voices alone
+    std::int64_t lastNumber_ = 0, step_ = -1;
+    int startsInStep_ = 0;
+    std::map<std::string, Loaded> chunks_;
+    std::string musicData_;  // the mixer reads from it while it plays
+    Loaded music_;
+};
+
+}  // namespace engine
