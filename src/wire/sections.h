@@ -1,0 +1,19 @@
+// The sections of the state by name. Only the merge writes to them.
+#pragma once
+#include "wire/shape.h"
+
+struct Section {
+    std::string_view name;
+    std::byte* (*record)();  // of this session
+    const Shape& (*shape)();
+};
+
+/// None for a section that state.wire lacks.
+const Section* findSection(std::string_view name);
+
+// How it works
+
+template <auto reader> constexpr Section makeSection(std::string_view name) {
+    using R = std::remove_cvref_t<decltype(reader())>;
+    return {name, [] { return reinterpret_cast<std::byte*>(const_cast<R*>(&reader())); }, shapeOf<R>};
+}
