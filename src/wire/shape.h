@@ -12,9 +12,9 @@ struct Shape {
     struct Field {
         std::string_view name;
         Kind kind;
-        std::size_t offset;                   // from the start of the record, in bytes
-        const Shape& (*shape)() = nullptr;    // of a record or of the rows of a list
-        std::int64_t choices = 0;             // how many values an enum has
+        std::size_t offset;                 // from the start of the record, in bytes
+        const Shape& (*shape)() = nullptr;  // of a record or of the rows of a list
+        std::int64_t choices = 0;           // how many values an enum has
     };
     struct Rows {
         std::byte* first;
