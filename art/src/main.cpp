@@ -56,6 +56,13 @@ std::map<std::string, std::string> readStamps(const fs::path& path) {
     return stamps;
 }
 
+/// For whoever shows the pictures: which of them stretch, and how wide the border is that doesn't.
+void writeSlices(const std::map<std::string, Recipe>& recipes, const fs::path& folder) {
+    std::ofstream file(folder / "slices.tsv");
+    for (const auto& [path, recipe] : recipes)
+        if (recipe.values.has("slice")) file << path << "\t" << recipe.values.text("slice") << "\n";
+}
+
 int paintAll(const fs::path& recipeFolder, const fs::path& tables, const fs::path& folder) {
     const auto recipes = art::readRecipes(recipeFolder, tables);
     const fs::path stampFile = folder / ".painted";
@@ -83,6 +90,7 @@ int paintAll(const fs::path& recipeFolder, const fs::path& tables, const fs::pat
     workers.clear();
     if (!good) return 1;
 
+    writeSlices(recipes, folder);
     std::ofstream file(stampFile);
     for (const auto& [path, stamp] : stamps) file << stamp << " " << path << "\n";
     if (!open.empty()) std::cout << open.size() << " pictures painted\n";

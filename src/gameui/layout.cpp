@@ -21,12 +21,12 @@ constexpr std::pair<std::string_view, Kind> kinds[] = {
     {"pages", Kind::pages}, {"animation", Kind::animation}};
 
 constexpr std::pair<std::string_view, bool Part::*> flags[] = {
-    {"hidden", &Part::hidden},     {"grey", &Part::grey},     {"clip", &Part::clip},
-    {"mirrored", &Part::mirrored}, {"deaf", &Part::deaf},     {"upsideDown", &Part::upsideDown},
-    {"left", &Part::left},         {"right", &Part::right},   {"top", &Part::top},
-    {"bottom", &Part::bottom},     {"rigid", &Part::rigid},   {"sideways", &Part::sideways},
-    {"both", &Part::both},         {"masked", &Part::masked}, {"once", &Part::once},
-    {"held", &Part::held}};
+    {"hidden", &Part::hidden},     {"grey", &Part::grey},   {"clip", &Part::clip},
+    {"mirrored", &Part::mirrored}, {"deaf", &Part::deaf},   {"upsideDown", &Part::upsideDown},
+    {"left", &Part::left},         {"right", &Part::right}, {"top", &Part::top},
+    {"bottom", &Part::bottom},     {"rigid", &Part::rigid}, {"sideways", &Part::sideways},
+    {"masked", &Part::masked},     {"once", &Part::once},   {"held", &Part::held},
+    {"clean", &Part::clean}};
 
 bool keep(Part& part, std::string_view edges);
 using Value = std::variant<int Part::*, float Part::*, Point Part::*, Size Part::*, std::string Part::*, Art Part::*,
@@ -58,7 +58,7 @@ bool take(std::string_view text, std::string& to) { return to = text, true; }
 bool take(std::string_view text, std::optional<engine::Colour>& to) { return (to = readColour(text)).has_value(); }
 
 bool take(std::string_view text, Art& to) {
-    to.path = text.starts_with("assetsRes/") ? text : "assetsRes/res/" + std::string(text);
+    to.path = text;
     if (text.find('.') == text.npos) to.path += ".png";
     return true;
 }
@@ -295,7 +295,7 @@ void Reader::readHead(const std::vector<Word>& words, Layout& layout) {
 }
 
 Layout Reader::read(const std::string& name, const Values& values) {
-    Layout layout;
+    Layout layout{.name = name};
     name_ = name;
     std::istringstream text(texts_(name).value_or(""));
     int number = 0;

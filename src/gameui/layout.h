@@ -6,7 +6,7 @@
 #include <vector>
 #include "engine/node.h"
 
-/// A picture. Layouts say "common/frame" for assetsRes/res/common/frame.png.
+/// A picture. Layouts say "common/frame" for common/frame.png.
 struct Art {
     std::string path{};
 };
@@ -57,7 +57,7 @@ struct Part {
     engine::Size content{};
     float gap = 0, percent = 100;
     int limit = 0;
-    bool sideways = false, both = false, rigid = false, masked = false, once = false, held = false;
+    bool sideways = false, rigid = false, masked = false, clean = false, once = false, held = false;
 
     // A family: "seat1..8" is eight nodes, each a step further
     engine::Point step{};
@@ -70,6 +70,7 @@ struct Part {
 };
 
 struct Layout {
+    std::string name{};  // "mail/mail"
     enum class Origin { centre, topleft, row } origin = Origin::centre;
     engine::Size size{};  // the one that a shared piece is drawn for
     std::vector<Part> parts{};
