@@ -14,6 +14,7 @@ public:
         gap_ = gap;
         lay(0);
     }
+    float gap() const { return gap_; }
     Node insert(std::size_t position, Kept row) {
         position = std::min(position, rows_.size());
         const bool isBefore = position < rows_.size() && startOf(position) <= std::max(0.0f, offset());
@@ -82,6 +83,10 @@ template <class Change> static List change(const List& list, Change&& change) {
 
 List List::gap(float gap) const {
     return change(*this, [&](ListFace& face) { face.gap(gap); });
+}
+float List::gap() const {
+    const auto* face = Scene::face<ListFace>(*this);
+    return face ? face->gap() : 0;
 }
 Node List::append(Kept row) const { return insert(std::numeric_limits<int>::max(), std::move(row)); }
 Node List::insert(int position, Kept row) const {

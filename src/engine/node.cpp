@@ -56,7 +56,7 @@ static Item* descend(Item* item, std::string_view path) {
         const auto name = path.substr(0, path.find('/'));
         path.remove_prefix(std::min(path.size(), name.size() + 1));
         const auto id = item->scene->nameId(name, true);
-        item = id == 0 ? nullptr : item->first;
+        item = id == 0 ? nullptr : item->home().first;
         while (item && item->name != id) item = item->next;
     }
     return item;
@@ -104,7 +104,8 @@ Node Node::parent() const {
 
 std::vector<Node> Node::children() const {
     std::vector<Node> children;
-    for (const Item* child = read(*this, &Item::first); child; child = child->next)
+    Item* const item = Scene::item(*this);
+    for (const Item* child = item ? item->home().first : nullptr; child; child = child->next)
         children.push_back(scene_->handle(*child));
     return children;
 }
@@ -288,7 +289,7 @@ Node Node::add(Kept kept) const {
         log("node " + kept->name() + " is not added to " + name() + ", which lies in it");
         return kept.release();
     }
-    scene_->attach(*item, *parent);
+    scene_->attach(*item, parent->home());
     return kept.release();
 }
 

@@ -62,6 +62,7 @@ struct Extras {
 
 struct Item {
     Item *parent = nullptr, *first = nullptr, *last = nullptr, *before = nullptr, *next = nullptr;  // in drawing order
+    Item* content = nullptr;  // of a scroll area: what is added to it and looked for in it lies there
     Scene* scene = nullptr;
     std::unique_ptr<Face> face;
     std::unique_ptr<Extras> extras;
@@ -82,6 +83,7 @@ struct Item {
     std::uint32_t name = 0, slot = 0, age = 0, born = 0;  // `born` counts the times of adding
 
     Rect rect() const { return {0, 0, size.w, size.h}; }
+    Item& home() { return content ? *content : *this; }  // of its children
 };
 
 /// Items lie in blocks that never move. It outlives all handles.

@@ -13,6 +13,7 @@ static constexpr float still = 0.002f;                         // slower than th
 void ScrollFace::start() {
     item().clip = true;
     content_ = node().add(group()).anchor(0, 0);
+    item().content = Scene::item(content_);
 }
 
 // ---- the finger
@@ -182,6 +183,11 @@ Node Scroll::content() const {
 
 Scroll Scroll::contentSize(Size size) const {
     return change(*this, [&](ScrollFace& face) { face.contentSize(size); });
+}
+
+Way Scroll::way() const {
+    const auto* face = Scene::face<ScrollFace>(*this);
+    return face ? face->way() : Way::down;
 }
 
 float Scroll::offset() const {

@@ -13,6 +13,7 @@ public:
 
     Node content() const;  // what scrolls; its (0, 0) is the lower left corner of the content
     Scroll contentSize(Size size) const;
+    Way way() const;
     float offset() const;
     float range() const;
     Scroll to(float offset, double seconds = 0) const;  // 0: at once, otherwise eased; never beyond the range
@@ -34,6 +35,7 @@ public:
     static bool fits(const Node& node);
 
     List gap(float gap) const;
+    float gap() const;
     Node append(Kept row) const;  // in the middle of the list's width, or of its height when it runs across
     Node insert(int position, Kept row) const;  // from 0; what is in view stays where it is
     List removeRow(int position) const;

@@ -19,6 +19,7 @@ public:
     void dragged(const Touch& touch) override;
     bool wheel(float units) override;
 
+    Way way() const { return way_; }
     Node content() const { return content_; }
     float offset() const { return offset_; }
     float range() const { return std::max(0.0f, length_ - view()); }

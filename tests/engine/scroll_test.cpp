@@ -134,7 +134,7 @@ TEST_F(ScrollTest, ADragGoesToTheInnermostThatHasRoom) {
         const Scroll inner = outer.content().add(scroll({200, 200}, row.innerWay)).anchor(0, 0).as<Scroll>();
         inner.place(0, row.outer - 200);
         inner.contentSize({row.inner, row.inner}).bounces(row.innerBounces);
-        const Node card = inner.add(group({200, 200})).anchor(0, 0).onTap(note("card"));
+        const Node card = inner.add(group({200, 200})).anchor(0, 0).place(0, row.inner - 200).onTap(note("card"));
         const Point at = card.toStage({100, 100});
         drag(at, at + row.way);
         std::string moves = takeCalls();
@@ -213,6 +213,16 @@ TEST_F(ScrollTest, AHandlerMayRemoveItsArea) {
     steps(3);
     EXPECT_FALSE(area);
     EXPECT_EQ(takeCalls(), "");
+}
+
+TEST_F(ScrollTest, WhatIsAddedToAnAreaLiesInItsContent) {
+    const Node area = put(scroll({200, 300}));
+    const Node row = area.add(group({200, 500})).name("row");
+    EXPECT_EQ(row.parent(), Scroll(area).content());
+    EXPECT_EQ(stage.find("row"), row);
+    EXPECT_EQ(area.name("area").parent().at("area/row"), row);
+    EXPECT_TRUE(area.clear().children().empty());
+    EXPECT_TRUE(Scroll(area).content());
 }
 
 }  // namespace engine
