@@ -1,6 +1,7 @@
 #include "conf/conf.h"
 #include <algorithm>
 #include <cmath>
+#include "sornmvc/process.h"
 
 /// The fights of the campaign follow from its strongholds, eight from each.
 std::vector<row::SmallPve> makeSmallPve(const Conf& tables) {
@@ -27,7 +28,7 @@ std::vector<row::SmallPve> makeSmallPve(const Conf& tables) {
 }
 
 static Conf& theConf() {
-    static Conf tables("res/auto/");
+    static Conf tables(process().files);
     return tables;
 }
 

@@ -80,7 +80,7 @@ static void writeHeader(std::ostream& out, const std::vector<Table>& tables) {
             << "    static std::span<const Column> columns();\n};\n";
     }
     out << "}\n\n/// All tables, by the names of their files and their own.\nstruct Conf {\n"
-        << "    explicit Conf(const std::string& folder);\n\n";
+        << "    explicit Conf(engine::Files files);\n\n    const engine::Files files;\n";
     for (const Table& table : tables)
         out << "    Table<row::" << rowName(table.name) << "> " << cppName(table.name) << ";\n";
     out << "    std::vector<const AnyTable*> all;  // in this order\n};\n";
@@ -100,9 +100,9 @@ static void writeSource(std::ostream& out, const std::vector<Table>& tables) {
                 << "::" << cppName(column.name) << ">(\"" << column.name << "\"),\n";
         out << "    };\n    return known;\n}\n";
     }
-    out << "}\n\nConf::Conf(const std::string& folder)\n    : ";
+    out << "}\n\nConf::Conf(engine::Files from)\n    : files(std::move(from)),\n      ";
     for (const Table& table : tables)
-        out << cppName(table.name) << "(folder + \"" << table.file << ".tsv\", \"" << table.name << "\"),\n      ";
+        out << cppName(table.name) << "(files, \"auto/" << table.file << ".tsv\", \"" << table.name << "\"),\n      ";
     out << "all{";
     for (const Table& table : tables) out << "&" << cppName(table.name) << ", ";
     out << "} {\n";

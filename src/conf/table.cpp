@@ -1,6 +1,5 @@
 #include "conf/table.h"
 #include <algorithm>
-#include <fstream>
 
 bool readCell(std::string_view cell, std::int64_t& to) { return cell.empty() || fromText(cell, to); }
 bool readCell(std::string_view cell, double& to) { return cell.empty() || fromText(cell, to); }
@@ -33,20 +32,13 @@ bool readCell(std::string_view cell, wire::ItemInfo& to) {
     return fromText(kind, to.kind) && fromText(id.substr(0, id.find('@')), to.id) && readCell(count, to.count);
 }
 
-static std::string contentOf(const std::string& path) {
-    std::ifstream file(path, std::ios::binary | std::ios::ate);
-    if (!file) return {};
-    std::string text(file.tellg(), '\0');
-    file.seekg(0).read(text.data(), text.size());
-    return text;
-}
-
-TableReader::TableReader(const std::string& file, std::string_view table, std::span<const Column> columns)
-    : file_(file), text_("\n" + contentOf(file) + "\n"), rest_(text_) {
+TableReader::TableReader(const engine::Files& files, std::string file, std::string_view table,
+                         std::span<const Column> columns)
+    : file_(std::move(file)), text_("\n" + files.read(file_).value_or("") + "\n"), rest_(text_) {
     const std::string title = "\ntable " + std::string(table) + "\n";
     const auto start = rest_.find(title);
     if (start == std::string::npos) {
-        sornWarn(file + ": no table " + std::string(table) + ", it stays empty");
+        sornWarn(file_ + ": no table " + std::string(table) + ", it stays empty");
         rest_ = {};
         return;
     }

@@ -5,13 +5,15 @@
 #include <typeinfo>
 #include <unordered_map>
 #include <utility>
+#include "engine/files.h"
 #include "sc/common.h"
 #include "sornmvc/keys.h"
 
 /// What all tables have in common, for names that come from data.
 class AnyTable {
 public:
-    AnyTable(std::string file, std::string_view name) : file_(std::move(file)), name_(name) {}
+    AnyTable(const engine::Files& files, std::string file, std::string_view name)
+        : files_(files), file_(std::move(file)), name_(name) {}
     AnyTable(const AnyTable&) = delete;
     virtual ~AnyTable() = default;
 
@@ -24,6 +26,7 @@ public:
 protected:
     virtual const void* cell(Id key, std::string_view column, const std::type_info& type) const = 0;
 
+    const engine::Files& files_;
     std::string file_;
     std::string_view name_;
 };
@@ -85,7 +88,7 @@ template <class Row, class Cell, Cell Row::*Member> constexpr Column column(std:
 /// Walks through the lines of one table.
 class TableReader {
 public:
-    TableReader(const std::string& file, std::string_view table, std::span<const Column> columns);
+    TableReader(const engine::Files& files, std::string file, std::string_view table, std::span<const Column> columns);
     bool next();           // false at the end of the table
     bool read(void* row);  // false and a complaint when a cell does not fit
 
@@ -113,7 +116,7 @@ template <class T> const T* AnyTable::cell(Id key, std::string_view column) cons
 
 template <class Row> auto Table<Row>::read() const -> Rows {
     Rows rows;
-    for (TableReader reader(file_, name_, Row::columns()); reader.next();)
+    for (TableReader reader(files_, file_, name_, Row::columns()); reader.next();)
         if (Row row; reader.read(&row)) rows.push_back(std::move(row));
     return rows;
 }

@@ -38,13 +38,13 @@ TEST(Tables, NamesFromDataReachEveryTable) {
 
 /// A folder with tables of the test's own.
 struct OwnTables : testing::Test {
-    void write(const std::string& file, const std::string& text) { std::ofstream(folder + file) << text; }
+    void write(const std::string& file, const std::string& text) { std::ofstream(folder + "auto/" + file) << text; }
     ~OwnTables() override { std::filesystem::remove_all(folder); }
 
     Client client;
     const std::string folder = testing::TempDir() + "tables" + toText(getpid()) + "/";
-    const bool made = std::filesystem::create_directories(folder);
-    Conf tables{folder};
+    const bool made = std::filesystem::create_directories(folder + "auto");
+    Conf tables{engine::Files({folder}, {})};
 };
 
 TEST_F(OwnTables, ABadRowIsReportedAndTheOthersCount) {
@@ -52,10 +52,10 @@ TEST_F(OwnTables, ABadRowIsReportedAndTheOthersCount) {
     EXPECT_EQ(tables.school.size(), 2u);
     EXPECT_EQ(tables.school[2].cash, 0);
     EXPECT_EQ(tables.feast.size(), 0u);
-    EXPECT_EQ(client.complaints(), (Texts{folder + "school.tsv:2: a second table school is left out",
-                                          folder + "school.tsv:4: cash cannot be \"much\", the row is left out",
-                                          folder + "school.tsv: no school 2, an empty row takes its place",
-                                          folder + "feast.tsv: no table feast, it stays empty"}));
+    EXPECT_EQ(client.complaints(), (Texts{"auto/school.tsv:2: a second table school is left out",
+                                          "auto/school.tsv:4: cash cannot be \"much\", the row is left out",
+                                          "auto/school.tsv: no school 2, an empty row takes its place",
+                                          "auto/feast.tsv: no table feast, it stays empty"}));
 }
 
 TEST_F(OwnTables, EightFightsFollowFromAStronghold) {
