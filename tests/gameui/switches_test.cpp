@@ -27,6 +27,7 @@ TEST(Switches, AFlagIsOnOnlyWhenItWasOne) {
 }
 
 TEST(Switches, TheOrderOfTheEventsIsAList) {
+    const Process process;
     GobalSwitchProxy switches;
     const auto read = [&](const std::string& value) {
         switches.setSettings("activityManage:" + value);
