@@ -4,9 +4,14 @@ namespace engine {
 
 static Engine* current = nullptr;
 
-Engine::Engine(const Settings& settings) : settings(settings) {
+Engine::Engine(Settings given)
+    : settings(std::move(given)),
+      store(clock, headless ? nullptr : &files),
+      secrets(settings.title),
+      http(std::make_unique<Network>(loop)) {
     current = this;
     loop.onError = settings.onError;
+    loop.at(Stage::answers, [this] { http->receive(); });
 }
 
 Engine::~Engine() = default;

@@ -1,27 +1,36 @@
-// The 2D layer as a whole: one object a process.
+// The 2D layer as a whole: one object a process. It knows no game, so the client hands in what it needs of one.
 #pragma once
-#include "engine/clock.h"
-#include "engine/loop.h"
+#include "engine/files.h"
+#include "engine/http.h"
 #include "engine/scene.h"
+#include "engine/secrets.h"
+#include "engine/store.h"
 #include "engine/touch.h"
 
 namespace engine {
 
-/// What the client hands in at its start.
 struct Settings {
+    std::string title{};  // of the window; without one nothing is opened, heard or kept on the device
     Size design{750, 1336};
-    bool headless = true;
-    std::function<void(const std::string& error)> onError{};  // what nobody foresaw; it ended its event
+    Files files{{}, {}};
+    std::function<void(const std::string& error)> onError{};  // what nobody foresaw; it has ended its event
 };
 
 class Engine {
 public:
-    explicit Engine(const Settings& settings);
+    explicit Engine(Settings settings = {});
+    Engine(const Engine&) = delete;
     ~Engine();
 
     const Settings settings;
+    const bool headless = settings.title.empty();
+    const Files& files = settings.files;
+
     Clock clock;
     Loop loop{clock};
+    Store store;
+    Secrets secrets;
+    std::unique_ptr<Http> http;  // never none
     Scene scene{clock, loop, settings.design};
     Touches touches{scene};
 };

@@ -2,14 +2,7 @@
 
 static Process* current = nullptr;
 
-Process::Process(engine::Files folders, bool lasting)
-    : files(std::move(folders)),
-      store(clock, lasting ? &files : nullptr),
-      secrets(lasting ? "velk" : ""),
-      http(std::make_unique<engine::Network>(loop)) {
-    current = this;
-    loop.at(engine::Stage::answers, [this] { http->receive(); });
-}
+Process::Process(engine::Settings settings) : Engine(std::move(settings)) { current = this; }
 
 Process::~Process() { current = nullptr; }
 
