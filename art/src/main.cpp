@@ -25,7 +25,8 @@ std::string contentOf(const fs::path& path) {
 /// What a picture depends on: its recipe, its painter's source and the sources that all painters share.
 std::string stampOf(const Recipe& recipe) {
     static const fs::path sources = SOURCE_FOLDER;
-    static const std::string shared = contentOf(sources / "canvas.cpp") + contentOf(sources / "palette.h");
+    static const std::string shared =
+        contentOf(sources / "canvas.cpp") + contentOf(sources / "palette.h") + contentOf(sources / "../symbols.txt");
     static std::map<std::string_view, std::size_t> known;
     const auto painter = art::painters().find(recipe.painter);
     const std::string_view source = painter == art::painters().end() ? "" : painter->second.source;

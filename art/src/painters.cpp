@@ -27,6 +27,8 @@ const std::map<std::string_view, Painter>& painters() {
         {"house", {house, "places.cpp"}},
         {"pavilion", {pavilion, "places.cpp"}},
         {"titleScene", {titleScene, "places.cpp"}},
+        {"item", {item, "items.cpp"}},
+        {"symbol", {symbol, "items.cpp"}},
     };
     return all;
 }

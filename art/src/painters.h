@@ -44,4 +44,8 @@ void house(Canvas&, const Values&);
 void pavilion(Canvas&, const Values&);
 void titleScene(Canvas&, const Values&);
 
+// items.cpp: things
+void item(Canvas&, const Values&);
+void symbol(Canvas&, const Values&);
+
 }  // namespace art

@@ -101,6 +101,12 @@ std::string resolve(const std::string& value, const Member& member) {
     return number >= 1 && number <= member.choices.size() ? member.choices[number - 1] : "";
 }
 
+/// As in layouts, "btn/red" is the file assetsRes/res/btn/red.png; "/plist/m1" starts at the root.
+std::string fileOf(const std::string& picture) {
+    const std::string path = picture.starts_with('/') ? picture.substr(1) : "assetsRes/res/" + picture;
+    return std::filesystem::path(path).has_extension() ? path : path + ".png";
+}
+
 void readLine(const std::string& line, const std::string& place, const Tables& tables,
               std::map<std::string, Recipe>& recipes) {
     std::istringstream words(line);
@@ -119,7 +125,7 @@ void readLine(const std::string& line, const std::string& place, const Tables& t
             const std::string value = equals == std::string::npos ? "1" : one.substr(equals + 1);
             recipe.values.set(one.substr(0, equals), resolve(value, member));
         }
-        if (!std::filesystem::path(recipe.path).has_extension()) recipe.path += ".png";
+        recipe.path = fileOf(recipe.path);
         recipes[recipe.path] = recipe;
     }
 }

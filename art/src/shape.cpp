@@ -132,9 +132,16 @@ private:
                 curveTo(first, second, point());
                 break;
             }
+            case 'O': {
+                const Point middle = point(), radius{number(), number()};
+                shape_.add(oval(middle, radius.x, radius.y));
+                break;
+            }
             default:
+                if (letter_ != 'Z' && letter_ != 'z') return void(number());  // no letter of ours: skip what it says
                 shape_.close();
                 now_ = control_ = start_;
+                letter_ = 'M';
         }
     }
 };

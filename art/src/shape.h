@@ -42,6 +42,7 @@ private:
 };
 
 /// "M0 0 L10 0 Q15 5 10 10 Z": the letters M L H V C S Q Z of SVG, small ones for relative places.
+/// "O x y w h" is an oval with its half width and half height.
 Shape path(std::string_view letters);
 Shape rect(Box box, double radius = 0);
 Shape oval(Point middle, double radiusX, double radiusY);

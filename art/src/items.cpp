@@ -1,0 +1,71 @@
+// Things on plates: what lies in bags, shops and rewards.
+#include "painters.h"
+#include "palette.h"
+#include "symbol.h"
+#include "text.h"
+
+namespace art {
+
+using namespace palette;
+
+namespace {
+
+/// From plain to priceless.
+constexpr Colour qualities[] = {rgb(0x8d8577), rgb(0x4e9a6a), rgb(0x3f73b5),
+                                rgb(0x8a4fa8), rgb(0xdb8b2a), rgb(0xc23a2c)};
+
+void plateOf(Canvas& canvas, Colour colour) {
+    const Box box = canvas.all().inner(3);
+    const Shape outer = rect(box, 14), inner = rect(box.inner(6), 9);
+    canvas.draw(outer, {goldLight, goldDeep}, 1.6);
+    canvas.fill(inner, {colour.dark(0.45), colour.light(0.18)});
+    canvas.within(inner, [&] {
+        canvas.glow(box.middle(), box.width * 0.52, colour.light(0.75).fade(0.75));
+        for (int i = 0; i < 4; ++i)
+            canvas.at(
+                {box.x + (i % 2 ? box.width - 12 : 12), box.y + (i / 2 ? box.height - 12 : 12)}, 1,
+                [&] { canvas.line(path("M0 0 H14 M0 0 V14"), goldLight.fade(0.5), 1.5); },
+                i == 0   ? 0
+                : i == 1 ? 90
+                : i == 3 ? 180
+                         : 270);
+    });
+    canvas.innerShadow(inner, 8, {0, 3}, rgb(0x140505, 0.55));
+}
+
+void contentOf(Canvas& canvas, const std::string& name, double size) {
+    const Point middle{canvas.width() / 2, canvas.height() / 2};
+    if (drawSymbol(canvas, name, middle, size)) return;
+    const auto characters = letters(name);
+    canvas.write(characters.empty() ? "?" : characters.front(), middle,
+                 {.size = size * 0.72, .colour = snow, .edge = woodDeep, .edgeWidth = size / 11});
+}
+
+}  // namespace
+
+/// What a name says, on a plate in the colour of its worth.
+void item(Canvas& canvas, const Values& values) {
+    const std::string name = values.text("name");
+    static const std::map<std::string, int> words = {
+        {"小", 1}, {"残", 1}, {"大", 2}, {"精良", 2}, {"银", 2},   {"玉", 3},   {"稀世", 3},
+        {"侯", 3}, {"公", 3}, {"伯", 2}, {"金", 4},   {"龙", 4},   {"凤", 4},   {"无双", 5},
+        {"王", 4}, {"皇", 5}, {"圣", 5}, {"神仙", 5}, {"元宝", 4}, {"造化", 5}, {"麒麟", 4}};
+    int quality = values.whole("quality", 1);
+    if (!values.has("quality"))
+        for (const auto& [word, worth] : words)
+            if (name.find(word) != std::string::npos) quality = std::max(quality, worth);
+    plateOf(canvas, qualities[std::clamp(quality, 0, 5)]);
+    if (values.has("no")) return canvas.within(rect(canvas.all().inner(9), 9), [&] { head(canvas, values); });
+    if (!values.has("title")) return contentOf(canvas, name, canvas.width() * 0.7);
+    const std::string title = name.substr(name.find("·") == std::string::npos ? 0 : name.find("·") + 2);
+    drawSymbol(canvas, "冠", {canvas.width() / 2, canvas.height() * 0.36}, canvas.width() * 0.5);
+    canvas.write(title, {canvas.width() / 2, canvas.height() * 0.72},
+                 {.size = 30, .colour = goldLight, .edge = woodDeep, .edgeWidth = 5}, canvas.width() - 26);
+}
+
+/// The same without its plate, for the bars and lists.
+void symbol(Canvas& canvas, const Values& values) {
+    contentOf(canvas, values.text("name"), std::min(canvas.width(), canvas.height()) * 0.9);
+}
+
+}  // namespace art

@@ -1,0 +1,11 @@
+// Signs for things, drawn as art/symbols.txt has them.
+#pragma once
+#include <string>
+#include "canvas.h"
+
+namespace art {
+
+/// The symbol of that name, or of the word that the name of a thing ends in; false if there is none.
+bool drawSymbol(Canvas& canvas, const std::string& thing, Point middle, double size);
+
+}  // namespace art
