@@ -1,9 +1,12 @@
 // The 2D layer as a whole: one object a process. It knows no game, so the client hands in what it needs of one.
 #pragma once
+#include "engine/animation_file.h"
+#include "engine/edit.h"
 #include "engine/files.h"
 #include "engine/http.h"
 #include "engine/scene.h"
 #include "engine/secrets.h"
+#include "engine/sound.h"
 #include "engine/store.h"
 #include "engine/touch.h"
 
@@ -13,6 +16,7 @@ struct Settings {
     std::string title{};  // of the window; without one nothing is opened, heard or kept on the device
     Size design{750, 1336};
     Files files{{}, {}};
+    std::vector<std::string> animations{};                    // folders where one is looked for by its bare name
     std::function<void(const std::string& error)> onError{};  // what nobody foresaw; it has ended its event
 };
 
@@ -33,6 +37,9 @@ public:
     std::unique_ptr<Http> http;  // never none
     Scene scene{clock, loop, settings.design};
     Touches touches{scene};
+    Keyboard keyboard;
+    Animations animations{files, settings.animations};
+    Sound sound{clock, files, !headless};
 };
 
 Engine& theEngine();  // the last one that was made

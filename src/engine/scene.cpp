@@ -183,8 +183,9 @@ Matrix localOf(const Item& item) {
     if (item.turn != 0) matrix = matrix * Matrix::turn(item.turn);
     const float width = item.upright == 0 ? 1 : std::cos(item.upright * std::numbers::pi_v<float> / 180);
     matrix = matrix * Matrix::scale(item.scale.x * width, item.scale.y) * Matrix::shift(anchor * -1);
-    if (!item.mirrored && !item.upsideDown) return matrix;
-    return matrix * Matrix::shift(middle) * Matrix::scale(item.mirrored ? -1 : 1, item.upsideDown ? -1 : 1) *
+    if (!item.mirrored && !item.upsideDown && item.pressed == 1) return matrix;
+    return matrix * Matrix::shift(middle) *
+           Matrix::scale(item.mirrored ? -item.pressed : item.pressed, item.upsideDown ? -item.pressed : item.pressed) *
            Matrix::shift(middle * -1);
 }
 

@@ -70,12 +70,14 @@ struct Item {
     Point place, anchor{0.5f, 0.5f}, scale{1, 1};
     Size size;
     float turn = 0, upright = 0;
+    float pressed = 1;  // how much a finger on it shrinks it, about its middle
     LaidOut built;
     Matrix world;  // from here to the stage; good unless `stale`
 
     float opacity = 255, r = 255, g = 255, b = 255;
     std::optional<bool> touchable;  // unless said otherwise, by its face and handlers
     bool visible = true, grey = false, ownColours = false, clip = false, mirrored = false, upsideDown = false;
+    bool still = false;    // animations from here on stand on their first frame
     bool onStage = false;  // or out of the tree: then time stands still
     bool stale = true;
 

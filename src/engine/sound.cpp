@@ -9,7 +9,7 @@ namespace engine {
 
 static constexpr int most = 8, mostInStep = 3;
 
-Sound::Sound(const Clock& clock, Read read, bool device) : clock_(clock), read_(std::move(read)), device_(device) {
+Sound::Sound(const Clock& clock, const Files& files, bool device) : clock_(clock), files_(files), device_(device) {
     if (!device_) return;
     device_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
     if (device_) Mix_AllocateChannels(static_cast<int>(channels_.size()));
@@ -40,7 +40,7 @@ static SDL_RWops* reader(const std::string& data) {
 void Sound::music(const std::string& path) {
     if (!device_) return asked_.push_back("music " + path);
     stopMusic();
-    musicData_ = read_(path);
+    musicData_ = files_.read(path).value_or("");
     if (musicData_.empty()) return;
     music_ = loaded(Mix_LoadMUS_RW(reader(musicData_), 1), Mix_FreeMusic, path);
     if (music_) Mix_PlayMusic(static_cast<Mix_Music*>(music_.get()), -1);
@@ -80,13 +80,20 @@ Sound::Loaded Sound::load(const std::string& path) {
     if (const auto known = chunks_.find(path); known != chunks_.end()) return known->second;
     if (chunks_.size() >= mostKept)
         std::erase_if(chunks_, [](const auto& kept) { return kept.second.use_count() < 2; });
-    const std::string data = read_(path);
+    const std::string data = files_.read(path).value_or("");
     if (data.empty()) return nullptr;
-    return chunks_[path] = loaded(Mix_LoadWAV_RW(reader(data), 1), Mix_FreeChunk, path);
+    SDL_RWops* const source = reader(data);
+    Mix_Chunk* const chunk = Mix_LoadWAV_RW(source, 0);  // of a broken file it would not free the source
+    SDL_RWclose(source);
+    return chunks_[path] = loaded(chunk, Mix_FreeChunk, path);
+}
+
+bool Sound::plays(int channel, std::int64_t number) const {
+    return channels_[channel].number == number && (!device_ || Mix_Playing(channel));
 }
 
 void Sound::stop(int channel, std::int64_t number) {
-    if (channels_[channel].number != number) return;
+    if (!plays(channel, number)) return;
     channels_[channel].number = 0;
     if (device_) Mix_HaltChannel(channel);
     else asked_.push_back("stop " + channels_[channel].path);
@@ -96,6 +103,8 @@ void Sound::volume(double share) {
     if (device_) Mix_Volume(-1, static_cast<int>(std::lround(std::clamp(share, 0.0, 1.0) * MIX_MAX_VOLUME)));
     else asked_.push_back("volume " + std::to_string(std::lround(share * 100)));
 }
+
+Effect::operator bool() const { return sound_ && sound_->plays(channel_, number_); }
 
 void Effect::stop() const {
     if (sound_) sound_->stop(channel_, number_);

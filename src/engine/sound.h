@@ -2,13 +2,13 @@
 #pragma once
 #include <array>
 #include <cstdint>
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
 #include <utility>
 #include <vector>
 #include "engine/clock.h"
+#include "engine/files.h"
 
 namespace engine {
 
@@ -18,6 +18,7 @@ class Sound;
 class Effect {
 public:
     Effect() = default;
+    explicit operator bool() const;  // is it heard?
     void stop() const;
 
 private:
@@ -30,8 +31,7 @@ private:
 
 class Sound {
 public:
-    using Read = std::function<std::string(const std::string& path)>;  // the whole file, or nothing
-    Sound(const Clock& clock, Read read, bool device);
+    Sound(const Clock& clock, const Files& files, bool device);
     Sound(const Sound&) = delete;
     ~Sound();
 
@@ -56,10 +56,11 @@ private:
 
     int freeChannel(bool voice) const;  // below 0: none
     Loaded load(const std::string& path);
+    bool plays(int channel, std::int64_t number) const;
     void stop(int channel, std::int64_t number);
 
     const Clock& clock_;
-    Read read_;
+    const Files& files_;
     bool device_;
     std::vector<std::string> asked_;
     std::array<Channel, 16> channels_;  // half of them for voices alone

@@ -37,6 +37,8 @@ void Touches::begin(Point stage, int finger) {
     taken_ = false;
     for (const auto& [node, isHit] : scene_.askedAt(stage))
         if (ask(node, isHit) || taken_) break;
+    Keyboard& keyboard = theEngine().keyboard;  // a finger beside the input ends the typing
+    if (std::ranges::find(followers_, keyboard.focused(), &Follower::node) == followers_.end()) keyboard.focus({});
 }
 
 bool Touches::ask(const Node& node, bool isHit) {

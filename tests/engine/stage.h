@@ -1,6 +1,9 @@
 // What the tests of the 2D layer start from.
 #pragma once
 #include <gtest/gtest.h>
+#include <unistd.h>
+#include <filesystem>
+#include <fstream>
 #include "engine/engine.h"
 #include "engine/log.h"
 
@@ -14,6 +17,12 @@ struct StageTest : testing::Test {
     ~StageTest() override {
         sendLogTo([](const std::string&) {});
         EXPECT_EQ(complaints, "");
+        std::filesystem::remove_all(folder);
+    }
+    /// A file that the engine will find.
+    void write(const std::filesystem::path& path, const std::string& content) const {
+        std::filesystem::create_directories((folder / path).parent_path());
+        std::ofstream(folder / path) << content;
     }
     void steps(int count) {
         for (int i = 0; i < count; ++i) engine.loop.step();
@@ -27,7 +36,10 @@ struct StageTest : testing::Test {
     std::string takeCalls() { return std::exchange(calls, ""); }
 
     std::string complaints, calls;
-    Engine engine{{.onError = [this](const std::string& error) { complaints += "error: " + error + '\n'; }}};
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("velk_stage_" + std::to_string(getpid()));
+    Engine engine{{.files = Files({folder}, folder / "notes"),
+                   .onError = [this](const std::string& error) { complaints += "error: " + error + '\n'; }}};
     const Node stage = engine.scene.stage();
 };
 

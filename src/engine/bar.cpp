@@ -1,0 +1,148 @@
+// Bars that fill, and sliders, which are bars with a knob.
+#include <algorithm>
+#include <cmath>
+#include "engine/button.h"
+#include "engine/control.h"
+
+namespace engine {
+
+class BarFace : public Face {
+public:
+    explicit BarFace(std::string_view fill) : path_(fill) {}
+
+    void start() override {
+        window_ = node().add(group()).anchor(0, 0).clip(true);
+        fill_ = window_.add(picture(path_)).anchor(0, 0);
+        if (item().size == Size()) node().size(fill_.size());
+        show();
+    }
+    void resized() override { show(); }
+    void image(std::string_view path) override { fill_.image(path); }
+
+    void way(Bar::Way way) {
+        way_ = way;
+        show();
+    }
+    void percent(double percent) {
+        percent_ = std::isfinite(percent) ? percent : 0;
+        show();
+    }
+    double percent() const { return percent_; }
+
+private:
+    /// The fill stays where it is, its window grows over it.
+    void show() {
+        const Size size = item().size;
+        const float share = static_cast<float>(std::clamp(percent_, 0.0, 100.0) / 100);
+        const bool isUpright = way_ == Bar::Way::up || way_ == Bar::Way::down;
+        const Size open{isUpright ? size.w : size.w * share, isUpright ? size.h * share : size.h};
+        const Point corner{way_ == Bar::Way::left ? size.w - open.w : 0, way_ == Bar::Way::down ? size.h - open.h : 0};
+        window_.size(open).place(corner.x, corner.y);
+        fill_.size(size).place(-corner.x, -corner.y);
+    }
+
+    std::string path_;
+    Node window_, fill_;
+    Bar::Way way_ = Bar::Way::right;
+    double percent_ = 100;
+};
+
+bool Bar::fits(const Node& node) { return Scene::face<BarFace>(node); }
+
+Bar Bar::way(Way way) const {
+    return change<BarFace>(*this, [&](BarFace& face) { face.way(way); });
+}
+Bar Bar::percent(double percent) const {
+    return change<BarFace>(*this, [&](BarFace& face) { face.percent(percent); });
+}
+double Bar::percent() const {
+    const auto* face = Scene::face<BarFace>(*this);
+    return face ? face->percent() : 0;
+}
+
+Make bar(std::string_view fill) { return Make(std::make_unique<BarFace>(fill)); }
+
+// ---- sliders
+
+class SliderFace : public Face {
+public:
+    SliderFace(std::string_view track, std::string_view fill, std::string_view knob)
+        : trackPath_(track), fillPath_(fill), knobPath_(knob) {}
+
+    void start() override {
+        track_ = backdrop(node(), trackPath_);
+        fill_ = node().add(bar(fillPath_)).anchor(0, 0).size(item().size);
+        knob_ = node().add(picture(knobPath_));
+        show();
+    }
+    void resized() override {
+        fill_.size(item().size);
+        show();
+    }
+    bool control() const override { return true; }
+
+    /// It keeps drags along itself. What a list takes from it has changed nothing.
+    Drag wants(Point way) const override { return std::abs(way.x) >= std::abs(way.y) ? Drag::yes : Drag::no; }
+    void dragged(const Touch& touch) override {
+        if (touch.phase == Touch::Phase::began) return;
+        const bool isTap = touch.phase == Touch::Phase::ended, isOver = isTap || touch.phase == Touch::Phase::cancelled;
+        const bool wasHeld = std::exchange(isHeld_, !isOver);
+        if (!isOver || isTap) follow(touch.place.x);
+        if (isOver && (wasHeld || isTap) && onRelease) call(onRelease, value_);
+    }
+
+    void range(std::int64_t most) {
+        most_ = std::max<std::int64_t>(0, most);
+        value(value_);
+    }
+    void value(std::int64_t value) {
+        value_ = std::clamp<std::int64_t>(value, 0, most_);
+        show();
+    }
+    std::int64_t value() const { return value_; }
+
+    Handler<void(std::int64_t)> onMove, onRelease;
+
+private:
+    void follow(float x) {
+        const double share = item().size.w > 0 ? std::clamp(x / item().size.w, 0.0f, 1.0f) : 0;
+        const std::int64_t before = value_;
+        value(std::llround(share * static_cast<double>(most_)));
+        if (value_ != before && onMove) call(onMove, value_);
+    }
+    void show() {
+        const double share = most_ > 0 ? static_cast<double>(value_) / static_cast<double>(most_) : 0;
+        fill_.as<Bar>().percent(share * 100);
+        knob_.place(item().size.w * static_cast<float>(share), item().size.h / 2);
+    }
+
+    std::string trackPath_, fillPath_, knobPath_;
+    Node track_, fill_, knob_;
+    std::int64_t most_ = 100, value_ = 0;
+    bool isHeld_ = false;
+};
+
+bool Slider::fits(const Node& node) { return Scene::face<SliderFace>(node); }
+
+Slider Slider::range(std::int64_t most) const {
+    return change<SliderFace>(*this, [&](SliderFace& face) { face.range(most); });
+}
+Slider Slider::value(std::int64_t value) const {
+    return change<SliderFace>(*this, [&](SliderFace& face) { face.value(value); });
+}
+std::int64_t Slider::value() const {
+    const auto* face = Scene::face<SliderFace>(*this);
+    return face ? face->value() : 0;
+}
+Slider Slider::onMove(std::function<void(std::int64_t)> moved) const {
+    return change<SliderFace>(*this, [&](SliderFace& face) { face.onMove = handler(std::move(moved)); });
+}
+Slider Slider::onRelease(std::function<void(std::int64_t)> released) const {
+    return change<SliderFace>(*this, [&](SliderFace& face) { face.onRelease = handler(std::move(released)); });
+}
+
+Make slider(std::string_view track, std::string_view fill, std::string_view knob) {
+    return Make(std::make_unique<SliderFace>(track, fill, knob));
+}
+
+}  // namespace engine

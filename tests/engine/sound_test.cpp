@@ -1,0 +1,56 @@
+#include "engine/sound.h"
+#include "stage.h"
+
+namespace engine {
+
+struct SoundTest : StageTest {
+    /// Ten seconds of silence.
+    static std::string wave() {
+        constexpr std::uint32_t rate = 8000, size = rate * 10;
+        const auto number = [](std::uint32_t value, int bytes) {
+            std::string text;
+            for (int i = 0; i < bytes; ++i) text += static_cast<char>(value >> 8 * i);
+            return text;
+        };
+        return "RIFF" + number(36 + size, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
+               number(rate, 4) + number(rate, 4) + number(1, 2) + number(8, 2) + "data" + number(size, 4) +
+               std::string(size, '\x80');
+    }
+};
+
+TEST_F(SoundTest, ABattleDoesNotDrownInEffects) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    write("hit.wav", wave());
+    write("broken.wav", "not a sound");
+    Sound sound(engine.clock, engine.files, true);
+    sound.music("broken.wav");
+    sound.music("hit.wav");
+    EXPECT_FALSE(sound.effect("missing.wav"));
+    EXPECT_FALSE(sound.effect("broken.wav"));
+    EXPECT_EQ(std::exchange(complaints, ""), "broken.wav: no sound that can be played, there is silence\n");
+
+    std::vector<Effect> effects;
+    std::string heard;
+    for (int step = 0; step < 4; ++step, steps(1), heard += ' ')
+        for (int i = 0; i < 4; ++i) heard += (effects.emplace_back(sound.effect("hit.wav")) ? '+' : '-');
+    EXPECT_EQ(heard, "+++- +++- ++-- ---- ") << "three a step, eight at once";
+    const Effect voice = sound.effect("hit.wav", true);
+    EXPECT_TRUE(voice);
+
+    effects[0].stop();
+    const Effect next = sound.effect("hit.wav");
+    effects[0].stop();
+    EXPECT_TRUE(next) << "a handle of an effect that is over does nothing";
+}
+
+TEST_F(SoundTest, WithoutADeviceItKeepsAList) {
+    const Effect voice = engine.sound.effect("say.mp3", true);
+    engine.sound.music("calm.mp3");
+    engine.sound.volume(0.5);
+    voice.stop();
+    voice.stop();
+    EXPECT_EQ(engine.sound.asked(),
+              (std::vector<std::string>{"effect say.mp3", "music calm.mp3", "volume 50", "stop say.mp3"}));
+}
+
+}  // namespace engine
