@@ -157,47 +157,6 @@ void drawRoof(Canvas& canvas, double ridge, double eaves, double height, Colour 
     });
 }
 
-void drawLantern(Canvas& canvas, Point top, double size) {
-    canvas.at(top, size / 20, [&] {
-        canvas.glow({0, 15}, 24, rgb(0xffb04a, 0.35));
-        canvas.line(path("M0 -3 V6"), woodDeep, 1.6);
-        canvas.draw(oval({0, 16}, 10.5, 10), {rgb(0xff7a4c), rgb(0xb3231b)}, 1.2);
-        canvas.line(path("M-5 8 Q-8 16 -5 24 M5 8 Q8 16 5 24 M0 7 V25"), rgb(0x7c120f, 0.6), 1);
-        for (const double y : {5.0, 24.5}) canvas.draw(rect({-5, y, 10, 3.4}, 1), {goldLight, goldDeep}, 0.8);
-        canvas.line(path("M0 28 V37 M-2 28 V35 M2 28 V35"), lacquer, 1.3);
-    });
-}
-
-void drawFlag(Canvas& canvas, Point foot, double height, Colour colour, const std::string& text) {
-    canvas.at(foot, 1, [&] {
-        canvas.line(Shape().move({0, 0}).line({0, -height}), woodDeep, 4);
-        canvas.line(Shape().move({-0.6, 0}).line({-0.6, -height}), wood.light(0.3), 1.6);
-        canvas.fill(circle({0, -height - 2}, 3.6), {goldLight, goldDeep});
-        const double drop = height * 0.62;
-        const Shape cloth = Shape()
-                                .move({2, -height + 5})
-                                .curve({12, -height}, {20, -height + 11}, {32, -height + 6})
-                                .line({32, -height + drop - 6})
-                                .curve({20, -height + drop}, {12, -height + drop - 9}, {2, -height + drop})
-                                .close();
-        canvas.draw(cloth, {colour.light(0.15), colour.dark(0.25)}, 1.4);
-        if (!text.empty()) canvas.writeDown(text, {17, -height + 10}, {.size = 17, .colour = goldLight});
-    });
-}
-
-void drawWall(Canvas& canvas, double left, double right, double foot, double height) {
-    canvas.draw(rect({left, foot - height, right - left, height}), {snow.dark(0.04), snow.dark(0.2)}, 1.5);
-    canvas.fill(rect({left, foot - 12, right - left, 12}), {stone, stoneDeep});
-    const Colour tile = rgb(0x5d7480);
-    canvas.draw(polygon({{left - 4, foot - height + 4},
-                         {left + 4, foot - height - 13},
-                         {right - 4, foot - height - 13},
-                         {right + 4, foot - height + 4}}),
-                {tile.light(0.2), tile.dark(0.3)}, 1.5);
-    for (double x = left + 3; x < right; x += 9)
-        canvas.line(Shape().move({x, foot - height - 12}).line({x, foot - height + 3}), tile.dark(0.5).fade(0.7), 1.8);
-}
-
 void drawPavilion(Canvas& canvas, double width, double height, Colour roof, int roofs) {
     const double half = width / 2;
     stairs(canvas, half + 10, 12);

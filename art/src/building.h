@@ -23,6 +23,11 @@ void drawHouse(Canvas& canvas, const House& house);
 void drawRoof(Canvas& canvas, double ridge, double eaves, double height, Colour colour);
 /// A roof with one point, as pavilions have it.
 void drawPavilion(Canvas& canvas, double width, double height, Colour roof, int roofs = 1);
+void drawPagoda(Canvas& canvas, double width, int floors, Colour roof);
+void drawTent(Canvas& canvas, double width, Colour cloth);
+void drawStall(Canvas& canvas, double width, Colour awning);
+void drawPrison(Canvas& canvas, double width);
+void drawMoonGate(Canvas& canvas, double width);
 void drawLantern(Canvas& canvas, Point top, double size);
 void drawFlag(Canvas& canvas, Point foot, double height, Colour colour, const std::string& text = "");
 void drawWall(Canvas& canvas, double left, double right, double foot, double height);

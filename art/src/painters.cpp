@@ -25,10 +25,15 @@ const std::map<std::string_view, Painter>& painters() {
         {"playerHead", {playerHead, "person.cpp"}},
         {"playerRobe", {playerRobe, "person.cpp"}},
         {"house", {house, "places.cpp"}},
-        {"pavilion", {pavilion, "places.cpp"}},
+        {"nameBoard", {nameBoard, "places.cpp"}},
         {"titleScene", {titleScene, "places.cpp"}},
         {"item", {item, "items.cpp"}},
         {"symbol", {symbol, "items.cpp"}},
+        {"backdrop", {backdrop, "scenes.cpp"}},
+        {"ground", {ground, "scenes.cpp"}},
+        {"grove", {grove, "scenes.cpp"}},
+        {"treeline", {treeline, "scenes.cpp"}},
+        {"distance", {distance, "scenes.cpp"}},
     };
     return all;
 }

@@ -41,8 +41,15 @@ void playerRobe(Canvas&, const Values&);
 
 // places.cpp: buildings and scenes
 void house(Canvas&, const Values&);
-void pavilion(Canvas&, const Values&);
+void nameBoard(Canvas&, const Values&);
 void titleScene(Canvas&, const Values&);
+
+// scenes.cpp: sky and earth
+void backdrop(Canvas&, const Values&);
+void ground(Canvas&, const Values&);
+void treeline(Canvas&, const Values&);
+void distance(Canvas&, const Values&);
+void grove(Canvas&, const Values&);
 
 // items.cpp: things
 void item(Canvas&, const Values&);

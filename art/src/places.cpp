@@ -7,25 +7,56 @@ namespace art {
 
 using namespace palette;
 
-/// One building, standing on the lower edge of its picture.
+/// One building, standing on the lower edge of its picture, with what belongs to it.
 void house(Canvas& canvas, const Values& values) {
-    House house;
-    house.width = values.number("width", canvas.width() * 0.66);
-    house.floors = values.whole("floors", 1);
-    house.bays = values.whole("bays", 5);
-    house.roof = values.colour("roof", house.roof);
-    house.pillar = values.colour("pillar", house.pillar);
-    house.sign = values.text("sign");
-    house.open = values.has("open");
-    house.gate = values.has("gate");
-    canvas.at({canvas.width() / 2, canvas.height() - 12}, values.number("scale", 1), [&] { drawHouse(canvas, house); });
+    const std::string kind = values.text("kind");
+    const Colour roof = values.colour("roof", rgb(0x5d7480));
+    const double width = values.number("width", canvas.width() * 0.66);
+    const std::string flag = values.text("flag");
+    canvas.at({canvas.width() / 2, canvas.height() - 14}, values.number("scale", 1), [&] {
+        if (kind == "pavilion") return drawPavilion(canvas, width, 62, roof, values.whole("floors", 1));
+        if (kind == "pagoda") return drawPagoda(canvas, width, values.whole("floors", 3), roof);
+        if (kind == "prison") return drawPrison(canvas, width);
+        if (kind == "moongate") return drawMoonGate(canvas, width);
+        if (kind == "camp") {
+            canvas.at({-width * 0.3, -26}, 0.8, [&] { drawTent(canvas, width * 0.6, parchment); });
+            canvas.at({width * 0.32, -20}, 0.8, [&] { drawTent(canvas, width * 0.6, paper); });
+            return drawTent(canvas, width * 0.72, values.colour("cloth", paperShade));
+        }
+        if (kind == "market") {
+            canvas.at({0, -46}, 0.86, [&] {
+                drawHouse(canvas, {.width = width * 0.7, .bays = 3, .roof = roof, .sign = values.text("sign")});
+            });
+            canvas.at({-width * 0.32, 0}, 0.9, [&] { drawStall(canvas, width * 0.46, lacquer); });
+            return canvas.at({width * 0.32, 2}, 0.9, [&] { drawStall(canvas, width * 0.46, indigo); });
+        }
+        drawHouse(canvas, {.width = width,
+                           .floors = values.whole("floors", 1),
+                           .bays = values.whole("bays", 5),
+                           .roof = roof,
+                           .pillar = values.colour("pillar", lacquer),
+                           .sign = values.text("sign"),
+                           .open = values.has("open"),
+                           .gate = values.has("gate")});
+    });
+    if (!flag.empty()) drawFlag(canvas, {24, canvas.height() - 8}, 128, values.colour("cloth", lacquer), flag);
 }
 
-void pavilion(Canvas& canvas, const Values& values) {
-    canvas.at({canvas.width() / 2, canvas.height() - 12}, values.number("scale", 1), [&] {
-        drawPavilion(canvas, values.number("width", canvas.width() * 0.5), 62, values.colour("roof", rgb(0x5d7480)),
-                     values.whole("roofs", 1));
-    });
+/// The board that floats over a building and tells its name, from top to bottom.
+void nameBoard(Canvas& canvas, const Values& values) {
+    const Box box{6, 14, canvas.width() - 12, canvas.height() - 22};
+    const Shape board = rect(box, 8);
+    canvas.line(
+        Shape().move({canvas.width() / 2 - 10, 16}).line({canvas.width() / 2, 3}).line({canvas.width() / 2 + 10, 16}),
+        goldDeep, 3);
+    canvas.shadow(board, 6, {0, 4});
+    const Colour colour = values.colour("colour", lacquer);
+    canvas.draw(board, {colour.light(0.08), colour.dark(0.45)}, 1.6);
+    canvas.line(rect(box.inner(3), 6), gold, 2);
+    const std::string text = values.text("text");
+    const double count = text.size() / 3.0, size = std::min(box.width * 0.66, (box.height - 12) / count / 1.06);
+    canvas.writeDown(text, {canvas.width() / 2, box.middle().y - size * 1.06 * count / 2},
+                     {.size = size, .colour = goldLight, .edge = rgb(0x3a0c0a), .edgeWidth = 3});
 }
 
 /// The first thing that a player sees: the palace at sunrise.
