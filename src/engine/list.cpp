@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include "engine/scroll_face.h"
 
 namespace engine {
@@ -16,22 +17,24 @@ public:
     }
     float gap() const { return gap_; }
     Node insert(std::size_t position, Kept row) {
-        position = std::min(position, rows_.size());
-        const bool isBefore = position < rows_.size() && startOf(position) <= std::max(0.0f, offset());
+        place_ = position;
         const Node added = content().add(std::move(row));
-        rows_.insert(rows_.begin() + static_cast<std::ptrdiff_t>(position), {added});
-        if (isBefore) shift(extentOf(added) + gap_);
-        lay(position);
+        place_ = atEnd;
         return added;
     }
-    void removeRow(std::size_t position) {
-        if (position >= rows_.size()) return;
-        const Row row = rows_[position];
-        const float extent = extentOf(row.node) + gap_;
-        row.node.remove();
-        rows_.erase(rows_.begin() + static_cast<std::ptrdiff_t>(position));
-        if (row.start + extent <= offset()) shift(-extent);
+    void joined(const Node& row) override {
+        const std::size_t position = std::min(place_, rows_.size());
+        const bool isBefore = position < rows_.size() && startOf(position) <= std::max(0.0f, offset());
+        rows_.insert(rows_.begin() + static_cast<std::ptrdiff_t>(position), {row});
+        if (isBefore) shift(extentOf(row) + gap_);
         lay(position);
+    }
+    void left(const Node& row) override {
+        const auto found = std::ranges::find(rows_, row, &Row::node);
+        if (found == rows_.end()) return;
+        const float extent = extentOf(row) + gap_;
+        if (found->start + extent <= offset()) shift(-extent);
+        lay(static_cast<std::size_t>(rows_.erase(found) - rows_.begin()));
     }
     void clearRows() {
         for (const Row& row : std::exchange(rows_, {})) row.node.remove();
@@ -70,8 +73,11 @@ private:
         row.node.place(corner.x + size.w * anchor.x, corner.y + size.h * anchor.y);
     }
 
+    static constexpr std::size_t atEnd = std::numeric_limits<std::size_t>::max();
+
     float gap_;
     std::vector<Row> rows_;
+    std::size_t place_ = atEnd;  // of the next row
 };
 
 bool List::fits(const Node& node) { return Scene::face<ListFace>(node); }
@@ -94,7 +100,10 @@ Node List::insert(int position, Kept row) const {
     return face ? face->insert(static_cast<std::size_t>(std::max(0, position)), std::move(row)) : Node();
 }
 List List::removeRow(int position) const {
-    return change(*this, [&](ListFace& face) { face.removeRow(static_cast<std::size_t>(position)); });
+    const auto all = rows();
+    if (position >= 0 && static_cast<std::size_t>(position) < all.size())
+        all[static_cast<std::size_t>(position)].remove();
+    return *this;
 }
 List List::clearRows() const {
     return change(*this, [](ListFace& face) { face.clearRows(); });

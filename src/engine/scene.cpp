@@ -124,17 +124,26 @@ void Scene::setOnStage(Item& top, bool onStage) {
     });
 }
 
+/// The scroll area whose content this is.
+static Face* areaOf(const Item* content) {
+    const bool scrolls = content && content->parent && content->parent->content == content;
+    return scrolls ? content->parent->face.get() : nullptr;
+}
+
 void Scene::attach(Item& item, Item& parent) {
     item.born = ++lastBorn_;
     link(item, parent);
     setOnStage(item, parent.onStage);
     moved(item);
+    if (Face* area = areaOf(&parent)) area->joined(handle(item));
 }
 
 void Scene::detach(Item& item) {
+    Face* const area = areaOf(item.parent);
     unlink(item);
     setOnStage(item, false);
     moved(item);
+    if (area) area->left(handle(item));
 }
 
 void Scene::reorder(Item& item, int order) {
@@ -148,7 +157,9 @@ void Scene::reorder(Item& item, int order) {
 }
 
 void Scene::remove(Item& top) {
+    Face* const area = areaOf(top.parent);
     unlink(top);
+    if (area) area->left(handle(top));
     changed();
     const bool isFirst = removed_.empty();
     forEach(top, [&](Item& item) {

@@ -26,6 +26,8 @@ public:
     enum class Drag { no, ifNobodyElse, yes };
     virtual Drag wants(Point) const { return Drag::no; }  // of a finger that goes this way, on it or on what lies in it
     virtual void dragged(const Touch&) {}                 // "moved" only once the touch is its own
+    virtual void joined(const Node& /*child*/) {}         // what scrolls in it
+    virtual void left(const Node& /*child*/) {}
     virtual bool wheel(float /*units*/) { return false; }  // true: it has scrolled
     virtual void text(std::string_view words);
     virtual std::string text() const { return {}; }

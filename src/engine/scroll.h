@@ -29,7 +29,7 @@ public:
 };
 Make scroll(Size size, Way way = Way::down);
 
-class List : public Scroll {
+class List : public Scroll {  // what is added to it is a row at its end
 public:
     explicit List(const Node& node) : Scroll(node) {}
     static bool fits(const Node& node);
