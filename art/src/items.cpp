@@ -63,6 +63,19 @@ void item(Canvas& canvas, const Values& values) {
                  {.size = 30, .colour = goldLight, .edge = woodDeep, .edgeWidth = 5}, canvas.width() - 26);
 }
 
+/// A sign on a round lacquered disc, as the icons of events have it.
+void medallion(Canvas& canvas, const Values& values) {
+    const Colour colour = values.colour("colour", lacquer);
+    const Point middle{canvas.width() / 2, canvas.height() / 2};
+    const double radius = std::min(middle.x, middle.y) - 4;
+    const Shape disc = circle(middle, radius);
+    canvas.shadow(disc, 5, {0, 3});
+    canvas.draw(petals(middle, 16, radius - 1, radius + 2), {goldLight, goldDeep}, 1.4);
+    canvas.fill(circle(middle, radius - 4), {colour.light(0.55), colour.dark(0.3), Fill::outward});
+    canvas.line(circle(middle, radius - 6), goldLight.fade(0.5), 1.2);
+    contentOf(canvas, values.text("name"), radius * 1.45);
+}
+
 /// The same without its plate, for the bars and lists.
 void symbol(Canvas& canvas, const Values& values) {
     contentOf(canvas, values.text("name"), std::min(canvas.width(), canvas.height()) * 0.9);

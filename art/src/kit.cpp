@@ -117,6 +117,7 @@ void title(Canvas& canvas, const Values& values) {
     goldLine(canvas, notched(box.inner(9), 12), 1.4);
     for (const double x : {box.x + 34, box.x + box.width - 34})
         canvas.draw(petals({x, box.middle().y}, 6, 5, 10), {goldLight, goldDeep}, 1.2);
+    canvas.write(values.text("text"), box.middle(), {.size = box.height * 0.52, .colour = goldLight}, box.width - 110);
 }
 
 /// Plain paper to put things on; "dark" for recesses, "gold" for the player's own row.
@@ -140,6 +141,7 @@ void plate(Canvas& canvas, const Values& values) {
     canvas.fill(strip, {colour.dark(0.25).fade(0.92), colour.light(0.06).fade(0.92)});
     canvas.innerShadow(strip, 6, {0, 2});
     goldLine(canvas, strip, 1.6);
+    canvas.write(values.text("text"), box.middle(), {.size = box.height * 0.62, .colour = goldLight}, box.width - 16);
 }
 
 void button(Canvas& canvas, const Values& values) {

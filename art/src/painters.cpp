@@ -34,6 +34,21 @@ const std::map<std::string_view, Painter>& painters() {
         {"grove", {grove, "scenes.cpp"}},
         {"treeline", {treeline, "scenes.cpp"}},
         {"distance", {distance, "scenes.cpp"}},
+        {"room", {room, "rooms.cpp"}},
+        {"medal", {medal, "signs.cpp"}},
+        {"vip", {vip, "signs.cpp"}},
+        {"card", {card, "signs.cpp"}},
+        {"wheel", {wheel, "signs.cpp"}},
+        {"rays", {rays, "signs.cpp"}},
+        {"arch", {arch, "signs.cpp"}},
+        {"nothing", {nothing, "signs.cpp"}},
+        {"chest", {chest, "signs.cpp"}},
+        {"letter", {letter, "signs.cpp"}},
+        {"tag", {tag, "signs.cpp"}},
+        {"roundHead", {roundHead, "person.cpp"}},
+        {"silhouette", {silhouette, "person.cpp"}},
+        {"residence", {residence, "places.cpp"}},
+        {"medallion", {medallion, "items.cpp"}},
     };
     return all;
 }

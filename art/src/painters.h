@@ -38,11 +38,14 @@ void figure(Canvas&, const Values&);
 void head(Canvas&, const Values&);
 void playerHead(Canvas&, const Values&);
 void playerRobe(Canvas&, const Values&);
+void roundHead(Canvas&, const Values&);
+void silhouette(Canvas&, const Values&);
 
 // places.cpp: buildings and scenes
 void house(Canvas&, const Values&);
 void nameBoard(Canvas&, const Values&);
 void titleScene(Canvas&, const Values&);
+void residence(Canvas&, const Values&);
 
 // scenes.cpp: sky and earth
 void backdrop(Canvas&, const Values&);
@@ -51,8 +54,24 @@ void treeline(Canvas&, const Values&);
 void distance(Canvas&, const Values&);
 void grove(Canvas&, const Values&);
 
+// rooms.cpp
+void room(Canvas&, const Values&);
+
+// signs.cpp: badges, frames, lights
+void medal(Canvas&, const Values&);
+void vip(Canvas&, const Values&);
+void card(Canvas&, const Values&);
+void wheel(Canvas&, const Values&);
+void rays(Canvas&, const Values&);
+void arch(Canvas&, const Values&);
+void nothing(Canvas&, const Values&);
+void chest(Canvas&, const Values&);
+void letter(Canvas&, const Values&);
+void tag(Canvas&, const Values&);
+
 // items.cpp: things
 void item(Canvas&, const Values&);
 void symbol(Canvas&, const Values&);
+void medallion(Canvas&, const Values&);
 
 }  // namespace art

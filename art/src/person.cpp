@@ -71,15 +71,21 @@ Person personOf(const Values& values) {
         {"official", Trade::official}, {"scholar", Trade::scholar}, {"general", Trade::general}, {"lady", Trade::lady},
         {"maid", Trade::maid},         {"rogue", Trade::rogue},     {"child", Trade::child},     {"monk", Trade::monk},
     };
-    const int number = values.whole("no", 1);
-    const bool woman = values.has("woman");
-    static constexpr Trade usual[] = {Trade::scholar, Trade::general, Trade::official, Trade::scholar};
+    const int number = values.whole("wife", values.whole("no", 1));
+    const bool woman = values.has("woman") || values.has("wife");
+    // By what somebody does best: force, brains, politics, charm
+    static constexpr Trade usual[] = {Trade::scholar, Trade::general, Trade::scholar, Trade::official, Trade::scholar};
     const auto trade = trades.find(values.text("as"));
+    const int best = values.has("best") ? std::clamp(values.whole("best"), 0, 4) : number % 5;
     Person who(number, woman,
                trade != trades.end() ? trade->second
                : woman               ? Trade::lady
-                                     : usual[number % 4],
+                                     : usual[best],
                values.whole("age"));
+    if (values.has("sorry")) {
+        who.smile = -1.6;
+        who.slant = -1.4;
+    }
     who.rank = values.whole("rank");
     if (who.rank) {
         const Cloth cloth = robeOfRank(who.rank);
@@ -119,7 +125,35 @@ void head(Canvas& canvas, const Values& values) {
 }
 
 /// The head and the robe of a player, made to lie over each other.
-void playerHead(Canvas& canvas, const Values& values) { drawHead(canvas, personOf(values)); }
-void playerRobe(Canvas& canvas, const Values& values) { drawRobe(canvas, personOf(values)); }
+void playerHead(Canvas& canvas, const Values& values) {
+    Person who = personOf(values);
+    who.skin = skin;
+    drawHead(canvas, who);
+}
+void playerRobe(Canvas& canvas, const Values& values) {
+    Person who = personOf(values);
+    who.skin = skin;
+    drawRobe(canvas, who);
+}
+
+/// A head in a round frame.
+void roundHead(Canvas& canvas, const Values& values) {
+    const Point middle{canvas.width() / 2, canvas.height() / 2};
+    const Shape frame = circle(middle, canvas.width() / 2 - 3);
+    canvas.fill(frame, {paper, parchment});
+    canvas.within(frame, [&] { head(canvas, values); });
+    canvas.line(frame, goldDeep.dark(0.3), 5);
+    canvas.line(frame, gold, 3);
+}
+
+/// Nobody yet: a shape to be filled.
+void silhouette(Canvas& canvas, const Values& values) {
+    canvas.group(0.42, [&] {
+        figure(canvas, values);
+        cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_IN);
+        canvas.fill(rect(canvas.all()), woodDeep);
+        cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_OVER);
+    });
+}
 
 }  // namespace art

@@ -123,7 +123,8 @@ void readLine(const std::string& line, const std::string& place, const Tables& t
         for (const auto& one : told) {
             const auto equals = one.find('=');
             const std::string value = equals == std::string::npos ? "1" : one.substr(equals + 1);
-            recipe.values.set(one.substr(0, equals), resolve(value, member));
+            const std::string resolved = resolve(value, member);
+            if (!resolved.empty()) recipe.values.set(one.substr(0, equals), resolved);
         }
         recipe.path = fileOf(recipe.path);
         recipes[recipe.path] = recipe;
@@ -133,7 +134,8 @@ void readLine(const std::string& line, const std::string& place, const Tables& t
 }  // namespace
 
 std::map<std::string, Recipe> readRecipes(const std::string& folder, const std::string& tableFolder) {
-    const Tables tables = readTables(tableFolder);
+    Tables tables = readTables(tableFolder);
+    tables.merge(readTables(folder));
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder))
         if (entry.path().extension() == ".art") files.push_back(entry.path());

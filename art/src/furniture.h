@@ -1,0 +1,22 @@
+// What stands in rooms. Each piece has the middle of its foot at the origin.
+#pragma once
+#include <string>
+#include "canvas.h"
+
+namespace art {
+
+void drawShelf(Canvas& canvas, double width, double height, int seed);
+void drawVase(Canvas& canvas, double height, Colour colour, Colour blossom);
+void drawDesk(Canvas& canvas, double width);
+void drawScreen(Canvas& canvas, double width, double height, int seed);  // a painted screen of four panels
+void drawThrone(Canvas& canvas, double width);
+void drawBed(Canvas& canvas, double width, Colour silk);
+void drawCandleStand(Canvas& canvas, double height);
+void drawWeapons(Canvas& canvas, double width);
+
+// These hang: the origin is the middle of the upper edge.
+void drawCurtain(Canvas& canvas, double width, double height, Colour colour);
+void drawPicture(Canvas& canvas, double width, double height, int seed);
+void drawRoundWindow(Canvas& canvas, double radius, bool night, int seed);  // the origin is its middle
+
+}  // namespace art
