@@ -1,4 +1,4 @@
-// The sections of the state by name. Only the merge writes to them.
+// The sections of the state by name, made by the generator. Only the merge writes to them.
 #pragma once
 #include "wire/shape.h"
 
@@ -8,8 +8,7 @@ struct Section {
     const Shape& (*shape)();
 };
 
-/// None for a section that state.wire lacks.
-const Section* findSection(std::string_view name);
+std::span<const Section> sections();
 
 // How it works
 
