@@ -1,0 +1,31 @@
+// Speed held against a yardstick. Both run in turn, so a busy machine slows them alike.
+#pragma once
+#include <benchmark/benchmark.h>
+#include <algorithm>
+#include <chrono>
+#include <vector>
+
+/// Fails when `ours` takes more than `limit` times as long as `yardstick`, by the median of the iterations:
+///     BENCHMARK(mergesAReply)->Iterations(9);
+template <class F, class G> void ratio(benchmark::State& state, double limit, F ours, G yardstick);
+
+// How it works
+
+template <class F> double secondsFor(int calls, F& run) {
+    const auto start = std::chrono::steady_clock::now();
+    for (int call = 0; call < calls; ++call) run();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+template <class F, class G> void ratio(benchmark::State& state, double limit, F ours, G yardstick) {
+    int calls = 1;
+    while (secondsFor(calls, yardstick) < 0.005) calls *= 2;
+    ours();
+    std::vector<double> ratios;
+    for (auto _ : state) ratios.push_back(secondsFor(calls, ours) / secondsFor(calls, yardstick));
+    const auto median = ratios.begin() + ratios.size() / 2;
+    std::ranges::nth_element(ratios, median);
+    state.counters["ratio"] = *median;
+    state.counters["limit"] = limit;
+    if (*median > limit) state.SkipWithError("too slow");
+}
