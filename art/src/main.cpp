@@ -36,7 +36,16 @@ std::string stampOf(const Recipe& recipe) {
     return std::to_string(std::hash<std::string>()(told) ^ known[source]);
 }
 
+/// A text that is the same for a whole family, but for the words in braces.
+void copyText(const Recipe& recipe, const fs::path& to) {
+    std::string text = contentOf(fs::path(SOURCE_FOLDER) / ".." / recipe.values.text("from"));
+    const std::string who = recipe.values.text("who");
+    for (std::size_t at; (at = text.find("{who}")) != std::string::npos;) text.replace(at, 5, who);
+    std::ofstream(to) << text;
+}
+
 bool paint(const Recipe& recipe, const fs::path& folder) {
+    if (recipe.painter == "copy") return copyText(recipe, folder / recipe.path), true;
     const auto painter = art::painters().find(recipe.painter);
     if (painter == art::painters().end() || recipe.width < 1 || recipe.height < 1 || recipe.width > 4096 ||
         recipe.height > 4096) {

@@ -49,6 +49,9 @@ const std::map<std::string_view, Painter>& painters() {
         {"silhouette", {silhouette, "person.cpp"}},
         {"residence", {residence, "places.cpp"}},
         {"medallion", {medallion, "items.cpp"}},
+        {"effect", {effect, "effects.cpp"}},
+        {"soldier", {soldier, "effects.cpp"}},
+        {"cloud", {cloud, "scenes.cpp"}},
     };
     return all;
 }

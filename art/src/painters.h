@@ -53,6 +53,7 @@ void ground(Canvas&, const Values&);
 void treeline(Canvas&, const Values&);
 void distance(Canvas&, const Values&);
 void grove(Canvas&, const Values&);
+void cloud(Canvas&, const Values&);
 
 // rooms.cpp
 void room(Canvas&, const Values&);
@@ -68,6 +69,10 @@ void nothing(Canvas&, const Values&);
 void chest(Canvas&, const Values&);
 void letter(Canvas&, const Values&);
 void tag(Canvas&, const Values&);
+
+// effects.cpp: parts of animations
+void effect(Canvas&, const Values&);
+void soldier(Canvas&, const Values&);
 
 // items.cpp: things
 void item(Canvas&, const Values&);

@@ -43,7 +43,14 @@ struct Choice {
     Row cells;  // "hero.name" and its like
 };
 
-/// "red,green", "1-8", "3001-3018,4", or "hero.heroid" for a column of a table.
+bool isRange(const std::string& text, std::size_t dash) {
+    const auto isDigit = [&](std::size_t at) {
+        return at < text.size() && std::isdigit(static_cast<unsigned char>(text[at]));
+    };
+    return dash != std::string::npos && dash > 0 && isDigit(dash - 1) && isDigit(dash + 1);
+}
+
+/// "red,green", "1-8", "npc1-15,hero", or "hero.heroid" for a column of a table.
 std::vector<Choice> choicesOf(const std::string& braces, const Tables& tables) {
     std::vector<Choice> result;
     for (const auto& part : split(braces, ',')) {
@@ -56,9 +63,10 @@ std::vector<Choice> choicesOf(const std::string& braces, const Tables& tables) {
                 for (const auto& [column, cell] : row) choice.cells[table->first + "." + column] = cell;
                 if (!choice.text.empty()) result.push_back(choice);
             }
-        } else if (dash != std::string::npos && std::isdigit(static_cast<unsigned char>(part.front()))) {
-            for (int i = std::stoi(part); i <= std::stoi(part.substr(dash + 1)); ++i)
-                result.push_back({std::to_string(i), {}});
+        } else if (isRange(part, dash)) {
+            const auto digits = part.find_last_not_of("0123456789", dash - 1) + 1;
+            for (int i = std::stoi(part.substr(digits)); i <= std::stoi(part.substr(dash + 1)); ++i)
+                result.push_back({part.substr(0, digits) + std::to_string(i), {}});
         } else {
             result.push_back({part, {}});
         }
@@ -84,7 +92,11 @@ std::vector<Member> membersOf(const std::string& family, const Tables& tables) {
         members = std::move(longer);
         from = close + 1;
     }
-    for (auto& member : members) member.path += family.substr(from);
+    for (auto& member : members) {
+        member.path += family.substr(from);
+        for (std::size_t at; !member.choices.empty() && (at = member.path.find("$1")) != std::string::npos;)
+            member.path.replace(at, 2, member.choices.front());
+    }
     return members;
 }
 
@@ -94,11 +106,12 @@ std::string resolve(const std::string& value, const Member& member) {
         const auto list = split(value.substr(1, value.size() - 2), ',');
         return list[member.positions.front() % list.size()];
     }
-    if (!value.starts_with('$')) return value;
-    const std::string name = value.substr(1);
-    if (const auto cell = member.cells.find(name); cell != member.cells.end()) return cell->second;
+    const auto dollar = value.find('$');
+    if (dollar == std::string::npos) return value;
+    const std::string before = value.substr(0, dollar), name = value.substr(dollar + 1);
+    if (const auto cell = member.cells.find(name); cell != member.cells.end()) return before + cell->second;
     const std::size_t number = std::atoi(name.c_str());
-    return number >= 1 && number <= member.choices.size() ? member.choices[number - 1] : "";
+    return number >= 1 && number <= member.choices.size() ? before + member.choices[number - 1] : "";
 }
 
 /// As in layouts, "btn/red" is the file assetsRes/res/btn/red.png; "/plist/m1" starts at the root.

@@ -217,6 +217,10 @@ void distance(Canvas& canvas, const Values& values) {
     });
 }
 
+void cloud(Canvas& canvas, const Values&) {
+    drawCloud(canvas, {canvas.width() / 2, canvas.height() * 0.56}, canvas.width() * 0.9, snow);
+}
+
 /// Trees, rocks and lanterns for the front of a scene; the rest stays clear.
 void grove(Canvas& canvas, const Values& values) {
     const Mood& mood = moodOf(values);

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include "engine/animation_file.h"
+#include "engine/log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string contentOf(const fs::path& path) {
+    std::ostringstream text;
+    text << std::ifstream(path).rdbuf();
+    return text.str();
+}
+
+/// A folder of recipes that is painted again and again.
+struct PainterTest : testing::Test {
+    const fs::path folder = fs::temp_directory_path() / ("art" + std::to_string(getpid())), out = folder / "out";
+
+    void SetUp() override {
+        fs::create_directories(out);
+        write("people.tsv", "table person\nid\tname\n1\t红\n2\t\n7\t绿\n");
+    }
+    void TearDown() override { fs::remove_all(folder); }
+
+    void write(const std::string& name, const std::string& text) const { std::ofstream(folder / name) << text; }
+    /// Paints, and returns how many pictures that took.
+    std::string paint(const std::string& recipes) const {
+        write("all.art", recipes);
+        const std::string told = " paint " + folder.string() + " " + folder.string() + " " + out.string();
+        const int result = std::system((PAINTER + told + " > " + (folder / "said").string() + " 2>&1").c_str());
+        const std::string said = contentOf(folder / "said");
+        return (result ? "failed " : "") + said.substr(0, said.find(result ? ',' : ' '));
+    }
+    bool has(const std::string& path) const { return fs::exists(out / path); }
+};
+
+}  // namespace
+
+TEST_F(PainterTest, AFamilyHasOnePictureForEachChoice) {
+    EXPECT_EQ(
+        paint("btn/{a,b}_{1-2}  20x20 dot\n/plist/{person.id} 20x20 words text=$person.name\n/x{n8-10}.jpg 8x8 dot\n"),
+        "10");
+    for (const char* path :
+         {"assetsRes/res/btn/a_1.png", "assetsRes/res/btn/b_2.png", "plist/1.png", "plist/7.png", "xn10.jpg"})
+        EXPECT_TRUE(has(path)) << path;
+}
+
+TEST_F(PainterTest, OnlyWhatChangedIsPaintedAgain) {
+    EXPECT_EQ(paint("a 20x20 dot\nb 20x20 dot\nc 20x20 dot\n"), "3");
+    EXPECT_EQ(paint("# moved\nb 20x20 dot\na 20x20 dot\nc 20x20 dot\n"), "");
+    EXPECT_EQ(paint("{a,b,c} 20x20 dot\nb 20x20 dot colour=green\n"), "1");  // the later line wins
+    EXPECT_EQ(paint("a 20x20 dot\n"), "");
+    EXPECT_FALSE(has("assetsRes/res/b.png"));
+}
+
+TEST_F(PainterTest, AMistakeIsToldWithItsLine) {
+    EXPECT_EQ(paint("a 20x20 dot\nb 20x20 dott\n"), "failed all.art:2: no painter \"dott\"");
+    EXPECT_EQ(paint("a dot\n"), "failed all.art:1: no painter \"\"");
+}
+
+/// Whatever an animation shows has been painted, or lies there as a file.
+TEST(Animations, ShowPicturesThatExist) {
+    std::string complaints;
+    engine::sendLogTo([&](const std::string& line) { complaints += line + "\n"; });
+    int count = 0;
+    for (const fs::path& folder : {fs::path("res/armature"), fs::path(PAINTED) / "armature"})
+        for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+            if (entry.path().extension() != ".anim") continue;
+            ++count;
+            for (const auto& movement : engine::readAnimation(contentOf(entry.path()), entry.path()).movements)
+                for (const auto& part : movement.parts)
+                    for (const auto& picture : part.pictures)
+                        EXPECT_TRUE(fs::exists(fs::path(PAINTED) / picture) || fs::exists("res/" + picture))
+                            << entry.path() << " " << picture;
+        }
+    engine::sendLogTo(nullptr);
+    EXPECT_GT(count, 40);
+    EXPECT_EQ(complaints, "");
+}
