@@ -14,6 +14,7 @@ enum class Stage { input, answers, timers, actions, animations, scrolling, updat
 class Loop {
 public:
     explicit Loop(Clock& clock) : clock_(clock) {}
+    Clock& clock() const { return clock_; }
 
     void at(Stage stage, std::function<void()> work);  // in every step from now on
     void step();
