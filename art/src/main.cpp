@@ -9,6 +9,7 @@
 #include <thread>
 #include "gallery.h"
 #include "painters.h"
+#include "score.h"
 
 namespace {
 
@@ -27,6 +28,8 @@ std::string stampOf(const Recipe& recipe) {
     static const fs::path sources = SOURCE_FOLDER;
     static const std::string shared =
         contentOf(sources / "canvas.cpp") + contentOf(sources / "palette.h") + contentOf(sources / "../symbols.txt");
+    static const std::string music =
+        contentOf(sources / "score.cpp") + contentOf(sources / "tone.cpp") + contentOf(sources / "../music.txt");
     static std::map<std::string_view, std::size_t> known;
     const auto painter = art::painters().find(recipe.painter);
     const std::string_view source = painter == art::painters().end() ? "" : painter->second.source;
@@ -46,6 +49,7 @@ void copyText(const Recipe& recipe, const fs::path& to) {
 
 bool paint(const Recipe& recipe, const fs::path& folder) {
     if (recipe.painter == "copy") return copyText(recipe, folder / recipe.path), true;
+    if (recipe.painter == "play" && art::play(recipe.values, (folder / recipe.path).string())) return true;
     const auto painter = art::painters().find(recipe.painter);
     if (painter == art::painters().end() || recipe.width < 1 || recipe.height < 1 || recipe.width > 4096 ||
         recipe.height > 4096) {

@@ -1,0 +1,11 @@
+// Music written in numbers, played and kept as MP3.
+#pragma once
+#include <string>
+#include "recipe.h"
+
+namespace art {
+
+/// Plays a score of art/music.txt, or the few notes that belong to somebody's number.
+bool play(const Values& values, const std::string& to);
+
+}  // namespace art
