@@ -1,0 +1,96 @@
+#include "gameui/dress.h"
+#include "conf/conf.h"
+#include "gameui/pictures.h"
+#include "sc/player.h"
+#include "sornmvc/process.h"
+
+static std::string effectsKey() { return "dressOff" + toText(sc::user().user.uid); }
+bool areDressEffectsOff() { return process().store.flag(effectsKey()); }
+void switchDressEffects(bool off) { process().store.set(effectsKey(), off ? 1 : 0); }
+
+/// How a dress that moves lies on its picture.
+struct Actor {
+    std::string animation;
+    Size size;  // of the picture, which is transparent then; 0: as it was
+    Point place;
+    float scale;
+};
+constexpr int actorTag = 100;
+
+/// From the third step on a dress moves instead of standing still.
+static void dress(const Node& image, const std::string& still, Id step, const Actor& actor) {
+    const bool moves = step >= 3 && !areDressEffectsOff();
+    const Node old = image.tagged(actorTag);
+    if (old && moves && old.name() == actor.animation) return;
+    old.remove();
+    if (!moves) return void(image.image(still));
+    const Size size = actor.size == Size() ? image.size() : actor.size;
+    image.image("assetsRes/res/dress/ui/touMing.png").size(size);
+    const Node figure = image.add(animation(actor.animation)).name(actor.animation, actorTag).order(100);
+    figure.place(actor.place.x, actor.place.y).scale(actor.scale);
+    figure.as<Animation>().play("animation", Animation::Times::forever);
+}
+
+template <class Row> static Id stepOf(const Table<Row>& dresses, Id dress) {
+    const auto* row = dress == 0 ? nullptr : dresses.find(dress);
+    return row ? row->step : 0;
+}
+
+void setServantImg(const Node& image, Id servant, Id dress) {
+    const std::string still = dress == 0 ? getServantFullIconUrl(servant) : getServantfullDressImgUrl(dress);
+    ::dress(image, still, stepOf(conf().servantDress, dress),
+            {"dynamicSkin/servant/servant" + toText(dress), {460, 494}, {260, -120}, 1});
+}
+
+static void setWife(const Node& image, const std::string& still, Id dress, const std::string& animation) {
+    ::dress(image, still, stepOf(conf().wifeDress, dress),
+            {"dynamicSkin/wife/" + animation + toText(dress), {}, {50 + image.size().w / 2, -120}, 1.4f});
+}
+
+void setWifeImg(const Node& image, Id wife, Id dress) {
+    setWife(image, dress == 0 ? getWifeIconUrl(wife) : getWifefullDressImgUrl(dress), dress, "jiarenweituoyi");
+}
+
+void setWifeNodressImg(const Node& image, Id wife, Id dress) {
+    if (!isOpenNoDress()) return setWifeImg(image, wife, dress);
+    setWife(image, dress == 0 ? getWifeIconUrl1(wife) : getWifenodressDressImgUrl(dress), dress, "jiarentuoyi");
+}
+
+std::string servantIcon(Id servant, Id dress, bool circular) {
+    if (dress == 0) return circular ? getServantHalfIconUrl2(servant) : getServantHalfIconUrl(servant);
+    return circular ? getServantheadDressImgUrl2(dress) : getServantheadDressImgUrl(dress);
+}
+
+void forServantFace(const Node& box, Id servant, Id dress, Id senior) {
+    box.image(getServantSeniorIconUrl(senior)).at("face").image(servantIcon(servant, dress));
+}
+
+void setWifeHeadImg(const Node& image, Id wife, Id dress) {
+    image.image(dress == 0 ? getWifeHeadIconUrl(wife) : getWifeheadDressImgUrl(dress));
+}
+
+void setWifebackdropImg(const Node& image, Id wife, Id dress) {
+    image.image(dress == 0 ? getWifeBgIconUrl(wife) : getWifebackdropDressImgUrl(dress));
+}
+
+/// All dresses of the first step share one scene; a dress without a scene has the usual one.
+static void setScene(const Node& image, const std::string& kind, Id dress, Id step, std::string_view usual) {
+    const std::string scene = step == 1 ? "1/skinBg1" : toText(step) + "/skinBg" + toText(dress);
+    const std::string path = "assetsRes/res/dress/scenceBg/" + kind + "/" + scene + ".jpg";
+    image.image(dress != 0 && process().files.exists(path) ? path : "assetsRes/res/" + std::string(usual));
+    image.as<Picture>().natural();
+}
+
+void setServantBackgroundImg(const Node& image, Id dress) {
+    setScene(image, "servant", dress, stepOf(conf().servantDress, dress), "beijing/beijing238.png");
+}
+void setWifeBackgroundImg(const Node& image, Id dress) {
+    setScene(image, "wife", dress, stepOf(conf().wifeDress, dress), "dress/ui/bj2.jpg");
+}
+void setWifeRoomBackgroundImg(const Node& image, Id dress) {
+    setScene(image, "wifeRoom", dress, stepOf(conf().wifeDress, dress), "beijing/beijing177.jpg");
+}
+
+void setSkinQuality(const Node& image, Id step) {
+    image.image(getDressQualityImgUrl(step)).find("xiandinganniu").visible(step >= 4);
+}

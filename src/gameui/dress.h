@@ -1,0 +1,23 @@
+// Servants and wives as they are dressed. A dress of 0 is the plain look; the better ones move.
+#pragma once
+#include "gameui/node.h"
+#include "sornmvc/keys.h"
+
+// Full figures
+void setServantImg(const Node& image, Id servant, Id dress = 0);
+void setWifeImg(const Node& image, Id wife, Id dress = 0);
+void setWifeNodressImg(const Node& image, Id wife, Id dress = 0);  // only where the player may see it
+
+// Heads, and what lies behind
+std::string servantIcon(Id servant, Id dress = 0, bool circular = false);
+void forServantFace(const Node& box, Id servant, Id dress, Id senior);  // in the frame of his rank
+void setWifeHeadImg(const Node& image, Id wife, Id dress = 0);
+void setWifebackdropImg(const Node& image, Id wife, Id dress = 0);
+void setServantBackgroundImg(const Node& image, Id dress);
+void setWifeBackgroundImg(const Node& image, Id dress);
+void setWifeRoomBackgroundImg(const Node& image, Id dress);
+void setSkinQuality(const Node& image, Id step);
+
+/// The player may switch the movements off. What moves already goes on.
+bool areDressEffectsOff();
+void switchDressEffects(bool off);

@@ -1,0 +1,34 @@
+// Icons of things: a picture with its count. A tap tells more about the thing.
+#pragma once
+#include "gameui/node.h"
+#include "gameui/things.h"
+
+/// An icon of 115 × 115 around the middle of its parent. It holds "btn", "txt" (the count) and "tag" (of outfits).
+Node thingIcon(const Node& parent, const Thing& thing);
+void setThing(const Node& icon, const Thing& thing);  // another thing, for icons that are used again
+void setBright(const Node& icon, bool bright);        // a pale one still answers
+
+struct GridSpec {
+    int perLine = 4;
+    Size cell{128, 128};
+    bool glows = false;                                                  // a light runs around each icon
+    bool answers = true;                                                 // to taps
+    std::function<void(const Node& icon, const Reward& reward)> more{};  // what only this grid draws
+};
+
+/// Icons of rewards in lines, from the upper edge down; a single line stands in the middle.
+class RewardGrid {
+public:
+    /// The place is a panel or a node. A scroll area scrolls, another node becomes as high as its lines.
+    template <class Place> RewardGrid(const Place& place, std::string_view path, GridSpec spec = {})
+        : node_(place.at(path)), spec_(std::move(spec)) {}
+    int show(const std::vector<Reward>& rewards) const;  // the number of lines
+
+private:
+    Node node_;
+    GridSpec spec_;
+};
+
+/// The middles of cells in a box of this size, line by line: as many to a line as fit, at least one.
+std::vector<Point> layoutBox(Size box, Size cell, std::size_t count, bool rightToLeft = false);
+void layoutBox(const Node& box, Size cell, bool rightToLeft = false);  // places the children so

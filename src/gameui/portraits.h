@@ -1,0 +1,16 @@
+// Players as others see them: a head on robes that show the official rank or the title.
+#pragma once
+#include "gameui/node.h"
+#include "sornmvc/keys.h"
+
+struct Figure {
+    Id sex = 1, job = 1, level = 1, chenghao = 0;  // the job is the head that the player chose
+};
+template <class Player> Figure figureOf(const Player& player) {
+    return {player.sex, player.job, player.level, player.chenghao};
+}
+
+Node getRoleImg(const Node& parent, const Figure& figure);      // in the middle; it holds "robe" and "head"
+Node addHeadImg(const Node& box, const Figure& figure);         // an arched portrait takes the place of what was there
+Node addLightHeadImg(const Node& box, const Figure& figure);    // before a glow, "armature"
+Node addPointedHeadImg(const Node& box, const Figure& figure);  // in a diamond, to choose a face from

@@ -1,0 +1,80 @@
+#include "gameui/rich_text.h"
+#include <algorithm>
+#include "gameui/colours.h"
+#include "sornmvc/process.h"
+
+/// The picture of "[smile]" at the start of the text; none if nobody knows such an emotion.
+static std::string emotionAt(std::string_view text, std::size_t& length) {
+    const auto end = text.find(']');
+    if (!text.starts_with('[') || end == text.npos) return {};
+    const auto name = text.substr(1, end - 1);
+    const auto isPlain = [](unsigned char sign) { return std::isalnum(sign) || sign == '_'; };
+    if (name.empty() || !std::ranges::all_of(name, isPlain)) return {};
+    std::string path = "assetsRes/res/friends/emotion/" + std::string(name) + ".png";
+    if (!process().files.exists(path)) return {};
+    length = end + 1;
+    return path;
+}
+
+Runs formatStrForChat(std::string_view text, float points, engine::Colour colour) {
+    Runs runs;
+    const engine::Run plain{.text = {}, .points = points, .colour = colour};
+    engine::Run run = plain;
+    const auto close = [&] {
+        if (!run.text.empty() || !run.picture.empty()) runs.push_back(run);
+        run = plain;
+    };
+    for (std::size_t i = 0, length = 1; i < text.size(); i += length) {
+        length = 1;
+        std::string emotion = emotionAt(text.substr(i), length);
+        if (emotion.empty()) {
+            run.text += text[i];
+            continue;
+        }
+        close();
+        run.picture = std::move(emotion);
+        close();
+    }
+    close();
+    return runs;
+}
+
+Runs formatRichText(std::string_view text, float points, engine::Colour colour) {
+    Runs runs;
+    std::string words;
+    engine::Colour current = colour;
+    const auto close = [&] {
+        std::ranges::move(formatStrForChat(std::exchange(words, {}), points, current), std::back_inserter(runs));
+    };
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const std::string_view two = text.substr(i, 2);
+        const auto code = std::ranges::find(colours, two.back(), &NamedColour::code);
+        if (two == "\\n") {
+            words += '\n';
+        } else if (text[i] != '#' || two.size() < 2) {
+            words += text[i] == '\r' ? '\n' : text[i];
+            continue;
+        } else if (two == "#n" || code != std::end(colours)) {
+            close();
+            current = two == "#n" ? colour : code->colour;
+        } else {
+            words += two;  // no code: both stay, so "##D" shows as it is
+        }
+        ++i;
+    }
+    close();
+    return runs;
+}
+
+std::string asTyped(std::string_view text) {
+    std::string typed;
+    for (const char sign : text) typed += sign == '#' ? "＃" : sign == '\\' ? "＼" : std::string(1, sign);
+    return typed;
+}
+
+engine::RichText createRichText(const engine::Node& box, Runs runs) {
+    const engine::Size size = box.size();
+    const auto text = box.clear().add(engine::richText(std::move(runs), size)).as<engine::RichText>();
+    text.anchor(0, 1).place(0, size.h);
+    return text;
+}

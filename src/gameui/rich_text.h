@@ -1,0 +1,18 @@
+// Texts in several colours, and the messages of players. Both become runs, so nothing in them is markup.
+#pragma once
+#include "engine/text.h"
+
+using Runs = std::vector<engine::Run>;
+
+/// A text of the game with colour codes: "#D已选择：#G3" is dark, then red. See colours.h; "#n" is the colour given
+/// here.
+Runs formatRichText(std::string_view text, float points = 24, engine::Colour colour = {0x2C, 0x2C, 0x2C});
+
+/// What a player has written: one colour, with pictures for the emotions that he picked, like "[smile]".
+Runs formatStrForChat(std::string_view text, float points = 24, engine::Colour colour = {0x2C, 0x2C, 0x2C});
+
+/// A name or message of a player as part of a text with codes: it cannot change the colour.
+std::string asTyped(std::string_view text);
+
+/// Fills the box with a text that breaks at its width, from its upper edge down.
+engine::RichText createRichText(const engine::Node& box, Runs runs);

@@ -1,0 +1,24 @@
+#include "gameui/tabs.h"
+
+void TabFM::addBtn(const Node& button, const Node& box) {
+    box.visible(false);
+    tabs_.push_back({button, box});
+    button.onTap([this, tab = getSize()] { cut(tab); });
+}
+
+void TabFM::onCut(std::function<void(int tab)> listener) { listeners_.push_back(std::move(listener)); }
+
+void TabFM::cut(int tab) {
+    if (tab < 1 || tab > getSize() || tab == id_) return;
+    for (std::size_t i = 0; i < listeners_.size(); ++i) listeners_[i](tab);
+    mark(id_, false);
+    mark(tab, true);
+    id_ = tab;
+}
+
+void TabFM::mark(int tab, bool isCurrent) const {
+    if (tab == 0) return;
+    const auto& [button, box] = tabs_[static_cast<std::size_t>(tab - 1)];
+    box.visible(isCurrent);
+    button.touchable(!isCurrent).as<engine::Button>().highlight(isCurrent);
+}

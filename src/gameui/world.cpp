@@ -1,0 +1,85 @@
+#include "gameui/world.h"
+#include <cmath>
+
+LineWorld::LineWorld(const Node& parent, Size view, float length, float start)
+    : node_(parent.add(group(view)).anchor(0, 0).place(0, 0)),
+      top_(node_.add(group()).order(1)),
+      view_(view),
+      length_(length),
+      offset_(-start) {
+    top_.onAnyTouch([this](const Touch& touch) { return follow(touch); });
+    node_.onStep([this] { step(); });
+}
+
+Node LineWorld::addItem(float ratio) {
+    const Node layer = node_.add(group());
+    layers_.emplace_back(layer.place(offset_ / ratio, 0), ratio);
+    return layer;
+}
+
+void LineWorld::addBtn(const Node& button, std::function<void()> click, std::function<void(bool isDown)> press) {
+    if (!press) press = [button](bool isDown) { isDown ? button.tint(180, 180, 180) : button.tint(255, 255, 255); };
+    button.onTap(std::move(click)).onTouch([press = std::move(press)](const Touch& touch) {
+        if (touch.phase != Touch::Phase::moved) press(touch.phase == Touch::Phase::began);
+    });
+}
+
+void LineWorld::moveTo(float position, std::function<void()> arrived) { target_ = {-position, std::move(arrived)}; }
+
+void LineWorld::resetComp(float length) { length_ = length; }
+
+void LineWorld::setRLNode(const Node& left, const Node& right) {
+    left_ = left;
+    right_ = right;
+}
+
+engine::Answer LineWorld::follow(const Touch& touch) {
+    const Point place = node_.fromStage(touch.stage);
+    if (touch.phase == Touch::Phase::began) {
+        if (!Rect{0, 0, view_.w, view_.h}.holds(place)) return engine::Answer::pass;
+        finger_ = {place.x, place.x};
+    } else if (touch.phase != Touch::Phase::moved) {
+        finger_.reset();
+    } else if (finger_) {
+        constexpr float slack = 10;  // a tap may move so far
+        finger_->now = place.x;
+        const Point way = touch.place - touch.start;
+        if (!finger_->drags && std::hypot(way.x, way.y) > slack) {
+            finger_->drags = true;
+            top_.takeTouch();
+        }
+    }
+    return engine::Answer::share;
+}
+
+void LineWorld::step() {
+    glide();
+    keepInside();
+    for (const auto& [layer, ratio] : layers_) layer.place(offset_ / ratio, 0);
+}
+
+void LineWorld::glide() {
+    if (target_) {
+        offset_ += (target_->offset - offset_) / 20;
+        if (std::abs(target_->offset - offset_) >= 10) return;
+        const auto arrived = std::exchange(target_, {})->arrived;
+        if (arrived) arrived();
+    } else if (finger_) {
+        const float way = finger_->now - std::exchange(finger_->before, finger_->now);
+        speed_ = (speed_ + way) / 2;
+        offset_ += way;
+    } else {
+        speed_ *= 0.98f;
+        offset_ += speed_;
+    }
+}
+
+void LineWorld::keepInside() {
+    const bool isAtLeft = offset_ >= 0, isAtRight = !isAtLeft && offset_ <= -length_;
+    if (isAtLeft) offset_ = 0;
+    if (isAtRight) offset_ = -length_;
+    if (isAtLeft || isAtRight) target_.reset();
+    if (!left_ || !right_) return;
+    left_.visible(!isAtLeft && (!isAtRight || left_.visible()));
+    right_.visible(!isAtRight && (!isAtLeft || right_.visible()));
+}

@@ -1,0 +1,41 @@
+// Wide scenes that the finger drags sideways, in layers that move at different speeds.
+#pragma once
+#include <optional>
+#include "gameui/node.h"
+
+/// Positions count from the left end of the scene: what is at the left edge of the view.
+class LineWorld {
+public:
+    LineWorld(const Node& parent, Size view, float length, float start);
+    LineWorld(const LineWorld&) = delete;
+
+    Node addItem(float ratio);  // a layer before those so far; 1 moves with the finger, more is farther away
+    /// A building. Dragging the scene is no tap on it. `press` tells when it is held and let go; unless given it
+    /// darkens.
+    void addBtn(const Node& button, std::function<void()> click, std::function<void(bool isDown)> press = {});
+    void moveTo(float position, std::function<void()> arrived = {});  // beyond an end it stops there and never arrives
+    void resetComp(float length);
+    void setRLNode(const Node& left, const Node& right);  // arrows, each hidden at its end
+
+private:
+    engine::Answer follow(const Touch& touch);
+    void step();
+    void glide();
+    void keepInside();
+
+    const Node node_, top_;  // the touches arrive at the top, before the buildings
+    const Size view_;
+    float length_, offset_, speed_ = 0;  // the offset runs from 0 to minus the length
+    struct Finger {
+        float now, before;
+        bool drags = false;
+    };
+    std::optional<Finger> finger_{};
+    struct Target {
+        float offset;
+        std::function<void()> arrived;
+    };
+    std::optional<Target> target_{};
+    std::vector<std::pair<Node, float>> layers_{};
+    Node left_{}, right_{};
+};
