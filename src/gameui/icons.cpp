@@ -16,8 +16,7 @@ Node thingIcon(const Node& parent, const Thing& thing) {
 
 void setThing(const Node& icon, const Thing& thing) {
     const bool isThere = process().files.exists(thing.icon);
-    if (!isThere && !thing.icon.empty())
-        trace("there is no picture " + thing.icon + ", the default takes its place");
+    if (!isThere && !thing.icon.empty()) trace("there is no picture " + thing.icon + ", the default takes its place");
     icon.at("btn").image(isThere ? thing.icon : std::string(defaultIcon)).onTap([thing] { thingInfo(thing); });
     icon.at("btn").as<engine::Button>().bright(thing.count != "0");
     icon.at("txt").text(thing.count);

@@ -3,7 +3,7 @@
 #include <cmath>
 
 RowArea::RowArea(const Node& area, std::string_view layout, Fill fill)
-    : layout_(layoutOf(layout)), area_(area), path_(layout), fill_(std::move(fill)) {
+    : layout_(layoutOf(layout)), area_(area), sheet_(area.add(group())), path_(layout), fill_(std::move(fill)) {
     for (const Part& part : layout_.parts)
         if (part.name == "box") cell_ = part.size;
     const float width = area.size().w, gap = area_.gap();
@@ -21,7 +21,7 @@ float RowArea::pitch() const { return (isAcross() ? cell_.w : cell_.h) + area_.g
 /// The middle of a row in the content, whose (0, 0) is the lower left corner.
 Point RowArea::placeOf(std::size_t row) const {
     const auto line = static_cast<float>(row / perLine_), column = static_cast<float>(row % perLine_);
-    const Size content = area_.content().size();
+    const Size content = sheet_.size();
     if (isAcross()) return {line * pitch() + cell_.w / 2, content.h / 2};
     const float columns = static_cast<float>(perLine_), across = cell_.w + area_.gap();
     return {content.w / 2 + (column - (columns - 1) / 2) * across, content.h - line * pitch() - cell_.h / 2};
@@ -32,7 +32,8 @@ void RowArea::show(std::size_t count) {
     const auto lines = static_cast<float>((count + perLine_ - 1) / perLine_);
     const float length = std::max(0.0f, lines * pitch() - area_.gap());
     const Size view = area_.size();
-    area_.contentSize(isAcross() ? Size{length, view.h} : Size{view.w, length});
+    sheet_.size(isAcross() ? Size{length, view.h} : Size{view.w, length});
+    area_.gap(area_.gap());  // it looks at its rows again
     for (Box& box : boxes_) {
         box.row = none;
         box.node.visible(false);
@@ -74,7 +75,7 @@ RowArea::Box& RowArea::freeBox() {
     const auto free = std::ranges::find(boxes_, none, &Box::row);
     if (free != boxes_.end()) return *free;
     Box& box = boxes_.emplace_back();
-    box.node = area_.content().add(
+    box.node = sheet_.add(
         loadBox(path_, [this, &box](const ControlEvent& event) { events_.call(event.name, box.row, event); }));
     return box;
 }

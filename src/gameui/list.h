@@ -35,6 +35,7 @@ private:
     Point placeOf(std::size_t row) const;
 
     const engine::List area_;
+    const Node sheet_;  // its only row, as long as all of ours
     const std::string path_;
     const Fill fill_;
     std::deque<Box> boxes_{};

@@ -1,0 +1,241 @@
+#include "client.h"
+#include "gameui/effects.h"
+#include "gameui/list.h"
+#include "gameui/rich_text.h"
+#include "gameui/running_texts.h"
+#include "gameui/tabs.h"
+#include "gameui/world.h"
+#include "sornmvc/stage.h"
+
+namespace {
+
+inline constexpr View<> listView{"test.ListView"};
+
+/// A dialog with a list of numbers. It counts how often a row is filled.
+struct ListView : Dialog {
+    ListView() : Dialog("gallery.list") {
+        last = this;
+        rows.on("info", [this](int number) { picked = number; });
+        on("HIT", [this] { ++hits; });
+    }
+    inline static ListView* last = nullptr;
+    int fills = 0, picked = 0, hits = 0;
+    List<int> rows{*this, "rows", "gallery/row", [this](const Node& box, int number) {
+                       ++fills;
+                       box.at("name").text(toText(number));
+                   }};
+};
+
+struct Kit : testing::Test {
+    Client client;
+    ListView& showList(int count) {
+        client.package.view<ListView>(listView);
+        client.show(listView);
+        std::vector<int> numbers;
+        for (int i = 1; i <= count; ++i) numbers.push_back(i);
+        ListView::last->rows.show(numbers);
+        client.wait(0.1);
+        return *ListView::last;
+    }
+    void touch(const std::vector<Point>& way) {
+        auto& touches = process().touches;
+        touches.begin(way.front());
+        for (const Point point : way) {
+            touches.move(point);
+            client.wait(1.0 / 60);
+        }
+        touches.end(way.back());
+        client.wait(1.0 / 60);
+    }
+};
+
+}  // namespace
+
+TEST_F(Kit, AListBuildsOnlyWhatIsInView) {
+    ListView& view = showList(1000);
+    EXPECT_EQ(view.fills, 7) << "600 high, 100 a row: the last one begins at the edge";
+    view.rows.area().to(150);
+    client.wait(0.1);
+    view.fills = 0;
+    for (int step = 0; step < 5; ++step) {
+        view.rows.area().to(view.rows.area().offset() + 100);
+        client.wait(0.1);
+    }
+    EXPECT_EQ(view.fills, 5) << "one row a step";
+    EXPECT_EQ(view.rows.boxOf(9).parent().children().size(), 8u) << "and no new box";
+    view.rows.toRow(499);
+    client.wait(0.1);
+    EXPECT_EQ(view.rows.boxOf(499).at("name").text(), "500");
+    EXPECT_FALSE(view.rows.boxOf(3));
+    view.rows.show({1, 2, 3});
+    client.wait(0.1);
+    EXPECT_EQ(client.read("name"), "1, 2, 3");
+}
+
+TEST_F(Kit, ARowHandsOnItsEventsWithItsData) {
+    ListView& view = showList(1000);
+    view.rows.toRow(299);
+    client.wait(0.1);
+    const Node button = view.rows.boxOf(301).at("info");
+    touch({button.toStage({10, 10})});
+    EXPECT_EQ(view.picked, 302);
+}
+
+TEST_F(Kit, ADialogTakesAllTouchesAndNoneOnceItCloses) {
+    ListView& view = showList(1);
+    touch({{10, 10}});
+    EXPECT_EQ(view.hits, 1) << "beside the dialog";
+    touch({{375, 668 + 380}});
+    EXPECT_EQ(view.hits, 2) << "on a picture that takes no touches";
+    view.close();
+    touch({view.rows.boxOf(0).at("info").toStage({10, 10})});
+    touch({{10, 10}});
+    EXPECT_EQ(view.picked, 0);
+    EXPECT_EQ(view.hits, 2);
+    EXPECT_TRUE(listView.isShown());
+    client.wait(0.3);
+    EXPECT_FALSE(listView.isShown());
+}
+
+TEST_F(Kit, OneTabIsCurrent) {
+    const Node root = stage().root;
+    TabFM tabs;
+    Node buttons[3], boxes[3];
+    for (int i = 0; i < 3; ++i) tabs.addBtn(buttons[i] = root.add(button("btn/tab.png")), boxes[i] = root.add(group()));
+    std::string cuts;
+    tabs.onCut([&](int tab) { cuts += toText(tabs.getId()) + ">" + toText(tab) + " "; });
+    for (const int tab : {2, 2, 0, 4, 3}) tabs.cut(tab);
+    EXPECT_EQ(cuts, "0>2 2>3 ");
+    EXPECT_FALSE(boxes[0].visible() || boxes[1].visible());
+    EXPECT_TRUE(boxes[2].visible());
+}
+
+TEST_F(Kit, ColourCodesBecomeRuns) {
+    const auto read = [](std::string_view text) {
+        std::string runs;
+        for (const auto& run : formatRichText(text, 24, {1, 2, 3}))
+            runs += "[" + run.text + run.picture + " " + toText(run.colour.r) + "]";
+        return runs;
+    };
+    const std::pair<const char*, const char*> cases[] = {
+        {"", ""},
+        {"#D#G", ""},
+        {"abc", "[abc 1]"},
+        {"#Dabc#Gdef", "[abc 44][def 94]"},
+        {"a#nb", "[a 1][b 1]"},
+        {"abc#D", "[abc 1]"},
+        {"#d##D#", "[#d##D# 1]"},
+        {"#bx#ry", "[x 0][y 255]"},
+        {"a\r\nb\\nc", "[a\n\nb\nc 1]"},
+        {"<img src=/etc/passwd /></div>", "[<img src=/etc/passwd /></div> 1]"},
+        {"[../../x][nobody][", "[[../../x][nobody][ 1]"},
+    };
+    for (const auto& [text, runs] : cases) EXPECT_EQ(read(text), runs) << text;
+    EXPECT_EQ(read("#G" + asTyped("#Hme\\n") + "#n!"), "[＃Hme＼n 94][! 1]") << "a player's name changes nothing";
+}
+
+TEST_F(Kit, BarsRunOverTheEndAndHealthSlidesDown) {
+    const struct {
+        const char* what;
+        void (*run)(const Node&, double, double, std::function<void()>);
+        double from, to;
+        int steps;     // until it is there
+        double early;  // what it shows after ten of them
+    } rows[] = {{"straight up", loadingTo, 20, 80, 60, 30},
+                {"over the end", loadingTo, 80, 20, 41, 90},
+                {"once around", loadingTo, 30, 30, 62, 46.667},
+                {"health falls", healthTo, 80, 20, 60, 70},
+                {"health comes back", healthTo, 20, 80, 1, 80}};
+    for (const auto& row : rows) {
+        const Node node = stage().root.add(engine::bar("bar/red.png"));
+        node.as<Bar>().percent(row.from);
+        int done = 0;
+        row.run(node, row.to, 1, [&] { ++done; });
+        double early = row.to;
+        int steps = 0;
+        for (; done == 0 && steps < 200; ++steps) {
+            if (steps == 10) early = node.as<Bar>().percent();
+            client.wait(1.0 / 60);
+        }
+        EXPECT_NEAR(early, row.early, 0.01) << row.what;
+        EXPECT_NEAR(steps, row.steps, 2) << row.what;
+        EXPECT_EQ(node.as<Bar>().percent(), row.to) << row.what;
+        client.wait(1);
+        EXPECT_EQ(done, 1) << row.what;
+    }
+}
+
+TEST_F(Kit, TextsTypeAndCount) {
+    const Node text = stage().root.add(label(""));
+    std::string shown;
+    int done = 0;
+    flashText(text, "春x花", 0.2, [&] { ++done; });
+    for (int i = 0; i < 5; ++i) {
+        client.wait(0.2);
+        shown += text.text() + "|";
+    }
+    EXPECT_EQ(shown, "春|春x|春x花|春x花|春x花|");
+    EXPECT_EQ(done, 1);
+
+    const auto typing = flashText(text, "很长的一句话", 0.2, [&] { ++done; });
+    client.wait(0.2);
+    flashTextEd(typing);
+    client.wait(0.2);
+    EXPECT_EQ(text.text(), "很长的一句话");
+    EXPECT_EQ(done, 2);
+
+    addNumEffect(text, 100, 999, [&] { ADD_FAILURE() << "replaced"; });
+    client.wait(0.1);
+    addNumEffect(text, 100, -120, [&] { ++done; });
+    client.wait(1);
+    EXPECT_EQ(text.text(), "-50");
+    EXPECT_EQ(done, 3);
+}
+
+TEST_F(Kit, ACountdownEndsOnce) {
+    addTexts({{"test.left", "%s left"}});
+    const Node text = stage().root.add(label("-"));
+    auto& clock = proxy<ServerClock>();
+    int over = 0;
+    clock.second = 100;
+    startCountTime(text, 99, "test.left", [&] { ++over; });
+    EXPECT_EQ(over, 1);
+    EXPECT_EQ(text.text(), "-") << "it was over before";
+    startCountTime(text, 101, "test.left", [&] { ++over; });
+    const std::string first = text.text();
+    clock.second = 101;
+    client.wait(0.1);
+    EXPECT_NE(text.text(), first);
+    clock.second = 102;
+    client.wait(1);
+    EXPECT_EQ(over, 2);
+}
+
+TEST_F(Kit, AWideSceneIsDraggedAndItsHousesAreTapped) {
+    LineWorld world(stage().root, {750, 1000}, 1000, 200);
+    const Node front = world.addItem(1), far = world.addItem(2);
+    const Node house = front.add(group({100, 100})).place(500, 500);
+    int taps = 0;
+    std::string presses;
+    world.addBtn(
+        house, [&] { ++taps; }, [&](bool isDown) { presses += isDown ? "down " : "up "; });
+    client.wait(0.1);
+    EXPECT_EQ(front.place().x, -200);
+    touch({{300, 500}, {304, 500}, {308, 500}});
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(std::exchange(presses, ""), "down up ");
+    const float before = front.place().x;
+    touch({{300, 500}, {290, 500}, {280, 500}, {280, 500}});
+    EXPECT_EQ(taps, 1) << "that was no tap";
+    EXPECT_EQ(presses, "down up ");
+    EXPECT_NEAR(front.place().x, before - 20, 6);
+    EXPECT_EQ(far.place().x, front.place().x / 2);
+    int arrivals = 0;
+    world.moveTo(1100, [&] { ++arrivals; });
+    client.wait(5);
+    EXPECT_EQ(front.place().x, -1000);
+    EXPECT_EQ(arrivals, 0) << "beyond the end nobody arrives";
+    world.moveTo(500, [&] { ++arrivals; });
+    client.wait(5);
+    EXPECT_EQ(arrivals, 1);
+}
