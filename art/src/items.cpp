@@ -33,11 +33,12 @@ void plateOf(Canvas& canvas, Colour colour) {
     canvas.innerShadow(inner, 8, {0, 3}, rgb(0x140505, 0.55));
 }
 
-void contentOf(Canvas& canvas, const std::string& name, double size) {
-    const Point middle{canvas.width() / 2, canvas.height() / 2};
+/// A symbol, or the first character of what has none.
+void drawSign(Canvas& canvas, const std::string& name, Point middle, double size) {
+    if (name.empty()) return;
     if (drawSymbol(canvas, name, middle, size)) return;
     const auto characters = letters(name);
-    canvas.write(characters.empty() ? "?" : characters.front(), middle,
+    canvas.write(characters.front(), middle,
                  {.size = size * 0.72, .colour = snow, .edge = woodDeep, .edgeWidth = size / 11});
 }
 
@@ -56,29 +57,49 @@ void item(Canvas& canvas, const Values& values) {
             if (name.find(word) != std::string::npos) quality = std::max(quality, worth);
     plateOf(canvas, qualities[std::clamp(quality, 0, 5)]);
     if (values.has("no")) return canvas.within(rect(canvas.all().inner(9), 9), [&] { head(canvas, values); });
-    if (!values.has("title")) return contentOf(canvas, name, canvas.width() * 0.7);
+    if (!values.has("title"))
+        return drawSign(canvas, name, {canvas.width() / 2, canvas.height() / 2}, canvas.width() * 0.7);
     const std::string title = name.substr(name.find("·") == std::string::npos ? 0 : name.find("·") + 2);
     drawSymbol(canvas, "冠", {canvas.width() / 2, canvas.height() * 0.36}, canvas.width() * 0.5);
     canvas.write(title, {canvas.width() / 2, canvas.height() * 0.72},
                  {.size = 30, .colour = goldLight, .edge = woodDeep, .edgeWidth = 5}, canvas.width() - 26);
 }
 
+namespace {
+
+void disc(Canvas& canvas, Point middle, double radius, Colour colour, const std::string& sign, bool pressed = false) {
+    const Shape edge = circle(middle, radius);
+    if (!pressed) canvas.shadow(edge, 5, {0, 4});
+    canvas.draw(petals(middle, 16, radius - 1, radius + 2), {goldLight, goldDeep}, 1.4);
+    const Colour light = pressed ? colour : colour.light(0.55);
+    canvas.fill(circle(middle, radius - 4), {light, colour.dark(pressed ? 0.5 : 0.3), Fill::outward});
+    canvas.line(circle(middle, radius - 6), goldLight.fade(0.5), 1.2);
+    drawSign(canvas, sign, middle, radius * 1.45);
+}
+
+}  // namespace
+
 /// A sign on a round lacquered disc, as the icons of events have it.
 void medallion(Canvas& canvas, const Values& values) {
-    const Colour colour = values.colour("colour", lacquer);
     const Point middle{canvas.width() / 2, canvas.height() / 2};
-    const double radius = std::min(middle.x, middle.y) - 4;
-    const Shape disc = circle(middle, radius);
-    canvas.shadow(disc, 5, {0, 3});
-    canvas.draw(petals(middle, 16, radius - 1, radius + 2), {goldLight, goldDeep}, 1.4);
-    canvas.fill(circle(middle, radius - 4), {colour.light(0.55), colour.dark(0.3), Fill::outward});
-    canvas.line(circle(middle, radius - 6), goldLight.fade(0.5), 1.2);
-    contentOf(canvas, values.text("name"), radius * 1.45);
+    disc(canvas, middle, std::min(middle.x, middle.y) - 4, values.colour("colour", lacquer), values.text("name"));
+}
+
+/// The same with its name below: the buttons of the main screens.
+void emblem(Canvas& canvas, const Values& values) {
+    const bool pressed = values.has("pressed");
+    const double radius = (canvas.height() - 30) / 2, x = canvas.width() / 2;
+    disc(canvas, {x, radius + (pressed ? 6 : 3)}, radius - 4, values.colour("colour", lacquer), values.text("sign"),
+         pressed);
+    canvas.write(values.text("text"), {x, canvas.height() - 15},
+                 {.size = 24, .colour = pressed ? gold : goldLight, .edge = rgb(0x2a0d0a), .edgeWidth = 6},
+                 canvas.width());
 }
 
 /// The same without its plate, for the bars and lists.
 void symbol(Canvas& canvas, const Values& values) {
-    contentOf(canvas, values.text("name"), std::min(canvas.width(), canvas.height()) * 0.9);
+    drawSign(canvas, values.text("name"), {canvas.width() / 2, canvas.height() / 2},
+             std::min(canvas.width(), canvas.height()) * 0.9);
 }
 
 }  // namespace art

@@ -193,6 +193,28 @@ void tab(Canvas& canvas, const Values& values) {
     if (on) canvas.line(path("M0 0 H1").scaled(box.width - 36, 1).moved(22, 13), lacquer, 4);
 }
 
+/// The beams above and below the main screens: carved wood with a painted edge towards the scene.
+void beam(Canvas& canvas, const Values& values) {
+    const double width = canvas.width(), height = canvas.height(), edge = 16;
+    const auto draw = [&] {
+        const Shape board = rect({0, 0, width, height - edge});
+        canvas.shadow(board, 12, {0, 8}, rgb(0x120605, 0.6));
+        canvas.fill(board, {lacquer.dark(0.05), lacquerDeep.dark(0.25)});
+        canvas.grain(board, Material::wood, 0.1);
+        canvas.fill(rect({0, 0, width, 18}), {woodDeep.dark(0.3).fade(0.7), woodDeep.fade(0)});
+        for (double x = 46; x < width; x += 94) {
+            canvas.line(path("M-30 8 Q-30 -12 -12 -10 Q0 -26 14 -10 Q32 -12 30 8 Z").moved(x, (height - edge) / 2),
+                        gold.fade(0.16), 2.4);
+        }
+        canvas.fill(rect({0, height - edge - 8, width, 8}), {jade, jadeDeep});
+        for (double x = 10; x < width; x += 20) canvas.fill(circle({x, height - edge - 4}, 2.4), goldLight);
+        goldLine(canvas, Shape().move({-4, height - edge}).line({width + 4, height - edge}), 3);
+        goldLine(canvas, Shape().move({-4, height - edge - 9}).line({width + 4, height - edge - 9}), 1.6);
+    };
+    if (!values.has("below")) return draw();
+    canvas.at({width, height}, 1, draw, 180);  // light still comes from above, but wood is dark here
+}
+
 /// Health, progress: the groove ("back") and what fills it.
 void bar(Canvas& canvas, const Values& values) {
     const Box box = canvas.all().inner(2);

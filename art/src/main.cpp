@@ -4,44 +4,20 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <mutex>
-#include <sstream>
 #include <thread>
 #include "gallery.h"
 #include "painters.h"
 #include "score.h"
+#include "stamp.h"
 
 namespace {
 
 using art::Recipe;
 namespace fs = std::filesystem;
 
-std::string contentOf(const fs::path& path) {
-    std::ifstream file(path);
-    std::ostringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
-
-/// What a picture depends on: its recipe, its painter's source and the sources that all painters share.
-std::string stampOf(const Recipe& recipe) {
-    static const fs::path sources = SOURCE_FOLDER;
-    static const std::string shared =
-        contentOf(sources / "canvas.cpp") + contentOf(sources / "palette.h") + contentOf(sources / "../symbols.txt");
-    static const std::string music =
-        contentOf(sources / "score.cpp") + contentOf(sources / "tone.cpp") + contentOf(sources / "../music.txt");
-    static std::map<std::string_view, std::size_t> known;
-    const auto painter = art::painters().find(recipe.painter);
-    const std::string_view source = painter == art::painters().end() ? "" : painter->second.source;
-    if (!known.contains(source)) known[source] = std::hash<std::string>()(shared + contentOf(sources / source));
-    const std::string told =
-        recipe.painter + recipe.values.all() + std::to_string(recipe.width) + "x" + std::to_string(recipe.height);
-    return std::to_string(std::hash<std::string>()(told) ^ known[source]);
-}
-
 /// A text that is the same for a whole family, but for the words in braces.
 void copyText(const Recipe& recipe, const fs::path& to) {
-    std::string text = contentOf(fs::path(SOURCE_FOLDER) / ".." / recipe.values.text("from"));
+    std::string text = art::contentOf(fs::path(SOURCE_FOLDER) / ".." / recipe.values.text("from"));
     const std::string who = recipe.values.text("who");
     for (std::size_t at; (at = text.find("{who}")) != std::string::npos;) text.replace(at, 5, who);
     std::ofstream(to) << text;
@@ -84,7 +60,7 @@ int paintAll(const fs::path& recipeFolder, const fs::path& tables, const fs::pat
     std::map<std::string, std::string> stamps;
     std::vector<const Recipe*> open;
     for (const auto& [path, recipe] : recipes) {
-        stamps[path] = stampOf(recipe);
+        stamps[path] = art::stampOf(recipe);
         const auto known = old.find(path);
         if (known != old.end() && known->second == stamps[path] && fs::exists(folder / path)) continue;
         fs::create_directories((folder / path).parent_path());

@@ -52,6 +52,8 @@ const std::map<std::string_view, Painter>& painters() {
         {"effect", {effect, "effects.cpp"}},
         {"soldier", {soldier, "effects.cpp"}},
         {"cloud", {cloud, "scenes.cpp"}},
+        {"beam", {beam, "kit.cpp"}},
+        {"emblem", {emblem, "items.cpp"}},
     };
     return all;
 }

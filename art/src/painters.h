@@ -23,6 +23,7 @@ void plate(Canvas&, const Values&);
 void button(Canvas&, const Values&);
 void round(Canvas&, const Values&);
 void tab(Canvas&, const Values&);
+void beam(Canvas&, const Values&);
 void bar(Canvas&, const Values&);
 void field(Canvas&, const Values&);
 void check(Canvas&, const Values&);
@@ -78,5 +79,6 @@ void soldier(Canvas&, const Values&);
 void item(Canvas&, const Values&);
 void symbol(Canvas&, const Values&);
 void medallion(Canvas&, const Values&);
+void emblem(Canvas&, const Values&);
 
 }  // namespace art

@@ -1,0 +1,56 @@
+#include "stamp.h"
+#include <fstream>
+#include <set>
+#include <sstream>
+#include "painters.h"
+
+namespace art {
+
+namespace {
+
+const std::filesystem::path sources = SOURCE_FOLDER;
+
+/// A source with those behind the headers that it includes, and so on.
+void collect(const std::string& name, std::set<std::string>& seen, std::string& text) {
+    static const std::set<std::string> neutral = {"painters", "recipe"};  // they know every painter, but draw nothing
+    if (neutral.contains(name) || !seen.insert(name).second) return;
+    const std::string code = contentOf(sources / (name + ".h")) + contentOf(sources / (name + ".cpp"));
+    text += code;
+    if (name == "symbol") text += contentOf(sources / "../symbols.txt");
+    if (name == "score") text += contentOf(sources / "../music.txt");
+    std::istringstream lines(code);
+    for (std::string line; std::getline(lines, line);)
+        if (line.starts_with("#include \"")) collect(line.substr(10, line.rfind(".h\"") - 10), seen, text);
+}
+
+std::size_t codeOf(const std::string& source) {
+    static std::map<std::string, std::size_t> known;
+    const auto [entry, isNew] = known.emplace(source, 0);
+    if (isNew) {
+        std::set<std::string> seen;
+        std::string text;
+        collect(source, seen, text);
+        entry->second = std::hash<std::string>()(text);
+    }
+    return entry->second;
+}
+
+}  // namespace
+
+std::string contentOf(const std::filesystem::path& path) {
+    std::ifstream file(path);
+    std::ostringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+std::string stampOf(const Recipe& recipe) {
+    const auto painter = painters().find(recipe.painter);
+    const std::string source(painter == painters().end() ? "score.cpp" : painter->second.source);
+    std::string told =
+        recipe.painter + " " + recipe.values.all() + std::to_string(recipe.width) + "x" + std::to_string(recipe.height);
+    if (recipe.values.has("from")) told += contentOf(sources / ".." / recipe.values.text("from"));
+    return std::to_string(std::hash<std::string>()(told) ^ codeOf(source.substr(0, source.find('.'))));
+}
+
+}  // namespace art
