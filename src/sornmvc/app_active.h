@@ -1,0 +1,13 @@
+// Whether the player is looking. Who owns the window calls the two functions.
+#pragma once
+#include <utility>
+#include "sornmvc/session.h"
+
+struct AppActiveProxy : Proxy {
+    Signal<> foreground, reForeground;  // the client has come back; it was told so again
+    Signal<> background, reBackground;  // the same for going away
+
+    bool isActive = true;
+    void applicationOnActive() { (std::exchange(isActive, true) ? reForeground : foreground)(); }
+    void applicationOnDeactive() { (std::exchange(isActive, false) ? background : reBackground)(); }
+};

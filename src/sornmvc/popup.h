@@ -1,0 +1,17 @@
+// What the overlay has been asked for last. The feature that draws it listens.
+#pragma once
+#include <optional>
+#include "sornmvc/package.h"
+
+inline constexpr View<> popupView{"sornmvc.popup.PopupView"};  // the overlay itself
+
+struct PopupProxy : Proxy {
+    Signal<> upTip, upPopup, upNewPopup;
+    Signal<> upWaiting;  // only when it changes
+
+    std::string tipMessage, popupMessage, newPopupMessage;
+    Buttons popupVos, newPopupVos;
+    std::optional<bool> isWaiting;  // none until somebody has said so
+};
+
+void initPopup(Package& package);  // answers tip, popup, newPopup and waiting

@@ -1,0 +1,80 @@
+#include <fstream>
+#include "client.h"
+#include "sornmvc/app_active.h"
+#include "sornmvc/debug.h"
+#include "sornmvc/hotup.h"
+#include "sornmvc/loading.h"
+#include "sornmvc/popup.h"
+
+TEST(Popup, WaitingIsToldWhenItChanges) {
+    Client client;
+    initPopup(client.package);
+    auto& popups = proxy<PopupProxy>();
+    int changes = 0, tips = 0;
+    popups.listen(popups.upWaiting, [&] { ++changes; });
+    popups.listen(popups.upTip, [&] { ++tips; });
+    for (const bool on : {false, true, true, false}) waiting(on);
+    tip("again");
+    tip("again");
+    EXPECT_EQ(changes, 3);
+    EXPECT_EQ(tips, 2);
+}
+
+TEST(AppActive, TellsAChangeFromARepetition) {
+    Client client;
+    auto& active = proxy<AppActiveProxy>();
+    std::string log;
+    active.listen(active.foreground, [&] { log += "front "; });
+    active.listen(active.reForeground, [&] { log += "front again "; });
+    active.listen(active.background, [&] { log += "back "; });
+    active.listen(active.reBackground, [&] { log += "back again "; });
+    active.applicationOnActive();
+    active.applicationOnDeactive();
+    active.applicationOnDeactive();
+    active.applicationOnActive();
+    EXPECT_EQ(log, "front again back back again front ");
+}
+
+TEST(Debug, TheLogHoldsNoSecrets) {
+    EXPECT_EQ(readable(R"({"a":{"token":"x\"},y","list":[1,"b"],"Phone":[1,2]},"c":""})"),
+              R"({
+    "a":{
+        "token":***,
+        "list":[
+            1,
+            "b"
+        ],
+        "Phone":***
+    },
+    "c":""
+})");
+    for (const char* broken : {"", "<html>", "]]", "\"", "{\"token\":", "{\"a\\"}) readable(broken);
+}
+
+TEST(HotUp, TellsWhetherEveryFileHasArrived) {
+    const auto root = std::filesystem::temp_directory_path() / ("velk_update_" + toText(getpid()));
+    const auto source = root / "source", target = root / "target";
+    create_directories(source);
+    std::ofstream(source / "new.txt") << "new";
+    Client client;
+    initLoading(client.package);
+    std::string log;
+    const auto run = [&] {
+        FolderUpdater updater(root / "manifest", target);
+        hotUp(
+            updater, [&] { log += "none "; }, [&](bool whole) { log += whole ? "whole " : "broken "; });
+    };
+    run();
+    EXPECT_EQ(client.complaints(), Texts{"本地代码列表文件不存在"});
+    std::ofstream(root / "manifest") << source.string() << "\n1\n";
+    std::ofstream(source / "manifest") << "2\nnew.txt\n../escape.txt\n";
+    run();
+    EXPECT_EQ(client.complaints().size(), 1u);
+    std::ofstream(source / "manifest") << "2\nnew.txt\n";
+    run();
+    run();
+    EXPECT_EQ(log, "none broken whole none ");
+    EXPECT_EQ(proxy<LoadingProxy>().key, "new.txt");
+    EXPECT_TRUE(exists(target / "new.txt"));
+    remove_all(root);
+}

@@ -1,0 +1,101 @@
+#include "client.h"
+#include "cs/mail.h"
+#include "sornmvc/timers.h"
+
+namespace {
+
+/// Writes down what becomes of it.
+struct Screen : Mediator {
+    explicit Screen(std::string* log) : log(*log) { this->log += "built "; }
+    ~Screen() override { log += "gone "; }
+    void enterStage() override { log += "on "; }
+    void leaveStage() override { log += "off "; }
+    std::string& log;
+};
+constexpr View<std::string*> screen{"test.screen"};
+
+std::string shownOrNot() { return screen.isShown() ? "shown " : "hidden "; }
+
+}  // namespace
+
+TEST(Views, OneThatHidesItselfGoesAfterTheEvent) {
+    const Process process;
+    Session game;
+    Package package;
+    std::string log;
+    package.view<Screen>(screen);
+    package.command(showView, [&](const std::string& key) { log += key + " " + shownOrNot(); });
+    package.command(hideView, [&](const std::string&) { log += shownOrNot(); });
+    game.event([&] {
+        screen.show(&log);
+        screen.show(&log);  // does nothing
+    });
+    EXPECT_EQ(std::exchange(log, ""), "built on test.screen shown ");
+
+    auto& view = static_cast<Screen&>(*game.shown()[0].view);
+    Signal<> tap;
+    view.listen(tap, [&view] {
+        session().hide(view.key);
+        view.log += "still here ";
+    });
+    game.event([&] {
+        tap();
+        tap();  // its callbacks have ended
+    });
+    EXPECT_EQ(log, "off hidden still here gone ");
+}
+
+TEST(Session, ARestartLeavesNobodyBehind) {
+    Process process;
+    std::string log;
+    cs::Server::Answer answer;
+    auto game = std::make_unique<Session>();
+    game->begin = [&] {
+        game.reset();
+        game = std::make_unique<Session>();
+        log += "new ";
+    };
+    proxy<cs::Server>().post = [&](const std::string&, const auto& late) { answer = late; };
+    Package().view<Screen>(screen);
+    game->event([&] {
+        screen.show(&log);
+        newCS(cs::mail::delMails{}).end([&] { log += "answered "; }).send();
+        delayCall([&] { log += "late "; }, 100);
+        game->restart();
+        game->restart();
+        log += "running ";
+    });
+    answer("{}");
+    for (int i = 0; i < 30; ++i) process.loop.step();
+    EXPECT_EQ(log, "built on running off gone new ");
+}
+
+TEST(Signals, AListenerMayEndAnotherAndBringOne) {
+    Signal<int> signal;
+    Owner first, second, third;
+    std::string log;
+    const auto note = [&](const char* name) { return [&log, name](int value) { log += name + toText(value) + " "; }; };
+    first.listen(signal, [&](int value) {
+        note("first")(value);
+        second.end();
+        if (value == 1) third.listen(signal, note("new"));
+    });
+    second.listen(signal, note("second"));
+    third.listen(signal, note("third"));
+    signal(1);
+    signal(2);
+    EXPECT_EQ(log, "first1 third1 new1 first2 third2 new2 ");
+}
+
+TEST(Timers, ACountedOneFiresAtOnceAndCompletesOneDelayLater) {
+    Client client;
+    Timer timer(1000, 3);
+    std::string log;
+    timer.listen(timer.timer, [&] { log += toText(timer.index); });
+    timer.listen(timer.complete, [&] { log += "!"; });
+    timer.play();
+    for (const char* expected : {"12", "123", "123!", "123!"}) {
+        client.wait(1);
+        EXPECT_EQ(log, expected);
+    }
+}
