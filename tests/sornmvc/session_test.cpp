@@ -5,16 +5,16 @@
 namespace {
 
 /// Writes down what becomes of it.
-struct Screen : Mediator {
-    explicit Screen(std::string* log) : log(*log) { this->log += "built "; }
-    ~Screen() override { log += "gone "; }
+struct Probe : Mediator {
+    explicit Probe(std::string* log) : log(*log) { this->log += "built "; }
+    ~Probe() override { log += "gone "; }
     void enterStage() override { log += "on "; }
     void leaveStage() override { log += "off "; }
     std::string& log;
 };
-constexpr View<std::string*> screen{"test.screen"};
+constexpr View<std::string*> probe{"test.probe"};
 
-std::string shownOrNot() { return screen.isShown() ? "shown " : "hidden "; }
+std::string shownOrNot() { return probe.isShown() ? "shown " : "hidden "; }
 
 }  // namespace
 
@@ -23,16 +23,16 @@ TEST(Views, OneThatHidesItselfGoesAfterTheEvent) {
     Session game;
     Package package;
     std::string log;
-    package.view<Screen>(screen);
+    package.view<Probe>(probe);
     package.command(showView, [&](const std::string& key) { log += key + " " + shownOrNot(); });
     package.command(hideView, [&](const std::string&) { log += shownOrNot(); });
     game.event([&] {
-        screen.show(&log);
-        screen.show(&log);  // does nothing
+        probe.show(&log);
+        probe.show(&log);  // does nothing
     });
-    EXPECT_EQ(std::exchange(log, ""), "built on test.screen shown ");
+    EXPECT_EQ(std::exchange(log, ""), "built on test.probe shown ");
 
-    auto& view = static_cast<Screen&>(*game.shown()[0].view);
+    auto& view = static_cast<Probe&>(*game.shown()[0].view);
     Signal<> tap;
     view.listen(tap, [&view] {
         session().hide(view.key);
@@ -56,9 +56,9 @@ TEST(Session, ARestartLeavesNobodyBehind) {
         log += "new ";
     };
     proxy<cs::Server>().post = [&](const std::string&, const auto& late) { answer = late; };
-    Package().view<Screen>(screen);
+    Package().view<Probe>(probe);
     game->event([&] {
-        screen.show(&log);
+        probe.show(&log);
         newCS(cs::mail::delMails{}).end([&] { log += "answered "; }).send();
         delayCall([&] { log += "late "; }, 100);
         game->restart();
