@@ -40,6 +40,23 @@ void DebugConsole::ouput(const std::string& tag, const std::string& json) const 
     sornPrint(line + "\n" + tag + " " + readable(json) + "\n" + line);
 }
 
+/// What is no JSON may hold secrets anywhere, so only its length shows.
+static std::string harmless(const std::string& text) {
+    return text.starts_with('{') || text.starts_with('[') ? readable(text) : toText(text.size()) + " bytes";
+}
+
+void DebugConsole::sent(const std::string& body) const {
+    if (isOn_) trace("发送：" + harmless(body));
+}
+
+void DebugConsole::received(const std::string& answer) const {
+    if (isOn_) trace("接收：" + harmless(answer));
+}
+
+void DebugConsole::failed(int status) const {
+    if (isOn_) trace("接收失败：" + toText(status));
+}
+
 // ---- JSON for people
 
 static bool isSecret(std::string_view name) {

@@ -13,6 +13,11 @@ public:
     void release(std::string_view key);  // for whoever owns the keyboard
     void ouput(const std::string& tag, const std::string& json) const;
 
+    // A second log, of all that goes over HTTP. Builds that want it tell these.
+    void sent(const std::string& body) const;
+    void received(const std::string& answer) const;
+    void failed(int status) const;
+
 private:
     Timer second_{1000, 1};
     int presses_ = 0;

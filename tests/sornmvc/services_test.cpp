@@ -3,6 +3,7 @@
 #include "sornmvc/app_active.h"
 #include "sornmvc/debug.h"
 #include "sornmvc/hotup.h"
+#include "sornmvc/line_time.h"
 #include "sornmvc/loading.h"
 #include "sornmvc/popup.h"
 
@@ -33,6 +34,38 @@ TEST(AppActive, TellsAChangeFromARepetition) {
     active.applicationOnDeactive();
     active.applicationOnActive();
     EXPECT_EQ(log, "front again back back again front ");
+}
+
+TEST(LineTime, CountsTheSecondsOfTheSession) {
+    Client client;
+    process().clock.pretend(1'700'000'000'000);
+    auto& time = proxy<sornmvc::TimeProxy>();
+    client.wait(3);
+    EXPECT_EQ(time.getTime(10), 13);
+    EXPECT_EQ(time.getLineTime(), 1'700'000'003);
+}
+
+TEST(Debug, TwoQuickPressesSwitchTheLog) {
+    isDev = true;
+    Client client;
+    initDebug(client.package);
+    auto& console = proxy<DebugConsole>();
+    const auto prints = [](const auto& run) {
+        testing::internal::CaptureStdout();
+        run();
+        return testing::internal::GetCapturedStdout();
+    };
+    const auto press = [&] { console.release("Z"); };
+    EXPECT_EQ(prints([&] {
+                  press();
+                  client.wait(2.1);
+                  press();
+                  zz("send", "{}");
+              }),
+              "");
+    EXPECT_EQ(prints(press), "sorn debug 开启\n");
+    EXPECT_NE(prints([] { zz("send", R"({"user":{"adok":[]}})"); }).find("adok"), std::string::npos);
+    isDev = false;
 }
 
 TEST(Debug, TheLogHoldsNoSecrets) {
