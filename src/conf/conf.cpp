@@ -1,7 +1,6 @@
 #include "conf/conf.h"
 #include <algorithm>
 #include <cmath>
-#include "sornmvc/process.h"
 
 /// The fights of the campaign follow from its strongholds, eight from each.
 std::vector<row::SmallPve> makeSmallPve(const Conf& tables) {
@@ -27,12 +26,7 @@ std::vector<row::SmallPve> makeSmallPve(const Conf& tables) {
     return fights;
 }
 
-static Conf& theConf() {
-    static Conf tables(process().files);
-    return tables;
-}
-
-const Conf& conf() { return theConf(); }
+const Conf& conf() { return lasting<Conf>(); }
 
 const AnyTable* getConf(std::string_view table) {
     const auto found = std::ranges::find(conf().all, table, &AnyTable::name);
@@ -79,4 +73,4 @@ void useReviewTexts(Conf& tables, const ReviewSwitches& on) {
     if (on.isXingQin) replacePage(tables.helpEntry, relatives, 2);
 }
 
-void useReviewTexts(const ReviewSwitches& on) { useReviewTexts(theConf(), on); }
+void useReviewTexts(const ReviewSwitches& on) { useReviewTexts(lasting<Conf>(), on); }

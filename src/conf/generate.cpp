@@ -70,7 +70,8 @@ static string cppType(const string& type) {
 }
 
 static void writeHeader(std::ostream& out, const std::vector<Table>& tables) {
-    out << "// Made from tables.conf.\n#pragma once\n#include \"conf/table.h\"\n\nnamespace row {\n";
+    out << "// Made from tables.conf.\n#pragma once\n#include \"conf/table.h\"\n#include "
+           "\"sornmvc/process.h\"\n\nnamespace row {\n";
     for (const Table& table : tables) {
         out << "struct " << rowName(table.name) << " {\n";
         for (const Column& column : table.columns)
@@ -80,7 +81,7 @@ static void writeHeader(std::ostream& out, const std::vector<Table>& tables) {
             << "    static std::span<const Column> columns();\n};\n";
     }
     out << "}\n\n/// All tables, by the names of their files and their own.\nstruct Conf {\n"
-        << "    explicit Conf(engine::Files files);\n\n    const engine::Files files;\n";
+        << "    explicit Conf(engine::Files files = process().files);\n\n    TableFiles files;\n";
     for (const Table& table : tables)
         out << "    Table<row::" << rowName(table.name) << "> " << cppName(table.name) << ";\n";
     out << "    std::vector<const AnyTable*> all;  // in this order\n};\n";

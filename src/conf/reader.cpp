@@ -1,4 +1,4 @@
-#include "conf/table.h"
+#include "conf/reader.h"
 #include <algorithm>
 
 bool readCell(std::string_view cell, std::int64_t& to) { return cell.empty() || fromText(cell, to); }
@@ -32,31 +32,37 @@ bool readCell(std::string_view cell, wire::ItemInfo& to) {
     return fromText(kind, to.kind) && fromText(id.substr(0, id.find('@')), to.id) && readCell(count, to.count);
 }
 
-TableReader::TableReader(const engine::Files& files, std::string file, std::string_view table,
+const std::string& TableFiles::read(const std::string& name) {
+    const auto [known, isNew] = texts_.try_emplace(name);
+    if (isNew) known->second = files_.read(name).value_or("");
+    return known->second;
+}
+
+/// Where the lines behind the title begin; at the end without one.
+static std::string_view after(const std::string& title, std::string_view text) {
+    if (text.starts_with(title)) return text.substr(title.size());
+    const auto start = text.find("\n" + title);
+    return text.substr(start == text.npos ? text.size() : start + 1 + title.size());
+}
+
+TableReader::TableReader(const std::string& file, std::string_view text, std::string_view table,
                          std::span<const Column> columns)
-    : file_(std::move(file)), text_("\n" + files.read(file_).value_or("") + "\n"), rest_(text_) {
-    const std::string title = "\ntable " + std::string(table) + "\n";
-    const auto start = rest_.find(title);
-    if (start == std::string::npos) {
-        sornWarn(file_ + ": no table " + std::string(table) + ", it stays empty");
-        rest_ = {};
-        return;
-    }
-    rest_.remove_prefix(start + title.size());
+    : file_(file), text_(text) {
+    const std::string title = "table " + std::string(table) + "\n";
+    rest_ = after(title, text_);
+    if (rest_.empty()) sornWarn(file_ + ": no table " + std::string(table) + ", it stays empty");
     line_ = cut(rest_, '\n');
-    if (rest_.find(title) != std::string::npos || rest_.starts_with(title.substr(1)))
-        complain("a second table " + std::string(table) + " is left out");
+    if (!after(title, rest_).empty()) complain("a second table " + std::string(table) + " is left out");
     for (auto names = line_; !names.empty();) {
         const auto name = cut(names, '\t');
         const auto column = std::ranges::find(columns, name, &Column::name);
         columns_.push_back(column == columns.end() ? nullptr : &*column);
-        if (column == columns.end() && !name.starts_with('#')) complain("nobody reads " + std::string(name));
+        if (!columns_.back()) complain("nobody reads the column " + std::string(name));
     }
 }
 
 bool TableReader::next() {
-    do line_ = cut(rest_, '\n');
-    while (line_.starts_with('#'));
+    line_ = cut(rest_, '\n');
     return !line_.empty();
 }
 
@@ -72,6 +78,6 @@ bool TableReader::read(void* row) {
 }
 
 void TableReader::complain(const std::string& what) const {
-    const auto line = std::count(text_.data(), line_.data(), '\n');
+    const auto line = 1 + std::count(text_.data(), line_.data(), '\n');
     sornWarn(file_ + ":" + toText(line) + ": " + what);
 }
