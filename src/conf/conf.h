@@ -8,6 +8,9 @@ const Conf& conf();
 /// For table names that come from data: `getConf("vipReward")->cell<Texts>(3, "rwd")`. None when no table is called so.
 const AnyTable* getConf(std::string_view table);
 
+/// Hands all texts of the game to lang, once a process.
+void loadTexts();
+
 /// The server's switches for other texts. What is replaced stays so until the process ends.
 struct ReviewSwitches {
     bool isProForCheck = false, isHideForCheck = false, isXingQin = false;
