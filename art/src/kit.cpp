@@ -133,6 +133,16 @@ void sheet(Canvas& canvas, const Values& values) {
     if (!sunk) canvas.line(rect(box.inner(5), 6), colour.mix(goldDeep, 0.4).fade(0.7), 1.2);
 }
 
+/// Patterned paper from edge to edge, for what has no transparent corners.
+void cover(Canvas& canvas, const Values& values) {
+    const Colour colour = values.colour("colour", paper);
+    const Shape all = rect(canvas.all());
+    paperSheet(canvas, all, colour.light(0.12), colour.dark(0.1));
+    for (double y = 30; y < canvas.height() + 30; y += 60)
+        for (double x = static_cast<int>(y / 60) % 2 * 30; x < canvas.width() + 30; x += 60)
+            canvas.line(petals({x, y}, 4, 4, 13, 45), colour.dark(0.3).fade(0.22), 1.6);
+}
+
 /// A lacquered strip for a heading, or a dark one for numbers.
 void plate(Canvas& canvas, const Values& values) {
     const Box box = canvas.all().inner(3);
@@ -150,6 +160,7 @@ void button(Canvas& canvas, const Values& values) {
     const Colour colour = values.colour("colour", lacquer);
     lacquered(canvas, notched(box, 10), box, colour, pressed);
     canvas.line(notched(box.inner(6), 8), goldLight.fade(pressed ? 0.25 : 0.5), 1.2);
+    canvas.write(values.text("text"), box.middle(), {.size = box.height * 0.55, .colour = snow}, box.width - 20);
 }
 
 /// A round button with a sign on it.
@@ -191,6 +202,8 @@ void tab(Canvas& canvas, const Values& values) {
     else woodBoard(canvas, tongue);
     goldLine(canvas, tongue, on ? 2.6 : 1.8);
     if (on) canvas.line(path("M0 0 H1").scaled(box.width - 36, 1).moved(22, 13), lacquer, 4);
+    const Point middle{canvas.width() / 2, (box.y + canvas.height()) / 2 + 2};
+    canvas.write(values.text("text"), middle, {.size = 28, .colour = on ? ink : goldLight}, box.width - 16);
 }
 
 /// The beams above and below the main screens: carved wood with a painted edge towards the scene.

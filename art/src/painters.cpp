@@ -54,6 +54,12 @@ const std::map<std::string_view, Painter>& painters() {
         {"cloud", {cloud, "scenes.cpp"}},
         {"beam", {beam, "kit.cpp"}},
         {"emblem", {emblem, "items.cpp"}},
+        {"spotlight", {spotlight, "signs.cpp"}},
+        {"ringBar", {ringBar, "signs.cpp"}},
+        {"star", {star, "signs.cpp"}},
+        {"dice", {dice, "signs.cpp"}},
+        {"cover", {cover, "kit.cpp"}},
+        {"furniture", {furniture, "rooms.cpp"}},
     };
     return all;
 }

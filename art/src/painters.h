@@ -19,6 +19,7 @@ const std::map<std::string_view, Painter>& painters();
 void frame(Canvas&, const Values&);
 void title(Canvas&, const Values&);
 void sheet(Canvas&, const Values&);
+void cover(Canvas&, const Values&);
 void plate(Canvas&, const Values&);
 void button(Canvas&, const Values&);
 void round(Canvas&, const Values&);
@@ -58,6 +59,7 @@ void cloud(Canvas&, const Values&);
 
 // rooms.cpp
 void room(Canvas&, const Values&);
+void furniture(Canvas&, const Values&);
 
 // signs.cpp: badges, frames, lights
 void medal(Canvas&, const Values&);
@@ -70,6 +72,10 @@ void nothing(Canvas&, const Values&);
 void chest(Canvas&, const Values&);
 void letter(Canvas&, const Values&);
 void tag(Canvas&, const Values&);
+void spotlight(Canvas&, const Values&);
+void ringBar(Canvas&, const Values&);
+void star(Canvas&, const Values&);
+void dice(Canvas&, const Values&);
 
 // effects.cpp: parts of animations
 void effect(Canvas&, const Values&);

@@ -153,6 +153,14 @@ void drawPillars(Canvas& canvas, double foot) {
 
 }  // namespace
 
+/// A piece of furniture by itself.
+void furniture(Canvas& canvas, const Values& values) {
+    const bool turned = values.has("turned");
+    const Point foot{canvas.width() / 2, canvas.height() * (turned ? 0.3 : 0.86)};
+    canvas.at(
+        foot, 1, [&] { drawDesk(canvas, canvas.width() * 0.86); }, turned ? 168 : 0);
+}
+
 /// A room for a whole screen, or the backdrop of somebody's picture.
 void room(Canvas& canvas, const Values& values) {
     const auto found = rooms().find(values.text("kind"));

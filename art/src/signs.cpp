@@ -170,6 +170,46 @@ void letter(Canvas& canvas, const Values& values) {
     });
 }
 
+/// The light around what the tutorial points at. It lies outside of the opening.
+void spotlight(Canvas& canvas, const Values&) {
+    const Box opening{29, canvas.height() - 32 - 90, 210, 90};
+    for (const double far : {22.0, 16.0, 10.0})
+        canvas.line(rect(opening.inner(-far / 2), 10 + far / 2), goldLight.fade(0.2), far);
+    canvas.line(rect(opening.inner(-4), 10), gold, 5);
+    canvas.line(rect(opening.inner(-4), 10), snow.fade(0.9), 1.8);
+}
+
+/// Progress that runs in a circle.
+void ringBar(Canvas& canvas, const Values&) {
+    square(canvas, [&] {
+        canvas.line(circle({0, 0}, 41), jadeDeep, 13);
+        canvas.line(circle({0, 0}, 41), jade.light(0.25), 9);
+        canvas.line(circle({0, 0}, 43), jadeLight.fade(0.8), 2);
+    });
+}
+
+void star(Canvas& canvas, const Values&) {
+    square(canvas, [&] {
+        canvas.draw(path("M0 -46 L13 -16 L45 -14 L20 7 L28 39 L0 21 L-28 39 L-20 7 L-45 -14 L-13 -16 Z"),
+                    {goldLight, gold.dark(0.2)}, 4);
+    });
+}
+
+void dice(Canvas& canvas, const Values& values) {
+    const int face = values.whole("face", 1);
+    square(canvas, [&] {
+        canvas.shadow(rect({-38, -38, 76, 76}, 14), 8);
+        canvas.draw(rect({-38, -38, 76, 76}, 14), {snow, paperShade}, 2.4);
+        const auto pip = [&](double x, double y) {
+            canvas.fill(circle({x, y}, face == 1 ? 13 : 7.5), face % 3 == 1 ? lacquer : ink);
+        };
+        if (face % 2) pip(0, 0);
+        if (face > 1) pip(-20, -20), pip(20, 20);
+        if (face > 3) pip(20, -20), pip(-20, 20);
+        if (face == 6) pip(-20, 0), pip(20, 0);
+    });
+}
+
 /// A small plaque with a word: "新", "限时".
 void tag(Canvas& canvas, const Values& values) {
     const Colour colour = values.colour("colour", lacquer);
