@@ -1,4 +1,6 @@
 #include "furniture.h"
+#include <map>
+#include "building.h"
 #include "nature.h"
 #include "palette.h"
 
@@ -189,6 +191,17 @@ void drawWeapons(Canvas& canvas, double width) {
     });
 }
 
+/// A place behind bars.
+void drawCell(Canvas& canvas, double width, double height) {
+    const Box cell{-width / 2, -height, width, height};
+    canvas.draw(rect(cell, 4), {rgb(0x15100f), rgb(0x3a302a)}, 3);
+    for (int i = 0; i <= 6; ++i) {
+        const Box bar{cell.x + i * (width - 10) / 6, cell.y, 10, height};
+        canvas.draw(rect(bar, 2), {wood.light(0.1), woodDeep, Fill::across}, 1.2);
+    }
+    plank(canvas, {cell.x - 4, cell.y + height * 0.43, width + 8, 14});
+}
+
 void drawCurtain(Canvas& canvas, double width, double height, Colour colour) {
     for (const double side : {-1.0, 1.0}) {
         const double edge = side * width / 2, inner = side * width * 0.2, knot = side * width * 0.43;
@@ -238,6 +251,31 @@ void drawRoundWindow(Canvas& canvas, double radius, bool night, int seed) {
     });
     canvas.innerShadow(circle({0, 0}, radius), 14, {0, 4});
     canvas.line(circle({0, 0}, radius + 1), gold, 3);
+}
+
+void drawPiece(Canvas& canvas, const Piece& piece) {
+    static const std::map<std::string, void (*)(Canvas&, const Piece&)> pieces = {
+        {"shelf", [](Canvas& c, const Piece& p) { drawShelf(c, p.width, p.height, p.seed); }},
+        {"desk", [](Canvas& c, const Piece& p) { drawDesk(c, p.width); }},
+        {"screen", [](Canvas& c, const Piece& p) { drawScreen(c, p.width, p.height, p.seed); }},
+        {"throne", [](Canvas& c, const Piece& p) { drawThrone(c, p.width); }},
+        {"bed", [](Canvas& c, const Piece& p) { drawBed(c, p.width, p.seed % 2 ? plum : p.colour); }},
+        {"vase", [](Canvas& c, const Piece& p) { drawVase(c, p.height, p.colour, rose); }},
+        {"candles", [](Canvas& c, const Piece& p) { drawCandleStand(c, p.height); }},
+        {"weapons", [](Canvas& c, const Piece& p) { drawWeapons(c, p.width); }},
+        {"cell", [](Canvas& c, const Piece& p) { drawCell(c, p.width, p.height); }},
+        {"flag",
+         [](Canvas& c, const Piece& p) {
+             drawFlag(c, {0, 0}, p.height, p.colour, "帅");
+         }},
+        {"lantern",
+         [](Canvas& c, const Piece& p) {
+             drawLantern(c, {0, 0}, p.width);
+         }},
+        {"picture", [](Canvas& c, const Piece& p) { drawPicture(c, p.width, p.height, p.seed); }},
+        {"window", [](Canvas& c, const Piece& p) { drawRoundWindow(c, p.width, p.night, p.seed); }},
+    };
+    if (const auto found = pieces.find(piece.kind); found != pieces.end()) found->second(canvas, piece);
 }
 
 }  // namespace art

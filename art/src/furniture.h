@@ -5,6 +5,16 @@
 
 namespace art {
 
+/// Any piece by its name, as art/rooms.txt calls it.
+struct Piece {
+    std::string kind;
+    double width = 0, height = 0;
+    Colour colour;
+    int seed = 1;
+    bool night = false;  // what can be seen through the window
+};
+void drawPiece(Canvas& canvas, const Piece& piece);
+
 void drawShelf(Canvas& canvas, double width, double height, int seed);
 void drawVase(Canvas& canvas, double height, Colour colour, Colour blossom);
 void drawDesk(Canvas& canvas, double width);
@@ -13,6 +23,7 @@ void drawThrone(Canvas& canvas, double width);
 void drawBed(Canvas& canvas, double width, Colour silk);
 void drawCandleStand(Canvas& canvas, double height);
 void drawWeapons(Canvas& canvas, double width);
+void drawCell(Canvas& canvas, double width, double height);
 
 // These hang: the origin is the middle of the upper edge.
 void drawCurtain(Canvas& canvas, double width, double height, Colour colour);

@@ -217,7 +217,8 @@ void drawPins(Canvas& canvas, const Person& who, double top) {
     for (int i = 0; i < 4; ++i) canvas.fill(circle({46, top + 18 + i * 6.5}, 2), i == 3 ? lacquer : snow);
 }
 
-void drawWomansHair(Canvas& canvas, const Person& who) {
+/// What rises above the head: one of four ways to wear it.
+void drawBun(Canvas& canvas, const Person& who) {
     const Fill hair{who.hair.light(0.2), who.hair};
     const Colour shine = who.hair.light(0.4).fade(0.6);
     switch (who.hairStyle) {
@@ -242,6 +243,11 @@ void drawWomansHair(Canvas& canvas, const Person& who) {
             canvas.draw(circle({12, -72}, 22), hair, 1.2);
             canvas.line(path("M0 -76 C2 -90 22 -90 26 -76 M6 -70 C8 -80 18 -80 20 -70"), shine, 1.1);
     }
+}
+
+void drawWomansHair(Canvas& canvas, const Person& who) {
+    const Colour shine = who.hair.light(0.4).fade(0.6);
+    drawBun(canvas, who);
     const Shape cap = symmetric(Shape()
                                     .move({0, -63})
                                     .curve({36, -62}, {49, -34}, {43, 14})
@@ -249,7 +255,7 @@ void drawWomansHair(Canvas& canvas, const Person& who) {
                                     .curve({40, -6}, {32, -24}, {14, -33})
                                     .curve({8, -36}, {3, -38}, {0, -41}),
                                 0);
-    canvas.draw(cap, hair, 1.2);
+    canvas.draw(cap, {who.hair.light(0.2), who.hair}, 1.2);
     eachSide(canvas, [&] {
         canvas.line(path("M4 -43 Q24 -40 36 -14 M6 -50 Q30 -46 40 -16 M4 -57 Q28 -54 41 -26"), shine, 1);
         canvas.line(path("M39 14 C42 30 36 44 40 58"), who.hair, 2);

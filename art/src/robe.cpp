@@ -111,49 +111,51 @@ Sleeve sleeve(double width, double drop) {
     return result;
 }
 
+void featherFan(Canvas& canvas, const Person& who) {
+    canvas.draw(rect({-3, -46, 6, 60}, 2), {wood.light(0.2), wood}, 1);
+    const auto feather = [&] {
+        canvas.draw(path("M0 0 C-13 -24 -13 -56 0 -76 C13 -56 13 -24 0 0 Z"), {snow, rgb(0xd9d4cc)}, 1);
+        canvas.line(path("M0 -6 V-62"), stone.fade(0.7), 1);
+        canvas.fill(path("M-7 -56 Q0 -80 7 -56 Q0 -66 -7 -56 Z"), who.robe.dark(0.3));
+    };
+    for (int i = -3; i <= 3; ++i) canvas.at({0, -40}, 1, feather, i * 17.0);
+    canvas.draw(circle({0, -40}, 8), {goldLight, goldDeep}, 1);
+}
+
+void silkFan(Canvas& canvas, const Person& who) {
+    canvas.draw(rect({-2.5, -44, 5, 62}, 2), {wood.light(0.2), wood}, 1);
+    canvas.draw(circle({0, -76}, 37), {snow, who.lining.light(0.3)}, 1.2);
+    canvas.line(circle({0, -76}, 37), goldDeep, 3);
+    canvas.line(path("M-22 -58 Q-4 -70 4 -96 M-6 -72 Q8 -74 18 -68"), wood, 1.8);
+    for (const Point& at : {Point{4, -96}, {18, -68}, {-2, -78}, {-18, -61}}) canvas.fill(petals(at, 5, 2, 6), rose);
+}
+
+void scroll(Canvas& canvas, const Person&) {
+    canvas.draw(rect({-11, -58, 22, 76}, 3), {paper, parchment, Fill::across}, 1.3);
+    canvas.draw(rect({-12.5, -30, 25, 9}, 1), {lacquer, lacquerDeep}, 1);
+    canvas.draw(rect({-5, -67, 10, 9}, 2), {wood.light(0.3), woodDeep}, 1);
+}
+
+void peony(Canvas& canvas, const Person&) {
+    canvas.line(path("M0 14 Q-4 -20 0 -46"), leafDeep, 3.4);
+    canvas.draw(path("M-1 -14 Q-24 -16 -28 -32 Q-8 -34 -1 -14 Z M1 -24 Q20 -24 26 -42 Q8 -44 1 -24 Z"),
+                {leaf.light(0.2), leaf}, 1);
+    for (const auto& [outer, colour] : {std::pair{23.0, rose.light(0.25)}, {16.0, rose}, {9.0, rose.dark(0.15)}})
+        canvas.draw(petals({0, -58}, 7, outer * 0.7, outer, outer), {colour.light(0.35), colour}, 0.9);
+    canvas.fill(circle({0, -58}, 3), gold);
+}
+
 /// What somebody carries rises from the cuffs, a little to the side.
 void carried(Canvas& canvas, const Person& who) {
-    const auto held = [&](const std::function<void()>& work) {
-        canvas.at({axis + 2, 296}, 1, work, who.number % 2 ? 14 : -14);
-    };
-    const auto feathers = [&] {
-        canvas.draw(rect({-3, -46, 6, 60}, 2), {wood.light(0.2), wood}, 1);
-        for (int i = -3; i <= 3; ++i)
-            canvas.at(
-                {0, -40}, 1,
-                [&] {
-                    canvas.draw(path("M0 0 C-13 -24 -13 -56 0 -76 C13 -56 13 -24 0 0 Z"), {snow, rgb(0xd9d4cc)}, 1);
-                    canvas.line(path("M0 -6 V-62"), stone.fade(0.7), 1);
-                    canvas.fill(path("M-7 -56 Q0 -80 7 -56 Q0 -66 -7 -56 Z"), who.robe.dark(0.3));
-                },
-                i * 17.0);
-        canvas.draw(circle({0, -40}, 8), {goldLight, goldDeep}, 1);
-    };
-    const auto silkFan = [&] {
-        canvas.draw(rect({-2.5, -44, 5, 62}, 2), {wood.light(0.2), wood}, 1);
-        canvas.draw(circle({0, -76}, 37), {snow, who.lining.light(0.3)}, 1.2);
-        canvas.line(circle({0, -76}, 37), goldDeep, 3);
-        canvas.line(path("M-22 -58 Q-4 -70 4 -96 M-6 -72 Q8 -74 18 -68"), wood, 1.8);
-        for (const Point& at : {Point{4, -96}, {18, -68}, {-2, -78}, {-18, -61}})
-            canvas.fill(petals(at, 5, 2, 6), rose);
-    };
-    const auto scroll = [&] {
-        canvas.draw(rect({-11, -58, 22, 76}, 3), {paper, parchment, Fill::across}, 1.3);
-        canvas.draw(rect({-12.5, -30, 25, 9}, 1), {lacquer, lacquerDeep}, 1);
-        canvas.draw(rect({-5, -67, 10, 9}, 2), {wood.light(0.3), woodDeep}, 1);
-    };
-    const auto peony = [&] {
-        canvas.line(path("M0 14 Q-4 -20 0 -46"), leafDeep, 3.4);
-        canvas.draw(path("M-1 -14 Q-24 -16 -28 -32 Q-8 -34 -1 -14 Z M1 -24 Q20 -24 26 -42 Q8 -44 1 -24 Z"),
-                    {leaf.light(0.2), leaf}, 1);
-        for (const auto& [outer, colour] : {std::pair{23.0, rose.light(0.25)}, {16.0, rose}, {9.0, rose.dark(0.15)}})
-            canvas.draw(petals({0, -58}, 7, outer * 0.7, outer, outer), {colour.light(0.35), colour}, 0.9);
-        canvas.fill(circle({0, -58}, 3), gold);
-    };
-    if (who.trade == Trade::scholar && who.number % 3 == 0) return held(feathers);
-    if (who.trade == Trade::scholar && who.number % 3 == 1) return held(scroll);
-    if (who.trade == Trade::lady && who.number % 3 == 1) return held(silkFan);
-    if (who.trade == Trade::lady && who.number % 3 == 2) return held(peony);
+    using Thing = void (*)(Canvas&, const Person&);
+    static constexpr Thing scholars[] = {featherFan, scroll, nullptr}, ladies[] = {nullptr, silkFan, peony};
+    const int kind = who.number % 3;
+    const Thing thing = who.trade == Trade::scholar ? scholars[kind]
+                        : who.trade == Trade::lady  ? ladies[kind]
+                                                    : nullptr;
+    if (thing)
+        canvas.at(
+            {axis + 2, 296}, 1, [&] { thing(canvas, who); }, who.number % 2 ? 14 : -14);
 }
 
 void sleeves(Canvas& canvas, const Person& who, double width, double drop) {
@@ -230,16 +232,28 @@ void officialsRobe(Canvas& canvas, const Person& who) {
     canvas.line(path("M255 438 V470 M258 438 V474 M261 438 V470"), lacquer, 2);
 }
 
+void halberd(Canvas& canvas) {
+    canvas.line(path("M322 590 L338 84"), woodDeep, 8);
+    canvas.line(path("M322 590 L338 84"), wood.light(0.2), 5);
+    canvas.draw(path("M338 20 C330 40 330 60 334 80 L344 80 C350 60 348 40 338 20 Z M344 52 C366 40 372 66 362 90 "
+                     "C358 76 352 70 344 70 Z"),
+                {rgb(0xe8eef2), rgb(0x8b98a4)}, 1.5);
+    canvas.draw(path("M332 80 H346 L352 112 Q339 104 326 112 Z"), {lacquer, lacquerDeep}, 1.2);
+}
+
+/// The bright disc that guards the heart, and the belt with a lion's face.
+void mirrorAndBelt(Canvas& canvas, Colour steel) {
+    canvas.draw(circle({axis, 240}, 25), {goldLight, goldDeep}, 1.8);
+    canvas.draw(circle({axis, 240}, 17), {steel.light(0.6), steel}, 1.4);
+    canvas.draw(path("M136 282 H264 V304 Q200 314 136 304 Z"), {lacquer, lacquerDeep}, 1.6);
+    canvas.draw(path("M184 276 H216 L222 294 L200 312 L178 294 Z"), {goldLight, goldDeep}, 1.4);
+    canvas.fill(circle({188, 290}, 2.4), woodDeep);
+    canvas.fill(circle({212, 290}, 2.4), woodDeep);
+}
+
 void generalsArmour(Canvas& canvas, const Person& who) {
     const Colour steel = who.number % 2 ? rgb(0x8d97a3) : rgb(0xb58a4a);
-    if (who.number % 3 != 0) {  // a halberd at rest
-        canvas.line(path("M322 590 L338 84"), woodDeep, 8);
-        canvas.line(path("M322 590 L338 84"), wood.light(0.2), 5);
-        canvas.draw(path("M338 20 C330 40 330 60 334 80 L344 80 C350 60 348 40 338 20 Z M344 52 C366 40 372 66 362 90 "
-                         "C358 76 352 70 344 70 Z"),
-                    {rgb(0xe8eef2), rgb(0x8b98a4)}, 1.5);
-        canvas.draw(path("M332 80 H346 L352 112 Q339 104 326 112 Z"), {lacquer, lacquerDeep}, 1.2);
-    }
+    if (who.number % 3 != 0) halberd(canvas);
     canvas.fill(path("M112 190 C60 300 66 470 48 560 Q200 600 352 560 C334 470 340 300 288 190 Z"),
                 {lacquer.light(0.05), lacquerDeep});
     folds(canvas, "M92 300 Q84 440 74 560 M308 300 Q316 440 326 560", lacquer, 2.4);
@@ -263,12 +277,7 @@ void generalsArmour(Canvas& canvas, const Person& who) {
     neck(canvas, who);
     canvas.line(path("M168 160 Q200 200 232 160"), lacquer, 13);
     canvas.line(path("M166 166 Q200 208 234 166"), gold, 3);
-    canvas.draw(circle({axis, 240}, 25), {goldLight, goldDeep}, 1.8);
-    canvas.draw(circle({axis, 240}, 17), {steel.light(0.6), steel}, 1.4);
-    canvas.draw(path("M136 282 H264 V304 Q200 314 136 304 Z"), {lacquer, lacquerDeep}, 1.6);
-    canvas.draw(path("M184 276 H216 L222 294 L200 312 L178 294 Z"), {goldLight, goldDeep}, 1.4);
-    canvas.fill(circle({188, 290}, 2.4), woodDeep);
-    canvas.fill(circle({212, 290}, 2.4), woodDeep);
+    mirrorAndBelt(canvas, steel);
     eachSide(canvas, [&] {
         canvas.draw(path("M268 190 C306 200 312 260 304 322 L276 330 C270 280 262 240 252 214 Z"),
                     {who.robe.light(0.1), who.robe.dark(0.3)}, 1.6);

@@ -1,6 +1,8 @@
 // Rooms: a wall, a floor, and what tells whose room it is.
 #include <cmath>
-#include "building.h"
+#include <cstdlib>
+#include <fstream>
+#include <sstream>
 #include "furniture.h"
 #include "painters.h"
 #include "palette.h"
@@ -11,87 +13,53 @@ using namespace palette;
 
 namespace {
 
+struct Placed {
+    Piece piece;
+    double x, y;  // a share of the width; from the foot of the wall, in units
+};
 struct Room {
     Colour wall, panel, floor, carpet, silk;
-    std::function<void(Canvas&, double width, double foot, int seed)> furnish;
     bool night = false;
+    std::vector<Placed> furniture;
 };
 
-void at(Canvas& canvas, double x, double y, const std::function<void()>& work, double scale = 1) {
-    canvas.at({x, y}, scale, work);
+Colour colourOf(const std::string& text) {
+    const auto known = names.find(text);
+    return known == names.end() ? rgb(static_cast<std::uint32_t>(std::strtoul(text.c_str(), nullptr, 16)))
+                                : known->second;
 }
 
-const std::map<std::string, Room>& rooms() {
-    static const std::map<std::string, Room> all = {
-        {"study",
-         {rgb(0xe9dcc0), wood, rgb(0x9a6844), indigo, jade,
-          [](Canvas& c, double w, double foot, int seed) {
-              at(c, w * 0.5, foot - 300, [&] { drawRoundWindow(c, 112, false, seed); });
-              at(c, w * 0.13, foot, [&] { drawShelf(c, 170, 420, seed); });
-              at(c, w * 0.87, foot, [&] { drawShelf(c, 170, 420, seed + 1); });
-              at(c, w * 0.5, foot + 84, [&] { drawDesk(c, 360); });
-          }}},
-        {"hall",
-         {rgb(0xdcc7a0), lacquer, rgb(0x8a5a3c), lacquer, lacquer,
-          [](Canvas& c, double w, double foot, int seed) {
-              at(c, w * 0.5, foot, [&] { drawScreen(c, 430, 330, seed); });
-              for (const double x : {0.12, 0.88}) at(c, w * x, foot + 40, [&] { drawVase(c, 300, indigo, rose); });
-              for (const double x : {0.26, 0.74}) at(c, w * x, foot + 96, [&] { drawCandleStand(c, 150); });
-          }}},
-        {"palace",
-         {rgb(0xb04434), rgb(0xc79338), rgb(0x8f8478), rgb(0xa12a24), gold,
-          [](Canvas& c, double w, double foot, int seed) {
-              at(c, w * 0.5, foot - 10, [&] { drawScreen(c, 520, 360, seed); });
-              at(c, w * 0.5, foot + 76, [&] { drawThrone(c, 250); });
-              for (const double x : {0.14, 0.86}) at(c, w * x, foot + 70, [&] { drawCandleStand(c, 190); });
-          }}},
-        {"chamber",
-         {rgb(0xf0dcd4), rgb(0xa8566a), rgb(0xa87458), rgb(0xc77a86), rose,
-          [](Canvas& c, double w, double foot, int seed) {
-              at(c, w * 0.5, foot - 296, [&] { drawRoundWindow(c, 122, seed % 2, seed); });
-              at(c, w * 0.84, foot + 26, [&] { drawBed(c, 300, seed % 2 ? plum : rose); });
-              at(c, w * 0.1, foot + 50, [&] { drawVase(c, 310, jade, rose); });
-              at(c, w * 0.28, foot + 10, [&] { drawCandleStand(c, 150); });
-          }}},
-        {"tavern",
-         {rgb(0xe3c493), rgb(0x7c3a24), rgb(0x93603c), amber, amber,
-          [](Canvas& c, double w, double foot, int seed) {
-              at(c, w * 0.5, foot - 380, [&] { drawPicture(c, 190, 250, seed); });
-              at(c, w * 0.14, foot, [&] { drawShelf(c, 180, 330, seed + 7); });
-              at(c, w * 0.86, foot, [&] { drawShelf(c, 180, 330, seed + 8); });
-              for (int i = 0; i < 5; ++i) drawLantern(c, {w * (0.1 + i * 0.2), foot - 470 + (i % 2) * 26.0}, 40);
-              at(c, w * 0.5, foot + 96, [&] { drawDesk(c, 400); });
-          }}},
-        {"barracks",
-         {rgb(0xcdbb9a), rgb(0x5a4030), rgb(0x8c7050), rgb(0x6a3a30), lacquer,
-          [](Canvas& c, double w, double foot, int) {
-              for (const double x : {0.2, 0.8}) at(c, w * x, foot + 20, [&] { drawWeapons(c, 240); });
-              drawFlag(c, {w * 0.5 - 16, foot + 6}, 360, lacquer, "帅");
-              at(c, w * 0.5, foot + 110, [&] { drawDesk(c, 330); });
-          }}},
-        {"prison",
-         {rgb(0x8a827a), rgb(0x4a423e), rgb(0x6a6058), rgb(0x7a6a50), stone,
-          [](Canvas& c, double w, double foot, int) {
-              for (const double x : {0.2, 0.5, 0.8}) {
-                  const Box cell{w * x - 82, foot - 300, 164, 300};
-                  c.draw(rect(cell, 4), {rgb(0x15100f), rgb(0x3a302a)}, 3);
-                  for (int i = 0; i <= 6; ++i)
-                      c.draw(rect({cell.x + i * 25.0, cell.y, 10, cell.height}, 2),
-                             {wood.light(0.1), woodDeep, Fill::across}, 1.2);
-                  c.draw(rect({cell.x - 4, cell.y + 130, 172, 14}, 2), {wood.light(0.1), woodDeep}, 1.4);
-              }
-              for (const double x : {0.35, 0.65}) at(c, w * x, foot + 30, [&] { drawCandleStand(c, 130); });
-          },
-          true}},
-        {"temple",
-         {rgb(0xe6d6b0), rgb(0xb27a2c), rgb(0x8c7458), rgb(0xc09040), gold,
-          [](Canvas& c, double w, double foot, int seed) {
-              at(c, w * 0.5, foot - 300, [&] { drawRoundWindow(c, 126, false, seed + 3); });
-              for (const double x : {0.2, 0.8}) at(c, w * x, foot + 40, [&] { drawVase(c, 320, jade, snow); });
-              for (const double x : {0.36, 0.64}) at(c, w * x, foot + 70, [&] { drawCandleStand(c, 120); });
-          }}},
-    };
-    return all;
+std::map<std::string, Room> readRooms() {
+    std::map<std::string, Room> rooms;
+    Room* room = nullptr;
+    std::ifstream file(std::string(SOURCE_FOLDER) + "/../rooms.txt");
+    for (std::string line; std::getline(file, line);) {
+        std::istringstream words(line);
+        std::string first, name, colour;
+        if (!(words >> first) || first == "#") continue;
+        if (first == "room") {
+            words >> name;
+            room = &rooms[name];
+            for (Colour* one : {&room->wall, &room->panel, &room->floor, &room->carpet, &room->silk})
+                if (words >> colour) *one = colourOf(colour);
+            room->night = static_cast<bool>(words >> name);
+        } else if (room) {
+            Placed& placed = room->furniture.emplace_back();
+            placed.piece.kind = first;
+            words >> placed.x >> placed.y >> placed.piece.width >> placed.piece.height;
+            if (words >> colour) placed.piece.colour = colourOf(colour);
+        }
+    }
+    return rooms;
+}
+
+void furnish(Canvas& canvas, const Room& room, double foot, int seed) {
+    for (const auto& [piece, x, y] : room.furniture) {
+        Piece one = piece;
+        one.seed = seed++;
+        one.night = seed % 2;
+        canvas.at({x * canvas.width(), foot + y}, 1, [&] { drawPiece(canvas, one); });
+    }
 }
 
 void drawFloor(Canvas& canvas, const Room& room, double foot) {
@@ -157,14 +125,16 @@ void drawPillars(Canvas& canvas, double foot) {
 void furniture(Canvas& canvas, const Values& values) {
     const bool turned = values.has("turned");
     const Point foot{canvas.width() / 2, canvas.height() * (turned ? 0.3 : 0.86)};
+    const Piece piece{values.text("kind"), canvas.width() * 0.86, canvas.height() * 0.8, palette::lacquer};
     canvas.at(
-        foot, 1, [&] { drawDesk(canvas, canvas.width() * 0.86); }, turned ? 168 : 0);
+        foot, 1, [&] { drawPiece(canvas, piece); }, turned ? 168 : 0);
 }
 
 /// A room for a whole screen, or the backdrop of somebody's picture.
 void room(Canvas& canvas, const Values& values) {
-    const auto found = rooms().find(values.text("kind"));
-    const Room& room = found == rooms().end() ? rooms().at("hall") : found->second;
+    static const auto rooms = readRooms();
+    const auto found = rooms.find(values.text("kind"));
+    const Room& room = found == rooms.end() ? rooms.at("hall") : found->second;
     // Everything is drawn 750 wide; other pictures show the middle of that.
     const double scale = std::max(canvas.width() / 750, canvas.height() / 1500);
     const double width = canvas.width() / scale, height = canvas.height() / scale;
@@ -172,7 +142,7 @@ void room(Canvas& canvas, const Values& values) {
     const double foot = inner.height() * values.number("floor", 0.56);
     drawWallOf(inner, room, foot);
     drawFloor(inner, room, foot);
-    if (!values.has("empty")) room.furnish(inner, inner.width(), foot, values.whole("no", 1));
+    if (!values.has("empty")) furnish(inner, room, foot, values.whole("no", 1));
     drawPillars(inner, foot);
     if (values.has("curtain"))
         inner.at({inner.width() / 2, 46}, 1, [&] { drawCurtain(inner, inner.width(), foot, room.silk); });

@@ -16,8 +16,9 @@ void collect(const std::string& name, std::set<std::string>& seen, std::string& 
     if (neutral.contains(name) || !seen.insert(name).second) return;
     const std::string code = contentOf(sources / (name + ".h")) + contentOf(sources / (name + ".cpp"));
     text += code;
-    if (name == "symbol") text += contentOf(sources / "../symbols.txt");
-    if (name == "score") text += contentOf(sources / "../music.txt");
+    static const std::map<std::string, std::string> data = {
+        {"symbol", "symbols.txt"}, {"score", "music.txt"}, {"rooms", "rooms.txt"}};
+    if (data.contains(name)) text += contentOf(sources / ".." / data.at(name));
     std::istringstream lines(code);
     for (std::string line; std::getline(lines, line);)
         if (line.starts_with("#include \"")) collect(line.substr(10, line.rfind(".h\"") - 10), seen, text);
