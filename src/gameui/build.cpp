@@ -118,8 +118,8 @@ void styleKind(const Node& node, const Part& part) {
             return;
         case Kind::scroll:
         case Kind::list:
-            if (part.content.h > 0) node.as<engine::Scroll>().contentSize(part.content);
-            if (part.rigid) node.as<engine::Scroll>().bounces(false);
+            if (part.content.h > 0) node.as<Scroll>().contentSize(part.content);
+            if (part.rigid) node.as<Scroll>().bounces(false);
             return;
         case Kind::animation:
             if (part.held) node.as<Animation>().hold();

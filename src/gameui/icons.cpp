@@ -30,7 +30,7 @@ void setBright(const Node& icon, bool bright) {
 }
 
 int RewardGrid::show(const std::vector<Reward>& rewards) const {
-    const auto area = node_.as<engine::Scroll>();
+    const auto area = node_.as<Scroll>();
     const Node box = area ? area.content() : node_;
     box.clear();
     const int count = static_cast<int>(rewards.size()), lines = (count + spec_.perLine - 1) / spec_.perLine;

@@ -58,7 +58,7 @@ bool take(std::string_view text, std::string& to) { return to = text, true; }
 bool take(std::string_view text, std::optional<engine::Colour>& to) { return (to = readColour(text)).has_value(); }
 
 bool take(std::string_view text, Art& to) {
-    to.path = text;
+    to.path = text.starts_with('/') ? text.substr(1) : "assetsRes/res/" + std::string(text);
     if (text.find('.') == text.npos) to.path += ".png";
     return true;
 }
@@ -286,8 +286,10 @@ void Reader::readBlock(std::size_t level, std::vector<Part>& to) {
 }
 
 void Reader::readHead(const std::vector<Word>& words, Layout& layout) {
-    constexpr std::pair<std::string_view, Layout::Origin> origins[] = {
-        {"centre", Layout::Origin::centre}, {"topleft", Layout::Origin::topleft}, {"row", Layout::Origin::row}};
+    constexpr std::pair<std::string_view, Layout::Origin> origins[] = {{"centre", Layout::Origin::centre},
+                                                                       {"topleft", Layout::Origin::topleft},
+                                                                       {"row", Layout::Origin::row},
+                                                                       {"world", Layout::Origin::world}};
     for (std::size_t i = 1; i < words.size(); ++i) {
         if (const auto* origin = find(origins, words[i].text)) layout.origin = *origin;
         else if (!take(words[i].text, layout.size)) complain("nobody knows the word " + words[i].text);

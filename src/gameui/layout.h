@@ -6,7 +6,7 @@
 #include <vector>
 #include "engine/node.h"
 
-/// A picture. Layouts say "common/frame" for common/frame.png.
+/// A picture. Layouts say "common/frame" for assetsRes/res/common/frame.png.
 struct Art {
     std::string path{};
 };
@@ -71,7 +71,7 @@ struct Part {
 
 struct Layout {
     std::string name{};  // "mail/mail"
-    enum class Origin { centre, topleft, row } origin = Origin::centre;
+    enum class Origin { centre, topleft, row, world } origin = Origin::centre;
     engine::Size size{};  // the one that a shared piece is drawn for
     std::vector<Part> parts{};
     std::vector<std::string> complaints{};  // with file and line

@@ -34,13 +34,13 @@ animation fx 1 2 frame scale=1.3
     const Part &go = layout.parts[0].children[0], &words = layout.parts[0].children[1];
     EXPECT_EQ(go.place, (engine::Point{20, -30}));
     EXPECT_EQ(go.size, (engine::Size{200, 70}));
-    EXPECT_EQ(go.picture.path, "btn/red.png");
+    EXPECT_EQ(go.picture.path, "assetsRes/res/btn/red.png");
     EXPECT_EQ(go.text + "|" + go.on + "|" + toText(go.tag) + "|" + toText(go.points), "a.b c|goEvent|45|28");
     EXPECT_EQ(go.colour, (engine::Colour{16, 32, 48}));
     EXPECT_TRUE(go.hidden && go.literal && words.left && !words.literal);
     EXPECT_EQ(words.up, engine::Edge::end);
     EXPECT_EQ(words.across, engine::Edge::both);
-    EXPECT_EQ(words.children[0].picture.path, "beijing/beijing177.jpg");
+    EXPECT_EQ(words.children[0].picture.path, "assetsRes/res/beijing/beijing177.jpg");
     EXPECT_EQ(words.children[0].slice, (std::vector<float>{4, 4, 4, 4}));
     EXPECT_EQ(words.children[0].scale, (engine::Point{0.5f, 2}));
 }
@@ -66,7 +66,7 @@ TEST(Layout, AFamilyIsWrittenOnce) {
     EXPECT_EQ(outline(layout.parts), "role2(name_*) role3(name_*) role4(name_*) role5(name_*)");
     EXPECT_EQ(layout.parts[2].place, (engine::Point{210, 0}));
     EXPECT_EQ(layout.parts[3].place, (engine::Point{10, -50}));
-    EXPECT_EQ(layout.parts[3].picture.path, "role/5.png");
+    EXPECT_EQ(layout.parts[3].picture.path, "assetsRes/res/role/5.png");
 }
 
 TEST(Layout, AMistakeCostsOneThingAndIsReportedWithItsLine) {
