@@ -1,4 +1,7 @@
 #include "engine/engine.h"
+#include <SDL_image.h>
+#include "engine/log.h"
+#include "engine/painter.h"
 
 namespace engine {
 
@@ -15,6 +18,17 @@ Engine::Engine(Settings given)
 }
 
 Engine::~Engine() = default;
+
+void Engine::shot(const std::string& file, int w, int h) {
+    const Pixels pixels = blank(w, h);
+    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer(SDL_CreateSoftwareRenderer(pixels.get()),
+                                                                          SDL_DestroyRenderer);
+    Painter painter(*renderer, scene, images);
+    do painter.frame(w, h);
+    while (!painter.isFinal());
+    SDL_RenderFlush(renderer.get());
+    if (IMG_SavePNG(pixels.get(), file.c_str()) != 0) log(file + " can't be written");
+}
 
 Engine& theEngine() { return *current; }
 

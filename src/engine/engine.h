@@ -3,11 +3,14 @@
 #include "engine/animation_file.h"
 #include "engine/edit.h"
 #include "engine/files.h"
+#include "engine/font.h"
 #include "engine/http.h"
+#include "engine/images.h"
 #include "engine/scene.h"
 #include "engine/secrets.h"
 #include "engine/sound.h"
 #include "engine/store.h"
+#include "engine/text.h"
 #include "engine/touch.h"
 
 namespace engine {
@@ -16,6 +19,8 @@ struct Settings {
     std::string title{};  // of the window; without one nothing is opened, heard or kept on the device
     Size design{750, 1336};
     Files files{{}, {}};
+    std::string font{};  // its path among the files
+    std::map<std::string, TextStyle, std::less<>> styles{};
     std::vector<std::string> animations{};                    // folders where one is looked for by its bare name
     std::function<void(const std::string& error)> onError{};  // what nobody foresaw; it has ended its event
 };
@@ -35,11 +40,16 @@ public:
     Store store;
     Secrets secrets;
     std::unique_ptr<Http> http;  // never none
+    Images images{files};
+    Font font{files.find(settings.font), images};
     Scene scene{clock, loop, settings.design};
     Touches touches{scene};
     Keyboard keyboard;
     Animations animations{files, settings.animations};
     Sound sound{clock, files, !headless};
+
+    /// Draws the stage as it is to a PNG file, with a window or without one.
+    void shot(const std::string& file, int w, int h);
 };
 
 Engine& theEngine();  // the last one that was made

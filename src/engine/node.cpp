@@ -211,6 +211,7 @@ Node Node::tint(float r, float g, float b) const {
 Node Node::mask(const Node& by, bool outside) const {
     return change(*this, [&](Item& item, Scene& scene) {
         scene.extrasOf(item).mask = by;
+        if (Item* shape = Scene::item(by)) shape->isMask = true;
         scene.extrasOf(item).outsideMask = outside;
         scene.changed();
     });

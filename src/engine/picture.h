@@ -7,6 +7,7 @@ namespace engine {
 /// The borders of a picture that keep their width while its middle stretches.
 struct Insets {
     float left = 0, bottom = 0, right = 0, top = 0;
+    friend bool operator==(const Insets&, const Insets&) = default;
 };
 
 class Picture : public Node {
@@ -21,5 +22,9 @@ public:
 };
 Make picture(std::string_view path);
 Make panel(Size size, Colour colour);  // a plain rectangle
+
+/// A text file: the path of a picture, then a line for each frame in it: name x y width height. From now on the frames
+/// are found like files of its folder; a file of the same name comes first.
+void addSheet(std::string_view path);
 
 }  // namespace engine

@@ -80,6 +80,7 @@ struct Item {
     std::optional<bool> touchable;  // unless said otherwise, by its face and handlers
     bool visible = true, grey = false, ownColours = false, clip = false, mirrored = false, upsideDown = false;
     bool still = false;    // animations from here on stand on their first frame
+    bool isMask = false;   // of another node: its shape counts, it is not drawn itself
     bool onStage = false;  // or out of the tree: then time stands still
     bool stale = true;
 

@@ -4,11 +4,18 @@
 
 namespace engine {
 
-enum class Align { left, centre, right };
+enum class Align { left, centre, right, top = left, bottom = right };
 
 struct Outline {
     Colour colour{0, 0, 0, 255};
     float width = 0;  // 0: none
+};
+
+/// A look under a name, handed in at the start: label.font("fonts/yellow.fnt").
+struct TextStyle {
+    float points = 24;
+    Colour colour{0, 0, 0, 255};
+    Outline outline{};
 };
 
 class Label : public Node {
@@ -19,8 +26,8 @@ public:
     Label fontSize(float points) const;
     Label colour(Colour colour) const;
     Label outline(const Outline& outline) const;
-    Label font(std::string_view style) const;  // "" is the game's; number fonts are named styles of it
-    Label wrap(Size box) const;                // a height of 0: as high as the text; a width of 0: one line
+    Label font(std::string_view style) const;
+    Label wrap(Size box) const;  // a height of 0: as high as the text; a width of 0: one line
     Label align(Align across, Align up = Align::centre) const;
     Label spacing(float line, float character = 0) const;  // may be negative
     Size textSize() const;                                 // known as soon as the text is set

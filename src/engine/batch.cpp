@@ -1,0 +1,106 @@
+#include "engine/batch.h"
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace engine {
+
+void Batch::clear() {
+    quads_.clear();
+    pieces_.clear();
+    covers_.clear();
+}
+
+Quad& Batch::add(const State& state) {
+    if (pieces_.empty() || pieces_.back().state != state) pieces_.push_back({state, 0});
+    ++pieces_.back().count;
+    return quads_.emplace_back();
+}
+
+static bool lies(const Quad& quad, const Rect& in) {
+    return std::ranges::all_of(quad, [&](const SDL_Vertex& corner) {
+        return corner.position.x >= in.x && corner.position.x <= in.x + in.w && corner.position.y >= in.y &&
+               corner.position.y <= in.y + in.h;
+    });
+}
+
+void Batch::dropCovered() {
+    constexpr std::size_t most = 4;  // the largest ones hide nearly all that is hidden
+    std::ranges::sort(covers_, std::greater(), [](const Cover& cover) { return cover.area.w * cover.area.h; });
+    covers_.resize(std::min(covers_.size(), most));
+    if (covers_.empty()) return;
+
+    std::size_t from = 0, to = 0;
+    for (Piece& piece : pieces_) {
+        const std::size_t end = from + piece.count;
+        for (; from < end; ++from) {
+            const bool isCovered = std::ranges::any_of(
+                covers_, [&](const Cover& cover) { return from < cover.before && lies(quads_[from], cover.area); });
+            if (isCovered) --piece.count;
+            else quads_[to++] = quads_[from];
+        }
+    }
+    quads_.resize(to);
+    std::erase_if(pieces_, [](const Piece& piece) { return piece.count == 0; });
+}
+
+void Batch::shift(int x, int y) {
+    for (Quad& quad : quads_) {
+        for (SDL_Vertex& corner : quad) {
+            corner.position.x += static_cast<float>(x);
+            corner.position.y += static_cast<float>(y);
+        }
+    }
+    for (Piece& piece : pieces_) {
+        piece.state.clip.x += x;
+        piece.state.clip.y += y;
+    }
+}
+
+SDL_Rect Batch::bounds() const {
+    if (quads_.empty()) return {};
+    float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
+    for (const Quad& quad : quads_) {
+        for (const auto& [place, colour, source] : quad) {
+            left = std::min(left, place.x);
+            top = std::min(top, place.y);
+            right = std::max(right, place.x);
+            bottom = std::max(bottom, place.y);
+        }
+    }
+    const int x = static_cast<int>(std::floor(left)), y = static_cast<int>(std::floor(top));
+    return {x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
+}
+
+/// Two triangles a quad.
+static const int* indicesFor(std::size_t quads) {
+    static std::vector<int> indices;
+    while (indices.size() < quads * 6)
+        for (const int corner : {0, 1, 2, 0, 2, 3})
+            indices.push_back(static_cast<int>(indices.size() / 6 * 4) + corner);
+    return indices.data();
+}
+
+void Batch::draw(SDL_Renderer& renderer) const {
+    const Quad* quad = quads_.data();
+    for (const Piece& piece : pieces_) {
+        const SDL_BlendMode blend = piece.state.blends ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE;
+        if (piece.state.texture) SDL_SetTextureBlendMode(piece.state.texture, blend);
+        else SDL_SetRenderDrawBlendMode(&renderer, blend);
+        SDL_RenderSetClipRect(&renderer, &piece.state.clip);
+        const int count = static_cast<int>(piece.count);
+        SDL_RenderGeometry(&renderer, piece.state.texture, quad->data(), count * 4, indicesFor(piece.count), count * 6);
+        quad += piece.count;
+    }
+    SDL_RenderSetClipRect(&renderer, nullptr);
+}
+
+bool operator==(const Batch& a, const Batch& b) {
+    const auto same = [](const Batch::Piece& one, const Batch::Piece& other) {
+        return one.state == other.state && one.count == other.count;
+    };
+    return a.quads_.size() == b.quads_.size() && std::ranges::equal(a.pieces_, b.pieces_, same) &&
+           (a.quads_.empty() || std::memcmp(a.quads_.data(), b.quads_.data(), a.quads_.size() * sizeof(Quad)) == 0);
+}
+
+}  // namespace engine

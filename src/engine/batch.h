@@ -1,0 +1,49 @@
+// Quads in drawing order, sent to SDL with few calls.
+#pragma once
+#include <SDL.h>
+#include <array>
+#include <vector>
+#include "engine/geometry.h"
+
+namespace engine {
+
+using Quad = std::array<SDL_Vertex, 4>;  // its corners, around it
+
+class Batch {
+public:
+    struct State {
+        SDL_Texture* texture = nullptr;  // none: plain colours
+        bool blends = true;
+        SDL_Rect clip{};
+        friend bool operator==(const State& a, const State& b) {
+            return a.texture == b.texture && a.blends == b.blends && SDL_RectEquals(&a.clip, &b.clip);
+        }
+    };
+
+    void clear();
+    Quad& add(const State& state);  // for the caller to fill in
+    void cover(const Rect& area) {
+        covers_.push_back({area, quads_.size()});
+    }  // nothing added before shines through there
+    void dropCovered();
+    void shift(int x, int y);
+    void draw(SDL_Renderer& renderer) const;
+    SDL_Rect bounds() const;  // whole pixels
+    friend bool operator==(const Batch& a, const Batch& b);
+
+private:
+    struct Piece {
+        State state;
+        std::size_t count;
+    };
+    struct Cover {
+        Rect area;
+        std::size_t before;  // so many quads lie behind it
+    };
+
+    std::vector<Quad> quads_;
+    std::vector<Piece> pieces_;
+    std::vector<Cover> covers_;
+};
+
+}  // namespace engine

@@ -1,0 +1,115 @@
+#include "engine/font.h"
+#include <SDL.h>
+#include <ft2build.h>
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+#include "engine/log.h"
+#include FT_FREETYPE_H
+#include FT_ADVANCES_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+namespace engine {
+
+// ---- characters
+
+char32_t nextCharacter(std::string_view text, std::size_t& at) {
+    const auto first = static_cast<unsigned char>(text[at++]);
+    if (first < 0x80) return first;
+    const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
+    char32_t character = first & (0x3F >> more);
+    int read = 0;
+    for (; read < more && at < text.size() && (text[at] & 0xC0) == 0x80; ++read)
+        character = character << 6 | (text[at++] & 0x3F);
+    constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000}, broken = 0xFFFD;
+    const bool isWhole = first >= 0xC2 && first < 0xF5 && read == more && character >= least[more] &&
+                         character < 0x110000 && (character < 0xD800 || character > 0xDFFF);
+    return isWhole ? character : broken;
+}
+
+// ---- the file
+
+void Font::Close::operator()(FT_LibraryRec_* library) const { FT_Done_FreeType(library); }
+
+Font::Font(const std::string& file, Images& images) : images_(images) {
+    FT_Library library = nullptr;
+    FT_Init_FreeType(&library);
+    library_.reset(library);
+    if (file.empty()) return;
+    if (FT_New_Face(library, file.c_str(), 0, &face_) != 0) {
+        log(file + " is no font, texts are measured as boxes and not drawn");
+        face_ = nullptr;
+        return;
+    }
+    const auto em = static_cast<float>(face_->units_per_EM);
+    ascent_ = static_cast<float>(face_->ascender) / em;
+    height_ = static_cast<float>(face_->ascender - face_->descender) / em;
+}
+
+Font::~Font() = default;
+
+/// Characters that are as wide as high, as Chinese ones are.
+static bool isWide(char32_t character) { return character >= 0x2E80; }
+
+float Font::advance(char32_t character) {
+    if (character >= advances_.size()) advances_.resize(std::max<std::size_t>(character + 1, 0x10000), -1.0f);
+    float& advance = advances_[character];
+    if (advance >= 0) return advance;
+    advance = isWide(character) ? 1 : 0.5f;
+    FT_Fixed units = 0;
+    if (face_ && FT_Get_Advance(face_, FT_Get_Char_Index(face_, character), FT_LOAD_NO_SCALE, &units) == 0)
+        advance = static_cast<float>(units) / static_cast<float>(face_->units_per_EM);
+    return advance;
+}
+
+// ---- glyphs
+
+const Glyph& Font::glyph(char32_t character, int pixels, int outline) {
+    pixels = std::clamp(pixels, 1, 400);
+    outline = std::clamp(outline, 0, 255);
+    const std::uint64_t key = std::uint64_t{character} << 24 | std::uint64_t(pixels) << 8 | std::uint64_t(outline);
+    const auto known = glyphs_.find(key);
+    return known != glyphs_.end() ? known->second
+                                  : glyphs_.emplace(key, render(character, pixels, outline)).first->second;
+}
+
+/// White, with the shape as its alpha: it is tinted when drawn.
+static Pixels pixelsOf(const FT_Bitmap& bitmap) {
+    Pixels pixels = blank(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
+    for (unsigned y = 0; y < bitmap.rows; ++y) {
+        auto* const line = static_cast<std::uint8_t*>(pixels->pixels) + std::ptrdiff_t{pixels->pitch} * y;
+        for (unsigned x = 0; x < bitmap.width; ++x)
+            reinterpret_cast<std::uint32_t*>(line)[x] =
+                std::uint32_t{bitmap.buffer[y * bitmap.pitch + x]} << 24 | 0xFFFFFF;
+    }
+    return pixels;
+}
+
+Glyph Font::render(char32_t character, int pixels, int outline) {
+    if (!face_) return {};
+    FT_Set_Pixel_Sizes(face_, 0, pixels);
+    FT_Glyph glyph = nullptr;
+    if (FT_Load_Char(face_, character, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0 ||
+        FT_Get_Glyph(face_->glyph, &glyph) != 0)
+        return {};
+    if (outline > 0) {
+        FT_Stroker stroker = nullptr;
+        FT_Stroker_New(library_.get(), &stroker);
+        FT_Stroker_Set(stroker, outline * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+        FT_Stroker_Done(stroker);
+    }
+    Glyph result;
+    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        const auto* const drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
+        const Pixels shape = drawn->bitmap.width > 0 ? pixelsOf(drawn->bitmap) : nullptr;
+        result = {images_.make(static_cast<int>(drawn->bitmap.width), static_cast<int>(drawn->bitmap.rows),
+                               [shape] { return shape; }),
+                  static_cast<float>(drawn->left), static_cast<float>(drawn->top)};
+    }
+    FT_Done_Glyph(glyph);
+    return result;
+}
+
+}  // namespace engine

@@ -1,0 +1,121 @@
+#include "engine/images.h"
+#include <SDL_image.h>
+#include <fstream>
+#include <sstream>
+#include "engine/files.h"
+#include "engine/log.h"
+#include "engine/pixels.h"
+
+namespace engine {
+
+// ---- headers
+
+static int bigEndian(const unsigned char* bytes, int count) {
+    int number = 0;
+    for (int i = 0; i < count; ++i) number = number << 8 | bytes[i];
+    return number;
+}
+
+/// A JPEG is a row of segments; the size stands in the one that begins the frame.
+static PixelSize jpegSize(std::ifstream& file) {
+    unsigned char head[9];
+    file.seekg(2);
+    while (file.read(reinterpret_cast<char*>(head), 4) && head[0] == 0xFF) {
+        const bool beginsFrame =
+            head[1] >= 0xC0 && head[1] <= 0xCF && head[1] != 0xC4 && head[1] != 0xC8 && head[1] != 0xCC;
+        if (beginsFrame && file.read(reinterpret_cast<char*>(head + 4), 5))
+            return {bigEndian(head + 7, 2), bigEndian(head + 5, 2)};
+        file.seekg(bigEndian(head + 2, 2) - 2, std::ios::cur);
+    }
+    return {};
+}
+
+PixelSize headerSize(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    unsigned char head[24]{};
+    file.read(reinterpret_cast<char*>(head), sizeof head);
+    if (file && head[0] == 0x89 && head[1] == 'P') return {bigEndian(head + 16, 4), bigEndian(head + 20, 4)};
+    if (file && head[0] == 0xFF && head[1] == 0xD8) return jpegSize(file);
+    return {};
+}
+
+// ---- files
+
+static Pixels decode(const std::string& file) {
+    const Pixels read(IMG_Load(file.c_str()), SDL_FreeSurface);
+    if (!read) {
+        log(file + " is broken and not drawn");
+        return nullptr;
+    }
+    return {SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface};
+}
+
+Image Images::make(int w, int h, std::function<Pixels()> load) { return {w, h, std::move(load), ++lastId_}; }
+
+Image* Images::find(std::string_view path) {
+    if (path.starts_with('/')) path.remove_prefix(1);
+    if (const auto known = known_.find(path); known != known_.end()) return known->second;
+    const std::string file = files_.find(path);
+    if (file.empty()) {
+        const auto frame = frames_.find(path);
+        return frame == frames_.end() ? nullptr : frame->second;
+    }
+    constexpr int most = 8192;
+    const PixelSize size = headerSize(file);
+    Image* image = nullptr;
+    if (size.w > 0 && size.h > 0 && size.w <= most && size.h <= most)
+        image = &images_.emplace_back(make(size.w, size.h, [file] { return decode(file); }));
+    else log(file + " is no picture or too large, it is not drawn");
+    return known_[std::string(path)] = image;
+}
+
+void Images::addSheet(std::string_view path) {
+    const auto text = files_.read(path);
+    if (!text) return log("there is no sheet " + std::string(path));
+    std::istringstream lines(*text);
+    std::string line, name;
+    std::getline(lines, line);
+    const Image* const whole = find(line);
+    if (!whole) return log(std::string(path) + ", line 1: no picture " + line);
+
+    const auto sheet = std::make_shared<Pixels>();  // decoded once for all frames
+    const std::string folder(path.substr(0, path.rfind('/') + 1));
+    for (int number = 2; std::getline(lines, line); ++number) {
+        SDL_Rect part;
+        std::istringstream words(line);
+        if (!(words >> name)) continue;
+        const bool fits = words >> part.x >> part.y >> part.w >> part.h && part.x >= 0 && part.y >= 0 && part.w > 0 &&
+                          part.h > 0 && part.x + part.w <= whole->w && part.y + part.h <= whole->h;
+        if (!fits) {
+            log(std::string(path) + ", line " + std::to_string(number) + ": no frame inside the picture: " + line);
+            continue;
+        }
+        const auto load = [whole, part, sheet] {
+            if (!*sheet) *sheet = whole->load();
+            if (!*sheet) return Pixels();
+            Pixels frame = blank(part.w, part.h);
+            SDL_SetSurfaceBlendMode(sheet->get(), SDL_BLENDMODE_NONE);
+            SDL_Rect from = part;
+            SDL_BlitSurface(sheet->get(), &from, frame.get(), nullptr);
+            return frame;
+        };
+        frames_[folder + name] = &images_.emplace_back(make(part.w, part.h, load));
+    }
+}
+
+// ---- copies
+
+Image& Images::grey(Image& image) {
+    if (!image.grey)
+        image.grey = &images_.emplace_back(make(image.w, image.h, [&image] { return greyed(image.load()); }));
+    return *image.grey;
+}
+
+Image& Images::blurred(Image& image) {
+    if (!image.blurred)
+        image.blurred =
+            &images_.emplace_back(make(image.w, image.h, [&image] { return engine::blurred(image.load()); }));
+    return *image.blurred;
+}
+
+}  // namespace engine

@@ -1,0 +1,78 @@
+// Draws the stage: nodes become quads, with all that passes down the tree, with clips and masks.
+#pragma once
+#include <span>
+#include <unordered_map>
+#include "engine/batch.h"
+#include "engine/scene.h"
+#include "engine/textures.h"
+
+namespace engine {
+
+struct Glyph;
+
+class Painter {
+public:
+    Painter(SDL_Renderer& renderer, Scene& scene, Images& images);
+    ~Painter();
+
+    /// The whole stage on so many pixels. One that has not changed is drawn from the same quads.
+    void frame(int w, int h);
+    bool isFinal() const { return !waits_; }  // false: the next frame looks finer, though nothing changes
+
+    // For faces, in the coordinates of their node
+    void fill(const Rect& area, Colour colour);
+    void image(Image& image, const Rect& area, const Insets& borders = {});
+    void part(Image& image, const Rect& area, const Rect& shown);          // only what lies in `shown`
+    void cut(Image& image, const Rect& area, std::span<const Point> fan);  // triangles around its first point
+    void glyph(const Glyph& glyph, Point pen, float unitsPerPixel, Colour colour);
+    float pixelsPerUnit() const;
+    void drawAgain() { waits_ = true; }  // for what will look finer in the next frame
+
+private:
+    friend struct PainterVisitor;
+    struct Shade {      // what passes down
+        Matrix matrix;  // to pixels
+        float r = 1, g = 1, b = 1, opacity = 1;
+        bool grey = false;
+        SDL_Rect clip{};
+        int shape = -1;  // of a turned clip, in `shapes_`
+    };
+    struct Masked;
+    struct Copy {
+        Image image;
+        std::int64_t asked;  // the frame
+    };
+
+    bool enter(Item& item);
+    void leave(const Item& item);
+    bool clipTo(const Rect& rect, Shade& shade);
+    void mask(Masked& masked, const Extras& extras);
+    Pixels paint(const Batch& batch, int w, int h) const;
+
+    SDL_Color colourOf(Colour colour) const;
+    void piece(const Textures::Place* place, const Rect& area, const Rect& source, SDL_Color colour);
+    void add(const Textures::Place* place, const Quad& quad, bool isUpright);
+    void addCut(const Batch::State& state, const Quad& quad);
+    const Image& fitting(const Image& image, const Rect& area, const Insets& borders);
+
+    SDL_Renderer& renderer_;
+    Scene& scene_;
+    Images& images_;
+    Textures textures_;
+    bool isSoftware_;
+
+    Batch batch_;
+    Batch* target_ = &batch_;
+    Matrix view_;  // from the stage to pixels
+    std::vector<Shade> shades_;
+    std::vector<std::vector<Point>> shapes_;
+    std::vector<Masked*> masking_;
+    const Item* maskTop_ = nullptr;
+    std::unordered_map<std::uint32_t, std::unique_ptr<Masked>> masked_;  // by slot
+    std::unordered_map<std::uint64_t, Copy> copies_;                     // images of another size
+    int w_ = 0, h_ = 0;
+    std::int64_t drawn_ = -1;  // the state of the scene
+    bool waits_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,80 @@
+#include "engine/picture.h"
+#include "engine/engine.h"
+#include "engine/painter.h"
+
+namespace engine {
+
+namespace {
+
+struct PictureFace : Face {
+    explicit PictureFace(std::string_view path) { show(path); }
+
+    void draw(Painter& painter) const override {
+        painter.image(isBlurred ? theEngine().images.blurred(*shown) : *shown, item().rect(), borders);
+    }
+    bool ready() const override { return shown; }
+    void resized() override { isNatural = false; }
+    void image(std::string_view path) override {
+        show(path);
+        fit();
+        scene().changed();
+    }
+    void show(std::string_view path) { shown = path.empty() ? nullptr : theEngine().images.find(path); }
+    void fit() const {
+        if (isNatural && shown) scene().resize(item(), sizeOf(*shown));
+    }
+
+    Image* shown;
+    Insets borders{};
+    bool isNatural = true, isBlurred = false;
+};
+
+struct PanelFace : Face {
+    explicit PanelFace(Colour colour) : colour(colour) {}
+    void draw(Painter& painter) const override { painter.fill(item().rect(), colour); }
+    const Colour colour;
+};
+
+}  // namespace
+
+Make picture(std::string_view path) {
+    auto face = std::make_unique<PictureFace>(path);
+    const Size size = face->shown ? sizeOf(*face->shown) : Size();
+    return Make(std::move(face), size);
+}
+
+Make panel(Size size, Colour colour) { return Make(std::make_unique<PanelFace>(colour), size); }
+
+void addSheet(std::string_view path) { theEngine().images.addSheet(path); }
+
+bool Picture::fits(const Node& node) { return Scene::face<PictureFace>(node); }
+
+template <class Change> static Picture change(const Picture& picture, Change&& change) {
+    if (auto* const face = Scene::face<PictureFace>(picture)) {
+        change(*face);
+        theEngine().scene.changed();
+    }
+    return picture;
+}
+
+Picture Picture::natural() const {
+    return change(*this, [](PictureFace& face) {
+        face.isNatural = true;
+        face.fit();
+    });
+}
+
+Picture Picture::slices(const Insets& insets) const {
+    return change(*this, [&](PictureFace& face) { face.borders = insets; });
+}
+
+Picture Picture::blurred(bool blurred) const {
+    return change(*this, [&](PictureFace& face) { face.isBlurred = blurred; });
+}
+
+bool Picture::loaded() const {
+    const auto* const face = Scene::face<PictureFace>(*this);
+    return face && face->ready();
+}
+
+}  // namespace engine

@@ -1,0 +1,156 @@
+#include "engine/pixels.h"
+#include <SDL.h>
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <vector>
+
+namespace engine {
+
+Pixels blank(int w, int h) {
+    return {SDL_CreateRGBSurfaceWithFormat(0, std::max(w, 1), std::max(h, 1), 32, SDL_PIXELFORMAT_ARGB8888),
+            SDL_FreeSurface};
+}
+
+static std::uint32_t* row(const SDL_Surface& pixels, int y) {
+    return reinterpret_cast<std::uint32_t*>(static_cast<char*>(pixels.pixels) + std::ptrdiff_t{y} * pixels.pitch);
+}
+
+struct Channels {
+    std::uint32_t a, r, g, b;
+    explicit Channels(std::uint32_t pixel)
+        : a(pixel >> 24), r(pixel >> 16 & 255), g(pixel >> 8 & 255), b(pixel & 255) {}
+    Channels(std::uint32_t a, std::uint32_t r, std::uint32_t g, std::uint32_t b) : a(a), r(r), g(g), b(b) {}
+    explicit operator std::uint32_t() const { return a << 24 | r << 16 | g << 8 | b; }
+};
+
+bool isOpaque(const Pixels& pixels) {
+    for (int y = 0; y < pixels->h; ++y)
+        if (std::any_of(row(*pixels, y), row(*pixels, y) + pixels->w, [](auto pixel) { return pixel >> 24 != 255; }))
+            return false;
+    return true;
+}
+
+Pixels greyed(const Pixels& from) {
+    if (!from) return nullptr;
+    Pixels to = blank(from->w, from->h);
+    for (int y = 0; y < from->h; ++y) {
+        std::transform(row(*from, y), row(*from, y) + from->w, row(*to, y), [](std::uint32_t pixel) {
+            const Channels in(pixel);
+            const std::uint32_t light = (in.r * 77 + in.g * 150 + in.b * 29) >> 8;
+            return std::uint32_t(Channels(in.a, light, light, light));
+        });
+    }
+    return to;
+}
+
+Pixels blurred(const Pixels& from) {
+    if (!from) return nullptr;
+    constexpr int strength = 10;
+    const Pixels coarse = resized(from, from->w / strength + 1, from->h / strength + 1);
+    return resized(coarse, from->w, from->h);
+}
+
+// ---- sizes
+
+Slices slicesOf(float source, float target, float first, float last, float scale) {
+    const float sum = first + last, fits = sum * scale > target ? target / (sum * scale) : 1;  // the corners shrink
+    return {{0, first, source - last, source}, {0, first * scale * fits, target - last * scale * fits, target}};
+}
+
+/// Which pixels of a line are mixed into one of the new line.
+struct Mix {
+    int first = 0;
+    std::vector<float> shares{};
+};
+
+static std::vector<Mix> mixesOf(int source, int target, const Slices& slices) {
+    const auto sourceOf = [&](float place) {
+        int part = 0;
+        while (part < 2 && place > slices.target[part + 1]) ++part;
+        const float width = slices.target[part + 1] - slices.target[part];
+        const float share = width > 0 ? (place - slices.target[part]) / width : 0;
+        return slices.source[part] + share * (slices.source[part + 1] - slices.source[part]);
+    };
+    std::vector<Mix> mixes(target);
+    for (int i = 0; i < target; ++i) {
+        const float at = static_cast<float>(i), middle = sourceOf(at + 0.5f) - 0.5f;
+        const float reach = std::max(1.0f, sourceOf(at + 1) - sourceOf(at));
+        const int first = std::clamp(static_cast<int>(std::ceil(middle - reach)), 0, source - 1);
+        const int last = std::clamp(static_cast<int>(std::floor(middle + reach)), first, source - 1);
+        float sum = 0;
+        for (int pixel = first; pixel <= last; ++pixel) {
+            const float share = std::max(0.001f, 1 - std::abs(static_cast<float>(pixel) - middle) / reach);
+            mixes[i].shares.push_back(share);
+            sum += share;
+        }
+        mixes[i].first = first;
+        for (float& share : mixes[i].shares) share /= sum;
+    }
+    return mixes;
+}
+
+using Light = std::array<float, 4>;  // alpha, and the colours times alpha, so that clear pixels have none
+
+static Light lightOf(std::uint32_t pixel) {
+    const Channels in(pixel);
+    const auto alpha = static_cast<float>(in.a), share = alpha / 255;
+    return {alpha, static_cast<float>(in.r) * share, static_cast<float>(in.g) * share,
+            static_cast<float>(in.b) * share};
+}
+
+static std::uint32_t pixelOf(const Light& light) {
+    if (light[0] < 0.5f) return 0;
+    const auto whole = [](float value) { return static_cast<std::uint32_t>(std::clamp(value + 0.5f, 0.0f, 255.0f)); };
+    const float share = 255 / light[0];
+    return std::uint32_t(
+        Channels(whole(light[0]), whole(light[1] * share), whole(light[2] * share), whole(light[3] * share)));
+}
+
+static void add(Light& sum, const Light& light, float share) {
+    for (int i = 0; i < 4; ++i) sum[i] += light[i] * share;
+}
+
+Pixels resized(const Pixels& from, int w, int h, const Insets& borders, float scaleX, float scaleY) {
+    if (!from) return nullptr;
+    Pixels to = blank(w, h);
+    const auto size = [](int pixels) { return static_cast<float>(pixels); };
+    const auto across = mixesOf(from->w, to->w, slicesOf(size(from->w), size(w), borders.left, borders.right, scaleX));
+    const auto down = mixesOf(from->h, to->h, slicesOf(size(from->h), size(h), borders.top, borders.bottom, scaleY));
+
+    std::vector<Light> narrow(static_cast<std::size_t>(to->w) * from->h), line(from->w);
+    for (int y = 0; y < from->h; ++y) {
+        std::transform(row(*from, y), row(*from, y) + from->w, line.begin(), lightOf);
+        for (int x = 0; x < to->w; ++x) {
+            Light& sum = narrow[static_cast<std::size_t>(y) * to->w + x];
+            for (std::size_t i = 0; i < across[x].shares.size(); ++i)
+                add(sum, line[across[x].first + i], across[x].shares[i]);
+        }
+    }
+    for (int y = 0; y < to->h; ++y) {
+        for (int x = 0; x < to->w; ++x) {
+            Light sum{};
+            for (std::size_t i = 0; i < down[y].shares.size(); ++i)
+                add(sum, narrow[(down[y].first + i) * to->w + x], down[y].shares[i]);
+            row(*to, y)[x] = pixelOf(sum);
+        }
+    }
+    return to;
+}
+
+// ---- masks
+
+void applyMask(SDL_Surface& pixels, const SDL_Surface& mask, bool outside) {
+    for (int y = 0; y < pixels.h; ++y) {
+        for (int x = 0; x < pixels.w; ++x) {
+            std::uint32_t& pixel = row(pixels, y)[x];
+            Light light = lightOf(pixel | 0xFF000000);  // a renderer's colours are mixed with the black below them
+            light[0] = static_cast<float>(pixel >> 24);
+            const float covered = static_cast<float>(row(mask, y)[x] >> 24) / 255;
+            for (float& part : light) part *= outside ? 1 - covered : covered;
+            pixel = pixelOf(light);
+        }
+    }
+}
+
+}  // namespace engine

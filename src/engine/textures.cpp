@@ -1,0 +1,88 @@
+#include "engine/textures.h"
+#include <algorithm>
+#include "engine/pixels.h"
+
+namespace engine {
+
+static constexpr int pageSize = 1024, largestShared = 256;
+static constexpr std::size_t mostPages = 16;
+static constexpr std::int64_t mostOwnPixels = 32'000'000;  // of large images: 128 MB
+
+TexturePtr Textures::create(int w, int h) const {
+    return TexturePtr(SDL_CreateTexture(&renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, w, h));
+}
+
+const Textures::Place& Textures::of(const Image& image) {
+    if (image.id >= places_.size()) places_.resize(std::max<std::size_t>(image.id + 1, places_.size() * 2));
+    Place& place = places_[image.id];
+    if (place.used < 0) load(image, place);
+    place.used = frame_;
+    return place;
+}
+
+void Textures::load(const Image& image, Place& place) {
+    const Pixels pixels = image.load ? image.load() : nullptr;
+    if (!pixels) return;
+    if (pixels->w <= largestShared && pixels->h <= largestShared) return share(pixels, place);
+    place.own = create(pixels->w, pixels->h);
+    place.texture = place.own.get();
+    place.isOpaque = isOpaque(pixels);
+    ownPixels_ += std::int64_t{pixels->w} * pixels->h;
+    SDL_UpdateTexture(place.texture, nullptr, pixels->pixels, pixels->pitch);
+}
+
+Textures::Shelf& Textures::shelfFor(int w, int h) {
+    for (Shelf& shelf : shelves_)
+        if (shelf.height >= h && shelf.height <= h + h / 4 + 4 && shelf.used + w <= pageSize) return shelf;
+    if (pages_.empty() || pageTop_ + h > pageSize) {
+        pages_.push_back(create(pageSize, pageSize));
+        const Pixels clear = blank(pageSize, pageSize);
+        SDL_UpdateTexture(pages_.back().get(), nullptr, clear->pixels, clear->pitch);
+        pageTop_ = 0;
+    }
+    shelves_.push_back({static_cast<int>(pages_.size()) - 1, pageTop_, h, 0});
+    pageTop_ += h;
+    return shelves_.back();
+}
+
+void Textures::share(const Pixels& pixels, Place& place) {
+    constexpr int gap = 1;  // clear, so that neighbours don't shine through at the edges
+    Shelf& shelf = shelfFor(pixels->w + gap, pixels->h + gap);
+    const SDL_Rect part{shelf.used, shelf.top, pixels->w, pixels->h};
+    shelf.used += pixels->w + gap;
+    place.texture = pages_[shelf.page].get();
+    SDL_UpdateTexture(place.texture, &part, pixels->pixels, pixels->pitch);
+    const auto partOf = [](int pixel) { return static_cast<float>(pixel) / pageSize; };
+    place.left = partOf(part.x);
+    place.top = partOf(part.y);
+    place.right = partOf(part.x + part.w);
+    place.bottom = partOf(part.y + part.h);
+}
+
+void Textures::forget(const Image& image) {
+    if (image.id < places_.size() && places_[image.id].own) places_[image.id] = {};
+}
+
+void Textures::nextFrame() {
+    ++frame_;
+    if (pages_.size() > mostPages) {
+        for (Place& place : places_)
+            if (!place.own) place = {};
+        pages_.clear();
+        shelves_.clear();
+    }
+    if (ownPixels_ <= mostOwnPixels) return;
+    ownPixels_ = 0;
+    for (Place& place : places_) {
+        if (!place.own) continue;
+        if (place.used < frame_ - 1) {
+            place = {};
+            continue;
+        }
+        int w = 0, h = 0;
+        SDL_QueryTexture(place.texture, nullptr, nullptr, &w, &h);
+        ownPixels_ += std::int64_t{w} * h;
+    }
+}
+
+}  // namespace engine
