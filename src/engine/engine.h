@@ -10,6 +10,7 @@
 #include "engine/secrets.h"
 #include "engine/sound.h"
 #include "engine/store.h"
+#include "engine/system.h"
 #include "engine/text.h"
 #include "engine/touch.h"
 
@@ -47,6 +48,7 @@ public:
     Keyboard keyboard;
     Animations animations{files, settings.animations};
     Sound sound{clock, files, !headless};
+    System system{*this};
 
     /// Draws the stage as it is to a PNG file, with a window or without one.
     void shot(const std::string& file, int w, int h);

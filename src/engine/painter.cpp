@@ -34,8 +34,7 @@ struct PainterVisitor {
 };
 
 void Painter::frame(int w, int h) {
-    const bool isSame = drawn_ == scene_.changes() && w == w_ && h == h_ && !waits_;
-    if (!isSame) {
+    if (hasNews(w, h)) {
         drawn_ = scene_.changes();
         w_ = w;
         h_ = h;

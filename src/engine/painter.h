@@ -17,6 +17,7 @@ public:
 
     /// The whole stage on so many pixels. One that has not changed is drawn from the same quads.
     void frame(int w, int h);
+    bool hasNews(int w, int h) const { return waits_ || drawn_ != scene_.changes() || w != w_ || h != h_; }
     bool isFinal() const { return !waits_; }  // false: the next frame looks finer, though nothing changes
 
     // For faces, in the coordinates of their node
