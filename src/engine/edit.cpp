@@ -36,7 +36,7 @@ public:
         resized();
     }
     void resized() override {
-        constexpr float margin = 8;
+        constexpr float margin = 14;
         const Size size = item().size;
         window_.place(margin, 0).size({std::max(0.0f, size.w - 2 * margin), size.h});
         show();
@@ -132,8 +132,9 @@ private:
     }
 
     std::string seen(std::string_view text) const {
-        if (!isMasked_) return std::string(text);
-        return std::string(static_cast<std::size_t>(countOf(text)), '*');
+        std::string dots;
+        for (std::ptrdiff_t i = countOf(text); isMasked_ && i > 0; --i) dots += "●";
+        return isMasked_ ? dots : std::string(text);
     }
     void show() {
         cursor_ = std::min(cursor_, text_.size());

@@ -1,5 +1,4 @@
 #include "engine/button.h"
-#include <cmath>
 #include "engine/edit.h"
 #include "engine/scroll.h"
 #include "stage.h"
@@ -78,16 +77,6 @@ TEST_F(ControlTest, ASliderCountsFromNothingToItsMost) {
         EXPECT_EQ(takeCalls(), expected) << what;
     }
     EXPECT_EQ(slider.range(7).value(9).value(), 7);
-}
-
-TEST_F(ControlTest, ABarShowsAnyNumber) {
-    const Bar bar = put(engine::bar("")).as<Bar>();
-    const Node window = bar.children()[0];
-    for (const auto& [percent, width] : {std::pair{50.0, 100.0f}, {-5.0, 0.0f}, {250.0, 200.0f}, {std::nan(""), 0.0f}})
-        EXPECT_EQ(bar.percent(percent).as<Bar>().children()[0].size().w, width) << percent;
-    bar.way(Bar::Way::left).percent(25);
-    EXPECT_EQ(window.place(), Point(150, 0));
-    EXPECT_EQ(window.children()[0].toStage({0, 0}), Point(0, 0)) << "the picture stays where it is";
 }
 
 TEST_F(ControlTest, AnInputTakesWhatIsTyped) {

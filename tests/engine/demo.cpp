@@ -36,8 +36,9 @@ int main(int count, char** words) {
                    .files = {{art, "/usr/share/fonts/truetype/lxgw-wenkai"}, {}},
                    .font = "LXGWWenKai-Regular.ttf",
                    .styles = {{"gold", {44, {255, 214, 90}, {{110, 50, 10, 255}, 3}}}}});
-    for (const Page& page : lookPages())
-        if (page.name == name) show(page);
+    for (const auto& pages : {lookPages(), controlPages()})
+        for (const Page& page : pages)
+            if (page.name == name) show(page);
     for (int i = 0; i < steps; ++i) engine.loop.step();
     if (!shot.empty()) engine.shot(shot, 750, 1336);
 }

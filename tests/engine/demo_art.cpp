@@ -87,7 +87,9 @@ void paintArt(const std::string& folder) {
     save(file("box"), 44, 44, plate(44, 44, {250, 240, 216}, {226, 208, 170}));
     save(file("track"), 300, 24, plate(300, 24, {92, 62, 44}, {120, 84, 58}));
     save(file("fill"), 300, 24, plate(300, 24, {255, 208, 110}, {214, 130, 40}));
+    save(file("field"), 420, 56, plate(420, 56, {255, 250, 236}, {246, 234, 208}));
     save(file("coin"), 96, 96, coin);
+    save(file("knob"), 52, 52, coin);
     save(file("scene"), 375, 240, landscape);
     save(file("tick"), 44, 44, [](float x, float y) {
         const bool isTick = (x < -0.1f && std::abs(y + x + 0.5f) < 0.17f && x > -0.55f) ||
@@ -110,4 +112,15 @@ void paintArt(const std::string& folder) {
             return Colour{255, 220, 120, static_cast<std::uint8_t>(std::clamp(light * 255, 0.0f, 255.0f))};
         });
     }
+    std::ofstream(folder + "/demo.anim")
+        << "size 200x200\n"
+           "movement idle 1.2 loop\n"
+           "  part ring ring.png  0 scale=0.8 alpha=255  0.6 scale=1.2 turn=90  1.2 scale=0.8 turn=180\n"
+           "  part coin coin.png  0 y=0  0.6 y=20  1.2 y=0\n"
+           "  event 0.6 top\n"
+           "movement hit 0.5\n"
+           "  frames hit/*.png 1-8\n"
+           "  event 0.3 hit\n"
+           "movement title 2 loop\n"
+           "  part title  0 x=-150  1 x=150 scale=1.3  2 x=-150 scale=1\n";
 }
