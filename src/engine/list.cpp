@@ -32,7 +32,8 @@ public:
     void left(const Node& row) override {
         const auto found = std::ranges::find(rows_, row, &Row::node);
         if (found == rows_.end()) return;
-        const float extent = extentOf(row) + gap_;
+        Scene::item(row)->away = false;
+        const float extent = found->extent + gap_;
         if (found->start + extent <= offset()) shift(-extent);
         lay(static_cast<std::size_t>(rows_.erase(found) - rows_.begin()));
     }
@@ -47,21 +48,35 @@ public:
     }
     float startOf(std::size_t position) const { return position < rows_.size() ? rows_[position].start : 0; }
 
+protected:
+    /// A long list costs no more than what can be seen of it. Rows may reach a little beyond their place.
+    void scrolled() override {
+        constexpr float slack = 50;
+        for (Row& row : rows_) {
+            const float start = row.start - offset();
+            const bool isAway = start > view() + slack || start + row.extent < -slack;
+            if (std::exchange(row.isAway, isAway) == isAway) continue;
+            if (Item* item = Scene::item(row.node)) item->away = isAway;
+        }
+    }
+
 private:
     struct Row {
         Node node;
-        float start = 0;
+        float start = 0, extent = 0;
+        bool isAway = false;
     };
 
     float extentOf(const Node& row) const { return isDown() ? row.size().h : row.size().w; }
 
     /// Places the rows from this one on.
     void lay(std::size_t first) {
-        float start = first == 0 ? 0 : rows_[first - 1].start + extentOf(rows_[first - 1].node) + gap_;
+        float start = first == 0 ? 0 : rows_[first - 1].start + rows_[first - 1].extent + gap_;
         for (std::size_t i = first; i < rows_.size(); ++i) {
             rows_[i].start = start;
+            rows_[i].extent = extentOf(rows_[i].node);
             put(rows_[i]);
-            start += extentOf(rows_[i].node) + gap_;
+            start += rows_[i].extent + gap_;
         }
         length(rows_.empty() ? 0 : start - gap_);
     }

@@ -67,7 +67,7 @@ static bool isUpright(const Matrix& matrix) { return std::abs(matrix.b) < 1e-5f 
 static float snap(float place) { return std::floor(place + 0.501f); }
 
 bool Painter::enter(Item& item) {
-    if (!item.visible && &item != maskTop_) return false;
+    if ((!item.visible && &item != maskTop_) || item.away) return false;
     if (item.opacity <= 0 || (item.isMask && &item != maskTop_)) return false;
     settle(item);
     Shade shade = shades_.back();

@@ -253,7 +253,7 @@ std::vector<Scene::Asked> Scene::askedAt(Point stage) {
             return !item.world.flat() && item.rect().holds(item.world.inverse() * point);
         }
         bool enter(Item& item) {
-            if (!item.visible) return false;
+            if (!item.visible || item.away) return false;
             settle(item);
             if (item.clip && !isUnder(item)) ++clippedBy;
             return true;
@@ -263,7 +263,8 @@ std::vector<Scene::Asked> Scene::askedAt(Point stage) {
             const bool isControl = (extras && (extras->tap || extras->touch)) || (item.face && item.face->control());
             const bool takes = item.touchable.value_or(isControl) && (!item.face || item.face->ready());
             const bool isHit = takes && clippedBy == 0 && isUnder(item);
-            if (isHit || (extras && extras->listener)) asked.push_back({item.scene->handle(item), isHit});
+            const bool listens = extras && extras->listener && item.touchable.value_or(true);
+            if (isHit || listens) asked.push_back({item.scene->handle(item), isHit});
         }
         void leave(Item& item) {
             if (item.clip && !isUnder(item)) --clippedBy;

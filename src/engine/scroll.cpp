@@ -136,8 +136,9 @@ void ScrollFace::settleSoon() {
 
 void ScrollFace::place() {
     const float top = item().size.h - content_.size().h;
-    if (isDown()) content_.place(0, top + offset_);
-    else content_.place(-offset_, top);
+    const Point now = isDown() ? Point{0, top + offset_} : Point{-offset_, top};
+    if (content_.place() != now) content_.place(now.x, now.y);
+    scrolled();
 }
 
 // ---- events

@@ -36,6 +36,7 @@ protected:
     void length(float length);  // of the content, for whoever gives it no size
     bool isDown() const { return way_ == Way::down; }
     virtual void released(float /*speed*/) {}  // the finger lets go, units a step
+    virtual void scrolled() {}                 // the content stands somewhere else
 
 private:
     struct Glide {

@@ -169,6 +169,24 @@ TEST_F(ScrollTest, ListsKeepWhatIsInView) {
     EXPECT_FALSE(rows.rowAt({100, 400})) << "it is clipped away there";
 }
 
+TEST_F(ScrollTest, WhatListsLeaveOutComesBack) {
+    const List rows = put(list({200, 300})).as<List>();
+    for (int i = 0; i < 100; ++i) rows.append(row(100)).onTap(note(std::to_string(i)));
+    const auto tap = [&] {
+        engine.touches.begin({100, 290});
+        engine.touches.end({100, 290});
+        return takeCalls();
+    };
+    EXPECT_EQ(tap(), "0 ");
+    rows.toRow(50);
+    EXPECT_EQ(tap(), "50 ");
+    const Node first = stage.add(rows.rows()[0].detach()).place(100, 250);
+    EXPECT_EQ(tap(), "0 ") << "outside of the list it is like any other node";
+    first.remove();
+    rows.to(0);
+    EXPECT_EQ(tap(), "1 ");
+}
+
 TEST_F(ScrollTest, ARefilledListKeepsItsOffsetAndTellsOnce) {
     const List rows = put(list({200, 300})).as<List>();
     const auto fill = [&](int count) {
