@@ -16,7 +16,7 @@ void eachSide(Canvas& canvas, const std::function<void()>& work) {
 }
 
 void drawFace(Canvas& canvas, const Person& who) {
-    const double jaw = who.jaw, chin = who.woman ? 50 : 53;
+    const double jaw = who.jaw, chin = (who.woman ? 50 : 53) + who.chin;
     const Shape face = symmetric(Shape()
                                      .move({0, -48})
                                      .curve({24, -48}, {39, -34}, {39, -10})
@@ -41,7 +41,7 @@ void drawEyes(Canvas& canvas, const Person& who) {
     const double open = who.eyes * (who.woman ? 1.2 : 0.94);
     eachSide(canvas, [&] {
         canvas.at(
-            {17, 3}, open,
+            {17 + who.gap, 3}, open,
             [&] {
                 const Shape eye = path("M-10 2.5 C-6 -5.5 4 -7 10.5 -1.5 C6 6 -4 6.5 -10 2.5 Z");
                 canvas.fill(eye, {rgb(0xe9dcd6), rgb(0xffffff)});
@@ -89,7 +89,7 @@ void drawNoseAndMouth(Canvas& canvas, const Person& who) {
     canvas.line(path("M3.4 7 Q5.6 14 5.4 18"), rgb(0xa8604a, 0.4), 1.2);
     canvas.line(path("M-4.4 20.4 Q-2.6 22.6 -0.8 21.4 M4.4 20.4 Q2.6 22.6 0.8 21.4"), rgb(0x7a3a2c, 0.7), 1.3);
     const double up = who.smile * 2.2, wide = who.woman ? 0.86 : 1.04;
-    const Colour lips = who.woman ? rgb(0xc8403f) : who.skin.mix(rgb(0xa5483c), 0.55);
+    const Colour lips = who.woman ? who.lips : who.skin.mix(rgb(0xa5483c), 0.55);
     canvas.at({0, 33}, wide, [&] {
         const Point corner{9.5, -0.6 - up};
         canvas.fill(
@@ -110,6 +110,12 @@ void drawAge(Canvas& canvas, const Person& who) {
     eachSide(canvas,
              [&] { canvas.line(path("M11 21 Q16 27 15 33 M28 9 Q32 12 33 16 M12 10 Q18 13 24 10"), fold, 1.1); });
     canvas.line(path("M-12 -22 Q0 -25 12 -22"), fold, 1);
+}
+
+/// Some are known by a small spot.
+void drawMole(Canvas& canvas, const Person& who) {
+    static constexpr Point spots[] = {{13, 36}, {-24, 13}, {26, 10}};
+    if (who.number % 5 == 2) canvas.fill(circle(spots[who.number % 3], 1.3), rgb(0x4a2420, 0.85));
 }
 
 void drawBeard(Canvas& canvas, const Person& who) {
@@ -192,82 +198,6 @@ void drawHelmet(Canvas& canvas, const Person& who) {
     canvas.fill(circle({0, -38}, 3.4), lacquer);
 }
 
-void flower(Canvas& canvas, Point at, double size, Colour colour) {
-    for (int i = 0; i < 5; ++i)
-        canvas.at(
-            at, size / 10,
-            [&] {
-                canvas.draw(oval({0, -6.4}, 4.6, 5.2), {colour.light(0.6), colour.light(0.1)}, 0.8);
-            },
-            i * 72.0);
-    canvas.draw(circle(at, size * 0.26), {goldLight, goldDeep}, 0.6);
-}
-
-void drawPins(Canvas& canvas, const Person& who, double top) {
-    const int kind = who.number % 3;
-    if (kind != 1) flower(canvas, {-24, top + 16}, 10, who.trim.mix(rose, 0.5));
-    if (kind != 0) {  // a phoenix over the forehead
-        canvas.draw(
-            path("M0 -54 C-7 -60 -16 -60 -21 -68 C-12 -67 -6 -69 0 -76 C6 -69 12 -67 21 -68 C16 -60 7 -60 0 -54 Z"),
-            {goldLight, goldDeep}, 1);
-        canvas.fill(circle({0, -62}, 2.8), lacquer);
-    }
-    canvas.line(Shape().move({28, top + 20}).line({46, top + 10}), gold, 2.6);
-    canvas.fill(circle({46, top + 10}, 4), {goldLight, goldDeep});
-    for (int i = 0; i < 4; ++i) canvas.fill(circle({46, top + 18 + i * 6.5}, 2), i == 3 ? lacquer : snow);
-}
-
-/// What rises above the head: one of four ways to wear it.
-void drawBun(Canvas& canvas, const Person& who) {
-    const Fill hair{who.hair.light(0.2), who.hair};
-    const Colour shine = who.hair.light(0.4).fade(0.6);
-    switch (who.hairStyle) {
-        case 0:  // one high cloud
-            canvas.draw(path("M-22 -52 C-44 -70 -28 -100 -2 -98 C26 -102 40 -76 22 -52 Z"), hair, 1.2);
-            canvas.line(path("M-18 -60 C-26 -76 -12 -90 4 -88 M-6 -60 C-10 -74 2 -82 14 -76"), shine, 1.1);
-            break;
-        case 1:  // two loops
-            eachSide(canvas, [&] {
-                canvas.line(path("M10 -56 C10 -96 40 -98 38 -70 C37 -60 26 -54 16 -54"), who.hair.dark(0.2), 13);
-                canvas.line(path("M10 -56 C10 -96 40 -98 38 -70 C37 -60 26 -54 16 -54"), who.hair.light(0.1), 10);
-                canvas.line(path("M12 -60 C14 -90 34 -92 35 -72"), shine, 1.2);
-            });
-            break;
-        case 2:  // wide wings
-            eachSide(canvas, [&] {
-                canvas.draw(path("M0 -54 C8 -82 44 -88 54 -66 C56 -50 34 -46 14 -50 Z"), hair, 1.2);
-                canvas.line(path("M10 -58 C18 -74 38 -76 46 -64"), shine, 1.1);
-            });
-            break;
-        default:  // a knot to the side
-            canvas.draw(circle({12, -72}, 22), hair, 1.2);
-            canvas.line(path("M0 -76 C2 -90 22 -90 26 -76 M6 -70 C8 -80 18 -80 20 -70"), shine, 1.1);
-    }
-}
-
-void drawWomansHair(Canvas& canvas, const Person& who) {
-    const Colour shine = who.hair.light(0.4).fade(0.6);
-    drawBun(canvas, who);
-    const Shape cap = symmetric(Shape()
-                                    .move({0, -63})
-                                    .curve({36, -62}, {49, -34}, {43, 14})
-                                    .curve({42, 20}, {39, 22}, {38, 18})
-                                    .curve({40, -6}, {32, -24}, {14, -33})
-                                    .curve({8, -36}, {3, -38}, {0, -41}),
-                                0);
-    canvas.draw(cap, {who.hair.light(0.2), who.hair}, 1.2);
-    eachSide(canvas, [&] {
-        canvas.line(path("M4 -43 Q24 -40 36 -14 M6 -50 Q30 -46 40 -16 M4 -57 Q28 -54 41 -26"), shine, 1);
-        canvas.line(path("M39 14 C42 30 36 44 40 58"), who.hair, 2);
-    });
-    drawPins(canvas, who, who.hairStyle == 2 ? -78 : -84);
-    for (const double side : {-1.0, 1.0}) {
-        canvas.line(Shape().move({side * 41, 20}).line({side * 41, 30}), gold, 1.2);
-        canvas.fill(circle({side * 41, 32}, 2.8), {jadeLight, jade});
-    }
-    if (who.number % 2) canvas.fill(petals({0, -20}, 3, 1.5, 4.6), lacquer);
-}
-
 void drawChildFace(Canvas& canvas, const Person& who) {
     const Shape face = symmetric(Shape()
                                      .move({0, -48})
@@ -300,7 +230,7 @@ void drawChildHair(Canvas& canvas, const Person& who) {
         eachSide(canvas, [&] {
             canvas.draw(circle({32, -52}, 15), {who.hair.light(0.2), who.hair}, 1.2);
             canvas.line(path("M24 -42 Q33 -34 42 -42"), lacquer, 4);
-            flower(canvas, {26, -42}, 6, rose);
+            canvas.draw(petals({26, -42}, 5, 2, 8), {rose.light(0.4), rose}, 0.9);
         });
     else {
         canvas.draw(oval({0, -70}, 14, 13), {who.hair.light(0.2), who.hair}, 1.2);
@@ -330,6 +260,7 @@ void drawHead(Canvas& canvas, const Person& who) {
         drawBrows(canvas, who);
         drawNoseAndMouth(canvas, who);
         drawAge(canvas, who);
+        drawMole(canvas, who);
         drawBeard(canvas, who);
         if (who.woman) return drawWomansHair(canvas, who);
         switch (who.hat) {

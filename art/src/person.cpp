@@ -56,10 +56,16 @@ Person::Person(int number_, bool woman_, Trade trade_, int age_)
     static constexpr Beard beards[] = {Beard::none,  Beard::moustache, Beard::goatee,
                                        Beard::three, Beard::full,      Beard::none};
     beard = woman || age < 28 ? Beard::none : age > 55 ? beards[3 + chance.whole(2)] : beards[chance.whole(6)];
-    hairStyle = (number + number / 4) % 4;
-    jaw = woman ? chance.real(0.86, 1) : chance.real(0.98, 1.2);
-    eyes = chance.real(0.92, 1.08);
-    slant = chance.real(-0.2, 1);
+    hairStyle = number * 3 + number / 8;
+    fringe = (number + number / 4) % 4;
+    static constexpr Colour mouths[] = {rgb(0xc8403f), rgb(0xd8665c), rgb(0xb8384e), rgb(0xd07a6e)};
+    lips = chance.of(mouths);
+    if (woman) hair = hair.mix(rgb(0x6a4030), chance.real(0, 0.55));
+    jaw = woman ? chance.real(0.8, 1.08) : chance.real(0.98, 1.2);
+    eyes = woman ? chance.real(0.9, 1.14) : chance.real(0.9, 1.08);
+    slant = woman ? chance.real(-0.7, 1) : chance.real(-0.2, 1);
+    gap = chance.real(-1.2, 1.6);
+    chin = chance.real(-3, 2.5);
     brows = chance.real(0.8, 1.5);
     smile = woman ? chance.real(0.3, 1) : chance.real(-0.5, 0.8);
 }

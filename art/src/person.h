@@ -18,8 +18,10 @@ struct Person {
     Colour skin, hair, robe, trim, lining;
     Hat hat;
     Beard beard;
-    int hairStyle;                          // women and children
+    Colour lips;
+    int hairStyle = 0, fringe = 0;          // of women
     double jaw, eyes, slant, brows, smile;  // around 1, slant and smile around 0
+    double gap, chin;                       // how far the eyes stand apart, how long the chin is: around 0
     int rank = 0;                           // 1 to 18 puts on the robe of that rank
 };
 
@@ -27,5 +29,7 @@ struct Person {
 void drawRobe(Canvas& canvas, const Person& person);
 void drawHead(Canvas& canvas, const Person& person);
 void drawBackHair(Canvas& canvas, const Person& person);
+
+void drawWomansHair(Canvas& canvas, const Person& person);  // by drawHead
 
 }  // namespace art

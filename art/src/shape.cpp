@@ -204,7 +204,7 @@ Shape petals(Point middle, int count, double inner, double outer, double turn) {
     const double reach = (outer - inner / 4) * 4 / 3;  // a curve comes three quarters of the way to its handles
     Shape result;
     result.move(at(0, inner));
-    for (int i = 0; i < count; ++i) result.curve(at(i + 0.12, reach), at(i + 0.88, reach), at(i + 1, inner));
+    for (int i = 0; i < count; ++i) result.curve(at(i - 0.1, reach), at(i + 1.1, reach), at(i + 1, inner));
     return result.close();
 }
 
