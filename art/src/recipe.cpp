@@ -120,7 +120,13 @@ std::string fileOf(const std::string& picture) {
     return std::filesystem::path(path).has_extension() ? path : path + ".png";
 }
 
-void readLine(const std::string& line, const std::string& place, const Tables& tables,
+/// What recipes may refer to.
+struct Known {
+    Tables tables;
+    std::map<std::string, std::string> texts;
+};
+
+void readLine(const std::string& line, const std::string& place, const Known& known,
               std::map<std::string, Recipe>& recipes) {
     std::istringstream words(line);
     std::string family, size, painter, word;
@@ -129,14 +135,15 @@ void readLine(const std::string& line, const std::string& place, const Tables& t
     std::vector<std::string> told;
     while (words >> word && word != "#") told.push_back(word);
 
-    for (const auto& member : membersOf(family, tables)) {
+    for (const auto& member : membersOf(family, known.tables)) {
         Recipe recipe{member.path, painter, std::atoi(size.c_str()), 0, {}, place};
         const auto times = size.find('x');
         if (times != std::string::npos) recipe.height = std::atoi(size.c_str() + times + 1);
         for (const auto& one : told) {
             const auto equals = one.find('=');
             const std::string value = equals == std::string::npos ? "1" : one.substr(equals + 1);
-            const std::string resolved = resolve(value, member);
+            std::string resolved = resolve(value, member);
+            if (const auto text = known.texts.find(resolved); text != known.texts.end()) resolved = text->second;
             if (!resolved.empty()) recipe.values.set(one.substr(0, equals), resolved);
         }
         recipe.path = fileOf(recipe.path);
@@ -147,8 +154,8 @@ void readLine(const std::string& line, const std::string& place, const Tables& t
 }  // namespace
 
 std::map<std::string, Recipe> readRecipes(const std::string& folder, const std::string& tableFolder) {
-    Tables tables = readTables(tableFolder);
-    tables.merge(readTables(folder));
+    Known known{readTables(tableFolder), readTexts(tableFolder + "/lang")};
+    known.tables.merge(readTables(folder));
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder))
         if (entry.path().extension() == ".art") files.push_back(entry.path());
@@ -159,7 +166,7 @@ std::map<std::string, Recipe> readRecipes(const std::string& folder, const std::
         std::ifstream file(path);
         int number = 0;
         for (std::string line; std::getline(file, line);)
-            readLine(line, path.filename().string() + ":" + std::to_string(++number), tables, recipes);
+            readLine(line, path.filename().string() + ":" + std::to_string(++number), known, recipes);
     }
     return recipes;
 }

@@ -41,4 +41,17 @@ Tables readTables(const std::string& folder) {
     return tables;
 }
 
+std::map<std::string, std::string> readTexts(const std::string& folder) {
+    std::map<std::string, std::string> texts;
+    if (!std::filesystem::exists(folder)) return texts;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        std::ifstream file(entry.path());
+        for (std::string line; std::getline(file, line);) {
+            const auto cells = split(line, '\t');  // key, arguments, text
+            if (cells.size() == 3) texts[cells[0]] = cells[2];
+        }
+    }
+    return texts;
+}
+
 }  // namespace art
