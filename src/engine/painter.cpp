@@ -33,33 +33,37 @@ struct PainterVisitor {
     void leave(const Item& item) { painter.leave(item); }
 };
 
-void Painter::frame(int w, int h) {
-    if (hasNews(w, h)) {
-        drawn_ = scene_.changes();
-        w_ = w;
-        h_ = h;
-        waits_ = false;
-        textures_.nextFrame();
-        std::erase_if(copies_, [this](const auto& copy) {
-            const bool isOld = copy.second.asked < textures_.frame() - 2;
-            if (isOld) textures_.forget(copy.second.image);
-            return isOld;
-        });
-        std::erase_if(masked_, [this](const auto& masked) { return masked.second->used < textures_.frame() - 2; });
+void Painter::collect(int w, int h) {
+    drawn_ = scene_.changes();
+    w_ = w;
+    h_ = h;
+    waits_ = false;
+    textures_.nextFrame();
+    std::erase_if(copies_, [this](const auto& copy) {
+        const bool isOld = copy.second.asked < textures_.frame() - 2;
+        if (isOld) textures_.forget(copy.second.image);
+        return isOld;
+    });
+    std::erase_if(masked_, [this](const auto& masked) { return masked.second->used < textures_.frame() - 2; });
 
-        Item& stage = *Scene::item(scene_.stage());
-        const auto width = static_cast<float>(w), height = static_cast<float>(h);
-        view_ = Matrix{width / stage.size.w, 0, 0, -height / stage.size.h, 0, height} * localOf(stage);
-        batch_.clear();
-        shapes_.clear();
-        shades_.assign(1, {.matrix = view_, .clip = {0, 0, w, h}});
-        walk(stage, PainterVisitor{*this});
-        batch_.dropCovered();
-    }
+    Item& stage = *Scene::item(scene_.stage());
+    const auto width = static_cast<float>(w), height = static_cast<float>(h);
+    view_ = Matrix{width / stage.size.w, 0, 0, -height / stage.size.h, 0, height} * localOf(stage);
+    batch_.clear();
+    shapes_.clear();
+    shades_.assign(1, {.matrix = view_, .clip = {0, 0, w, h}});
+    walk(stage, PainterVisitor{*this});
+    batch_.dropCovered();
+}
+
+void Painter::frame(int w, int h) {
+    if (hasNews(w, h)) collect(w, h);
     SDL_SetRenderDrawColor(&renderer_, 0, 0, 0, 255);
     SDL_RenderClear(&renderer_);
     batch_.draw(renderer_);
 }
+
+static constexpr int largestCopy = 4096;
 
 static bool isUpright(const Matrix& matrix) { return std::abs(matrix.b) < 1e-5f && std::abs(matrix.c) < 1e-5f; }
 
@@ -193,6 +197,7 @@ void Painter::fill(const Rect& area, Colour colour) {
 void Painter::image(Image& image, const Rect& area, const Insets& borders) {
     if (area.empty()) return;
     Image& coloured = shades_.back().grey ? images_.grey(image) : image;
+    if (addTurned(coloured, area, borders, colourOf({}))) return;
     const Image& fits = fitting(coloured, area, borders);
     const Textures::Place* const place = &textures_.of(fits);
     if (!place->texture) return;
@@ -237,6 +242,15 @@ void Painter::cut(Image& image, const Rect& area, std::span<const Point> fan) {
         add(&place, {corner(fan[0]), corner(fan[i]), corner(fan[i + 1]), corner(fan[i + 1])}, false);
 }
 
+/// An upright one, in pixels from the upper left of the window.
+static Quad quadOf(const Textures::Place& place, const Rect& area, SDL_Color colour) {
+    const float right = area.x + area.w, bottom = area.y + area.h;
+    return {{{{area.x, area.y}, colour, {place.left, place.top}},
+             {{right, area.y}, colour, {place.right, place.top}},
+             {{right, bottom}, colour, {place.right, place.bottom}},
+             {{area.x, bottom}, colour, {place.left, place.bottom}}}};
+}
+
 void Painter::glyph(const Glyph& glyph, Point pen, float unitsPerPixel, Colour colour) {
     const Shade& shade = shades_.back();
     const Textures::Place& place = textures_.of(glyph.image);
@@ -244,25 +258,37 @@ void Painter::glyph(const Glyph& glyph, Point pen, float unitsPerPixel, Colour c
     const SDL_Color tinted = colourOf(shade.grey ? Colour{55, 55, 55, colour.a} : colour);
     const auto w = static_cast<float>(glyph.image.w), h = static_cast<float>(glyph.image.h);
     const auto isOne = [](float scale) { return std::abs(scale - 1) < 0.05f; };
-    if (!isUpright(shade.matrix) || !isOne(shade.matrix.a * unitsPerPixel) || !isOne(-shade.matrix.d * unitsPerPixel))
-        return piece(&place,
-                     {pen.x + glyph.left * unitsPerPixel, pen.y + (glyph.top - h) * unitsPerPixel, w * unitsPerPixel,
-                      h * unitsPerPixel},
-                     {0, 0, 1, 1}, tinted);
+    if (!isUpright(shade.matrix) || !isOne(shade.matrix.a * unitsPerPixel) || !isOne(-shade.matrix.d * unitsPerPixel)) {
+        const Rect area{pen.x + glyph.left * unitsPerPixel, pen.y + (glyph.top - h) * unitsPerPixel, w * unitsPerPixel,
+                        h * unitsPerPixel};
+        if (addTurned(glyph.image, area, {}, tinted)) return;
+        return piece(&textures_.of(fitting(glyph.image, area, {})), area, {0, 0, 1, 1}, tinted);
+    }
     const Point at = shade.matrix * pen;
-    const float x = snap(at.x) + glyph.left, y = snap(at.y) - glyph.top;
-    add(&place,
-        {{{{x, y}, tinted, {place.left, place.top}},
-          {{x + w, y}, tinted, {place.right, place.top}},
-          {{x + w, y + h}, tinted, {place.right, place.bottom}},
-          {{x, y + h}, tinted, {place.left, place.bottom}}}},
-        true);
+    add(&place, quadOf(place, {snap(at.x) + glyph.left, snap(at.y) - glyph.top, w, h}, tinted), true);
 }
 
 // ---- quads
 
-/// A copy of the size at which it is drawn looks finer and is drawn faster. It is made when the size has lasted a
-/// frame.
+/// A copy that lasts while it is asked for in every frame. There is none in the first one: what grows or turns has no
+/// use for copies.
+template <class Load> const Image* Painter::kept(std::uint64_t key, int w, int h, Load&& load) {
+    const auto [place, isNew] = copies_.try_emplace(key, Copy{{}, textures_.frame()});
+    Copy& copy = place->second;
+    waits_ |= isNew;
+    if (!copy.image.load && copy.asked < textures_.frame()) copy.image = images_.make(w, h, load);
+    copy.asked = textures_.frame();
+    return copy.image.load ? &copy.image : nullptr;
+}
+
+static std::uint64_t keyOf(std::uint32_t image, std::initializer_list<float> numbers) {
+    std::uint64_t key = image;
+    for (const float number : numbers)
+        key = (key ^ static_cast<std::uint64_t>(std::lround(number * 1024))) * 0x9E3779B97F4A7C15u;
+    return key;
+}
+
+/// The image at the size at which it is drawn: that looks finer, and without a graphics card it is much faster.
 const Image& Painter::fitting(const Image& image, const Rect& area, const Insets& borders) {
     const Matrix& matrix = shades_.back().matrix;
     if (!isUpright(matrix)) return image;
@@ -270,28 +296,43 @@ const Image& Painter::fitting(const Image& image, const Rect& area, const Insets
     const int w = static_cast<int>(std::abs(snap(to.x) - snap(from.x)));
     const int h = static_cast<int>(std::abs(snap(to.y) - snap(from.y)));
     const bool isSmaller = w * 4 < image.w * 3 || h * 4 < image.h * 3;
-    if ((w == image.w && h == image.h) || w == 0 || h == 0 || w > 4096 || h > 4096) return image;
+    if ((w == image.w && h == image.h) || w == 0 || h == 0 || w > largestCopy || h > largestCopy) return image;
     if (!isSoftware_ && !isSmaller) return image;
+    const float scaleX = std::abs(matrix.a), scaleY = std::abs(matrix.d);
+    const auto key = keyOf(image.id, {static_cast<float>(w), static_cast<float>(h), borders.left, borders.bottom,
+                                      borders.right, borders.top});
+    const Image* const copy =
+        kept(key, w, h, [=, &image] { return resized(image.load(), w, h, borders, scaleX, scaleY); });
+    return copy ? *copy : image;
+}
 
-    const auto hash = [](std::uint64_t sum, auto part) {
-        return (sum ^ static_cast<std::uint64_t>(part)) * 0x9E3779B97F4A7C15u;
-    };
-    std::uint64_t key = hash(hash(hash(image.id, w), h), 0);
-    if (borders != Insets())
-        for (const float border : {borders.left, borders.bottom, borders.right, borders.top})
-            key = hash(key, border * 8);
-    const auto [place, isNew] = copies_.try_emplace(key, Copy{{}, textures_.frame()});
-    Copy& copy = place->second;
-    if (isNew) {
-        waits_ = true;
-        return image;
-    }
-    if (!copy.image.load && copy.asked < textures_.frame()) {
-        const float scaleX = std::abs(matrix.a), scaleY = std::abs(matrix.d);
-        copy.image = images_.make(w, h, [=, &image] { return resized(image.load(), w, h, borders, scaleX, scaleY); });
-    }
-    copy.asked = textures_.frame();
-    return copy.image.load ? copy.image : image;
+/// Draws a turned image from an upright copy with smooth edges: SDL's own triangles have rough ones. False: not now.
+bool Painter::addTurned(const Image& image, const Rect& area, const Insets& borders, SDL_Color colour) {
+    const Matrix& matrix = shades_.back().matrix;
+    if (!isSoftware_ || isUpright(matrix)) return false;
+    const Rect around = matrix.around(area);
+    const int w = static_cast<int>(around.w) + 3, h = static_cast<int>(around.h) + 3;
+    if (w > largestCopy || h > largestCopy) return false;
+    const auto [a, b, c, d, x0, y0] = matrix;
+    const auto key =
+        keyOf(image.id, {a, b, c, d, area.w, area.h, borders.left, borders.bottom, borders.right, borders.top});
+    const Image* const copy = kept(key, w, h, [=, &image] {
+        const float scaleX = std::hypot(a, b), scaleY = std::hypot(c, d);  // of the two sides of the image
+        const float width = std::max(1.0f, std::round(area.w * scaleX)),
+                    height = std::max(1.0f, std::round(area.h * scaleY));
+        const Pixels flat =
+            resized(image.load(), static_cast<int>(width), static_cast<int>(height), borders, scaleX, scaleY);
+        const Matrix toUnits = Matrix{a, b, c, d, 0, 0}.inverse();
+        const Matrix toFlat = Matrix{width / area.w, 0, 0, -height / area.h, width / 2, height / 2};
+        return turned(flat, w, h, toFlat * toUnits);
+    });
+    if (!copy) return false;
+    const Textures::Place& place = textures_.of(*copy);
+    if (!place.texture) return true;
+    const auto width = static_cast<float>(w), height = static_cast<float>(h);
+    const float x = snap(around.x + around.w / 2 - width / 2), y = snap(around.y + around.h / 2 - height / 2);
+    add(&place, quadOf(place, {x, y, width, height}, colour), true);
+    return true;
 }
 
 /// A rectangle of the node; `source` is its share of the image, from the lower left.

@@ -44,6 +44,7 @@ private:
         std::int64_t asked;  // the frame
     };
 
+    void collect(int w, int h);
     bool enter(Item& item);
     void leave(const Item& item);
     bool clipTo(const Rect& rect, Shade& shade);
@@ -54,6 +55,8 @@ private:
     void piece(const Textures::Place* place, const Rect& area, const Rect& source, SDL_Color colour);
     void add(const Textures::Place* place, const Quad& quad, bool isUpright);
     void addCut(const Batch::State& state, const Quad& quad);
+    template <class Load> const Image* kept(std::uint64_t key, int w, int h, Load&& load);
+    bool addTurned(const Image& image, const Rect& area, const Insets& borders, SDL_Color colour);
     const Image& fitting(const Image& image, const Rect& area, const Insets& borders);
 
     SDL_Renderer& renderer_;

@@ -138,6 +138,30 @@ Pixels resized(const Pixels& from, int w, int h, const Insets& borders, float sc
     return to;
 }
 
+/// Mixes the four nearest pixels; beyond the edges all is clear, so that these become smooth.
+Pixels turned(const Pixels& from, int w, int h, const Matrix& toSource) {
+    if (!from) return nullptr;
+    Pixels to = blank(w, h);
+    for (int y = 0; y < h; ++y) {
+        for (int x = 0; x < w; ++x) {
+            const Point middle{static_cast<float>(x) + 0.5f - static_cast<float>(w) / 2,
+                               static_cast<float>(y) + 0.5f - static_cast<float>(h) / 2};
+            const Point at = toSource * middle - Point{0.5f, 0.5f};
+            const int left = static_cast<int>(std::floor(at.x)), top = static_cast<int>(std::floor(at.y));
+            Light sum{};
+            for (const auto& [right, down] : {std::pair{0, 0}, {1, 0}, {0, 1}, {1, 1}}) {
+                const int column = left + right, line = top + down;
+                if (column < 0 || line < 0 || column >= from->w || line >= from->h) continue;
+                const float share =
+                    (1 - std::abs(at.x - static_cast<float>(column))) * (1 - std::abs(at.y - static_cast<float>(line)));
+                add(sum, lightOf(row(*from, line)[column]), share);
+            }
+            row(*to, y)[x] = pixelOf(sum);
+        }
+    }
+    return to;
+}
+
 // ---- masks
 
 void applyMask(SDL_Surface& pixels, const SDL_Surface& mask, bool outside) {

@@ -11,6 +11,9 @@ bool isOpaque(const Pixels& pixels);
 /// Fine and even at any size. The borders keep their width times `scale`, the middle stretches.
 Pixels resized(const Pixels& from, int w, int h, const Insets& borders = {}, float scaleX = 1, float scaleY = 1);
 
+/// Drawn into a clear picture of that size. `toSource` takes a point counted from its middle to one of the source.
+Pixels turned(const Pixels& from, int w, int h, const Matrix& toSource);
+
 /// Where the borders of a picture end, on one axis: in the picture and in what is drawn.
 struct Slices {
     float source[4], target[4];

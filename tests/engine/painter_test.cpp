@@ -1,0 +1,192 @@
+#include "engine/painter.h"
+#include <SDL_image.h>
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include "engine/engine.h"
+#include "engine/log.h"
+#include "engine/pixels.h"
+
+using namespace engine;
+
+static constexpr Colour red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255};
+
+/// A stage of 100 × 100 on a canvas of another shape, and a folder for pictures.
+struct PainterTest : testing::Test {
+    PainterTest() {
+        std::filesystem::create_directories(folder);
+        sendLogTo([this](const std::string& line) { complaints += line + '\n'; });
+    }
+    ~PainterTest() override {
+        std::filesystem::remove_all(folder);
+        sendLogTo([](const std::string&) {});
+    }
+    void save(const char* name, int w, int h, Colour left, Colour right) const {
+        const Pixels pixels = blank(w, h);
+        for (const auto& [x, colour] : {std::pair{0, left}, {w / 2, right}}) {
+            const SDL_Rect half{x, 0, w - x, h};
+            SDL_FillRect(pixels.get(), &half, SDL_MapRGBA(pixels->format, colour.r, colour.g, colour.b, colour.a));
+        }
+        IMG_SavePNG(pixels.get(), (folder / name).c_str());
+    }
+    void draw() {
+        do painter.frame(canvas->w, canvas->h);
+        while (!painter.isFinal());
+        SDL_RenderFlush(renderer.get());
+    }
+    /// What is seen at a point of the stage.
+    Colour at(Point stage) const {
+        const int x = static_cast<int>(stage.x * static_cast<float>(canvas->w) / 100);
+        const int y = canvas->h - 1 - static_cast<int>(stage.y * static_cast<float>(canvas->h) / 100);
+        const auto* line = static_cast<const char*>(canvas->pixels) + std::ptrdiff_t{y} * canvas->pitch;
+        Colour seen;
+        SDL_GetRGB(reinterpret_cast<const Uint32*>(line)[x], canvas->format, &seen.r, &seen.g, &seen.b);
+        return seen;
+    }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("painter" + std::to_string(getpid()));
+    std::string complaints;
+    Engine engine{{.design = {100, 100}, .files = {{folder}, {}}}};
+    const Node stage = engine.scene.stage();
+    const Pixels canvas = blank(150, 300);
+    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer{SDL_CreateSoftwareRenderer(canvas.get()),
+                                                                          SDL_DestroyRenderer};
+    Painter painter{*renderer, engine.scene, engine.images};
+};
+
+TEST_F(PainterTest, WhatIsSeenIsWhatIsHit) {
+    const Node wheel = stage.add(group({60, 60})).place(50, 50).turn(30).scale(1, 0.8f);
+    wheel.add(panel({30, 20}, red)).place(10, 20).turn(20).onTap([] {});
+    const Node window = wheel.add(group({30, 30})).place(45, 40).clip(true);
+    window.add(panel({40, 16}, red)).place(15, 20).turn(-50).mirror(true).onTap([] {});
+    stage.add(panel({30, 30}, red)).place(15, 85).turnUpright(60).onTap([] {});
+    stage.scale(1, 0.9f);
+    draw();
+
+    const auto isHit = [&](float x, float y) {
+        const Point shown = localOf(*Scene::item(stage)).inverse() * Point{x, y};
+        return !engine.scene.askedAt(shown).empty();
+    };
+    int hits = 0, edges = 0;
+    for (float x = 1; x < 99; ++x) {
+        for (float y = 1; y < 99; ++y) {
+            const int near = isHit(x - 1, y) + isHit(x + 1, y) + isHit(x, y - 1) + isHit(x, y + 1);
+            if (near != 0 && near != 4) {
+                ++edges;
+                continue;
+            }
+            hits += near / 4;
+            EXPECT_EQ(at({x, y}) == red, near == 4) << x << ", " << y;
+        }
+    }
+    EXPECT_GT(hits, 500);
+    EXPECT_LT(edges, 1000);
+}
+
+TEST_F(PainterTest, MasksShowInsideOrOutside) {
+    const Node box = stage.add(group({100, 100})).place(50, 50);
+    const Node shape = box.add(panel({20, 20}, {})).place(50, 50).turn(45), content = box.add(group());
+    content.add(panel({60, 60}, red)).place(50, 50);
+    for (const bool outside : {false, true}) {
+        content.mask(shape, outside);
+        draw();
+        EXPECT_EQ(at({50, 50}) == red, !outside);
+        EXPECT_EQ(at({50, 62}) == red, !outside) << "its corner is up there";
+        EXPECT_EQ(at({42, 58}) == red, outside);
+        EXPECT_FALSE(at({85, 50}) == red);
+    }
+    shape.place(70, 50);
+    draw();
+    EXPECT_TRUE(at({50, 50}) == red) << "the mask has moved";
+}
+
+TEST_F(PainterTest, ColoursPassDown) {
+    const Node box = stage.add(group());
+    const Node child = box.add(panel({20, 20}, {200, 100, 0})).place(50, 50);
+    draw();
+    EXPECT_EQ(at({50, 50}), Colour(200, 100, 0));
+    box.tint(127.5f, 999, 255);
+    draw();
+    EXPECT_EQ(at({50, 50}), Colour(100, 100, 0));
+    box.tint(255, 255, 255).grey(true);
+    draw();
+    EXPECT_EQ(at({50, 50}).r, at({50, 50}).b);
+    child.ownColours(true);
+    draw();
+    EXPECT_EQ(at({50, 50}), Colour(200, 100, 0));
+    box.opacity(127.5f);
+    draw();
+    EXPECT_NEAR(at({50, 50}).r, 100, 2);
+}
+
+TEST_F(PainterTest, PicturesOfAllSizes) {
+    save("two.png", 20, 20, red, blue);
+    const Node node = stage.add(picture("two.png")).place(50, 50);
+    EXPECT_EQ(node.size(), Size(20, 20)) << "from the header";
+    for (const float width : {20.0f, 90.0f, 4.0f}) {
+        node.size({width, width});
+        draw();
+        EXPECT_EQ(at({50 - width / 4, 50}), red) << width;
+        EXPECT_EQ(at({50 + width / 4, 50}), blue) << width;
+    }
+    Picture(node.size({80, 20})).slices({1, 0, 10, 0});
+    draw();
+    EXPECT_EQ(at({85, 50}), blue);
+    EXPECT_EQ(at({70, 50}), red) << "only the middle is stretched";
+}
+
+TEST_F(PainterTest, BadPicturesAreMissingOnes) {
+    save("good.png", 10, 10, green, green);
+    std::ofstream(folder / "text.png") << "no picture";
+    std::string head("\x89PNG\r\n\x1A\n\0\0\0\rIHDR\0\1\0\0\0\0\0\1", 24);
+    std::ofstream(folder / "huge.png") << head;
+    head[17] = 0;
+    head[19] = 9;
+    std::ofstream(folder / "cut.png") << head;
+
+    stage.add(panel({100, 100}, blue)).place(50, 50);
+    const Node node = stage.add(picture("good.png")).place(50, 50).onTap([] {});
+    for (const char* bad : {"missing.png", "text.png", "huge.png", "../good.png"}) {
+        node.image(bad);
+        EXPECT_FALSE(node.as<Picture>().loaded()) << bad;
+        EXPECT_TRUE(engine.scene.askedAt({50, 50}).empty()) << bad;
+        EXPECT_TRUE(node.visible());
+    }
+    node.image("cut.png");
+    draw();
+    EXPECT_EQ(at({50, 50}), blue);
+    node.image("good.png");
+    draw();
+    EXPECT_EQ(at({50, 50}), green);
+    EXPECT_EQ(std::ranges::count(complaints, '\n'), 3) << complaints;
+}
+
+TEST_F(PainterTest, FramesOfASheet) {
+    save("all.png", 20, 10, red, blue);
+    std::ofstream(folder / "all.txt") << "all.png\nleft.png 0 0 10 10\nright.png 10 0 10 10\nbeyond.png 15 0 10 10\n";
+    addSheet("all.txt");
+    const Node node = stage.add(picture("right.png")).place(50, 50);
+    draw();
+    EXPECT_EQ(node.size(), Size(10, 10));
+    EXPECT_EQ(at({50, 50}), blue);
+    save("left.png", 4, 4, green, green);
+    node.image("left.png");
+    draw();
+    EXPECT_EQ(at({50, 50}), green) << "a loose file comes first";
+    EXPECT_EQ(complaints, "all.txt, line 4: no frame inside the picture: beyond.png 15 0 10 10\n");
+}
+
+TEST_F(PainterTest, WhatIsCoveredIsStillThereOnceTheCoverGoes) {
+    stage.add(panel({10, 10}, red)).place(50, 50);
+    const Node cover = stage.add(panel({100, 100}, blue)).place(50, 50);
+    stage.add(panel({10, 10}, green)).place(80, 50);
+    draw();
+    EXPECT_EQ(at({50, 50}), blue);
+    EXPECT_EQ(at({80, 50}), green);
+    cover.opacity(0);
+    draw();
+    EXPECT_EQ(at({50, 50}), red);
+}
