@@ -22,20 +22,6 @@ Matrix Matrix::turn(float degrees) {
     return {cosine, -sine, sine, cosine, 0, 0};
 }
 
-Point Matrix::operator*(Point point) const { return {a * point.x + c * point.y + x0, b * point.x + d * point.y + y0}; }
-
-Matrix Matrix::operator*(const Matrix& inner) const {
-    const Point origin = *this * Point{inner.x0, inner.y0};
-    return {a * inner.a + c * inner.b,
-            b * inner.a + d * inner.b,
-            a * inner.c + c * inner.d,
-            b * inner.c + d * inner.d,
-            origin.x,
-            origin.y};
-}
-
-bool Matrix::flat() const { return std::abs(a * d - b * c) < 1e-12f; }
-
 Matrix Matrix::inverse() const {
     if (flat()) return {0, 0, 0, 0, 0, 0};
     const float area = a * d - b * c;

@@ -1,5 +1,6 @@
 // Points, sizes, matrices and colours. Lengths are design units, y goes up, degrees turn clockwise.
 #pragma once
+#include <cmath>
 #include <cstdint>
 
 namespace engine {
@@ -38,11 +39,23 @@ struct Matrix {
     static Matrix scale(float x, float y);
     static Matrix turn(float degrees);
 
-    Point operator*(Point point) const;
-    Matrix operator*(const Matrix& inner) const;  // first the inner one, then this
-    Matrix inverse() const;                       // of a flat one: all points go to the origin
-    bool flat() const;                            // has no area: draws nothing, takes no touch
-    Rect around(const Rect& rect) const;          // the upright rectangle that holds the moved one
+    Point operator*(Point point) const { return {a * point.x + c * point.y + x0, b * point.x + d * point.y + y0}; }
+    Matrix operator*(const Matrix& inner) const;                    // first the inner one, then this
+    Matrix inverse() const;                                         // of a flat one: all points go to the origin
+    bool flat() const { return std::abs(a * d - b * c) < 1e-12f; }  // has no area: draws nothing, takes no touch
+    Rect around(const Rect& rect) const;                            // the upright rectangle that holds the moved one
 };
+
+// How it works
+
+inline Matrix Matrix::operator*(const Matrix& inner) const {
+    const Point origin = *this * Point{inner.x0, inner.y0};
+    return {a * inner.a + c * inner.b,
+            b * inner.a + d * inner.b,
+            a * inner.c + c * inner.d,
+            b * inner.c + d * inner.d,
+            origin.x,
+            origin.y};
+}
 
 }  // namespace engine

@@ -40,7 +40,7 @@ void Painter::collect(int w, int h) {
     waits_ = false;
     textures_.nextFrame();
     std::erase_if(copies_, [this](const auto& copy) {
-        const bool isOld = copy.second.asked < textures_.frame() - 2;
+        const bool isOld = copy.second.asked < textures_.frame() - 120;  // sizes differ by a pixel while things move
         if (isOld) textures_.forget(copy.second.image);
         return isOld;
     });
@@ -251,21 +251,22 @@ static Quad quadOf(const Textures::Place& place, const Rect& area, SDL_Color col
              {{area.x, bottom}, colour, {place.left, place.bottom}}}};
 }
 
-void Painter::glyph(const Glyph& glyph, Point pen, float unitsPerPixel, Colour colour) {
+void Painter::glyph(const Glyph& glyph, Point pen, float points, int pixels, Colour colour) {
     const Shade& shade = shades_.back();
     const Textures::Place& place = textures_.of(glyph.image);
     if (!place.texture) return;
     const SDL_Color tinted = colourOf(shade.grey ? Colour{55, 55, 55, colour.a} : colour);
     const auto w = static_cast<float>(glyph.image.w), h = static_cast<float>(glyph.image.h);
-    const auto isOne = [](float scale) { return std::abs(scale - 1) < 0.05f; };
-    if (!isUpright(shade.matrix) || !isOne(shade.matrix.a * unitsPerPixel) || !isOne(-shade.matrix.d * unitsPerPixel)) {
-        const Rect area{pen.x + glyph.left * unitsPerPixel, pen.y + (glyph.top - h) * unitsPerPixel, w * unitsPerPixel,
-                        h * unitsPerPixel};
-        if (addTurned(glyph.image, area, {}, tinted)) return;
-        return piece(&textures_.of(fitting(glyph.image, area, {})), area, {0, 0, 1, 1}, tinted);
+    const auto fits = [&](float scale) { return std::abs(points * scale - static_cast<float>(pixels)) < 0.75f; };
+    if (isUpright(shade.matrix) && fits(shade.matrix.a) && fits(-shade.matrix.d)) {
+        const Point at = shade.matrix * pen;
+        add(&place, quadOf(place, {snap(at.x) + glyph.left, snap(at.y) - glyph.top, w, h}, tinted), true);
+        return;
     }
-    const Point at = shade.matrix * pen;
-    add(&place, quadOf(place, {snap(at.x) + glyph.left, snap(at.y) - glyph.top, w, h}, tinted), true);
+    const float unit = points / static_cast<float>(pixels);
+    const Rect area{pen.x + glyph.left * unit, pen.y + (glyph.top - h) * unit, w * unit, h * unit};
+    if (addTurned(glyph.image, area, {}, tinted)) return;
+    piece(&textures_.of(fitting(glyph.image, area, {})), area, {0, 0, 1, 1}, tinted);
 }
 
 // ---- quads

@@ -20,12 +20,14 @@ public:
     bool hasNews(int w, int h) const { return waits_ || drawn_ != scene_.changes() || w != w_ || h != h_; }
     bool isFinal() const { return !waits_; }  // false: the next frame looks finer, though nothing changes
 
+    const Batch& drawn() const { return batch_; }  // the last frame
+
     // For faces, in the coordinates of their node
     void fill(const Rect& area, Colour colour);
     void image(Image& image, const Rect& area, const Insets& borders = {});
     void part(Image& image, const Rect& area, const Rect& shown);          // only what lies in `shown`
     void cut(Image& image, const Rect& area, std::span<const Point> fan);  // triangles around its first point
-    void glyph(const Glyph& glyph, Point pen, float unitsPerPixel, Colour colour);
+    void glyph(const Glyph& glyph, Point pen, float points, int pixels, Colour colour);  // drawn at so many pixels
     float pixelsPerUnit() const;
     void drawAgain() { waits_ = true; }  // for what will look finer in the next frame
 

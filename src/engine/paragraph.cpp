@@ -85,6 +85,7 @@ template <class Mark> struct Typesetter {
 
 Size Paragraph::lay(Font& font, std::span<const Piece> pieces, const Lines& lines) {
     marks_.clear();
+    glyphs_.clear();
     Typesetter<Mark> setter{font, pieces, lines, marks_};
     float points = 0;
     for (std::uint32_t number = 0; number < pieces.size(); ++number) {
@@ -106,28 +107,38 @@ Size Paragraph::lay(Font& font, std::span<const Piece> pieces, const Lines& line
     return size_ = setter.size;
 }
 
+static int pixelsOf(float points, float scale) { return std::max(1, static_cast<int>(std::lround(points * scale))); }
+
+void Paragraph::choose(Font& font, std::span<const Piece> pieces, float outline) const {
+    outline_ = outline;
+    glyphs_.clear();
+    const int border = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * drawnScale_ * 4))) : 0;
+    for (const int width : {border, 0}) {
+        for (const Mark& mark : marks_) {
+            const int pixels = pixelsOf(pieces[mark.piece].points, drawnScale_);
+            glyphs_.push_back(mark.character > U' ' ? &font.glyph(mark.character, pixels, width) : nullptr);
+        }
+        if (border == 0) return;
+    }
+}
+
 void Paragraph::draw(Painter& painter, Font& font, std::span<const Piece> pieces, Point topLeft,
                      const Outline& outline) const {
-    const float scale = painter.pixelsPerUnit();
+    const float scale = painter.pixelsPerUnit(), before = drawnScale_;
     const bool isFarOff = scale > drawnScale_ * 1.2f || scale < drawnScale_ * 0.6f;
     if (scale == scale_ || isFarOff) drawnScale_ = scale;  // while it grows, the glyphs of a near size do
     if (drawnScale_ != scale) painter.drawAgain();
     scale_ = scale;
+    if (glyphs_.empty() || drawnScale_ != before || outline_ != outline.width) choose(font, pieces, outline.width);
 
-    const auto pixelsOf = [&](float points) {
-        return std::max(1, static_cast<int>(std::lround(points * drawnScale_)));
-    };
-    const auto drawAll = [&](int border) {
-        for (const Mark& mark : marks_) {
-            const Piece& piece = pieces[mark.piece];
-            if (mark.character <= U' ') continue;
-            const int pixels = pixelsOf(piece.points);
-            painter.glyph(font.glyph(mark.character, pixels, border), topLeft + Point{mark.x, mark.y},
-                          piece.points / static_cast<float>(pixels), border > 0 ? outline.colour : piece.colour);
-        }
-    };
-    if (outline.width > 0) drawAll(std::max(1, static_cast<int>(std::lround(outline.width * drawnScale_ * 4))));
-    drawAll(0);
+    for (std::size_t i = 0; i < glyphs_.size(); ++i) {
+        const Mark& mark = marks_[i % marks_.size()];
+        const Piece& piece = pieces[mark.piece];
+        const bool isOutline = i + marks_.size() < glyphs_.size();
+        if (glyphs_[i])
+            painter.glyph(*glyphs_[i], topLeft + Point{mark.x, mark.y}, piece.points,
+                          pixelsOf(piece.points, drawnScale_), isOutline ? outline.colour : piece.colour);
+    }
     for (const Mark& mark : marks_) {
         const Piece& piece = pieces[mark.piece];
         if (mark.character != 0 || !piece.picture) continue;

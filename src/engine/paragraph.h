@@ -40,9 +40,13 @@ private:
         std::uint32_t piece;
     };
 
+    void choose(Font& font, std::span<const Piece> pieces, float outline) const;
+
     std::vector<Mark> marks_;
     Size size_;
     mutable float scale_ = 0, drawnScale_ = 0;  // of the last frame, and of its glyphs
+    mutable float outline_ = 0;                 // of the glyphs
+    mutable std::vector<const Glyph*> glyphs_;  // of the marks, first all outlines; empty: not chosen yet
 };
 
 }  // namespace engine

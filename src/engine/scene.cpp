@@ -188,16 +188,15 @@ void Scene::freeRemoved() {
 // ---- places
 
 Matrix localOf(const Item& item) {
-    const Point middle{item.size.w / 2, item.size.h / 2};
     const Point anchor{item.anchor.x * item.size.w, item.anchor.y * item.size.h};
-    Matrix matrix = Matrix::shift(item.place);
-    if (item.turn != 0) matrix = matrix * Matrix::turn(item.turn);
-    const float width = item.upright == 0 ? 1 : std::cos(item.upright * std::numbers::pi_v<float> / 180);
-    matrix = matrix * Matrix::scale(item.scale.x * width, item.scale.y) * Matrix::shift(anchor * -1);
-    if (!item.mirrored && !item.upsideDown && item.pressed == 1) return matrix;
-    return matrix * Matrix::shift(middle) *
-           Matrix::scale(item.mirrored ? -item.pressed : item.pressed, item.upsideDown ? -item.pressed : item.pressed) *
-           Matrix::shift(middle * -1);
+    Point scale = item.scale;
+    if (item.upright != 0) scale.x *= std::cos(item.upright * std::numbers::pi_v<float> / 180);
+    Matrix matrix{scale.x, 0, 0, scale.y, item.place.x - anchor.x * scale.x, item.place.y - anchor.y * scale.y};
+    if (item.turn != 0)
+        matrix = Matrix::shift(item.place) * Matrix::turn(item.turn) * Matrix::shift(item.place * -1) * matrix;
+    if (!item.mirrored && !item.upsideDown) return matrix;
+    const Point flip{item.mirrored ? -1.0f : 1.0f, item.upsideDown ? -1.0f : 1.0f};  // about its own middle
+    return matrix * Matrix{flip.x, 0, 0, flip.y, item.mirrored ? item.size.w : 0, item.upsideDown ? item.size.h : 0};
 }
 
 void settle(Item& item) {
