@@ -194,9 +194,9 @@ Matrix localOf(const Item& item) {
     Matrix matrix{scale.x, 0, 0, scale.y, item.place.x - anchor.x * scale.x, item.place.y - anchor.y * scale.y};
     if (item.turn != 0)
         matrix = Matrix::shift(item.place) * Matrix::turn(item.turn) * Matrix::shift(item.place * -1) * matrix;
-    if (!item.mirrored && !item.upsideDown) return matrix;
-    const Point flip{item.mirrored ? -1.0f : 1.0f, item.upsideDown ? -1.0f : 1.0f};  // about its own middle
-    return matrix * Matrix{flip.x, 0, 0, flip.y, item.mirrored ? item.size.w : 0, item.upsideDown ? item.size.h : 0};
+    if (!item.mirrored && !item.upsideDown && item.pressed == 1) return matrix;
+    const Point own{item.mirrored ? -item.pressed : item.pressed, item.upsideDown ? -item.pressed : item.pressed};
+    return matrix * Matrix{own.x, 0, 0, own.y, item.size.w * (1 - own.x) / 2, item.size.h * (1 - own.y) / 2};
 }
 
 void settle(Item& item) {

@@ -70,7 +70,7 @@ static void masks(const Node& stage) {
 static void texts(const Node& stage) {
     const Node sizes = plate(stage, "字号与描边", {20, 860, 710, 340});
     float y = 290;
-    for (const float points : {18.0f, 22.0f, 26.0f, 34.0f, 48.0f}) {
+    for (const float points : {16.0f, 20.0f, 24.0f, 30.0f, 40.0f}) {
         sizes.add(label("官居一品 Lv.12 银两 3,500", points, ink)).anchor(0, 0.5f).place(24, y);
         y -= points * 1.1f + 18;
     }
@@ -97,6 +97,46 @@ static void texts(const Node& stage) {
     turned.add(label("龙飞凤舞", 40, ink)).place(590, 150).scale(0.6f, 1.2f);
 }
 
+static void richTexts(const Node& stage) {
+    const Node runs = plate(stage, "一段一段", {20, 880, 710, 320});
+    runs.add(richText({{.text = "吏部尚书", .points = 30, .colour = {160, 40, 30}},
+                       {.text = " 击败了 ", .points = 24, .colour = ink},
+                       {.text = "户部侍郎", .points = 30, .colour = {40, 100, 70}},
+                       {.text = "，夺得银两 ", .points = 24, .colour = ink},
+                       {.text = "", .picture = "coin.png", .scale = 0.4f},
+                       {.text = " 12,800，声望大振，名列本次殿试第三。\n", .points = 24, .colour = ink},
+                       {.text = "点此复仇", .points = 24, .colour = {30, 90, 160}}},
+                      {660, 0}))
+        .anchor(0, 1)
+        .place(24, 296);
+
+    const Node marked = plate(stage, "标记文字", {20, 500, 710, 340});
+    const auto add = [&](std::string_view text, float y) {
+        return RichText(marked.add(richText({}, {660, 0})).anchor(0, 1).place(24, y)).style(24, ink).markup(text);
+    };
+    add("<div>恭喜</div><div fontcolor=#C02020 fontsize=34>李大人</div><div>迎娶佳人</div><img src=coin.png scale=0.5 "
+        "/>",
+        316);
+    add("未关的 <div fontcolor=#208040>标记与 <b>别的</b> 标记 1 < 2 & <img src=none.png />", 240);
+
+    const Node bubble = plate(stage, "气泡随文字", {20, 120, 710, 340});
+    float y = 250;
+    for (const char* words : {"在吗？", "今晚的宴会，大人可愿赏光？府中新得了两坛三十年的女儿红，正等知音。"}) {
+        const Kept text = create(richText({{.text = words, .points = 22, .colour = ink}}, {390, 0}));
+        const Size size = text->as<RichText>().spacing(5).textSize();
+        const Node box = bubble.add(picture("box.png")).as<Picture>().slices({16, 16, 16, 16});
+        box.size({size.w + 50, size.h + 40}).anchor(0, 0.5f).place(40, y);
+        box.add(richText({{.text = words, .points = 22, .colour = ink}}, {390, 0}))
+            .as<RichText>()
+            .spacing(5)
+            .place(size.w / 2 + 25, size.h / 2 + 20);
+        y -= 140;
+    }
+}
+
 std::vector<Page> lookPages() {
-    return {{"pictures", "图片", pictures}, {"masks", "裁剪与遮罩", masks}, {"texts", "文字", texts}};
+    return {{"pictures", "图片", pictures},
+            {"masks", "裁剪与遮罩", masks},
+            {"texts", "文字", texts},
+            {"rich", "图文", richTexts}};
 }
