@@ -9,7 +9,6 @@
 
 TEST(Popup, WaitingIsToldWhenItChanges) {
     Client client;
-    initPopup(client.package);
     auto& popups = proxy<PopupProxy>();
     int changes = 0, tips = 0;
     popups.listen(popups.upWaiting, [&] { ++changes; });

@@ -1,0 +1,162 @@
+#include "game/popups/popup_view.h"
+#include <algorithm>
+#include "engine/action.h"
+#include "gameui/dialog.h"
+#include "gameui/effects.h"
+#include "gameui/pictures.h"
+#include "gameui/rich_text.h"
+#include "sornmvc/popup.h"
+#include "sornmvc/process.h"
+#include "sornmvc/stage.h"
+
+namespace game::popups {
+
+static constexpr Point centre{screenSize.w / 2, screenSize.h / 2};
+
+Node PopupView::layer() const { return all_.add(group()).place(0, 0); }
+
+PopupView::PopupView() : all_(stage().top.add(group()).place(0, 0)) {
+    swallow(waiting_);
+    waiting_.visible(false).add(picture("assetsRes/res/extra/extra68.png")).place(centre.x, centre.y).name("wheel");
+    swallow(ka_);
+    ka_.visible(false);
+
+    auto& popups = proxy<PopupProxy>();
+    listen(popups.upTip, [&, this] { upTip(popups.tipMessage); });
+    listen(popups.upPopup, [&, this] { upPopup(popups_, popups.popupMessage, popups.popupVos); });
+    listen(popups.upNewPopup, [&, this] { upNewPopup(popups.newPopupMessage, popups.newPopupVos); });
+    listen(popups.upWaiting, [&, this] { upWaiting(popups.isWaiting == true); });
+    auto& more = proxy<GamePopupProxy>();
+    listen(more.showKa, [this](double seconds) { showKa(seconds); });
+    listen(more.showUrgent, [this](const auto& text, const auto& buttons) { upPopup(urgent_, text, buttons); });
+    listen(more.showMiracle, [this](const auto& win) {
+        for (const auto& miracle : win.shenji) miracleIds_.push_back(miracle.id);
+        miracleNext();
+    });
+    listen(proxy<AwardProxy>().floating, [this](const auto& awards) {
+        awards_.insert(awards_.end(), awards.begin(), awards.end());
+        if (!isPlaying_) floatNext();
+    });
+}
+
+// ---- messages
+
+void PopupView::upTip(const std::string& message) const {
+    const Node box = tips_.add(group()).place(centre.x, centre.y);
+    build(box, layoutOf("window/window1"));
+    const Node words = box.at("Text_1").text(message);
+    const Node plate = box.at("plate");  // longer messages have several lines
+    plate.size({plate.size().w, std::max(plate.size().h, words.size().h + 36)});
+    box.run(engine::inTurn({engine::wait(1), engine::fadeOut(0.5), engine::remove()}));
+}
+
+/// Nothing behind the window takes a touch until it has gone.
+static Node openWindow(const Node& layer, std::string_view layout) {
+    const Node box = layer.add(group()).place(0, 0);
+    swallow(box);
+    const Node window = box.add(group()).place(centre.x, centre.y);
+    build(window, layoutOf(layout));
+    return window;
+}
+
+static void offer(const Node& window, const Node& button, const Node& label, const Button& choice) {
+    label.text(choice.text);
+    button.onTap([box = window.parent(), run = choice.run] {
+        box.remove();
+        if (run) run();
+    });
+}
+
+/// A popup that nobody gave a button could never be closed.
+static Button firstOf(const Buttons& buttons) { return buttons.empty() ? Button{lang("common.sure")} : buttons[0]; }
+
+void PopupView::upPopup(const Node& layer, const std::string& message, const Buttons& buttons) const {
+    const bool isChoice = buttons.size() > 1;
+    const Node window = openWindow(layer, isChoice ? "common/dialog" : "window/window4");
+    window.at("Text_1").text(message);
+    offer(window, window.at("gOk/btn"), window.at("gOk/btnName"), firstOf(buttons));
+    if (isChoice) offer(window, window.at("gCancel/btn"), window.at("gCancel/btnName"), buttons[1]);
+    openDialogAction(window, 0.6f, 0.3);
+}
+
+void PopupView::upNewPopup(const std::string& message, const Buttons& buttons) const {
+    const Node window = openWindow(popups_, "window/window13");
+    const Node host = window.at("box3");
+    const Node words = host.add(richText(formatRichText(message), {490, 0}));
+    words.as<RichText>().spacing(5).place(host.size().w / 2, host.size().h / 2);
+    const Node first = window.at("bb2"), second = window.at("bb1");
+    offer(window, first.at("btn2"), first.at("t2"), firstOf(buttons));
+    second.visible(buttons.size() > 1);
+    if (buttons.size() > 1) offer(window, second.at("btn1"), second.at("t1"), buttons[1]);
+    else first.place(0, first.place().y);
+}
+
+// ---- without input
+
+/// Short waits show nothing, so that the screen does not flicker.
+void PopupView::upWaiting(bool on) const {
+    const Node wheel = waiting_.visible(on).at("wheel").visible(false);
+    waiting_.onStep([wheel, steps = 0]() mutable {
+        ++steps;
+        if (steps > 10) wheel.visible(true);
+        if (steps % 3 == 0) wheel.turn(wheel.turn() + 36);
+    });
+    if (!on) waiting_.onStep({});
+}
+
+void PopupView::showKa(double seconds) const {
+    ka_.visible(true).onStep([ka = ka_, left = seconds * 60]() mutable {
+        if (left-- <= 0) ka.visible(false).onStep({});
+    });
+}
+
+// ---- rewards
+
+void PopupView::floatNext() {
+    isPlaying_ = !awards_.empty();
+    if (!isPlaying_) return;
+    float_(awards_.front());
+    awards_.pop_front();
+    timers.after(0.3, [this] { floatNext(); });
+}
+
+void PopupView::float_(const Award& award) const {
+    const std::string count = (award.count > 0 ? "+" : "") + toText(award.count);
+    const bool hasIcon = !award.icon.empty();
+    const Node box = tips_.add(group()).place(centre.x, centre.y);
+    const Node words = box.add(label(hasIcon ? count : award.name + "  " + count, 36, {255, 255, 255}));
+    words.as<Label>().outline({{0, 0, 0}, 1}).anchor(hasIcon ? 0 : 0.5f, 0.5f).place(0, 0);
+    if (hasIcon) {
+        const bool isThere = process().files.exists(award.icon);
+        const Node icon = box.add(picture(isThere ? award.icon : std::string(defaultIcon)));
+        icon.place(-40, 0).scale(award.kind == 1 ? 0.75f : 1.4f);
+    }
+    command("game.all.getsomething");
+    box.run(engine::moveBy(0.65, {0, 110}));
+    box.run(engine::inTurn({engine::wait(0.4), engine::fadeOut(0.4), engine::remove()}));
+}
+
+// ---- miracles
+
+void PopupView::miracleNext() {
+    if (miracleIds_.empty()) return;
+    const Id id = miracleIds_.front();
+    miracleIds_.pop_front();
+    const Node banner = miracles_.add(group()).place(centre.x, screenSize.h * 14 / 15);
+    build(banner, layoutOf("window/window6"));
+    const Node board = banner.at("bg1"), words = banner.at("bg2"), seal = board.at("sjImg"),
+               title = board.at("titleImg");
+    words.opacity(0).at("Text").text(lang("popup.miracle" + toText(id)));
+    title.image(getMiracleImgUrl(id)).visible(false);
+    seal.visible(false);
+    const auto appear = [=, this] {
+        stampAction(seal);
+        if (title.as<Picture>().loaded()) stampAction(title);
+        words.run(engine::together({engine::fadeIn(0.5), engine::moveBy(1.2, {0, 100})}));
+        banner.run(engine::inTurn({engine::wait(1.5), engine::fadeOut(0.5), engine::remove()}));
+        banner.after(0.5, [this] { miracleNext(); });
+    };
+    board.scale(0).run(engine::inTurn({ease(engine::Curve::backOut, engine::scaleTo(0.6, 1)), engine::call(appear)}));
+}
+
+}  // namespace game::popups

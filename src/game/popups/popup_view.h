@@ -1,0 +1,42 @@
+// Draws the overlay. It stands on the top layer of the stage as long as the session lasts.
+#pragma once
+#include <deque>
+#include "game/popups/popups.h"
+#include "gameui/node.h"
+
+namespace game::popups {
+
+/// What the overlay is asked beside the framework's popups.
+struct GamePopupProxy : Proxy {
+    Signal<double> showKa;
+    Signal<std::string, Buttons> showUrgent;
+    Signal<wire::FuLiWin> showMiracle;
+};
+
+class PopupView : public Mediator {
+public:
+    PopupView();
+    ~PopupView() override { all_.remove(); }
+
+private:
+    Node layer() const;
+    void upTip(const std::string& message) const;
+    void upPopup(const Node& layer, const std::string& message, const Buttons& buttons) const;
+    void upNewPopup(const std::string& message, const Buttons& buttons) const;
+    void upWaiting(bool on) const;
+    void showKa(double seconds) const;
+
+    // Rewards and miracles, each in its queue
+    void floatNext();
+    void float_(const Award& award) const;
+    void miracleNext();
+
+    const Node all_;
+    const Node popups_ = layer(), tips_ = layer(), waiting_ = layer(), ka_ = layer(), urgent_ = layer(),
+               miracles_ = layer();  // from the back to the front
+    std::deque<Award> awards_{};
+    bool isPlaying_ = false;  // a reward has just begun to rise
+    std::deque<Id> miracleIds_{};
+};
+
+}  // namespace game::popups

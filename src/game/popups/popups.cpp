@@ -1,0 +1,64 @@
+#include "game/popups/popups.h"
+#include "conf/conf.h"
+#include "game/popups/popup_view.h"
+#include "game/universe/universe.h"
+#include "sc/common.h"
+#include "sc/system.h"
+#include "sornmvc/popup.h"
+
+namespace game::popups {
+
+static Award awardOf(Reward reward) {
+    if (reward.kind == 10 || reward.kind == 11) reward.kind = 1;  // titles and event items are items, too
+    const Thing thing = thingOf(reward);
+    const auto* counter = reward.kind == 2 ? conf().enumItem.find(reward.id) : nullptr;
+    return {reward, thing.name, counter && counter->icon == 0 ? "" : thing.icon};
+}
+
+void AwardProxy::addAwards(const Rewards& rewards) {
+    constexpr Id newServant = 7, newWife = 8, leaderOfOfficials = 44;
+    for (const Reward& reward : rewards) {
+        const bool isPerson = reward.kind == newServant || reward.kind == newWife;
+        (isPerson ? newHeroWife : awards).push_back(awardOf(reward));
+        if (reward.kind == newServant) setNewHero(reward.id, true);
+        if (reward.kind == newWife) setNewWife(reward.id, true);
+        if (reward.kind == newServant && reward.id == leaderOfOfficials)
+            command("game.welfare.WelfareCommand.isGetGuanqun");
+    }
+}
+
+static void set(std::set<Id>& ids, Id id, bool isIn) {
+    if (isIn) ids.insert(id);
+    else ids.erase(id);
+}
+
+void AwardProxy::setNewHero(Id servant, bool isNew) {
+    set(newHero_, servant, isNew);
+    upServantTip();
+}
+
+void AwardProxy::setNewWife(Id wife, bool isNew) { set(newWife_, wife, isNew); }
+
+void init(Package& package) {
+    package.layer<PopupView>(popupView);
+    package.command(ka, [](double seconds) { proxy<GamePopupProxy>().showKa(seconds); });
+    package.command(urgentPopup,
+                    [](const auto& text, const auto& buttons) { proxy<GamePopupProxy>().showUrgent(text, buttons); });
+    package.command(addAwards, [](const Rewards& rewards) { proxy<AwardProxy>().addAwards(rewards); });
+    package.command(floatAwards, [] { proxy<AwardProxy>().floatAwards(); });
+    package.command(floatThese, [](const Rewards& rewards) {
+        proxy<AwardProxy>().addAwards(rewards);
+        floatAwards();
+    });
+    package.command(addMiracles, [](const auto& win) { proxy<GamePopupProxy>().showMiracle(win); });
+
+    package.bind(sc::msgwin().items, [](const auto& items) { addAwards(rewards(items)); });
+    package.bind(sc::fuli().win, addMiracles);
+    package.bind(sc::system().errror, [](const auto& error) {
+        tip(error.msg);
+        universe::errorCode(error.type);
+    });
+    popupView.show();
+}
+
+}  // namespace game::popups

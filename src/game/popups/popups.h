@@ -1,0 +1,49 @@
+// What lies over all screens: tips, popups, the waiting sign, and the rewards that rise. Their commands stand in
+// sornmvc/keys.h and gameui/keys.h.
+#pragma once
+#include <set>
+#include "gameui/things.h"
+#include "sc/welfare.h"
+#include "sornmvc/package.h"
+
+namespace game::popups {
+
+using Rewards = std::vector<Reward>;
+inline constexpr Command<Rewards> addAwards{"game.popup.AwardCommand.addAwards"};  // for the next floatAwards
+inline constexpr Command<Rewards> floatThese{"game.popup.AwardCommand.floatAwards"};
+inline constexpr Command<wire::FuLiWin> addMiracles{"game.popup.AwardCommand.addMiracles"};
+
+/// A popup that can be answered while input is blocked: the line to the server is broken.
+inline constexpr Command<std::string, Buttons> urgentPopup{"game.popup.PopupCommand.urgentPopup"};
+
+/// A reward as it is shown. Without an icon it floats as a text.
+struct Award : Reward {
+    std::string name{}, icon{};
+};
+
+class AwardProxy : public Proxy {
+public:
+    Signal<std::vector<Award>> floating;
+    Signal<> upServantTip;  // newHero has changed
+
+    std::vector<Award> awards{};       // what replies have brought since the last float
+    std::vector<Award> newHeroWife{};  // gained servants and wives, whose stories come first
+    bool isFirstWifeGuide = false;     // the first wife has come, and nobody has told about it yet
+
+    void addAwards(const Rewards& rewards);
+    void floatAwards() { floating(std::exchange(awards, {})); }
+    void initAwards() { awards.clear(); }  // shown by somebody else
+
+    // Gained, and not looked at yet
+    const std::set<Id>& newHero() const { return newHero_; }
+    const std::set<Id>& newWife() const { return newWife_; }
+    void setNewHero(Id servant, bool isNew);
+    void setNewWife(Id wife, bool isNew);
+
+private:
+    std::set<Id> newHero_{}, newWife_{};
+};
+
+void init(Package& package);
+
+}  // namespace game::popups

@@ -1,0 +1,91 @@
+#include "game/time/time.h"
+#include <algorithm>
+#include "cs/user.h"
+#include "sc/system.h"
+#include "sornmvc/app_active.h"
+#include "sornmvc/format.h"
+#include "sornmvc/process.h"
+#include "wire/request.h"
+
+namespace game::time {
+
+void TimeProxy::loadSevtime(std::int64_t second) {
+    clock_.second = second;
+    start();
+}
+
+void TimeProxy::start() {
+    if (ticker_.running()) return;
+    beat_ = process().clock.second();
+    ticker_ = session().timers.every(1, [this] { tick(); });
+}
+
+void TimeProxy::tick() {
+    beat_ = process().clock.second();
+    ++clock_.second;
+    dida();
+    std::vector<std::string> labels;  // whoever hears of one may bring others
+    for (const auto& [label, period] : pool_) labels.push_back(label);
+    for (const auto& label : labels) tick(label);
+}
+
+void TimeProxy::tick(const std::string& label) {
+    const auto found = pool_.find(label);
+    if (found != pool_.end() && found->second.asks <= clock_.second) {
+        const bool asks = !found->second.noSendback;
+        pool_.erase(found);
+        if (asks) newCS(cs::user::adok{.label = label}).send(false);
+    }
+    upTime(label);
+}
+
+void TimeProxy::checkTime(const Countdown& countdown) {
+    const auto& [next, label, noSendback] = countdown;
+    if (next == 0) return;
+    if (label.empty()) return sornError("格式错误");
+    const auto known = pool_.find(label);
+    const bool isOver = next < clock_.second;
+    if (known != pool_.end()) {
+        const bool wasOver = known->second.next < clock_.second;
+        if (wasOver ? isOver : known->second.next <= next) return;
+    }
+    std::int64_t asks = next + 1;
+    if (isOver) {  // the server has nothing new yet: it is asked again after 1 second, 2, 4 … 30
+        auto& pause = pauses_[label];
+        pause = std::clamp<std::int64_t>(pause * 2, 1, 30);
+        asks = clock_.second + pause;
+    } else {
+        pauses_.erase(label);
+    }
+    pool_[label] = {next, asks, noSendback};
+}
+
+std::int64_t TimeProxy::getLong(std::int64_t next) const { return std::max<std::int64_t>(0, next - clock_.second + 1); }
+
+std::string TimeProxy::showTime(std::int64_t next) const {
+    return timeFormatNumber(static_cast<double>(getLong(next)));
+}
+
+// ---- coming back
+
+static void askForNews() { newCS(cs::user::adok{}).send(false); }
+
+void TimeProxy::foreground() {
+    beat_ = process().clock.second();
+    askForNews();
+}
+
+void TimeProxy::reForeground() {
+    if (process().clock.second() - beat_ > 2) askForNews();  // the clock has stood still
+}
+
+void init(Package& package) {
+    auto& time = proxy<TimeProxy>();
+    package.command(initTime, [&time] { time.start(); });
+    package.bind(sc::system().sys.time, [&time](std::int64_t second) { time.loadSevtime(second); });
+    auto& focus = proxy<AppActiveProxy>();
+    time.listen(focus.foreground, [&time] { time.foreground(); });
+    time.listen(focus.reForeground, [&time] { time.reForeground(); });
+}
+
+}  // namespace game::time

@@ -1,0 +1,51 @@
+// The server's clock, and the periods that end by it. Screens redraw from `dida` and `upTime`.
+#pragma once
+#include "sornmvc/package.h"
+
+namespace game::time {
+
+inline constexpr Command<> initTime{"initTime"};  // the clock begins to run, if it does not yet
+
+/// The end of a period: a second of the server's clock, and what the server calls the period.
+struct Countdown {
+    std::int64_t next = 0;
+    std::string label{};
+    bool noSendback = false;  // nobody tells the server when it is over
+};
+
+class TimeProxy : public Proxy {
+public:
+    Signal<> dida;     // each second
+    Signals<> upTime;  // each second for every label that runs, and once when it has ended
+
+    std::int64_t getTime() const { return clock_.second; }  // since 1970; 0 until the server has told it
+    void loadSevtime(std::int64_t second);
+    void start();
+    void foreground();    // the player is back
+    void reForeground();  // he seems to have been here all the time
+
+    /// Any record with `next` and `label`. Of two ends of one label the earlier counts. When it has come, the server is
+    /// asked for what follows.
+    template <class Record> void checkTime(const Record& record) { checkTime(Countdown{record.next, record.label}); }
+    void checkTime(const Countdown& countdown);
+    std::int64_t getLong(std::int64_t next) const;  // seconds left, the running one included
+    std::string showTime(std::int64_t next) const;  // 01:02:05
+
+private:
+    struct Period {
+        std::int64_t next, asks;  // the second from which on the server is asked
+        bool noSendback;
+    };
+    void tick();
+    void tick(const std::string& label);
+
+    ServerClock& clock_ = proxy<ServerClock>();
+    std::map<std::string, Period> pool_{};
+    std::map<std::string, std::int64_t> pauses_{};  // of labels whose end stays in the past
+    std::int64_t beat_ = 0;                         // the device's clock at the last tick
+    engine::Timer ticker_{};
+};
+
+void init(Package& package);
+
+}  // namespace game::time

@@ -1,0 +1,111 @@
+#include "game/popups/popups.h"
+#include "client.h"
+
+using namespace game::popups;
+
+TEST(Popups, TipsShowTogetherAndGoByThemselves) {
+    Client client;
+    for (int i = 0; i < 10; ++i) tip("慢走");
+    client.wait(1);
+    EXPECT_EQ(client.count("慢走"), 10);
+    client.wait(0.6);
+    EXPECT_FALSE(client.sees("慢走"));
+}
+
+TEST(Popups, TheUpperOneIsAnsweredFirst) {
+    Client client;
+    std::string answers;
+    const auto answer = [&](const char* word) { return [&, word] { answers += word; }; };
+    popup("lower", {{"yes", answer("lower ")}});
+    newPopup("#Hupper", {{"yes", answer("upper ")}, {"no", answer("never ")}});
+    EXPECT_TRUE(client.sees("upper"));
+    client.tap("yes");
+    EXPECT_FALSE(client.sees("upper"));
+    client.tap("yes");
+    popup("choice", {{"yes", answer("never ")}, {"no", answer("no ")}});
+    client.tap("no");
+    popup("without buttons", {});
+    client.tap(lang("common.sure"));
+    EXPECT_EQ(answers, "upper lower no ");
+    EXPECT_FALSE(client.sees("without buttons"));
+}
+
+TEST(Popups, NobodyTapsWhileTheServerIsAtWorkOrInputIsBlocked) {
+    Client client;
+    int taps = 0;
+    popup("question", {{"yes", [&] { ++taps; }}});
+    waiting(true);
+    client.wait(0.15);
+    EXPECT_FALSE(client.sees("wheel")) << "short waits do not flicker";
+    client.wait(0.1);
+    EXPECT_TRUE(client.sees("wheel"));
+    client.tap("yes");
+    waiting(false);
+    EXPECT_FALSE(client.sees("wheel"));
+    ka(5);
+    client.tap("yes");  // half a second goes by
+    ka(1);              // takes the place of the rest
+    client.wait(0.4);
+    client.tap("yes");
+    EXPECT_EQ(taps, 0);
+    client.wait(0.2);
+    client.tap("yes");
+    EXPECT_EQ(taps, 1);
+
+    ka(99);
+    urgentPopup("the line is broken", {{"again", [&] { ++taps; }}});
+    client.tap("again");
+    EXPECT_EQ(taps, 2);
+    ka(0);
+}
+
+TEST(Popups, RewardsRiseOneAfterAnother) {
+    Client client;
+    int sounds = 0;
+    client.package.onCommand("game.all.getsomething", [&] { ++sounds; });
+    floatAwards();
+    client.reply(R"({"a":{"msgwin":{"items":[{"kind":10,"id":1,"count":3},{"kind":2,"id":1,"count":-5}]}}})");
+    EXPECT_EQ(sounds, 0) << "they wait until somebody shows them";
+    floatAwards();
+    floatThese({{.kind = 3, .id = 1, .count = 0}, {.kind = 99, .id = 7, .count = 4}, {.kind = 1, .id = 2, .count = 8}});
+    EXPECT_TRUE(client.sees("+3"));
+    EXPECT_FALSE(client.sees("-5"));
+    client.wait(0.35);
+    EXPECT_TRUE(client.sees("-5"));
+    client.wait(0.3);
+    EXPECT_TRUE(client.sees(getSomeByKindAndId(3, 1).name + "  0"));
+    client.wait(0.6);
+    EXPECT_TRUE(client.sees("+8")) << "an unknown reward holds nobody up";
+    EXPECT_EQ(sounds, 5);
+    EXPECT_EQ(client.complaints().size(), 1);
+    client.wait(1);
+    EXPECT_FALSE(client.sees("+8"));
+}
+
+TEST(Popups, GainedPeopleWaitForTheirStories) {
+    Client client;
+    int news = 0;
+    auto& awards = proxy<AwardProxy>();
+    client.package.onCommand("game.welfare.WelfareCommand.isGetGuanqun", [&] { ++news; });
+    client.reply(R"({"a":{"msgwin":{"items":[{"kind":7,"id":44},{"kind":8,"id":2},{"id":1}]}}})");
+    EXPECT_EQ(awards.newHeroWife.size(), 2);
+    EXPECT_EQ(awards.awards.size(), 1);
+    EXPECT_EQ(awards.newHero(), std::set<Id>{44});
+    EXPECT_EQ(awards.newWife(), std::set<Id>{2});
+    EXPECT_EQ(news, 1);
+}
+
+TEST(Popups, MiraclesAndRefusalsOfTheServerAreSeen) {
+    Client client;
+    int seals = 0;
+    client.package.onCommand("game.all.sealsomething", [&] { ++seals; });
+    client.reply(
+        R"({"a":{"fuli":{"win":{"shenji":[{"id":1},{"id":2}]}},"system":{"errror":{"msg":"国库空了","type":4}}}})");
+    EXPECT_TRUE(client.sees("国库空了"));
+    EXPECT_TRUE(client.sees(lang("popup.miracle1")));
+    client.wait(1.2);
+    EXPECT_TRUE(client.sees(lang("popup.miracle2")));
+    client.wait(3);
+    EXPECT_FALSE(client.sees(lang("popup.miracle2")));
+    EXPECT_EQ(seals, 4);
+}

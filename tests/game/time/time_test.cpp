@@ -1,0 +1,77 @@
+#include "game/time/time.h"
+#include "client.h"
+#include "sornmvc/app_active.h"
+
+class Time : public testing::Test {
+protected:
+    Time() {
+        process().clock.pretend(0);
+        client.reply(R"({"a":{"system":{"sys":{"time":100}}}})");
+        client.wait(0.3);  // the ticks lie between the waits
+    }
+    bool isAsked(const std::string& body) {
+        const bool is = client.sent() == body;
+        newCS(cs::Action{"mail.delMails", {}}).send(false);  // another request is the last one now
+        return is;
+    }
+
+    Client client;
+    Owner screen;
+    game::time::TimeProxy& time = proxy<game::time::TimeProxy>();
+    const std::string ask = R"({"user":{"adok":{"label":"school"}}})";
+};
+
+TEST_F(Time, TheServerIsAskedWhenAPeriodHasEnded) {
+    int told = 0;
+    screen.listen(time.upTime["school"], [&] { ++told; });
+    time.checkTime({101, "school"});
+    time.checkTime({140, "school"});
+    time.checkTime({0, "school"});
+    EXPECT_EQ(time.getLong(101), 2);
+    client.wait(1);
+    EXPECT_EQ(time.getTime(), 101);
+    EXPECT_EQ(time.showTime(101), "00:00:01");
+    EXPECT_FALSE(isAsked(ask));
+    client.wait(1);
+    EXPECT_EQ(time.getLong(101), 0);
+    EXPECT_TRUE(isAsked(ask));
+    client.wait(1);
+    EXPECT_EQ(told, 2);
+
+    time.checkTime({.next = 104, .label = "school", .noSendback = true});
+    client.wait(2);
+    EXPECT_EQ(told, 4);
+    EXPECT_FALSE(isAsked(ask));
+}
+
+TEST_F(Time, AnEndThatStaysInThePastIsAskedForLessAndLess) {
+    Texts asked;
+    for (int second = 0; second < 70; ++second) {
+        time.checkTime({50, "school"});
+        client.wait(1);
+        if (isAsked(ask)) asked.push_back(toText(time.getTime() - 100));
+    }
+    EXPECT_EQ(asked, (Texts{"1", "3", "7", "15", "31", "61"}));
+    time.checkTime({50, "school"});
+    time.checkTime({171, "school"});  // news at last
+    client.wait(2);
+    EXPECT_TRUE(isAsked(ask));
+}
+
+TEST_F(Time, WhoComesBackAsksForNews) {
+    const std::string askAll = R"({"user":{"adok":[]}})";
+    auto& focus = proxy<AppActiveProxy>();
+    focus.applicationOnActive();
+    EXPECT_FALSE(isAsked(askAll)) << "the clock has not stood still";
+    process().clock.pretend(60'000);
+    focus.applicationOnActive();
+    EXPECT_TRUE(isAsked(askAll));
+    focus.applicationOnDeactive();
+    focus.applicationOnActive();
+    EXPECT_TRUE(isAsked(askAll));
+}
+
+TEST_F(Time, ARecordWithoutALabelIsReported) {
+    time.checkTime({120, ""});
+    EXPECT_EQ(client.complaints().size(), 1);
+}
