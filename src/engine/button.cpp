@@ -46,7 +46,7 @@ public:
         if (title_) return Label(title_);
         const Size size = item().size;
         title_ = node().add(label("")).place(size.w / 2, size.h / 2).follow(Edge::both, Edge::both);
-        return Label(title_);
+        return Label(title_).align(Align::centre, Align::centre);  // also when the button grows
     }
 
 private:

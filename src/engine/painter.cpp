@@ -284,8 +284,10 @@ template <class Load> const Image* Painter::kept(std::uint64_t key, int w, int h
 
 static std::uint64_t keyOf(std::uint32_t image, std::initializer_list<float> numbers) {
     std::uint64_t key = image;
-    for (const float number : numbers)
+    for (const float number : numbers) {
         key = (key ^ static_cast<std::uint64_t>(std::lround(number * 1024))) * 0x9E3779B97F4A7C15u;
+        key ^= key >> 32;  // else a turn to the left and one to the right come out alike
+    }
     return key;
 }
 

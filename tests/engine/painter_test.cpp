@@ -86,6 +86,18 @@ TEST_F(PainterTest, WhatIsSeenIsWhatIsHit) {
     EXPECT_LT(edges, 1000);
 }
 
+TEST_F(PainterTest, PicturesTurnToBothSides) {
+    for (const char* name : {"a.png", "b.png", "c.png", "d.png"}) {
+        save(name, 40, 6, red, red);
+        const Node falling = stage.add(picture(name)).place(25, 50).turn(40);
+        const Node rising = stage.add(picture(name)).place(75, 50).turn(-40);
+        draw();
+        for (const Point seen : {Point{14, 59}, {36, 41}, {64, 41}, {86, 59}}) EXPECT_EQ(at(seen), red) << name;
+        falling.remove();
+        rising.remove();
+    }
+}
+
 TEST_F(PainterTest, MasksShowInsideOrOutside) {
     const Node box = stage.add(group({100, 100})).place(50, 50);
     const Node shape = box.add(panel({20, 20}, {})).place(50, 50).turn(45), content = box.add(group());
