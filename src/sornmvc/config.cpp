@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <sstream>
 #include "sornmvc/process.h"
+#include "sornmvc/text.h"
 
 Config& config() { return lasting<Config>(); }
 
@@ -36,6 +37,18 @@ std::string setting(std::string_view name) { return onServer(plainSetting(std::s
 std::string onServer(std::string address) {
     constexpr std::string_view server = "$server";
     return address.starts_with(server) ? address.replace(0, server.size(), plainSetting("server")) : address;
+}
+
+std::optional<std::string> firstWord(std::string_view file) {
+    std::istringstream words(process().files.read(file).value_or(""));
+    std::string word;
+    return words >> word ? std::optional(word) : std::nullopt;
+}
+
+double patience() {
+    double seconds = 30;
+    fromText(setting("patience"), seconds);
+    return seconds;
 }
 
 void overrideSetting(std::string_view name, std::string_view value) {

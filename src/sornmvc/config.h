@@ -1,5 +1,6 @@
 // The settings of this build, and what the gateway changes of them at each start.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,7 +9,11 @@
 /// has set it.
 std::string setting(std::string_view name);
 void overrideSetting(std::string_view name, std::string_view value);  // from the command line
+double patience();                                                     // seconds that a server has for its answer
 std::string onServer(std::string address);                            // a packaged address may begin with $server
+
+/// Of a packaged file; none when it is missing or has no word.
+std::optional<std::string> firstWord(std::string_view file);
 
 struct Config {
     std::string serverUrl = setting("serverUrl");  // gives the list of game servers

@@ -8,7 +8,9 @@ struct Process : engine::Engine {
     explicit Process(engine::Settings settings = {});
     ~Process();
 
+    engine::Random random;
     std::string language = "zh-cn";  // which texts and units the player reads; the servers hear of it, too
+    bool isOver = false;             // the player has quit
 
 private:
     template <class T> friend T& lasting();

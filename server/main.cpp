@@ -1,0 +1,26 @@
+// The stand-in server on a port of this machine: velk_server [FOLDER [PORT]]
+#include <httplib.h>
+#include <iostream>
+#include "server/stand_in.h"
+
+int main(int count, char** arguments) {
+    const std::string folder = count > 1 ? arguments[1] : "build/players", port = count > 2 ? arguments[2] : "8330";
+    server::StandIn game(folder);
+    game.address = "http://127.0.0.1:" + port;
+    game.log = [](const std::string& line) { std::cout << line << std::endl; };
+    game.random.seed(game.now());
+
+    std::mutex one;  // question at a time
+    const auto answer = [&](const httplib::Request& request, httplib::Response& response) {
+        const std::lock_guard lock(one);
+        response.set_content(game.answer({request.path, request.body, {request.params.begin(), request.params.end()}}),
+                             "application/json");
+    };
+    httplib::Server server;
+    server.Get(".*", answer);
+    server.Post(".*", answer);
+    std::cout << "The stand-in server is at " << game.address << " and keeps its players in " << folder << std::endl;
+    if (server.listen("127.0.0.1", std::stoi(port))) return 0;
+    std::cerr << "Port " << port << " is taken.\n";
+    return 1;
+}

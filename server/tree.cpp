@@ -1,0 +1,103 @@
+#include "server/tree.h"
+#include <algorithm>
+#include "sornmvc/text.h"
+#include "wire/request.h"
+
+namespace server {
+
+using Kind = Json::Kind;
+
+Json number(double value) {
+    Json made;
+    made.kind = Kind::number;
+    made.number = value;
+    return made;
+}
+
+Json text(std::string value) {
+    Json made;
+    made.kind = Kind::text;
+    made.text = std::move(value);
+    return made;
+}
+
+Json& member(Json& object, const std::string& name) {
+    const auto known = std::ranges::find(object.names, name);
+    if (known != object.names.end()) return object.items[known - object.names.begin()];
+    object.kind = Kind::object;
+    object.names.push_back(name);
+    return object.items.emplace_back();
+}
+
+void join(Json& tree, const Json& part) {
+    if (!part.isContainer()) {
+        tree = part;
+        return;
+    }
+    for (std::size_t i = 0; i < part.names.size(); ++i) join(member(tree, part.names[i]), part.items[i]);
+    if (part.kind != Kind::list) return;
+    tree.kind = Kind::list;
+    for (const Json& row : part.items) {
+        const Json* id = row.find("id");
+        const std::size_t place = id ? rowOf(tree, *id) : tree.items.size();
+        join(place < tree.items.size() ? tree.items[place] : tree.items.emplace_back(), row);
+    }
+}
+
+void remove(Json& object, std::string_view name) {
+    const auto place = std::ranges::find(object.names, name) - object.names.begin();
+    if (place == std::ssize(object.names)) return;
+    object.names.erase(object.names.begin() + place);
+    object.items.erase(object.items.begin() + place);
+}
+
+std::size_t rowOf(const Json& list, const Json& id) {
+    const auto hasId = [wanted = write(id)](const Json& row) {
+        const Json* known = row.find("id");
+        return known && write(*known) == wanted;
+    };
+    return std::ranges::find_if(list.items, hasId) - list.items.begin();
+}
+
+const Json* find(const Json& tree, std::string_view path) {
+    const Json* found = &tree;
+    while (found && !path.empty()) {
+        const auto end = std::min(path.find('.'), path.size());
+        const auto name = path.substr(0, end);
+        path.remove_prefix(std::min(end + 1, path.size()));
+        if (found->kind != Kind::list) {
+            found = found->find(name);
+            continue;
+        }
+        double id = 0;
+        const std::size_t place = fromText(name, id) ? rowOf(*found, number(id)) : found->items.size();
+        found = place < found->items.size() ? &found->items[place] : nullptr;
+    }
+    return found;
+}
+
+double numberIn(const Json* value) {
+    double number = 0;
+    if (value) value->to(number);
+    return number;
+}
+
+/// The parts between two brackets, with commas between them.
+template <class F> static std::string writeItems(const Json& value, char open, char close, F part) {
+    std::string text(1, open);
+    for (std::size_t i = 0; i < value.items.size(); ++i) text += (i > 0 ? "," : "") + part(i);
+    return text + close;
+}
+
+std::string write(const Json& value) {
+    if (value.kind == Kind::number) return toText(value.number);
+    if (value.kind == Kind::flag) return value.number != 0 ? "true" : "false";
+    if (value.kind == Kind::text) return cs::Value(value.text).json;
+    if (value.kind == Kind::list) return writeItems(value, '[', ']', [&](auto i) { return write(value.items[i]); });
+    if (value.kind == Kind::object)
+        return writeItems(value, '{', '}',
+                          [&](auto i) { return cs::Value(value.names[i]).json + ":" + write(value.items[i]); });
+    return "null";
+}
+
+}  // namespace server

@@ -1,0 +1,104 @@
+#include "platform/platform.h"
+#include "platform/http_json.h"
+#include "platform/platform_local.h"
+#include "sornmvc/config.h"
+#include "sornmvc/keys.h"
+#include "sornmvc/process.h"
+
+Platform& platform() { return lasting<Platform>(); }
+ChannelAdapter& channel() { return *platform().adapter; }
+
+// ---- the packaged files
+
+/// "OPPO" is served by PlatformOppo.
+static std::unique_ptr<ChannelAdapter> makeAdapter(std::string channel) {
+    for (char& c : channel) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    if (channel.size() > 1) channel[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(channel[0])));
+    if (channel == "Local") return std::make_unique<PlatformLocal>();
+    throw std::runtime_error("muta/OPChannel: this build has no adapter Platform" + channel);
+}
+
+Platform::Platform() : native(makeNativeBridge()) {
+    const auto& files = process().files;
+    platformType = files.exists("muta/OPName") ? firstWord("muta/OPName").value_or("") : "local";
+    adapter = makeAdapter(files.exists("muta/OPChannel") ? firstWord("muta/OPChannel").value_or("") : "local");
+    if (const auto id = firstWord("muta/vbappid")) config().pelmorAppid = *id;
+    else sornPrint("please set vbappid !");
+    gateway_ = onServer(firstWord("muta/gateway").value_or(""));
+}
+
+// ---- the way in
+
+void Platform::getServer() {
+    if (gateway_.empty()) return enter();
+    const auto again = [this] { popup(lang("login.reConnect"), {{lang("login.sure"), [this] { getServer(); }}}); };
+    const auto read = [this, again](const std::optional<Json>& settings) {
+        if (!settings || settings->kind != Json::Kind::object) return again();
+        readSettings(*settings);
+        enter();
+    };
+    httpGetJson(gateway_, read, again);
+}
+
+void Platform::readSettings(const Json& settings) {
+    Config& config = ::config();
+    const auto take = [&settings](std::string_view key, std::string& to, const char* absent) {
+        const Json* value = settings.find(key);
+        const bool isOff = !value || (value->kind == Json::Kind::flag && value->number == 0);
+        if (!isOff) value->to(to);
+        else if (absent) to = absent;
+    };
+    take("Ser", config.serverUrl, nullptr);
+    if (const Json* products = settings.find("cfg"); products && products->kind == Json::Kind::list) {
+        config.cfgPriceAppstore.clear();
+        for (const Json& product : products->list()) product.to(config.cfgPriceAppstore.emplace_back());
+    }
+    take("appHide", config.appHide, "");
+    take("payState", config.payState, "");
+    take("appPayState", config.appPayState, "0");
+    take("noGameLogin", config.noGameLogin, "");
+    take("checkSkin", config.checkSkin, "0");
+    take("avmp", config.avmp, "");
+    take("printDebug", config.printDebug, "0");
+    take("rechargeUrl", config.rechargeUrl, "");
+    take("showBAH", config.showBAH, "");
+    take("haiWai", config.haiWai, "");
+    take("other", config.other, "");
+}
+
+void Platform::enter() {
+    double skin = 0;
+    fromText(config().checkSkin, skin);
+    const std::string title =
+        skin > 99 ? "game.pass.PassCommand." : "game.baner.BanerCommand.";  // for a store's review
+    command(title + "showBaner");
+    command(title + "requestSer");
+    if (!gateway_.empty()) {
+        adapter->initSDK();
+        isPrinting = isPrinting && config().printDebug == "1";
+    }
+    adapter->doLogin();
+}
+
+void Platform::doExitApplication() { process().isOver = true; }
+
+// ---- payment
+
+void Platform::buyItem() { command("game.charge.ChargeCommand.getOrder"); }
+
+void Platform::pay(const ChannelAdapter::Order& order) {
+    const std::string money = toText(order.money), diamond = toText(order.diamond);
+    adapter->pay(order);
+    adapter->adReyunFunc("startPay", {order.id, money});
+    adapter->gameReyunFunc("startPay", {order.id, money, diamond, order.product, "1", "预留参数"});
+    adapter->tdFunc("startPay", {order.id, order.product, money, "CNY", diamond, "支付宝"});
+}
+
+void Platform::onChargeSuccess(const ChannelAdapter::Order& order) {
+    const std::string money = toText(order.money), diamond = toText(order.diamond), none = "预留参数";
+    sornPrint("paid: order " + order.id + ", " + money);
+    command("game.charge.ChargeCommand.orderBack");
+    adapter->adReyunFunc("onChargeSuccess", {order.id, money});
+    adapter->gameReyunFunc("onChargeSuccess", {order.id, money, diamond, order.product, "1", "-1"});
+    adapter->tdFunc("onChargeSuccess", {order.id, none, none, none, none, none});
+}

@@ -1,0 +1,42 @@
+// The distribution channel of this build, for the rest of the game.
+#pragma once
+#include "platform/adapter.h"
+#include "platform/native.h"
+#include "wire/json.h"
+
+/// Made once a process, from the packaged channel files.
+class Platform {
+public:
+    Platform();
+
+    std::string platformType;  // the edition; the servers hear it with every request
+    std::unique_ptr<ChannelAdapter> adapter;
+    std::unique_ptr<NativeBridge> native;
+
+    /// From the gateway's settings to the title screen and the channel's login. At every start and restart.
+    void getServer();
+
+    void pay(const ChannelAdapter::Order& order);
+    void buyItem();  // the order first, then `pay`
+    void setClipText(const std::string& text);
+    std::string getClipText();
+    void doExitApplication();
+
+    // For the adapters.
+    std::string callNativeFunc(const std::string& className, const std::string& method,
+                               const NativeArguments& arguments, const std::string& signature = "");  // throws
+    std::optional<std::string> callNativeFuncNotError(const std::string& className, const std::string& method,
+                                                      const NativeArguments& arguments,
+                                                      const std::string& signature = "");
+    void onLoginSuccess() {}  // the player goes on from the title screen
+    void onChargeSuccess(const ChannelAdapter::Order& order);
+
+private:
+    void readSettings(const Json& settings);
+    void enter();  // the title screen, the list of servers, the login
+
+    std::string gateway_;  // empty: this build has none
+};
+
+Platform& platform();
+ChannelAdapter& channel();

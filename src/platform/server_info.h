@@ -1,0 +1,12 @@
+// Who is logged in, and where. Every request to the game server carries it.
+#pragma once
+#include <string>
+#include "sornmvc/session.h"
+
+struct ServerInfo : Proxy {
+    std::string url, id, name;  // the chosen server
+    std::string ver = "1.0";
+    std::string uid, token, backurl, gamename, parm1, ip, pftoken, useraccount;  // from the reply to the login
+};
+
+inline ServerInfo& serverinfo() { return proxy<ServerInfo>(); }

@@ -1,0 +1,108 @@
+#include "start/startup.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "engine/codec.h"
+#include "platform/platform.h"
+#include "platform/server_info.h"
+#include "sornmvc/config.h"
+#include "sornmvc/format.h"
+#include "start/http_net.h"
+
+std::vector<engine::Files::Path> searchOrder(const engine::Files::Path& packaged, const engine::Files::Path& writable,
+                                             const engine::Files::Path& painted) {
+    const auto overlay = writable / "auc/Resources";
+    std::vector<engine::Files::Path> folders;
+    for (const char* folder : {"skin", "src", "res", "stu", "frame"}) {
+        folders.push_back(overlay / folder);
+        folders.push_back(packaged / folder);
+    }
+    folders.push_back(overlay);
+    folders.push_back(painted);
+    return folders;
+}
+
+engine::Settings gameSettings(const std::string& title, const engine::Files::Path& writable) {
+    return {.title = title,
+            .files{searchOrder(".", writable, "build/painted"), writable},
+            .animations{"armature"},
+            .onError = reportError};
+}
+
+// ---- errors
+
+namespace {
+struct LastError {
+    std::string posted;
+};
+}  // namespace
+
+void reportError(const std::string& error) {
+    sornPrint(error);
+    if (std::exchange(lasting<LastError>().posted, error) == error) return;
+    const std::string report = "UID:" + serverinfo().uid + "=====platformType:" + platform().platformType +
+                               "=====DATE:" + timeStamp(process().clock.second()) + "=====ERROR:" + error;
+    const std::string address = setting("errorLog") + "?frontString=" + engine::percentEncode(cs::Value(report).json);
+    process().http->send({.address = address, .method = "POST", .patience = patience()}, [](const auto& answer) {
+        if (answer.status == 200) sornPrint("保存成功");
+    });
+}
+
+// ---- the start
+
+/// The digits of the time from the last to the seventh.
+static std::uint64_t freshSeed() {
+    std::string digits = toText(process().clock.second());
+    std::ranges::reverse(digits);
+    std::uint64_t seed = 0;
+    fromText(digits.substr(0, 7), seed);
+    return seed;
+}
+
+/// Some texts are worked out: lang("time", 61).
+static void addGameLang() {
+    const auto with = [](auto format) {
+        return [format](const Texts& arguments) {
+            double value = 0;
+            if (!arguments.empty()) fromText(arguments[0], value);
+            return format(value);
+        };
+    };
+    const auto date = [&with](auto format) {
+        return with([format](double second) { return format(static_cast<std::int64_t>(second)); });
+    };
+    for (const char* language : {"zh-cn", "zh-tw", "zh-rb", "en-ww"})
+        addTexts({{"time", with(timeFormatNumber)},
+                  {"timeStamp", date(timeStamp)},
+                  {"timeYMD", date(timeYMD)},
+                  {"parseNum", with(parseNum)},
+                  {"dateDiff", date(dateDiff)},
+                  {"speTimeDiff", date(speTimeDiff)}},
+                 language);
+}
+
+GameCore::GameCore(std::span<const PackageEntry> packages) : packages_(packages) {
+    addGameLang();
+    loadTexts();
+    isDev = setting("isDev") == "1" && firstWord("muta/getDis") != "1";
+}
+
+void GameCore::init() {
+    session_ = nullptr;  // first the old one ends
+    session_ = std::make_unique<Session>();
+    session_->begin = [this] {
+        init();
+        getServer();
+    };
+    auto& net = proxy<HttpNet>();
+    proxy<cs::Server>().post = [&net](const std::string& body, const auto& answer) { net.play(body, answer); };
+    Package package;
+    for (const auto& [path, init] : packages_) {
+        if (init) init(package);
+        else sornPrint("=======不存在文件:" + std::string(path));
+    }
+    process().random.seed(freshSeed());
+}
+
+void GameCore::getServer() {
+    process().loop.event([] { platform().getServer(); });
+}

@@ -1,0 +1,44 @@
+#include "start/user_center.h"
+#include "engine/codec.h"
+#include "sornmvc/config.h"
+#include "sornmvc/keys.h"
+#include "sornmvc/process.h"
+#include "wire/json.h"
+
+static void receive(Account account, const AccountCall& call, const engine::HttpAnswer& answer) {
+    waiting(false);
+    if (answer.status == 0) sornPrint("the account centre does not answer");
+    const auto reply = answer.status == 200 ? Json::parse(answer.body) : std::nullopt;
+    if (!reply || reply->kind != Json::Kind::object) return;
+
+    std::string message;
+    double status = -1;
+    if (const Json* given = reply->find("msg"); given && given->to(message)) tip(message);
+    if (const Json* given = reply->find("status")) given->to(status);
+    const Json* data = reply->find("data");
+    if (status != 0 || !data) return;
+    if (const Json* uid = data->find("uid")) uid->to(account.uid);
+    if (const Json* token = data->find("token")) token->to(account.token);
+    call(account);
+}
+
+/// The address holds the password, so it is never printed.
+static void ask(const char* path, const Account& account, const AccountCall& call) {
+    const std::pair<const char*, std::string> query[] = {{"?appid=", config().pelmorAppid},
+                                                         {"&username=", account.name},
+                                                         {"&password=", account.password},
+                                                         {"&_lang=", process().language}};
+    std::string address = setting(config().haiWai == "1" ? "accountCentreHaiWai" : "accountCentre") + path;
+    for (const auto& [name, value] : query) address += name + engine::percentEncode(value);
+    waiting(true);
+    process().http->send({.address = address, .method = "POST", .patience = patience()},
+                         session().whileAlive([=](const auto& answer) { receive(account, call, answer); }));
+}
+
+void UserCenterCommand::login(const std::string& name, const std::string& password, const AccountCall& call) {
+    ask("/account/fastLogin.php", {name, password}, call);
+}
+
+void UserCenterCommand::registerAccount(const std::string& name, const std::string& password, const AccountCall& call) {
+    ask("/register.php", {name, password}, call);
+}
