@@ -50,12 +50,14 @@ static void parseLongTimePlayer() {
 }
 
 static void mergeAgainstParser(benchmark::State& state) {
+    const Process process;
     const Session session;
     ratio(state, 3, mergeLongTimePlayer, parseLongTimePlayer);
 }
 BENCHMARK(mergeAgainstParser)->Iterations(9);
 
 static void mergeAgainstNlohmann(benchmark::State& state) {
+    const Process process;
     const Session session;
     ratio(state, 1.0 / 3, mergeLongTimePlayer,
           [] { benchmark::DoNotOptimize(nlohmann::json::parse(longTimePlayer())); });
@@ -64,6 +66,7 @@ BENCHMARK(mergeAgainstNlohmann)->Iterations(9);
 
 static void freshTree(benchmark::State& state) {
     const auto make = [] {
+        const Process process;
         const Session session;
         for (const Section& section : sections()) benchmark::DoNotOptimize(section.record());
     };
@@ -73,6 +76,7 @@ BENCHMARK(freshTree)->Iterations(9);
 
 /// What a reply leaves alone costs nothing, however much the state holds.
 static void smallReply(benchmark::State& state) {
+    const Process process;
     const Session session;
     mergeLongTimePlayer();
     ratio(
