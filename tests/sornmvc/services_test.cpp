@@ -45,8 +45,8 @@ TEST(LineTime, CountsTheSecondsOfTheSession) {
 }
 
 TEST(Debug, TwoQuickPressesSwitchTheLog) {
-    isDev = true;
     Client client;
+    isDev = true;
     initDebug(client.package);
     auto& console = proxy<DebugConsole>();
     const auto prints = [](const auto& run) {
