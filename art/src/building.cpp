@@ -9,11 +9,6 @@ namespace {
 
 constexpr Colour timber = rgb(0x6a2a22), screen = rgb(0xf4dfb4), granite = rgb(0xc9bda9);
 
-void eachSide(Canvas& canvas, const std::function<void()>& work) {
-    work();
-    canvas.mirror(0, work);
-}
-
 /// Carved beams below the eaves, in blue, green and gold.
 void brackets(Canvas& canvas, double half, double top) {
     canvas.draw(rect({-half, top, 2 * half, 11}), {indigo.light(0.1), indigoDeep}, 1.2);
@@ -139,7 +134,7 @@ void drawRoof(Canvas& canvas, double ridge, double eaves, double height, Colour 
         }
         canvas.fill(rect({-eaves, -height, 2 * eaves, height * 0.3}), {rgb(0xffffff, 0.14), rgb(0xffffff, 0)});
     });
-    eachSide(canvas, [&] {
+    canvas.bothSides(0, [&] {
         const Shape edge = Shape()
                                .move({ridge, -height})
                                .curve({ridge + (eaves - ridge) * 0.3, -height * 0.5},
@@ -151,7 +146,7 @@ void drawRoof(Canvas& canvas, double ridge, double eaves, double height, Colour 
         canvas.line(lip, goldDeep.light(0.2), 2);
     });
     canvas.draw(rect({-ridge - 5, -height - 6, 2 * ridge + 10, 9}, 3), {colour.light(0.35), colour.dark(0.3)}, 1.4);
-    eachSide(canvas, [&] {
+    canvas.bothSides(0, [&] {
         canvas.draw(path("M-6 2 C-8 -8 2 -8 3 -17 C9 -12 8 -4 5 2 Z").moved(ridge + 2, -height - 2),
                     {goldLight, goldDeep}, 1.2);
     });

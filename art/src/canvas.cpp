@@ -265,6 +265,10 @@ void Canvas::mirror(double axis, const std::function<void()>& work) {
     work();
     cairo_restore(pen_);
 }
+void Canvas::bothSides(double axis, const std::function<void()>& work) {
+    work();
+    mirror(axis, work);
+}
 void Canvas::group(double opacity, const std::function<void()>& work) {
     cairo_push_group(pen_);
     work();

@@ -66,8 +66,9 @@ public:
     void within(const Shape& shape, const std::function<void()>& work);  // clipped
     void at(Point origin, double scale, const std::function<void()>& work, double degrees = 0);
     void mirror(double axis, const std::function<void()>& work);
-    void group(double opacity, const std::function<void()>& work);  // faded as one
-    void sinking(Box box, const std::function<void()>& work);       // fades out towards the foot of the box
+    void bothSides(double axis, const std::function<void()>& work);  // as it is, and mirrored
+    void group(double opacity, const std::function<void()>& work);   // faded as one
+    void sinking(Box box, const std::function<void()>& work);        // fades out towards the foot of the box
     void image(const Canvas& other, Box to);
 
     /// PNG, or JPEG when the path says so.

@@ -8,11 +8,6 @@ using namespace palette;
 
 namespace {
 
-void eachSide(Canvas& canvas, const std::function<void()>& work) {
-    work();
-    canvas.mirror(0, work);
-}
-
 /// What rises above the head. A rope is a line that is wound; a pair stands on both sides.
 struct Bun {
     const char *shape, *shine;
@@ -41,7 +36,7 @@ void drawBun(Canvas& canvas, const Person& who) {
         if (bun.rope) canvas.line(shape, who.hair.light(0.1), 11);
         canvas.line(path(bun.shine), who.hair.light(0.4).fade(0.6), 1.2);
     };
-    bun.pair ? eachSide(canvas, draw) : draw();
+    bun.pair ? canvas.bothSides(0, draw) : draw();
 }
 
 /// Hair over the forehead: none, to one side, straight, or like a curtain.
@@ -144,7 +139,7 @@ void drawWomansHair(Canvas& canvas, const Person& who) {
                                 0);
     canvas.draw(cap, {who.hair.light(0.2), who.hair}, 1.2);
     drawFringe(canvas, who);
-    eachSide(canvas, [&] {
+    canvas.bothSides(0, [&] {
         canvas.line(path("M4 -43 Q24 -40 36 -14 M6 -50 Q30 -46 40 -16 M4 -57 Q28 -54 41 -26"),
                     who.hair.light(0.4).fade(0.6), 1);
         canvas.line(path("M39 14 C42 30 36 44 40 58"), who.hair, 2);

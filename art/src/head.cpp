@@ -10,11 +10,6 @@ namespace {
 
 constexpr Colour lash = rgb(0x2a1a1a);
 
-void eachSide(Canvas& canvas, const std::function<void()>& work) {
-    work();
-    canvas.mirror(0, work);
-}
-
 void drawFace(Canvas& canvas, const Person& who) {
     const double jaw = who.jaw, chin = (who.woman ? 50 : 53) + who.chin;
     const Shape face = symmetric(Shape()
@@ -39,7 +34,7 @@ void drawFace(Canvas& canvas, const Person& who) {
 
 void drawEyes(Canvas& canvas, const Person& who) {
     const double open = who.eyes * (who.woman ? 1.2 : 0.94);
-    eachSide(canvas, [&] {
+    canvas.bothSides(0, [&] {
         canvas.at(
             {17 + who.gap, 3}, open,
             [&] {
@@ -65,7 +60,7 @@ void drawEyes(Canvas& canvas, const Person& who) {
 void drawBrows(Canvas& canvas, const Person& who) {
     const Colour colour = who.hair.mix(who.skin, who.woman ? 0.3 : 0.05);
     const double thick = 3.6 * who.brows;
-    eachSide(canvas, [&] {
+    canvas.bothSides(0, [&] {
         if (who.woman)  // like willow leaves
             return canvas.at(
                 {18, -14}, 1,
@@ -107,8 +102,8 @@ void drawNoseAndMouth(Canvas& canvas, const Person& who) {
 void drawAge(Canvas& canvas, const Person& who) {
     if (who.age < 45) return;
     const Colour fold = rgb(0x8a4a38, who.age > 60 ? 0.5 : 0.3);
-    eachSide(canvas,
-             [&] { canvas.line(path("M11 21 Q16 27 15 33 M28 9 Q32 12 33 16 M12 10 Q18 13 24 10"), fold, 1.1); });
+    canvas.bothSides(
+        0, [&] { canvas.line(path("M11 21 Q16 27 15 33 M28 9 Q32 12 33 16 M12 10 Q18 13 24 10"), fold, 1.1); });
     canvas.line(path("M-12 -22 Q0 -25 12 -22"), fold, 1);
 }
 
@@ -130,19 +125,21 @@ void drawBeard(Canvas& canvas, const Person& who) {
         drawNoseAndMouth(canvas, who);
     }
     if (who.beard == Beard::three)
-        eachSide(canvas, [&] {
+        canvas.bothSides(0, [&] {
             canvas.fill(path("M27 31 C30 46 29 66 23 84 C22 66 20 50 21 39 Z"), {light, deep.fade(0.85)});
         });
     if (who.beard == Beard::three || who.beard == Beard::goatee) {
         canvas.fill(path("M-8 43 C-11 60 -5 84 0 102 C5 84 11 60 8 43 Q0 49 -8 43 Z"), {light, deep.fade(0.9)});
         strands("M-4 48 Q-4 70 -1 90 M4 48 Q4 70 1 90 M0 50 V92");
     }
-    eachSide(canvas, [&] { canvas.fill(path("M0.6 25.6 C7 25 13 28 19 41 C13 34.5 7 31 0.6 30 Z"), {deep, light}); });
+    canvas.bothSides(0, [&] {
+        canvas.fill(path("M0.6 25.6 C7 25 13 28 19 41 C13 34.5 7 31 0.6 30 Z"), {deep, light});
+    });
 }
 
 void drawGauzeHat(Canvas& canvas, const Person& who) {
     const Colour black = rgb(0x2b2226);
-    eachSide(canvas, [&] {
+    canvas.bothSides(0, [&] {
         const Shape wing = path("M36 -36 C60 -46 88 -46 104 -41 C112 -37 111 -29 103 -27 C84 -24 60 -26 36 -27 Z");
         canvas.draw(wing, {black.light(0.24), black}, 1.4);
         canvas.line(path("M44 -34 C64 -39 88 -39 104 -35"), black.light(0.35).fade(0.7), 1);
@@ -187,7 +184,7 @@ void drawHelmet(Canvas& canvas, const Person& who) {
     const Colour steel = who.number % 2 ? rgb(0x8d97a3) : rgb(0xb58a4a);
     canvas.line(path("M0 -84 C-4 -104 6 -112 2 -120"), lacquer, 6);
     canvas.fill(path("M-3 -92 C-18 -108 -14 -124 4 -130 C2 -118 16 -112 5 -92 Z"), {lacquer.light(0.2), lacquerDeep});
-    eachSide(canvas, [&] {
+    canvas.bothSides(0, [&] {
         canvas.draw(path("M35 -20 C47 -12 47 18 40 34 C34 28 36 -2 33 -14 Z"), {steel.dark(0.1), steel.dark(0.5)}, 1.4);
     });
     canvas.draw(path("M-43 -16 C-46 -54 -24 -74 0 -88 C24 -74 46 -54 43 -16 C26 -30 -26 -30 -43 -16 Z"),
@@ -209,7 +206,7 @@ void drawChildFace(Canvas& canvas, const Person& who) {
         canvas.draw(oval({side * 43, 9}, 6, 9), {who.skin, who.skin.mix(rose, 0.35)}, 1.4);
     canvas.fill(face, {who.skin.light(0.25), who.skin.mix(rose, 0.08)});
     canvas.line(face, rgb(0x6b3a2e, 0.75), 1.5);
-    eachSide(canvas, [&] {
+    canvas.bothSides(0, [&] {
         canvas.glow({27, 24}, 12, rose.fade(0.6));
         canvas.fill(oval({18, 10}, 6.4, 8), {lash, rgb(0x6a4026)});
         canvas.fill(oval({18, 13.5}, 3.4, 2.6), rgb(0xa8693c, 0.7));
@@ -227,7 +224,7 @@ void drawChildHair(Canvas& canvas, const Person& who) {
                      "11 -21 Q14 -14 20 -11 Q21 -18 26 -19 Q30 -14 31 -10 Q35 -20 30 -34 Q0 -50 -30 -34 Z"),
                 {who.hair.light(0.12), who.hair});
     if (who.woman)
-        eachSide(canvas, [&] {
+        canvas.bothSides(0, [&] {
             canvas.draw(circle({32, -52}, 15), {who.hair.light(0.2), who.hair}, 1.2);
             canvas.line(path("M24 -42 Q33 -34 42 -42"), lacquer, 4);
             canvas.draw(petals({26, -42}, 5, 2, 8), {rose.light(0.4), rose}, 0.9);
@@ -276,8 +273,6 @@ void drawHead(Canvas& canvas, const Person& who) {
                 hairCap(canvas, who);
                 canvas.draw(oval({0, -70}, 13, 14), {who.hair.light(0.2), who.hair}, 1.2);
                 return canvas.line(path("M-12 -59 Q0 -54 12 -59"), who.trim, 5);
-            case Hat::none:
-                return;
         }
     });
 }

@@ -42,6 +42,7 @@ const std::map<std::string_view, Painter>& painters() {
           {"treeline", treeline},
           {"distance", distance},
           {"cloud", cloud}}},
+        {"outings.cpp", {{"campaignMap", campaignMap}, {"battlefield", battlefield}, {"festival", festival}}},
         {"rooms.cpp", {{"room", room}, {"furniture", furniture}}},
         {"signs.cpp",
          {{"medal", medal},
@@ -67,6 +68,12 @@ const std::map<std::string_view, Painter>& painters() {
         return result;
     }();
     return all;
+}
+
+void paintPart(Canvas& canvas, Paint paint, Box place, double scale, const Values& values) {
+    Canvas piece(static_cast<int>(place.width / scale), static_cast<int>(place.height / scale));
+    paint(piece, values);
+    canvas.image(piece, place);
 }
 
 }  // namespace art

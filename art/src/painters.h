@@ -15,6 +15,9 @@ struct Painter {
 };
 const std::map<std::string_view, Painter>& painters();
 
+/// Another painter's picture as a part of this one, drawn at another scale.
+void paintPart(Canvas& canvas, Paint paint, Box place, double scale, const Values& values);
+
 // kit.cpp: frames, sheets, buttons, bars
 void frame(Canvas&, const Values&);
 void title(Canvas&, const Values&);
@@ -76,6 +79,11 @@ void spotlight(Canvas&, const Values&);
 void ringBar(Canvas&, const Values&);
 void star(Canvas&, const Values&);
 void dice(Canvas&, const Values&);
+
+// outings.cpp: maps, battlefields, festivals
+void campaignMap(Canvas&, const Values&);
+void battlefield(Canvas&, const Values&);
+void festival(Canvas&, const Values&);
 
 // effects.cpp: parts of animations
 void effect(Canvas&, const Values&);

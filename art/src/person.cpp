@@ -75,7 +75,7 @@ namespace {
 Person personOf(const Values& values) {
     static const std::map<std::string, Trade> trades = {
         {"official", Trade::official}, {"scholar", Trade::scholar}, {"general", Trade::general}, {"lady", Trade::lady},
-        {"maid", Trade::maid},         {"rogue", Trade::rogue},     {"child", Trade::child},     {"monk", Trade::monk},
+        {"maid", Trade::maid},         {"rogue", Trade::rogue},     {"child", Trade::child},
     };
     const int number = values.whole("wife", values.whole("no", 1));
     const bool woman = values.has("woman") || values.has("wife");

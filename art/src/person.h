@@ -4,9 +4,9 @@
 
 namespace art {
 
-enum class Trade { official, scholar, general, lady, maid, monk, rogue, child };
+enum class Trade { official, scholar, general, lady, maid, rogue, child };
 enum class Beard { none, moustache, goatee, three, full };
-enum class Hat { gauze, cloth, crown, helmet, knot, none };
+enum class Hat { gauze, cloth, crown, helmet, knot };
 
 struct Person {
     Person(int number, bool woman, Trade trade, int age = 0);  // age 0: as the number has it

@@ -12,8 +12,10 @@ namespace art {
 /// What a recipe tells its painter: "colour=red pressed".
 class Values {
 public:
+    Values() = default;
+    Values(std::initializer_list<std::pair<const std::string, std::string>> told) : values_(told) {}
     void set(std::string key, std::string value) { values_[std::move(key)] = std::move(value); }
-    bool has(std::string_view key) const { return values_.contains(key); }
+    bool has(std::string_view key) const { return !text(key).empty(); }
     std::string text(std::string_view key, std::string_view fallback = "") const;
     double number(std::string_view key, double fallback = 0) const;
     int whole(std::string_view key, int fallback = 0) const { return static_cast<int>(number(key, fallback)); }

@@ -10,11 +10,6 @@ namespace {
 
 constexpr double axis = 200;
 
-void eachSide(Canvas& canvas, const std::function<void()>& work) {
-    work();
-    canvas.mirror(axis, work);
-}
-
 /// Woven roundels, in rows, only where the cloth is.
 void woven(Canvas& canvas, const Shape& cloth, Colour colour, int kind, double step = 44) {
     canvas.within(cloth, [&] {
@@ -161,7 +156,7 @@ void carried(Canvas& canvas, const Person& who) {
 void sleeves(Canvas& canvas, const Person& who, double width, double drop) {
     const auto [cloth, outside, forearm, hem] = sleeve(width, drop);
     const Colour ink = who.robe.dark(0.72);
-    eachSide(canvas, [&] {
+    canvas.bothSides(axis, [&] {
         canvas.within(rect({0, 236, 400, 400}), [&] { canvas.shadow(cloth, 10, {-2, 4}, rgb(0x1c0a08, 0.4)); });
         canvas.fill(cloth, {who.robe.light(0.13), who.robe.dark(0.28)});
         woven(canvas, cloth, who.robe.light(0.42).fade(0.42), who.number);
@@ -272,13 +267,13 @@ void generalsArmour(Canvas& canvas, const Person& who) {
         });
         canvas.line(plate, gold, 2.6);
     };
-    eachSide(canvas, [&] { scales(path("M206 300 L262 296 Q276 380 268 440 Q236 452 210 440 Z")); });
+    canvas.bothSides(axis, [&] { scales(path("M206 300 L262 296 Q276 380 268 440 Q236 452 210 440 Z")); });
     scales(shoulders(74, 300));
     neck(canvas, who);
     canvas.line(path("M168 160 Q200 200 232 160"), lacquer, 13);
     canvas.line(path("M166 166 Q200 208 234 166"), gold, 3);
     mirrorAndBelt(canvas, steel);
-    eachSide(canvas, [&] {
+    canvas.bothSides(axis, [&] {
         canvas.draw(path("M268 190 C306 200 312 260 304 322 L276 330 C270 280 262 240 252 214 Z"),
                     {who.robe.light(0.1), who.robe.dark(0.3)}, 1.6);
         canvas.draw(path("M274 300 L308 294 L302 360 L280 364 Z"), {steel.light(0.2), steel.dark(0.3)}, 1.5);
@@ -289,7 +284,7 @@ void generalsArmour(Canvas& canvas, const Person& who) {
 }
 
 void shawl(Canvas& canvas, const char* outline, Colour colour) {
-    eachSide(canvas, [&] {
+    canvas.bothSides(axis, [&] {
         const Shape cloth = path(outline);
         canvas.fill(cloth, {colour.light(0.55).fade(0.82), colour.light(0.2).fade(0.82)});
         canvas.line(cloth, colour.dark(0.45).fade(0.7), 1.3);

@@ -1,0 +1,140 @@
+// Where one goes: campaign maps, battlefields, festivals.
+#include <cmath>
+#include "building.h"
+#include "nature.h"
+#include "painters.h"
+#include "palette.h"
+
+namespace art {
+
+using namespace palette;
+
+namespace {
+
+/// Mountains as old maps have them: a ridge line, shaded on one side, that sinks into the land.
+void smallMountain(Canvas& canvas, Point foot, double size, Colour colour, Colour land) {
+    const auto placed = [&](const char* letters) { return path(letters).scaled(size, size).moved(foot.x, foot.y); };
+    constexpr const char* ridge =
+        "M-0.95 0 C-0.6 -0.16 -0.5 -0.86 -0.16 -1 C0.06 -1.08 0.16 -0.8 0.3 -0.68 C0.5 -0.6 0.66 -0.14 0.95 0";
+    canvas.fill(placed(ridge), {colour, land});
+    canvas.fill(
+        placed("M-0.16 -1 C0.06 -1.08 0.16 -0.8 0.3 -0.68 C0.5 -0.6 0.66 -0.14 0.95 0 C0.5 -0.1 0.1 -0.3 0.04 -0.6 Z"),
+        {colour.dark(0.3).fade(0.5), colour.fade(0)});
+    canvas.line(placed(ridge), colour.dark(0.5).fade(0.8), 1.8);
+}
+
+void smallVillage(Canvas& canvas, Point foot, Colour roof) {
+    for (const auto& [x, y, scale] : {std::tuple{0.0, 0.0, 0.2}, {-32.0, 8.0, 0.15}, {30.0, 10.0, 0.16}})
+        canvas.at({foot.x + x, foot.y + y}, scale,
+                  [&] { drawHouse(canvas, {.width = 170, .bays = 3, .roof = roof, .sign = "", .lanterns = false}); });
+}
+
+}  // namespace
+
+/// The map of a chapter: parchment, a river, mountains at the edges and room for the outposts in the middle.
+void campaignMap(Canvas& canvas, const Values& values) {
+    const double width = canvas.width(), height = canvas.height();
+    const int number = values.whole("no", 1);
+    static constexpr Colour lands[] = {rgb(0xd8d3a0), rgb(0xc6d6a8), rgb(0xdcc394), rgb(0xd5dcc0),
+                                       rgb(0xe2cda0), rgb(0xd9e2e6), rgb(0xc9d2ae), rgb(0xe6d2ac)};
+    static constexpr Colour heights[] = {rgb(0x6f9a86), rgb(0x5f9a78), rgb(0xb08058), rgb(0x6a8fa0),
+                                         rgb(0xc09050), rgb(0x8fa6bc), rgb(0x5f8f5a), rgb(0xa87050)};
+    const Colour land = lands[number % 8], high = heights[number % 8];
+    canvas.fill(rect(canvas.all()), {land.light(0.2), land.dark(0.08)});
+    canvas.grain(rect(canvas.all()), Material::paper, 0.12);
+    Chance chance(number * 17);
+
+    std::vector<Point> river;
+    for (int i = -1; i <= 8; ++i)
+        river.push_back({width * (0.5 + 0.42 * std::sin(i * 0.95 + number)), height * i / 7.0});
+    canvas.line(ribbon(river), rgb(0x5f97a0), 44);
+    canvas.line(ribbon(river), rgb(0xa9d2d2), 36);
+    canvas.line(ribbon(river).moved(5, 0), snow.fade(0.5), 2.4);
+
+    for (double y = 70; y < height + 40; y += 54) {
+        const double edge = 60 + 50 * std::sin(y * 0.013 + number);
+        for (const double side : {0.0, 1.0})
+            for (int i = 0; i < 2; ++i)
+                smallMountain(canvas,
+                              {side * width + (side > 0 ? -1 : 1) * (edge - i * 62 + chance.real(-14, 14)), y + i * 18},
+                              chance.real(48, 74), high, land);
+        if (chance.real(0, 1) < 0.55)
+            drawPine(canvas, {chance.real(width * 0.22, width * 0.78), y}, chance.real(44, 62), static_cast<int>(y));
+    }
+    for (int i = 0; i < 4; ++i)
+        smallVillage(canvas, {chance.real(width * 0.24, width * 0.76), height * (0.2 + i * 0.2)},
+                     i % 2 ? rgb(0x5d7480) : high.dark(0.2));
+    for (int i = 0; i < 5; ++i)
+        drawCloud(canvas, {chance.real(0, width), chance.real(0, height)}, chance.real(110, 190), snow.fade(0.75));
+    canvas.innerShadow(rect(canvas.all()), 50, {0, 0}, rgb(0x5a3414, 0.6));
+}
+
+/// Two camps face each other; the middle is free for the fight.
+void battlefield(Canvas& canvas, const Values& values) {
+    const double width = canvas.width(), height = canvas.height(), horizon = height * 0.34;
+    const std::string mood = values.text("mood");
+    paintPart(canvas, backdrop, {0, 0, width, horizon + 40}, 1, {{"mood", mood}});
+    const Colour earth = mood == "snow"                        ? rgb(0xdfe6ec)
+                         : mood == "moon" || mood == "newyear" ? rgb(0x6d6a68)
+                                                               : rgb(0xd0b888);
+    canvas.fill(rect({0, horizon, width, height - horizon}), {earth.light(0.15), earth.dark(0.22)});
+    canvas.grain(rect({0, horizon, width, height - horizon}), Material::paper, 0.12);
+    drawMist(canvas, {0, horizon - 30, width, 70}, earth.light(0.4).fade(0.8));
+    Chance chance(values.whole("no", 1) * 7);
+    for (int i = 0; i < 40; ++i) {
+        const Point at{chance.real(0, width), chance.real(horizon + 30, height)};
+        canvas.line(path("M-7 0 Q-8 -8 -12 -11 M0 0 V-13 M7 0 Q8 -8 12 -10").moved(at.x, at.y),
+                    earth.dark(0.35).fade(0.6), 1.8);
+    }
+    for (const double side : {0.0, 1.0}) {
+        const Colour colour = side > 0 ? lacquer : indigo;
+        const double x = side > 0 ? width - 70 : 70;
+        for (int i = 0; i < 3; ++i)
+            canvas.at({x + (side > 0 ? -1 : 1) * i * 66.0, horizon + 44 + i * 8.0}, 0.6 + i * 0.1,
+                      [&] { drawTent(canvas, 130, i == 1 ? colour.light(0.5) : parchment); });
+        for (int i = 0; i < 3; ++i)
+            drawFlag(canvas, {side > 0 ? width - 24 - i * 46.0 : 10 + i * 46.0, horizon + 112 + i * 16.0}, 118, colour,
+                     i == 0 ? (side > 0 ? "敌" : "晏") : "");
+    }
+    drawRock(canvas, {width * 0.06, height - 12}, 130, 2);
+    drawRock(canvas, {width * 0.95, height - 6}, 150, 5);
+}
+
+/// A street in its best dress: stalls, lanterns on strings, and people who have come to look.
+void festival(Canvas& canvas, const Values& values) {
+    const double width = canvas.width(), height = canvas.height(), horizon = height * 0.4;
+    const std::string mood = values.text("mood");
+    paintPart(canvas, backdrop, {0, 0, width, horizon + 40}, 1, {{"mood", mood}});
+    paintPart(canvas, distance, {0, horizon - 190, width, 230}, 1, {{"mood", mood}});
+    paintPart(canvas, ground, {0, horizon, width, height - horizon}, 1.2, {{"mood", mood}, {"streets", "2"}});
+    for (const auto& [x, kind] : {std::pair{0.2, lacquer}, {0.8, indigo}})
+        canvas.at({width * x, horizon + 96}, 1.05,
+                  [&] { drawHouse(canvas, {.width = 250, .floors = 2, .bays = 5, .roof = kind, .sign = ""}); });
+    for (int i = 0; i < 3; ++i)
+        canvas.at({width * (0.16 + i * 0.34), horizon + (height - horizon) * 0.5}, 1.15, [&] {
+            drawStall(canvas, 170, i == 0 ? lacquer : i == 1 ? jade : amber);
+        });
+    for (int i = 0; i < 7; ++i) {
+        const double size = 150 + i % 2 * 10;
+        const Box place{width * (0.02 + i * 0.14), horizon + (height - horizon) * (0.62 + i % 3 * 0.05) - size * 0.5,
+                        size * 0.66, size};
+        paintPart(canvas, figure, place, 0.5,
+                  {{"no", std::to_string(i * 3 + values.whole("no", 1))},
+                   {"standing", "1"},
+                   {"woman", i % 2 ? "1" : ""},
+                   {"as", i == 4  ? "child"
+                          : i % 2 ? "lady"
+                                  : "scholar"}});
+    }
+    for (int row = 0; row < 2; ++row) {
+        const double top = horizon - 250 + row * 90.0;
+        canvas.line(Shape().move({-10, top}).curve({width * 0.3, top + 90}, {width * 0.7, top + 90}, {width + 10, top}),
+                    woodDeep, 2.6);
+        for (int i = 1; i < 8; ++i) {
+            const double part = i / 8.0;
+            drawLantern(canvas, {width * part, top + 68 * 4 * part * (1 - part)}, row ? 34 : 42);
+        }
+    }
+}
+
+}  // namespace art
