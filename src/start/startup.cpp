@@ -24,6 +24,7 @@ std::vector<engine::Files::Path> searchOrder(const engine::Files::Path& packaged
 engine::Settings gameSettings(const std::string& title, const engine::Files::Path& writable) {
     return {.title = title,
             .files{searchOrder(".", writable, "build/painted"), writable},
+            .font = "assetsRes/xtzt.ttf",
             .animations{"armature"},
             .onError = reportError};
 }
