@@ -10,27 +10,28 @@ Node getRoleImg(const Node& parent, const Figure& figure) {
     return role;
 }
 
-/// The figure behind a window of this shape, with its head in it.
-static Node portrait(const Node& box, const Figure& figure, engine::Make shape, float raised) {
+/// The figure behind a window of this shape, with its head so far above the middle.
+static Node portrait(const Node& box, const Figure& figure, engine::Make shape, float raised, float head) {
+    constexpr float headOfFigure = 205;  // above its middle
     const Node portrait = box.add(group()).place(box.size().w / 2, box.size().h / 2 + raised).name("portrait");
     const Node window = portrait.add(std::move(shape)).place(0, 0);
-    const Node role = getRoleImg(portrait, figure);
+    const Node role = getRoleImg(portrait, figure).place(0, head - headOfFigure);
     role.mask(window);
     return portrait;
 }
 
 Node addHeadImg(const Node& box, const Figure& figure) {
-    return portrait(box.clear(), figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43);
+    return portrait(box.clear(), figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43, 45);
 }
 
 Node addLightHeadImg(const Node& box, const Figure& figure) {
     box.clear();
     loop(box, "touxiang").name("armature");
-    return portrait(box, figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43);
+    return portrait(box, figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43, 45);
 }
 
 Node addPointedHeadImg(const Node& box, const Figure& figure) {
-    const Node head = portrait(box.clear(), figure, panel({240, 240}, {255, 255, 255}), 12);
+    const Node head = portrait(box.clear(), figure, panel({240, 240}, {255, 255, 255}), 12, 10);
     head.children().front().turn(45);
     return head.scale(0.7f);
 }
