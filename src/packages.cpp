@@ -1,7 +1,11 @@
 #include "packages.h"
+#include "game/baner/baner.h"
+#include "game/guide/guide.h"
+#include "game/login/login.h"
 #include "game/mail/mail.h"
 #include "game/marks/marks.h"
 #include "game/popups/popups.h"
+#include "game/set/set.h"
 #include "game/sys/sys.h"
 #include "game/time/time.h"
 #include "gameui/switches.h"
@@ -28,8 +32,8 @@ static constexpr PackageEntry packages[] = {
     {"game.universe"},
     {"game.story"},
     {"game.bag"},
-    {"game.baner"},
-    {"game.login"},
+    {"game.baner", game::baner::init},
+    {"game.login", game::login::init},
     {"game.city"},
     {"game.hero"},
     {"game.home"},
@@ -52,7 +56,7 @@ static constexpr PackageEntry packages[] = {
     {"game.palace"},
     {"game.look"},
     {"game.marry"},
-    {"game.guide"},
+    {"game.guide", game::guide::init},
     {"game.mail", game::mail::init},
     {"game.feast"},
     {"game.union"},
@@ -61,7 +65,7 @@ static constexpr PackageEntry packages[] = {
     {"game.mainTask"},
     {"game.yamen"},
     {"game.activity"},
-    {"game.set"},
+    {"game.set", game::set::init},
     {"game.charge"},
     {"game.chat"},
     {"game.help"},

@@ -181,6 +181,9 @@ void round(Canvas& canvas, const Values& values) {
         {"right", "M-5 -12 L7 0 L-5 12"},
         {"up", "M-12 5 L0 -7 L12 5"},
         {"down", "M-12 -5 L0 7 L12 -5"},
+        {"seen", "M-15 0 Q0 -15 15 0 Q0 15 -15 0 M0 -1 V1"},
+        {"unseen", "M-15 -3 Q0 10 15 -3 M-10 3 L-13 9 M0 5 V12 M10 3 L13 9"},
+        {"dice", "M-13 -13 H13 V13 H-13 Z M-6 -6 V-5.9 M0 0 V0.1 M6 6 V6.1"},
         {"search", "M5 -4 C5 -16 -13 -16 -13 -4 C-13 8 5 8 5 -4 M3 4 L12 13"},
     };
     const auto sign = signs.find(values.text("sign"));

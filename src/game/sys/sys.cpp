@@ -1,11 +1,29 @@
 #include "game/sys/sys.h"
+#include <algorithm>
+#include <optional>
+#include "game/popups/popups.h"
+#include "sc/player.h"
+#include "sc/system.h"
 #include "start/http_net.h"
 
 namespace game::sys {
 
-void init(Package&) {
+/// The group of servers where a player is at home; none before the servers have said so.
+static std::optional<Id> groupOf(Id uid) {
+    const Id server = uid < 1000000 ? 999 : uid / 1000000;
+    const auto& servers = sc::system().server_info;
+    const auto found = std::ranges::find(servers, server, &wire::ServerInfo::id);
+    return found == servers.end() ? std::nullopt : std::optional(found->he);
+}
+
+bool SysProxy::isSameArea(Id uid) const { return groupOf(sc::user().user.uid) == groupOf(uid); }
+
+void init(Package& package) {
+    package.bind(sc::system().randname.name, [](const auto& name) { proxy<SysProxy>().upName(name); });
     auto& net = proxy<HttpNet>();
-    net.listen(net.fail, [](const auto& repeat) { popup(lang("common.reconnect"), {{lang("common.sure"), repeat}}); });
+    net.listen(net.fail, [](const auto& repeat) {
+        popups::urgentPopup(lang("common.reconnect"), {{lang("common.sure"), repeat}});
+    });
 }
 
 }  // namespace game::sys

@@ -1,0 +1,131 @@
+#include "game/guide/create_role_view.h"
+#include "engine/action.h"
+#include "game/sys/sys.h"
+#include "gameui/effects.h"
+#include "gameui/things.h"
+#include "sornmvc/process.h"
+
+namespace game::guide {
+
+CreateRoleView::CreateRoleView(Id mode)
+    : PanelUI("sign", {0, 0, 0, 255}),
+      isChange_(mode == changesPortrait),
+      left_(*this, "leftView", "role/itemRole", [this](const Node& box, Id place) { fillFace(box, place); }),
+      right_(*this, "rightView", "role/itemRole", [this](const Node& box, Id place) { fillFace(box, place); }) {
+    on("randName", randName);
+    on("createEvent", [this] { submit(); });
+    on("close", [this] {
+        if (!isChange_) return;
+        close();
+        proxy_.specialIcons.clear();
+    });
+    for (const auto name : {"box/Image_48", "box/Button_5", "box/Button_6"}) at(name).visible(!isChange_);
+    for (const auto name : {"box/btnClose", "box/Button_7"}) at(name).visible(isChange_);
+    for (const auto name : {"upArrow", "downArrow"}) repeatUpAndDown(at(name), 0.8, 8);
+    left_.on("pickEvent", [this](Id place) { pick(place); });
+    right_.on("pickEvent", [this](Id place) { pick(place); });
+    left_.area().onScroll([this](auto) { follow(); });
+    auto& names = proxy<sys::SysProxy>();
+    listen(names.upName, [this](const std::string& name) { name_.text(name); });
+
+    sexes_.addBtn(at("box/maleButton"));
+    sexes_.addBtn(at("box/femaleButton"));
+    sexes_.onCut([this](int sex) { openSex(sex); });
+    sexes_.cut(1);
+    randName();
+}
+
+// ---- the faces to choose from
+
+/// From 1 to `count`: another place than before, and for a start none of the first two.
+static Id placeByChance(Id before, Id count) {
+    auto& random = process().random;
+    const Id border = random.between(2, count - 1);
+    return before > border ? random.between(1, border) : random.between(border + 1, count);
+}
+
+void CreateRoleView::openSex(int sex) {
+    const Id rank = proxy_.user.level;
+    faces_.clear();
+    for (Id job = 1; job <= 8; ++job) faces_.push_back({.sex = sex, .job = job, .level = rank});
+    for (const auto& own : proxy_.specialIcons)
+        if (own.sex == sex) faces_.push_back({.sex = sex, .job = own.job, .level = rank});
+    pick(placeByChance(picked_, std::ssize(faces_)));
+}
+
+void CreateRoleView::refreshFaces() {
+    std::vector<Id> odd, even;
+    for (Id place = 1; place <= std::ssize(faces_); ++place) (place % 2 == 1 ? odd : even).push_back(place);
+    left_.show(odd);
+    right_.show(even);
+    follow();
+}
+
+void CreateRoleView::fillFace(const Node& box, Id place) const {
+    const Figure& face = faces_[static_cast<std::size_t>(place - 1)];
+    const auto vip = getVipOfPortrait(face.job);
+    box.at("iconBg").image(vip ? "assetsRes/res/role/vipBg.png" : "assetsRes/res/btn/btn116c.png");
+    box.at("vip").visible(vip.has_value());
+    if (vip) box.at("vip/level").image("assetsRes/res/role/vip" + toText(*vip) + ".png");
+    box.at("selected").visible(face.job == proxy_.user.job);
+    addPointedHeadImg(box.at("icon"), face);
+}
+
+void CreateRoleView::follow() const {
+    const auto left = left_.area(), right = right_.area();
+    right.to(std::min(left.offset(), right.range()));
+    const bool scrolls = left.range() > 0;
+    at("upArrow").visible(scrolls && left.offset() < left.range());  // there is more below
+    at("downArrow").visible(scrolls && left.offset() > 0);
+}
+
+// ---- the chosen one
+
+/// The next figure comes in from the side where its face stands in the order.
+void CreateRoleView::pick(Id place) {
+    const Id before = std::exchange(picked_, place);
+    proxy_.user = faces_[static_cast<std::size_t>(place - 1)];
+    refreshFaces();
+    if (before == 0) return showRole();
+    if (before == place) return;
+    const Point home = figure_.laidOut().place, away{place > before ? screenSize.w : -screenSize.w, 0};
+    figure_.stopActions().run(engine::inTurn({engine::moveTo(0.15, home + away), engine::call([this] { showRole(); }),
+                                              engine::placeAt(home - away), engine::moveTo(0.15, home)}));
+}
+
+void CreateRoleView::showRole() const { getRoleImg(figure_.clear(), proxy_.user); }
+
+void CreateRoleView::submit() const {
+    if (isChange_) return reSetImage();
+    proxy_.name = name_.text();
+    setUinfo();
+}
+
+// ---- a portrait gained
+
+/// One part after the other comes to light.
+static constexpr struct {
+    std::string_view path;
+    double delay, seconds;
+} appearances[] = {{"imgBg", 0, 0.5},
+                   {"gContentR", 0.4, 0.5},
+                   {"imgContentBg", 0.4, 0.5},
+                   {"gBack/gContent/lb_jobname", 0.6, 0.8},
+                   {"gBack/imgRoleBg", 0.8, 0.8},
+                   {"imgMask", 0.8, 0.8},
+                   {"effects", 1, 1.5}};
+
+ChangeRoleSuccessView::ChangeRoleSuccessView(Id item) : PanelUI("role.changeRole", {0, 0, 0, 200}) {
+    using namespace engine;
+    on("close", [this] { close(); });
+    command("game.home.skinSuccess");
+    at("gBack/gContent/lb_jobname").text(lang("ch.desc1", getSomeByKindAndId(1, item).name));
+    at("gBack/imgRoleBg").run(forever(turnBy(12, -360)));
+    for (const auto& [path, delay, seconds] : appearances)
+        at(path).opacity(0).run(inTurn({engine::wait(delay), fadeIn(seconds)}));
+    const Node figure = at("gBack/gContent/surfacePanel");
+    getRoleImg(figure, figureOf(sc::user().user));
+    figure.run(inTurn({engine::wait(0.3), scaleTo(0.1, 0), engine::wait(0.2), scaleTo(0.2, 1)}));
+}
+
+}  // namespace game::guide

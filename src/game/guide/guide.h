@@ -1,0 +1,31 @@
+// A new player's first steps: the role, and later the choice of another portrait.
+#pragma once
+#include <optional>
+#include "gameui/portraits.h"
+#include "sc/player.h"
+#include "sornmvc/package.h"
+
+namespace game::guide {
+
+inline constexpr Id changesPortrait = 1;  // how a player who has a role opens the next view
+inline constexpr View<Id> createRoleView{"game.guide.CreateRoleView"};
+inline constexpr View<Id> changeRoleSuccessView{"game.guide.ChangeRoleSuccessView"};  // of a portrait, by its item
+
+inline constexpr Command<> randName{"game.guide.GuideCommand.randName"};      // the server proposes one
+inline constexpr Command<> setUinfo{"game.guide.GuideCommand.setUinfo"};      // creates the chosen role
+inline constexpr Command<> reSetImage{"game.guide.GuideCommand.reSetImage"};  // the chosen looks for an existing one
+inline constexpr Command<Id> openReSetImage{"game.guide.GuideCommand.openReSetImage"};
+
+struct GuideProxy : Proxy {
+    std::string name;
+    Figure user{.level = 18};                 // the role that is being made up, as if it had come far
+    std::vector<wire::UserJob> specialIcons;  // portraits that the player owns beside the ordinary ones
+};
+
+/// The badge of a portrait that came with an item: of VIP 9 or 10, or 0 if it was made for its owner.
+/// None for the ordinary ones.
+std::optional<Id> getVipOfPortrait(Id job);
+
+void init(Package& package);
+
+}  // namespace game::guide

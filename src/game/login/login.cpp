@@ -1,0 +1,79 @@
+#include "game/login/login.h"
+#include "game/baner/baner.h"
+#include "game/login/login_view.h"
+#include "platform/platform.h"
+#include "sornmvc/process.h"
+#include "start/user_center.h"
+
+namespace game::login {
+
+// ---- what the device remembers
+
+static constexpr std::string_view accountsKey = "velk_acount";  // in the protected store, once in the plain one
+static constexpr std::string_view oldNameKey = "currentAccount", oldPasswordKey = "currentPassword";
+static constexpr std::string_view saveStateKey = "currentSaveState";
+
+Accounts LoginProxy::getAcountList() const {
+    const auto& store = process().store;
+    const std::string text = process().secrets.text(accountsKey);
+    Accounts accounts = readAccounts(text.empty() ? store.text(accountsKey) : text);
+    if (const std::string old = store.text(oldNameKey); accounts.empty() && !old.empty())
+        accounts.push_back({old, store.text(oldPasswordKey), process().clock.second()});
+    return accounts;
+}
+
+SavedAccount LoginProxy::getAcountItem() const {
+    const Accounts accounts = getAcountList();
+    return accounts.empty() ? SavedAccount() : accounts.front();
+}
+
+void LoginProxy::saveNameAndPwd(const std::string& name, const std::string& password, bool isSave) const {
+    auto& store = process().store;
+    Accounts accounts = getAcountList();
+    remember(accounts, {name, password, process().clock.second()});
+    process().secrets.set(accountsKey, writeAccounts(accounts));
+    for (const auto old : {accountsKey, oldNameKey, oldPasswordKey}) store.set(old, "");
+    store.set(saveStateKey, isSave);
+}
+
+void LoginProxy::clearAcountInfo() const { process().secrets.set(accountsKey, ""); }
+
+// ---- the account centre has agreed
+
+static void enter(const Account& account, bool isSave) {
+    channel().loginId = account.name;
+    channel().loginSession = account.token;
+    platform().onLoginSuccess();
+    loginView.hide();
+    proxy<LoginProxy>().saveNameAndPwd(account.name, isSave ? account.password : "", isSave);
+    checkAuthentication();
+}
+
+static void logIn(const std::string& name, const std::string& password) {
+    UserCenterCommand::login(name, password, [](const Account& account) {
+        enter(account, proxy<LoginProxy>().isSave);
+        if (baner::isAutoCreateAccount()) baner::initGame();
+    });
+}
+
+static void open() {
+    loginView.show();
+    const bool isAsked = std::exchange(proxy<baner::BanerProxy>().isChangeAccount, false);
+    const auto last = proxy<LoginProxy>().getAcountItem();
+    if (!isAsked && !last.name.empty() && !last.pwd.empty()) login(last.name, last.pwd);
+}
+
+void init(Package& package) {
+    package.view<LoginView>(loginView);
+    package.command(showLogin, open);
+    package.command(login, logIn);
+    package.command(registerAccount, [](const std::string& name, const std::string& password) {
+        UserCenterCommand::registerAccount(name, password, [](const Account& account) { enter(account, true); });
+    });
+    package.command(createAccount, [](const std::string& name, const std::string& password) {
+        registerAccount(name, password);
+        login(name, password);
+    });
+}
+
+}  // namespace game::login

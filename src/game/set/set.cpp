@@ -1,0 +1,53 @@
+#include "game/set/set.h"
+#include "cs/recode.h"
+#include "cs/user.h"
+#include "game/set/set_views.h"
+#include "gameui/keys.h"
+#include "platform/platform.h"
+#include "sornmvc/process.h"
+
+namespace game::set {
+
+Id storedChoice(std::string_view key) { return process().store.number(key) == off ? off : on; }
+
+static void logOut() {
+    channel().doLogout();
+    if (!channel().bySdkLogout) reGame2();  // else the channel says when
+}
+
+static void useSound(Id choice) {
+    proxy<SetProxy>().soundType = choice;
+    process().store.set("soundType", choice);
+    auto& sound = process().sound;
+    sound.volume(choice == on ? 1 : 0);
+    if (choice == on) command("music", {"1"});
+    else sound.stopMusic();
+}
+
+static void useCityEffects(Id choice) {
+    auto& settings = proxy<SetProxy>();
+    settings.cityScenceEffType = choice;
+    process().store.set("cityScenceEffType", choice);
+    settings.upCityScenceEff();
+}
+
+void init(Package& package) {
+    package.view<SetView>(setView);
+    package.view<CdkeyView>(cdkeyView);
+    package.command(reStart, [] { confirm("login.isLogout", [] { reGame(); }); });
+    package.command(reGame, logOut);
+    package.command(reGame2, [] { session().restart(); });
+    package.command(setMusic, useSound);
+    package.command(setCityScenceEff, useCityEffects);
+    package.command(setPlayerSecret, [] { newCS(cs::user::setFuserHwStatus{}).send(); });
+    package.command(exchange, [](const std::string& code) {
+        newCS(cs::recode::exchange{.key = code})
+            .then([] {
+                command("game.story.StoryCommand.check");
+                floatAwards();
+            })
+            .send();
+    });
+}
+
+}  // namespace game::set
