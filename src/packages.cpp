@@ -1,4 +1,5 @@
 #include "packages.h"
+#include "game/bag/bag.h"
 #include "game/baner/baner.h"
 #include "game/guide/guide.h"
 #include "game/login/login.h"
@@ -31,7 +32,7 @@ static constexpr PackageEntry packages[] = {
     {"game.zz", initDebug},
     {"game.universe"},
     {"game.story"},
-    {"game.bag"},
+    {"game.bag", game::bag::init},
     {"game.baner", game::baner::init},
     {"game.login", game::login::init},
     {"game.city"},

@@ -1,5 +1,6 @@
 #include "gameui/rich_text.h"
 #include <algorithm>
+#include "engine/scroll.h"
 #include "gameui/colours.h"
 #include "sornmvc/process.h"
 
@@ -77,4 +78,14 @@ engine::RichText createRichText(const engine::Node& box, Runs runs) {
     const auto text = box.clear().add(engine::richText(std::move(runs), size)).as<engine::RichText>();
     text.anchor(0, 1).place(0, size.h);
     return text;
+}
+
+void scrollText(const engine::Node& area, std::string_view words) {
+    const engine::Size view = area.size();
+    const auto all = area.as<engine::Scroll>().content().children();
+    if (all.empty()) return;
+    const auto text = all[0].text(words).as<engine::Label>().wrap({view.w, 0});
+    const float height = std::max(view.h, text.size().h);
+    area.as<engine::Scroll>().contentSize({view.w, height});
+    text.anchor(0, 1).place(0, height);
 }

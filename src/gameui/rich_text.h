@@ -16,3 +16,6 @@ std::string asTyped(std::string_view text);
 
 /// Fills the box with a text that breaks at its width, from its upper edge down.
 engine::RichText createRichText(const engine::Node& box, Runs runs);
+
+/// Fills the text that a layout has put into a scroll area, and lets the area scroll as far as it reaches.
+void scrollText(const engine::Node& area, std::string_view words);

@@ -26,9 +26,10 @@ static Thing item(Id kind, Id id) {
             .power = row->power};
 }
 
+/// Its id would name some other item, so it keeps none.
 static Thing resource(Id kind, Id id) {
     const auto* row = conf().enumItem.find(id);
-    return row ? Thing{.id = id, .name = row->name, .icon = getResIconUrl(row->icon)} : unknown(kind, id);
+    return row ? Thing{.name = row->name, .icon = getResIconUrl(row->icon)} : unknown(kind, id);
 }
 
 /// A gain of somebody: the name and what it is, or the other way round.

@@ -1,0 +1,9 @@
+// The player's servants.
+#pragma once
+#include "sornmvc/keys.h"
+
+namespace game::servant {
+
+inline constexpr Command<Id> showServantDetail{"game.servant.ServantCommand.showServantDetail"};
+
+}  // namespace game::servant

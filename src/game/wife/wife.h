@@ -1,0 +1,10 @@
+// The player's wives.
+#pragma once
+#include "sornmvc/keys.h"
+
+namespace game::wife {
+
+inline constexpr Command<Id> wifeInfo{"game.wife.WifeCommand.wifeInfo"};
+inline constexpr Command<Id> openXxoo{"game.wife.WifeCommand.openXxoo"};  // a visit to her
+
+}  // namespace game::wife
