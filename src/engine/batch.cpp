@@ -11,10 +11,10 @@ void Batch::clear() {
     covers_.clear();
 }
 
-Quad& Batch::add(const State& state) {
+void Batch::add(const State& state, const Quad& quad) {
     if (pieces_.empty() || pieces_.back().state != state) pieces_.push_back({state, 0});
     ++pieces_.back().count;
-    return quads_.emplace_back();
+    quads_.push_back(quad);
 }
 
 static bool lies(const Quad& quad, const Rect& in) {

@@ -21,7 +21,7 @@ public:
     };
 
     void clear();
-    Quad& add(const State& state);  // for the caller to fill in
+    void add(const State& state, const Quad& quad);
     void cover(const Rect& area) {
         covers_.push_back({area, quads_.size()});
     }  // nothing added before shines through there

@@ -33,17 +33,24 @@ struct PainterVisitor {
     void leave(const Item& item) { painter.leave(item); }
 };
 
+void Painter::dropOldCopies() {
+    constexpr int patience = 120;  // frames; sizes differ by a pixel while things move
+    if (textures_.frame() % patience != 0) return;
+    latest_.clear();
+    std::erase_if(copies_, [this](const auto& copy) {
+        const bool isOld = copy.second.asked < textures_.frame() - patience;
+        if (isOld) textures_.forget(copy.second.image);
+        return isOld;
+    });
+}
+
 void Painter::collect(int w, int h) {
     drawn_ = scene_.changes();
     w_ = w;
     h_ = h;
     waits_ = false;
     textures_.nextFrame();
-    std::erase_if(copies_, [this](const auto& copy) {
-        const bool isOld = copy.second.asked < textures_.frame() - 120;  // sizes differ by a pixel while things move
-        if (isOld) textures_.forget(copy.second.image);
-        return isOld;
-    });
+    dropOldCopies();
     std::erase_if(masked_, [this](const auto& masked) { return masked.second->used < textures_.frame() - 2; });
 
     Item& stage = *Scene::item(scene_.stage());
@@ -68,7 +75,10 @@ static constexpr int largestCopy = 4096;
 static bool isUpright(const Matrix& matrix) { return std::abs(matrix.b) < 1e-5f && std::abs(matrix.c) < 1e-5f; }
 
 /// To whole pixels. What lies exactly between two goes the same way whatever the rounding errors are.
-static float snap(float place) { return std::floor(place + 0.501f); }
+static float snap(float place) {
+    const float moved = std::clamp(place, -1e6f, 1e6f) + 0.501f, whole = static_cast<float>(static_cast<int>(moved));
+    return whole > moved ? whole - 1 : whole;
+}
 
 bool Painter::enter(Item& item) {
     if ((!item.visible && &item != maskTop_) || item.away) return false;
@@ -78,7 +88,7 @@ bool Painter::enter(Item& item) {
     shade.matrix = view_ * item.world;
     if (shade.matrix.flat()) return false;
     if (item.clip && !clipTo(item.rect(), shade)) return false;
-    const auto share = [](float value) { return std::clamp(value, 0.0f, 255.0f) / 255; };
+    const auto share = [](float value) { return value == 255 ? 1 : std::clamp(value, 0.0f, 255.0f) / 255; };
     shade.r *= share(item.r);
     shade.g *= share(item.g);
     shade.b *= share(item.b);
@@ -168,10 +178,10 @@ void Painter::mask(Masked& masked, const Extras& extras) {
     const auto x = static_cast<float>(area.x), y = static_cast<float>(area.y);
     const auto right = x + static_cast<float>(area.w), bottom = y + static_cast<float>(area.h);
     constexpr SDL_Color white{255, 255, 255, 255};
-    target_->add({masked.result.get(), true, window}) = {{{{x, y}, white, {0, 0}},
-                                                          {{right, y}, white, {1, 0}},
-                                                          {{right, bottom}, white, {1, 1}},
-                                                          {{x, bottom}, white, {0, 1}}}};
+    target_->add({masked.result.get(), true, window}, {{{{x, y}, white, {0, 0}},
+                                                        {{right, y}, white, {1, 0}},
+                                                        {{right, bottom}, white, {1, 1}},
+                                                        {{x, bottom}, white, {0, 1}}}});
 }
 
 // ---- what faces draw
@@ -273,21 +283,24 @@ void Painter::glyph(const Glyph& glyph, Point pen, float points, int pixels, Col
 
 /// A copy that lasts while it is asked for in every frame. There is none in the first one: what grows or turns has no
 /// use for copies.
-template <class Load> const Image* Painter::kept(std::uint64_t key, int w, int h, Load&& load) {
-    const auto [place, isNew] = copies_.try_emplace(key, Copy{{}, textures_.frame()});
-    Copy& copy = place->second;
-    waits_ |= isNew;
-    if (!copy.image.load && copy.asked < textures_.frame()) copy.image = images_.make(w, h, load);
-    copy.asked = textures_.frame();
-    return copy.image.load ? &copy.image : nullptr;
+template <class Load> const Image* Painter::kept(const Image& of, std::uint64_t key, int w, int h, Load&& load) {
+    if (of.id >= latest_.size()) latest_.resize(of.id + 1);
+    auto& [latestKey, copy] = latest_[of.id];
+    if (latestKey != key || !copy) {
+        const auto [place, isNew] = copies_.try_emplace(key, Copy{{}, textures_.frame()});
+        waits_ |= isNew;
+        latestKey = key;
+        copy = &place->second;
+    }
+    if (!copy->image.load && copy->asked < textures_.frame()) copy->image = images_.make(w, h, load);
+    copy->asked = textures_.frame();
+    return copy->image.load ? &copy->image : nullptr;
 }
 
 static std::uint64_t keyOf(std::uint32_t image, std::initializer_list<float> numbers) {
     std::uint64_t key = image;
-    for (const float number : numbers) {
-        key = (key ^ static_cast<std::uint64_t>(std::lround(number * 1024))) * 0x9E3779B97F4A7C15u;
-        key ^= key >> 32;  // else a turn to the left and one to the right come out alike
-    }
+    for (const float number : numbers)
+        key = (key ^ static_cast<std::uint64_t>(static_cast<std::int64_t>(number * 1024))) * 0x9E3779B97F4A7C15u;
     return key;
 }
 
@@ -305,7 +318,7 @@ const Image& Painter::fitting(const Image& image, const Rect& area, const Insets
     const auto key = keyOf(image.id, {static_cast<float>(w), static_cast<float>(h), borders.left, borders.bottom,
                                       borders.right, borders.top});
     const Image* const copy =
-        kept(key, w, h, [=, &image] { return resized(image.load(), w, h, borders, scaleX, scaleY); });
+        kept(image, key, w, h, [=, &image] { return resized(image.load(), w, h, borders, scaleX, scaleY); });
     return copy ? *copy : image;
 }
 
@@ -319,7 +332,7 @@ bool Painter::addTurned(const Image& image, const Rect& area, const Insets& bord
     const auto [a, b, c, d, x0, y0] = matrix;
     const auto key =
         keyOf(image.id, {a, b, c, d, area.w, area.h, borders.left, borders.bottom, borders.right, borders.top});
-    const Image* const copy = kept(key, w, h, [=, &image] {
+    const Image* const copy = kept(image, key, w, h, [=, &image] {
         const float scaleX = std::hypot(a, b), scaleY = std::hypot(c, d);  // of the two sides of the image
         const float width = std::max(1.0f, std::round(area.w * scaleX)),
                     height = std::max(1.0f, std::round(area.h * scaleY));
@@ -359,10 +372,13 @@ void Painter::add(const Textures::Place* place, const Quad& quad, bool isUpright
     const SDL_Rect& clip = shade.clip;
     const auto left = static_cast<float>(clip.x), top = static_cast<float>(clip.y);
     const auto right = left + static_cast<float>(clip.w), bottom = top + static_cast<float>(clip.h);
-    const auto beyond = [&](auto&& isBeyond) { return std::ranges::all_of(quad, isBeyond, &SDL_Vertex::position); };
-    if (quad[0].color.a == 0 || beyond([&](SDL_FPoint at) { return at.x <= left; }) ||
-        beyond([&](SDL_FPoint at) { return at.x >= right; }) || beyond([&](SDL_FPoint at) { return at.y <= top; }) ||
-        beyond([&](SDL_FPoint at) { return at.y >= bottom; }))
+    const auto lies = [&](auto&& isBeyond) {  // all of it
+        return isBeyond(quad[0].position) && isBeyond(quad[2].position) &&
+               (isUpright || (isBeyond(quad[1].position) && isBeyond(quad[3].position)));
+    };
+    if (quad[0].color.a == 0 || lies([&](SDL_FPoint at) { return at.x <= left; }) ||
+        lies([&](SDL_FPoint at) { return at.x >= right; }) || lies([&](SDL_FPoint at) { return at.y <= top; }) ||
+        lies([&](SDL_FPoint at) { return at.y >= bottom; }))
         return;
 
     const bool isOpaque = quad[0].color.a == 255 && (!place || place->isOpaque);
@@ -373,7 +389,7 @@ void Painter::add(const Textures::Place* place, const Quad& quad, bool isUpright
         const Rect area{std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
         if (area.w * area.h > 10'000) target_->cover(area.common({left, top, right - left, bottom - top}));
     }
-    target_->add(state) = quad;
+    target_->add(state, quad);
 }
 
 /// Cuts the quad along the edges of the turned clip: SDL knows only upright ones.
@@ -401,7 +417,7 @@ void Painter::addCut(const Batch::State& state, const Quad& quad) {
         }
     }
     for (std::size_t i = 1; i + 1 < left.size(); i += 2)
-        target_->add(state) = {left[0], left[i], left[i + 1], left[std::min(i + 2, left.size() - 1)]};
+        target_->add(state, {left[0], left[i], left[i + 1], left[std::min(i + 2, left.size() - 1)]});
 }
 
 }  // namespace engine

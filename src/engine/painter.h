@@ -47,6 +47,7 @@ private:
     };
 
     void collect(int w, int h);
+    void dropOldCopies();
     bool enter(Item& item);
     void leave(const Item& item);
     bool clipTo(const Rect& rect, Shade& shade);
@@ -57,7 +58,7 @@ private:
     void piece(const Textures::Place* place, const Rect& area, const Rect& source, SDL_Color colour);
     void add(const Textures::Place* place, const Quad& quad, bool isUpright);
     void addCut(const Batch::State& state, const Quad& quad);
-    template <class Load> const Image* kept(std::uint64_t key, int w, int h, Load&& load);
+    template <class Load> const Image* kept(const Image& of, std::uint64_t key, int w, int h, Load&& load);
     bool addTurned(const Image& image, const Rect& area, const Insets& borders, SDL_Color colour);
     const Image& fitting(const Image& image, const Rect& area, const Insets& borders);
 
@@ -76,6 +77,7 @@ private:
     const Item* maskTop_ = nullptr;
     std::unordered_map<std::uint32_t, std::unique_ptr<Masked>> masked_;  // by slot
     std::unordered_map<std::uint64_t, Copy> copies_;                     // images of another size
+    std::vector<std::pair<std::uint64_t, Copy*>> latest_;                // of each image, by its number
     int w_ = 0, h_ = 0;
     std::int64_t drawn_ = -1;  // the state of the scene
     bool waits_ = false;

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+static constexpr float boxDepth = 0.15f;  // so much of a picture hangs below the line
+
 /// Marks that close a phrase never begin a line.
 static bool closes(char32_t character) {
     constexpr std::u32string_view closing = U",.!?:;)]}%，。！？、：；）】》」』”’…";
@@ -50,8 +52,8 @@ template <class Mark> struct Typesetter {
         float above = points * font.ascent(), below = points * font.height() - above;
         for (std::size_t i = lineStart; i < end; ++i) {
             const Piece& piece = pieces[marks[i].piece];
-            const float ascent = piece.picture ? piece.pictureSize.h * 0.85f : piece.points * font.ascent();
-            const float height = piece.picture ? piece.pictureSize.h : piece.points * font.height();
+            const float ascent = piece.isBox() ? piece.box.h * (1 - boxDepth) : piece.points * font.ascent();
+            const float height = piece.isBox() ? piece.box.h : piece.points * font.height();
             above = std::max(above, ascent);
             below = std::max(below, height - ascent);
         }
@@ -90,7 +92,7 @@ Size Paragraph::lay(Font& font, std::span<const Piece> pieces, const Lines& line
     float points = 0;
     for (std::uint32_t number = 0; number < pieces.size(); ++number) {
         const Piece& piece = pieces[number];
-        if (piece.picture) setter.add(0, number, piece.pictureSize.w);
+        if (piece.isBox()) setter.add(0, number, piece.box.w);
         points = piece.points;
         for (std::size_t at = 0; at < piece.text.size();) {
             const char32_t character = nextCharacter(piece.text, at);
@@ -107,7 +109,7 @@ Size Paragraph::lay(Font& font, std::span<const Piece> pieces, const Lines& line
     return size_ = setter.size;
 }
 
-static int pixelsOf(float points, float scale) { return std::max(1, static_cast<int>(std::lround(points * scale))); }
+static int pixelsOf(float points, float scale) { return std::max(1, static_cast<int>(points * scale + 0.5f)); }
 
 void Paragraph::choose(Font& font, std::span<const Piece> pieces, float outline) const {
     outline_ = outline;
@@ -131,35 +133,36 @@ void Paragraph::draw(Painter& painter, Font& font, std::span<const Piece> pieces
     scale_ = scale;
     if (glyphs_.empty() || drawnScale_ != before || outline_ != outline.width) choose(font, pieces, outline.width);
 
+    const std::size_t outlines = glyphs_.size() - marks_.size();
     for (std::size_t i = 0; i < glyphs_.size(); ++i) {
-        const Mark& mark = marks_[i % marks_.size()];
+        const bool isOutline = i < outlines;
+        const Mark& mark = marks_[isOutline ? i : i - outlines];
         const Piece& piece = pieces[mark.piece];
-        const bool isOutline = i + marks_.size() < glyphs_.size();
         if (glyphs_[i])
             painter.glyph(*glyphs_[i], topLeft + Point{mark.x, mark.y}, piece.points,
                           pixelsOf(piece.points, drawnScale_), isOutline ? outline.colour : piece.colour);
     }
-    for (const Mark& mark : marks_) {
-        const Piece& piece = pieces[mark.piece];
-        if (mark.character != 0 || !piece.picture) continue;
-        const Size size = piece.pictureSize;
-        painter.image(*piece.picture, {topLeft.x + mark.x, topLeft.y + mark.y - size.h * 0.15f, size.w, size.h});
+    for (std::size_t i = 0; i < pieces.size(); ++i) {
+        const auto& [text, points, colour, box, picture] = pieces[i];
+        if (!picture) continue;
+        const Point corner = topLeft + cornerOf(i, box);
+        painter.image(*picture, {corner.x, corner.y, box.w, box.h});
     }
+}
+
+Point Paragraph::cornerOf(std::size_t piece, Size box) const {
+    const auto mark = std::ranges::find(marks_, piece, &Mark::piece);
+    return mark == marks_.end() ? Point() : Point{mark->x, mark->y - box.h * boxDepth};
 }
 
 int Paragraph::pieceAt(Point at, std::span<const Piece> pieces, Font& font) const {
     for (const Mark& mark : marks_) {
         const Piece& piece = pieces[mark.piece];
-        const Size size =
-            piece.picture ? piece.pictureSize : Size{font.advance(mark.character) * piece.points, piece.points};
+        const Size size = piece.isBox() ? piece.box : Size{font.advance(mark.character) * piece.points, piece.points};
         const Rect around{mark.x, mark.y - size.h * 0.2f, size.w, size.h * 1.1f};
         if (around.holds(at)) return static_cast<int>(mark.piece);
     }
     return -1;
-}
-
-float Paragraph::widthOf(std::size_t characters) const {
-    return characters < marks_.size() ? marks_[characters].x : size_.w;
 }
 
 }  // namespace engine

@@ -14,8 +14,10 @@ struct Piece {
     std::string_view text;
     float points = 24;
     Colour colour{0, 0, 0, 255};
-    Image* picture = nullptr;  // instead of a text
-    Size pictureSize{};
+    Size box{};  // of what stands there instead of a text
+    Image* picture = nullptr;
+
+    bool isBox() const { return box.w > 0; }
 };
 
 struct Lines {
@@ -30,8 +32,8 @@ public:
     Size size() const { return size_; }
     void draw(Painter& painter, Font& font, std::span<const Piece> pieces, Point topLeft,
               const Outline& outline = {}) const;
+    Point cornerOf(std::size_t piece, Size box) const;  // the lower left one, from the upper left of the text
     int pieceAt(Point fromTopLeft, std::span<const Piece> pieces, Font& font) const;  // below 0: none
-    float widthOf(std::size_t characters) const;  // of the first ones of a line: where a cursor stands
 
 private:
     struct Mark {

@@ -11,20 +11,36 @@ namespace {
 struct RichTextFace : Face {
     RichTextFace(std::vector<Run> given, Size most) : runs(std::move(given)), most(most) { lay(); }
 
+    void start() override {
+        if (std::ranges::any_of(runs, [](const Run& run) { return bool(run.node); })) show(std::move(runs));
+    }
+    void show(std::vector<Run> shown) {
+        for (const Node& old : nodes) old.remove();
+        runs = std::move(shown);
+        nodes.assign(runs.size(), {});
+        for (std::size_t i = 0; i < runs.size(); ++i)
+            if (runs[i].node) nodes[i] = node().add(runs[i].node()).anchor(0, 0);
+        update();
+    }
+
+    Piece pieceOf(std::size_t number) const {
+        const Run& run = runs[number];
+        Piece piece{.text = run.text, .points = run.points, .colour = run.colour};
+        if (!run.picture.empty()) piece.picture = theEngine().images.find(run.picture);
+        if (piece.picture) {
+            const Size size = sizeOf(*piece.picture);
+            const float fits = most.w > 0 ? std::min(run.scale, most.w / size.w) : run.scale;
+            piece.box = {size.w * fits, size.h * fits};
+        }
+        if (number < nodes.size() && nodes[number]) piece.box = nodes[number].size();
+        if (piece.isBox()) piece.text = {};
+        return piece;
+    }
+
     /// As large as the text, or as the box that somebody has set.
     Size lay() {
         pieces.clear();
-        for (const Run& run : runs) {
-            Piece piece{.text = run.text, .points = run.points, .colour = run.colour};
-            if (!run.picture.empty()) piece.picture = theEngine().images.find(run.picture);
-            if (piece.picture) {
-                piece.text = {};
-                const Size size = sizeOf(*piece.picture);
-                const float fits = most.w > 0 ? std::min(run.scale, most.w / size.w) : run.scale;
-                piece.pictureSize = {size.w * fits, size.h * fits};
-            }
-            pieces.push_back(piece);
-        }
+        for (std::size_t i = 0; i < runs.size(); ++i) pieces.push_back(pieceOf(i));
         const Size size = paragraph.lay(theEngine().font, pieces, {most, lineGap, characterGap, Align::left});
         if (isFixed) return item().size;
         return {size.w, most.h > 0 ? std::min(size.h, most.h) : size.h};
@@ -32,6 +48,10 @@ struct RichTextFace : Face {
     void update() {
         scene().resize(item(), lay());
         scene().changed();
+        for (std::size_t i = 0; i < nodes.size(); ++i) {
+            const Point corner = paragraph.cornerOf(i, nodes[i].size());
+            nodes[i].place(corner.x, item().size.h + corner.y);
+        }
     }
 
     void draw(Painter& painter) const override {
@@ -43,8 +63,7 @@ struct RichTextFace : Face {
         update();
     }
     void text(std::string_view words) override {
-        runs = {{.text = std::string(words), .points = points, .colour = colour}};
-        update();
+        show({{.text = std::string(words), .points = points, .colour = colour}});
     }
     std::string text() const override {
         std::string words;
@@ -65,6 +84,7 @@ struct RichTextFace : Face {
     }
 
     std::vector<Run> runs;
+    std::vector<Node> nodes;    // of the runs that have one
     std::vector<Piece> pieces;  // they point into the runs
     Size most;
     bool isFixed = false;
@@ -93,11 +113,11 @@ template <class Change> static RichText change(const RichText& text, Change&& ch
 }
 
 RichText RichText::runs(std::vector<Run> runs) const {
-    return change(*this, [&](RichTextFace& face) { face.runs = std::move(runs); });
+    return change(*this, [&](RichTextFace& face) { face.show(std::move(runs)); });
 }
 
 RichText RichText::markup(std::string_view text) const {
-    return change(*this, [&](RichTextFace& face) { face.runs = runsOf(text, face.points, face.colour); });
+    return change(*this, [&](RichTextFace& face) { face.show(runsOf(text, face.points, face.colour)); });
 }
 
 RichText RichText::style(float points, Colour colour) const {

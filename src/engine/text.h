@@ -36,11 +36,12 @@ Make label(std::string_view words, float points = 24, Colour colour = {0, 0, 0, 
 
 /// A piece of rich text. Text by other players enters as a run and is never markup.
 struct Run {
-    std::string text;  // a line break breaks the line
+    std::string text{};  // a line break breaks the line
     float points = 24;
     Colour colour{0, 0, 0, 255};
-    std::string picture{};  // instead of a text
-    float scale = 1;        // of the picture
+    std::string picture{};         // instead of a text
+    float scale = 1;               // of the picture
+    std::function<Make()> node{};  // instead of a text, too
     std::function<void()> onTap{};
 };
 

@@ -84,6 +84,15 @@ TEST_F(TextTest, RichTextIsAsLargeAsItsContent) {
     text.text("<div>by a player</div>");
     EXPECT_EQ(text.text(), "<div>by a player</div>");
 
+    text.wrap({}).runs({{.text = "官居", .points = 20},
+                        {.node =
+                             [] {
+                                 return group({30, 50});
+                             }},
+                        {.text = "一", .points = 20}});
+    EXPECT_EQ(text.textSize().w, 90);
+    EXPECT_EQ(text.children().at(0).place().x, 40);
+
     std::string tapped;
     text.wrap({}).runs({{.text = "官居"}, {.text = "一品", .onTap = [&] { tapped = "rank"; }}});
     text.anchor(0, 0).place(100, 100);
