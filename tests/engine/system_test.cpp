@@ -1,0 +1,103 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+#include "engine/button.h"
+#include "engine/engine.h"
+#include "engine/log.h"
+#include "engine/picture.h"
+#include "engine/scroll.h"
+
+using namespace engine;
+
+TEST(System, KeysGoToTheInputFirst) {
+    Engine engine;
+    std::string keys;
+    engine.system.onKey = [&](std::string_view key) { keys += std::string(key) + " "; };
+    const Node input = engine.scene.stage().add(edit({200, 40}));
+    engine.keyboard.focus(input);
+    engine.system.press("Z");
+    engine.system.press("Escape");
+    EXPECT_EQ(keys, "") << "it ended the typing";
+    engine.system.press("Escape");
+    EXPECT_EQ(keys, "Escape ");
+}
+
+TEST(System, TheBrowserOpensOnlyTheWeb) {
+    Engine engine;
+    EXPECT_TRUE(engine.system.browse("https://example.org/a?b=c"));
+    for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "-v", "http://a b", "https://a\n", ""})
+        EXPECT_FALSE(engine.system.browse(address)) << address;
+    EXPECT_EQ(engine.system.browsed(), "https://example.org/a?b=c");
+    engine.system.copy("官居一品");
+    EXPECT_EQ(engine.system.clipboard(), "官居一品");
+}
+
+/// What a finger does on a screen, in a window and without one.
+struct Played {
+    explicit Played(const std::string& title) : engine({.title = title}) {
+        const Node wheel = engine.scene.stage().add(group({400, 400})).place(375, 900).turn(30);
+        wheel.add(button("")).size({160, 80}).place(200, 100).turn(45).onTap([this] { calls += "tap "; });
+        const List rows(engine.scene.stage().add(list({600, 400})).place(375, 300));
+        for (int i = 0; i < 20; ++i) rows.add(group({600, 80})).onTap([this] { calls += "row "; });
+        rows.onScroll([this](Scroll::Event event) { calls += event == Scroll::Event::moved ? "" : "end "; });
+        button_ = wheel.children().front();
+        rows_ = rows;
+    }
+    virtual ~Played() = default;
+    virtual void finger(Touch::Phase phase, Point stage) {
+        if (phase == Touch::Phase::began) engine.touches.begin(stage);
+        if (phase == Touch::Phase::moved) engine.touches.move(stage);
+        if (phase == Touch::Phase::ended) engine.touches.end(stage);
+    }
+    std::string play() {
+        drag(button_.toStage({80, 40}), {0, 0});
+        drag({375, 300}, {0, 0});
+        drag({375, 200}, {0, 200});
+        for (int i = 0; i < 200; ++i) engine.loop.step();
+        return calls + std::to_string(std::lround(rows_.as<Scroll>().offset() / 20));
+    }
+    void drag(Point from, Point way) {
+        finger(Touch::Phase::began, from);
+        engine.loop.step();
+        for (int i = 1; i <= 10 && way != Point(); ++i) {
+            finger(Touch::Phase::moved, from + way * (static_cast<float>(i) / 10));
+            engine.loop.step();
+        }
+        finger(Touch::Phase::ended, from + way);
+        engine.loop.step();
+    }
+
+    std::string calls;
+    Engine engine;
+    Node button_, rows_;
+};
+
+struct PlayedInAWindow : Played {
+    PlayedInAWindow() : Played("a window that nobody sees") { engine.loop.step(); }
+    void finger(Touch::Phase phase, Point stage) override {
+        int w = 0, h = 0;
+        SDL_GetWindowSize(SDL_GetWindowFromID(1), &w, &h);
+        const int x = static_cast<int>(stage.x / 750 * static_cast<float>(w));
+        const int y = static_cast<int>((1 - stage.y / 1336) * static_cast<float>(h));
+        SDL_Event event{};
+        if (phase == Touch::Phase::moved) {
+            event.motion.type = SDL_MOUSEMOTION;
+            event.motion.x = x;
+            event.motion.y = y;
+        } else {
+            event.button.type = phase == Touch::Phase::began ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP;
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
+        }
+        SDL_PushEvent(&event);
+    }
+};
+
+TEST(System, AWindowChangesNothing) {
+    sendLogTo([](const std::string&) {});  // a machine without sound or secrets may say so
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const std::string calls = Played("").play();
+    EXPECT_TRUE(calls.starts_with("tap row ")) << calls;
+    EXPECT_EQ(PlayedInAWindow().play(), calls);
+}
