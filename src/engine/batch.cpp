@@ -2,8 +2,38 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <utility>
 
 namespace engine {
+
+/// Above 0 on one side of the line, below 0 on the other.
+static float side(SDL_FPoint from, SDL_FPoint to, SDL_FPoint at) {
+    return (to.x - from.x) * (at.y - from.y) - (to.y - from.y) * (at.x - from.x);
+}
+
+static SDL_Vertex between(const SDL_Vertex& one, const SDL_Vertex& other, float share) {
+    const auto mix = [share](SDL_FPoint a, SDL_FPoint b) {
+        return SDL_FPoint{a.x + (b.x - a.x) * share, a.y + (b.y - a.y) * share};
+    };
+    return {mix(one.position, other.position), one.color, mix(one.tex_coord, other.tex_coord)};
+}
+
+std::vector<SDL_Vertex> common(std::span<const SDL_Vertex> shape, std::span<const SDL_Vertex> with) {
+    std::vector<SDL_Vertex> left(shape.begin(), shape.end());
+    if (with.size() < 3) return {};
+    const float inside = side(with[0].position, with[1].position, with[2].position) > 0 ? 1.0f : -1.0f;
+    for (std::size_t edge = 0; edge < with.size(); ++edge) {  // cuts off what lies beyond it
+        const SDL_FPoint from = with[edge].position, to = with[(edge + 1) % with.size()].position;
+        const auto corners = std::exchange(left, {});
+        for (std::size_t i = 0; i < corners.size(); ++i) {
+            const SDL_Vertex &here = corners[i], &next = corners[(i + 1) % corners.size()];
+            const float a = side(from, to, here.position) * inside, b = side(from, to, next.position) * inside;
+            if (a >= 0) left.push_back(here);
+            if ((a >= 0) != (b >= 0)) left.push_back(between(here, next, a / (a - b)));
+        }
+    }
+    return left;
+}
 
 void Batch::clear() {
     quads_.clear();

@@ -1,13 +1,24 @@
 // Quads in drawing order, sent to SDL with few calls.
 #pragma once
 #include <SDL.h>
+#include <algorithm>
 #include <array>
+#include <span>
 #include <vector>
 #include "engine/geometry.h"
 
 namespace engine {
 
 using Quad = std::array<SDL_Vertex, 4>;  // its corners, around it
+
+/// To a whole pixel. What lies exactly between two goes the same way whatever the rounding errors are.
+inline float snap(float place) {
+    const float moved = std::clamp(place, -1e6f, 1e6f) + 0.501f, whole = static_cast<float>(static_cast<int>(moved));
+    return whole > moved ? whole - 1 : whole;
+}
+
+/// What two shapes without dents have in common, with the colours and textures of the first.
+std::vector<SDL_Vertex> common(std::span<const SDL_Vertex> shape, std::span<const SDL_Vertex> with);
 
 class Batch {
 public:

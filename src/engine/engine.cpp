@@ -24,8 +24,7 @@ void Engine::shot(const std::string& file, int w, int h) {
     const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer(SDL_CreateSoftwareRenderer(pixels.get()),
                                                                           SDL_DestroyRenderer);
     Painter painter(*renderer, scene, images);
-    do painter.frame(w, h);
-    while (!painter.isFinal());
+    for (int tries = 0; tries < 4 && !painter.isFinal(); ++tries) painter.frame(w, h);
     SDL_RenderFlush(renderer.get());
     if (IMG_SavePNG(pixels.get(), file.c_str()) != 0) log(file + " can't be written");
 }

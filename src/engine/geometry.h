@@ -43,7 +43,8 @@ struct Matrix {
     Matrix operator*(const Matrix& inner) const;                    // first the inner one, then this
     Matrix inverse() const;                                         // of a flat one: all points go to the origin
     bool flat() const { return std::abs(a * d - b * c) < 1e-12f; }  // has no area: draws nothing, takes no touch
-    Rect around(const Rect& rect) const;                            // the upright rectangle that holds the moved one
+    bool upright() const { return std::abs(b) < 1e-5f && std::abs(c) < 1e-5f; }  // neither turned nor slanted
+    Rect around(const Rect& rect) const;  // the upright rectangle that holds the moved one
 };
 
 // How it works

@@ -33,14 +33,15 @@ public:
 
 private:
     friend struct PainterVisitor;
+    struct Masked;
     struct Shade {      // what passes down
         Matrix matrix;  // to pixels
         float r = 1, g = 1, b = 1, opacity = 1;
         bool grey = false;
         SDL_Rect clip{};
-        int shape = -1;  // of a turned clip, in `shapes_`
+        int shape = -1;            // of a turned clip, in `shapes_`
+        Masked* masked = nullptr;  // what is drawn goes there
     };
-    struct Masked;
     struct Copy {
         Image image;
         std::int64_t asked;  // the frame
@@ -51,7 +52,9 @@ private:
     bool enter(Item& item);
     void leave(const Item& item);
     bool clipTo(const Rect& rect, Shade& shade);
-    void mask(Masked& masked, const Extras& extras);
+    Masked* beginMask(const Item& item);
+    void endMask(Masked& masked, const Extras& extras);
+    void addMasked(Masked& masked, bool outside);
     Pixels paint(const Batch& batch, int w, int h) const;
 
     SDL_Color colourOf(Colour colour) const;
@@ -72,15 +75,14 @@ private:
     Batch* target_ = &batch_;
     Matrix view_;  // from the stage to pixels
     std::vector<Shade> shades_;
-    std::vector<std::vector<Point>> shapes_;
-    std::vector<Masked*> masking_;
+    std::vector<std::vector<SDL_Vertex>> shapes_;
     const Item* maskTop_ = nullptr;
     std::unordered_map<std::uint32_t, std::unique_ptr<Masked>> masked_;  // by slot
     std::unordered_map<std::uint64_t, Copy> copies_;                     // images of another size
     std::vector<std::pair<std::uint64_t, Copy*>> latest_;                // of each image, by its number
     int w_ = 0, h_ = 0;
     std::int64_t drawn_ = -1;  // the state of the scene
-    bool waits_ = false;
+    bool waits_ = true;
 };
 
 }  // namespace engine

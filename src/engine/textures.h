@@ -24,7 +24,7 @@ public:
 
     explicit Textures(SDL_Renderer& renderer) : renderer_(renderer) {}
 
-    const Place& of(const Image& image);  // good until the next frame
+    const Place& of(const Image& image);  // good until the next call
     void forget(const Image& image);
     void nextFrame();  // drops what nobody has used lately, once there is too much; it comes back by itself
     std::int64_t frame() const { return frame_; }
