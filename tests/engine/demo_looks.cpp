@@ -56,7 +56,7 @@ static void masks(const Node& stage) {
     for (const bool outside : {false, true}) {
         const Node box = shapes.add(group({300, 240})).place(outside ? 530 : 180, 180);
         const Node shape = box.add(picture("moon.png")).place(150, 130);
-        scene(box.add(group()), {150, 130}).mask(shape, outside);
+        scene(box.add(group()), {150, 130}).size({300, 200}).mask(shape, outside);
         caption(shapes, outside ? "之外" : "之内", outside ? 530 : 180, 30);
     }
 
@@ -70,7 +70,7 @@ static void masks(const Node& stage) {
 static void texts(const Node& stage) {
     const Node sizes = plate(stage, "字号与描边", {20, 860, 710, 340});
     float y = 290;
-    for (const float points : {16.0f, 20.0f, 24.0f, 30.0f, 40.0f}) {
+    for (const float points : {16.0f, 20.0f, 24.0f, 30.0f, 36.0f}) {
         sizes.add(label("官居一品 Lv.12 银两 3,500", points, ink)).anchor(0, 0.5f).place(24, y);
         y -= points * 1.1f + 18;
     }

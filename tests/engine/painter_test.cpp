@@ -202,3 +202,26 @@ TEST_F(PainterTest, WhatIsCoveredIsStillThereOnceTheCoverGoes) {
     draw();
     EXPECT_EQ(at({50, 50}), red);
 }
+
+TEST_F(PainterTest, DeepTreesAndCirclesOfMasksComeToAnEnd) {
+    Node deepest = stage;
+    for (int i = 0; i < 10'000; ++i) deepest = deepest.add(group({100, 100})).anchor(0, 0);
+    deepest.add(panel({10, 10}, red)).place(20, 20);
+    const Node one = stage.add(panel({20, 20}, green)).place(60, 60);
+    const Node other = stage.add(panel({20, 20}, blue)).place(60, 60).mask(one);
+    one.mask(other);
+    stage.add(panel({10, 10}, red)).place(90, 90).mask(other);
+    draw();
+    EXPECT_EQ(at({20, 20}), red);
+}
+
+TEST_F(PainterTest, TurnedClipsCutEachOther) {
+    const Node outer = stage.add(group({50, 50})).place(50, 50).turn(45).clip(true);
+    const Node inner = outer.add(group({50, 50})).place(50, 25).turn(10).clip(true);
+    inner.add(panel({100, 100}, red)).place(25, 25);
+    draw();
+    const auto isRed = [&](Point own) { return at(outer.toStage(own)) == red; };
+    EXPECT_TRUE(isRed({45, 25}));
+    EXPECT_FALSE(isRed({55, 25})) << "outside of the outer one";
+    EXPECT_FALSE(isRed({15, 25})) << "outside of the inner one";
+}
