@@ -50,7 +50,7 @@ static Pixels decode(const std::string& file) {
     return {SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface};
 }
 
-Image Images::make(int w, int h, std::function<Pixels()> load) { return {w, h, std::move(load), ++lastId_}; }
+Image Images::make(int w, int h, std::function<Pixels()> load) { return {w, h, {}, std::move(load), ++lastId_}; }
 
 Image* Images::find(std::string_view path) {
     if (path.starts_with('/')) path.remove_prefix(1);
@@ -66,7 +66,19 @@ Image* Images::find(std::string_view path) {
     if (size.w > 0 && size.h > 0 && size.w <= most && size.h <= most)
         image = &images_.emplace_back(make(size.w, size.h, [file] { return decode(file); }));
     else log(file + " is no picture or too large, it is not drawn");
+    if (const auto found = borders().find(path); image && found != borders().end()) image->borders = found->second;
     return known_[std::string(path)] = image;
+}
+
+/// A line is the path of a picture and how wide its border is on all sides.
+const std::map<std::string, Insets, std::less<>>& Images::borders() {
+    if (borders_) return *borders_;
+    borders_.emplace();
+    std::istringstream lines(files_.read("slices.tsv").value_or(""));
+    float width = 0;
+    for (std::string path; std::getline(lines, path, '\t') && lines >> width >> std::ws;)
+        (*borders_)[path] = {width, width, width, width};
+    return *borders_;
 }
 
 void Images::addSheet(std::string_view path) {

@@ -2,7 +2,9 @@
 #pragma once
 #include <deque>
 #include <functional>
+#include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -20,6 +22,7 @@ Pixels blank(int w, int h);
 
 struct Image {
     int w = 0, h = 0;                           // pixels, and design units
+    Insets borders{};                           // they keep their width wherever the picture is stretched
     std::function<Pixels()> load{};             // again after its texture was dropped
     std::uint32_t id = 0;                       // no two share one, not even one after the other
     Image *grey = nullptr, *blurred = nullptr;  // made when first asked for
@@ -46,7 +49,10 @@ private:
         std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
     };
 
+    const std::map<std::string, Insets, std::less<>>& borders();
+
     const Files& files_;
+    std::optional<std::map<std::string, Insets, std::less<>>> borders_;  // of the file slices.tsv
     std::deque<Image> images_;
     std::unordered_map<std::string, Image*, Hash, std::equal_to<>> known_, frames_;
     std::uint32_t lastId_ = 0;

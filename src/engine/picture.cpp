@@ -10,7 +10,8 @@ struct PictureFace : Face {
     explicit PictureFace(std::string_view path) { show(path); }
 
     void draw(Painter& painter) const override {
-        painter.image(isBlurred ? theEngine().images.blurred(*shown) : *shown, item().rect(), borders);
+        painter.image(isBlurred ? theEngine().images.blurred(*shown) : *shown, item().rect(),
+                      borders == Insets() ? shown->borders : borders);
     }
     bool ready() const override { return shown; }
     void resized() override { isNatural = false; }

@@ -118,7 +118,7 @@ void styleKind(const Node& node, const Part& part) {
             return;
         case Kind::scroll:
         case Kind::list:
-            if (part.content.h > 0) node.as<Scroll>().contentSize(part.content);
+            if (part.kind == Kind::scroll) node.as<Scroll>().contentSize(part.content.h > 0 ? part.content : part.size);
             if (part.rigid) node.as<Scroll>().bounces(false);
             return;
         case Kind::animation:
@@ -164,6 +164,17 @@ void listen(const Node& node, const Part& part, const Raise& raise) {
     else node.as<CheckBox>().onChange([=, name = part.on](bool checked) { raise({name, node, nullptr, checked}); });
 }
 
+/// A scroll area without a size for its content becomes as high as the text in it.
+void growWithText(const Scroll& area, const Label& text) {
+    text.wrap({area.size().w, 0}).align(Align::left).anchor(0, 1);
+    area.content().onStep([=, height = -1.0f]() mutable {
+        const Size size = text.size();
+        if (std::exchange(height, size.h) == size.h) return;
+        area.contentSize({area.size().w, size.h});
+        text.place(0, size.h);
+    });
+}
+
 void buildAll(const Node& parent, const std::vector<Part>& parts, const Raise& raise) {
     const Size size = parent.size();
     for (const Part& part : parts) {
@@ -173,7 +184,15 @@ void buildAll(const Node& parent, const std::vector<Part>& parts, const Raise& r
         place(node, part, size);
         paint(node, part);
         listen(node, part, raise);
-        if (!part.children.empty()) buildAll(node, part.children, raise);
+        if (part.children.empty()) continue;
+        if (part.kind != Kind::scroll) {
+            buildAll(node, part.children, raise);
+            continue;
+        }
+        const Scroll area = node.as<Scroll>();
+        buildAll(area.content(), part.children, raise);
+        const Label text = area.content().children().front().as<Label>();
+        if (text && part.content == Size()) growWithText(area, text);
     }
 }
 
@@ -181,6 +200,18 @@ bool raises(const std::vector<Part>& parts, std::string_view event) {
     return std::ranges::any_of(parts, [&](const Part& part) {
         return part.on == event || part.touch == event || raises(part.children, event);
     });
+}
+
+/// The pressed look of btn/red is btn/red_p, where there is one.
+void findPressed(std::vector<Part>& parts) {
+    for (Part& part : parts) {
+        const auto dot = part.picture.path.rfind('.');
+        if (part.kind == Kind::button && part.pressed.path.empty() && dot != std::string::npos) {
+            const std::string pressed = part.picture.path.substr(0, dot) + "_p" + part.picture.path.substr(dot);
+            if (process().files.exists(pressed)) part.pressed.path = pressed;
+        }
+        findPressed(part.children);
+    }
 }
 
 /// The layouts that somebody has asked for.
@@ -202,7 +233,15 @@ const Layout& layoutOf(std::string_view path) {
     Layout layout = readLayout(name, [&](const std::string& piece) { return files.read("stu/" + piece + ".stu"); });
     if (layout.parts.empty()) sornWarn("there is no layout " + name + ", nothing is shown");
     for (const auto& complaint : layout.complaints) sornWarn(complaint);
+    findPressed(layout.parts);
     return known.emplace(name, std::move(layout)).first->second;
+}
+
+Node rootOf(const Node& stage, const Layout& layout) {
+    const Point place = layout.origin == Layout::Origin::world     ? Point{0, 0}
+                        : layout.origin == Layout::Origin::topleft ? Point{0, screenSize.h}
+                                                                   : Point{screenSize.w / 2, screenSize.h / 2};
+    return stage.add(group()).place(place.x, place.y).name(layout.name);
 }
 
 void build(const Node& parent, const Layout& layout, const Raise& raise) { buildAll(parent, layout.parts, raise); }

@@ -15,6 +15,9 @@ using Raise = std::function<void(const ControlEvent&)>;
 /// "mail.mail", read once. A missing one is reported and empty.
 const Layout& layoutOf(std::string_view path);
 
+/// A place for its nodes on something as large as the stage.
+Node rootOf(const Node& stage, const Layout& layout);
+
 /// Its nodes come into the parent, around the middle of that, and raise their events there.
 void build(const Node& parent, const Layout& layout, const Raise& raise = {});
 

@@ -28,8 +28,7 @@ void previewLayout(std::string_view path) {
     const Node root = stage().root;
     root.add(panel(screenSize, {0xB8, 0xAE, 0x9C})).place(screenSize.w / 2, screenSize.h / 2);
     const Layout& layout = layoutOf(path);
-    const bool fromCorner = layout.origin == Layout::Origin::topleft;
-    const Node body = root.add(group()).place(fromCorner ? 0 : screenSize.w / 2, screenSize.h / (fromCorner ? 1 : 2));
+    const Node body = rootOf(root, layout);
     build(body, layout);
     markAll(root.add(group()).place(0, 0), body, 0);
 }

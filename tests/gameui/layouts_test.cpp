@@ -154,11 +154,9 @@ TEST(Layouts, HoldWhatTheScreensNeed) {
         const Layout& layout = layoutOf(path);
         expectFiles(layout.parts, path);
 
-        const bool fromCorner = layout.origin == Layout::Origin::topleft;
-        const Node root = stage().root.add(group());
-        root.place(fromCorner ? 0 : screenSize.w / 2, screenSize.h / (fromCorner ? 1 : 2));
+        const Node root = rootOf(stage().root, layout);
         build(root, layout, [](const ControlEvent&) {});
-        const bool isScreen = layout.origin == Layout::Origin::centre || fromCorner;
+        const bool isScreen = layout.origin == Layout::Origin::centre || layout.origin == Layout::Origin::topleft;
         if (isScreen) expectReachable(root, path);
         const auto found = std::ranges::find(needs, path, &Needs::path);
         if (found != needs.end()) {
