@@ -74,10 +74,12 @@ std::string asTyped(std::string_view text) {
 }
 
 engine::RichText createRichText(const engine::Node& box, Runs runs) {
-    const engine::Size size = box.size();
-    const auto text = box.clear().add(engine::richText(std::move(runs), size)).as<engine::RichText>();
-    text.anchor(0, 1).place(0, size.h);
-    return text;
+    const auto area = box.as<engine::Scroll>();
+    engine::Size size = box.size();
+    const auto text = box.clear().add(engine::richText(std::move(runs), {size.w, area ? 0 : size.h}));
+    if (area) size.h = std::max(size.h, text.size().h);
+    area.contentSize(size);
+    return text.anchor(0, 1).place(0, size.h).as<engine::RichText>();
 }
 
 void scrollText(const engine::Node& area, std::string_view words) {

@@ -14,7 +14,7 @@ Runs formatStrForChat(std::string_view text, float points = 24, engine::Colour c
 /// A name or message of a player as part of a text with codes: it cannot change the colour.
 std::string asTyped(std::string_view text);
 
-/// Fills the box with a text that breaks at its width, from its upper edge down.
+/// Fills the box with a text that breaks at its width, from its upper edge down. A scroll area becomes as high as that.
 engine::RichText createRichText(const engine::Node& box, Runs runs);
 
 /// Fills the text that a layout has put into a scroll area, and lets the area scroll as far as it reaches.

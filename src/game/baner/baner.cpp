@@ -3,6 +3,7 @@
 #include "cs/guide.h"
 #include "game/baner/baner_views.h"
 #include "game/guide/guide.h"
+#include "game/popups/popups.h"
 #include "game/set/set.h"
 #include "game/time/time.h"
 #include "gameui/keys.h"
@@ -27,6 +28,7 @@ void BanerProxy::loadServerList() {
     const auto& servers = sc::system().server_list;
     if (visits_.newId > 0) setPickByID(visits_.newId);
     else if (!servers.empty()) setPickByID(servers.back().id);
+    isListed = true;
     upServerList();
 }
 
@@ -86,15 +88,19 @@ static std::string hostOf(const std::string& address) {
     return address.substr(0, address.find('/', host == address.npos ? 0 : host + 2)) + "/";
 }
 
+static void readServers(const std::string& reply) {
+    newCS().moni(reply);
+    waiting(false);
+    const bool isNonsense = !reply.empty() && !proxy<BanerProxy>().isListed;
+    if (isNonsense) popups::urgentPopup(lang("common.reconnect"), {{lang("common.sure"), [] { requestSer(); }}});
+}
+
 static void loadServers() {
     const std::string& list = config().serverUrl;
     config().phpUrl = hostOf(list);
     const char* more = list.find('?') == list.npos ? "?platform=" : "&platform=";
     waiting(true);
-    proxy<HttpNet>().load(list + more + platform().platformType, "", [](const std::string& reply) {
-        newCS().moni(reply);
-        waiting(false);
-    });
+    proxy<HttpNet>().load(list + more + platform().platformType, "", readServers);
 }
 
 // ---- into the game

@@ -23,6 +23,7 @@ public:
     Signal<> pick;  // another server is chosen
     Signal<> upServerList, upKefuList;
 
+    bool isListed = false;         // the servers are known
     bool isInBaner = false;        // before the entry into the game
     bool isChangeAccount = false;  // the next login waits for the player
 

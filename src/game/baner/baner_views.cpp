@@ -148,6 +148,6 @@ CustomerView::CustomerView() : Dialog("defaultUI.contentUs", "closeEvent") {
     fill();
 }
 
-void CustomerView::fill() const { at("scrollView/text").as<RichText>().runs(contactText(sc::system().kefu.body)); }
+void CustomerView::fill() const { createRichText(at("scrollView"), contactText(sc::system().kefu.body)); }
 
 }  // namespace game::baner

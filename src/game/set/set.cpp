@@ -4,6 +4,7 @@
 #include "game/set/set_views.h"
 #include "gameui/keys.h"
 #include "platform/platform.h"
+#include "sc/player.h"
 #include "sornmvc/process.h"
 
 namespace game::set {
@@ -40,6 +41,7 @@ void init(Package& package) {
     package.command(setMusic, useSound);
     package.command(setCityScenceEff, useCityEffects);
     package.command(setPlayerSecret, [] { newCS(cs::user::setFuserHwStatus{}).send(); });
+    package.bind(sc::user().fuserStatus, [](const auto& given) { proxy<SetProxy>().isSecret = given.status == 0; });
     package.command(exchange, [](const std::string& code) {
         newCS(cs::recode::exchange{.key = code})
             .then([] {

@@ -1,5 +1,6 @@
 // Settings of the player, gift codes, and the way back to the title screen.
 #pragma once
+#include <optional>
 #include "sornmvc/package.h"
 
 namespace game::set {
@@ -22,6 +23,7 @@ Id storedChoice(std::string_view key);  // "soundType" or "cityScenceEffType": o
 struct SetProxy : Proxy {
     Signal<> upCityScenceEff;
     Id soundType = never, cityScenceEffType = never;  // those in force
+    std::optional<bool> isSecret;                     // nobody may see the household; none until the server says so
 };
 
 void init(Package& package);

@@ -41,7 +41,7 @@ void SetView::fillChoices() const {
     find("checkBox_cityScenceEff").as<CheckBox>().checked(settings.cityScenceEffType == off);
     for (const auto name : {"checkBox_playerSecret", "txt_playerSecret"})
         find(name).visible(isSwitchedOn("isShowUerInfo"));
-    find("checkBox_playerSecret").as<CheckBox>().checked(sc::user().fuserStatus.status == 0);
+    if (settings.isSecret) find("checkBox_playerSecret").as<CheckBox>().checked(*settings.isSecret);
 }
 
 CdkeyView::CdkeyView() : Dialog("defaultUI.duihuan") {

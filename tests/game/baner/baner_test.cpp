@@ -1,0 +1,66 @@
+#include "game/baner/baner.h"
+#include "client.h"
+#include "platform/server_info.h"
+
+using namespace game::baner;
+
+static std::string serverList(int first, int last) {
+    std::string list;
+    for (int id = first; id <= last; ++id)
+        list += (id > first ? "," : "") + (R"({"id":)" + toText(id) + R"(,"name":"s)" + toText(id) + R"(","state":1})");
+    return R"({"a":{"system":{"server_list":[)" + list + "]}}}";
+}
+
+TEST(Baner, ServersStandInTensAndATapChoosesOne) {
+    Client client;
+    client.reply(serverList(1, 23));
+    EXPECT_EQ(serverinfo().name, "s23");
+    client.show(newServerListView);
+    EXPECT_EQ(client.read("txt"), "21-30区, 11-20区, 1-10区");
+    EXPECT_EQ(client.read("t1"), "s23, s22, s21");
+    client.tap("1-10区");
+    client.tap("s9");
+    EXPECT_EQ(serverinfo().id, "9");
+    EXPECT_FALSE(newServerListView.isShown());
+}
+
+TEST(Baner, TheServersEnteredLastAreKept) {
+    Client client;
+    client.reply(serverList(1, 3));
+    for (const Id id : {2, 1}) {
+        pickByID(id);
+        proxy<BanerProxy>().enter();
+        client.wait(1);
+    }
+    client.reply(R"({"a":{"system":{"server_list":[{"id":1,"he":4},{"id":2},{"id":9}]}}})");
+    EXPECT_EQ(serverinfo().id, "1");
+    client.show(newServerListView);
+    EXPECT_TRUE(client.read("t1").starts_with("s1, s2, ")) << "as they were then";
+    EXPECT_TRUE(client.sees("（已合服：4）"));
+    client.reply(serverList(2, 3));
+    EXPECT_EQ(serverinfo().id, "3") << "the last one takes the place of one that is gone";
+    EXPECT_EQ(proxy<BanerProxy>().visited().size(), 1U);
+}
+
+TEST(Baner, NotesOfVisitsAreReadAsFarAsTheyMakeSense) {
+    const Visits visits{{{7, {{.name = "a\"b", .id = 7, .he = 2, .url = "http://x"}, 99}}}, 7};
+    const auto again = readVisits(writeVisits(visits));
+    ASSERT_TRUE(again);
+    EXPECT_EQ(again->newId, 7);
+    EXPECT_EQ(again->list.at(7).name, "a\"b");
+    EXPECT_EQ(again->list.at(7).inTime, 99);
+    EXPECT_FALSE(readVisits("") || readVisits("[1]") || readVisits(R"({"newId":7})"));
+    EXPECT_TRUE(readVisits(R"({"list":[],"newId":"x"})")->list.empty());
+}
+
+TEST(Baner, TheBackKeyAsksOnce) {
+    Client client;
+    client.show(banerView);
+    proxy<BanerProxy>().isInBaner = true;
+    for (int i = 0; i < 2; ++i) session().event([] { exitGame(); });
+    client.tap("取消");
+    EXPECT_FALSE(client.sees("大人，这就要退朝了吗？"));
+    session().event([] { exitGame(); });
+    client.tap("确定");
+    EXPECT_TRUE(process().isOver);
+}

@@ -1,0 +1,61 @@
+#include "game/login/login.h"
+#include "client.h"
+#include "game/baner/baner.h"
+#include "platform/platform.h"
+
+using namespace game::login;
+
+TEST(Accounts, AreKeptAsTheyAlwaysWere) {
+    auto accounts = readAccounts("first&secret&50|&lost&3|second&&x|third&p&90");
+    EXPECT_EQ(writeAccounts(accounts), "first&secret&50|second&&0|third&p&90");
+    remember(accounts, {"first", "new", 70});
+    EXPECT_EQ(writeAccounts(accounts), "first&new&70|third&p&90|second&&0") << "the last one, then by their time";
+    remember(accounts, {"no|name", "p", 80});
+    remember(accounts, {"fourth", "a&b", 80});
+    EXPECT_EQ(writeAccounts(accounts), "fourth&&80|third&p&90|first&new&70|second&&0");
+    EXPECT_TRUE(readAccounts("").empty());
+}
+
+/// The account centre sees what the screen lets through.
+TEST(Login, FieldsAreCheckedFirst) {
+    Client client(Client::Servers::standIn);
+    client.wait(1);
+    const struct {
+        const char *name, *password, *tip;
+    } cases[] = {{"", "secret", "请输入账号和密码"},
+                 {"12345", "secret", "账号长度为6至15位"},
+                 {"一二三四五", "0123456789abcdef", "密码长度为6至15位"},
+                 {"nobody", "secret", "账号或密码不对"}};
+    for (const auto& [name, password, tip] : cases) {
+        process().scene.stage().find("txtIn_account").text(name);
+        process().scene.stage().find("txtIn_pw").text(password);
+        client.tap("btnLogin");
+        EXPECT_TRUE(client.sees(tip)) << name;
+        client.wait(2);
+    }
+    EXPECT_TRUE(loginView.isShown());
+    EXPECT_EQ(proxy<LoginProxy>().getAcountList().size(), 0U);
+}
+
+TEST(Login, ComesByItselfUnlessThePlayerWantsAnotherAccount) {
+    Client client(Client::Servers::standIn);
+    client.wait(1);
+    client.tap("btnQuick");
+    client.tap("btnRegister");
+    const std::string account = channel().loginId;
+    EXPECT_EQ(proxy<LoginProxy>().getAcountItem().name, account);
+
+    session().restart();
+    client.wait(1);
+    EXPECT_FALSE(loginView.isShown()) << "the device remembers";
+
+    session().event([] { game::baner::changeAccount(); });
+    client.wait(1);
+    EXPECT_TRUE(loginView.isShown());
+    client.tap("pushDownBtn2");
+    client.tap("name");
+    client.tap("checkBox_login");  // forgets the password
+    client.tap("btnLogin");
+    EXPECT_FALSE(loginView.isShown());
+    EXPECT_EQ(proxy<LoginProxy>().getAcountItem().pwd, "");
+}

@@ -1,0 +1,23 @@
+#include "game/set/set.h"
+#include "client.h"
+
+using namespace game::set;
+
+TEST(Settings, SwitchAndRemember) {
+    Client client;
+    client.reply(R"({"a":{"derail":{"list":{"switch":"isShowUerInfo:1"}},"user":{"fuserStatus":{"status":1}}}})");
+    client.show(setView);
+    EXPECT_FALSE(client.sees("checkBox_cityScenceEff")) << "the server has switched it off";
+    client.tap("checkBox_sound");
+    EXPECT_EQ(storedChoice("soundType"), off);
+    client.tap("checkBox_sound");
+    EXPECT_EQ(storedChoice("soundType"), on);
+    client.tap("checkBox_playerSecret");
+    EXPECT_EQ(client.sent(), R"({"user":{"setFuserHwStatus":[]}})");
+    client.reply("{}");
+
+    client.tap("btnGift");
+    process().scene.stage().find("inputPanel").text("a\"b");
+    client.tap("btnExchange");
+    EXPECT_EQ(client.sent(), R"({"recode":{"exchange":{"key":"a\"b"}}})");
+}
