@@ -2,11 +2,13 @@
 #include "game/bag/bag.h"
 #include "game/baner/baner.h"
 #include "game/guide/guide.h"
+#include "game/help/help.h"
 #include "game/login/login.h"
 #include "game/mail/mail.h"
 #include "game/marks/marks.h"
 #include "game/popups/popups.h"
 #include "game/set/set.h"
+#include "game/sound/sound.h"
 #include "game/sys/sys.h"
 #include "game/time/time.h"
 #include "gameui/switches.h"
@@ -24,8 +26,8 @@ static constexpr PackageEntry packages[] = {
     {"sornmvc.popup", initPopup},
     {"sornmvc.unitTesting", onDemand},
     {"sornmvc.httpNet", onDemand},
-    {"game.active"},
-    {"game.sound"},
+    {"game.active", game::sound::initActive},
+    {"game.sound", game::sound::init},
     {"game.mark", game::marks::init},
     {"game.time", game::time::init},
     {"game.popup", game::popups::init},
@@ -69,7 +71,7 @@ static constexpr PackageEntry packages[] = {
     {"game.set", game::set::init},
     {"game.charge"},
     {"game.chat"},
-    {"game.help"},
+    {"game.help", game::help::init},
     {"game.pay"},
     {"game.switch", initSwitches},
     {"game.taofa"},
@@ -109,7 +111,7 @@ static constexpr PackageEntry packages[] = {
     {"game.nationalDay"},
     {"game.dress"},
     {"game.package"},
-    {"game.texture"},
+    {"game.texture", onDemand},
 };
 
 std::span<const PackageEntry> allPackages() { return packages; }

@@ -2,6 +2,7 @@
 #include "cs/recode.h"
 #include "cs/user.h"
 #include "game/set/set_views.h"
+#include "game/sound/sound.h"
 #include "gameui/keys.h"
 #include "platform/platform.h"
 #include "sc/player.h"
@@ -21,7 +22,7 @@ static void useSound(Id choice) {
     process().store.set("soundType", choice);
     auto& sound = process().sound;
     sound.volume(choice == on ? 1 : 0);
-    if (choice == on) command("music", {"1"});
+    if (choice == on) sound::music("");
     else sound.stopMusic();
 }
 

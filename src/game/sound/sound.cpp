@@ -1,0 +1,102 @@
+#include "game/sound/sound.h"
+#include <algorithm>
+#include "game/dress/dress.h"
+#include "game/servant/servant.h"
+#include "game/set/set.h"
+#include "game/sound/sound_list.h"
+#include "game/wife/wife.h"
+#include "gameui/switches.h"
+#include "sc/family.h"
+#include "sornmvc/app_active.h"
+#include "sornmvc/process.h"
+
+namespace game::sound {
+
+static std::string file(std::string_view name) { return std::string(name) + ".mp3"; }
+
+// ---- music
+
+static void playMusic(const std::string& path) {
+    auto& last = proxy<SoundProxy>().musicPath;
+    const bool isNew = !path.empty() && path != last;
+    if (isNew) last = path;
+    const bool isOn = proxy<set::SetProxy>().soundType == set::on;
+    if ((isNew && isOn) || (path.empty() && !last.empty())) process().sound.music("music/" + last);
+}
+
+static void changeView() {
+    const auto here = std::ranges::find_if(places, [](const auto& place) { return session().isShown(place.key); });
+    if (here != std::end(places)) music("bmusic/" + file(here->file));
+}
+
+// ---- voices
+
+static void speak(const std::string& path) {
+    stopSay();
+    proxy<SoundProxy>().sayHandel = process().sound.effect("music/" + path, true);
+}
+
+/// Of the outfit that somebody wears, if it has any.
+template <class Dress>
+static std::string wordsOfDress(const std::vector<Dress>& worn, Id Dress::*owner, Id id, const char* folder) {
+    const auto dress = std::ranges::find(worn, id, owner);
+    if (dress == worn.end()) return {};
+    const std::string words = file(folder + toText(dress->id));
+    return process().files.exists("music/" + words) ? words : "";
+}
+
+static void forServantSay(Id servant) {
+    constexpr Id shiLang = 10;  // has two voices
+    const std::string inDress = wordsOfDress(sc::hero().skin.dressList, &wire::SkinHd::hid, servant, "skin/s");
+    const std::string own = file("disciple/" + toText(servant)), other = file("disciple/" + toText(servant) + "-1");
+    const bool hasOther = servant == shiLang && isSwitchedOn("shiLangSoundControl");
+    say(!inDress.empty() ? inDress : hasOther && process().files.exists("music/" + other) ? other : own);
+}
+
+static void forWifeSay(Id wife) {
+    if (isSwitchedOn("isChangeTalk")) return;
+    const std::string inDress = wordsOfDress(sc::wife().skin.dressList, &wire::SkinWd::wid, wife, "skin/w");
+    say(!inDress.empty() ? inDress : file("beauty/" + toText(wife)));
+}
+
+// ---- what sounds by itself
+
+static void listenToCommands(Package& package) {
+    for (const auto& [key, name] : commandSoundPath) package.onCommand(key, [name] { sound(file(name)); });
+    package.onCommand("game.battle.attack", [] { sound(file("struggle/f" + toText(process().random.between(1, 7)))); });
+    package.command(servant::showServantDetail, forServantSay);
+    package.command(dress::heroDressGetSuccSound, forServantSay);
+    for (const auto& key : {wife::openXxoo, wife::wifeInfo, dress::wifeDressGetSuccSound})
+        package.command(key, forWifeSay);
+}
+
+static void listenToViews(Package& package) {
+    const auto click = [] { sound(file("general/dianj")); };
+    process().touches.onClick = session().whileAlive(click);
+    for (const auto view : clickingViews) package.onShow(view, click);
+    package.onHide("game.city.CityView", click);
+    for (const auto& [view, words] : speakingViews) package.onShow(view, [words] { say(file(words)); });
+    for (const auto view : voicedViews) package.onHide(view, stopSay);
+    for (const auto& change : {showView, hideView}) package.command(change, [](const auto&) { changeView(); });
+}
+
+void init(Package& package) {
+    package.command(sound, [](const std::string& path) { process().sound.effect("music/" + path); });
+    package.command(say, speak);
+    package.command(stopSay, [] { proxy<SoundProxy>().sayHandel.stop(); });
+    package.command(music, playMusic);
+    listenToCommands(package);
+    listenToViews(package);
+}
+
+void initActive(Package&) {
+    auto& state = proxy<SoundProxy>();
+    auto& focus = proxy<AppActiveProxy>();
+    state.listen(focus.background, [] {
+        process().sound.stopMusic();
+        process().sound.volume(0);
+    });
+    state.listen(focus.foreground, [] { set::setMusic(set::storedChoice("soundType")); });
+}
+
+}  // namespace game::sound
