@@ -1,9 +1,9 @@
 #include "conf/reader.h"
 #include <algorithm>
 
-bool readCell(std::string_view cell, std::int64_t& to) { return cell.empty() || fromText(cell, to); }
-bool readCell(std::string_view cell, double& to) { return cell.empty() || fromText(cell, to); }
-bool readCell(std::string_view cell, bool& to) { return cell.empty() || fromText(cell, to); }
+bool readCell(std::string_view cell, std::int64_t& to) { return fromText(cell, to); }
+bool readCell(std::string_view cell, double& to) { return fromText(cell, to); }
+bool readCell(std::string_view cell, bool& to) { return fromText(cell, to); }
 
 bool readCell(std::string_view cell, std::string& to) {
     to = cell;
@@ -26,10 +26,10 @@ bool readCell(std::string_view cell, SkillLevel& to) {
 
 /// kind:id*count@chance. The chance is the server's business.
 bool readCell(std::string_view cell, wire::ItemInfo& to) {
-    to.count = 0;
-    if (cell.empty()) return true;
+    to.count = 0;  // without an amount
     const auto kind = cut(cell, ':'), id = cut(cell, '*'), count = cut(cell, '@');
-    return fromText(kind, to.kind) && fromText(id.substr(0, id.find('@')), to.id) && readCell(count, to.count);
+    return fromText(kind, to.kind) && fromText(id.substr(0, id.find('@')), to.id) &&
+           (count.empty() || fromText(count, to.count));
 }
 
 const std::string& TableFiles::read(const std::string& name) {
@@ -61,6 +61,11 @@ TableReader::TableReader(const std::string& file, std::string_view text, std::st
     }
 }
 
+std::size_t TableReader::size() const {
+    const auto lines = rest_.substr(0, rest_.find("\n\n"));
+    return std::ranges::count(lines, '\n') + 1;
+}
+
 bool TableReader::next() {
     line_ = cut(rest_, '\n');
     return !line_.empty();
@@ -70,7 +75,7 @@ bool TableReader::read(void* row) {
     auto cells = line_;
     for (const Column* column : columns_) {
         const auto cell = cut(cells, '\t');
-        if (!column || column->read(cell, row)) continue;
+        if (!column || cell.empty() || column->read(cell, row)) continue;
         complain(std::string(column->name) + " cannot be \"" + std::string(cell) + "\", the row is left out");
         return false;
     }

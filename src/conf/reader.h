@@ -26,8 +26,9 @@ class TableReader {
 public:
     TableReader(const std::string& file, std::string_view text, std::string_view table,
                 std::span<const Column> columns);
-    bool next();           // false at the end of the table
-    bool read(void* row);  // false and a complaint when a cell does not fit
+    std::size_t size() const;  // of the lines that are left
+    bool next();               // false at the end of the table
+    bool read(void* row);      // false and a complaint when a cell does not fit
 
 private:
     void complain(const std::string& what) const;
@@ -42,7 +43,7 @@ struct SkillLevel {
     Id id = 0, lv = 0;
 };
 
-/// False when the cell does not spell such a value. An empty cell leaves the field as it is.
+/// False when the cell does not spell such a value. Empty cells are left out, the fields keep their defaults.
 bool readCell(std::string_view cell, std::int64_t& to);
 bool readCell(std::string_view cell, double& to);
 bool readCell(std::string_view cell, bool& to);

@@ -60,8 +60,10 @@ template <class T> const T* AnyTable::cell(Id key, std::string_view column) cons
 
 template <class Row> auto Table<Row>::read() const -> Rows {
     Rows rows;
-    for (TableReader reader(file_, files_.read(file_), name_, Row::columns()); reader.next();)
-        if (Row row; reader.read(&row)) rows.push_back(std::move(row));
+    TableReader reader(file_, files_.read(file_), name_, Row::columns());
+    rows.reserve(reader.size());
+    while (reader.next())
+        if (!reader.read(&rows.emplace_back())) rows.pop_back();
     return rows;
 }
 
