@@ -78,7 +78,6 @@ static void openTitle() {
     proxy<BanerProxy>().isInBaner = true;
     banerView.show();
     fitTallScreen();
-    command("game.sound.SoundCommand.titleMusic");
     set::setMusic(config().appHide == "1" ? set::off : set::storedChoice("soundType"));
 }
 

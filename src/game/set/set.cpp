@@ -3,6 +3,7 @@
 #include "cs/user.h"
 #include "game/set/set_views.h"
 #include "game/sound/sound.h"
+#include "game/sound/sound.h"
 #include "gameui/keys.h"
 #include "platform/platform.h"
 #include "sc/player.h"
@@ -20,10 +21,10 @@ static void logOut() {
 static void useSound(Id choice) {
     proxy<SetProxy>().soundType = choice;
     process().store.set("soundType", choice);
-    auto& sound = process().sound;
-    sound.volume(choice == on ? 1 : 0);
+    auto& speaker = process().sound;
+    speaker.volume(choice == on ? 1 : 0);
     if (choice == on) sound::music("");
-    else sound.stopMusic();
+    else speaker.stopMusic();
 }
 
 static void useCityEffects(Id choice) {
