@@ -73,6 +73,30 @@ std::string asTyped(std::string_view text) {
     return typed;
 }
 
+Runs taggedText(std::string_view text, const TagMakers& makers, const engine::Run& plain) {
+    Runs runs;
+    const auto add = [&](std::string_view words) {
+        if (words.empty()) return;
+        runs.push_back(plain);
+        runs.back().text = words;
+    };
+    for (auto open = text.find('<'), end = text.find('>', open); end != text.npos && open != text.npos;
+         open = text.find('<'), end = text.find('>', open)) {
+        add(text.substr(0, open));
+        std::vector<std::string> words(1);
+        for (const char sign : text.substr(open + 1, end - open - 1)) {
+            if (sign == ':') words.emplace_back();
+            else words.back() += sign;
+        }
+        const auto maker = makers.find(words.front());
+        words.erase(words.begin());
+        if (maker != makers.end()) std::ranges::move(maker->second(words), std::back_inserter(runs));
+        text.remove_prefix(end + 1);
+    }
+    add(text);
+    return runs;
+}
+
 engine::RichText createRichText(const engine::Node& box, Runs runs) {
     const auto area = box.as<engine::Scroll>();
     engine::Size size = box.size();

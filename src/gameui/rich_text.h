@@ -1,5 +1,6 @@
 // Texts in several colours, and the messages of players. Both become runs, so nothing in them is markup.
 #pragma once
+#include <map>
 #include "engine/text.h"
 
 using Runs = std::vector<engine::Run>;
@@ -13,6 +14,11 @@ Runs formatStrForChat(std::string_view text, float points = 24, engine::Colour c
 
 /// A name or message of a player as part of a text with codes: it cannot change the colour.
 std::string asTyped(std::string_view text);
+
+/// A text with tags like "<item:7:3>". Whoever is called so makes what stands there from the arguments, "7" and "3";
+/// a tag that nobody knows disappears.
+using TagMakers = std::map<std::string, std::function<Runs(const std::vector<std::string>& arguments)>, std::less<>>;
+Runs taggedText(std::string_view text, const TagMakers& makers, const engine::Run& plain);
 
 /// Fills the box with a text that breaks at its width, from its upper edge down. A scroll area becomes as high as that.
 engine::RichText createRichText(const engine::Node& box, Runs runs);

@@ -21,5 +21,6 @@ void TabFM::mark(int tab, bool isCurrent) const {
     const auto& [button, box] = tabs_[static_cast<std::size_t>(tab - 1)];
     box.visible(isCurrent);
     button.touchable(!isCurrent).as<engine::Button>().highlight(isCurrent);
-    if (!button.text().empty()) button.as<engine::Button>().title().colour(isCurrent ? Colour{44, 44, 44} : Colour{255, 249, 215});
+    if (!button.text().empty())
+        button.as<engine::Button>().title().colour(isCurrent ? Colour{44, 44, 44} : Colour{255, 249, 215});
 }

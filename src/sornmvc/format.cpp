@@ -207,3 +207,13 @@ std::string filterSpecChars(std::string_view text, std::size_t most) {
     }
     return kept;
 }
+
+std::string getCharNum(int digits, int length) {
+    std::string word;
+    for (int i = 0; i < length; ++i) {
+        const auto sign = i < digits ? '0' + engine::secureBetween(0, 9) : 'a' + engine::secureBetween(0, 25);
+        const auto place = static_cast<std::size_t>(engine::secureBetween(0, i));  // anywhere among the others
+        word.insert(place, 1, static_cast<char>(sign));
+    }
+    return word;
+}

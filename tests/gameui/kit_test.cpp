@@ -4,6 +4,7 @@
 #include "gameui/rich_text.h"
 #include "gameui/running_texts.h"
 #include "gameui/tabs.h"
+#include "gameui/text_values.h"
 #include "gameui/world.h"
 #include "sornmvc/stage.h"
 
@@ -132,6 +133,40 @@ TEST_F(Kit, ColourCodesBecomeRuns) {
     };
     for (const auto& [text, runs] : cases) EXPECT_EQ(read(text), runs) << text;
     EXPECT_EQ(read("#G" + asTyped("#Hme\\n") + "#n!"), "[＃Hme＼n 94][! 1]") << "a player's name changes nothing";
+}
+
+TEST_F(Kit, TagsBecomeWhatTheirMakersMake) {
+    const TagMakers makers{{"x", [](const auto& arguments) {
+                                Runs runs;
+                                for (const auto& argument : arguments) runs.push_back({.text = "(" + argument + ")"});
+                                return runs;
+                            }}};
+    const std::pair<const char*, const char*> cases[] = {{"", ""},
+                                                         {"<>", ""},
+                                                         {"a<x:1:2>b", "a|(1)|(2)|b|"},
+                                                         {"a<y:1>b", "a|b|"},
+                                                         {"a<x::>", "a|()|()|"},
+                                                         {"a<b<x:1>c", "a|c|"},
+                                                         {"1 > 0", "1 > 0|"},
+                                                         {"a < b", "a < b|"},
+                                                         {"<x:1", "<x:1|"}};
+    for (const auto& [text, parts] : cases) {
+        std::string made;
+        for (const auto& run : taggedText(text, makers, {.text = {}})) made += run.text + "|";
+        EXPECT_EQ(made, parts) << text;
+    }
+}
+
+TEST_F(Kit, ALanguageMaySetNumbersAndColours) {
+    addTexts({{"test.number", "2.5"}, {"test.words", "many"}, {"test.colour", "{r=300, g=7}"}});
+    EXPECT_EQ(toNumber("test.number", 1), 2.5);
+    EXPECT_EQ(toNumber("test.words", 1), std::nullopt);
+    EXPECT_EQ(toNumber("test.none", 1), 1);
+    EXPECT_EQ(toColor("test.colour"), (Colour{255, 7, 0}));
+    EXPECT_EQ(toColor("test.words"), (Colour{0, 255, 0}));
+    const Node text = stage().root.add(label("as laid out"));
+    changeTextContent(text, "test.none");
+    EXPECT_EQ(text.text(), "as laid out");
 }
 
 TEST_F(Kit, BarsRunOverTheEndAndHealthSlidesDown) {

@@ -1,5 +1,6 @@
 #include "sornmvc/format.h"
 #include <gtest/gtest.h>
+#include <algorithm>
 #include "sornmvc/keys.h"
 #include "sornmvc/process.h"
 
@@ -77,3 +78,14 @@ TEST_F(Format, Characters) {
 }
 
 }  // namespace
+
+TEST(Format, RandomWordsHaveTheirDigits) {
+    const auto digitsOf = [](const std::string& word) {
+        return std::ranges::count_if(word, [](unsigned char sign) { return std::isdigit(sign); });
+    };
+    const std::string word = getCharNum(2, 9);
+    EXPECT_EQ(word.size(), 9u);
+    EXPECT_EQ(digitsOf(word), 2);
+    EXPECT_EQ(digitsOf(getCharNum(12, 9)), 9);
+    EXPECT_NE(word, getCharNum(2, 9));
+}
