@@ -246,8 +246,10 @@ Node rootOf(const Node& stage, const Layout& layout) {
 
 void build(const Node& parent, const Layout& layout, const Raise& raise) { buildAll(parent, layout.parts, raise); }
 
+bool raises(const Layout& layout, std::string_view event) { return raises(layout.parts, event); }
+
 void checkEvent(const std::vector<const Layout*>& layouts, std::string_view event) {
-    const auto isThere = [&](const Layout* layout) { return raises(layout->parts, event); };
+    const auto isThere = [&](const Layout* layout) { return raises(*layout, event); };
     if (std::ranges::none_of(layouts, isThere))
         sornWarn("no control of " + layouts.at(0)->name + " raises " + std::string(event));
 }

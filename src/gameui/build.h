@@ -21,6 +21,7 @@ Node rootOf(const Node& stage, const Layout& layout);
 /// Its nodes come into the parent, around the middle of that, and raise their events there.
 void build(const Node& parent, const Layout& layout, const Raise& raise = {});
 
+bool raises(const Layout& layout, std::string_view event);
 /// Reported when no control of these layouts raises it.
 void checkEvent(const std::vector<const Layout*>& layouts, std::string_view event);
 

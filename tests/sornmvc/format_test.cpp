@@ -79,7 +79,7 @@ TEST_F(Format, Characters) {
 
 }  // namespace
 
-TEST(Format, RandomWordsHaveTheirDigits) {
+TEST_F(Format, RandomWordsHaveTheirDigits) {
     const auto digitsOf = [](const std::string& word) {
         return std::ranges::count_if(word, [](unsigned char sign) { return std::isdigit(sign); });
     };
