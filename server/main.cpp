@@ -19,8 +19,10 @@ int main(int count, char** arguments) {
     httplib::Server server;
     server.Get(".*", answer);
     server.Post(".*", answer);
+    if (!server.bind_to_port("127.0.0.1", std::stoi(port))) {
+        std::cerr << "Port " << port << " is taken, perhaps by another stand-in server.\n";
+        return 1;
+    }
     std::cout << "The stand-in server is at " << game.address << " and keeps its players in " << folder << std::endl;
-    if (server.listen("127.0.0.1", std::stoi(port))) return 0;
-    std::cerr << "Port " << port << " is taken.\n";
-    return 1;
+    server.listen_after_bind();
 }

@@ -1,6 +1,7 @@
 #include "platform/native.h"
 #include "platform/platform.h"
 #include "sornmvc/keys.h"
+#include "sornmvc/process.h"
 
 /// S is short for a text.
 static std::string written(const std::string& signature) {
@@ -44,18 +45,17 @@ std::string Platform::getClipText() {
 
 namespace {
 
-/// A desktop has no channel's code. It keeps what the game copies.
+/// A desktop has no channel's code, but a clipboard.
 struct Desktop : NativeBridge {
     System system() const override { return System::desktop; }
     std::optional<std::string> call(const std::string& className, const std::string& method,
                                     const NativeArguments& arguments, const std::string&) override {
         if (className != "AppController") return std::nullopt;
-        if (method == "getClipText") return copied;
+        if (method == "getClipText") return process().system.clipboard();
         if (method != "setClipText") return std::nullopt;
-        copied = std::get<std::string>(arguments.at(0).value);
+        process().system.copy(std::get<std::string>(arguments.at(0).value));
         return "";
     }
-    std::string copied;
 };
 
 }  // namespace

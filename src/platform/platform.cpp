@@ -80,7 +80,7 @@ void Platform::enter() {
     adapter->doLogin();
 }
 
-void Platform::doExitApplication() { process().isOver = true; }
+void Platform::doExitApplication() { process().system.quit(); }
 
 // ---- payment
 

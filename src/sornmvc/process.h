@@ -10,7 +10,6 @@ struct Process : engine::Engine {
 
     engine::Random random;
     std::string language = "zh-cn";  // which texts and units the player reads; the servers hear of it, too
-    bool isOver = false;             // the player has quit
 
 private:
     template <class T> friend T& lasting();

@@ -21,10 +21,15 @@ std::vector<engine::Files::Path> searchOrder(const engine::Files::Path& packaged
     return folders;
 }
 
-engine::Settings gameSettings(const std::string& title, const engine::Files::Path& writable) {
+engine::Settings gameSettings(const std::string& title, const engine::Files::Path& writable,
+                              const engine::Files::Path& painted) {
+    constexpr engine::Colour gold{255, 222, 110}, red{255, 84, 60}, dark{96, 40, 8};
     return {.title = title,
-            .files{searchOrder(".", writable, "build/painted"), writable},
+            .files{searchOrder(".", writable, painted), writable},
             .font = "assetsRes/xtzt.ttf",
+            .styles{{"fonts/yellow.fnt", {44, gold, {dark, 3}}},
+                    {"fonts/yellow2.fnt", {36, gold, {dark, 3}}},
+                    {"fonts/hurtFnt.fnt", {44, red, {dark, 3}}}},
             .animations{"armature"},
             .onError = reportError};
 }

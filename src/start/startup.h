@@ -16,7 +16,8 @@ std::vector<engine::Files::Path> searchOrder(const engine::Files::Path& packaged
                                              const engine::Files::Path& painted);
 
 /// What the 2D layer has to know of the game. Without a title it runs without a window and keeps nothing.
-engine::Settings gameSettings(const std::string& title = "", const engine::Files::Path& writable = {});
+engine::Settings gameSettings(const std::string& title = "", const engine::Files::Path& writable = {},
+                              const engine::Files::Path& painted = "build/painted");
 
 /// What nobody foresaw: printed every time, and posted unless it was the last one posted, too.
 void reportError(const std::string& error);

@@ -1,0 +1,96 @@
+// The real client against the stand-in server, from a cold start into the game.
+#include "start/startup.h"
+#include "client.h"
+#include "cs/guide.h"
+#include "platform/platform.h"
+#include "platform/server_info.h"
+#include "sc/account.h"
+#include "sc/mail.h"
+#include "sc/player.h"
+#include "sc/system.h"
+#include "sornmvc/config.h"
+#include "start/http_net.h"
+#include "start/user_center.h"
+
+namespace {
+
+/// One step on the way into the game: what the player does, and how he sees that it has worked.
+struct Step {
+    std::string name;
+    std::function<void()> act;
+    std::function<bool()> worked;
+};
+
+struct Start {
+    Start() {
+        client.game.answer({"/register.php", "", {{"username", "lizhi"}, {"password", "secret&1"}}});
+        client.package.command(popup, [this](const std::string&, const Buttons& buttons) { again = buttons[0].run; });
+        client.line->spoil = [this](const auto&, auto& answer) {
+            if (std::exchange(isBroken, false)) answer = broken;
+        };
+    }
+
+    bool go(const Step& step) {
+        step.act();
+        client.wait(0.1);
+        return step.worked();
+    }
+
+    Client client{Client::Servers::standIn};
+    std::function<void()> again;  // the button of the last popup
+    bool isBroken = false;        // the next answer
+    engine::HttpAnswer broken;
+
+    const std::vector<Step> road{
+        {"gateway", [] {}, [] { return config().printDebug == "1"; }},
+        {"server list",
+         [] { proxy<HttpNet>().load(config().serverUrl, "", [](const auto& reply) { newCS().moni(reply); }); },
+         [] { return sc::system().server_list.size() == 3; }},
+        {"account",
+         [] {
+             UserCenterCommand::login("lizhi", "secret&1", [](const Account& account) {
+                 channel().loginId = account.name;
+                 channel().loginSession = account.token;
+             });
+         },
+         [] { return !channel().loginSession.empty(); }},
+        {"login",
+         [] {
+             const auto& server = sc::system().server_list.at(1);
+             serverinfo().url = server.url;
+             serverinfo().id = toText(server.id);
+             channel().doGameLogin([] {});
+         },
+         [] { return sc::loginMod().loginAccount.uid == 2000001; }},
+        {"entry",
+         [] {
+             serverinfo().uid = toText(sc::loginMod().loginAccount.uid);
+             serverinfo().token = sc::loginMod().loginAccount.token;
+             newCS(cs::guide::login{.platform = platform().platformType}).send();
+         },
+         [] { return sc::user().user.uid == 2000001 && sc::mail().mailList.size() == 3; }},
+    };
+};
+
+TEST(Startup, LeadsIntoTheGame) {
+    Start start;
+    for (const Step& step : start.road) EXPECT_TRUE(start.go(step)) << step.name;
+}
+
+TEST(Startup, GoesOnAfterABrokenAnswer) {
+    for (const engine::HttpAnswer& answer :
+         {engine::HttpAnswer{0, ""}, {500, "out of order"}, {200, " "}, {200, "<html>"}, {200, "[]"}}) {
+        Start start;
+        for (const Step& step : start.road) {
+            start.broken = answer;
+            start.isBroken = true;
+            EXPECT_FALSE(start.go(step)) << step.name << answer.status << answer.body;
+            if (const auto again = std::exchange(start.again, nullptr)) session().event(again);
+            start.client.wait(0.1);
+            EXPECT_TRUE(step.worked() || start.go(step)) << step.name << answer.status << answer.body;
+        }
+        start.client.complaints();
+    }
+}
+
+}  // namespace
