@@ -16,7 +16,7 @@ namespace {
 
 /// One step on the way into the game: what the player does, and how he sees that it has worked.
 struct Step {
-    std::string name;
+    std::string path;  // of the server that he needs for it
     std::function<void()> act;
     std::function<bool()> worked;
 };
@@ -25,8 +25,12 @@ struct Start {
     Start() {
         client.game.answer({"/register.php", "", {{"username", "lizhi"}, {"password", "secret&1"}}});
         client.package.command(popup, [this](const std::string&, const Buttons& buttons) { again = buttons[0].run; });
-        client.line->spoil = [this](const auto&, auto& answer) {
-            if (std::exchange(isBroken, false)) answer = broken;
+        client.line->spoil = [this](const auto& request, auto& answer) {
+            const auto spoiled = std::ranges::find_if(
+                toBreak, [&](const auto& p) { return request.address.find(p) != std::string::npos; });
+            if (spoiled == toBreak.end()) return;
+            toBreak.erase(spoiled);
+            answer = broken;
         };
     }
 
@@ -37,16 +41,16 @@ struct Start {
     }
 
     Client client{Client::Servers::standIn};
-    std::function<void()> again;  // the button of the last popup
-    bool isBroken = false;        // the next answer
+    std::function<void()> again;       // the button of the last popup
+    std::vector<std::string> toBreak;  // whose next answer is broken
     engine::HttpAnswer broken;
 
     const std::vector<Step> road{
-        {"gateway", [] {}, [] { return config().printDebug == "1"; }},
-        {"server list",
+        {"/gateway", [] {}, [] { return config().printDebug == "1"; }},
+        {"/serverlist",
          [] { proxy<HttpNet>().load(config().serverUrl, "", [](const auto& reply) { newCS().moni(reply); }); },
          [] { return sc::system().server_list.size() == 3; }},
-        {"account",
+        {"/fastLogin",
          [] {
              UserCenterCommand::login("lizhi", "secret&1", [](const Account& account) {
                  channel().loginId = account.name;
@@ -54,7 +58,7 @@ struct Start {
              });
          },
          [] { return !channel().loginSession.empty(); }},
-        {"login",
+        {"/game",
          [] {
              const auto& server = sc::system().server_list.at(1);
              serverinfo().url = server.url;
@@ -62,7 +66,7 @@ struct Start {
              channel().doGameLogin([] {});
          },
          [] { return sc::loginMod().loginAccount.uid == 2000001; }},
-        {"entry",
+        {"/game",
          [] {
              serverinfo().uid = toText(sc::loginMod().loginAccount.uid);
              serverinfo().token = sc::loginMod().loginAccount.token;
@@ -74,21 +78,23 @@ struct Start {
 
 TEST(Startup, LeadsIntoTheGame) {
     Start start;
-    for (const Step& step : start.road) EXPECT_TRUE(start.go(step)) << step.name;
+    for (const Step& step : start.road) EXPECT_TRUE(start.go(step)) << step.path;
 }
 
 TEST(Startup, GoesOnAfterABrokenAnswer) {
     for (const engine::HttpAnswer& answer :
          {engine::HttpAnswer{0, ""}, {500, "out of order"}, {200, " "}, {200, "<html>"}, {200, "[]"}}) {
         Start start;
+        start.broken = answer;
+        start.toBreak = {"/gateway", "/serverlist"};  // both are asked when the game starts
         for (const Step& step : start.road) {
-            start.broken = answer;
-            start.isBroken = true;
-            EXPECT_FALSE(start.go(step)) << step.name << answer.status << answer.body;
+            if (step.path == "/fastLogin" || step.path == "/game") start.toBreak.push_back(step.path);
+            start.go(step);
             if (const auto again = std::exchange(start.again, nullptr)) session().event(again);
             start.client.wait(0.1);
-            EXPECT_TRUE(step.worked() || start.go(step)) << step.name << answer.status << answer.body;
+            EXPECT_TRUE(step.worked() || start.go(step)) << step.path << answer.status << answer.body;
         }
+        EXPECT_TRUE(start.toBreak.empty());
         start.client.complaints();
     }
 }
