@@ -62,5 +62,5 @@ TEST(Baner, TheBackKeyAsksOnce) {
     EXPECT_FALSE(client.sees("大人，这就要退朝了吗？"));
     session().event([] { exitGame(); });
     client.tap("确定");
-    EXPECT_TRUE(process().isOver);
+    EXPECT_TRUE(process().system.isOver());
 }
