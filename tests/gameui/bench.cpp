@@ -1,6 +1,7 @@
 #include "engine/picture.h"
 #include "gameui/build.h"
 #include "ratio.h"
+#include "sornmvc/process.h"
 #include "sornmvc/session.h"
 #include "sornmvc/stage.h"
 
