@@ -58,7 +58,7 @@ void CreateRoleView::refreshFaces() {
     for (Id place = 1; place <= std::ssize(faces_); ++place) (place % 2 == 1 ? odd : even).push_back(place);
     left_.show(odd);
     right_.show(even);
-    follow();
+    upArrows();
 }
 
 void CreateRoleView::fillFace(const Node& box, Id place) const {
@@ -72,8 +72,13 @@ void CreateRoleView::fillFace(const Node& box, Id place) const {
 }
 
 void CreateRoleView::follow() const {
-    const auto left = left_.area(), right = right_.area();
-    right.to(std::min(left.offset(), right.range()));
+    const auto right = right_.area();
+    right.to(std::min(left_.area().offset(), right.range()));
+    upArrows();
+}
+
+void CreateRoleView::upArrows() const {
+    const auto left = left_.area();
     const bool scrolls = left.range() > 0;
     at("upArrow").visible(scrolls && left.offset() < left.range());  // there is more below
     at("downArrow").visible(scrolls && left.offset() > 0);

@@ -18,6 +18,7 @@ private:
     void fillFace(const Node& box, Id place) const;
     void showRole() const;
     void follow() const;  // the right column goes with the left one
+    void upArrows() const;
     void submit() const;
 
     GuideProxy& proxy_ = proxy<GuideProxy>();
