@@ -60,7 +60,7 @@ static string rowName(string table) {
 static string cppType(const string& type) {
     if (type == "real") return "double";
     if (type == "flag") return "bool";
-    if (type == "text") return "std::string";
+    if (type == "text" || type == "key") return "std::string";
     if (type == "texts") return "std::vector<std::string>";
     if (type == "levels") return "std::vector<SkillLevel>";
     if (type == "reward") return "wire::ItemInfo";

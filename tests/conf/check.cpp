@@ -6,7 +6,9 @@
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <regex>
 #include <set>
+#include <sstream>
 #include <vector>
 
 using std::string;
@@ -29,6 +31,8 @@ struct Table {
 };
 
 static int faults = 0;
+static std::filesystem::path painted;  // none: pictures are not looked for
+static string sources;                 // all code, to see which keys somebody answers
 
 static void complain(const string& place, const string& what) {
     std::cout << place << ": " << what << '\n';
@@ -153,6 +157,43 @@ static string checkRewards(const Tables& tables, const string& rewards) {
     return chances == 0 || chances == 100 ? "" : "the chances add up to " + std::to_string(chances);
 }
 
+static string checkPicture(const string& path) {
+    if (painted.empty() || std::filesystem::exists(painted / path) || std::filesystem::exists("res/" + path)) return "";
+    return "there is no picture " + path;
+}
+
+/// The number of a picture, in a type like @plat/plat/#.jpg.
+static string checkNumbered(const string& type, const string& number) {
+    if (!isWhole(number)) return "it is no whole number";
+    string path = "assetsRes/res/" + type.substr(1);
+    return number == "0" ? "" : checkPicture(path.replace(path.find('#'), 1, number));
+}
+
+/// A view or a command that a table names: somebody answers it, or a feature to come will.
+static string checkKey(const string& key) {
+    static const std::set<string> toCome = {"game.book.BookView",
+                                            "game.boss.BossCommand.inBossView",
+                                            "game.cell.CellCommand.showCellView",
+                                            "game.feast.FeastCommand.showFeastView",
+                                            "game.fight.FightView",
+                                            "game.home.HomeCommand.showSonView",
+                                            "game.home.HomeCommand.showWifeView",
+                                            "game.huaan.HuaanView",
+                                            "game.imperialTask.ImperialTaskCommand.getTaskList",
+                                            "game.look.LookCommand.enterLookView",
+                                            "game.marry.MarryView",
+                                            "game.palace.PalaceView",
+                                            "game.player.PlayerCommand.servant",
+                                            "game.player.PlayerCommand.showPlayerView",
+                                            "game.shiye.ShiyeView",
+                                            "game.taofa.TaoFaCommand.showTaoFa",
+                                            "game.trade.TradeCommand.showTradeView",
+                                            "game.union.UnionCommand.enterUnion",
+                                            "game.yamen.YamenCommand.showMainView"};
+    const bool known = toCome.contains(key) || sources.find('"' + key + '"') != string::npos;
+    return known ? "" : "nobody answers " + key;
+}
+
 static string checkCell(const Tables& tables, const Column& column, const string& cell) {
     if (cell.empty()) return column.mayBeEmpty ? "" : "it is empty";
     const string& type = column.type;
@@ -164,7 +205,9 @@ static string checkCell(const Tables& tables, const Column& column, const string
     if (type == "texts") return all('|', [](const string& text) { return !text.empty(); }) ? "" : "a text is empty";
     if (type == "reward" || type == "rewards") return checkRewards(tables, cell);
     if (type == "levels") return cell.find('*') != string::npos ? "" : "it is no list of levels";
-    if (!type.starts_with("->")) return "";
+    if (type == "key") return checkKey(cell);
+    if (type.starts_with("@")) return checkNumbered(type, cell);
+    if (!type.starts_with("->")) return cell.starts_with("assetsRes/") ? checkPicture(cell) : "";
     const string table = type.substr(2, type.find('*') - 2);
     if (!type.ends_with('*')) return cell == "0" && column.mayBeEmpty ? "" : checkKey(tables, table, cell);
     for (const auto& key : split(cell, '|'))
@@ -221,14 +264,42 @@ static void checkTexts(const std::filesystem::path& path, std::set<string>& know
     }
 }
 
+/// Every key that the code asks lang for has a text. Of a family of keys the code names only the beginning.
+static void checkUses(const std::filesystem::path& path, const string& code, const std::set<string>& known) {
+    static const std::regex use("lang\\(\"([^\"]+)\"( \\+)?");
+    static const std::set<string> functions = {"time", "timeStamp", "timeYMD", "parseNum", "dateDiff", "speTimeDiff"};
+    for (std::sregex_iterator found(code.begin(), code.end(), use), end; found != end; ++found) {
+        const string key = (*found)[1];
+        const auto next = known.lower_bound(key);
+        const bool family = (*found)[2].matched && next != known.end() && next->starts_with(key);
+        if (!family && !known.contains(key) && !functions.contains(key))
+            complain(path.string() + ":" + std::to_string(1 + std::count(code.begin(), (*found)[0].first, '\n')),
+                     "there is no text " + key);
+    }
+}
+
+static std::map<std::filesystem::path, string> readSources() {
+    std::map<std::filesystem::path, string> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
+        if (!entry.is_regular_file()) continue;
+        std::ostringstream code;
+        code << std::ifstream(entry.path()).rdbuf();
+        sources += files[entry.path()] = code.str();
+    }
+    return files;
+}
+
 int main(int count, char** arguments) {
     if (count > 1) std::filesystem::current_path(arguments[1]);
+    if (count > 2 && std::filesystem::exists(string(arguments[2]) + "/.painted")) painted = arguments[2];
+    const auto files = readSources();
     Tables tables = readSchema("src/conf/tables.conf");
     for (const auto& entry : std::filesystem::directory_iterator("res/auto"))
         if (entry.path().extension() == ".tsv") readRows(entry.path(), tables);
     for (const auto& [name, table] : tables) checkTable(tables, name, table);
     std::set<string> texts;
     for (const auto& entry : std::filesystem::directory_iterator("res/auto/lang")) checkTexts(entry.path(), texts);
+    for (const auto& [path, code] : files) checkUses(path, code, texts);
     std::cout << tables.size() << " tables, " << texts.size() << " texts, " << faults << " faults\n";
     return faults > 0;
 }
