@@ -1,16 +1,23 @@
 #include "packages.h"
 #include "game/bag/bag.h"
 #include "game/baner/baner.h"
+#include "game/chat/chat.h"
+#include "game/city/city.h"
+#include "game/friend/friend.h"
 #include "game/guide/guide.h"
 #include "game/help/help.h"
+#include "game/home/home.h"
 #include "game/login/login.h"
 #include "game/mail/mail.h"
+#include "game/mainTask/mainTask.h"
 #include "game/marks/marks.h"
+#include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "game/set/set.h"
 #include "game/sound/sound.h"
 #include "game/sys/sys.h"
 #include "game/time/time.h"
+#include "game/universe/universe.h"
 #include "gameui/switches.h"
 #include "sornmvc/debug.h"
 #include "sornmvc/popup.h"
@@ -32,15 +39,15 @@ static constexpr PackageEntry packages[] = {
     {"game.time", game::time::init},
     {"game.popup", game::popups::init},
     {"game.zz", initDebug},
-    {"game.universe"},
+    {"game.universe", game::universe::init},
     {"game.story"},
     {"game.bag", game::bag::init},
     {"game.baner", game::baner::init},
     {"game.login", game::login::init},
-    {"game.city"},
+    {"game.city", game::city::init},
     {"game.hero"},
-    {"game.home"},
-    {"game.player"},
+    {"game.home", game::home::init},
+    {"game.player", game::player::init},
     {"game.shop"},
     {"game.task"},
     {"game.welfare"},
@@ -65,12 +72,12 @@ static constexpr PackageEntry packages[] = {
     {"game.union"},
     {"gameui", onDemand},
     {"game.achievement"},
-    {"game.mainTask"},
+    {"game.mainTask", game::mainTask::init},
     {"game.yamen"},
     {"game.activity"},
     {"game.set", game::set::init},
     {"game.charge"},
-    {"game.chat"},
+    {"game.chat", game::chat::init},
     {"game.help", game::help::init},
     {"game.pay"},
     {"game.switch", initSwitches},
@@ -80,7 +87,7 @@ static constexpr PackageEntry packages[] = {
     {"game.government"},
     {"game.trade"},
     {"game.crossyamen"},
-    {"game.friend"},
+    {"game.friend", game::friend_::init},
     {"game.imperialCollege"},
     {"game.treasure"},
     {"game.redPacket"},

@@ -11,6 +11,11 @@ inline constexpr Id changesPortrait = 1;  // how a player who has a role opens t
 inline constexpr View<Id> createRoleView{"game.guide.CreateRoleView"};
 inline constexpr View<Id> changeRoleSuccessView{"game.guide.ChangeRoleSuccessView"};  // of a portrait, by its item
 
+// The tutorial
+inline constexpr Id totalStep = 7;                                            // its last one
+inline constexpr Command<Id> showGuide{"game.guide.GuideCommand.showGuide"};  // begins at this step
+inline constexpr Command<> goStep{"game.guide.GuideCommand.goStep"};          // what it waits for has been done
+
 inline constexpr Command<> randName{"game.guide.GuideCommand.randName"};      // the server proposes one
 inline constexpr Command<> setUinfo{"game.guide.GuideCommand.setUinfo"};      // creates the chosen role
 inline constexpr Command<> reSetImage{"game.guide.GuideCommand.reSetImage"};  // the chosen looks for an existing one

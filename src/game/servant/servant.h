@@ -4,6 +4,7 @@
 
 namespace game::servant {
 
+inline constexpr View<> servantView{"game.servant.ServantView"};
 inline constexpr Command<Id> showServantDetail{"game.servant.ServantCommand.showServantDetail"};
 
 }  // namespace game::servant

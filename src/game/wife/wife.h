@@ -4,6 +4,7 @@
 
 namespace game::wife {
 
+inline constexpr View<> wifeListView{"game.wife.WifeListView"};
 inline constexpr Command<Id> wifeInfo{"game.wife.WifeCommand.wifeInfo"};
 inline constexpr Command<Id> openXxoo{"game.wife.WifeCommand.openXxoo"};  // a visit to her
 

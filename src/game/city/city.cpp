@@ -1,0 +1,7 @@
+#include "game/city/city.h"
+
+namespace game::city {
+
+void init(Package&) {}
+
+}  // namespace game::city

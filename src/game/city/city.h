@@ -1,0 +1,11 @@
+// The capital: streets of official buildings, each the door to a feature.
+#pragma once
+#include "sornmvc/package.h"
+
+namespace game::city {
+
+inline constexpr View<> cityView{"game.city.CityView"};
+
+void init(Package& package);
+
+}  // namespace game::city

@@ -1,0 +1,10 @@
+// The tavern, where players give banquets.
+#pragma once
+#include "sornmvc/keys.h"
+
+namespace game::feast {
+
+inline constexpr Command<std::function<void()>> showFeastView{
+    "game.feast.FeastCommand.showFeastView"};  // and calls when it is open
+
+}  // namespace game::feast

@@ -1,0 +1,9 @@
+// The estate: silver, grain and soldiers.
+#pragma once
+#include "sornmvc/keys.h"
+
+namespace game::huaan {
+
+inline constexpr Command<> showHuaanView{"game.huaan.HuaanCommand.showHuaanView"};
+
+}  // namespace game::huaan

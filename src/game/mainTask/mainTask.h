@@ -1,0 +1,16 @@
+// The task that leads through the game: one after the other.
+#pragma once
+#include "sc/welfare.h"
+#include "sornmvc/package.h"
+
+namespace game::mainTask {
+
+inline constexpr View<> mainTaskDetailView{"game.mainTask.MainTaskDetailView"};
+
+struct MainTaskProxy : Proxy {
+    Signal<> updateMainTask;  // it is sc::task().tmain
+};
+
+void init(Package& package);
+
+}  // namespace game::mainTask

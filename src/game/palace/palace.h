@@ -1,0 +1,9 @@
+// The palace.
+#pragma once
+#include "sornmvc/keys.h"
+
+namespace game::palace {
+
+inline constexpr View<> palaceView{"game.palace.PalaceView"};
+
+}  // namespace game::palace

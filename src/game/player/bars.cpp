@@ -1,0 +1,152 @@
+#include "game/player/bars.h"
+#include "engine/action.h"
+#include "game/chat/chat.h"
+#include "game/friend/friend.h"
+#include "game/guide/guide.h"
+#include "game/marks/marks.h"
+#include "game/popups/popups.h"
+#include "game/rank/rank.h"
+#include "game/xingQin/xingQin.h"
+#include "gameui/effects.h"
+#include "gameui/pictures.h"
+#include "gameui/portraits.h"
+#include "gameui/rich_text.h"
+#include "gameui/switches.h"
+#include "sornmvc/config.h"
+
+namespace game::player {
+
+// ---- above
+
+TopView::TopView(PanelUI* screen)
+    : bar_(screen->at("gTop")), chat_(bar_.at("chatPanel")), crier_(bar_.find("racePanel")) {
+    screen->on("goldBuy", goldBuy);
+    screen->on("showPlayerView", showPlayerView);
+    listen(player_.upUser, [this] { upUser(); });
+    listen(proxy<chat::ChatProxy>().upCrossChat, [this] { upCrossChat(); });
+    upUser();
+    upCrossChat();
+    repeatScale3(chat_.at("chatImg"), 1.1f, 1);
+    if (crier_) cry();
+}
+
+void TopView::upUser() const {
+    const auto& user = sc::user().user;
+    const std::pair<std::string_view, std::int64_t> owned[] = {
+        {"food", user.food}, {"soldier", user.army}, {"money", user.coin}, {"gold", user.cash}};
+    for (const auto& [name, count] : owned) bar_.at("gResource").at(name).at("txtValue").text(lang("parseNum", count));
+    bar_.at("txtNickName").text(user.name);
+    bar_.at("Image_office").image(getOfficeNameIconUrl(user.level));
+    bar_.at("slVal").text(lang("parseNum", player_.totalEp()));
+    const Node head = bar_.at("imgHeadBg");
+    player_.canRise() ? addLightHeadImg(head, figureOf(user)) : addHeadImg(head, figureOf(user));
+}
+
+void TopView::upCrossChat() const {
+    if (!isSwitchedOn("crossChat")) chat_.visible(false);
+    if (!chat_.visible()) return;
+    const auto& messages = sc::chat().kuafu;
+    const auto message = messages.empty() ? wire::ChatMsgInfo() : messages.back();
+    const std::string area = "(" + lang("set.serverQu", PlayerProxy::getArea(message.user.uid)) + ")";
+    chat_.at("area").text(messages.empty() ? "" : message.user.name + area);
+    chat_.at("msg").text(message.msg);
+}
+
+/// A message crosses the strip and leaves it completely. Without one it looks for the next after the same time.
+void TopView::cry() {
+    constexpr float speed = 100;  // units a second
+    const Node strip = crier_.at("node");
+    float x = strip.size().w;
+    if (const auto cut = std::exchange(player_.runningText, {})) std::tie(row_, x) = std::pair(cut->row, cut->x);
+    else row_ = player_.getRunText().value_or(wire::pmdList{.ef = 0});
+    strip.clear();
+    text_ = strip.add(richText(formatRichText(row_.msg, 22, {255, 255, 255})));
+    text_.anchor(0, 0.5f).place(x, strip.size().h / 2);
+    crier_.visible(!row_.msg.empty());
+    const float way = x + text_.size().w;
+    text_.run(engine::moveBy(way / speed, {-way, 0}));
+    timers.after(way / speed, [this] { cry(); });
+    player_.upHorseEffect(row_.ef);
+}
+
+void TopView::leaveStage() {
+    if (!row_.msg.empty()) player_.runningText = {row_, text_.place().x};
+}
+
+// ---- below
+
+BottomView::BottomView(PanelUI* screen) : bar_(screen->at("gBottom")), friends_(bar_.find("friendBtn")) {
+    openButtons(*screen);
+    showDots();
+    const bool hasFriends = isSwitchedOn("friendSys");
+    friends_.visible(hasFriends);
+    screen->find("blackImg").visible(hasFriends);
+    if (config().appHide == "1") hideRank();
+    repeatScale3(bar_.at("chatPanel/chatImg"));
+    upChat();
+}
+
+void BottomView::openButtons(PanelUI& screen) {
+    const auto openChat = [](Id channel) {
+        return [channel] { (isSwitchedOn("newChat") ? chat::showChatView2 : chat::showChatView)(channel); };
+    };
+    screen.on("servant", [] {
+        servant();
+        guide::goStep();
+    });
+    screen.on("bag", [] { bag(0); });
+    screen.on("task", task);
+    screen.on("achievement", achievement);
+    screen.on("welfare", welfare);
+    screen.on("rank", [] { rank::mainRankView.show(); });
+    screen.on("chatEvent", openChat(chat::serverChannel));
+    screen.on("crossChatEvent", openChat(chat::crossChannel));
+    if (friends_) screen.on("friendEvtHd", friend_::getQjList);
+}
+
+void BottomView::showDots() {
+    const Node buttons = bar_.at("gButton");
+    marks::showMark(*this, buttons.at("gBtn3/imgRed"), "dailyTask");
+    marks::showMark(*this, buttons.at("gBtn4/imgRed"), "achievementTip");
+    marks::showMark(*this, buttons.at("gBtn6/imgRed"), "welfareTip");
+    upServantTip();
+    upPchatTargetlistHd();
+
+    auto& player = proxy<PlayerProxy>();
+    auto& friends = proxy<friend_::FriendProxy>();
+    listen(proxy<popups::AwardProxy>().upServantTip, [this] { upServantTip(); });
+    listen(proxy<chat::ChatProxy>().upChat, [this] { upChat(); });
+    listen(friends.upPchatTargetlistHd, [this] { upPchatTargetlistHd(); });
+    listen(player.upPchatTargetlistHd, [this] { upPchatTargetlistHd(); });
+    listen(player.showFriendBtnRedDot, [this](bool isSeen) { friends_.at("imgRed").visible(isSeen); });
+}
+
+void BottomView::upServantTip() const {
+    bar_.at("gButton/gBtn1/imgRed").visible(!proxy<popups::AwardProxy>().newHero().empty());
+}
+
+void BottomView::upChat() const {
+    const auto& messages = sc::chat().sev;
+    if (messages.empty()) return;
+    const auto& newest = messages.back();
+    Runs runs{{newest.user.name + "：", 24, {0xF3, 0xD2, 0x72}}};
+    std::ranges::copy(formatStrForChat(newest.msg, 24, {255, 255, 255}), std::back_inserter(runs));
+    createRichText(bar_.at("chatPanel/mesPanel"), std::move(runs));
+}
+
+void BottomView::upPchatTargetlistHd() const {
+    const bool isVisited = isSwitchedOn("isXingQin") && xingQin::isXQSJ();
+    friends_.at("imgRed").visible(isVisited || proxy<friend_::FriendProxy>().hasUnread());
+}
+
+/// The four buttons before it share its place.
+void BottomView::hideRank() const {
+    const Node buttons = bar_.at("gButton"), rank = buttons.at("gBtn5");
+    rank.visible(false);
+    const Point first = buttons.at("gBtn1").place();
+    const float step = (rank.place().x - first.x) / 3;
+    for (int i = 1; i < 4; ++i)
+        buttons.at("gBtn" + toText(i + 1)).place(first.x + step * static_cast<float>(i), first.y);
+}
+
+}  // namespace game::player

@@ -1,0 +1,43 @@
+// What stands above and below each main screen. The screen's layout holds their nodes.
+#pragma once
+#include "game/player/player.h"
+
+namespace game::player {
+
+inline constexpr View<PanelUI*> topView{"game.player.TopView"};
+inline constexpr View<PanelUI*> bottomView{"game.player.BottomView"};
+
+/// Who the player is and what he owns, the newest word of other servers, and the town crier.
+class TopView : public Mediator {
+public:
+    explicit TopView(PanelUI* screen);
+    void leaveStage() override;
+
+private:
+    void upUser() const;
+    void upCrossChat() const;
+    void cry();  // the next message
+
+    PlayerProxy& player_ = proxy<PlayerProxy>();
+    const Node bar_, chat_, crier_;
+    Node text_{};
+    wire::pmdList row_{};  // no message: it waits for one
+};
+
+/// The ways into the player's own affairs, and the newest word of his server.
+class BottomView : public Mediator {
+public:
+    explicit BottomView(PanelUI* screen);
+
+private:
+    void openButtons(PanelUI& screen);
+    void showDots();
+    void upServantTip() const;
+    void upChat() const;
+    void upPchatTargetlistHd() const;
+    void hideRank() const;
+
+    const Node bar_, friends_;
+};
+
+}  // namespace game::player

@@ -1,0 +1,162 @@
+#include "game/player/player.h"
+#include <functional>
+#include "conf/conf.h"
+#include "cs/item.h"
+#include "cs/user.h"
+#include "game/achievement/achievement.h"
+#include "game/charge/charge.h"
+#include "game/city/city.h"
+#include "game/guide/guide.h"
+#include "game/home/home.h"
+#include "game/package/package.h"
+#include "game/player/bars.h"
+#include "game/servant/servant.h"
+#include "game/shop/shop.h"
+#include "game/story/story.h"
+#include "game/task/task.h"
+#include "game/time/time.h"
+#include "game/welfare/welfare.h"
+#include "platform/platform.h"
+#include "sornmvc/config.h"
+
+namespace game::player {
+
+// ---- the record
+
+bool PlayerProxy::isGuided() const { return guideStep() <= guide::totalStep; }
+
+Id PlayerProxy::guideStep() const {
+    constexpr Id over = 10000;  // while a store reviews the game there is no tutorial
+    return config().appHide == "1" ? over : sc::user().guide.gnew;
+}
+
+std::int64_t PlayerProxy::totalEp() const {
+    const auto& ep = sc::user().ep;
+    return ep.e1 + ep.e2 + ep.e3 + ep.e4;
+}
+
+bool PlayerProxy::canRise() const {
+    const auto& user = sc::user().user;
+    const auto* rank = conf().officer.find(user.level);
+    return rank && user.level < highestRank && user.exp >= rank->need_exp;
+}
+
+Id PlayerProxy::getArea(Id uid) {
+    constexpr Id perArea = 1000000, test = 999;
+    return uid < perArea ? test : uid / perArea;
+}
+
+void PlayerProxy::loadRunText(const std::vector<wire::pmdList>& rows) {
+    runText_.insert(runText_.end(), rows.begin(), rows.end());
+}
+
+std::optional<wire::pmdList> PlayerProxy::getRunText() {
+    if (runText_.empty()) return std::nullopt;
+    const wire::pmdList first = runText_.front();
+    runText_.pop_front();
+    return first;
+}
+
+void PlayerProxy::loadPlayerInfo(const wire::FuserDataHeroWife& household) {
+    playerMes = household;
+    std::ranges::sort(playerMes.hero, std::greater(), [](const auto& hero) { return std::pair(hero.senior, hero.id); });
+    std::ranges::sort(playerMes.wife, std::greater(), &wire::FuserDataWife::id);
+}
+
+// ---- the main screens
+
+static constexpr View<> pages[] = {home::homeView, city::cityView, home::backyardView};
+
+static void openHomePage(Id page) {
+    auto& player = proxy<PlayerProxy>();
+    for (const auto& shown : pages) shown.hide();
+    if (page >= residence && page <= innerCourt) player.isInHome = page;
+    if (player.isInHome != current) pages[player.isInHome - 1].show();
+    if (page == residence && player.isGuided()) guide::showGuide(player.guideStep() + 1);
+    if (page == innerCourt) guide::goStep();
+    story::check();
+}
+
+/// The inner court stays: what opens covers it.
+static void closeHomePage() { pages[proxy<PlayerProxy>().isInHome == residence ? 0 : 1].hide(); }
+
+void enterFeature(View<> screen) {
+    screen.show();
+    if (screen.isShown()) hideHomePage();
+}
+
+void MainScreen::enterStage() {
+    PanelUI::enterStage();
+    topView.show(this);
+    bottomView.show(this);
+}
+
+void MainScreen::leaveStage() {
+    topView.hide();
+    bottomView.hide();
+    PanelUI::leaveStage();
+}
+
+// ---- the package
+
+static void openBag(Id page) {
+    newCS(cs::item::itemlist{})
+        .then([page] {
+            hideHomePage();
+            package::showBagView(page);
+        })
+        .send();
+}
+
+static void askForPromotion() {
+    if (sc::user().user.level >= highestRank) return tip(lang("user.maxLevel"));
+    playerUpView.show();
+}
+
+static void takeSkins(const wire::SChangjing& skins) {
+    constexpr Id timed = 3;
+    auto& player = proxy<PlayerProxy>();
+    for (const auto& skin : skins.list)
+        if (skin.id == timed && skin.cd.num == 0) proxy<time::TimeProxy>().checkTime(skin.cd);
+    player.upChest();
+}
+
+static void addCommands(Package& package) {
+    package.command(showHomePage, openHomePage);
+    package.command(hideHomePage, closeHomePage);
+    package.command(goldBuy, [] { charge::chargeView.show(); });
+    package.command(bag, openBag);
+    package.command(servant, [] { enterFeature(servant::servantView); });
+    package.command(task, [] { enterFeature(task::taskView); });
+    package.command(achievement, [] { enterFeature(achievement::achievementView); });
+    package.command(shop, [] { shop::getShopList(); });
+    package.command(welfare, [] { enterFeature(welfare::welfareView); });
+    package.command(showPlayerView, [] { enterFeature(playerView); });
+    package.command(showUpView, askForPromotion);
+    package.command(showUpEffect, [] {
+        if (sc::user().user.level > 1) playerUpEffect.show();
+    });
+    package.command(upLv,
+                    [] { newCS(cs::user::shengguan{}).then([] { channel().doSubmitGameInfo("levelUp"); }).send(); });
+    package.command(getPlayerInfo, [](Id id) {
+        newCS(cs::user::getFuserHeroWife{.id = id}).then([] { playerInfoView.show(); }).send();
+    });
+}
+
+void init(Package& package) {
+    addCommands(package);
+    package.layer<TopView>(topView);
+    package.layer<BottomView>(bottomView);
+    const auto tell = [](Signal<> PlayerProxy::*signal) {
+        return [signal](const auto&) { (proxy<PlayerProxy>().*signal)(); };
+    };
+    package.bind(sc::user().user, tell(&PlayerProxy::upUser));
+    package.bind(sc::user().user.level, tell(&PlayerProxy::upLevel));
+    package.bind(sc::user().ep, tell(&PlayerProxy::upEp));
+    package.bind(sc::user().fuser, tell(&PlayerProxy::upFuser));
+    package.bind(sc::user().changjing, takeSkins);
+    package.bind(sc::user().paomadeng, [](const auto& rows) { proxy<PlayerProxy>().loadRunText(rows); });
+    package.bind(sc::user().fuserhw, [](const auto& household) { proxy<PlayerProxy>().loadPlayerInfo(household); });
+}
+
+}  // namespace game::player

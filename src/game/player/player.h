@@ -1,0 +1,79 @@
+// The player as the whole game sees him, and the way between the three main screens.
+#pragma once
+#include <deque>
+#include "gameui/dialog.h"
+#include "sc/player.h"
+
+namespace game::player {
+
+/// The main screens.
+inline constexpr Id current = 0, residence = 1, capital = 2, innerCourt = 3;
+inline constexpr Command<Id> showHomePage{"showHomePage"};  // built anew; `current` brings back the last one
+inline constexpr Command<> hideHomePage{"hideHomePage"};    // makes room for a feature
+void enterFeature(View<> screen);                           // it takes the place of the main screen until it closes
+
+inline constexpr View<> playerView{"game.player.PlayerView"};
+inline constexpr View<> playerUpView{"game.player.PlayerUpView"};      // the next official rank
+inline constexpr View<> playerUpEffect{"game.player.PlayerUpEffect"};  // it has been reached
+inline constexpr View<> playerInfoView{"game.player.PlayerInfoView"};  // servants and wives of another player
+
+inline constexpr Command<> goldBuy{"game.player.PlayerCommand.goldBuy"};  // what to do about a lack of gold
+inline constexpr Command<Id> bag{"game.player.PlayerCommand.bag"};        // at a page, from 1; 0: the first
+inline constexpr Command<> servant{"game.player.PlayerCommand.servant"};
+inline constexpr Command<> task{"game.player.PlayerCommand.task"};
+inline constexpr Command<> achievement{"game.player.PlayerCommand.achievement"};
+inline constexpr Command<> shop{"game.player.PlayerCommand.shop"};
+inline constexpr Command<> welfare{"game.player.PlayerCommand.welfare"};
+inline constexpr Command<> showPlayerView{"game.player.PlayerCommand.showPlayerView"};
+inline constexpr Command<> showUpView{"game.player.PlayerCommand.showUpView"};
+inline constexpr Command<> showUpEffect{"game.player.PlayerCommand.showUpEffect"};
+inline constexpr Command<> upLv{"game.player.PlayerCommand.upLv"};                      // asks for the promotion
+inline constexpr Command<Id> getPlayerInfo{"game.player.PlayerCommand.getPlayerInfo"};  // of the player with this id
+
+inline constexpr Id highestRank = 18;
+
+/// The record itself is sc::user().user. Here is what the client makes of it.
+class PlayerProxy : public Proxy {
+public:
+    Signal<> upUser, upEp, upFuser, upLevel;  // the server has sent them, changed or not
+    Signal<> upChest;                         // the looks of the residence that he owns
+    Signal<> updateFuncs;                     // what is open in the game
+    Signal<Id> upHorseEffect;                 // the town crier begins a message, with this effect in the streets
+    Signal<> upPchatTargetlistHd;             // relatives may be waiting
+    Signal<bool> showFriendBtnRedDot;
+
+    Id isInHome = current;              // the main screen that was shown last
+    wire::FuserDataHeroWife playerMes;  // of another player, the best servants first
+
+    bool isGuided() const;  // the tutorial runs
+    Id guideStep() const;   // the last one that is done
+    std::int64_t totalEp() const;
+    bool canRise() const;  // to the next official rank
+    static Id getArea(Id uid);
+
+    // The town crier's messages, the oldest first
+    void loadRunText(const std::vector<wire::pmdList>& rows);
+    std::optional<wire::pmdList> getRunText();
+    struct RunningText {
+        wire::pmdList row;
+        float x;
+    };
+    std::optional<RunningText> runningText;  // cut off when its bar went, to go on in the next one
+
+    void loadPlayerInfo(const wire::FuserDataHeroWife& household);
+
+private:
+    std::deque<wire::pmdList> runText_;
+};
+
+/// A scene between the two bars.
+class MainScreen : public PanelUI {
+public:
+    explicit MainScreen(std::string_view layout) : PanelUI(layout, {0, 0, 0, 255}) {}
+    void enterStage() override;
+    void leaveStage() override;
+};
+
+void init(Package& package);
+
+}  // namespace game::player

@@ -1,0 +1,101 @@
+#include "game/universe/universe.h"
+#include <algorithm>
+#include "game/player/player.h"
+#include "gameui/switches.h"
+#include "sc/court_hall.h"
+#include "sc/family.h"
+
+namespace game::universe {
+
+const SysFunc* UniverseProxy::getFunc(Id building) const {
+    const auto found = std::ranges::find(funcs_, building, [](const SysFunc& func) { return func.row.ui; });
+    return found == funcs_.end() ? nullptr : &*found;
+}
+
+const SysFunc* UniverseProxy::getFuncVOWithTypeAndParam(Id type, Id param) const {
+    const auto found = std::ranges::find_if(
+        funcs_, [=](const SysFunc& func) { return func.row.type == type && func.row.pram == param; });
+    return found == funcs_.end() ? nullptr : &*found;
+}
+
+bool UniverseProxy::isOpen(Id building) const {
+    const SysFunc* func = getFunc(building);
+    return func && func->isOpen;
+}
+
+/// The server may open the union at another rank.
+void UniverseProxy::mergeConf() {
+    constexpr Id union_ = 11;
+    for (const auto& row : conf().iconOpen.rows()) funcs_.push_back({row});
+    const auto rank = proxy<GobalSwitchProxy>().getNumber("unionOpenLv");
+    const auto* officer = rank ? conf().officer.find(*rank) : nullptr;
+    const auto found = std::ranges::find(funcs_, union_, [](const SysFunc& func) { return func.row.ui; });
+    if (!officer || found == funcs_.end()) return;
+    found->row.pram = *rank;
+    found->row.errmsg = lang("common.limiteOpenMsg", officer->name);
+}
+
+/// How far the player is with what opens features of this type, and what is shown of it while they are closed.
+static std::pair<Id, Id> progress(Id type) {
+    const auto& user = sc::user().user;
+    const auto& children = sc::son().sonList;
+    const auto grown = [&](Id from) {
+        return std::ranges::count_if(children, [=](const auto& child) { return child.state > from; });
+    };
+    const auto same = [](Id value) { return std::pair(value, value); };
+    const Id servants = std::ssize(sc::hero().heroList);
+    switch (type) {
+        case 2:
+            return same(user.level);
+        case 3:
+            return same(user.bmap);
+        case 4:
+            return {sc::yamen().myrank.rank, servants};
+        case 5:
+            return same(std::ssize(sc::wife().wifeList));
+        case 6:
+            return same(grown(wire::SomState::Student));
+        case 7:
+            return same(std::ssize(children));
+        case 8:
+            return same(servants);
+        case 9:
+            return same(grown(wire::SomState::timeout));
+        default:
+            return {-1, 0};
+    }
+}
+
+void UniverseProxy::dealSysFuncs() {
+    constexpr Id always = 1;
+    if (funcs_.empty()) mergeConf();
+    for (SysFunc& func : funcs_) {
+        if (func.isOpen) continue;
+        const auto [value, shown] = progress(func.row.type);
+        func.isOpen = func.row.type == always || value >= func.row.pram;
+        func.current = func.isOpen ? 0 : shown;
+    }
+    proxy<player::PlayerProxy>().updateFuncs();
+}
+
+void UniverseProxy::funcSwitchDeal() {
+    constexpr std::pair<std::string_view, Id> switches[] = {{"taofa", 9},      {"hanlin", 8},   {"silkroad", 19},
+                                                            {"exile", 21},     {"nun", 22},     {"impCollege", 20},
+                                                            {"friendSys", 23}, {"junJiChu", 24}};
+    if (!proxy<GobalSwitchProxy>().haveArrived()) return;
+    for (const auto& [name, id] : switches)
+        if (!isSwitchedOn(name)) std::erase_if(funcs_, [id](const SysFunc& func) { return func.row.id == id; });
+}
+
+void init(Package& package) {
+    package.command(dealSysFuncs, [] { proxy<UniverseProxy>().dealSysFuncs(); });
+    package.command(allDataLoaded, [] { proxy<UniverseProxy>().funcSwitchDeal(); });
+    const auto look = [](const auto&) { dealSysFuncs(); };
+    package.bind(sc::user().user, look);
+    package.bind(sc::hero().heroList, look);
+    package.bind(sc::wife().wifeList, look);
+    package.bind(sc::son().sonList, look);
+    package.bind(sc::yamen().myrank, look);
+}
+
+}  // namespace game::universe
