@@ -64,3 +64,12 @@ TEST(Baner, TheBackKeyAsksOnce) {
     client.tap("确定");
     EXPECT_TRUE(process().system.isOver());
 }
+
+TEST(Baner, TheContactTextIsReadAndNeverRun) {
+    Client client;
+    client.reply(R"({"a":{"system":{"kefu":{"body":"{{\"one, \"}, {\"two\", 30, {r=255}}}"}}}})");
+    client.show(customerView);
+    EXPECT_TRUE(client.sees("one, two"));
+    client.reply(R"({"a":{"system":{"kefu":{"body":"os.exit {}"}}}})");
+    EXPECT_TRUE(client.sees("os.exit {}"));
+}

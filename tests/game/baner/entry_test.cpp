@@ -1,5 +1,7 @@
 // From a cold start into the game, as a newcomer taps his way.
 #include "client.h"
+#include "game/baner/baner.h"
+#include "game/set/set.h"
 
 /// What he sees first of these he taps: an answer to a message before all else. A name that is taken is none for him.
 static std::string tapOn(Client& client, const std::string& before) {
@@ -24,6 +26,20 @@ TEST(Entry, ANewcomerNeedsFourTaps) {
     Client client(Client::Servers::standIn);
     client.wait(1);
     EXPECT_EQ(walk(client), 4);
+}
+
+TEST(Entry, ARestartAsksOnceAndLeadsBackToTheTitleScreen) {
+    Client client(Client::Servers::standIn);
+    client.wait(1);
+    walk(client);
+    client.show(game::set::setView);
+    client.tap("btnChange");
+    session().event([] { game::baner::exitGame(); });  // the back key asks the same
+    EXPECT_EQ(client.count("是否返回登录界面？"), 1);
+    client.tap("确定");
+    client.wait(1);
+    EXPECT_TRUE(game::baner::banerView.isShown());
+    EXPECT_EQ(walk(client), 1) << "the device knows the account, the server the player";
 }
 
 /// In place of an answer: a refusal, something that is none, silence.
