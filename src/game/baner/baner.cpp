@@ -3,9 +3,11 @@
 #include "cs/guide.h"
 #include "game/baner/baner_views.h"
 #include "game/guide/guide.h"
+#include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "game/set/set.h"
 #include "game/time/time.h"
+#include "game/universe/universe.h"
 #include "gameui/keys.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
@@ -124,8 +126,8 @@ static void openGame() {
     banerView.hide();
     time::initTime();
     if (sc::user().user.step == 0) guide::createRoleView.show(0);
-    else command("showHomePage", {"1"});
-    command("game.universe.UniverseCommand.allDataLoaded");
+    else player::showHomePage(player::residence);
+    universe::allDataLoaded();
 }
 
 static void enterServer() {

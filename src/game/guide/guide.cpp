@@ -2,6 +2,7 @@
 #include "cs/guide.h"
 #include "cs/user.h"
 #include "game/guide/create_role_view.h"
+#include "game/player/player.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 
@@ -27,8 +28,7 @@ static void createRole() {
         .then([] {
             reportRole();
             createRoleView.hide();
-            command("showHomePage", {"1"});
-            command("game.guide.GuideView");
+            player::showHomePage(player::residence);
         })
         .send();
 }

@@ -1,8 +1,8 @@
 #include "game/sys/sys.h"
 #include <algorithm>
 #include <optional>
+#include "game/player/player.h"
 #include "game/popups/popups.h"
-#include "sc/player.h"
 #include "sc/system.h"
 #include "start/http_net.h"
 
@@ -10,9 +10,8 @@ namespace game::sys {
 
 /// The group of servers where a player is at home; none before the servers have said so.
 static std::optional<Id> groupOf(Id uid) {
-    const Id server = uid < 1000000 ? 999 : uid / 1000000;
     const auto& servers = sc::system().server_info;
-    const auto found = std::ranges::find(servers, server, &wire::ServerInfo::id);
+    const auto found = std::ranges::find(servers, player::PlayerProxy::getArea(uid), &wire::ServerInfo::id);
     return found == servers.end() ? std::nullopt : std::optional(found->he);
 }
 

@@ -1,6 +1,7 @@
 // From a cold start into the game, as a newcomer taps his way.
 #include "client.h"
 #include "game/baner/baner.h"
+#include "game/player/player.h"
 #include "game/set/set.h"
 
 /// What he sees first of these he taps: an answer to a message before all else. A name that is taken is none for him.
@@ -15,10 +16,9 @@ static std::string tapOn(Client& client, const std::string& before) {
 }
 
 static int walk(Client& client) {
-    bool isIn = false;
-    client.package.onCommand(Key{"showHomePage"}, [&] { isIn = true; });
+    using namespace game::player;
     int taps = 0;
-    for (std::string last; !isIn && taps < 20; ++taps) last = tapOn(client, last);
+    for (std::string last; proxy<PlayerProxy>().isInHome != residence && taps < 20; ++taps) last = tapOn(client, last);
     return taps;
 }
 
