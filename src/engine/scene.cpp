@@ -295,7 +295,10 @@ void Scene::work(std::deque<Work>& works) {
         loop.event([&] { goesOn = work.run(); });
         if (!goesOn) work.node = {};
     }
-    std::erase_if(works, [](const Work& work) { return !work.node; });
+    std::vector<Work> over;  // what it held on to may start new work when it goes
+    for (Work& work : works)
+        if (!work.node) over.push_back(std::exchange(work, {}));
+    if (!over.empty()) std::erase_if(works, [](const Work& work) { return !work.run; });
 }
 
 }  // namespace engine

@@ -141,7 +141,7 @@ private:
     struct Work {
         Node node;
         std::function<bool()> run;
-        std::int64_t since;
+        std::int64_t since = 0;
     };
 
     Item& fresh();

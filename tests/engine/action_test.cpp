@@ -108,6 +108,15 @@ TEST_F(ActionTest, WhatAHandlerEndsIsOverAtOnce) {
     }
 }
 
+TEST_F(ActionTest, WhatAnActionHeldOnToMayStartNewOnesWhenItGoes) {
+    const auto last = [this](const void*) {
+        for (int i = 0; i < 100; ++i) node.run(call(note(i == 0 ? "new" : "")));
+    };
+    stage.add(group()).run(call([held = std::shared_ptr<void>(this, last)] {}));
+    steps(2);
+    EXPECT_TRUE(takeCalls().starts_with("new "));
+}
+
 TEST_F(ActionTest, AnErrorEndsOneCall) {
     node.run(inTurn({call([] { throw std::runtime_error("oh"); }), call(note("next"))}));
     steps(1);
