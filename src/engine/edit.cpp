@@ -188,24 +188,31 @@ Make edit(Size size, std::string_view background) { return Make(std::make_unique
 
 // ---- the keyboard
 
+/// In one event: a handler may remove the input that called it.
+template <class Change> static void inEvent(const Node& edit, Change&& change) {
+    theEngine().loop.event([&] {
+        if (auto* face = Scene::face<EditFace>(edit)) change(*face);
+    });
+}
+
 void Keyboard::focus(const Node& edit) {
     if (edit == focused_) return;
-    const Node before = std::exchange(focused_, edit);
-    if (auto* face = Scene::face<EditFace>(before)) face->focus(false);
-    if (auto* face = Scene::face<EditFace>(edit)) face->focus(true);
+    inEvent(std::exchange(focused_, edit), [](EditFace& face) { face.focus(false); });
+    inEvent(edit, [](EditFace& face) { face.focus(true); });
 }
 
 void Keyboard::type(std::string_view text) const {
-    if (auto* face = Scene::face<EditFace>(focused_)) face->type(text);
+    inEvent(focused_, [&](EditFace& face) { face.type(text); });
 }
 
 void Keyboard::compose(std::string_view text) const {
-    if (auto* face = Scene::face<EditFace>(focused_)) face->compose(text);
+    inEvent(focused_, [&](EditFace& face) { face.compose(text); });
 }
 
 bool Keyboard::press(std::string_view key) const {
-    auto* face = Scene::face<EditFace>(focused_);
-    return face && face->press(key);
+    bool isUsed = false;
+    inEvent(focused_, [&](EditFace& face) { isUsed = face.press(key); });
+    return isUsed;
 }
 
 }  // namespace engine

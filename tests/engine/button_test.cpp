@@ -109,4 +109,19 @@ TEST_F(ControlTest, AnInputTakesWhatIsTyped) {
     keys.type("gone");
 }
 
+TEST_F(ControlTest, AnInputMayGoInAnyOfItsEvents) {
+    using Event = Edit::Event;
+    for (const Event last : {Event::began, Event::changed, Event::returned, Event::ended}) {
+        const Node field = put(edit({200, 40}));
+        field.as<Edit>().onEvent([=](Event event) {
+            if (event == last) field.remove();
+        });
+        tap({100, 20});
+        engine.keyboard.type("a");
+        engine.keyboard.press("Backspace");
+        engine.keyboard.press("Return");
+        EXPECT_FALSE(field);
+    }
+}
+
 }  // namespace engine
