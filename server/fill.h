@@ -8,6 +8,7 @@
 //     $1..6                        a throw of the dice
 #pragma once
 #include "engine/clock.h"
+#include "engine/random.h"
 #include "server/tree.h"
 
 namespace server {

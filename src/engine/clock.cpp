@@ -178,15 +178,4 @@ void Timers::clear() {
     resting_.clear();
 }
 
-// ---- random numbers
-
-std::int64_t Random::between(std::int64_t least, std::int64_t most) {
-    return std::uniform_int_distribution(least, std::max(least, most))(source_);
-}
-
-std::int64_t secureBetween(std::int64_t least, std::int64_t most) {
-    std::random_device source("/dev/urandom");
-    return std::uniform_int_distribution(least, std::max(least, most))(source);
-}
-
 }  // namespace engine

@@ -1,10 +1,9 @@
-// Steps and timers, the device's clock, dates, random numbers.
+// Steps and timers, the device's clock, dates.
 #pragma once
 #include <cstdint>
 #include <functional>
 #include <map>
 #include <memory>
-#include <random>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -88,18 +87,5 @@ private:
     std::vector<std::weak_ptr<Clock::Entry>> entries_;
     std::vector<std::shared_ptr<Clock::Entry>> resting_;  // the clock does not know them meanwhile
 };
-
-/// Whole random numbers. The same seed gives the same row of numbers.
-class Random {
-public:
-    void seed(std::uint64_t seed) { source_.seed(seed); }
-    std::int64_t between(std::int64_t least, std::int64_t most);  // both included
-
-private:
-    std::mt19937_64 source_;
-};
-
-/// From the operating system's source, for accounts and passwords.
-std::int64_t secureBetween(std::int64_t least, std::int64_t most);
 
 }  // namespace engine

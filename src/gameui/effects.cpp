@@ -1,6 +1,7 @@
 #include "gameui/effects.h"
 #include <cmath>
 #include "engine/action.h"
+#include "engine/random.h"
 #include "sornmvc/keys.h"
 
 using namespace engine;

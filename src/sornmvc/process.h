@@ -2,6 +2,7 @@
 #pragma once
 #include <typeindex>
 #include "engine/engine.h"
+#include "engine/random.h"
 
 /// Made before the first session and gone after the last one. Tests make one each, with a clock that they wind by hand.
 struct Process : engine::Engine {

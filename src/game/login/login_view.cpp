@@ -1,5 +1,6 @@
 #include "game/login/login_view.h"
 #include "engine/action.h"
+#include "engine/random.h"
 #include "sornmvc/process.h"
 
 namespace game::login {
