@@ -36,8 +36,8 @@ Cloth robeOfRank(int rank) {
 
 }  // namespace
 
-Person::Person(int number_, bool woman_, Trade trade_, int age_)
-    : number(number_), woman(woman_), trade(trade_), age(age_) {
+Person::Person(int who, bool isWoman, Trade work, int years)
+    : number(who), woman(isWoman), trade(work), age(years) {
     Chance chance(number * 7 + woman * 3 + static_cast<int>(trade) * 131);
     const bool child = trade == Trade::child;
     if (!age) age = child ? 8 : woman ? 22 : number % 5 == 2 ? 58 + chance.whole(14) : 22 + chance.whole(28);

@@ -39,8 +39,8 @@ struct Played {
         const List rows(engine.scene.stage().add(list({600, 400})).place(375, 300));
         for (int i = 0; i < 20; ++i) rows.add(group({600, 80})).onTap([this] { calls += "row "; });
         rows.onScroll([this](Scroll::Event event) { calls += event == Scroll::Event::moved ? "" : "end "; });
-        button_ = wheel.children().front();
-        rows_ = rows;
+        onWheel = wheel.children().front();
+        scrolled = rows;
     }
     virtual ~Played() = default;
     virtual void finger(Touch::Phase phase, Point stage) {
@@ -49,11 +49,11 @@ struct Played {
         if (phase == Touch::Phase::ended) engine.touches.end(stage);
     }
     std::string play() {
-        drag(button_.toStage({80, 40}), {0, 0});
+        drag(onWheel.toStage({80, 40}), {0, 0});
         drag({375, 300}, {0, 0});
         drag({375, 200}, {0, 200});
         for (int i = 0; i < 200; ++i) engine.loop.step();
-        return calls + std::to_string(std::lround(rows_.as<Scroll>().offset() / 20));
+        return calls + std::to_string(std::lround(scrolled.as<Scroll>().offset() / 20));
     }
     void drag(Point from, Point way) {
         finger(Touch::Phase::began, from);
@@ -68,7 +68,7 @@ struct Played {
 
     std::string calls;
     Engine engine;
-    Node button_, rows_;
+    Node onWheel, scrolled;
 };
 
 struct PlayedInAWindow : Played {

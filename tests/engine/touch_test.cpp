@@ -138,7 +138,7 @@ TEST_F(TouchTest, HandlersMayRemoveWhatTheyLikeAndThrow) {
             const Node box = stage.add(group({750, 1336})).anchor(0, 0);
             const Node behind = control(box, "behind", {0, 0, 750, 1336});
             const Node front = box.add(group());
-            front.onAnyTouch([=, this](const Touch& touch) {
+            front.onAnyTouch([=](const Touch& touch) {
                 if (touch.phase == phase) (all ? box : behind).remove();
                 return Answer::share;
             });
