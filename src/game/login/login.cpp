@@ -1,7 +1,11 @@
 #include "game/login/login.h"
+#include "cs/login.h"
 #include "game/baner/baner.h"
+#include "game/login/authentication_views.h"
 #include "game/login/login_view.h"
 #include "platform/platform.h"
+#include "platform/server_info.h"
+#include "sc/system.h"
 #include "sornmvc/process.h"
 #include "start/user_center.h"
 
@@ -63,8 +67,38 @@ static void open() {
     if (!isAsked && !last.name.empty() && !last.pwd.empty()) login(last.name, last.pwd);
 }
 
+// ---- who he really is
+
+static void askWhetherKnown() {
+    const std::string& account = channel().loginId;
+    if (serverinfo().url.empty() || account.empty() || !proxy<LoginProxy>().needVerify) return;
+    newCS(cs::login::verify{.openid = account, .platform = platform().platformType}).send();
+}
+
+static void sendIdentity(const std::string& card, const std::string& name) {
+    newCS(cs::login::authen{
+              .openid = channel().loginId, .cardid = card, .name = name, .platform = platform().platformType})
+        .then([] { proxy<LoginProxy>().upAuthenSuccess(); })
+        .send();
+}
+
+static void takeVerdict(const wire::Verify& verdict) {
+    proxy<LoginProxy>().isForceAuthen = verdict.status;
+    const bool isAsked = authenticationView.isShown() || authenticationView1.isShown();
+    if ((verdict.status == unknown || verdict.status == forced) && !isAsked) authenticationView.show();
+}
+
 void init(Package& package) {
     package.view<LoginView>(loginView);
+    package.view<AuthenticationView>(authenticationView);
+    package.view<AuthenticationView1>(authenticationView1);
+    package.command(checkAuthentication, askWhetherKnown);
+    package.command(authen, sendIdentity);
+    package.bind(sc::system().verify, takeVerdict);
+    package.bind(sc::system().verifySwitch, [](const auto& given) {
+        proxy<LoginProxy>().needVerify = given.status == 1;
+        askWhetherKnown();
+    });
     package.command(showLogin, open);
     package.command(login, logIn);
     package.command(registerAccount, [](const std::string& name, const std::string& password) {

@@ -1,0 +1,50 @@
+#include "game/login/authentication_views.h"
+#include "game/login/id_check.h"
+
+namespace game::login {
+
+static bool isForced() { return proxy<LoginProxy>().isForceAuthen == forced; }
+
+AuthenticationView::AuthenticationView() : Dialog("authenticationView") {
+    on("confirmEvent", [this] {
+        authenticationView1.show();
+        close();
+    });
+    on("cancelEvent", [this] { close(); });
+    if (!isForced()) return;
+    const Node cancel = at("cancelBtn").visible(false), confirm = at("addBtn");
+    at("closeBtn").visible(false);
+    confirm.place((cancel.place().x + confirm.place().x) / 2, confirm.place().y);
+}
+
+AuthenticationView1::AuthenticationView1() : Dialog("authenticationView1") {
+    using Event = Edit::Event;
+    name_.as<Edit>().onEvent([this](Event event) {
+        if (event == Event::returned) checkName();
+    });
+    number_.as<Edit>().onEvent([this](Event event) {
+        if (event == Event::returned) checkNumber();
+    });
+    on("confirmEvent", [this] {
+        if (checkName() && checkNumber()) authen(number_.text(), name_.text());
+    });
+    at("closeBtn").visible(!isForced());
+    listen(proxy<LoginProxy>().upAuthenSuccess, [this] {
+        tip(lang("authen_success"));
+        close();
+    });
+}
+
+bool AuthenticationView1::checkName() const {
+    const bool isRight = isLegalName(name_.text());
+    if (!isRight) tip("名字格式不对~");
+    return isRight;
+}
+
+bool AuthenticationView1::checkNumber() const {
+    const bool isRight = verifyIDCard(number_.text()) == IdFault::none;
+    if (!isRight) tip("身份证号码格式不对~");
+    return isRight;
+}
+
+}  // namespace game::login
