@@ -1,5 +1,7 @@
 // velk: reads the arguments, starts the game and keeps it running.
+#include <csignal>
 #include <filesystem>
+#include "gameui/preview.h"
 #include "packages.h"
 #include "sornmvc/config.h"
 #include "sornmvc/console.h"
@@ -9,7 +11,7 @@ namespace {
 
 struct Options {
     bool headless = false;
-    std::string writable = "build/velk", shot;
+    std::string writable = "build/velk", shot, preview;
     std::vector<std::string> lines;  // for the console, once the title screen stands
     std::vector<std::pair<std::string, std::string>> settings;
 };
@@ -26,6 +28,8 @@ std::vector<Argument> argumentsOf(Options& options) {
         {"--headless", "", "without a window", [&](const auto&) { options.headless = true; }},
         {"--do", "LINE", "a line for the console, also more than one",
          [&](const auto& line) { options.lines.push_back(line); }},
+        {"--preview", "LAYOUT", "shows a layout and the names of its nodes in place of the game",
+         [&](const auto& layout) { options.preview = layout; }},
         {"--shot", "FILE", "writes a picture of the screen and ends", [&](const auto& file) { options.shot = file; }},
     };
 }
@@ -48,9 +52,13 @@ int main(int count, char** words) {
     Process process(gameSettings(hasWindow ? "velk" : "", options.writable, painted));
     for (const auto& [name, value] : options.settings) overrideSetting(name, value);
 
+    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, SIG_DFL);  // only the window's own button asks first
+
     GameCore game(allPackages());
     game.init();
-    game.getServer();
+    if (options.preview.empty()) game.getServer();
+    else session().event([&] { previewLayout(options.preview); });
+    if (isDev) process.loop.at(engine::Stage::input, [] { proxy<Console>().read(); });
     if (options.shot.empty() && options.lines.empty()) {
         process.system.run();
         return 0;

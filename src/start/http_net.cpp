@@ -4,6 +4,7 @@
 #include "platform/server_info.h"
 #include "sc/system.h"
 #include "sornmvc/config.h"
+#include "sornmvc/debug.h"
 #include "sornmvc/process.h"
 #include "start/scramble.h"
 
@@ -30,6 +31,7 @@ static std::string stamped(const std::string& body, std::int64_t mode) {
 }
 
 void HttpNet::play(const std::string& body, const cs::Server::Answer& answer) {
+    zz("send", body);
     const std::int64_t mode = sc::system().mse.s;
     const std::string plain = stamped(body, mode);
     load(gameAddress(), mode > 0 ? encryptData(plain, mode) : plain, answer);
@@ -38,6 +40,7 @@ void HttpNet::play(const std::string& body, const cs::Server::Answer& answer) {
 void HttpNet::load(const std::string& address, const std::string& body, const cs::Server::Answer& answer) {
     const auto receive = [this, address, body, answer](const engine::HttpAnswer& reply) {
         const bool isLost = reply.status != 200 || reply.body.empty() || reply.body == " ";
+        if (!isLost) zz("server", reply.body);
         answer(isLost ? "" : reply.body);
         if (!isLost) return;
         sornPrint("SornHttp load===>>>>fail " + toText(reply.status));

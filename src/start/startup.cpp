@@ -1,12 +1,15 @@
 #include "start/startup.h"
 #include <algorithm>
+#include <fstream>
 #include "conf/conf.h"
 #include "engine/codec.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 #include "sornmvc/config.h"
+#include "sornmvc/console.h"
 #include "sornmvc/format.h"
 #include "start/http_net.h"
+#include "start/window.h"
 
 std::vector<engine::Files::Path> searchOrder(const engine::Files::Path& packaged, const engine::Files::Path& writable,
                                              const engine::Files::Path& painted) {
@@ -86,10 +89,25 @@ static void addGameLang() {
                  language);
 }
 
+static void addConsoleCommands() {
+    auto& console = proxy<Console>();
+    const auto withFile = [](auto run) {
+        return [run](const Texts& words) { words.empty() ? sornPrint("which file?") : run(words[0]); };
+    };
+    console.add("reply", "FILE  takes a reply as if the game server had sent it", withFile([](const std::string& file) {
+                    std::ifstream text(file);
+                    if (!text) return sornPrint(file + " cannot be read");
+                    newCS().moni({std::istreambuf_iterator(text), {}});
+                }));
+    console.add("shot", "FILE  writes a picture of the screen",
+                withFile([](const std::string& file) { process().shot(file, 750, 1336); }));
+}
+
 GameCore::GameCore(std::span<const PackageEntry> packages) : packages_(packages) {
     addGameLang();
     loadTexts();
     isDev = setting("isDev") == "1" && firstWord("muta/getDis") != "1";
+    connectWindow();
 }
 
 void GameCore::init() {
@@ -101,6 +119,7 @@ void GameCore::init() {
     };
     auto& net = proxy<HttpNet>();
     proxy<cs::Server>().post = [&net](const std::string& body, const auto& answer) { net.play(body, answer); };
+    addConsoleCommands();
     Package package;
     for (const auto& [path, init] : packages_) {
         if (init) init(package);

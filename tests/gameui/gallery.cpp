@@ -1,12 +1,10 @@
-// Every component of the kit on a page of its own, with made-up data: kit_gallery FOLDER writes them as pictures,
-// kit_gallery FOLDER LAYOUT a layout with the names and boxes of its nodes.
+// Every component of the kit on a page of its own, with made-up data: kit_gallery FOLDER writes them as pictures.
 #include <iostream>
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/list.h"
 #include "gameui/portraits.h"
-#include "gameui/preview.h"
 #include "gameui/rich_text.h"
 #include "gameui/tabs.h"
 #include "sornmvc/process.h"
@@ -61,17 +59,10 @@ template <class Page> void write(const std::string& file) {
 }  // namespace
 
 int main(int count, char** words) {
-    if (count < 2) return std::cerr << "kit_gallery FOLDER [LAYOUT]\n", 2;
+    if (count < 2) return std::cerr << "kit_gallery FOLDER\n", 2;
     const std::string folder = std::string(words[1]) + "/";
     const Process process(
         {.files{{"res", "build/painted"}, {}}, .font = "assetsRes/xtzt.ttf", .animations{"armature"}});
-    if (count > 2) {
-        const Session session;
-        previewLayout(words[2]);
-        for (int i = 0; i < 60; ++i) ::process().loop.step();
-        ::process().shot(folder + "preview.png", 750, 1336);
-        return 0;
-    }
     write<ListPage>(folder + "list.png");
     write<GridPage>(folder + "grid.png");
     write<ControlsPage>(folder + "controls.png");

@@ -162,6 +162,8 @@ void init(Package& package) {
     package.view<CustomerView>(customerView);
     package.command(showBaner, openTitle);
     package.command(requestSer, loadServers);
+    package.command(Command<>{"game.pass.PassCommand.showBaner"}, openTitle);  // while a store reviews the game
+    package.command(Command<>{"game.pass.PassCommand.requestSer"}, loadServers);
     package.command(showServerList, [] { newServerListView.show(); });
     package.command(pickByID, [](Id id) { proxy<BanerProxy>().setPickByID(id); });
     package.command(initGame, enterServer);

@@ -1,0 +1,97 @@
+// The packaged files and the gateway decide how a build behaves.
+#include "platform/platform.h"
+#include <fstream>
+#include "client.h"
+#include "game/baner/baner.h"
+#include "sornmvc/config.h"
+
+namespace {
+
+/// A package with files of the test's own.
+struct Packaged : testing::Test {
+    void write(const std::filesystem::path& file, const std::string& content) const {
+        create_directories((folder / file).parent_path());
+        std::ofstream(folder / file) << content;
+    }
+    engine::Settings settings() const {
+        return {.files{searchOrder(folder, folder / "writable", folder / "painted"), folder / "writable"}};
+    }
+    void TearDown() override { remove_all(folder); }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("velk_package_" + toText(getpid()));
+};
+
+TEST_F(Packaged, UpdatesAndSkinsReplaceFiles) {
+    const Process process(settings());
+    for (const char* place : {"painted", "writable/auc/Resources", "frame", "writable/auc/Resources/frame", "stu",
+                              "writable/auc/Resources/stu", "res", "writable/auc/Resources/res", "src",
+                              "writable/auc/Resources/src", "skin", "writable/auc/Resources/skin"}) {
+        write(std::filesystem::path(place) / "a.txt", place);
+        EXPECT_EQ(process.files.read("a.txt"), place);
+    }
+}
+
+TEST_F(Packaged, NameTheChannelAndItsAdapter) {
+    const auto adapterOf = [this](const std::string& channel) -> std::string {
+        write("res/muta/OPChannel", channel);
+        const Process process(settings());
+        const Session session;
+        try {
+            return Platform().adapter->platformPrefix;
+        } catch (const std::exception& error) {
+            return error.what();
+        }
+    };
+    isPrinting = false;
+    const std::string none = "muta/OPChannel: this build has no adapter Platform";
+    EXPECT_EQ(adapterOf(" LOCAL\n"), "local");
+    EXPECT_EQ(adapterOf("\t APPSTORE other"), none + "Appstore");
+    EXPECT_EQ(adapterOf("X"), none + "x");
+    EXPECT_EQ(adapterOf(" "), none);
+    remove(folder / "res/muta/OPChannel");
+    const Process process(settings());
+    const Session session;
+    EXPECT_EQ(Platform().adapter->platformPrefix + Platform().platformType, "locallocal");
+    isPrinting = true;
+}
+
+struct Gateway {
+    explicit Gateway(const std::string& settings) {
+        client.line->spoil = [settings](const auto& request, auto& answer) {
+            if (request.address.ends_with("/gateway")) answer.body = settings;
+        };
+        client.wait(0.5);
+    }
+    ~Gateway() { isPrinting = true; }
+    Client client{Client::Servers::standIn};
+};
+
+TEST(Gateway, WhatItLeavesOutHasADefault) {
+    const Gateway gateway(R"({"haiWai":false,"other":null})");
+    const Config packaged;
+    EXPECT_EQ(config().serverUrl, packaged.serverUrl);
+    EXPECT_EQ(config().cfgPriceAppstore, packaged.cfgPriceAppstore);
+    EXPECT_EQ(config().appPayState + config().checkSkin + config().printDebug, "000");
+    EXPECT_EQ(config().haiWai + config().other + config().appHide, "");
+    EXPECT_FALSE(isPrinting);
+}
+
+TEST(Gateway, AStoresReviewSeesTheTitleScreen) {
+    const Gateway gateway(R"({"checkSkin":"100","printDebug":1,"cfg":["a","b"]})");
+    EXPECT_TRUE(game::baner::banerView.isShown());
+    EXPECT_TRUE(proxy<game::baner::BanerProxy>().isListed);
+    EXPECT_EQ(config().cfgPriceAppstore, (Texts{"a", "b"}));
+}
+
+TEST(ErrorReport, IsPostedUnlessItRepeatsTheLast) {
+    Client client;
+    isPrinting = false;
+    for (const char* error : {"A & B", "A & B", "C", "A & B"}) reportError(error);
+    client.wait(0.1);
+    isPrinting = true;
+    const std::string report = "a client reports \"UID:=====platformType:local=====DATE:" +
+                               process().clock.format("%Y-%m-%d %H:%M:%S", 1800000000) + "=====ERROR:";
+    EXPECT_EQ(client.complaints(), (Texts{report + "A & B\"", report + "C\"", report + "A & B\""}));
+}
+
+}  // namespace
