@@ -1,6 +1,7 @@
 #include "game/time/time.h"
 #include <algorithm>
 #include "cs/user.h"
+#include "platform/server_info.h"
 #include "sc/system.h"
 #include "sornmvc/app_active.h"
 #include "sornmvc/format.h"
@@ -68,7 +69,9 @@ std::string TimeProxy::showTime(std::int64_t next) const {
 
 // ---- coming back
 
-static void askForNews() { newCS(cs::user::adok{}).send(false); }
+static void askForNews() {
+    if (!serverinfo().uid.empty()) newCS(cs::user::adok{}).send(false);  // before the login there is nobody to ask
+}
 
 void TimeProxy::foreground() {
     beat_ = process().clock.second();

@@ -1,5 +1,6 @@
 #include "game/time/time.h"
 #include "client.h"
+#include "platform/server_info.h"
 #include "sornmvc/app_active.h"
 
 class Time : public testing::Test {
@@ -64,6 +65,9 @@ TEST_F(Time, WhoComesBackAsksForNews) {
     focus.applicationOnActive();
     EXPECT_FALSE(isAsked(askAll)) << "the clock has not stood still";
     process().clock.pretend(60'000);
+    focus.applicationOnActive();
+    EXPECT_FALSE(isAsked(askAll)) << "nobody has logged in";
+    serverinfo().uid = "1000001";
     focus.applicationOnActive();
     EXPECT_TRUE(isAsked(askAll));
     focus.applicationOnDeactive();
