@@ -3,11 +3,17 @@
 #include <benchmark/benchmark.h>
 #include <algorithm>
 #include <chrono>
+#include <cstdint>
 #include <vector>
 
 /// Fails when `ours` takes more than `limit` times as long as `yardstick`, by the median of the iterations:
 ///     BENCHMARK(mergesAReply)->Iterations(9);
 template <class F, class G> void ratio(benchmark::State& state, double limit, F ours, G yardstick);
+
+/// The same, and fails when `ours` allocates once it is warm.
+template <class F, class G> void ratioWithoutMemory(benchmark::State& state, double limit, F ours, G yardstick);
+
+std::int64_t allocations();  // since the start
 
 // How it works
 
@@ -28,4 +34,11 @@ template <class F, class G> void ratio(benchmark::State& state, double limit, F 
     state.counters["ratio"] = *median;
     state.counters["limit"] = limit;
     if (*median > limit) state.SkipWithError("too slow");
+}
+
+template <class F, class G> void ratioWithoutMemory(benchmark::State& state, double limit, F ours, G yardstick) {
+    ratio(state, limit, ours, yardstick);
+    const std::int64_t before = allocations();
+    for (int call = 0; call < 100; ++call) ours();  // some do not need it every time
+    if (allocations() != before) state.SkipWithError("allocates");
 }

@@ -9,6 +9,7 @@ static constexpr float inertia = 0.93f, inertiaBeyond = 0.8f;  // of the speed, 
 static constexpr float toss = 0.5f;                            // of the finger's lead, taken in a step
 static constexpr float pull = 0.1f;                            // of the way back into the range, taken in a step
 static constexpr float still = 0.002f;                         // slower than this is at rest
+static constexpr float slow = 1;                               // slower than this it looks so
 
 void ScrollFace::start() {
     item().clip = true;
@@ -30,6 +31,7 @@ void ScrollFace::dragged(const Touch& touch) {
     if (touch.phase == Touch::Phase::began) {
         finger_ = Finger::rests;
         speed_ = 0;
+        if (std::abs(pace_) > slow) node().takeTouch();  // the finger stops it, and means nothing that lies under it
     } else if (touch.phase == Touch::Phase::moved) {
         if (finger_ != Finger::drags) follower_ = along(touch.start);
         finger_ = Finger::drags;
@@ -58,6 +60,7 @@ bool ScrollFace::step() {
     const float before = offset_;
     move();
     if (!bounces && !settles_) offset_ = clamped(offset_);
+    pace_ = offset_ - before;
     place();
     const Node self = node();
     tell();

@@ -68,6 +68,7 @@ private:
     enum class Finger { away, rests, drags } finger_ = Finger::away;
     float place_ = 0, follower_ = 0;  // of the finger, and of what runs after it
     float speed_ = 0;                 // units a step
+    float pace_ = 0;                  // how far it went in the last step, for whatever reason
     std::optional<Glide> glide_;
 
     bool isAwake_ = false, settles_ = false, hasMoved_ = false;

@@ -17,11 +17,28 @@ struct System::Window {
     std::unique_ptr<SDL_Renderer, Close> renderer{};
     std::unique_ptr<Painter> painter{};
     bool isExposed = true;  // the system has lost what was drawn
+    Rect input{};           // where the system thinks that somebody types
 
     Size pixels() const {
         int w = 0, h = 0;
         SDL_GetRendererOutputSize(renderer.get(), &w, &h);
         return {static_cast<float>(w), static_cast<float>(h)};
+    }
+    /// From the stage to the window, whose y goes down.
+    Matrix fromStage(const Engine& engine) const {
+        int w = 1, h = 1;
+        SDL_GetWindowSize(window.get(), &w, &h);
+        const Size design = engine.settings.design;
+        const auto high = static_cast<float>(h);
+        return Matrix::shift({0, high}) * Matrix::scale(static_cast<float>(w) / design.w, -high / design.h) *
+               localOf(*Scene::item(engine.scene.stage()));
+    }
+    /// There an input method shows what it has to offer.
+    void typesAt(const Rect& rect) {
+        if (std::exchange(input, rect) == rect) return;
+        const SDL_Rect place{static_cast<int>(rect.x), static_cast<int>(rect.y), static_cast<int>(rect.w),
+                             static_cast<int>(rect.h)};
+        SDL_SetTextInputRect(&place);
     }
 };
 
@@ -97,7 +114,10 @@ void System::press(std::string_view key) {
 void System::receive() {
     if (!window_) return;
     for (SDL_Event event; SDL_PollEvent(&event) != 0;) take(event);
-    const bool isTyping = bool(engine_.keyboard.focused());
+    Item* const input = Scene::item(engine_.keyboard.focused());
+    const bool isTyping = input != nullptr;
+    if (isTyping)
+        window_->typesAt(window_->fromStage(engine_).around(engine_.scene.worldOf(*input).around(input->rect())));
     if (isTyping == (SDL_IsTextInputActive() == SDL_TRUE)) return;
     if (isTyping) SDL_StartTextInput();
     else SDL_StopTextInput();
@@ -143,13 +163,8 @@ void System::takeKey(const SDL_Event& event) {
 }
 
 void System::takeMouse(const SDL_Event& event) {
-    int w = 1, h = 1;
-    SDL_GetWindowSize(window_->window.get(), &w, &h);
-    const auto stage = [&](int x, int y) {
-        const Size design = engine_.settings.design;
-        const Point shown{static_cast<float>(x) / static_cast<float>(w) * design.w,
-                          (1 - static_cast<float>(y) / static_cast<float>(h)) * design.h};
-        return localOf(*Scene::item(engine_.scene.stage())).inverse() * shown;
+    const auto stage = [toStage = window_->fromStage(engine_).inverse()](int x, int y) {
+        return toStage * Point{static_cast<float>(x), static_cast<float>(y)};
     };
     const bool isLeft = event.button.button == SDL_BUTTON_LEFT;
     if (event.type == SDL_MOUSEBUTTONDOWN && isLeft) engine_.touches.begin(stage(event.button.x, event.button.y));

@@ -87,7 +87,7 @@ static void frameWithoutChange(benchmark::State& state) {
     Screen screen;
     fill(screen.stage);
     const auto plain = screen.plain();
-    ratio(
+    ratioWithoutMemory(
         state, 1.05, [&] { screen.draw(); }, plain);
 }
 BENCHMARK(frameWithoutChange)->Iterations(9);
@@ -100,7 +100,7 @@ static void stepWithActions(benchmark::State& state) {
         nodes[i * 5].run(forever(inTurn({moveBy(0.5, {9, 0}), easeIn(2, scaleTo(0.3, 1.1f)), moveBy(0.5, {-9, 0})})));
     for (int i = 0; i < 50; ++i)
         nodes[i * 20].add(animation("none")).as<Animation>().play("", Animation::Times::forever);
-    ratio(
+    ratioWithoutMemory(
         state, 0.05, [&] { screen.engine.loop.step(); }, plain);
 }
 BENCHMARK(stepWithActions)->Iterations(9);

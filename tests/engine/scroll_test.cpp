@@ -110,6 +110,24 @@ TEST_F(ScrollTest, FollowsTheFingerRunsOnAndComesBack) {
     EXPECT_EQ(area.offset(), 30);
 }
 
+TEST_F(ScrollTest, ATapOnARunningListOnlyStopsIt) {
+    const List rows = put(list({200, 600})).as<List>();
+    for (int i = 0; i < 50; ++i) rows.append(row(100)).onTap(note("row"));
+    const auto tap = [&] {
+        engine.touches.begin({50, 300});
+        steps(2);
+        engine.touches.end({50, 300});
+        return takeCalls();
+    };
+    drag({50, 100}, {50, 300}, 5);
+    steps(3);
+    const float offset = rows.offset();
+    EXPECT_EQ(tap(), "");
+    steps(60);
+    EXPECT_EQ(rows.offset(), offset);
+    EXPECT_EQ(tap(), "row ");
+}
+
 /// An outer area with an inner one. Who moves?
 TEST_F(ScrollTest, ADragGoesToTheInnermostThatHasRoom) {
     const struct {
