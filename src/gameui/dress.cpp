@@ -17,9 +17,9 @@ struct Actor {
 };
 constexpr int actorTag = 100;
 
-/// From the third step on a dress moves instead of standing still.
+/// From the third step on a dress moves instead of standing still, if it has come with its animation.
 static void dress(const Node& image, const std::string& still, Id step, const Actor& actor) {
-    const bool moves = step >= 3 && !areDressEffectsOff();
+    const bool moves = step >= 3 && !areDressEffectsOff() && process().files.exists(actor.animation + ".anim");
     const Node old = image.tagged(actorTag);
     if (old && moves && old.name() == actor.animation) return;
     old.remove();

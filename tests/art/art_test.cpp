@@ -67,7 +67,7 @@ TEST(Animations, ShowPicturesThatExist) {
     std::string complaints;
     engine::sendLogTo([&](const std::string& line) { complaints += line + "\n"; });
     int count = 0;
-    for (const fs::path& folder : {fs::path("res/armature"), fs::path(PAINTED) / "armature"})
+    for (const fs::path& folder : {fs::path("res/armature"), fs::path(PAINTED)})
         for (const auto& entry : fs::recursive_directory_iterator(folder)) {
             if (entry.path().extension() != ".anim") continue;
             ++count;

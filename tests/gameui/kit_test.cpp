@@ -246,6 +246,46 @@ TEST_F(Kit, ACountdownEndsOnce) {
     EXPECT_EQ(over, 2);
 }
 
+TEST_F(Kit, ACountdownIsReplacedAndStopped) {
+    addTexts({{"test.left", "%s left"}, {"test.more", "%s more"}});
+    const Node text = stage().root.add(label("-"));
+    auto& clock = proxy<ServerClock>();
+    clock.second = 100;
+    startCountTime(text, 101, "test.left", [] { ADD_FAILURE() << "replaced"; });
+    startCountTime(text, 110, "test.more", [] { ADD_FAILURE() << "stopped"; });
+    client.wait(0.1);
+    EXPECT_TRUE(text.text().ends_with(" more")) << text.text();
+    stopCountTime(text);
+    clock.second = 200;
+    client.wait(1);
+}
+
+/// Two labels in turn, each 50 behind the other; the device remembers the next entry.
+TEST_F(Kit, AMarqueeRunsForEverAndGoesOnWhereItWas) {
+    const Node first = stage().root.add(label("")), second = stage().root.add(label(""));
+    const auto shown = [&] { return first.text() + " " + second.text(); };
+    const auto gapBehind = [](const Node& left, const Node& right) {
+        return right.place().x - left.place().x - left.size().w;
+    };
+    runMarquee(first, second, {"one", "two", "three"}, "test.place");
+    EXPECT_EQ(shown(), "one two");
+    EXPECT_EQ(gapBehind(first, second), 50);
+    client.wait((first.size().w + 100) / 100 + 0.1);
+    EXPECT_EQ(shown(), "three two");
+    EXPECT_NEAR(gapBehind(second, first), 50, 3);
+    client.wait((second.size().w + 50) / 100);
+    EXPECT_EQ(shown(), "three one");
+    EXPECT_NEAR(gapBehind(first, second), 50, 3);
+
+    runMarquee(first, second, {"one", "two", "three"}, "test.place");
+    EXPECT_EQ(shown(), "two three");
+    runMarquee(first, second, {"alone"}, "test.place");
+    EXPECT_EQ(shown(), "alone alone") << "a shorter list begins anew";
+    runMarquee(first, second, {}, "test.place");
+    client.wait(5);
+    EXPECT_EQ(shown(), " ");
+}
+
 TEST_F(Kit, AWideSceneIsDraggedAndItsHousesAreTapped) {
     LineWorld world(stage().root, {750, 1000}, 1000, 200);
     const Node front = world.addItem(1), far = world.addItem(2);
