@@ -24,7 +24,7 @@ static std::string resourceVersion() {
     return words >> name >> version && !(words >> more) ? "V1.0." + version : "noResSignSn";
 }
 
-BanerView::BanerView() : PanelUI("routeView", {0, 0, 0, 255}) {
+BanerView::BanerView() : Screen("routeView") {
     on("showServerList", showServerList);
     on("inGame", initGame);
     on("link", customer);

@@ -6,7 +6,7 @@
 
 namespace game::baner {
 
-class BanerView : public PanelUI {
+class BanerView : public Screen {
 public:
     BanerView();
 

@@ -10,8 +10,7 @@ namespace game::set {
 /// The boxes of the settings are ticked to switch something off.
 static Id choiceOf(const ControlEvent& box) { return box.checked ? off : on; }
 
-SetView::SetView() : PanelUI("defaultUI.setting", {0, 0, 0, 200}) {
-    on("closeEvent", [this] { close(); });
+SetView::SetView() : Dialog("defaultUI.setting", "closeEvent") {
     on("changeEvent", reStart);
     on("callEvent", baner::customer);
     on("giftEvent", [] { cdkeyView.show(); });

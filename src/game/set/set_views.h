@@ -5,7 +5,7 @@
 
 namespace game::set {
 
-class SetView : public PanelUI {
+class SetView : public Dialog {
 public:
     SetView();
 
