@@ -1,5 +1,6 @@
 #include "gameui/world.h"
 #include <cmath>
+#include "gameui/effects.h"
 
 LineWorld::LineWorld(const Node& parent, Size view, float length, float start)
     : node_(parent.add(group(view)).anchor(0, 0).place(0, 0)),
@@ -18,8 +19,9 @@ Node LineWorld::addItem(float ratio) {
 }
 
 void LineWorld::addBtn(const Node& button, std::function<void()> click, std::function<void(bool isDown)> press) {
-    if (!press) press = [button](bool isDown) { isDown ? button.tint(180, 180, 180) : button.tint(255, 255, 255); };
-    button.onTap(std::move(click)).onTouch([press = std::move(press)](const Touch& touch) {
+    if (!press) press = [button](bool isDown) { isDown ? repeatTintToGray(button) : stopTintAction(button); };
+    if (click) button.onTap(std::move(click));
+    button.onTouch([press = std::move(press)](const Touch& touch) {
         if (touch.phase != Touch::Phase::moved) press(touch.phase == Touch::Phase::began);
     });
 }

@@ -10,9 +10,9 @@ public:
     LineWorld(const LineWorld&) = delete;
 
     Node addItem(float ratio);  // a layer before those so far; 1 moves with the finger, more is farther away
-    /// A building. Dragging the scene is no tap on it. `press` tells when it is held and let go; unless given it
-    /// darkens.
-    void addBtn(const Node& button, std::function<void()> click, std::function<void(bool isDown)> press = {});
+    /// A building. Dragging the scene is no tap on it. Unless a `click` is given it keeps that of its layout. `press`
+    /// tells when it is held and let go; unless given it darkens.
+    void addBtn(const Node& button, std::function<void()> click = {}, std::function<void(bool isDown)> press = {});
     void moveTo(float position, std::function<void()> arrived = {});  // beyond an end it stops there and never arrives
     void resetComp(float length);
     void setRLNode(const Node& left, const Node& right);  // arrows, each hidden at its end

@@ -6,6 +6,10 @@ namespace game::city {
 
 inline constexpr View<> cityView{"game.city.CityView"};
 
+struct CityProxy : Proxy {
+    Signal<Id> scrollToBuildingOne;  // shows the player a building, by its number
+};
+
 void init(Package& package);
 
 }  // namespace game::city

@@ -11,6 +11,8 @@ struct MainTaskProxy : Proxy {
     Signal<> updateMainTask;  // it is sc::task().tmain
 };
 
+bool isOver();  // there are no more of them
+
 void init(Package& package);
 
 }  // namespace game::mainTask

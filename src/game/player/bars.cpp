@@ -131,7 +131,8 @@ void BottomView::upChat() const {
     const auto& newest = messages.back();
     Runs runs{{newest.user.name + "：", 24, {0xF3, 0xD2, 0x72}}};
     std::ranges::copy(formatStrForChat(newest.msg, 24, {255, 255, 255}), std::back_inserter(runs));
-    createRichText(bar_.at("chatPanel/mesPanel"), std::move(runs));
+    const Node line = bar_.at("chatPanel/mesPanel").clear();  // what does not fit is cut off
+    line.add(richText(std::move(runs))).anchor(0, 0.5f).place(0, line.size().h / 2);
 }
 
 void BottomView::upPchatTargetlistHd() const {

@@ -91,6 +91,8 @@ void MainScreen::enterStage() {
     bottomView.show(this);
 }
 
+Node MainScreen::scene(float bottom) const { return body_.add(group()).order(-1).place(0, bottom - screenSize.h); }
+
 void MainScreen::leaveStage() {
     topView.hide();
     bottomView.hide();

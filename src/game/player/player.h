@@ -72,6 +72,9 @@ public:
     explicit MainScreen(std::string_view layout) : PanelUI(layout, {0, 0, 0, 255}) {}
     void enterStage() override;
     void leaveStage() override;
+
+protected:
+    Node scene(float bottom) const;  // a place for it, so far above the lower edge
 };
 
 void init(Package& package);

@@ -1,0 +1,130 @@
+#include "game/city/city_view.h"
+#include <algorithm>
+#include "game/boss/boss.h"
+#include "game/cell/cell.h"
+#include "game/dress/dress.h"
+#include "game/exile/exile.h"
+#include "game/feast/feast.h"
+#include "game/fight/fight.h"
+#include "game/government/government.h"
+#include "game/guide/guide.h"
+#include "game/imperialTask/imperialTask.h"
+#include "game/mail/mail.h"
+#include "game/marks/marks.h"
+#include "game/nun/nun.h"
+#include "game/palace/palace.h"
+#include "game/palaceA/palaceA.h"
+#include "game/set/set.h"
+#include "game/taofa/taofa.h"
+#include "game/time/time.h"
+#include "game/trade/trade.h"
+#include "game/union/union.h"
+#include "game/yamen/yamen.h"
+#include "gameui/effects.h"
+#include "gameui/switches.h"
+#include "sc/ranking.h"
+
+namespace game::city {
+
+static void enterHome() { player::showHomePage(player::residence); }
+
+static void enterFight() {
+    player::enterFeature(fight::fightView);
+    fight::checkGuide();
+    guide::goStep();
+}
+
+static void enterPalace() {
+    if (isSwitchedOn("palace_A")) palaceA::showPalaceLocationView();
+    else palace::palaceView.show();
+}
+
+namespace {
+
+/// A building is there while its switch is on, if it has one.
+struct Building {
+    Id number;
+    std::string_view event, needs;
+    void (*enter)();
+};
+constexpr Building buildings[] = {
+    {1, "inHomeEvent", "", enterHome},
+    {2, "fightEvent", "", enterFight},
+    {5, "inYamenEvent", "", [] { yamen::showMainView(); }},
+    {6, "inBossEvent", "", [] { boss::inBossView(); }},
+    {8, "inCellEvent", "", [] { cell::showCellView(); }},
+    {10, "inPalaceEvent", "", enterPalace},
+    {11, "inUnionEvent", "", [] { union_::enterUnion(); }},
+    {13, "inFeastEvent", "", [] { feast::showFeastView({}); }},
+    {14, "inTaoFaEvent", "taofa", [] { taofa::showTaoFa(); }},
+    {21, "inHuntEvent", "exile", [] { exile::getExileInfo(); }},
+    {22, "governmentEvent", "hanlin", [] { government::showGovernmentView(); }},
+    {24, "dressEvent", "dress", [] { dress::showDressView(); }},
+    {25, "inTradeEvent", "silkroad", [] { trade::showTradeView(); }},
+    {26, "inNunEvent", "nun", [] { nun::showNunView(); }},
+    {27, "inImperialTaskEvent", "junJiChu", [] { imperialTask::getTaskList(false); }},
+};
+
+/// A building that nobody has a word about is open.
+const universe::SysFunc* closed(Id building) {
+    const auto& funcs = proxy<universe::UniverseProxy>().sysFuncIds();
+    const auto isClosed = [=](const universe::SysFunc& func) {
+        return func.row.uiParent == "city" && func.row.ui == building && !func.isOpen;
+    };
+    const auto found = std::ranges::find_if(funcs, isClosed);
+    return found == funcs.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+CityView::CityView() : MainScreen("mapView") {
+    for (const char* arrow : {"leftImg", "rightImg"}) repeatScale3(at(arrow));
+    repeatScale3(find("outImg"), 1.1f, 0.95f);
+    scene_.setRLNode(at("leftImg"), at("rightImg"));
+    at("gTop/chatPanel").visible(isSwitchedOn("crossChat"));
+    marks::showMark(*this, at("gLittleBtns/gMail/imgRed"), "mail");
+
+    openBuildings();
+    followState();
+    updateFuncs();
+    getTimeCD();
+    if (isSwitchedOn("cityScence")) set::setCityScenceEff(set::storedChoice("cityScenceEffType"));
+}
+
+void CityView::openBuildings() {
+    for (const Building& building : buildings) {
+        on(building.event, [&building] {
+            if (const auto* func = closed(building.number)) tip(func->row.errmsg);
+            else building.enter();
+        });
+        if (!building.needs.empty()) scene_.dealSystem(building.number, isSwitchedOn(building.needs));
+    }
+    const bool isOldFeast = isSwitchedOn("jiulou") && !isSwitchedOn("jiulouRevision");
+    scene_.dealSystem(13, !isOldFeast);
+    on("emailEvent", [] { mail::mailView.show(); });
+    on("setEvent", [] { set::setView.show(); });
+}
+
+void CityView::followState() {
+    auto& player = proxy<player::PlayerProxy>();
+    auto& settings = proxy<set::SetProxy>();
+    listen(player.updateFuncs, [this] { updateFuncs(); });
+    listen(player.upHorseEffect, [this](Id effect) { find("particleNode/particle2").visible(effect == 2); });
+    listen(proxy<time::TimeProxy>().dida, [this] { getTimeCD(); });
+    listen(proxy<CityProxy>().scrollToBuildingOne, [this](Id building) { scene_.moveToTargetBuilding(building); });
+    listen(settings.upCityScenceEff,
+           [this, &settings] { scene_.showCityEffect(settings.cityScenceEffType == set::on); });
+}
+
+void CityView::updateFuncs() {
+    for (const auto& func : proxy<universe::UniverseProxy>().sysFuncIds())
+        if (func.row.uiParent == "city") scene_.sysFuncOpen(func);
+}
+
+void CityView::getTimeCD() const {
+    constexpr Id fights = 2;
+    const auto& bosses = sc::wordboss();
+    scene_.showBattle(bosses.menggu.state == fights || bosses.ge2dan.state == fights);
+}
+
+}  // namespace game::city

@@ -1,0 +1,83 @@
+#include "game/home/home_ui.h"
+#include "gameui/effects.h"
+#include "gameui/switches.h"
+#include "sc/player.h"
+
+namespace game::home {
+
+namespace {
+
+/// A look of the residence. A layer of ratio 1 goes with the finger, more is farther away, 0 is not there.
+struct Skin {
+    std::string_view layout;
+    float box3, box2, box1;
+    float length, start;  // how far it can be dragged, and where it opens
+    bool hasGatesBehind = false;
+};
+constexpr Skin skins[] = {{"homeUI2", 0, 0, 1, 335, 125},
+                          {"homeUI1", 3, 1, 1, 335, 125},
+                          {"homeUI", 0, 1.4f, 1, 335, 180},
+                          {"homeUI3", 0, 3, 1, 290, 125},
+                          {"homeUI4", 0, 3, 1, 290, 125},
+                          {"homeUI5", 0, 3, 1, 425, 280},
+                          {"homeUI6", 0, 3, 1, 425, 150},
+                          {"homeUI7", 1.5f, 1, 3, 450, 280, true},
+                          {"homeUI8", 1.2f, 0.9f, 1.2f, 680, 300, true}};
+/// The first ones as accounts of the second kind number them.
+constexpr Skin newerSkins[] = {
+    {"homeUI", 0, 1.4f, 1, 335, 180}, {"homeUI2", 0, 0, 1, 335, 180}, {"homeUI1", 1.4f, 1.4f, 1, 335, 180}};
+
+Skin currentSkin() {
+    const auto& scene = sc::user().changjing;
+    const bool isNewer = scene.ver == 2, isKnown = scene.set >= 0 && scene.set < std::ssize(skins);
+    const auto set = static_cast<std::size_t>(!isSwitchedOn("openHomeSkin") ? 0 : isKnown ? scene.set : 2);
+    if (isNewer && set < std::size(newerSkins)) return newerSkins[set];
+    Skin skin = skins[set];
+    if (isNewer && set <= 4) skin.start = 180;
+    return skin;
+}
+
+struct Bubble {
+    std::string_view building, node, text;
+    bool isAtGate;
+};
+constexpr Bubble bubbles[] = {{"huaan", "dlgImg1", "home.dlgmes1", false},
+                              {"shiye", "dlgImg2", "home.dlgmes2", false},
+                              {"laoshi", "dlgImg6", "", false},
+                              {"xunfang", "dlgImg7", "", true},
+                              {"yard", "dlgImgF", "", true}};
+
+}  // namespace
+
+HomeUI::HomeUI(PanelUI& screen, const Node& place) {
+    constexpr float bars = 320;
+    const Skin skin = currentSkin();
+    world_.emplace(place, Size{screenSize.w, screenSize.h - bars}, skin.length, skin.start);
+
+    const Node drawn = screen.load(place.add(group()), skin.layout);
+    const std::pair<std::string_view, float> layers[] = {{"box3", skin.box3}, {"box2", skin.box2}, {"box1", skin.box1}};
+    for (const auto& [name, ratio] : layers)
+        if (ratio > 0) world_->addItem(ratio).add(drawn.at(name).detach());
+    drawn.remove();
+
+    near_ = place.find("box1");
+    main_ = skin.hasGatesBehind ? place.find("box2") : near_;
+    for (const char* button : {"b1", "b2", "b3", "b4", "b5"}) world_->addBtn(place.find(button));
+    for (const Bubble& bubble : bubbles) {
+        const Node node = (bubble.isAtGate ? main_ : near_).at(bubble.node);
+        if (!bubble.text.empty()) node.at("Text_1").text(lang(bubble.text));
+        repeatScale(node);
+    }
+}
+
+void HomeUI::showDlgUI(std::string_view building, bool isShown) const {
+    for (const Bubble& bubble : bubbles)
+        if (bubble.building == building) (bubble.isAtGate ? main_ : near_).at(bubble.node).visible(isShown);
+}
+
+void HomeUI::showYard(bool isShown) const {
+    main_.at("n4").visible(isShown);
+    main_.at("b4").visible(isShown);
+}
+
+}  // namespace game::home
