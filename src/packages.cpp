@@ -1,4 +1,5 @@
 #include "packages.h"
+#include "game/activity/activity.h"
 #include "game/bag/bag.h"
 #include "game/baner/baner.h"
 #include "game/chat/chat.h"
@@ -74,7 +75,7 @@ static constexpr PackageEntry packages[] = {
     {"game.achievement"},
     {"game.mainTask", game::mainTask::init},
     {"game.yamen"},
-    {"game.activity"},
+    {"game.activity", game::activity::init},
     {"game.set", game::set::init},
     {"game.charge"},
     {"game.chat", game::chat::init},

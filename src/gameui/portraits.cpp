@@ -21,13 +21,13 @@ static Node portrait(const Node& box, const Figure& figure, engine::Make shape, 
 }
 
 Node addHeadImg(const Node& box, const Figure& figure) {
-    return portrait(box.clear(), figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43, 45);
+    return portrait(box.clear(), figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43, -42);
 }
 
 Node addLightHeadImg(const Node& box, const Figure& figure) {
     box.clear();
     loop(box, "touxiang").name("armature");
-    return portrait(box, figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43, 45);
+    return portrait(box, figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43, -42);
 }
 
 Node addPointedHeadImg(const Node& box, const Figure& figure) {

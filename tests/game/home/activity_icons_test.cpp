@@ -1,0 +1,48 @@
+#include "game/home/activity_icons.h"
+#include "client.h"
+#include "game/home/home.h"
+
+using namespace game;
+
+static std::string names(const std::vector<home::ActivityIcon>& icons) {
+    std::string all;
+    for (const auto& icon : icons) {
+        const std::string name = icon.isShop() ? "shop" : icon.isFirstPay ? "gift" : toText(icon.pindex);
+        all += (all.empty() ? "" : " ") + name + (icon.news || icon.outNews ? "!" : "");
+    }
+    return all;
+}
+
+TEST(ActivityIcons, ShareAndComeInTheServersOrder) {
+    struct Case {
+        const char *what, *order, *events, *shown;
+    };
+    const Case cases[] = {
+        {"nothing is open", "{0,1}", "", "shop gift"},
+        {"one icon for a group", "{22222,1}", R"({"id":201,"type":2},{"id":202,"type":2,"news":1})",
+         "22222! gift shop"},
+        {"two types across servers", "{99999}", R"({"id":313,"type":22},{"id":300,"type":9})", "99999 shop gift"},
+        {"festivals stand alone", "{283,280}", R"({"id":280,"type":7},{"id":283,"type":7,"pindex":5})",
+         "5 2800 shop gift"},
+        {"unions show their own", "{1,0}", R"({"id":500,"type":44})", "gift shop"},
+        {"the last place counts", "{300,1,0,99999}", R"({"id":300,"type":9})", "gift shop 99999"}};
+    for (const auto& [what, order, events, shown] : cases) {
+        Client client;
+        client.reply(R"({"a":{"derail":{"list":{"switch":"activityManage:)" + std::string(order) +
+                     R"("}},"huodonglist":{"all":[)" + events + "]}}}");
+        EXPECT_EQ(names(home::getActivityInfo().shown), shown) << what;
+    }
+}
+
+TEST(ActivityIcons, OnlyTwelveAreShownAtOnce) {
+    Client client;
+    std::string events;
+    for (int id = 601; id <= 611; ++id)
+        events += (events.empty() ? "" : ",") + ("{\"type\":7,\"news\":1,\"id\":" + toText(id) + "}");
+    client.reply(R"({"a":{"huodonglist":{"all":[)" + events + "]}}}");
+    home::setFirstPay(home::HomeProxy::paid);
+    const auto icons = home::getActivityInfo();
+    EXPECT_EQ(names(icons.shown).substr(0, 10), "shop gift!");
+    EXPECT_EQ(names(icons.hidden), "611!");
+    EXPECT_TRUE(icons.hasHiddenNews());
+}
