@@ -104,8 +104,9 @@ void MainScreen::leaveStage() {
 static void openBag(Id page) {
     newCS(cs::item::itemlist{})
         .then([page] {
-            hideHomePage();
             package::showBagView(page);
+            const bool isOpen = !session().shown().back().isLayer;
+            if (isOpen) hideHomePage();
         })
         .send();
 }

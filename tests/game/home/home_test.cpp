@@ -4,6 +4,7 @@
 #include "game/guide/guide.h"
 #include "game/huaan/huaan.h"
 #include "game/player/player.h"
+#include "sornmvc/config.h"
 
 using namespace game;
 
@@ -55,6 +56,25 @@ TEST(MainScreens, ATutorialGoesOnWhereItWasLeft) {
     client.package.command(guide::showGuide, [&](Id begins) { step = begins; });
     player::showHomePage(player::residence);
     EXPECT_EQ(step, 4);
+}
+
+TEST(MainScreens, AStoreThatReviewsSeesLess) {
+    Client client;
+    client.reply(R"({"a":{"user":{"guide":{"gnew":3}}}})");
+    client.package.command(guide::showGuide, [](Id) { FAIL() << "there is no tutorial"; });
+    config().appHide = "1";
+    player::showHomePage(player::residence);
+    for (const char* hidden : {"gBtn5", "mainTaskBg", "fprev"}) EXPECT_FALSE(client.sees(hidden)) << hidden;
+}
+
+TEST(MainScreens, AFeatureThatIsMissingLeavesThemThere) {
+    Client client;
+    player::showHomePage(player::capital);
+    client.tap("gBtn2");
+    EXPECT_EQ(client.sent(), R"({"item":{"itemlist":[]}})");
+    client.reply("{}");
+    client.tap("gBtn3");
+    EXPECT_TRUE(city::cityView.isShown());
 }
 
 TEST(Home, WhatWaitsIsSeenAtItsBuilding) {

@@ -20,6 +20,9 @@ TEST(Player, TheRecordBecomesWhatScreensAskFor) {
 
     client.reply(R"({"a":{"user":{"user":{"level":18,"exp":999999999},"paomadeng":[{"id":3,"msg":"three"}]}}})");
     EXPECT_FALSE(player.canRise()) << "there is no higher rank";
+    player::showUpView();
+    client.wait(0.1);
+    EXPECT_TRUE(client.sees(lang("user.maxLevel")));
     for (const char* message : {"one", "two", "three"}) EXPECT_EQ(player.getRunText()->msg, message);
 
     const std::pair<Id, Id> areas[] = {{999999, 999}, {1000000, 1}, {27999999, 27}};
