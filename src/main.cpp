@@ -11,7 +11,7 @@ namespace {
 
 struct Options {
     bool headless = false;
-    std::string writable = "build/velk", shot, preview;
+    std::string writable = "build/notes", shot, preview;
     std::vector<std::string> lines;  // for the console, once the title screen stands
     std::vector<std::pair<std::string, std::string>> settings;
 };

@@ -33,16 +33,16 @@ void DebugConsole::release(std::string_view key) {
     sornPrint(isOn_ ? "sorn debug 开启" : "sorn debug 关闭");
 }
 
+/// What is no JSON may hold secrets anywhere, so only its length shows.
+static std::string harmless(const std::string& text) {
+    return text.starts_with('{') || text.starts_with('[') ? readable(text) : toText(text.size()) + " bytes";
+}
+
 void DebugConsole::ouput(const std::string& tag, const std::string& json) const {
     if (!isOn_ || (tag != "server" && tag != "send")) return;
     const std::string line = tag == "server" ? "z___________________________server______________________________z\n"
                                              : "z____________________________send_______________________________z\n";
-    sornPrint(line + "\n" + tag + " " + readable(json) + "\n" + line);
-}
-
-/// What is no JSON may hold secrets anywhere, so only its length shows.
-static std::string harmless(const std::string& text) {
-    return text.starts_with('{') || text.starts_with('[') ? readable(text) : toText(text.size()) + " bytes";
+    sornPrint(line + "\n" + tag + " " + harmless(json) + "\n" + line);
 }
 
 void DebugConsole::sent(const std::string& body) const {

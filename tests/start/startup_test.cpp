@@ -2,6 +2,7 @@
 #include "start/startup.h"
 #include "client.h"
 #include "cs/guide.h"
+#include "cs/user.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 #include "sc/account.h"
@@ -9,6 +10,7 @@
 #include "sc/player.h"
 #include "sc/system.h"
 #include "sornmvc/config.h"
+#include "sornmvc/debug.h"
 #include "start/http_net.h"
 #include "start/user_center.h"
 
@@ -79,6 +81,17 @@ struct Start {
 TEST(Startup, LeadsIntoTheGame) {
     Start start;
     for (const Step& step : start.road) EXPECT_TRUE(start.go(step)) << step.path;
+}
+
+TEST(Startup, DevelopersSeeWhatTravels) {
+    Client client(Client::Servers::standIn);
+    Texts log;
+    client.package.command(
+        zz, [&](const std::string& tag, const std::string& json) { log.push_back(tag + " " + json.substr(0, 15)); });
+    client.wait(0.1);
+    newCS(cs::user::adok{}).send(false);
+    client.wait(0.1);
+    EXPECT_EQ(log, (Texts{R"(server {"a":{"system":)", R"(send {"user":{"adok")", R"(server {"s":0,"a":{"sy)"}));
 }
 
 TEST(Startup, GoesOnAfterABrokenAnswer) {
