@@ -105,13 +105,3 @@ engine::RichText createRichText(const engine::Node& box, Runs runs) {
     area.contentSize(size);
     return text.anchor(0, 1).place(0, size.h).as<engine::RichText>();
 }
-
-void scrollText(const engine::Node& area, std::string_view words) {
-    const engine::Size view = area.size();
-    const auto all = area.as<engine::Scroll>().content().children();
-    if (all.empty()) return;
-    const auto text = all[0].text(words).as<engine::Label>().wrap({view.w, 0});
-    const float height = std::max(view.h, text.size().h);
-    area.as<engine::Scroll>().contentSize({view.w, height});
-    text.anchor(0, 1).place(0, height);
-}

@@ -22,6 +22,3 @@ Runs taggedText(std::string_view text, const TagMakers& makers, const engine::Ru
 
 /// Fills the box with a text that breaks at its width, from its upper edge down. A scroll area becomes as high as that.
 engine::RichText createRichText(const engine::Node& box, Runs runs);
-
-/// Fills the text that a layout has put into a scroll area, and lets the area scroll as far as it reaches.
-void scrollText(const engine::Node& area, std::string_view words);

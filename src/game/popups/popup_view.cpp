@@ -115,12 +115,12 @@ void PopupView::showKa(double seconds) const {
 void PopupView::floatNext() {
     isPlaying_ = !awards_.empty();
     if (!isPlaying_) return;
-    float_(awards_.front());
+    rise(awards_.front());
     awards_.pop_front();
     timers.after(0.3, [this] { floatNext(); });
 }
 
-void PopupView::float_(const Award& award) const {
+void PopupView::rise(const Award& award) const {
     const std::string count = (award.count > 0 ? "+" : "") + toText(award.count);
     const bool hasIcon = !award.icon.empty();
     const Node box = tips_.add(group()).place(centre.x, centre.y);

@@ -28,7 +28,7 @@ private:
 
     // Rewards and miracles, each in its queue
     void floatNext();
-    void float_(const Award& award) const;
+    void rise(const Award& award) const;
     void miracleNext();
 
     const Node all_;

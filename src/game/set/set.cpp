@@ -3,7 +3,6 @@
 #include "cs/user.h"
 #include "game/set/set_views.h"
 #include "game/sound/sound.h"
-#include "game/sound/sound.h"
 #include "gameui/keys.h"
 #include "platform/platform.h"
 #include "sc/player.h"
