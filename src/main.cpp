@@ -51,7 +51,6 @@ int main(int count, char** words) {
     const auto painted = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "painted";
     Process process(gameSettings(hasWindow ? "velk" : "", options.writable, painted));
     for (const auto& [name, value] : options.settings) overrideSetting(name, value);
-
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, SIG_DFL);  // only the window's own button asks first
 
     GameCore game(allPackages());

@@ -89,18 +89,20 @@ static void addGameLang() {
                  language);
 }
 
+static void takeReply(const std::string& file) {
+    std::ifstream text(file);
+    if (!text) return sornPrint(file + " cannot be read");
+    newCS().moni({std::istreambuf_iterator(text), {}});
+}
+
 static void addConsoleCommands() {
     auto& console = proxy<Console>();
-    const auto withFile = [](auto run) {
-        return [run](const Texts& words) { words.empty() ? sornPrint("which file?") : run(words[0]); };
-    };
-    console.add("reply", "FILE  takes a reply as if the game server had sent it", withFile([](const std::string& file) {
-                    std::ifstream text(file);
-                    if (!text) return sornPrint(file + " cannot be read");
-                    newCS().moni({std::istreambuf_iterator(text), {}});
-                }));
-    console.add("shot", "FILE  writes a picture of the screen",
-                withFile([](const std::string& file) { process().shot(file, 750, 1336); }));
+    console.add("reply", "FILE  takes a reply as if the game server had sent it", [](const Texts& words) {
+        if (!words.empty()) takeReply(words[0]);
+    });
+    console.add("shot", "FILE  writes a picture of the screen", [](const Texts& words) {
+        if (!words.empty()) process().shot(words[0], 750, 1336);
+    });
 }
 
 GameCore::GameCore(std::span<const PackageEntry> packages) : packages_(packages) {
