@@ -138,7 +138,11 @@ Json StandIn::data(const std::string& action, const Scope& scope, Player& player
     if (!entry) return {};
     if (entry->kind == Json::Kind::list) entry = &entry->items.at(random.between(0, std::ssize(entry->items) - 1));
     Json filled = fill(*entry, scope), reply;
-    if (numberIn(filled.find("unless")) != 0) return {};
+    if (numberIn(filled.find("unless")) != 0) {  // done before: he seems not to know
+        const std::string name = action.substr(0, dot);
+        if (const Json* known = player.state().find(name)) member(member(reply, "a"), name) = *known;
+        return reply;
+    }
     if (const Json* price = filled.find("pay"); price && !player.pay(*price, reply)) return refusal("不够");
     remove(filled, "unless");
     remove(filled, "pay");

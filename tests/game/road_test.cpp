@@ -1,12 +1,14 @@
-// From a cold start into the game, as a newcomer taps his way.
+// From a cold start to the first mail, as a newcomer taps his way.
 #include "client.h"
 #include "game/baner/baner.h"
 #include "game/player/player.h"
 #include "game/set/set.h"
 
-/// What he sees first of these he taps: an answer to a message before all else. A name that is taken is none for him.
+/// What he sees first of these he taps: an answer to a message, then whatever lies farthest on the road. What has not
+/// helped he does not tap again at once.
 static std::string tapOn(Client& client, const std::string& before) {
-    for (const std::string next : {"确定", "注册并登录", "返回登录", "快速注册", "踏入仕途", "进入游戏"}) {
+    for (const std::string next :
+         {"确定", "领取", "安家费", "gMail", "outImg", "踏入仕途", "注册并登录", "返回登录", "快速注册", "进入游戏"}) {
         if (next == before || !client.sees(next)) continue;
         client.tap(next);
         return next;
@@ -15,20 +17,22 @@ static std::string tapOn(Client& client, const std::string& before) {
     return "";
 }
 
+/// The number of taps until the first gifts are claimed.
 static int walk(Client& client) {
-    using namespace game::player;
+    constexpr int most = 40;
     int taps = 0;
-    for (std::string last; proxy<PlayerProxy>().isInHome != residence && taps < 20; ++taps) last = tapOn(client, last);
+    for (std::string last; !client.sees("recedImg") && taps < most; ++taps) last = tapOn(client, last);
+    EXPECT_LT(taps, most);
     return taps;
 }
 
-TEST(Entry, ANewcomerNeedsFourTaps) {
+TEST(Road, ANewcomerNeedsEightTaps) {
     Client client(Client::Servers::standIn);
     client.wait(1);
-    EXPECT_EQ(walk(client), 4);
+    EXPECT_EQ(walk(client), 8);
 }
 
-TEST(Entry, ARestartAsksOnceAndLeadsBackToTheTitleScreen) {
+TEST(Road, ARestartAsksOnceAndLeadsBackToTheTitleScreen) {
     Client client(Client::Servers::standIn);
     client.wait(1);
     walk(client);
@@ -39,13 +43,15 @@ TEST(Entry, ARestartAsksOnceAndLeadsBackToTheTitleScreen) {
     client.tap("确定");
     client.wait(1);
     EXPECT_TRUE(game::baner::banerView.isShown());
-    EXPECT_EQ(walk(client), 1) << "the device knows the account, the server the player";
+    client.tap("进入游戏");
+    client.wait(1);
+    EXPECT_EQ(proxy<game::player::PlayerProxy>().isInHome, game::player::residence) << "he has an account and a role";
 }
 
 /// In place of an answer: a refusal, something that is none, silence.
 static const engine::HttpAnswer spoilt[] = {{200, R"({"s":2,"status":1,"msg":"不行"})"}, {200, "<html>"}, {}};
 
-TEST(Entry, WhateverGoesWrongOnceThePlayerCanGoOn) {
+TEST(Road, WhateverGoesWrongOnceThePlayerCanGoOn) {
     int requests = 0;
     for (const auto& bad : spoilt)
         for (int wrong = 0; wrong <= requests; ++wrong) {
@@ -55,7 +61,8 @@ TEST(Entry, WhateverGoesWrongOnceThePlayerCanGoOn) {
                 if (requests++ == wrong) answer = bad;
             };
             client.wait(1);
-            EXPECT_LT(walk(client), 20) << "request " << wrong << " was answered " << bad.status << bad.body;
+            SCOPED_TRACE("request " + toText(wrong) + " was answered " + toText(bad.status) + bad.body);
+            walk(client);
             client.complaints();
         }
 }
