@@ -13,7 +13,8 @@ namespace game::login {
 
 // ---- what the device remembers
 
-static constexpr std::string_view accountsKey = "velk_acount";  // in the protected store, once in the plain one
+static constexpr std::string_view accountsKey =
+    "velk_acount";  // in the protected store; without one, names alone in the plain one
 static constexpr std::string_view oldNameKey = "currentAccount", oldPasswordKey = "currentPassword";
 static constexpr std::string_view saveStateKey = "currentSaveState";
 
@@ -36,11 +37,16 @@ void LoginProxy::saveNameAndPwd(const std::string& name, const std::string& pass
     Accounts accounts = getAcountList();
     remember(accounts, {name, password, process().clock.second()});
     process().secrets.set(accountsKey, writeAccounts(accounts));
-    for (const auto old : {accountsKey, oldNameKey, oldPasswordKey}) store.set(old, "");
+    for (auto& account : accounts) account.pwd.clear();
+    store.set(accountsKey, process().secrets.lasting() ? "" : writeAccounts(accounts));  // names are no secret
+    for (const auto old : {oldNameKey, oldPasswordKey}) store.set(old, "");
     store.set(saveStateKey, isSave);
 }
 
-void LoginProxy::clearAcountInfo() const { process().secrets.set(accountsKey, ""); }
+void LoginProxy::clearAcountInfo() const {
+    process().secrets.set(accountsKey, "");
+    process().store.set(accountsKey, "");
+}
 
 // ---- the account centre has agreed
 

@@ -44,6 +44,9 @@ TEST(Login, ComesByItselfUnlessThePlayerWantsAnotherAccount) {
     client.tap("btnRegister");
     const std::string account = channel().loginId;
     EXPECT_EQ(proxy<LoginProxy>().getAcountItem().name, account);
+    const std::string note = process().store.text("velk_acount");
+    EXPECT_TRUE(note.starts_with(account + "&&"))
+        << "without a protected store the name is kept, but no password: " << note;
 
     session().restart();
     client.wait(1);
