@@ -2,6 +2,7 @@
 #include <simdjson.h>
 #include <nlohmann/json.hpp>
 #include "ratio.h"
+#include "sornmvc/process.h"
 #include "sornmvc/session.h"
 #include "sornmvc/text.h"
 #include "wire/merge.h"
