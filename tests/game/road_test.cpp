@@ -1,51 +1,57 @@
-// From a cold start to the first mail, as a newcomer taps his way.
+// From a cold start to the first mail and back to the title screen, as a newcomer taps his way.
 #include "client.h"
 #include "game/baner/baner.h"
-#include "game/player/player.h"
-#include "game/set/set.h"
+#include "game/home/home.h"
 
-/// What he sees first of these he taps: an answer to a message, then whatever lies farthest on the road. What has not
-/// helped he does not tap again at once.
-static std::string tapOn(Client& client, const std::string& before) {
-    for (const std::string next :
-         {"确定", "领取", "安家费", "gMail", "outImg", "踏入仕途", "注册并登录", "返回登录", "快速注册", "进入游戏"}) {
-        if (next == before || !client.sees(next)) continue;
-        client.tap(next);
-        return next;
-    }
-    client.wait(1);
-    return "";
-}
+/// Of these he taps the first that he sees: an answer to a message, then whatever lies farthest on the way.
+static const Texts there{"确定",     "领取",       "安家费",   "gMail",    "outImg",
+                         "踏入仕途", "注册并登录", "返回登录", "快速注册", "进入游戏"};
+static const Texts back{"确定", "btnChange", "closeBtn", "setBtn"};
 
-/// The number of taps until the first gifts are claimed.
-static int walk(Client& client) {
+/// The number of taps until he has arrived. What has just been in vain he does not tap again at once.
+static int walk(Client& client, const Texts& way, const std::function<bool()>& hasArrived) {
     constexpr int most = 40;
     int taps = 0;
-    for (std::string last; !client.sees("recedImg") && taps < most; ++taps) last = tapOn(client, last);
+    for (std::string last; !hasArrived() && taps < most; ++taps) {
+        const auto next =
+            std::ranges::find_if(way, [&](const auto& sign) { return sign != last && client.sees(sign); });
+        last = next == way.end() ? "" : *next;
+        if (last.empty()) client.wait(1);
+        else client.tap(last);
+    }
     EXPECT_LT(taps, most);
     return taps;
 }
 
-TEST(Road, ANewcomerNeedsEightTaps) {
-    Client client(Client::Servers::standIn);
+static int claimTheFirstGifts(Client& client) {
     client.wait(1);
-    EXPECT_EQ(walk(client), 8);
+    return walk(client, there, [&] { return client.sees("recedImg"); });
 }
 
-TEST(Road, ARestartAsksOnceAndLeadsBackToTheTitleScreen) {
-    Client client(Client::Servers::standIn);
+/// The number of taps from the title screen to the residence.
+static int startAgain(Client& client) {
+    walk(client, back, [] { return game::baner::banerView.isShown(); });
     client.wait(1);
-    walk(client);
-    client.show(game::set::setView);
-    client.tap("btnChange");
+    return walk(client, there, [] { return game::home::homeView.isShown(); });
+}
+
+TEST(Road, ANewcomerNeedsEightTaps) {
+    Client client(Client::Servers::standIn);
+    EXPECT_EQ(claimTheFirstGifts(client), 8);
+    EXPECT_TRUE(client.sees("+100") && client.sees("+5000")) << "the gifts rise";
+    EXPECT_EQ(startAgain(client), 1) << "he has an account and a role";
+}
+
+TEST(Road, ARestartAsksOnceAndLeadsToOtherServers) {
+    Client client(Client::Servers::standIn);
+    claimTheFirstGifts(client);
+    walk(client, back, [&] { return client.sees("是否返回登录界面？"); });
     session().event([] { game::baner::exitGame(); });  // the back key asks the same
     EXPECT_EQ(client.count("是否返回登录界面？"), 1);
     client.tap("确定");
     client.wait(1);
-    EXPECT_TRUE(game::baner::banerView.isShown());
-    client.tap("进入游戏");
-    client.wait(1);
-    EXPECT_EQ(proxy<game::player::PlayerProxy>().isInHome, game::player::residence) << "he has an account and a role";
+    for (const auto sign : {"换区", "青云县", "进入游戏"}) client.tap(sign);
+    EXPECT_TRUE(client.sees("踏入仕途")) << "nobody knows him there";
 }
 
 /// In place of an answer: a refusal, something that is none, silence.
@@ -60,9 +66,9 @@ TEST(Road, WhateverGoesWrongOnceThePlayerCanGoOn) {
             client.line->spoil = [&](const auto&, engine::HttpAnswer& answer) {
                 if (requests++ == wrong) answer = bad;
             };
-            client.wait(1);
             SCOPED_TRACE("request " + toText(wrong) + " was answered " + toText(bad.status) + bad.body);
-            walk(client);
+            claimTheFirstGifts(client);
+            startAgain(client);
             client.complaints();
         }
 }
