@@ -3,6 +3,7 @@
 #include <fstream>
 #include "client.h"
 #include "game/baner/baner.h"
+#include "platform/server_info.h"
 #include "sornmvc/config.h"
 
 namespace {
@@ -81,6 +82,44 @@ TEST(Gateway, AStoresReviewSeesTheTitleScreen) {
     EXPECT_TRUE(game::baner::banerView.isShown());
     EXPECT_TRUE(proxy<game::baner::BanerProxy>().isListed);
     EXPECT_EQ(config().cfgPriceAppstore, (Texts{"a", "b"}));
+}
+
+TEST(Channel, ItsLoginOutlastsARestart) {
+    Client client;
+    channel().loginId = "lizhi";
+    serverinfo().uid = "1000001";
+    session().event([] { session().restart(); });
+    EXPECT_EQ(channel().loginId + serverinfo().uid, "lizhi");
+    client.wait(0.5);
+}
+
+TEST(Channel, TheDefaultOneTakesNoPayments) {
+    Client client;
+    session().event([] { platform().pay({.id = "7", .money = 6, .diamond = 60}); });
+    client.wait(0.5);
+    EXPECT_TRUE(client.sees("此版本暂未开放充值"));
+}
+
+TEST(Native, CopiesButNotWhileDeveloping) {
+    Client client;
+    for (const bool developing : {true, false}) {
+        isDev = developing;
+        session().event([] { platform().setClipText("大人"); });
+        EXPECT_EQ(platform().getClipText(), developing ? "" : "大人");
+        EXPECT_EQ(process().system.clipboard(), platform().getClipText());
+        client.wait(0.2);
+        EXPECT_EQ(client.sees("已复制"), !developing);
+    }
+}
+
+TEST(Native, AFailedCallKeepsItsArgumentsToItself) {
+    const Client client;
+    try {
+        platform().callNativeFunc("Sdk", "login", {{"secret"}}, "(S)V");
+        FAIL();
+    } catch (const std::runtime_error& error) {
+        EXPECT_STREQ(error.what(), "native call error:Sdk:login");
+    }
 }
 
 TEST(ErrorReport, IsPostedUnlessItRepeatsTheLast) {
