@@ -34,15 +34,11 @@ void RowArea::show(std::size_t count) {
     const Size view = area_.size();
     sheet_.size(isAcross() ? Size{length, view.h} : Size{view.w, length});
     area_.gap(area_.gap());  // it looks at its rows again
-    for (Box& box : boxes_) {
-        box.row = none;
-        box.node.visible(false);
-    }
-    refresh();
+    refresh(true);
 }
 
-/// Gives a box to each row in view and to the line before, and fills those that had none.
-void RowArea::refresh() {
+/// Gives a box to each row in view and to the line before. Who has one keeps it, so that no finger loses its button.
+void RowArea::refresh(bool anew) {
     if (pitch() <= 0) return;
     const float view = isAcross() ? area_.size().w : area_.size().h;
     const float start = std::clamp(area_.offset(), 0.0f, std::max(0.0f, area_.range()));
@@ -56,27 +52,31 @@ void RowArea::refresh() {
     for (Box& box : boxes_) {
         if (box.row >= first && box.row < end) {
             isThere[box.row - first] = true;
+            if (anew) put(box, box.row);
         } else if (box.row != none) {
             box.row = none;
             box.node.visible(false);
         }
     }
     for (std::size_t row = first; row < end; ++row) {
-        if (isThere[row - first]) continue;
-        Box& box = freeBox();
-        box.row = row;
-        const Point place = placeOf(row);
-        box.node.visible(true).place(place.x, place.y);
-        fill_(box.node, row);
+        if (!isThere[row - first]) put(freeBox(), row);
     }
+}
+
+void RowArea::put(Box& box, std::size_t row) {
+    box.row = row;
+    const Point place = placeOf(row);
+    box.node.visible(true).place(place.x, place.y);
+    fill_(box.node, row);
 }
 
 RowArea::Box& RowArea::freeBox() {
     const auto free = std::ranges::find(boxes_, none, &Box::row);
     if (free != boxes_.end()) return *free;
     Box& box = boxes_.emplace_back();
-    box.node = sheet_.add(
-        loadBox(path_, [this, &box](const ControlEvent& event) { events_.call(event.name, box.row, event); }));
+    box.node = sheet_.add(loadBox(path_, [this, &box](const ControlEvent& event) {
+        if (box.row != none) events_.call(event.name, box.row, event);  // else its row has gone under the finger
+    }));
     return box;
 }
 

@@ -28,8 +28,9 @@ private:
     };
     static constexpr std::size_t none = -1;
 
-    void refresh();
+    void refresh(bool anew = false);
     Box& freeBox();
+    void put(Box& box, std::size_t row);
     bool isAcross() const;
     float pitch() const;  // from one line to the next
     Point placeOf(std::size_t row) const;

@@ -17,10 +17,11 @@ struct ListView : Dialog {
     ListView() : Dialog("gallery.list") {
         last = this;
         rows.on("info", [this](int number) { picked = number; });
+        rows.on("hold", [this](int number) { held = number; });
         on("HIT", [this] { ++hits; });
     }
     inline static ListView* last = nullptr;
-    int fills = 0, picked = 0, hits = 0;
+    int fills = 0, picked = 0, held = 0, hits = 0;
     List<int> rows{*this, "rows", "gallery/row", [this](const Node& box, int number) {
                        ++fills;
                        box.at("name").text(toText(number));
@@ -80,6 +81,28 @@ TEST_F(Kit, ARowHandsOnItsEventsWithItsData) {
     const Node button = view.rows.boxOf(301).at("info");
     touch({button.toStage({10, 10})});
     EXPECT_EQ(view.picked, 302);
+}
+
+/// News from the server may come between the two ends of a tap.
+TEST_F(Kit, AListIsRefilledUnderTheFinger) {
+    ListView& view = showList(20);
+    for (const float offset : {150.0f, 450.0f}) {
+        view.rows.area().to(offset);
+        client.wait(0.1);
+    }
+    const auto tapDuring = [&](const std::vector<int>& news) {
+        const Point finger = view.rows.boxOf(7).at("info").toStage({10, 10});
+        process().touches.begin(finger);
+        view.rows.show(news);
+        client.wait(0.1);
+        process().touches.end(finger);
+    };
+    std::vector<int> news = view.rows.data();
+    news[7] = 80;
+    tapDuring(news);
+    EXPECT_EQ(view.picked, 80);
+    tapDuring({});
+    EXPECT_EQ(view.held, 80) << "a row that has gone says nothing more";
 }
 
 TEST_F(Kit, ADialogTakesAllTouchesAndNoneOnceItCloses) {
