@@ -28,6 +28,18 @@ Shape star(double outer, double inner, int count) {
     return polygon(corners);
 }
 
+/// Sparks that have flown apart, the outer ones brighter.
+void fireworkBloom(Canvas& canvas, Colour colour) {
+    constexpr int rays = 14;
+    for (int ray = 0; ray < rays; ++ray)
+        for (const double way : {12.0, 20.0, 28.0, 36.0, 43.0}) {
+            const double angle = 2 * M_PI * ray / rays;
+            const Point spark{way * std::cos(angle), way * std::sin(angle)};
+            canvas.glow(spark, 2 + way / 12, colour);
+            canvas.fill(circle(spark, way / 30), colour.light(way / 60));
+        }
+}
+
 void dustCloud(Canvas& canvas, Colour colour) {
     Chance chance(8);
     for (int i = 0; i < 16; ++i)
@@ -85,6 +97,7 @@ const std::map<std::string, std::function<void(Canvas&, Colour)>>& kinds() {
              c.shadow(blade, 10, {0, 0}, colour.fade(0.9));
              c.fill(blade, {snow, colour.light(0.5)});
          }},
+        {"bloom", [](Canvas& c, Colour colour) { fireworkBloom(c, colour); }},
         {"dust", [](Canvas& c, Colour colour) { dustCloud(c, colour); }},
         {"petal",
          [](Canvas& c, Colour colour) {

@@ -59,10 +59,10 @@ void CityUI::showBattle(bool isOn) const {
 }
 
 void CityUI::showCityEffect(bool isOn) {
-    constexpr int aboveAll = 100;
+    constexpr int inTheStreets = -1;  // between the houses on their two sides
     effect_.remove();
     if (!isOn) return;
-    effect_ = near_.add(group()).place(0, 0).order(aboveAll);
+    effect_ = near_.add(group()).place(0, 0).order(inTheStreets);
     build(effect_, layoutOf("city.cityEffect"));
 }
 

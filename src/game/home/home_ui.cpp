@@ -33,7 +33,7 @@ Skin currentSkin() {
     const auto set = static_cast<std::size_t>(!isSwitchedOn("openHomeSkin") ? 0 : isKnown ? scene.set : 2);
     if (isNewer && set < std::size(newerSkins)) return newerSkins[set];
     Skin skin = skins[set];
-    if (isNewer && set <= 4) skin.start = 180;
+    if (set <= 4) skin.start = isNewer || (set == 2 && isKnown) ? 180 : 125;
     return skin;
 }
 

@@ -78,7 +78,7 @@ void HomeView::updateMainTask() const {
     task_.at("Image_5").visible(isDone);
     task_.at("Image_3").visible(!isDone);
     const Node content = task_.at("content");
-    content.as<Label>().colour(*readColour(isDone ? "green" : "red"));
+    content.as<Label>().colour(isDone ? Colour{0, 255, 0} : Colour{228, 35, 9});
     content.text(isOver ? lang("maintask.maxtip") : toText(task.id) + "." + conf().mainTask[task.id].name);
 }
 
@@ -90,6 +90,7 @@ void HomeView::updateFuncs() const {
     if (!next) return;
     preview_.at("open").visible(next->isOpen);
     preview_.at("lock").visible(!next->isOpen);
+    if (next->isOpen) preview_.at("content").as<Label>().colour(*readColour("green"));
     preview_.at("content").text(next->isOpen               ? lang("fpreview.allOpen")
                                 : next->row.title2.empty() ? next->row.title
                                                            : next->row.title2);

@@ -129,8 +129,8 @@ void BottomView::upChat() const {
     const auto& messages = sc::chat().sev;
     if (messages.empty()) return;
     const auto& newest = messages.back();
-    Runs runs{{newest.user.name + "：", 24, {0xF3, 0xD2, 0x72}}};
-    std::ranges::copy(formatStrForChat(newest.msg, 24, {255, 255, 255}), std::back_inserter(runs));
+    Runs runs{{newest.user.name + "：", 26, {0xF3, 0xD2, 0x72}}};
+    std::ranges::copy(formatStrForChat(newest.msg, 26, {255, 255, 255}), std::back_inserter(runs));
     const Node line = bar_.at("chatPanel/mesPanel").clear();  // what does not fit is cut off
     line.add(richText(std::move(runs))).anchor(0, 0.5f).place(0, line.size().h / 2);
 }

@@ -1,4 +1,5 @@
 #include "game/player/player.h"
+#include <algorithm>
 #include <functional>
 #include "conf/conf.h"
 #include "cs/item.h"
@@ -121,7 +122,8 @@ static void takeSkins(const wire::SChangjing& skins) {
     auto& player = proxy<PlayerProxy>();
     for (const auto& skin : skins.list)
         if (skin.id == timed && skin.cd.num == 0) proxy<time::TimeProxy>().checkTime(skin.cd);
-    player.upChest();
+    const auto isEmptied = [](const auto& skin) { return skin.id >= 5 && skin.id <= 8 && skin.get == 1; };
+    if (std::ranges::any_of(skins.list, isEmptied)) player.upChest();
 }
 
 static void addCommands(Package& package) {
