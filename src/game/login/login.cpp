@@ -34,11 +34,14 @@ SavedAccount LoginProxy::getAcountItem() const {
 
 void LoginProxy::saveNameAndPwd(const std::string& name, const std::string& password, bool isSave) const {
     auto& store = process().store;
+    auto& secrets = process().secrets;
     Accounts accounts = getAcountList();
     remember(accounts, {name, password, process().clock.second()});
-    process().secrets.set(accountsKey, writeAccounts(accounts));
+    const std::string all = writeAccounts(accounts);
+    secrets.set(accountsKey, all);
+    const bool isKept = secrets.lasting() && secrets.text(accountsKey) == all;  // the service may have refused
     for (auto& account : accounts) account.pwd.clear();
-    store.set(accountsKey, process().secrets.lasting() ? "" : writeAccounts(accounts));  // names are no secret
+    store.set(accountsKey, isKept ? "" : writeAccounts(accounts));  // names are no secret
     for (const auto old : {oldNameKey, oldPasswordKey}) store.set(old, "");
     store.set(saveStateKey, isSave);
 }

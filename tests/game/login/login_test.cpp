@@ -27,8 +27,11 @@ TEST(Login, FieldsAreCheckedFirst) {
                  {"一二三四五", "0123456789abcdef", "密码长度为6至15位"},
                  {"nobody", "secret", "账号或密码不对"}};
     for (const auto& [name, password, tip] : cases) {
-        process().scene.stage().find("txtIn_account").text(name);
-        process().scene.stage().find("txtIn_pw").text(password);
+        for (const auto& [field, typed] : {std::pair("txtIn_account", name), {"txtIn_pw", password}}) {
+            process().scene.stage().find(field).text("");
+            client.tap(field);
+            process().keyboard.type(typed);  // nothing is cut off behind the player's back
+        }
         client.tap("btnLogin");
         EXPECT_TRUE(client.sees(tip)) << name;
         client.wait(2);
