@@ -41,7 +41,8 @@ void init(Package& package) {
     package.command(reGame2, [] { session().restart(); });
     package.command(setMusic, useSound);
     package.command(setCityScenceEff, useCityEffects);
-    package.command(setPlayerSecret, [] { newCS(cs::user::setFuserHwStatus{}).send(); });
+    package.command(setPlayerSecret,
+                    [] { newCS(cs::user::setFuserHwStatus{}).end([] { proxy<SetProxy>().upSecret(); }).send(); });
     package.bind(sc::user().fuserStatus, [](const auto& given) { proxy<SetProxy>().isSecret = given.status == 0; });
     package.command(exchange, [](const std::string& code) {
         newCS(cs::recode::exchange{.key = code})

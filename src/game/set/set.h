@@ -22,6 +22,7 @@ Id storedChoice(std::string_view key);  // "soundType" or "cityScenceEffType": o
 
 struct SetProxy : Proxy {
     Signal<> upCityScenceEff;
+    Signal<> upSecret;                                // the server has answered, whatever it said
     Id soundType = never, cityScenceEffType = never;  // those in force
     std::optional<bool> isSecret;                     // nobody may see the household; none until the server says so
 };

@@ -10,15 +10,18 @@ namespace game::set {
 /// The boxes of the settings are ticked to switch something off.
 static Id choiceOf(const ControlEvent& box) { return box.checked ? off : on; }
 
-SetView::SetView() : Dialog("defaultUI.setting", "closeEvent") {
+SetView::SetView() : PanelUI("defaultUI.setting", {0, 0, 0, 200}) {
+    closeOn("closeEvent");
     on("changeEvent", reStart);
     on("callEvent", baner::customer);
     on("giftEvent", [] { cdkeyView.show(); });
     on("checkBox", [](const ControlEvent& box) { setMusic(choiceOf(box)); });
     on("checkBoxCityScencEff", [](const ControlEvent& box) { setCityScenceEff(choiceOf(box)); });
     on("checkBoxPlayerSecret", setPlayerSecret);
+    listen(proxy<SetProxy>().upSecret, [this] { fillSecret(); });  // a refusal takes the tick back
     fillTexts();
     fillChoices();
+    fillSecret();
 }
 
 void SetView::fillTexts() const {
@@ -40,7 +43,11 @@ void SetView::fillChoices() const {
     find("checkBox_cityScenceEff").as<CheckBox>().checked(settings.cityScenceEffType == off);
     for (const auto name : {"checkBox_playerSecret", "txt_playerSecret"})
         find(name).visible(isSwitchedOn("isShowUerInfo"));
-    if (settings.isSecret) find("checkBox_playerSecret").as<CheckBox>().checked(*settings.isSecret);
+}
+
+void SetView::fillSecret() const {
+    const auto& isSecret = proxy<SetProxy>().isSecret;
+    if (isSecret) find("checkBox_playerSecret").as<CheckBox>().checked(*isSecret);
 }
 
 CdkeyView::CdkeyView() : Dialog("defaultUI.duihuan") {

@@ -5,13 +5,14 @@
 
 namespace game::set {
 
-class SetView : public Dialog {
+class SetView : public PanelUI {
 public:
     SetView();
 
 private:
     void fillTexts() const;
     void fillChoices() const;
+    void fillSecret() const;
 };
 
 class CdkeyView : public Dialog {

@@ -5,8 +5,9 @@ using namespace game::set;
 
 TEST(Settings, SwitchAndRemember) {
     Client client;
-    client.reply(R"({"a":{"derail":{"list":{"switch":"isShowUerInfo:1"}},"user":{"fuserStatus":{"status":1}}}})");
+    client.reply(R"({"a":{"derail":{"list":{"switch":"isShowUerInfo:1"}},"user":{"fuserStatus":{"status":0}}}})");
     client.show(setView);
+    const auto isTicked = [] { return process().scene.stage().find("checkBox_playerSecret").as<CheckBox>().checked(); };
     EXPECT_FALSE(client.sees("checkBox_cityScenceEff")) << "the server has switched it off";
     client.tap("checkBox_sound");
     EXPECT_EQ(storedChoice("soundType"), off);
@@ -14,7 +15,9 @@ TEST(Settings, SwitchAndRemember) {
     EXPECT_EQ(storedChoice("soundType"), on);
     client.tap("checkBox_playerSecret");
     EXPECT_EQ(client.sent(), R"({"user":{"setFuserHwStatus":[]}})");
-    client.reply("{}");
+    EXPECT_FALSE(isTicked());
+    client.reply(R"({"s":2})");
+    EXPECT_TRUE(isTicked()) << "the server has refused";
 
     client.tap("btnGift");
     process().scene.stage().find("inputPanel").text("a\"b");
