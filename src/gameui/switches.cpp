@@ -34,6 +34,8 @@ void GobalSwitchProxy::setSettings(const std::string& switches) {
             switchInfo_[key] = !activityManage_.empty();
         } else if (const auto number = readNumber(text)) {
             switchInfo_[key] = std::ranges::count(limits, key) > 0 ? static_cast<Id>(*number) : *number == 1;
+        } else {
+            switchInfo_.erase(key);  // the last word on it counts, even if it makes no sense
         }
     }
     useReviewTexts({.isProForCheck = getSwitch("isProForCheck"),

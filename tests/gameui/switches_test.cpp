@@ -13,9 +13,10 @@ TEST(Switches, AFlagIsOnOnlyWhenItWasOne) {
     const auto& switches = proxy<GobalSwitchProxy>();
     EXPECT_FALSE(switches.haveArrived());
     EXPECT_TRUE(switches.isDailyTaskJump());
-    receive(client, "a:1;b:2;c: 1.0 ;d:0;;e;f:x;g:1:0;h:0;h:1;Exile:1;isDailyTaskJump:0;mainTask:3;overseas_task:1");
+    receive(client,
+            "a:1;b:2;c: 1.0 ;d:0;;e;f:x;g:1:0;h:0;h:1;i:1;i:x;Exile:1;isDailyTaskJump:0;mainTask:3;overseas_task:1");
     std::string on;
-    for (const char* key : {"a", "b", "c", "d", "e", "f", "g", "h", "exile"})
+    for (const char* key : {"a", "b", "c", "d", "e", "f", "g", "h", "i", "exile"})
         if (isSwitchedOn(key)) on += key;
     EXPECT_EQ(on, "acgh");
     EXPECT_FALSE(switches.isDailyTaskJump());
