@@ -1,13 +1,15 @@
 // Players as others see them: a head on robes that show the official rank or the title.
 #pragma once
+#include <algorithm>
 #include "gameui/node.h"
 #include "sornmvc/keys.h"
 
 struct Figure {
     Id sex = 1, job = 1, level = 1, chenghao = 0;  // the job is the head that the player chose
 };
+/// Rankings leave out what is 1.
 template <class Player> Figure figureOf(const Player& player) {
-    return {player.sex, player.job, player.level, player.chenghao};
+    return {std::max<Id>(1, player.sex), std::max<Id>(1, player.job), player.level, player.chenghao};
 }
 
 Node getRoleImg(const Node& parent, const Figure& figure);      // in the middle; it holds "robe" and "head"

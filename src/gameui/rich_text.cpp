@@ -1,7 +1,9 @@
 #include "gameui/rich_text.h"
 #include <algorithm>
 #include "engine/scroll.h"
+#include "gameui/build.h"
 #include "gameui/colours.h"
+#include "gameui/effects.h"
 #include "sornmvc/process.h"
 
 /// The picture of "[smile]" at the start of the text; none if nobody knows such an emotion.
@@ -104,4 +106,11 @@ engine::RichText createRichText(const engine::Node& box, Runs runs) {
     if (area) size.h = std::max(size.h, text.size().h);
     area.contentSize(size);
     return text.anchor(0, 1).place(0, size.h).as<engine::RichText>();
+}
+
+void showWindow8(const engine::Node& screen, Runs runs) {
+    const Point middle = screen.fromStage({screenSize.w / 2, screenSize.h / 2});
+    const Node banner = screen.add(loadBox("window/window8")).place(middle.x, middle.y);
+    createRichText(banner.at("box1"), std::move(runs));
+    delayAndFadeOut(banner, 3);
 }

@@ -22,3 +22,6 @@ Runs taggedText(std::string_view text, const TagMakers& makers, const engine::Ru
 
 /// Fills the box with a text that breaks at its width, from its upper edge down. A scroll area becomes as high as that.
 engine::RichText createRichText(const engine::Node& box, Runs runs);
+
+/// A banner with such a text in the middle of the stage. It goes by itself after three seconds.
+void showWindow8(const engine::Node& screen, Runs runs);

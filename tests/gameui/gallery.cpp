@@ -5,6 +5,7 @@
 #include "gameui/icons.h"
 #include "gameui/list.h"
 #include "gameui/portraits.h"
+#include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "gameui/tabs.h"
 #include "sornmvc/process.h"
@@ -24,6 +25,21 @@ struct GridPage : Dialog {
         RewardGrid(*this, "icons", {.glows = true})
             .show({{1, 1, 5}, {1, 2, 300}, {1, 3, 12000}, {1, 4, 0}, {1, 5, 9}, {2, 1, 7}});
         RewardGrid(*this, "few").show({{1, 61, 1}, {1, 62, 2}});
+    }
+};
+
+struct RankingPage : Dialog {
+    RankingPage() : Dialog("gallery.list") {
+        const auto area = at("rows").as<engine::List>();
+        for (const Id place : {1, 2, 3, 4}) {
+            const Node row = area.append(loadBox("activity/rank"));
+            showPlace(place, row.at("rankImage"), row.at("rankbg"), {row.at("nameText"), row.at("infoText")});
+            row.at("nameText").text("刘知县");
+            row.at("infoText").text(toText(90 - place));
+        }
+        addTier(area, 1, 1, std::vector<Reward>(5, {1, 2, 30}));
+        addTier(area, 4, 10, {{1, 1, 5}});
+        showWindow8(panel_, formatRichText("#C恭喜#I刘知县#C登上榜首"));
     }
 };
 
@@ -65,6 +81,7 @@ int main(int count, char** words) {
         {.files{{"res", "build/painted"}, {}}, .font = "assetsRes/xtzt.ttf", .animations{"armature"}});
     write<ListPage>(folder + "list.png");
     write<GridPage>(folder + "grid.png");
+    write<RankingPage>(folder + "ranking.png");
     write<ControlsPage>(folder + "controls.png");
     write<TextsPage>(folder + "texts.png");
 }

@@ -1,6 +1,7 @@
 #include "client.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
+#include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "gameui/running_texts.h"
 #include "gameui/tabs.h"
@@ -132,6 +133,34 @@ TEST_F(Kit, OneTabIsCurrent) {
     EXPECT_EQ(cuts, "0>2 2>3 ");
     EXPECT_FALSE(boxes[0].visible() || boxes[1].visible());
     EXPECT_TRUE(boxes[2].visible());
+}
+
+TEST_F(Kit, RankingsShowMedalsOrNumbers) {
+    const Node row = stage().root.add(loadBox("activity/rank"));
+    for (const Id place : {5, 1, 3, 4}) {  // rows are used again
+        showPlace(place, row.at("rankImage"), row.at("rankbg"), {row.at("nameText")});
+        EXPECT_EQ(row.at("rankImage").visible(), place <= 3) << place;
+        EXPECT_EQ(row.at("rankbg").visible(), place > 3) << place;
+        EXPECT_EQ(row.at("rankbg/rankText").text(), toText(place));
+    }
+}
+
+TEST_F(Kit, ATierOfRewardsGrowsWithThem) {
+    const auto list = stage().root.add(engine::list({600, 800})).as<engine::List>();
+    const Node first = addTier(list, 1, 1, {{1, 1, 5}}), more = addTier(list, 4, 10, std::vector<Reward>(5, {1, 1, 5}));
+    EXPECT_TRUE(first.find("rankImg1").visible());
+    EXPECT_FALSE(first.find("rankImg2").visible());
+    EXPECT_EQ(more.find("rankImg2/rs").text() + more.find("rankImg2/re").text(), "410");
+    EXPECT_EQ(more.size().h, first.size().h + 128);
+    EXPECT_EQ(more.at("scrollView").size().h, first.at("scrollView").size().h + 128);
+}
+
+TEST_F(Kit, ABannerGoesByItself) {
+    showWindow8(stage().root, formatRichText("#F恭喜"));
+    client.wait(3);
+    EXPECT_TRUE(client.sees("box1"));
+    client.wait(0.9);
+    EXPECT_FALSE(client.sees("box1"));
 }
 
 TEST_F(Kit, ColourCodesBecomeRuns) {
