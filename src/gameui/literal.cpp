@@ -49,16 +49,21 @@ private:
         return false;
     }
 
+    /// "two\nlines and a \" sign"
+    bool quoted(std::string& to) {
+        for (std::size_t i = 1; i < rest_.size(); ++i) {
+            if (rest_[i] == rest_[0]) return rest_.remove_prefix(i + 1), true;
+            const bool isEscaped = rest_[i] == '\\' && i + 1 < rest_.size();
+            if (isEscaped) ++i;
+            to += isEscaped && rest_[i] == 'n' ? '\n' : rest_[i];
+        }
+        return false;
+    }
+
     bool value(Literal& to, int depth) {
         const char first = peek();
         if (first == '{') return table(to, depth);
-        if (first == '"' || first == '\'') {
-            const auto end = rest_.find(first, 1);
-            if (end == rest_.npos) return false;
-            to.text_ = rest_.substr(1, end - 1);
-            rest_.remove_prefix(end + 1);
-            return true;
-        }
+        if (first == '"' || first == '\'') return quoted(to.text_);
         skip('+');
         double number = 0;
         const auto [end, error] = std::from_chars(rest_.data(), rest_.data() + rest_.size(), number);

@@ -20,7 +20,7 @@ static void playMusic(const std::string& path) {
     auto& last = proxy<SoundProxy>().musicPath;
     const bool isNew = !path.empty() && path != last;
     if (isNew) last = path;
-    const bool isOn = proxy<set::SetProxy>().soundType == set::on;
+    const bool isOn = proxy<set::SetProxy>().soundType == set::on && proxy<AppActiveProxy>().isActive;
     if ((isNew && isOn) || (path.empty() && !last.empty())) process().sound.music("music/" + last);
 }
 

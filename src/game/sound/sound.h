@@ -12,7 +12,7 @@ inline constexpr Command<> stopSay{"stopSay"};
 inline constexpr Command<std::string> music{"music"};  // again and again; "": the last one from its beginning
 
 struct SoundProxy : Proxy {
-    std::string musicPath;     // also while the music is off
+    std::string musicPath;     // also while the music is off or the player away
     engine::Effect sayHandel;  // the voice that speaks
 };
 

@@ -41,7 +41,8 @@ TEST_F(Sound, SilenceWhileThePlayerIsAway) {
     music("bmusic/dit.mp3");
     auto& focus = proxy<AppActiveProxy>();
     EXPECT_EQ(heard([&] { focus.applicationOnDeactive(); }), (Texts{"stop music", "volume 0"}));
-    EXPECT_EQ(heard([&] { focus.applicationOnActive(); }), (Texts{"volume 100", "music music/bmusic/dit.mp3"}))
+    EXPECT_EQ(heard([] { music("bmusic/yam.mp3"); }), Texts());
+    EXPECT_EQ(heard([&] { focus.applicationOnActive(); }), (Texts{"volume 100", "music music/bmusic/yam.mp3"}))
         << "who never chose wants to hear something";
 }
 
