@@ -10,6 +10,7 @@ struct CityProxy : Proxy {
     Signal<Id> scrollToBuildingOne;  // shows the player a building, by its number
 };
 
+void enterPalace();  // there are two of them
 void init(Package& package);
 
 }  // namespace game::city

@@ -34,7 +34,7 @@ static void enterFight() {
     guide::goStep();
 }
 
-static void enterPalace() {
+void enterPalace() {
     if (isSwitchedOn("palace_A")) palaceA::showPalaceLocationView();
     else palace::palaceView.show();
 }

@@ -3,12 +3,14 @@
 #include "game/book/book.h"
 #include "game/funcPreview/funcPreview.h"
 #include "game/guide/guide.h"
+#include "game/home/check_home.h"
 #include "game/huaan/huaan.h"
 #include "game/look/look.h"
 #include "game/mainTask/mainTask.h"
 #include "game/marks/marks.h"
 #include "game/shiye/shiye.h"
 #include "game/xingQin/xingQin.h"
+#include "gameui/alternate_layouts.h"
 #include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/switches.h"
@@ -37,6 +39,7 @@ HomeView::HomeView() : MainScreen("homeView") {
     upBackya();
     updateHomeUI();
     upNoticeView();
+    if (isNewerSkin() && find("check")) initCheckHomeView(*this);
 }
 
 void HomeView::openDoors() {

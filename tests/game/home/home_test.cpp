@@ -1,9 +1,11 @@
 #include "game/home/home.h"
 #include "client.h"
+#include "game/boss/boss.h"
 #include "game/city/city.h"
 #include "game/guide/guide.h"
 #include "game/huaan/huaan.h"
 #include "game/player/player.h"
+#include "game/set/set.h"
 #include "sornmvc/config.h"
 
 using namespace game;
@@ -110,6 +112,20 @@ TEST(Home, TheTaskBarLeadsOn) {
     client.reply(R"({"a":{"task":{"tmain":{"id":416}}}})");
     client.tap("mainTaskBg");
     EXPECT_TRUE(client.sees(lang("maintask.maxshow")));
+}
+
+TEST(Home, ReviewersFindPlainButtons) {
+    Client client;
+    config().checkSkin = "2";
+    client.reply(state);
+    client.show(home::homeView);
+    EXPECT_EQ(client.read("playername") + client.read("txtGold"), "沈砚秋88");
+    int fights = 0;
+    client.package.command(boss::inBossView, [&] { ++fights; });
+    client.tap("战场");
+    EXPECT_EQ(fights, 1);
+    client.tap("设置");
+    EXPECT_TRUE(set::setView.isShown());
 }
 
 TEST(Home, ADragIsNoVisit) {
