@@ -11,7 +11,7 @@ struct Alternate {
 constexpr Alternate alternates[] = {{"routeView", "check/routeView", "routeView"},
                                     {"sign", "check/sign", "sign"},
                                     {"homeView", "check/homeView", "homeView"},
-                                    {"homeUI", "check/homeUI2", ""},
+                                    {"homeUI2", "check/homeUI2", ""},
                                     {"city/city", "check/city", ""},
                                     {"mapView", "check/mapView", ""},
                                     {"fight/fightView", "check/fightView", ""},

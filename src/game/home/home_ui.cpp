@@ -66,7 +66,8 @@ HomeUI::HomeUI(PanelUI& screen, const Node& place) {
     for (const Bubble& bubble : bubbles) {
         const Node node = (bubble.isAtGate ? main_ : near_).at(bubble.node);
         if (!bubble.text.empty()) node.at("Text_1").text(lang(bubble.text));
-        repeatScale(node);
+        if (bubble.isAtGate && skin.hasGatesBehind) repeScale(node, {1, 0.85f, 0.85f}, {1, 0.765f, 0.765f});
+        else repeatScale(node);
     }
 }
 

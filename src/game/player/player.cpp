@@ -159,6 +159,7 @@ void init(Package& package) {
     package.bind(sc::user().user.level, tell(&PlayerProxy::upLevel));
     package.bind(sc::user().ep, tell(&PlayerProxy::upEp));
     package.bind(sc::user().fuser, tell(&PlayerProxy::upFuser));
+    package.bind(sc::user().guide, tell(&PlayerProxy::updateFuncs));
     package.bind(sc::user().changjing, takeSkins);
     package.bind(sc::user().paomadeng, [](const auto& rows) { proxy<PlayerProxy>().loadRunText(rows); });
     package.bind(sc::user().fuserhw, [](const auto& household) { proxy<PlayerProxy>().loadPlayerInfo(household); });

@@ -37,7 +37,7 @@ class PlayerProxy : public Proxy {
 public:
     Signal<> upUser, upEp, upFuser, upLevel;  // the server has sent them, changed or not
     Signal<> upChest;                         // the gift that came with a look of the residence is claimed
-    Signal<> updateFuncs;                     // what is open in the game
+    Signal<> updateFuncs;                     // what is open in the game, or whether the tutorial runs
     Signal<Id> upHorseEffect;                 // the town crier begins a message, with this effect in the streets
     Signal<> upPchatTargetlistHd;             // relatives may be waiting
     Signal<bool> showFriendBtnRedDot;

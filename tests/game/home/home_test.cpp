@@ -114,6 +114,16 @@ TEST(Home, TheTaskBarLeadsOn) {
     EXPECT_TRUE(client.sees(lang("maintask.maxshow")));
 }
 
+TEST(Home, WhatOpensNextIsToldAfterTheTutorial) {
+    Client client;
+    client.reply(state);
+    client.reply(R"({"u":{"user":{"guide":{"gnew":7}}}})");
+    client.show(home::homeView);
+    EXPECT_FALSE(client.sees("fprev"));
+    client.reply(R"({"u":{"user":{"guide":{"gnew":8}}}})");
+    EXPECT_TRUE(client.sees("fprev"));
+}
+
 TEST(Home, ReviewersFindPlainButtons) {
     Client client;
     config().checkSkin = "2";
