@@ -122,6 +122,18 @@ TEST_F(Kit, ADialogTakesAllTouchesAndNoneOnceItCloses) {
     EXPECT_FALSE(listView.isShown());
 }
 
+TEST_F(Kit, ADialogThatClosesMayBeShownAgain) {
+    ListView& view = showList(1);
+    view.close();
+    client.wait(0.1);
+    client.show(listView);
+    EXPECT_NE(ListView::last, &view);
+    client.wait(1);
+    EXPECT_TRUE(listView.isShown()) << "the answer of a fast server comes while the question still closes";
+    touch({{10, 10}});
+    EXPECT_EQ(ListView::last->hits, 1);
+}
+
 TEST_F(Kit, OneTabIsCurrent) {
     const Node root = stage().root;
     TabFM tabs;
