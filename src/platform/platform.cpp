@@ -48,22 +48,27 @@ void Platform::readSettings(const Json& settings) {
         if (!isOff) value->to(to);
         else if (absent) to = absent;
     };
+    const auto turn = [&](std::string_view key, std::string& to, const char* off) {  // only a text turns a switch on
+        const Json* value = settings.find(key);
+        if (value && value->kind == Json::Kind::number) to = off;
+        else take(key, to, off);
+    };
     take("Ser", config.serverUrl, nullptr);
     if (const Json* products = settings.find("cfg"); products && products->kind == Json::Kind::list) {
         config.cfgPriceAppstore.clear();
         for (const Json& product : products->list()) product.to(config.cfgPriceAppstore.emplace_back());
     }
-    take("appHide", config.appHide, "");
+    turn("appHide", config.appHide, "");
     take("payState", config.payState, "");
     take("appPayState", config.appPayState, "0");
-    take("noGameLogin", config.noGameLogin, "");
+    turn("noGameLogin", config.noGameLogin, "");
     take("checkSkin", config.checkSkin, "0");
-    take("avmp", config.avmp, "");
-    take("printDebug", config.printDebug, "0");
+    turn("avmp", config.avmp, "");
+    turn("printDebug", config.printDebug, "0");
     take("rechargeUrl", config.rechargeUrl, "");
-    take("showBAH", config.showBAH, "");
-    take("haiWai", config.haiWai, "");
-    take("other", config.other, "");
+    turn("showBAH", config.showBAH, "");
+    turn("haiWai", config.haiWai, "");
+    turn("other", config.other, "");
 }
 
 void Platform::enter() {

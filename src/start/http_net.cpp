@@ -26,7 +26,7 @@ static std::string gameAddress() {
 static std::string stamped(const std::string& body, std::int64_t mode) {
     std::string token = encryptTime(proxy<ServerClock>().second);
     if (mode > 0) token += "~" + toText(process().random.between(10000000, 99999999));
-    const std::string sections = body.starts_with('{') ? body.substr(1, body.size() - 2) + "," : "";
+    const std::string sections = body.size() > 2 ? body.substr(1, body.size() - 2) + "," : "";
     return "{" + sections + R"("rsn":")" + token + "\"}";
 }
 

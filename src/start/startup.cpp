@@ -45,10 +45,19 @@ struct LastError {
 };
 }  // namespace
 
+/// None when the package names a channel that this build cannot serve: that, too, has to be reported.
+static std::string edition() {
+    try {
+        return platform().platformType;
+    } catch (const std::exception&) {
+        return "";
+    }
+}
+
 void reportError(const std::string& error) {
     sornPrint(error);
     if (std::exchange(lasting<LastError>().posted, error) == error) return;
-    const std::string report = "UID:" + serverinfo().uid + "=====platformType:" + platform().platformType +
+    const std::string report = "UID:" + serverinfo().uid + "=====platformType:" + edition() +
                                "=====DATE:" + timeStamp(process().clock.second()) + "=====ERROR:" + error;
     const std::string address = setting("errorLog") + "?frontString=" + engine::percentEncode(cs::Value(report).json);
     process().http->send({.address = address, .method = "POST", .patience = patience()}, [](const auto& answer) {

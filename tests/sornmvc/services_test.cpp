@@ -68,7 +68,7 @@ TEST(Debug, TwoQuickPressesSwitchTheLog) {
 }
 
 TEST(Debug, TheLogHoldsNoSecrets) {
-    EXPECT_EQ(readable(R"({"a":{"token":"x\"},y","list":[1,"b"],"Phone":[1,2]},"c":""})"),
+    EXPECT_EQ(readable(R"({"a":{"token":"x\"},y","list":[1,"b"],"Phone":[1,2]},"ug":"key","c":""})"),
               R"({
     "a":{
         "token":***,
@@ -78,6 +78,7 @@ TEST(Debug, TheLogHoldsNoSecrets) {
         ],
         "Phone":***
     },
+    "ug":***,
     "c":""
 })");
     for (const char* broken : {"", "<html>", "]]", "\"", "{\"token\":", "{\"a\\"}) readable(broken);

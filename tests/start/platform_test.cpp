@@ -40,6 +40,7 @@ TEST_F(Packaged, NameTheChannelAndItsAdapter) {
         try {
             return Platform().adapter->platformPrefix;
         } catch (const std::exception& error) {
+            reportError(error.what());  // goes out although nobody knows the channel
             return error.what();
         }
     };
@@ -81,6 +82,7 @@ TEST(Gateway, AStoresReviewSeesTheTitleScreen) {
     const Gateway gateway(R"({"checkSkin":"100","printDebug":1,"cfg":["a","b"]})");
     EXPECT_TRUE(game::baner::banerView.isShown());
     EXPECT_TRUE(proxy<game::baner::BanerProxy>().isListed);
+    EXPECT_FALSE(isPrinting) << "a number turns nothing on";
     EXPECT_EQ(config().cfgPriceAppstore, (Texts{"a", "b"}));
 }
 

@@ -91,7 +91,10 @@ TEST(Startup, DevelopersSeeWhatTravels) {
     client.wait(0.1);
     newCS(cs::user::adok{}).send(false);
     client.wait(0.1);
-    EXPECT_EQ(log, (Texts{R"(server {"a":{"system":)", R"(send {"user":{"adok")", R"(server {"s":0,"a":{"sy)"}));
+    newCS().send(false);  // asks for nothing, and the server understands that, too
+    client.wait(0.1);
+    EXPECT_EQ(log, (Texts{R"(server {"a":{"system":)", R"(send {"user":{"adok")", R"(server {"s":0,"a":{"sy)",
+                          "send {}", "server {}"}));
 }
 
 TEST(Startup, GoesOnAfterABrokenAnswer) {
