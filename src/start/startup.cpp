@@ -1,13 +1,17 @@
 #include "start/startup.h"
 #include <algorithm>
+#include <chrono>
+#include <cmath>
 #include <fstream>
 #include "conf/conf.h"
 #include "engine/codec.h"
+#include "engine/text.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 #include "sornmvc/config.h"
 #include "sornmvc/console.h"
 #include "sornmvc/format.h"
+#include "sornmvc/stage.h"
 #include "start/http_net.h"
 #include "start/window.h"
 
@@ -114,6 +118,18 @@ static void addConsoleCommands() {
     });
 }
 
+/// In development builds a corner of the window says how many of the 60 steps a second this machine manages.
+static void showFrameRate() {
+    if (!isDev || process().headless) return;
+    using Time = std::chrono::steady_clock;
+    const engine::Node rate = stage().super.add(engine::label("", 20, {255, 255, 255})).anchor(0, 0).place(8, 8);
+    rate.onStep([rate, steps = 0, since = Time::now()]() mutable {
+        if (++steps < 60) return;
+        const std::chrono::duration<double> passed = Time::now() - std::exchange(since, Time::now());
+        rate.text(toText(std::round(std::exchange(steps, 0) / passed.count())));
+    });
+}
+
 GameCore::GameCore(std::span<const PackageEntry> packages) : packages_(packages) {
     addGameLang();
     loadTexts();
@@ -137,6 +153,7 @@ void GameCore::init() {
         else sornPrint("=======不存在文件:" + std::string(path));
     }
     process().random.seed(freshSeed());
+    showFrameRate();
 }
 
 void GameCore::getServer() {
