@@ -28,3 +28,25 @@ void Timer::tick() {
     complete();
     stop();
 }
+
+// ---- the time away
+
+namespace {
+struct Absence : Proxy {
+    Signal<std::int64_t> over;  // after so many seconds
+    std::int64_t outTime = 0;
+};
+}  // namespace
+
+void Timer::addBack() {
+    listen(proxy<Absence>().over, [this](std::int64_t seconds) {
+        if (isPlay() && delay > 0) index += static_cast<int>(seconds * 1000 / delay);
+    });
+}
+
+void Timer::outGame() { proxy<Absence>().outTime = session().loop.clock().second(); }
+
+void Timer::inGame() {
+    auto& absence = proxy<Absence>();
+    absence.over(session().loop.clock().second() - absence.outTime);
+}

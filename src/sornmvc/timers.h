@@ -18,6 +18,11 @@ public:
     void replay();  // counts from 0 again; a running one keeps its beat
     bool isPlay() const { return beat_.running(); }
 
+    /// From now on it counts the beats that it has missed between the two calls below. They fire nothing.
+    void addBack();
+    static void outGame();  // the player leaves …
+    static void inGame();   // … and is back
+
     Signal<> timer, complete;
     int delay, count;  // a new delay counts from the next play
     int index = 0;     // of the beats so far

@@ -99,3 +99,16 @@ TEST(Timers, ACountedOneFiresAtOnceAndCompletesOneDelayLater) {
         EXPECT_EQ(log, expected);
     }
 }
+
+TEST(Timers, ARunningOneCountsTheTimeAway) {
+    Client client;
+    Timer running(3000), stopped(3000);
+    for (Timer* timer : {&running, &stopped}) timer->addBack();
+    running.play();
+    process().clock.pretend(1800000000000);
+    Timer::outGame();
+    process().clock.pretend(1800000010000);
+    Timer::inGame();
+    EXPECT_EQ(running.index, 1 + 3);
+    EXPECT_EQ(stopped.index, 0);
+}
