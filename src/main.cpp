@@ -1,6 +1,7 @@
 // velk: reads the arguments, starts the game and keeps it running.
 #include <csignal>
 #include <filesystem>
+#include <iostream>
 #include "gameui/preview.h"
 #include "packages.h"
 #include "sornmvc/config.h"
@@ -18,8 +19,9 @@ struct Options {
 
 std::vector<Argument> argumentsOf(Options& options) {
     const auto set = [&options](const std::string& setting) {
-        const auto equals = std::min(setting.find('='), setting.size() - 1);
-        options.settings.emplace_back(setting.substr(0, equals), setting.substr(equals + 1));
+        const auto equals = setting.find('=');
+        if (equals == setting.npos) std::cerr << setting << " has no value and changes nothing.\n";
+        else options.settings.emplace_back(setting.substr(0, equals), setting.substr(equals + 1));
     };
     return {
         {"--server", "URL", "where all servers are", [set](const auto& url) { set("server=" + url); }},

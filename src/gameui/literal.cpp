@@ -11,7 +11,7 @@ public:
     bool table(Literal& to, int depth = 0) {
         if (depth == 32 || !skip('{')) return false;
         for (int next = 1; !skip('}');) {
-            auto& [key, value] = to.entries_.emplace_back();
+            auto& [key, value] = to.entries_.emplace_back(std::string(), Literal());
             if (!name(key)) key = toText(next++);
             if (!this->value(value, depth + 1)) return false;
             if (!skip(',') && !skip(';') && peek() != '}') return false;

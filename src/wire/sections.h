@@ -12,7 +12,7 @@ std::span<const Section> sections();
 
 // How it works
 
-template <auto reader> constexpr Section makeSection(std::string_view name) {
-    using R = std::remove_cvref_t<decltype(reader())>;
-    return {name, [] { return reinterpret_cast<std::byte*>(const_cast<R*>(&reader())); }, shapeOf<R>};
+template <auto Reader> constexpr Section makeSection(std::string_view name) {
+    using R = std::remove_cvref_t<decltype(Reader())>;
+    return {name, [] { return reinterpret_cast<std::byte*>(const_cast<R*>(&Reader())); }, shapeOf<R>};
 }
