@@ -25,18 +25,12 @@ constexpr Alternate alternates[] = {{"routeView", "check/routeView", "routeView"
                                     {"boss/bossReadyView", "", "bossReadyView"}};
 }  // namespace
 
-/// Anything but a whole number counts as 0.
-static std::int64_t skin() {
-    std::int64_t number = 0;
-    return fromText(config().checkSkin, number) ? number : 0;
-}
-
-bool isNewerSkin() { return skin() > 1; }
-std::string newerSkin(std::string_view layout) { return "check1/" + toText(skin()) + "/" + std::string(layout); }
+bool isNewerSkin() { return reviewSkin() > 1; }
+std::string newerSkin(std::string_view layout) { return "check1/" + toText(reviewSkin()) + "/" + std::string(layout); }
 
 std::string alternateLayout(const std::string& layout) {
     const auto* found = std::ranges::find(alternates, layout, &Alternate::layout);
-    if (skin() < 1 || found == std::end(alternates)) return layout;
+    if (reviewSkin() < 1 || found == std::end(alternates)) return layout;
     const std::string_view name = isNewerSkin() ? found->numbered : found->first;
     const std::string other = isNewerSkin() ? newerSkin(name) : std::string(name);
     return !name.empty() && process().files.exists("stu/" + other + ".stu") ? other : layout;

@@ -72,10 +72,8 @@ void Platform::readSettings(const Json& settings) {
 }
 
 void Platform::enter() {
-    double skin = 0;
-    fromText(config().checkSkin, skin);
-    const std::string title =
-        skin > 99 ? "game.pass.PassCommand." : "game.baner.BanerCommand.";  // for a store's review
+    constexpr std::int64_t ownTitle = 100;  // from here on a store's review has a title screen of its own
+    const std::string title = reviewSkin() >= ownTitle ? "game.pass.PassCommand." : "game.baner.BanerCommand.";
     command(title + "showBaner");
     command(title + "requestSer");
     if (!gateway_.empty()) {

@@ -6,6 +6,12 @@
 
 Config& config() { return lasting<Config>(); }
 
+std::int64_t reviewSkin() {
+    std::int64_t number = 0;
+    fromText(config().checkSkin, number);
+    return number;
+}
+
 namespace {
 
 struct Settings {

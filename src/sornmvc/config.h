@@ -1,5 +1,6 @@
 // The settings of this build, and what the gateway changes of them at each start.
 #pragma once
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,7 +10,7 @@
 /// has set it.
 std::string setting(std::string_view name);
 void overrideSetting(std::string_view name, std::string_view value);  // from the command line
-double patience();                                                     // seconds that a server has for its answer
+double patience();                                                    // seconds that a server has for its answer
 std::string onServer(std::string address);                            // a packaged address may begin with $server
 
 /// Of a packaged file; none when it is missing or has no word.
@@ -28,7 +29,7 @@ struct Config {
 
     // The gateway's switches, all texts; "1" is usually on.
     std::string appHide;      // the store is reviewing: hide some entries
-    std::string checkSkin;    // from 1 on: other layouts for the review
+    std::string checkSkin;    // from 1 on: other layouts for the review; see reviewSkin
     std::string haiWai;       // an overseas edition
     std::string payState;     // how Android pays
     std::string appPayState;  // how iOS pays
@@ -37,3 +38,4 @@ struct Config {
 };
 
 Config& config();
+std::int64_t reviewSkin();  // checkSkin as a number; anything but a whole one counts as 0

@@ -105,9 +105,9 @@ void MainScreen::leaveStage() {
 static void openBag(Id page) {
     newCS(cs::item::itemlist{})
         .then([page] {
+            const auto before = session().shown().size();
             package::showBagView(page);
-            const bool isOpen = !session().shown().back().isLayer;
-            if (isOpen) hideHomePage();
+            if (session().shown().size() > before) hideHomePage();  // the bag is open
         })
         .send();
 }
