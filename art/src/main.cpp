@@ -1,4 +1,4 @@
-// velk-art paint RECIPES TABLES FOLDER              paints what is new or has changed
+// velk-art paint RECIPES TABLES FOLDER [STORE]      paints what is new or has changed, unless the store has it
 // velk-art gallery RECIPES TABLES WORD SHEET.png    a sheet of all pictures whose path matches the word
 #include <atomic>
 #include <filesystem>
@@ -17,15 +17,15 @@ namespace fs = std::filesystem;
 
 /// A text that is the same for a whole family, but for the words in braces.
 void copyText(const Recipe& recipe, const fs::path& to) {
-    std::string text = art::contentOf(fs::path(SOURCE_FOLDER) / ".." / recipe.values.text("from"));
+    std::string text = art::contentOf(art::artFolder() / recipe.values.text("from"));
     const std::string who = recipe.values.text("who");
     for (std::size_t at; (at = text.find("{who}")) != std::string::npos;) text.replace(at, 5, who);
     std::ofstream(to) << text;
 }
 
-bool paint(const Recipe& recipe, const fs::path& folder) {
-    if (recipe.painter == "copy") return copyText(recipe, folder / recipe.path), true;
-    if (recipe.painter == "play" && art::play(recipe.values, (folder / recipe.path).string())) return true;
+bool paint(const Recipe& recipe, const fs::path& to) {
+    if (recipe.painter == "copy") return copyText(recipe, to), true;
+    if (recipe.painter == "play" && art::play(recipe.values, to.string())) return true;
     const auto painter = art::painters().find(recipe.painter);
     if (painter == art::painters().end() || recipe.width < 1 || recipe.height < 1 || recipe.width > 4096 ||
         recipe.height > 4096) {
@@ -35,7 +35,20 @@ bool paint(const Recipe& recipe, const fs::path& folder) {
     }
     art::Canvas canvas(recipe.width, recipe.height);
     painter->second.paint(canvas, recipe.values);
-    canvas.save((folder / recipe.path).string());
+    canvas.save(to.string());
+    return true;
+}
+
+/// The store keeps pictures by their stamps, for all builds of the machine.
+bool provide(const Recipe& recipe, const std::string& stamp, const fs::path& folder, const fs::path& store) {
+    const fs::path to = folder / recipe.path, kept = store / (stamp + to.extension().string());
+    std::error_code missed;  // then it is painted, or not kept
+    fs::remove(to);
+    if (store.empty()) return paint(recipe, to);
+    fs::create_hard_link(kept, to, missed);
+    if (!missed) return true;
+    if (!paint(recipe, to)) return false;
+    fs::create_hard_link(to, kept, missed);
     return true;
 }
 
@@ -53,7 +66,8 @@ void writeSlices(const std::map<std::string, Recipe>& recipes, const fs::path& f
         if (recipe.values.has("slice")) file << path << "\t" << recipe.values.text("slice") << "\n";
 }
 
-int paintAll(const fs::path& recipeFolder, const fs::path& tables, const fs::path& folder) {
+int paintAll(const fs::path& recipeFolder, const fs::path& tables, const fs::path& folder, const fs::path& store) {
+    if (!store.empty()) fs::create_directories(store);
     const auto recipes = art::readRecipes(recipeFolder, tables);
     const fs::path stampFile = folder / ".painted";
     const auto old = readStamps(stampFile);
@@ -75,7 +89,7 @@ int paintAll(const fs::path& recipeFolder, const fs::path& tables, const fs::pat
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
         workers.emplace_back([&] {
             for (std::size_t at; (at = next++) < open.size();)
-                if (!paint(*open[at], folder)) good = false;
+                if (!provide(*open[at], stamps.at(open[at]->path), folder, store)) good = false;
         });
     workers.clear();
     if (!good) return 1;
@@ -91,10 +105,11 @@ int paintAll(const fs::path& recipeFolder, const fs::path& tables, const fs::pat
 
 int main(int count, char** words) try {
     const std::vector<std::string> told(words + 1, words + count);
-    if (told.size() == 4 && told[0] == "paint") return paintAll(told[1], told[2], told[3]);
+    if (told.size() == 4 && told[0] == "paint") return paintAll(told[1], told[2], told[3], {});
+    if (told.size() == 5 && told[0] == "paint") return paintAll(told[1], told[2], told[3], told[4]);
     if (told.size() == 5 && told[0] == "gallery")
         return art::gallery(art::readRecipes(told[1], told[2]), told[3], told[4]);
-    std::cerr << "velk-art paint RECIPES TABLES FOLDER | gallery RECIPES TABLES WORD SHEET.png\n";
+    std::cerr << "velk-art paint RECIPES TABLES FOLDER [STORE] | gallery RECIPES TABLES WORD SHEET.png\n";
     return 2;
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";

@@ -18,6 +18,8 @@ const std::map<std::string_view, Painter>& painters();
 /// Another painter's picture as a part of this one, drawn at another scale.
 void paintPart(Canvas& canvas, Paint paint, Box place, double scale, const Values& values);
 
+// Those that other painters call as well; `list_painters` finds all of them in the sources.
+
 // kit.cpp: frames, sheets, buttons, bars
 void frame(Canvas&, const Values&);
 void title(Canvas&, const Values&);

@@ -1,6 +1,7 @@
 // What to paint: the lines of art/*.art, with their families spread out.
 #pragma once
 #include <cstdint>
+#include <filesystem>
 #include <map>
 #include <string>
 #include <string_view>
@@ -8,6 +9,8 @@
 #include "canvas.h"
 
 namespace art {
+
+std::filesystem::path artFolder();  // where the painters find their own files
 
 /// What a recipe tells its painter: "colour=red pressed".
 class Values {

@@ -32,7 +32,7 @@ Colour colourOf(const std::string& text) {
 std::map<std::string, Room> readRooms() {
     std::map<std::string, Room> rooms;
     Room* room = nullptr;
-    std::ifstream file(std::string(SOURCE_FOLDER) + "/../rooms.txt");
+    std::ifstream file(artFolder() / "rooms.txt");
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line);
         std::string first, name, colour;

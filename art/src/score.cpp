@@ -5,6 +5,7 @@
 #include <fstream>
 #include <memory>
 #include <sstream>
+#include "recipe.h"
 #include "tone.h"
 
 namespace art {
@@ -65,7 +66,7 @@ std::map<std::string, Score> readScores() {
                                                        {"F", 349.2}, {"G", 392},   {"A", 220}};
     std::map<std::string, Score> scores;
     Score* score = nullptr;
-    std::ifstream file(std::string(SOURCE_FOLDER) + "/../music.txt");
+    std::ifstream file(artFolder() / "music.txt");
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line);
         std::string first, name, key, word;

@@ -6,9 +6,11 @@
 
 namespace art {
 
+std::filesystem::path artFolder() { return ART_FOLDER; }
+
 namespace {
 
-const std::filesystem::path sources = SOURCE_FOLDER;
+const std::filesystem::path sources = artFolder() / "src";
 
 /// A source with those behind the headers that it includes, and so on.
 void collect(const std::string& name, std::set<std::string>& seen, std::string& text) {

@@ -4,6 +4,7 @@
 #include <sstream>
 #include <vector>
 #include "palette.h"
+#include "recipe.h"
 
 namespace art {
 
@@ -27,7 +28,7 @@ Stroke readStroke(const std::string& style, const std::string& letters) {
 
 std::vector<Symbol> readSymbols() {
     std::vector<Symbol> symbols;
-    std::ifstream file(std::string(SOURCE_FOLDER) + "/../symbols.txt");
+    std::ifstream file(artFolder() / "symbols.txt");
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line);
         std::string first, word;

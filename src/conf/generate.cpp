@@ -114,11 +114,20 @@ static void writeSource(std::ostream& out, const std::vector<Table>& tables) {
     out << "}\n";
 }
 
+/// Leaves an unchanged file alone, so that only what a change concerns is compiled again.
+static void write(const std::filesystem::path& path, const string& text) {
+    std::ostringstream old;
+    old << std::ifstream(path).rdbuf();
+    if (old.str() != text) std::ofstream(path) << text;
+}
+
 int main(int, char** arguments) {
     const auto tables = readSchema(arguments[1]);
     const std::filesystem::path folder = arguments[2];
     std::filesystem::create_directories(folder);
-    std::ofstream header(folder / "rows.h"), source(folder / "rows.cpp");
+    std::ostringstream header, source;
     writeHeader(header, tables);
     writeSource(source, tables);
+    write(folder / "rows.h", header.str());
+    write(folder / "rows.cpp", source.str());
 }

@@ -1,0 +1,3 @@
+// What is read once for all tests.
+#include <gtest/gtest.h>
+#include "standard.h"
