@@ -1,12 +1,81 @@
-// What the player owns. So far it only tells what a thing is: `thingInfo` and `thingInfoView` stand in gameui/keys.h.
+// What the player owns: items, the recipes that make others of them, and titles. What an item is stands in
+// conf().item; `thingInfo` and `thingInfoView` stand in gameui/keys.h.
 #pragma once
-#include "gameui/keys.h"
+#include <optional>
+#include "gameui/things.h"
+#include "sc/household.h"
+#include "sc/player.h"
 #include "sornmvc/package.h"
 
 namespace game::bag {
 
+inline constexpr Id gold = 1;  // it counts as an item, but does not lie in the bag
+
 inline constexpr View<Thing> thingInfoListView{"game.bag.ThingInfoListView"};          // a pack and its contents
 inline constexpr Command<Thing> thingInfoOther{"game.bag.BagCommand.thingInfoOther"};  // of what is no item
+
+struct Recipe {
+    struct Limit {
+        std::int64_t buyCount, totalBuyCount;  // times left, of so many
+        std::int64_t outTime;                  // the server's second at which the offer ends
+    };
+    Id itemid = 0;  // what it makes
+    std::vector<Reward> need{};
+    std::optional<Limit> limit{};  // only what the server offers has one
+
+    bool isSoldOut() const { return limit && limit->buyCount <= 0; }
+};
+
+struct Title {
+    Id id = 0;
+    Id item = 0;  // which lends it an icon and its texts
+    bool have = false, used = false;
+    bool isNew = false;        // owned, and not looked at yet
+    std::int64_t endTime = 0;  // the server's second
+};
+
+class BagProxy : public Proxy {
+public:
+    Signal<> pick, upGroupList, upItemList;  // in this order, for each list of items that arrives
+    Signal<> fashionPick, upFashionList, dressPick;
+
+    std::int64_t getItemCountById(Id item) const;      // also of gold; 0 when there is none
+    std::optional<Thing> getThingById(Id item) const;  // with that count; none when the table has no such item
+    bool hasBagItem(Id item) const { return counts_.contains(item); }  // listed, if only with a count of 0
+    std::vector<Reward> thingList() const;                             // by ascending id
+    std::vector<Reward> getHeroMedicinalPowder() const;  // what raises attributes: by attribute, the strongest first
+
+    const std::vector<Recipe>& groupList() const { return groupList_; }  // those of the server first
+    const Recipe* getGroupById(Id product) const;                        // good until the next reply
+    std::optional<std::int64_t> enoughFor(const Recipe& recipe) const;   // so many times; none: it needs nothing
+    bool can(const Recipe& recipe) const { return enoughFor(recipe) != 0 && !recipe.isSoldOut(); }
+    int getCanNum() const { return canNum_; }
+    bool isChangeCan() { return std::exchange(oldCanNum_, canNum_) != canNum_; }  // since it was asked last
+
+    const std::vector<Title>& fashionList() const { return fashionList_; }  // all that exist, as the bag shows them
+    const Title* getFashionById(Id title) const;                            // good until the next reply
+
+    // What is chosen on the pages of the bag; 0: nothing
+    Id getPick() const { return pick_; }
+    Id getFashionPick() const { return fashionPick_; }
+    Id getDressPick() const { return dressPick_; }
+    void setPick(Id item);
+    void setFashionPick(Id title);
+    void setDressPick(Id item);
+
+    void loadThingList(const std::vector<wire::ItemInfo>& list);  // an empty one changes nothing
+    void loadFashionList(const wire::CHinfo& owned);
+    void upGroup();
+
+private:
+    std::map<Id, std::int64_t> counts_;
+    std::vector<Recipe> groupList_;
+    std::vector<Title> fashionList_;
+    int canNum_ = 0, oldCanNum_ = 0;
+    Id pick_ = 0, fashionPick_ = 0, dressPick_ = 0;
+};
+
+inline std::int64_t owned(Id item) { return proxy<BagProxy>().getItemCountById(item); }
 
 void init(Package& package);
 

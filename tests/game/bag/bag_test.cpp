@@ -20,3 +20,54 @@ TEST(Bag, ThingsTellWhatTheyAre) {
     client.wait(0.5);
     EXPECT_FALSE(client.sees("txtPropEffect")) << "resources have nothing to tell";
 }
+
+using namespace game::bag;
+
+static std::vector<Id> idsOf(const std::vector<Reward>& things) {
+    std::vector<Id> ids;
+    for (const Reward& thing : things) ids.push_back(thing.id);
+    return ids;
+}
+
+TEST(Bag, TheInventoryFollowsTheServer) {
+    Client client;
+    auto& bag = proxy<BagProxy>();
+    Owner listener;
+    std::string heard;
+    listener.listen(bag.pick, [&] { heard += "pick "; });
+    listener.listen(bag.upGroupList, [&] { heard += "recipes "; });
+    listener.listen(bag.upItemList, [&] { heard += "items"; });
+    client.reply(R"({"a":{"item":{"itemList":[{"id":21,"count":2},{"id":11},{"id":99999},{"id":13,"count":4},
+        {"id":12,"count":0},{"id":65}]}}})");
+    EXPECT_EQ(client.complaints().size(), 1u) << "the unknown item";
+    EXPECT_EQ(heard, "pick recipes items");
+    EXPECT_EQ(idsOf(bag.thingList()), (std::vector<Id>{11, 12, 13, 21, 65}));
+    EXPECT_EQ(idsOf(bag.getHeroMedicinalPowder()), (std::vector<Id>{13, 11, 21}));
+    EXPECT_EQ(bag.getPick(), 11);
+    EXPECT_EQ(bag.getThingById(71)->count, "0");
+    EXPECT_FALSE(bag.hasBagItem(71));
+    EXPECT_FALSE(bag.getThingById(99999));
+
+    bag.setPick(21);
+    client.reply(R"({"a":{"item":{"itemList":[]},"user":{"user":{"cash":70}}}})");
+    EXPECT_EQ(owned(21), 2) << "an empty list changes nothing";
+    EXPECT_EQ(owned(gold), 70);
+    client.reply(R"({"a":{"item":{"itemList":[{"id":21},{"id":13}]}}})");
+    EXPECT_EQ(bag.getPick(), 21);
+    client.reply(R"({"a":{"item":{"itemList":[{"id":65},{"id":13}]}}})");
+    EXPECT_EQ(bag.getPick(), 13);
+}
+
+TEST(Bag, TheDotCountsWhatCanBeMade) {
+    Client client;
+    std::vector<int> dots;
+    client.package.command(mark, [&](int count, const std::string& path) {
+        if (path == "bag/hecheng") dots.push_back(count);
+    });
+    client.reply(R"({"a":{"item":{"itemList":[{"id":11,"count":5},{"id":103}]}}})");
+    client.reply(R"({"u":{"item":{"itemList":[{"id":11,"count":9}]}}})");
+    client.reply(R"({"a":{"user":{"user":{"cash":240}}}})");
+    client.reply(R"({"a":{"item":{"hecheng":[{"itemid":12,"times":0,"totonum":3,"need":[{"id":11,"count":1}]}]}}})");
+    EXPECT_EQ(dots, (std::vector{1, 2, 1})) << "gold is a material, and the server's offer replaces the table's";
+    EXPECT_EQ(proxy<BagProxy>().groupList().size(), conf().group.size());
+}
