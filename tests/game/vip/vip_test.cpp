@@ -1,0 +1,10 @@
+#include "game/vip/vip.h"
+#include "client.h"
+
+TEST(Vip, ALevelOutsideTheTableTakesTheNearestRow) {
+    Client client;
+    for (const auto& [level, visits] : {std::pair(0, 3), {5, 8}, {12, 15}, {13, 15}, {-1, 3}}) {
+        client.reply(R"({"a":{"user":{"user":{"vip":)" + toText(level) + "}}}}");
+        EXPECT_EQ(game::vip::getVipConf().tili, visits) << "VIP " << level;
+    }
+}
