@@ -11,8 +11,45 @@ namespace game::bag {
 
 inline constexpr Id gold = 1;  // it counts as an item, but does not lie in the bag
 
+// ---- for every feature
+
+/// Asks before so many of an item are spent. In the text "<1>" stands for the item and that number.
+using SureCommand = Command<Id, std::string, std::int64_t, std::function<void()>>;
+inline constexpr SureCommand thingSure{"game.bag.BagCommand.thingSure"};
+inline constexpr SureCommand newThingSure{"game.bag.BagCommand.newThingSure"};
+inline constexpr SureCommand newBlackThingSure{"game.bag.BagCommand.newBlackThingSure"};
+
 inline constexpr View<Thing> thingInfoListView{"game.bag.ThingInfoListView"};          // a pack and its contents
 inline constexpr Command<Thing> thingInfoOther{"game.bag.BagCommand.thingInfoOther"};  // of what is no item
+inline constexpr Command<Thing> thingInfoNew{"thingInfoNew"};  // like thingInfo, in the look of the tomb raid
+
+using Counted = std::function<void(std::int64_t count)>;
+/// How many of this item, from 1 to so many, and never more than 100?
+inline constexpr View<Id, std::int64_t, Counted> useMoreView{"game.bag.UseMoreView"};
+
+struct Purchase {
+    Reward item{.id = gold};
+    std::int64_t price = 1, defNum = 1;  // gold for one; the count to begin with
+    std::string resUrl{};                // a picture in place of the icon
+    Counted callback{};
+};
+inline constexpr View<Purchase> buySingleView{"game.bag.BuySingleView"};  // how many to buy?
+inline constexpr Command<Purchase> showBuySingleView{"game.bag.BagCommand.showBuySingleView"};
+
+/// These two use one of the item at once, or ask how many when there are five or more.
+struct Gift {
+    Id item = 0, to = 0;
+};
+inline constexpr Command<Gift> useForHero{"game.bag.BagCommand.useForHero"};
+inline constexpr Command<Gift> useForWife{"game.bag.BagCommand.useForWife"};
+
+inline constexpr Command<std::string> reNameOk{"game.bag.BagCommand.reNameOk"};  // spends the card on this name
+
+/// In the last two hours of a race between players the server may want its items to be used one at a time.
+enum class Race { intimacy, charm };
+bool isRaceEnding(Race race);
+
+// ---- the model
 
 struct Recipe {
     struct Limit {
