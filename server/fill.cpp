@@ -1,71 +1,41 @@
 #include "server/fill.h"
-#include <algorithm>
+#include "server/tree.h"
 #include "sornmvc/text.h"
 
 namespace server {
 
-namespace {
+static std::optional<Value> term(std::string name, Player& player) {
+    if (name.starts_with('$')) name.erase(0, 1);
+    Id least = 0, most = 0;
+    const auto dots = name.find("..");
+    if (fromText(name, least)) return Value(least);
+    if (dots != name.npos && fromText(name.substr(0, dots), least) && fromText(name.substr(dots + 2), most))
+        return Value(player.roll(least, most));
+    if (name == "now" || name == "today") return Value(name == "now" ? player.now() : player.today());
+    const Value found = name.find('.') == name.npos ? player.request[name] : player[name].value();
+    return found.kind == Json::Kind::null ? std::nullopt : std::optional(found);
+}
 
-/// Reads one placeholder from left to right.
-class Expression {
-public:
-    Expression(std::string_view text, const Scope& scope) : rest_(text), scope_(scope) {}
+static std::optional<Value> evaluate(const std::string& expression, Player& player) {
+    const auto sign = expression.find_last_of("+-");
+    if (sign == expression.npos) return term(expression, player);
+    const auto left = evaluate(expression.substr(0, sign), player), right = term(expression.substr(sign + 1), player);
+    double first = 0, second = 0;
+    if (!left || !right || !left->to(first) || !right->to(second)) return {};
+    return Value(expression[sign] == '+' ? first + second : first - second);
+}
 
-    Json value() {
-        Json result = term();
-        while (!rest_.empty()) {
-            const char sign = rest_[0];
-            rest_.remove_prefix(1);
-            const Json next = term();
-            if (result.kind == Json::Kind::list) without(result, next);
-            else result = number(numberIn(&result) + (sign == '-' ? -1 : 1) * numberIn(&next));
-        }
-        return result;
+Json fill(const Json& pattern, Player& player, const Log& complain) {
+    if (pattern.kind == Json::Kind::text && pattern.text.starts_with('$')) {
+        const auto value = evaluate(pattern.text, player);
+        if (!value) complain("server/replies: nobody can read " + pattern.text + ", it is left out");
+        return value.value_or(Value());
     }
-
-private:
-    static void without(Json& list, const Json& id) {
-        const std::size_t place = rowOf(list, id);
-        if (place < list.items.size()) list.items.erase(list.items.begin() + static_cast<std::ptrdiff_t>(place));
-    }
-
-    Json term() {
-        if (rest_.starts_with('$')) rest_.remove_prefix(1);
-        const std::string name(rest_.substr(0, rest_.find_first_of("+-")));
-        rest_.remove_prefix(name.size());
-        double least = 0, most = 0;
-        const auto dots = name.find("..");
-        if (fromText(name, least)) return number(least);
-        if (dots != name.npos && fromText(name.substr(0, dots), least) && fromText(name.substr(dots + 2), most))
-            return number(static_cast<double>(
-                scope_.random.between(static_cast<std::int64_t>(least), static_cast<std::int64_t>(most))));
-        if (name == "now") return number(static_cast<double>(scope_.now));
-        const Json* found =
-            name.find('.') == name.npos ? scope_.request.find(name) : server::find(scope_.state, path(name));
-        return found ? *found : Json();
-    }
-
-    /// "list[id]" with the id that the request names.
-    std::string path(std::string name) const {
-        for (std::size_t open; (open = name.find('[')) != name.npos;) {
-            const std::size_t close = std::min(name.find(']', open), name.size() - 1);
-            const Json* id = scope_.request.find(name.substr(open + 1, close - open - 1));
-            name.replace(open, close - open + 1, "." + (id ? write(*id) : ""));
-        }
-        return name;
-    }
-
-    std::string_view rest_;
-    const Scope& scope_;
-};
-
-}  // namespace
-
-Json fill(const Json& pattern, const Scope& scope) {
-    if (pattern.kind == Json::Kind::text && pattern.text.starts_with('$'))
-        return Expression(pattern.text, scope).value();
-    Json filled = pattern;
-    for (Json& item : filled.items) item = fill(item, scope);
+    if (!pattern.isContainer()) return pattern;
+    Json filled;
+    filled.kind = pattern.kind;
+    filled.names = pattern.names;
+    for (const Json& item : pattern.items) filled.items.push_back(fill(item, player, complain));
     return filled;
 }
 

@@ -17,6 +17,10 @@ int main(int count, char** arguments) {
                              "application/json");
     };
     httplib::Server server;
+    server.set_socket_options([](socket_t socket) {  // the library's own would let a second server share the port
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     server.Get(".*", answer);
     server.Post(".*", answer);
     if (!server.bind_to_port("127.0.0.1", std::stoi(port))) {

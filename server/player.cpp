@@ -1,83 +1,131 @@
 #include "server/player.h"
-#include <algorithm>
+#include <ctime>
+#include "server/book.h"
+#include "server/fill.h"
+#include "server/kit.h"
+#include "server/store.h"
 
 namespace server {
 
-// ---- how a reply changes the state, see src/wire/merge.h
+void refuse(const std::string& reason, Id state) { throw Refusal{reason, state}; }
 
-static void replace(Json& record, const Json& content) {
-    for (std::size_t i = record.names.size(); i-- > 0;)
-        if (!record.items[i].isContainer()) remove(record, std::string(record.names[i]));
-    for (std::size_t i = 0; i < content.names.size(); ++i) {
-        Json& field = member(record, content.names[i]);
-        if (content.items[i].kind == Json::Kind::object) replace(field, content.items[i]);
-        else field = content.items[i];
+const Conf& conf() {
+    static const Conf tables(engine::Files({"res"}, {}));
+    return tables;
+}
+
+Spot Player::operator[](const std::string& path) const { return Spot(store_, {})[path]; }
+Spot Player::notes(const std::string& path) const { return (*this)[notesSection][path]; }
+bool Player::isVeteran() const { return notes("isVeteran") == 1; }
+
+// ---- what he owns
+
+Spot Player::counterOf(Id item, Id kind) const {
+    constexpr Id ordinary = 1, counter = 2;
+    constexpr const char* resources[] = {"cash", "coin", "food", "army", "exp"};
+    if (const auto found = book_.counters.find({kind, item}); found != book_.counters.end())
+        return (*this)[found->second];
+    if (kind == ordinary && item >= gold && item <= merit) return user()[resources[item - gold]];
+    if (kind == counter) return notes("counters").row(item)["count"];
+    return (*this)["item.itemList"].row(item)["count"];
+}
+
+Id Player::owned(Id item, Id kind) const {
+    const Spot counter = counterOf(item, kind);
+    const bool isInBag = kind != 2 && item > merit && !book_.counters.contains({kind, item});
+    return isInBag && !(*this)["item.itemList"].row(item) ? 0 : Id(counter);  // a row's default count is 1
+}
+
+void Player::pay(const Items& price) {
+    for (const auto& [id, count, kind] : price) {
+        if (count < 0) refuse("数量不对");
+        if (count == 0) continue;
+        const Id has = owned(id, kind);
+        if (has < count) refuse((kind == 2 ? conf().enumItem[id].name : conf().item[id].name) + "不足");
+        counterOf(id, kind) = has - count;
+        if (kind != 2) did("paid." + toText(id), count);
     }
 }
 
-void Player::take(const Json& reply) {
-    constexpr std::string_view passing[] = {"msgwin", "randwin", "system", "loginMod"};  // said once and not kept
-    const auto each = [&](const char* part, auto merge) {
-        const Json* sections = reply.find(part);
-        for (std::size_t i = 0; sections && i < sections->names.size(); ++i)
-            if (std::ranges::count(passing, sections->names[i]) == 0)
-                merge(member(state_, sections->names[i]), sections->items[i]);
-    };
-    each("a", replace);
-    each("u", join);
-}
-
-// ---- resources and items
-
-/// The field of the player's record that counts an item; none for what lies in the bag.
-static const char* counterOf(const Json& thing) {
-    constexpr const char* counters[] = {"cash", "coin", "food", "army", "exp"};
-    const double id = numberIn(thing.find("id"));
-    return id >= 1 && id <= 5 ? counters[static_cast<int>(id) - 1] : nullptr;
-}
-
-static bool isItem(const Json& thing) {
-    const Json* kind = thing.find("kind");
-    return !kind || numberIn(kind) == 1 || numberIn(kind) == 11;
-}
-
-static double countOf(const Json& thing) { return thing.find("count") ? numberIn(thing.find("count")) : 1; }
-
-double Player::owned(const Json& thing) const {
-    if (const char* counter = counterOf(thing)) return numberIn(find(state_, std::string("user.user.") + counter));
-    return numberIn(find(state_, "item.itemList." + write(*thing.find("id")) + ".count"));
-}
-
-void Player::count(const Json& thing, double change, Json& reply) {
-    if (!isItem(thing) || !thing.find("id")) return;
-    Json news;
-    const Json now = number(owned(thing) + change);
-    if (const char* counter = counterOf(thing)) {
-        member(member(member(member(news, "u"), "user"), "user"), counter) = now;
-        take(news);
-        join(reply, news);
-        return;
+void Player::give(const Items& rewards) {
+    for (const Item& item : rewards) {
+        const auto [id, count, kind] = item;
+        const bool isCounted = book_.counters.contains({kind, id});
+        if (const auto own = book_.givers.find(kind); !isCounted && own != book_.givers.end()) own->second(*this, item);
+        else if (isCounted || kind <= 2 || kind == 10 || kind == 11) counterOf(id, kind) = owned(id, kind) + count;
+        if (kind == 1) did("gained." + toText(id), count);
     }
-    Json& list = member(member(member(news, "u"), "item"), "itemList");
-    list.kind = Json::Kind::list;
-    Json& row = list.items.emplace_back();
-    member(row, "id") = *thing.find("id");
-    member(row, "count") = now;
-    take(news);
-    member(member(member(reply, "a"), "item"), "itemList") = *find(state_, "item.itemList");
 }
 
-void Player::gain(Json& reply) {
-    const Json* const items = find(reply, "a.msgwin.items");
-    if (!items) return;
-    for (const Json& thing : Json(*items).items) count(thing, countOf(thing), reply);
+void Player::grant(const Items& rewards) {
+    give(rewards);
+    const Spot shown = (*this)["msgwin.items"];
+    for (const Item& item : rewards) shown.append(valueOf(item));
 }
 
-bool Player::pay(const Json& things, Json& reply) {
-    const auto canPay = [this](const Json& thing) { return owned(thing) >= countOf(thing); };
-    if (!std::ranges::all_of(things.items, canPay)) return false;
-    for (const Json& thing : things.items) count(thing, -countOf(thing), reply);
-    return true;
+// ---- deeds
+
+void Player::did(const std::string& deed, Id count) {
+    if (notes("isBeingMade") == 1) return;
+    const auto [first, last] = book_.listeners.equal_range(deed);
+    for (auto listener = first; listener != last; ++listener) listener->second(*this, count);
+}
+
+/// A fixed reply is taken as the client takes it; its rewards are granted.
+static void take(Player& player, const Value& reply) {
+    const Value replaced = reply["a"];
+    for (const std::string& section : replaced.names) {
+        const Value fields = replaced[section];
+        for (const std::string& name : fields.names)
+            if (section == "msgwin" && name == "items") player.grant(fields[name]);
+            else player[section][name] = fields[name];
+    }
+    player[""].update(reply["u"]);
+    if (reply.find("s")) player.state = reply.whole("s");
+}
+
+void Player::perform(const std::string& action, const Value& values) {
+    const Value outer = std::exchange(request, values);
+    const auto fixed = book_.replies.find(action);
+    const auto rule = book_.rules.find(action);
+    if (fixed != book_.replies.end()) {
+        const Json& reply = fixed->second;
+        take(*this, fill(reply.list().empty() ? reply : pick(reply.items), *this, store_.complain));
+    }
+    if (rule != book_.rules.end()) rule->second(*this);
+    else if (fixed == book_.replies.end()) store_.complain("the stand-in has no answer to " + action);
+    if (state == 1) did(action);
+    request = outer;
+}
+
+// ---- the world
+
+Id Player::now() const { return store_.now; }
+
+Id Player::today() const {
+    const std::time_t second = now();
+    std::tm local{};
+    localtime_r(&second, &local);  // the client's calendar is the device's, too
+    return now() - local.tm_hour * hour - local.tm_min * minute - local.tm_sec;
+}
+
+Id Player::switchOf(const std::string& name) const {
+    const Value own = notes("switches");
+    return own.find(name) ? own.whole(name) : book_.switches.whole(name);
+}
+
+void Player::setSwitch(const std::string& name, const Value& value) {
+    notes("switches")[name] = value;
+    (*this)["derail.list.switch"] = book_.switchesWith(notes("switches"));
+}
+
+Spot Player::activity(Id id) const { return (*this)["huodonglist.all"].row(id); }
+Value Player::info(Id activity) const { return this->activity(activity).value().loose(); }
+
+Value Player::data(const std::string& name) const {
+    if (!book_.data.find(name)) store_.complain("server/replies has no data " + name);
+    Player same = *this;
+    return fill(book_.data[name], same, store_.complain);
 }
 
 }  // namespace server

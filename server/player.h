@@ -1,27 +1,81 @@
-// What the game server knows about one player: his whole state, as his client has it.
+// What a rule works with: one player, while one of his requests is being answered.
 #pragma once
-#include "server/tree.h"
+#include "engine/random.h"
+#include "server/spot.h"
 
 namespace server {
 
+class Book;
+
+inline constexpr Id minute = 60, hour = 60 * minute, day = 24 * hour;
+
+/// Ends the request: nothing that it has changed counts, and the player reads the reason, if there is one.
+[[noreturn]] void refuse(const std::string& reason, Id state = 0);
+
+struct Ranking {
+    List rows;   // the best first, the player among them if he has a score; each fits any record of a ranking
+    Value mine;  // his own line; fits any record for it
+    Id place;    // his, from 1; 0 without a score
+};
+
 class Player {
 public:
-    Player() = default;
-    explicit Player(Json state) : state_(std::move(state)) {}
+    Player(Store& store, const Book& book, engine::Random& random) : store_(store), book_(book), random_(random) {}
 
-    const Json& state() const { return state_; }
-    void take(const Json& reply);  // the client merges it, and so do we
+    // The request.
+    Value request;
+    Id arg(std::string_view name) const { return request.whole(name); }  // 0 if it is not there
+    std::string text(std::string_view name) const { return request.words(name); }
+    Id state = 1;  // of the reply; with another one the changes count all the same
 
-    /// Counts what the rewards of the reply (msgwin.items) bring, and adds the new numbers to the reply.
-    void gain(Json& reply);
-    /// False if he cannot pay; then nothing changes.
-    bool pay(const Json& things, Json& reply);
+    // His state, and our notes on him, which may hold anything and never travel.
+    Spot operator[](const std::string& path) const;  // "mail.mailList"
+    Spot notes(const std::string& path) const;       // "FEATURE.what"
+    Spot user() const { return (*this)["user.user"]; }
+    bool isVeteran() const;
+
+    // What he owns. Paying refuses when he has too little. What is granted floats up; what is given does not.
+    Id owned(Id item, Id kind = 1) const;
+    void pay(Id item, Id count) { pay({{item, count}}); }
+    void pay(const Items& price);
+    void grant(Id item, Id count) { grant({{item, count}}); }
+    void grant(const Items& rewards);
+    void give(const Items& rewards);
+
+    /// Tells those who listen, see Rules::hear. Actions, payments and gains are told without this.
+    void did(const std::string& deed, Id count = 1);
+    /// Answers another action as a part of this one.
+    void perform(const std::string& action, const Value& values = {});
+
+    // The clock, in seconds since 1970, and the dice.
+    Id now() const;
+    Id today() const;  // the midnight at which it began
+    Id roll(Id least, Id most) { return random_.between(least, most); }
+    bool chance(Id percent) { return roll(1, 100) <= percent; }
+    template <class Rows> const auto& pick(const Rows& rows) { return rows[roll(0, static_cast<Id>(rows.size()) - 1)]; }
+
+    // The world around him.
+    Id switchOf(const std::string& name) const;
+    void setSwitch(const std::string& name, const Value& value);
+    Spot activity(Id id) const;                 // its entry in the list of open activities
+    Value info(Id activity) const;              // the same, to fit the `info` of an activity's own record
+    Value data(const std::string& name) const;  // from "data" in server/replies, with its placeholders filled
+    Value card() const;                         // himself, in the form of a stranger
+    Ranking ranking(Id myScore, Id topScore, Id size = 20) const;
+    Ranking unionRanking(Id ourScore, Id topScore, Id size = 10) const;
 
 private:
-    double owned(const Json& thing) const;
-    void count(const Json& thing, double change, Json& reply);
+    Spot counterOf(Id item, Id kind) const;
 
-    Json state_;
+    Store& store_;
+    const Book& book_;
+    engine::Random& random_;
 };
+
+/// A made-up player, from 1 on and always the same; the first is the strongest. He fits any record of a player: uid,
+/// id, name, sex, job, level, vip, exp, shili, ep, love, chenghao, clubid, clubname, bmap, mmap, smap, xuanyan.
+Value stranger(Id number);
+Value strangerWithUid(Id uid);
+std::string unionName(Id number);
 
 }  // namespace server

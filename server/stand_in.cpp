@@ -1,12 +1,16 @@
 #include "server/stand_in.h"
+#include "engine/clock.h"
 #include "engine/codec.h"
-#include "server/rules.h"
+#include "server/book.h"
+#include "server/fill.h"
+#include "server/game.h"
 #include "server/unscramble.h"
 #include "sornmvc/text.h"
 
 namespace server {
 
-constexpr int playersOfAServer = 1000000;  // the second player of server 3 has the uid 3000002
+constexpr Id playersOfAServer = 1000000;  // the second player of server 3 has the uid 3000002
+constexpr Id mostServers = 999, newcomersServer = 1, veteransServer = 2;
 
 static std::string freshToken() {
     std::string token;
@@ -16,16 +20,15 @@ static std::string freshToken() {
 
 /// What a player reads when the server says no.
 static Json refusal(const std::string& reason) {
-    Json reply;
-    member(reply, "s") = number(0);
-    member(member(member(member(reply, "a"), "system"), "errror"), "msg") = text(reason);
-    return reply;
+    return Value{{"s", 0}, {"a", {{"system", {{"errror", {{"msg", reason}}}}}}}};
 }
 
-static std::string textIn(const Json& object, std::string_view name) {
-    std::string value;
-    if (const Json* found = object.find(name)) found->to(value);
-    return value;
+static std::string textIn(const Json& object, std::string_view name) { return textIn(object.find(name)); }
+
+static Id numberOf(const std::string& uid) {
+    Id number = 0;
+    fromText(uid, number);
+    return number;
 }
 
 std::string Question::operator[](const std::string& name) const {
@@ -36,7 +39,7 @@ std::string Question::operator[](const std::string& name) const {
 StandIn::StandIn(std::filesystem::path folder)
     : now([] { return engine::Clock().second(); }),
       lasting_(!folder.empty()),
-      files_({"server/replies", "res"}, std::move(folder)),
+      files_({"res"}, std::move(folder)),
       accounts_(Json::parse(lasting_ ? files_.load("accounts.json").value_or("{}") : "{}").value_or(Json())) {}
 
 std::string StandIn::answer(const Question& question) {
@@ -47,10 +50,23 @@ std::string StandIn::answer(const Question& question) {
         log("a client reports " + question["frontString"]);
         return "{}";
     }
-    const Json entry = replies("entry");  // the gateway, the server list
-    const Json* reply = entry.find(path);
-    if (!reply) log("nobody lives at " + path);
-    return reply ? write(fill(*reply, {Json(), Json(), now(), random})) : "{}";
+    return showPage(path);
+}
+
+/// The gateway, the server list.
+std::string StandIn::showPage(const std::string& path) {
+    const Book& book = Book::get();
+    const auto page = book.pages.find(path);
+    if (page == book.pages.end()) {
+        log("nobody lives at " + path);
+        return "{}";
+    }
+    Store nobody;
+    prepare(nobody);
+    Player visitor(nobody, book, random);
+    visitor.request = {
+        {"serverList", address + "/serverlist.php"}, {"game", address + "/game"}, {"switches", book.switchesWith({})}};
+    return write(fill(page->second, visitor, log));
 }
 
 // ---- the account centre
@@ -76,105 +92,114 @@ std::string StandIn::visitAccountCentre(const Question& question) {
 
 // ---- the game server
 
-std::string StandIn::play(const Question& question) {
-    const ScrambleTables tables(files_.read("muta/scramble").value_or(""));
-    const auto body = unscramble(tables, question.body, question["token"], question["uid"]);
-    const auto request = Json::parse(body.value_or(""));
-    if (!request) log("a request that nobody can read");
-    if (!request) return write(refusal("服务器没有听懂"));
-    Json reply;
-    for (std::size_t i = 0; i < request->names.size(); ++i) {
-        const Json& section = request->items[i];
-        for (std::size_t k = 0; k < section.names.size(); ++k)
-            join(reply, act(question, request->names[i] + "." + section.names[k], section.items[k]));
-    }
-    return reply.names.empty() ? "{}" : write(reply);
+std::optional<Json> StandIn::read(const Question& question) const {
+    static const ScrambleTables tables(files_.read("muta/scramble").value_or(""));
+    return Json::parse(unscramble(tables, question.body, question["token"], question["uid"]).value_or(""));
 }
 
-Json StandIn::act(const Question& question, const std::string& action, const Json& request) {
-    if (action == "login.loginAccount") return loginAccount(question, request);
-    const std::string uid = question["uid"];
-    std::size_t account = 0;
-    fromText(uid, account);
-    account = account % playersOfAServer - 1;
-    if (account >= accounts_.items.size() || textIn(accounts_.items[account], "session") != question["token"])
-        return refusal("请重新登录");
+static void performAll(Player& player, const Json& request) {
+    for (std::size_t i = 0; i < request.names.size(); ++i) {
+        const Json& section = request.items[i];
+        for (std::size_t k = 0; k < section.names.size(); ++k)
+            player.perform(request.names[i] + "." + section.names[k], section.items[k]);
+    }
+}
 
-    Player& player = playerOf(uid);
-    const Scope scope{request, player.state(), now(), random};
-    const Rule rule = ruleOf(action);
-    Json reply = rule ? rule(scope) : data(action, scope, player);
-    player.take(reply);
-    player.gain(reply);
-    save("players/" + uid + ".json", player.state());
-    return reply;
+std::string StandIn::play(const Question& question) {
+    const auto request = read(question);
+    if (!request) log("a request that nobody can read");
+    if (!request) return write(refusal("服务器没有听懂"));
+    if (std::ranges::none_of(request->items, &Json::isContainer)) return "{}";  // only the time token
+    const Value login = Value(*request)["login"];
+    if (login.find("loginAccount")) return write(loginAccount(question["sevid"], login["loginAccount"]));
+
+    const Id uid = numberOf(question["uid"]);
+    if (hasEntered(uid, question["token"])) return work(uid, [&](Player& player) { performAll(player, *request); });
+    if (login.names.empty()) return write(refusal("请重新登录"));
+    Store nobody;  // the title screen asks before anybody has entered
+    prepare(nobody);
+    return write(
+        serve(nobody, random, [&](Player& visitor) { visitor.perform("login." + login.names[0], login.items[0]); }));
+}
+
+bool StandIn::hasEntered(Id uid, const std::string& token) const {
+    const Id account = uid % playersOfAServer - 1;
+    if (uid < playersOfAServer || uid / playersOfAServer > mostServers) return false;
+    if (account < 0 || account >= std::ssize(accounts_.items)) return false;
+    return !token.empty() && textIn(accounts_.items[account], "session") == token;
 }
 
 /// Whoever comes from a channel's own login is believed; a name of the account centre needs its token.
-Json StandIn::loginAccount(const Question& question, const Json& request) {
+Json StandIn::loginAccount(const std::string& server, const Json& request) {
     const std::string name = textIn(request, "openid");
     const Json* known = accounts_.find(name);
     const bool isOurs = known && known->find("digest");
     if (name.empty() || (isOurs && textIn(*known, "token") != textIn(request, "openkey"))) return refusal("请重新登录");
+    Id serverId = newcomersServer;
+    const bool isNumber = server.empty() || fromText(server, serverId);
+    if (!isNumber || serverId < 1 || serverId > mostServers) return refusal("没有这个服务器");
     Json& account = member(accounts_, name);
     member(account, "session") = text(freshToken());
     save("accounts.json", accounts_);
-
-    std::int64_t server = 1;
-    fromText(question["sevid"], server);
-    Json reply;
-    Json& login = member(member(member(reply, "a"), "loginMod"), "loginAccount");
-    member(login, "uid") =
-        number(static_cast<double>(server * playersOfAServer + (&account - accounts_.items.data()) + 1));
-    member(login, "token") = *account.find("session");
-    return reply;
+    const Id uid = serverId * playersOfAServer + (&account - accounts_.items.data()) + 1;
+    return Value{{"a", {{"loginMod", {{"loginAccount", {{"uid", uid}, {"token", textIn(account, "session")}}}}}}}};
 }
 
-Json StandIn::data(const std::string& action, const Scope& scope, Player& player) {
-    const auto dot = action.find('.');
-    const Json section = replies(action.substr(0, dot));
-    const Json* entry = section.find(action.substr(dot + 1));
-    if (!entry) log("server/replies has no " + action);
-    if (!entry) return {};
-    if (entry->kind == Json::Kind::list) entry = &entry->items.at(random.between(0, std::ssize(entry->items) - 1));
-    Json filled = fill(*entry, scope), reply;
-    if (numberIn(filled.find("unless")) != 0) {  // done before: he seems not to know
-        const std::string name = action.substr(0, dot);
-        if (const Json* known = player.state().find(name)) member(member(reply, "a"), name) = *known;
-        return reply;
+std::string StandIn::work(Id uid, const std::function<void(Player& player)>& work) {
+    const std::string note = "players/" + toText(uid) + ".json";
+    const auto [place, isNew] = players_.try_emplace(uid);
+    Store& store = place->second;
+    prepare(store);
+    if (isNew) {
+        for (const std::string& fault : Book::get().faults) log(fault);
+        if (lasting_) store.state = Json::parse(files_.load(note).value_or("")).value_or(Json());
+        bringUp(store, uid, uid / playersOfAServer == veteransServer);
     }
-    if (const Json* price = filled.find("pay"); price && !player.pay(*price, reply)) return refusal("不够");
-    remove(filled, "unless");
-    remove(filled, "pay");
-    join(reply, filled);
-    return reply;
+    const Json reply = serve(store, random, work);
+    save(note, store.state);
+    return reply.names.empty() ? "{}" : write(reply);
+}
+
+void StandIn::prepare(Store& store) const {
+    store.now = now();
+    store.complain = log;
+}
+
+// ---- for tests and tools
+
+static void give(const Spot& spot, const Json& value) {
+    if (value.kind != Json::Kind::object) spot = value;
+    for (std::size_t i = 0; i < value.names.size(); ++i) give(spot[value.names[i]], value.items[i]);
+}
+
+StandIn::Login StandIn::enter(const std::string& who) {
+    if (who != "veteran" && who != "newcomer") log("the stand-in knows no player " + who + ", the newcomer enters");
+    const std::string server = toText(who == "veteran" ? veteransServer : newcomersServer);
+    const Value login = Value(loginAccount(server, Value{{"openid", "the " + who}}))["a"]["loginMod"]["loginAccount"];
+    return {address + "/game", server, login.words("uid"), login.words("token")};
+}
+
+std::string StandIn::ask(const std::string& uid, const std::string& action, const Json& values) {
+    return work(numberOf(uid), [&](Player& player) { player.perform(action, values); });
+}
+
+std::string StandIn::given(const std::string& uid, const std::string& path, const Json& value) {
+    constexpr std::string_view switches = "switch.";
+    return work(numberOf(uid), [&](Player& player) {
+        const Json filled = fill(value, player, log);
+        if (path.starts_with(switches)) return player.setSwitch(path.substr(switches.size()), filled);
+        give(player[path], filled);
+    });
+}
+
+std::string StandIn::actionOf(const Question& question) const {
+    const auto request = question.path == "/game" ? read(question) : std::nullopt;
+    for (std::size_t i = 0; request && i < request->names.size(); ++i)
+        if (!request->items[i].names.empty()) return request->names[i] + "." + request->items[i].names[0];
+    return question.path;
 }
 
 // ---- what is kept
-
-Json StandIn::replies(const std::string& section) const {
-    std::string text = files_.read(section + ".json").value_or("{}");
-    for (std::size_t at; (at = text.find("$address")) != text.npos;) text.replace(at, 8, address);
-    const auto parsed = Json::parse(text);
-    if (!parsed) log("server/replies/" + section + ".json is no JSON");
-    return parsed.value_or(Json());
-}
-
-Player& StandIn::playerOf(const std::string& uid) {
-    const auto [place, isNew] = players_.try_emplace(uid);
-    if (!isNew) return place->second;
-    if (const auto known = Json::parse(lasting_ ? files_.load("players/" + uid + ".json").value_or("") : ""))
-        return place->second = Player(*known);
-    Json request;
-    member(request, "uid") = Json::parse(uid).value_or(Json());
-    for (const auto& file : std::filesystem::directory_iterator("server/replies"))
-        if (const Json section = replies(file.path().stem()); const Json* begin = section.find("newPlayer")) {
-            Json reply;
-            member(reply, "a") = fill(*begin, {request, place->second.state(), now(), random});
-            place->second.take(reply);
-        }
-    return place->second;
-}
 
 void StandIn::save(const std::string& note, const Json& content) const {
     if (lasting_ && !files_.save(note, write(content))) log(note + " cannot be written");

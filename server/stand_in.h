@@ -1,13 +1,15 @@
 // Plays all servers of the game on this machine: the gateway, the server list, the account centre, the error log and
-// the game servers. What they say stands in server/replies.
+// the game servers. server/README.md says how a feature adds its answers.
 #pragma once
 #include <functional>
 #include <map>
 #include "engine/files.h"
-#include "server/fill.h"
-#include "server/player.h"
+#include "engine/random.h"
+#include "server/store.h"
 
 namespace server {
+
+class Player;
 
 struct Question {
     std::string path, body{};
@@ -22,26 +24,37 @@ public:
 
     std::string answer(const Question& question);  // never empty
 
+    // For tests and tools: a player without an account, and what they do to him.
+    struct Login {
+        std::string url, server, uid, token;  // what his requests need; the first of them is guide.login
+    };
+    Login enter(const std::string& who);  // "veteran" or "newcomer"
+    // These return the reply that tells his client.
+    std::string ask(const std::string& uid, const std::string& action, const Json& values = {});
+    /// Sets "user.user.level", "mail.mailList.7", "notes.…" or "switch.exile". A record is joined, all else replaced.
+    std::string given(const std::string& uid, const std::string& path, const Json& value);
+    std::string actionOf(const Question& question) const;  // "mail.redMails"; the path unless it asks the game
+
     std::string address = "http://127.0.0.1:8330";                          // under which the clients find it
     std::function<void(const std::string& line)> log = [](const auto&) {};  // what is missing or wrong
     std::function<std::int64_t()> now;                                      // in seconds since 1970
     engine::Random random;
 
 private:
+    std::string showPage(const std::string& path);
     std::string visitAccountCentre(const Question& question);
     std::string play(const Question& question);
-    Json act(const Question& question, const std::string& action, const Json& request);
-    Json loginAccount(const Question& question, const Json& request);
-    Json data(const std::string& action, const Scope& scope, Player& player);
-
-    Json replies(const std::string& section) const;
-    Player& playerOf(const std::string& uid);
+    std::optional<Json> read(const Question& question) const;
+    Json loginAccount(const std::string& server, const Json& request);
+    bool hasEntered(Id uid, const std::string& token) const;
+    std::string work(Id uid, const std::function<void(Player& player)>& work);
+    void prepare(Store& store) const;
     void save(const std::string& note, const Json& content) const;
 
     const bool lasting_;
     const engine::Files files_;
     Json accounts_;  // by name: the digest of the password, the token of the account centre, that of the game
-    std::map<std::string, Player> players_;  // by uid
+    std::map<Id, Store> players_;  // by uid
 };
 
 }  // namespace server

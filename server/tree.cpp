@@ -1,6 +1,5 @@
 #include "server/tree.h"
 #include <algorithm>
-#include "sornmvc/text.h"
 #include "wire/request.h"
 
 namespace server {
@@ -30,16 +29,14 @@ Json& member(Json& object, const std::string& name) {
 }
 
 void join(Json& tree, const Json& part) {
-    if (!part.isContainer()) {
+    const bool hasIds = !part.list().empty() && part.items[0].find("id");
+    if (tree.kind != part.kind || !(hasIds || part.kind == Kind::object)) {
         tree = part;
         return;
     }
     for (std::size_t i = 0; i < part.names.size(); ++i) join(member(tree, part.names[i]), part.items[i]);
-    if (part.kind != Kind::list) return;
-    tree.kind = Kind::list;
-    for (const Json& row : part.items) {
-        const Json* id = row.find("id");
-        const std::size_t place = id ? rowOf(tree, *id) : tree.items.size();
+    for (const Json& row : part.list()) {
+        const std::size_t place = rowOf(tree, wholeIn(row.find("id")));
         join(place < tree.items.size() ? tree.items[place] : tree.items.emplace_back(), row);
     }
 }
@@ -51,29 +48,22 @@ void remove(Json& object, std::string_view name) {
     object.items.erase(object.items.begin() + place);
 }
 
-std::size_t rowOf(const Json& list, const Json& id) {
-    const auto hasId = [wanted = write(id)](const Json& row) {
-        const Json* known = row.find("id");
-        return known && write(*known) == wanted;
-    };
-    return std::ranges::find_if(list.items, hasId) - list.items.begin();
+std::size_t rowOf(const Json& list, std::int64_t id) {
+    std::size_t place = 0;
+    while (place < list.items.size() && wholeIn(list.items[place].find("id")) != id) ++place;
+    return place;
 }
 
-const Json* find(const Json& tree, std::string_view path) {
-    const Json* found = &tree;
-    while (found && !path.empty()) {
-        const auto end = std::min(path.find('.'), path.size());
-        const auto name = path.substr(0, end);
-        path.remove_prefix(std::min(end + 1, path.size()));
-        if (found->kind != Kind::list) {
-            found = found->find(name);
-            continue;
-        }
-        double id = 0;
-        const std::size_t place = fromText(name, id) ? rowOf(*found, number(id)) : found->items.size();
-        found = place < found->items.size() ? &found->items[place] : nullptr;
-    }
-    return found;
+std::int64_t wholeIn(const Json* value) {
+    std::int64_t whole = 0;
+    if (value) value->to(whole);
+    return whole;
+}
+
+std::string textIn(const Json* value) {
+    std::string words;
+    if (value) value->to(words);
+    return words;
 }
 
 double numberIn(const Json* value) {
@@ -90,7 +80,7 @@ template <class F> static std::string writeItems(const Json& value, char open, c
 }
 
 std::string write(const Json& value) {
-    if (value.kind == Kind::number) return toText(value.number);
+    if (value.kind == Kind::number) return textIn(&value);
     if (value.kind == Kind::flag) return value.number != 0 ? "true" : "false";
     if (value.kind == Kind::text) return cs::Value(value.text).json;
     if (value.kind == Kind::list) return writeItems(value, '[', ']', [&](auto i) { return write(value.items[i]); });

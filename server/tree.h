@@ -8,11 +8,14 @@ Json number(double value);
 Json text(std::string value);
 
 Json& member(Json& object, const std::string& name);  // made when there is none
-void join(Json& tree, const Json& part);              // rows are found by their id, what is new is added
+void join(Json& tree, const Json& part);              // rows that have ids are found by them, other lists are replaced
 void remove(Json& object, std::string_view name);
-std::size_t rowOf(const Json& list, const Json& id);        // its place; the size of the list if there is none
-const Json* find(const Json& tree, std::string_view path);  // "user.user.level"; a row by its id: "mail.mailList.7"
-double numberIn(const Json* value);                         // 0 if there is none
+std::size_t rowOf(const Json& list, std::int64_t id);  // its place; the size of the list if there is none
+
+// 0 or empty if there is none.
+double numberIn(const Json* value);
+std::int64_t wholeIn(const Json* value);
+std::string textIn(const Json* value);
 
 std::string write(const Json& value);
 

@@ -1,0 +1,103 @@
+#include "server/book.h"
+#include <algorithm>
+#include <set>
+#include "engine/files.h"
+#include "server/tree.h"
+#include "sornmvc/text.h"
+
+namespace server {
+
+const Book& Book::get() {
+    static const Book book;
+    return book;
+}
+
+Book::Book() {
+    const engine::Files files({"."}, {});
+    std::set<std::string> names;
+    for (const auto& entry : std::filesystem::directory_iterator("server/replies")) names.insert(entry.path());
+    for (const std::string& name : names) {
+        file_ = name;
+        sharesOfFile_ = 0;
+        const auto content = Json::parse(files.read(name).value_or(""));
+        if (content && content->kind == Json::Kind::object) read(*content);
+        else faults.push_back(name + " is no JSON object");
+    }
+    Rules offer(*this);
+    for (const auto& [name, init] : ruleFiles()) {
+        file_ = "server/rules/" + std::string(name) + ".cpp";
+        sharesOfFile_ = 0;
+        init(offer);
+    }
+    std::ranges::stable_sort(shares, {}, [](const Share& share) { return std::pair(share.isVeterans, share.turn); });
+}
+
+void Book::read(const Json& file) {
+    for (std::size_t i = 0; i < file.names.size(); ++i) {
+        const std::string& name = file.names[i];
+        const Json& content = file.items[i];
+        if (name == "newcomer" || name == "veteran") {
+            const std::string key = file_ + " " + name;
+            member(data, key) = content;
+            addShare(name == "veteran", Rules::early, [key](Player& player) { player[""].update(player.data(key)); });
+        } else if (name == "switches") join(switches, content);
+        else if (name == "data") join(data, content);
+        else addOnce(name.starts_with('/') ? pages : replies, name, name, content);
+    }
+}
+
+void Book::addShare(bool isVeterans, Rules::Turn turn, Rule rule) {
+    shares.push_back({file_ + " " + toText(++sharesOfFile_), isVeterans, turn, std::move(rule)});
+}
+
+std::string Book::switchesWith(const Value& own) const {
+    Value all = switches;
+    for (const std::string& name : own.names) member(all, name) = own[name];
+    std::string line;
+    for (const std::string& name : all.names) line += (line.empty() ? "" : ";") + name + ":" + all.words(name);
+    return line;
+}
+
+// ---- what a file of rules calls
+
+void Rules::on(const std::string& action, Rule rule) { book_.addOnce(book_.rules, action, action, std::move(rule)); }
+void Rules::newcomer(Rule share, Turn turn) { book_.addShare(false, turn, std::move(share)); }
+void Rules::veteran(Rule share, Turn turn) { book_.addShare(true, turn, std::move(share)); }
+void Rules::onLogin(Rule rule) { book_.atLogin.push_back(std::move(rule)); }
+void Rules::onNewDay(Rule rule) { book_.atNewDay.push_back(std::move(rule)); }
+void Rules::holdBack(const std::string& path) { book_.heldBack.push_back(path); }
+
+void Rules::onTime(const std::string& label, std::function<void(Player&, const Spot&)> rule) {
+    book_.addOnce(book_.timers, label, "the label " + label, std::move(rule));
+}
+
+void Rules::hear(const std::string& deed, std::function<void(Player&, Id)> listener) {
+    book_.listeners.emplace(deed, std::move(listener));
+}
+
+void Rules::gives(Id kind, std::function<void(Player&, const Item&)> give) {
+    book_.addOnce(book_.givers, kind, "the kind " + toText(kind), std::move(give));
+}
+
+void Rules::counts(Id kind, Id id, const std::string& path) {
+    book_.addOnce(book_.counters, std::pair(kind, id), "a counter of " + toText(kind) + ":" + toText(id), path);
+}
+
+void Rules::activity(const Activity& activity) {
+    const Rule open = [activity](Player& player) {
+        const Spot entry = player.activity(activity.id);
+        if ((!activity.isForNewcomers && !player.isVeteran()) || entry["showTime"] > player.now()) return;
+        const Id end = player.today() + (activity.days + 1) * day - 1;
+        entry = {{"type", activity.type},
+                 {"title", activity.title},
+                 {"pindex", activity.pindex},
+                 {"sTime", player.today() - day},
+                 {"eTime", end},
+                 {"showTime", end + day},
+                 {"cd", {{"next", end}, {"label", "huodong_" + toText(activity.id) + "_ltime"}}}};
+    };
+    book_.addShare(!activity.isForNewcomers, early, open);
+    book_.atLogin.insert(book_.atLogin.begin(), open);
+}
+
+}  // namespace server

@@ -1,0 +1,75 @@
+#include "server/game.h"
+#include "server/book.h"
+
+namespace server {
+
+static void addShares(Store& store, Id uid, bool isVeteran) {
+    engine::Random random;
+    random.seed(uid);
+    Player player(store, Book::get(), random);
+    player.user()["uid"] = uid;
+    player.notes("").update({{"isVeteran", isVeteran}, {"isBeingMade", 1}});
+    Value had = player.notes("shares");
+    for (const Book::Share& share : Book::get().shares) {
+        if ((share.isVeterans && !isVeteran) || had.find(share.name)) continue;
+        member(had, share.name) = Value(1);
+        try {
+            share.rule(player);
+        } catch (const Refusal& refusal) {
+            store.complain(share.name + ": a share is refused, " + refusal.reason);
+        }
+    }
+    player.notes("shares") = had;
+    player.notes("isBeingMade").remove();
+    store.forgetMentions();
+}
+
+void bringUp(Store& store, Id uid, bool isVeteran) {
+    static Store last;  // tests make the same veteran again and again
+    static Id lastUid = 0;
+    const bool isNewVeteran = isVeteran && store.state.names.empty();
+    if (isNewVeteran && lastUid == uid && last.now == store.now) {
+        store.state = last.state;
+        return;
+    }
+    addShares(store, uid, isVeteran);
+    if (!isNewVeteran) return;
+    last.state = store.state;
+    last.now = store.now;
+    lastUid = uid;
+}
+
+static void passTime(Store& store, Player& player) {
+    const Book& book = Book::get();
+    const Spot lastDay = player.notes("day");
+    if (const Id last = lastDay; last != player.today()) {
+        lastDay = player.today();
+        for (const Rule& rule : book.atNewDay)
+            if (last != 0) rule(player);
+    }
+    const auto ended = store.endedCountdowns();
+    for (auto path = ended.rbegin(); path != ended.rend(); ++path) {  // from the back, since a rule may remove its row
+        const Spot countdown(store, *path);
+        const auto timer = book.timers.find(countdown["label"].text());
+        if (countdown && timer != book.timers.end()) timer->second(player, countdown);
+        if (countdown["next"] != 0 && countdown.left() == 0) countdown["next"] = 0;
+    }
+}
+
+Json serve(Store& store, engine::Random& random, const std::function<void(Player& player)>& work) {
+    Player player(store, Book::get(), random);
+    try {
+        passTime(store, player);
+        store.mark();
+        work(player);
+    } catch (const Refusal& refusal) {
+        store.rollBack();
+        player.state = refusal.state;
+        if (!refusal.reason.empty()) player["system.errror"] = {{"msg", refusal.reason}};
+    }
+    Json reply = store.takeReply();
+    if (player.state != 1) member(reply, "s") = Value(player.state);
+    return reply;
+}
+
+}  // namespace server

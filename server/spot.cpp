@@ -1,0 +1,139 @@
+#include "server/spot.h"
+#include <algorithm>
+#include "server/store.h"
+#include "sornmvc/text.h"
+
+namespace server {
+
+Spot Spot::then(Step step) const {
+    Spot inner = *this;
+    inner.path_.push_back(std::move(step));
+    return inner;
+}
+
+Spot Spot::operator[](const char* path) const {
+    Spot inner = *this;
+    for (std::string_view rest = path; !rest.empty();) {
+        const auto name = rest.substr(0, rest.find('.'));
+        rest.remove_prefix(std::min(name.size() + 1, rest.size()));
+        Id id = 0;
+        inner.path_.push_back(fromText(name, id) ? Step{.by = Step::id, .row = id}
+                                                 : Step{.by = Step::name, .member = std::string(name)});
+    }
+    return inner;
+}
+
+// ---- reading
+
+Value Spot::value() const {
+    const auto form = store_->formOf(path_);
+    if (const Json* found = store_->find(path_)) return *found;
+    return form ? form->fresh() : Json();
+}
+
+Spot::operator Id() const {
+    const Value found = value();
+    return wholeIn(&found);
+}
+
+double Spot::real() const {
+    const Value found = value();
+    return numberIn(&found);
+}
+
+std::string Spot::text() const {
+    const Value found = value();
+    return textIn(&found);
+}
+
+Spot::operator bool() const {
+    const Json* found = store_->find(path_);
+    if (found && found->isContainer()) return found->kind == Json::Kind::object || !found->items.empty();
+    const Value plain = value();
+    return plain.number != 0 || !plain.text.empty();
+}
+
+// ---- writing
+
+const Spot& Spot::operator=(const Value& value) const {
+    store_->set(path_, value);
+    return *this;
+}
+
+void Spot::update(const Value& part) const {
+    const Json* known = store_->find(path_);
+    if (part.kind == Json::Kind::object && !part.find(looseMark)) {
+        for (std::size_t i = 0; i < part.names.size(); ++i) (*this)[part.names[i]].update(part.items[i]);
+    } else if (part.kind != Json::Kind::null) {
+        Json joined = known ? *known : Json();
+        join(joined, part);
+        *this = joined;
+    }
+}
+
+void Spot::tell(const Value& value) const {
+    *this = value;
+    store_->forgetAfterReply(path_);
+}
+
+void Spot::send() const { store_->mention(path_); }
+void Spot::remove() const { store_->erase(path_); }
+
+// ---- lists
+
+Spot Spot::row(Id id) const { return then({.by = Step::id, .row = id}); }
+Spot Spot::at(Id place) const { return then({.by = Step::place, .row = place}); }
+
+Id Spot::size() const {
+    const Json* list = store_->formOf(path_) ? store_->find(path_) : nullptr;
+    return list ? std::ssize(list->list()) : 0;
+}
+
+std::vector<Spot> Spot::rows() const {
+    if (size() == 0) return {};
+    std::vector<Id> ids;
+    for (const Json& each : store_->find(path_)->list()) ids.push_back(wholeIn(each.find("id")));
+    std::vector<Spot> all;  // by id where that is unique: such a spot outlasts the removal of other rows
+    for (const Id id : ids) all.push_back(id != 0 && std::ranges::count(ids, id) == 1 ? row(id) : at(std::ssize(all)));
+    return all;
+}
+
+Spot Spot::find(const char* member, Id value) const {
+    for (const Spot& each : rows())
+        if (each[member] == value) return each;
+    return at(-1);
+}
+
+Id Spot::nextId() const {
+    Id highest = 0;
+    for (const Spot& each : rows()) highest = std::max<Id>(highest, each["id"]);
+    return highest + 1;
+}
+
+Spot Spot::append(const Value& row) const {
+    const Spot last = at(size());
+    return last = row;
+}
+
+void Spot::removeIf(const std::function<bool(const Spot& row)>& goes) const {
+    for (Id place = size(); place-- > 0;)
+        if (goes(at(place))) at(place).remove();
+    send();
+}
+
+// ---- countdowns
+
+void Spot::start(Id seconds, const std::string& label) const {
+    update({{"next", store_->now + seconds}, {"label", label}});
+}
+
+Id Spot::left() const { return std::max<Id>(0, (*this)["next"] - store_->now); }
+
+void Spot::refill(Id most, Id period, const std::string& label) const {
+    Id num = (*this)["num"], next = (*this)["next"];
+    if (next == 0) next = store_->now + period;
+    for (; num < most && next <= store_->now; next += period) ++num;
+    update({{"num", num}, {"next", num < most ? next : 0}, {"label", label}});
+}
+
+}  // namespace server

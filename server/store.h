@@ -1,0 +1,45 @@
+// A player's whole state as his client has it, our notes on him, and what of it the next reply has to say.
+#pragma once
+#include <map>
+#include "server/schema.h"
+#include "server/spot.h"
+#include "server/tree.h"
+
+namespace server {
+
+class Store {
+public:
+    Json state;
+    Id now = 0;  // of the request that is being answered
+    Log complain;
+
+    std::optional<Form> formOf(const Path& path) const;  // none, and a complaint, if the schema has no such place
+    const Json* find(const Path& path) const;
+    std::vector<Path> endedCountdowns() const;
+
+    void set(const Path& path, Json value);
+    void erase(const Path& path);
+    void mention(const Path& path);
+    void forgetAfterReply(const Path& path) { passing_.push_back(path); }
+
+    void mark();      // where a request begins
+    void rollBack();  // to there
+
+    /// All that was mentioned: single values as "u" where the client can find them, all else as "a".
+    Json takeReply();
+    void forgetMentions();
+
+private:
+    Json* make(const Path& path);
+    void drop(const Path& path);
+    void keepForRollBack(const Path& path);
+    bool canUpdate(const Path& path) const;
+    void sayUpdate(Json& reply, const Path& path) const;
+    void sayReplacement(Json& reply, const Path& path) const;
+
+    std::vector<Path> mentioned_, passing_;
+    std::size_t marked_ = 0;              // of the mentioned
+    std::map<std::string, Json> before_;  // the sections that have changed since the mark
+};
+
+}  // namespace server

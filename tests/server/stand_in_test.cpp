@@ -1,0 +1,150 @@
+// The stand-in's kit, and what the features have brought to it.
+#include "client.h"
+#include "sc/mail.h"
+#include "sc/player.h"
+#include "server/book.h"
+#include "server/fill.h"
+#include "server/game.h"
+
+namespace {
+
+using server::List;
+using server::Player;
+
+/// One player without any share, and what is said about him.
+struct Table {
+    Table() {
+        store.now = 1000;
+        store.complain = [this](const std::string& line) { complaints.push_back(line); };
+    }
+    std::string serve(const server::Rule& rule) { return server::write(server::serve(store, random, rule)); }
+
+    server::Store store;
+    engine::Random random;
+    Texts complaints;
+};
+
+TEST(StandIn, AnswersActionsThatExist) {
+    const auto& book = server::Book::get();
+    EXPECT_EQ(book.faults, Texts());
+    for (const auto& [action, reply] : book.replies) EXPECT_TRUE(cs::isDeclared(action)) << action;
+    for (const auto& [action, rule] : book.rules) EXPECT_TRUE(cs::isDeclared(action)) << action;
+}
+
+TEST(StandIn, BothPlayersFitTheClient) {
+    for (const std::string who : {"newcomer", "veteran"}) {
+        Client client;
+        client.reply(client.game.ask(client.game.enter(who).uid, "guide.login"));
+        EXPECT_EQ(sc::user().user.level > 10, who == "veteran");
+        EXPECT_FALSE(sc::mail().mailList.empty());
+    }
+}
+
+TEST(StandIn, WhatIsWrittenGoesIntoTheReply) {
+    const std::pair<server::Rule, std::string> steps[] = {
+        {[](Player& p) { p.user()["bmap"] += 2; }, R"({"u":{"user":{"user":{"bmap":3}}}})"},  // from its default
+        {[](Player& p) {
+             p["mail.mailList"] = List{{{"id", 4}}, {{"id", 7}}};
+         },
+         R"({"a":{"mail":{"mailList":[{"id":4},{"id":7}]}}})"},
+        {[](Player& p) { p["mail.mailList.7.rts"] = 5; }, R"({"u":{"mail":{"mailList":[{"id":7,"rts":5}]}}})"},
+        {[](Player& p) { p["mail.mailList.4"].remove(); }, R"({"a":{"mail":{"mailList":[{"id":7,"rts":5}]}}})"},
+        {[](Player& p) { p.notes("secret") = 1; }, "null"},
+        {[](Player& p) { p["user.changjing.set"] = 2; }, R"({"u":{"user":{"changjing":{"set":2}}}})"},
+        {[](Player& p) {
+             p["user.changjing.list"].append({{"id", 1}});
+         },  // an "a" would reset `set`
+         R"({"a":{"user":{"changjing":{"set":2,"list":[{"id":1}]}}}})"},
+        {[](Player& p) {
+             p["user.changjing"] = {{"ver", 3}};
+         },
+         R"({"a":{"user":{"changjing":{"ver":3,"list":[]}}}})"},
+        {[](Player& p) {
+             p["user.job"].tell(List{{{"job", 1}}});
+         },
+         R"({"a":{"user":{"job":[{"job":1}]}}})"},
+        {[](Player& p) { p["user.job"].send(); }, R"({"a":{"user":{"job":[]}}})"},
+    };
+    Table table;
+    for (const auto& [rule, reply] : steps) EXPECT_EQ(table.serve(rule), reply);
+    EXPECT_EQ(table.complaints, Texts());
+}
+
+TEST(StandIn, ARefusalUndoesTheRequest) {
+    Table table;
+    table.serve([](Player& p) { p.give({{server::gold, 10}, {11, 2}}); });
+    EXPECT_EQ(table.serve([](Player& p) {
+        p.pay({{11, 2}, {server::gold, 11}});
+    }),
+              R"({"a":{"system":{"errror":{"msg":"元宝不足"}}},"s":0})");
+    table.serve([](Player& p) {
+        EXPECT_EQ((std::vector{p.owned(server::gold), p.owned(11), p.owned(12)}), (std::vector<Id>{10, 2, 0}));
+    });
+}
+
+TEST(StandIn, CountdownsRefillAndEnd) {
+    Table table;
+    const auto refillAt = [&](Id now) {
+        table.store.now = now;
+        Player player(table.store, server::Book::get(), table.random);
+        const server::Spot cd = player["user.changjing.list.1.cd"];
+        cd.refill(3, 60, "any");
+        return std::pair<Id, Id>(cd["num"], cd["next"]);
+    };
+    EXPECT_EQ(refillAt(1000), std::pair(0L, 1060L));
+    EXPECT_EQ(refillAt(1130), std::pair(2L, 1180L));
+    EXPECT_EQ(refillAt(9000), std::pair(3L, 0L));
+
+    table.serve([](Player& p) { p["user.pvb2"].start(5, "nobody's"); });
+    table.store.now += 5;
+    EXPECT_EQ(table.serve([](Player&) {}), R"({"u":{"user":{"pvb2":{"next":0}}}})");
+}
+
+TEST(StandIn, MistakesAreComplaints) {
+    const server::Rule mistakes[] = {
+        [](Player& p) { p["user.user.nn"] = 1; },
+        [](Player& p) { p.user()["cash"] = p["user.nn"]; },
+        [](Player& p) {
+            p.user() = {{"nn", 1}};
+        },
+        [](Player& p) { p.user()["cash"] = "much"; },
+        [](Player& p) { p["mail.mailList"].find("rts", 9)["rts"] = 1; },
+        [](Player& p) { p.perform("mail.nn"); },
+    };
+    for (const auto& mistake : mistakes) {
+        Table table;
+        table.serve(mistake);
+        EXPECT_FALSE(table.complaints.empty()) << &mistake - mistakes;
+    }
+    for (const char* expression : {"$a.nn+1", "$nn", "$now+", "$user.user.name-1"}) {
+        Table table;
+        table.serve([&](Player& p) { server::fill(server::text(expression), p, table.store.complain); });
+        EXPECT_FALSE(table.complaints.empty()) << expression;
+    }
+}
+
+TEST(StandIn, ARankingFitsAnyRecord) {
+    Table table;
+    table.serve([](Player& p) {
+        const auto ranking = p.ranking(900, 1000);
+        p["penalize.scoreRank"] = ranking.rows;
+        p["penalize.myScore"] = ranking.mine;
+        p["penalize.clublist"] = p.unionRanking(0, 1000).rows;
+        EXPECT_EQ(p["penalize.scoreRank.2.num"], 900);
+        EXPECT_EQ(p["penalize.myScore.myScorerank"], 2);
+    });
+    EXPECT_EQ(table.complaints, Texts());
+}
+
+TEST(StandIn, LetsInOnlyWhoHasEntered) {
+    server::StandIn game;
+    const auto isRefused = [&](const std::string& body, const std::map<std::string, std::string>& query) {
+        return game.answer({"/game", body, query}).find(R"("s":0)") != std::string::npos;
+    };
+    game.answer({"/register.php", "", {{"username", "lizhi"}, {"password", "secret"}}});
+    EXPECT_TRUE(isRefused(R"({"guide":{"login":{}}})", {{"uid", "1000001"}, {"token", ""}}));
+    EXPECT_TRUE(isRefused(R"({"login":{"loginAccount":{"openid":"x"}}})", {{"sevid", "9000000000000000000"}}));
+    EXPECT_FALSE(isRefused(R"({"login":{"verify":{}}})", {}));
+}
+
+}  // namespace
