@@ -22,6 +22,7 @@ struct Settings {
     Files files{{}, {}};
     std::string font{};  // its path among the files
     std::map<std::string, TextStyle, std::less<>> styles{};
+    std::map<std::string, Colour, std::less<>> colours{};
     std::vector<std::string> animations{};                    // folders where one is looked for by its bare name
     std::function<void(const std::string& error)> onError{};  // what nobody foresaw; it has ended its event
 };

@@ -229,7 +229,7 @@ Node Node::image(std::string_view path) const {
     });
 }
 
-bool Node::visible() const { return read(*this, &Item::visible); }
+bool Node::visible() const { return read(*this, &Item::visible) && !read(*this, &Item::isMissing); }
 float Node::opacity() const { return read(*this, &Item::opacity); }
 
 std::string Node::text() const {

@@ -77,7 +77,9 @@ public:
     Node clip(bool on) const;         // its children show, and take touches, only inside its rectangle
     Node mask(const Node& by, bool outside = false) const;  // shows only where the other node is, or is not
     Node text(std::string_view words) const;                // label, title of a button, input
-    Node image(std::string_view path) const;
+    Node colour(Colour colour) const;                       // of the words of a label or a button
+    Node colour(std::string_view name) const;               // one of those handed in at the start: "green"
+    Node image(std::string_view path) const;                // while the file is missing it hides, with its children
     bool visible() const;  // itself; its parents may be hidden
     float opacity() const;
     std::string text() const;

@@ -71,7 +71,7 @@ void Painter::frame(int w, int h) {
 }
 
 bool Painter::enter(Item& item) {
-    if ((!item.visible && &item != maskTop_) || item.away) return false;
+    if ((!item.shows() && &item != maskTop_) || item.away) return false;
     if (item.opacity <= 0 || (item.isMask && &item != maskTop_)) return false;
     settle(item);
     Shade shade = shades_.back();

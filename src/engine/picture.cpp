@@ -9,6 +9,7 @@ namespace {
 struct PictureFace : Face {
     explicit PictureFace(std::string_view path) { show(path); }
 
+    void start() override { item().isMissing = isMissing; }
     void draw(Painter& painter) const override {
         painter.image(isBlurred ? theEngine().images.blurred(*shown) : *shown, item().rect(),
                       borders == Insets() ? shown->borders : borders);
@@ -17,15 +18,20 @@ struct PictureFace : Face {
     void resized() override { isNatural = false; }
     void image(std::string_view path) override {
         show(path);
+        item().isMissing = isMissing;
         fit();
         scene().changed();
     }
-    void show(std::string_view path) { shown = path.empty() ? nullptr : theEngine().images.find(path); }
+    void show(std::string_view path) {
+        shown = path.empty() ? nullptr : theEngine().images.find(path);
+        isMissing = !shown && !path.empty();
+    }
     void fit() const {
         if (isNatural && shown) scene().resize(item(), sizeOf(*shown));
     }
 
     Image* shown;
+    bool isMissing;
     Insets borders{};
     bool isNatural = true, isBlurred = false;
 };

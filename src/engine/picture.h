@@ -18,7 +18,7 @@ public:
     Picture natural() const;  // as large as its file, also after a change of the picture
     Picture slices(const Insets& insets) const;
     Picture blurred(bool blurred) const;
-    bool loaded() const;  // false: the file is missing or broken; nothing is drawn, no touch taken
+    bool loaded() const;  // false: the file is missing or broken; it is hidden until one loads
 };
 Make picture(std::string_view path);
 Make panel(Size size, Colour colour);  // a plain rectangle

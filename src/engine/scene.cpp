@@ -252,7 +252,7 @@ std::vector<Scene::Asked> Scene::askedAt(Point stage) {
             return !item.world.flat() && item.rect().holds(item.world.inverse() * point);
         }
         bool enter(Item& item) {
-            if (!item.visible || item.away) return false;
+            if (!item.shows() || item.away) return false;
             settle(item);
             if (item.clip && !isUnder(item)) ++clippedBy;
             return true;

@@ -80,6 +80,7 @@ struct Item {
     std::optional<bool> touchable;  // unless said otherwise, by its face and handlers
     bool visible = true, grey = false, ownColours = false, clip = false, mirrored = false, upsideDown = false;
     bool away = false;     // a row far outside of its list's view: neither drawn nor touched
+    bool isMissing = false;  // the file of its picture
     bool still = false;    // animations from here on stand on their first frame
     bool isMask = false;   // of another node: its shape counts, it is not drawn itself
     bool onStage = false;  // or out of the tree: then time stands still
@@ -88,6 +89,7 @@ struct Item {
     int order = 0, tag = 0;
     std::uint32_t name = 0, slot = 0, age = 0, born = 0;  // `born` counts the times of adding
 
+    bool shows() const { return visible && !isMissing; }
     Rect rect() const { return {0, 0, size.w, size.h}; }
     Item& home() { return content ? *content : *this; }  // of its children
 };

@@ -1,4 +1,5 @@
 #include "engine/text.h"
+#include "engine/button.h"
 #include "engine/engine.h"
 #include "engine/log.h"
 #include "engine/painter.h"
@@ -76,6 +77,20 @@ Label Label::fontSize(float points) const {
 
 Label Label::colour(Colour colour) const {
     return change(*this, [&](LabelFace& face) { face.style.colour = colour; });
+}
+
+Node Node::colour(Colour colour) const {
+    const Button button = as<Button>();
+    (button ? button.title() : as<Label>()).colour(colour);
+    return *this;
+}
+
+Node Node::colour(std::string_view name) const {
+    const auto& colours = theEngine().settings.colours;
+    const auto known = colours.find(name);
+    if (known != colours.end()) return colour(known->second);
+    log("there is no colour " + std::string(name) + ", the words keep their own");
+    return *this;
 }
 
 Label Label::outline(const Outline& outline) const {

@@ -25,6 +25,7 @@ public:
 
     Label fontSize(float points) const;
     Label colour(Colour colour) const;
+    Label colour(std::string_view name) const { return Label(Node::colour(name)); }
     Label outline(const Outline& outline) const;
     Label font(std::string_view style) const;
     Label wrap(Size box) const;  // a height of 0: as high as the text; a width of 0: one line

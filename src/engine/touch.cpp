@@ -17,7 +17,7 @@ using Phase = Touch::Phase;
 /// Hidden, detached and switched off nodes lose the finger.
 static bool canFollow(const Item& item) {
     for (const Item* up = &item; up; up = up->parent)
-        if (!up->visible) return false;
+        if (!up->shows()) return false;
     return item.onStage && item.touchable.value_or(true);
 }
 

@@ -8,7 +8,9 @@ struct OpenQuestions : Proxy {
 };
 }  // namespace
 
-void confirm(std::string_view question, std::function<void()> yes) {
+void confirm(std::string_view question, std::function<void()> yes) { confirm(question, {}, std::move(yes)); }
+
+void confirm(std::string_view question, std::initializer_list<TextArgument> arguments, std::function<void()> yes) {
     auto& open = proxy<OpenQuestions>().keys;
     const std::string key(question);
     if (!open.insert(key).second) return;
@@ -16,5 +18,7 @@ void confirm(std::string_view question, std::function<void()> yes) {
         open.erase(key);
         yes();
     };
-    popup(lang(question), {{lang("fight.sure"), agree}, {lang("marry.cancle"), [&open, key] { open.erase(key); }}});
+    Texts texts;
+    for (const auto& argument : arguments) texts.push_back(argument.text);
+    popup(langWith(question, texts), {{lang("fight.sure"), agree}, {lang("marry.cancle"), [&open, key] { open.erase(key); }}});
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "gameui/node.h"
 
-/// Tabs count from 1. `tabs_.add(at("bagTab"), at("bagList")); tabs_.onCut([this](int tab) {…}); tabs_.cut(1);`
+/// Tabs count from 1. `tabs_.addBtn(at("bagTab"), at("bagList")); tabs_.onCut([this](int tab) {…}); tabs_.cut(1);`
 class TabFM {
 public:
     TabFM() = default;

@@ -6,6 +6,7 @@
 #include "conf/conf.h"
 #include "engine/codec.h"
 #include "engine/text.h"
+#include "gameui/colours.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 #include "sornmvc/config.h"
@@ -31,12 +32,15 @@ std::vector<engine::Files::Path> searchOrder(const engine::Files::Path& packaged
 engine::Settings gameSettings(const std::string& title, const engine::Files::Path& writable,
                               const engine::Files::Path& painted) {
     constexpr engine::Colour gold{255, 222, 110}, red{255, 84, 60}, dark{96, 40, 8};
+    decltype(engine::Settings::colours) byName;
+    for (const auto& known : colours) byName.emplace(known.name, known.colour);
     return {.title = title,
             .files{searchOrder(".", writable, painted), writable},
             .font = "assetsRes/xtzt.ttf",
             .styles{{"fonts/yellow.fnt", {44, gold, {dark, 3}}},
                     {"fonts/yellow2.fnt", {36, gold, {dark, 3}}},
                     {"fonts/hurtFnt.fnt", {44, red, {dark, 3}}}},
+            .colours = byName,
             .animations{"armature"},
             .onError = reportError};
 }

@@ -11,7 +11,6 @@
 #include "game/shiye/shiye.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/alternate_layouts.h"
-#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/switches.h"
 #include "sc/household.h"
@@ -93,7 +92,7 @@ void HomeView::updateFuncs() const {
     if (!next) return;
     preview_.at("open").visible(next->isOpen);
     preview_.at("lock").visible(!next->isOpen);
-    if (next->isOpen) preview_.at("content").as<Label>().colour(*readColour("green"));
+    if (next->isOpen) preview_.at("content").colour("green");
     preview_.at("content").text(next->isOpen               ? lang("fpreview.allOpen")
                                 : next->row.title2.empty() ? next->row.title
                                                            : next->row.title2);

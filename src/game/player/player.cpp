@@ -83,7 +83,9 @@ static void closeHomePage() { pages[proxy<PlayerProxy>().isInHome == residence ?
 
 void enterFeature(View<> screen) {
     screen.show();
-    if (screen.isShown()) hideHomePage();
+    if (!screen.isShown()) return;
+    hideHomePage();
+    home::backyardView.hide();
 }
 
 void MainScreen::enterStage() {
@@ -129,6 +131,9 @@ static void takeSkins(const wire::SChangjing& skins) {
 static void addCommands(Package& package) {
     package.command(showHomePage, openHomePage);
     package.command(hideHomePage, closeHomePage);
+    package.command(stageIsEmpty, [] {
+        if (proxy<PlayerProxy>().isInHome != current) showHomePage(current);
+    });
     package.command(goldBuy, [] { charge::chargeView.show(); });
     package.command(bag, openBag);
     package.command(servant, [] { enterFeature(servant::servantView); });

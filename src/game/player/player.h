@@ -10,7 +10,7 @@ namespace game::player {
 inline constexpr Id current = 0, residence = 1, capital = 2, innerCourt = 3;
 inline constexpr Command<Id> showHomePage{"showHomePage"};  // built anew; `current` brings back the last one
 inline constexpr Command<> hideHomePage{"hideHomePage"};    // makes room for a feature
-void enterFeature(View<> screen);                           // it takes the place of the main screen until it closes
+void enterFeature(View<> screen);                           // a Screen, in place of the main one until it closes
 
 inline constexpr View<> playerView{"game.player.PlayerView"};
 inline constexpr View<> playerUpView{"game.player.PlayerUpView"};      // the next official rank

@@ -1,0 +1,74 @@
+// What every view can rely on.
+#include "client.h"
+#include "cs/mail.h"
+#include "game/home/home.h"
+#include "game/player/player.h"
+#include "gameui/keys.h"
+#include "sornmvc/stage.h"
+
+namespace {
+struct Blank : Screen {
+    Blank() : Screen("mail.mail") {}
+};
+constexpr View<> lower{"test.lower"}, upper{"test.upper"};
+}  // namespace
+
+TEST(Views, TheFollowUpsOfARequestEndWithTheView) {
+    struct Asking : Dialog {
+        explicit Asking(std::string* calls) : Dialog("mail.mail") {
+            const auto note = [calls](char call) { return [=] { *calls += call; }; };
+            request(cs::mail::delMails{}).before(note('b')).then(note('t')).end(note('e')).send();
+        }
+    };
+    constexpr View<std::string*> asking{"test.asking"};
+    Client client;
+    client.package.view<Asking>(asking);
+    std::string calls;
+    client.show(asking, &calls);
+    client.reply("{}");
+    EXPECT_EQ(std::exchange(calls, ""), "bte");
+
+    asking.hide();
+    client.show(asking, &calls);
+    asking.hide();
+    client.reply(R"({"a":{"user":{"user":{"cash":7}}}})");
+    EXPECT_EQ(calls, "");
+    EXPECT_EQ(sc::user().user.cash, 7) << "the reply counts all the same";
+}
+
+TEST(Views, TheLastScreenToCloseBringsTheMainScreenBack) {
+    Client client;
+    int hides = 0;
+    client.package.view<Blank>(lower);
+    client.package.view<Blank>(upper);
+    client.package.onHide(lower.key, [&] { ++hides; });
+    game::player::showHomePage(game::player::residence);
+    game::player::enterFeature(lower);
+    client.show(upper);
+    client.tap("closeBtn");
+    EXPECT_FALSE(game::home::homeView.isShown()) << "it would cover the lower one";
+    client.tap("closeBtn");
+    EXPECT_TRUE(game::home::homeView.isShown());
+    lower.hide();
+    EXPECT_EQ(hides, 1);
+}
+
+TEST(Views, AQuestionTakesArguments) {
+    Client client;
+    confirm("mail.curMail", {2, "four"}, [] {});
+    EXPECT_TRUE(client.sees("未读邮件：2/four"));
+}
+
+TEST(Views, AMissingPictureHidesWithItsChildrenUntilOneLoads) {
+    Client client;
+    int taps = 0;
+    const Node image = stage().root.add(picture("assetsRes/res/common/plate.png")).place(300, 300);
+    image.add(label("inside")).colour("green").onTap([&] { ++taps; });
+    image.image("assetsRes/res/none.png");
+    EXPECT_FALSE(client.sees("inside"));
+    image.image("assetsRes/res/common/pill.png");
+    client.tap("inside");
+    EXPECT_EQ(taps, 1);
+    image.visible(false).image("assetsRes/res/common/plate.png");
+    EXPECT_FALSE(client.sees("inside")) << "what its screen has hidden stays so";
+}
