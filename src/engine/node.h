@@ -80,7 +80,7 @@ public:
     Node colour(Colour colour) const;                       // of the words of a label or a button
     Node colour(std::string_view name) const;               // one of those handed in at the start: "green"
     Node image(std::string_view path) const;                // while the file is missing it hides, with its children
-    bool visible() const;  // itself; its parents may be hidden
+    bool visible() const;                                   // itself; its parents may be hidden
     float opacity() const;
     std::string text() const;
 

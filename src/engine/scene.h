@@ -79,11 +79,11 @@ struct Item {
     float opacity = 255, r = 255, g = 255, b = 255;
     std::optional<bool> touchable;  // unless said otherwise, by its face and handlers
     bool visible = true, grey = false, ownColours = false, clip = false, mirrored = false, upsideDown = false;
-    bool away = false;     // a row far outside of its list's view: neither drawn nor touched
+    bool away = false;       // a row far outside of its list's view: neither drawn nor touched
     bool isMissing = false;  // the file of its picture
-    bool still = false;    // animations from here on stand on their first frame
-    bool isMask = false;   // of another node: its shape counts, it is not drawn itself
-    bool onStage = false;  // or out of the tree: then time stands still
+    bool still = false;      // animations from here on stand on their first frame
+    bool isMask = false;     // of another node: its shape counts, it is not drawn itself
+    bool onStage = false;    // or out of the tree: then time stands still
     bool stale = true;
 
     int order = 0, tag = 0;

@@ -20,5 +20,6 @@ void confirm(std::string_view question, std::initializer_list<TextArgument> argu
     };
     Texts texts;
     for (const auto& argument : arguments) texts.push_back(argument.text);
-    popup(langWith(question, texts), {{lang("fight.sure"), agree}, {lang("marry.cancle"), [&open, key] { open.erase(key); }}});
+    popup(langWith(question, texts),
+          {{lang("fight.sure"), agree}, {lang("marry.cancle"), [&open, key] { open.erase(key); }}});
 }

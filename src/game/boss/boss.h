@@ -5,5 +5,6 @@
 namespace game::boss {
 
 inline constexpr Command<> inBossView{"game.boss.BossCommand.inBossView"};
+inline constexpr Command<> change{"game.boss.BossCommand.change"};  // the exchange of its points
 
 }  // namespace game::boss

@@ -6,5 +6,6 @@ namespace game::feast {
 
 inline constexpr Command<std::function<void()>> showFeastView{
     "game.feast.FeastCommand.showFeastView"};  // and calls when it is open
+inline constexpr Command<> showExchangeView{"game.feast.FeastCommand.showExchangeView"};
 
 }  // namespace game::feast

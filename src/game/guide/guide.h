@@ -15,6 +15,11 @@ inline constexpr View<Id> changeRoleSuccessView{"game.guide.ChangeRoleSuccessVie
 inline constexpr Id totalStep = 7;                                            // its last one
 inline constexpr Command<Id> showGuide{"game.guide.GuideCommand.showGuide"};  // begins at this step
 inline constexpr Command<> goStep{"game.guide.GuideCommand.goStep"};          // what it waits for has been done
+inline constexpr Id firstWifeGuide = 101;                                     // a tutorial of its own
+
+// A hand that points at a new feature, by the feature's id plus 10000. The feature takes it away when it opens.
+inline constexpr Command<Id> showNewFuncGuide{"game.guide.GuideCommand.showNewFuncGuide"};
+inline constexpr Command<> hideNewFuncGuide{"game.guide.GuideCommand.hideNewFuncGuide"};
 
 inline constexpr Command<> randName{"game.guide.GuideCommand.randName"};      // the server proposes one
 inline constexpr Command<> setUinfo{"game.guide.GuideCommand.setUinfo"};      // creates the chosen role
@@ -25,6 +30,7 @@ struct GuideProxy : Proxy {
     std::string name;
     Figure user{.level = 18};                 // the role that is being made up, as if it had come far
     std::vector<wire::UserJob> specialIcons;  // portraits that the player owns beside the ordinary ones
+    std::optional<Id> newFuncGuidId;          // while the hand points at a new feature
 };
 
 /// The badge of a portrait that came with an item: of VIP 9 or 10, or 0 if it was made for its owner.

@@ -88,7 +88,7 @@ void HomeView::updateFuncs() const {
     const auto& previews = proxy<funcPreview::FuncPreviewProxy>();
     const bool isGuided = proxy<player::PlayerProxy>().isGuided();
     preview_.visible(isSwitchedOn("funcPreview") && previews.showHomeIcon && !isGuided);
-    const auto* next = previews.getTopUnopenFunc();
+    const auto next = previews.getTopUnopenFunc();
     if (!next) return;
     preview_.at("open").visible(next->isOpen);
     preview_.at("lock").visible(!next->isOpen);

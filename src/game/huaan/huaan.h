@@ -5,5 +5,6 @@
 namespace game::huaan {
 
 inline constexpr Command<> showHuaanView{"game.huaan.HuaanCommand.showHuaanView"};
+inline constexpr View<> huaanView{"game.huaan.HuaanView"};
 
 }  // namespace game::huaan

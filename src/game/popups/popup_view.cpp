@@ -1,8 +1,10 @@
 #include "game/popups/popup_view.h"
 #include <algorithm>
+#include <sstream>
 #include "engine/action.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
+#include "gameui/icons.h"
 #include "gameui/pictures.h"
 #include "gameui/rich_text.h"
 #include "sornmvc/popup.h"
@@ -29,6 +31,7 @@ PopupView::PopupView() : all_(stage().top.add(group()).place(0, 0)) {
     auto& more = proxy<GamePopupProxy>();
     listen(more.showKa, [this](double seconds) { showKa(seconds); });
     listen(more.showUrgent, [this](const auto& text, const auto& buttons) { upPopup(urgent_, text, buttons); });
+    listen(more.upThingPopup, [this](const ThingSure& question) { upThingPopup(question); });
     listen(more.showMiracle, [this](const auto& win) {
         for (const auto& miracle : win.shenji) miracleIds_.push_back(miracle.id);
         miracleNext();
@@ -89,6 +92,61 @@ void PopupView::upNewPopup(const std::string& message, const Buttons& buttons) c
     second.visible(buttons.size() > 1);
     if (buttons.size() > 1) offer(window, second.at("btn1"), second.at("t1"), buttons[1]);
     else first.place(0, first.place().y);
+}
+
+// ---- before an item is spent
+
+namespace {
+struct ThingForm {
+    std::string_view layout, yes, no;  // the numbers of the two buttons
+    float iconScale, points, width;
+    Colour question, holding;
+    Runs (*format)(std::string_view text, float points, Colour colour);
+};
+Runs asItStands(std::string_view text, float points, Colour colour) { return {{std::string(text), points, colour}}; }
+
+constexpr ThingForm thingForms[] = {
+    {"window/window2", "1", "2", 1, 25, 490, {255, 255, 255}, {18, 212, 72}, asItStands},
+    {"window/window18", "1", "2", 0.75f, 22, 300, {135, 157, 181}, {255, 53, 53}, formatStrForChat},
+    {"window/window13", "2", "1", 1, 24, 470, {44, 44, 44}, {94, 8, 8}, formatRichText}};
+}  // namespace
+
+static Runs wordsOf(std::string_view line, const std::string& holding, const ThingForm& form) {
+    constexpr std::string_view slot = "<1>";
+    Runs runs;
+    while (true) {
+        const auto end = line.find(slot);
+        std::ranges::copy(form.format(line.substr(0, end), form.points, form.question), std::back_inserter(runs));
+        if (end == line.npos) return runs;
+        runs.push_back({holding, form.points, form.holding});
+        line.remove_prefix(end + slot.size());
+    }
+}
+
+/// Line under line, around the middle of the box.
+static void writeQuestion(const Node& box, const ThingSure& question, const ThingForm& form) {
+    const std::string holding = lang("bag.has", question.thing.name, question.count);
+    const Node lines = box.clear().visible(true).add(group());
+    float height = 0;
+    std::istringstream text(question.text);
+    for (std::string line; std::getline(text, line);) {
+        const Node words = lines.add(richText(wordsOf(line, holding, form), {form.width, 0}));
+        words.anchor(0.5f, 1).place(0, -height);
+        height += words.size().h;
+    }
+    lines.place(box.size().w / 2, (box.size().h + height) / 2);
+}
+
+void PopupView::upThingPopup(const ThingSure& question) const {
+    const ThingForm& form = thingForms[question.form];
+    const Node window = openWindow(popups_, form.layout);
+    thingIcon(window.at("box1"), question.thing).scale(form.iconScale).at("btn").touchable(false);
+    writeQuestion(window.at("box2"), question, form);
+    const auto answer = [&](std::string_view number, const Button& choice) {
+        offer(window, window.find("btn" + toText(number)), window.find("t" + toText(number)), choice);
+    };
+    answer(form.yes, {lang("popup.yes"), question.action});
+    answer(form.no, {lang("popup.no")});
 }
 
 // ---- without input

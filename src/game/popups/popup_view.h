@@ -6,11 +6,21 @@
 
 namespace game::popups {
 
+/// The question before an item is spent.
+struct ThingSure {
+    enum Form { plain, dark, light } form;
+    Thing thing;
+    std::string text;
+    Id count;
+    std::function<void()> action;
+};
+
 /// What the overlay is asked beside the framework's popups.
 struct GamePopupProxy : Proxy {
     Signal<double> showKa;
     Signal<std::string, Buttons> showUrgent;
     Signal<wire::FuLiWin> showMiracle;
+    Signal<ThingSure> upThingPopup;
 };
 
 class PopupView : public Mediator {
@@ -23,6 +33,7 @@ private:
     void upTip(const std::string& message) const;
     void upPopup(const Node& layer, const std::string& message, const Buttons& buttons) const;
     void upNewPopup(const std::string& message, const Buttons& buttons) const;
+    void upThingPopup(const ThingSure& question) const;
     void upWaiting(bool on) const;
     void showKa(double seconds) const;
 

@@ -1,5 +1,6 @@
 #include "game/popups/popups.h"
 #include "conf/conf.h"
+#include "game/popups/fight_view_popup.h"
 #include "game/popups/popup_view.h"
 #include "game/universe/universe.h"
 #include "sc/common.h"
@@ -39,7 +40,25 @@ void AwardProxy::setNewHero(Id servant, bool isNew) {
 
 void AwardProxy::setNewWife(Id wife, bool isNew) { set(newWife_, wife, isNew); }
 
+static auto asks(ThingSure::Form form) {
+    return [form](const Thing& thing, const std::string& text, Id count, const std::function<void()>& action) {
+        proxy<GamePopupProxy>().upThingPopup({form, thing, text, count, action});
+    };
+}
+
+static void addWindows(Package& package) {
+    package.view<FightViewPopup>(fightViewPopup);
+    package.command(thingSure, asks(ThingSure::plain));
+    package.command(newThingSure, asks(ThingSure::light));
+    package.command(newBlackThingSure, asks(ThingSure::dark));
+    package.command(showFightView, [](const wire::FightWin& battle) {
+        if (battle.members.size() >= 2) fightViewPopup.show(battle);
+    });
+    package.bind(sc::msgwin().fight, showFightView);
+}
+
 void init(Package& package) {
+    addWindows(package);
     package.layer<PopupView>(popupView);
     package.command(ka, [](double seconds) { proxy<GamePopupProxy>().showKa(seconds); });
     package.command(urgentPopup,

@@ -16,6 +16,24 @@ inline constexpr Command<wire::FuLiWin> addMiracles{"game.popup.AwardCommand.add
 /// A popup that can be answered while input is blocked: the line to the server is broken.
 inline constexpr Command<std::string, Buttons> urgentPopup{"game.popup.PopupCommand.urgentPopup"};
 
+// They ask before an item is spent, each in a window of its own colours. "<1>" in the question stands for the item's
+// name and the count; the action may be empty. Features go through the bag, which knows the item by its id.
+using ThingQuestion = Command<Thing, std::string, Id, std::function<void()>>;
+inline constexpr ThingQuestion thingSure{"game.popup.PopupCommand.thingSure"};
+inline constexpr ThingQuestion newThingSure{"game.popup.PopupCommand.newThingSure"};  // light, with several lines
+inline constexpr ThingQuestion newBlackThingSure{"game.popup.PopupCommand.newBlackThingSure"};
+
+/// A battle that the server has decided and sent along with a reply.
+inline constexpr Command<wire::FightWin> showFightView{"game.popup.PopupCommand.showFightView"};
+inline constexpr View<wire::FightWin> fightViewPopup{"game.popup.FightViewPopup"};
+
+struct RewardPreview {
+    std::string title1{}, title2{};  // empty: those of the layout
+    Rewards reward{};
+};
+inline constexpr Command<RewardPreview> showRewardPreview{"game.popup.RewardPreviewCommand.showRewardPreview"};
+inline constexpr View<RewardPreview> rewardPreviewView{"game.popup.RewardPreviewView"};
+
 /// A reward as it is shown. Without an icon it floats as a text.
 struct Award : Reward {
     std::string name{}, icon{};

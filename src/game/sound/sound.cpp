@@ -45,12 +45,16 @@ static std::string wordsOfDress(const std::vector<Dress>& worn, Id Dress::*owner
     return process().files.exists("music/" + words) ? words : "";
 }
 
-static void forServantSay(Id servant) {
+std::string voiceOfServant(Id servant) {
     constexpr Id shiLang = 10;  // has two voices
-    const std::string inDress = wordsOfDress(sc::hero().skin.dressList, &wire::SkinHd::hid, servant, "skin/s");
     const std::string own = file("disciple/" + toText(servant)), other = file("disciple/" + toText(servant) + "-1");
     const bool hasOther = servant == shiLang && isSwitchedOn("shiLangSoundControl");
-    say(!inDress.empty() ? inDress : hasOther && process().files.exists("music/" + other) ? other : own);
+    return hasOther && process().files.exists("music/" + other) ? other : own;
+}
+
+static void forServantSay(Id servant) {
+    const std::string inDress = wordsOfDress(sc::hero().skin.dressList, &wire::SkinHd::hid, servant, "skin/s");
+    say(!inDress.empty() ? inDress : voiceOfServant(servant));
 }
 
 static void forWifeSay(Id wife) {

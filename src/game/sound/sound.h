@@ -16,6 +16,8 @@ struct SoundProxy : Proxy {
     engine::Effect sayHandel;  // the voice that speaks
 };
 
+std::string voiceOfServant(Id servant);  // whatever he wears; for `say`
+
 void init(Package& package);
 void initActive(Package& package);  // silence while the player is away
 

@@ -5,5 +5,8 @@
 namespace game::union_ {
 
 inline constexpr Command<> enterUnion{"game.union.UnionCommand.enterUnion"};
+inline constexpr Command<std::string> enterUnionMenu{
+    "game.union.UnionCommand.enterUnionMenu"};                    // and what to do there: "requestShopList", or nothing
+inline constexpr View<> addUnionView{"game.union.AddUnionView"};  // for a player who has none
 
 }  // namespace game::union_

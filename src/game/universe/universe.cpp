@@ -1,11 +1,21 @@
 #include "game/universe/universe.h"
 #include <algorithm>
+#include "game/newFuncOpen/newFuncOpen.h"
 #include "game/player/player.h"
+#include "game/universe/reminder.h"
 #include "gameui/switches.h"
 #include "sc/court_hall.h"
 #include "sc/family.h"
 
 namespace game::universe {
+
+UniverseProxy::UniverseProxy() {
+    for (const Id building : {10, 2, 6, 8, 5, 13, 11, 22, 14, 1, 3, 10, 4, 0, 0, 5, 1, 2}) {
+        SysFunc& func = funcs_.emplace_back();
+        func.row.ui = building;
+        func.isOpen = true;
+    }
+}
 
 const SysFunc* UniverseProxy::getFunc(Id building) const {
     const auto found = std::ranges::find(funcs_, building, [](const SysFunc& func) { return func.row.ui; });
@@ -26,6 +36,7 @@ bool UniverseProxy::isOpen(Id building) const {
 /// The server may open the union at another rank.
 void UniverseProxy::mergeConf() {
     constexpr Id union_ = 11;
+    funcs_.clear();
     for (const auto& row : conf().iconOpen.rows()) funcs_.push_back({row});
     const auto rank = proxy<GobalSwitchProxy>().getNumber("unionOpenLv");
     const auto* officer = rank ? conf().officer.find(*rank) : nullptr;
@@ -66,14 +77,23 @@ static std::pair<Id, Id> progress(Id type) {
     }
 }
 
+static constexpr Id always = 1;  // the type of a feature that was never closed
+
+static bool isAnnounced(const row::IconOpen& row) {
+    constexpr Id chat = 12, wives = 13, college = 20;
+    return row.type != always && row.id != chat && row.id != wives && row.id != college;
+}
+
 void UniverseProxy::dealSysFuncs() {
-    constexpr Id always = 1;
-    if (funcs_.empty()) mergeConf();
+    if (conf().iconOpen.size() == 0) return sornPrint("there is no table iconOpen, every building stays open");
+    if (!std::exchange(isBuilt_, true)) mergeConf();
     for (SysFunc& func : funcs_) {
         if (func.isOpen) continue;
         const auto [value, shown] = progress(func.row.type);
-        func.isOpen = func.row.type == always || value >= func.row.pram;
-        func.current = func.isOpen ? 0 : shown;
+        const bool opens = func.row.type == always || value >= func.row.pram;
+        if (opens && first && isAnnounced(func.row)) proxy<newFuncOpen::NewFuncOpenProxy>().pushNewFuncId(func);
+        func.isOpen = opens;
+        func.current = opens ? 0 : shown;
     }
     proxy<player::PlayerProxy>().updateFuncs();
 }
@@ -89,7 +109,11 @@ void UniverseProxy::funcSwitchDeal() {
 
 void init(Package& package) {
     package.command(dealSysFuncs, [] { proxy<UniverseProxy>().dealSysFuncs(); });
-    package.command(allDataLoaded, [] { proxy<UniverseProxy>().funcSwitchDeal(); });
+    package.command(allDataLoaded, [] {
+        auto& universe = proxy<UniverseProxy>();
+        if (!std::exchange(universe.first, true)) universe.funcSwitchDeal();
+    });
+    addReminders(package);
     const auto look = [](const auto&) { dealSysFuncs(); };
     package.bind(sc::user().user, look);
     package.bind(sc::hero().heroList, look);

@@ -7,7 +7,24 @@ namespace game::universe {
 
 inline constexpr Command<> dealSysFuncs{"game.universe.UniverseCommand.dealSysFuncs"};    // something may have opened
 inline constexpr Command<> allDataLoaded{"game.universe.UniverseCommand.allDataLoaded"};  // the player is in the game
-inline constexpr Command<Id> errorCode{"game.universe.ReminderCommand.errorCode"};  // of a refusal; it may have advice
+
+/// What was lacking. A reminder tells where to get it, and leads there.
+enum Lack : Id {
+    fightFailed,
+    bidFailed,  // on the silk road
+    moneyNotEnough,
+    foodNotEnough,
+    armyNotEnough,
+    yanWuLingNotEnough,    // tokens of the drill ground
+    mingWangNotEnough,     // fame
+    juanZhouNotEnough,     // scrolls
+    jueWeiItem1NotEnough,  // for the lower noble ranks
+    jueWeiItem2NotEnough,  // and the higher ones
+    zouzheNotEnough,       // memorials
+};
+inline constexpr Command<Id> showReminder{"game.universe.ReminderCommand.showReminder"};  // of a Lack, if it may
+inline constexpr Command<Id> errorCode{"game.universe.ReminderCommand.errorCode"};  // of a refusal; it may mean a lack
+inline constexpr View<Id> failedReminderView{"game.universe.FailedReminderView"};
 
 /// A feature. Once open it stays so.
 struct SysFunc {
@@ -18,7 +35,11 @@ struct SysFunc {
 
 class UniverseProxy : public Proxy {
 public:
-    const std::vector<SysFunc>& sysFuncIds() const { return funcs_; }  // none before the player's state has come
+    UniverseProxy();
+
+    bool first = false;  // the player is in the game: what opens from now on is news to him
+
+    const std::vector<SysFunc>& sysFuncIds() const { return funcs_; }  // all open until the player's state has come
     const SysFunc* getFunc(Id building) const;                         // the number of its building or button
     const SysFunc* getFuncVOWithTypeAndParam(Id type, Id param) const;
     bool isOpen(Id building) const;
@@ -30,6 +51,7 @@ private:
     void mergeConf();
 
     std::vector<SysFunc> funcs_;
+    bool isBuilt_ = false;  // from the table
 };
 
 void init(Package& package);

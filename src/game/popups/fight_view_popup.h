@@ -1,0 +1,22 @@
+// A battle that the server has decided. It is played to its end and closes by itself.
+#pragma once
+#include "gameui/dialog.h"
+#include "sc/common.h"
+
+namespace game::popups {
+
+class FightViewPopup : public PanelUI {
+public:
+    explicit FightViewPopup(const wire::FightWin& battle);  // with both sides
+
+private:
+    void start();
+    void showDeaths(int dead, int count) const;  // of the figures on the losing side
+    void stop();
+
+    const wire::FightWin battle_;
+    const wire::FightMember &enemy_ = battle_.members[0], &own_ = battle_.members[1];
+    const bool isExpedition_ = battle_.map.title == "围剿";
+};
+
+}  // namespace game::popups
