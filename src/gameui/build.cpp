@@ -259,5 +259,5 @@ Kept loadBox(std::string_view path, const Raise& raise) {
     build(*all, layoutOf(path), raise);
     const Node box = all->find("box");
     if (!box) sornWarn(std::string(path) + " is a layout of rows without a node \"box\"");
-    return box.detach();
+    return box.follow(Edge::start, Edge::start).detach();  // its `keep=` is only for being made to measure
 }

@@ -36,8 +36,9 @@ void repeatTintToGray(const Node& node) {
 }
 void stopTintAction(const Node& node) { node.stopActions().tint(255, 255, 255); }
 
-void repeatShake(const Node& node) {
-    const Action swing = inTurn({turnBy(0.2, 15), turnBy(0.2, -15), turnBy(0.2, -15), turnBy(0.2, 15)});
+void repeatShake(const Node& node, float degrees) {
+    const Action swing =
+        inTurn({turnBy(0.2, degrees), turnBy(0.2, -degrees), turnBy(0.2, -degrees), turnBy(0.2, degrees)});
     node.run(forever(ease(Curve::backOut, swing)));
 }
 

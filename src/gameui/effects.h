@@ -19,7 +19,7 @@ void repeScale(const Node& node, const Stretch& first = {}, const Stretch& secon
 void repeatRotateCircle(const Node& node);  // once around in 12 seconds
 void repeatTintToGray(const Node& node);
 void stopTintAction(const Node& node);  // this ends all actions of the node
-void repeatShake(const Node& node);
+void repeatShake(const Node& node, float degrees = 15);
 Node loop(const Node& node, std::string_view animation, float scale = 1);  // in its middle
 
 // Once

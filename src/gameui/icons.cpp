@@ -3,6 +3,7 @@
 #include <cmath>
 #include "engine/scroll.h"
 #include "gameui/build.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/pictures.h"
 #include "sornmvc/process.h"
@@ -29,23 +30,52 @@ void setBright(const Node& icon, bool bright) {
     icon.at("tag").grey(!bright);
 }
 
+int linesOf(std::size_t rewards, const GridSpec& spec) {
+    return (static_cast<int>(rewards) + spec.perLine - 1) / spec.perLine;
+}
+
+static Node rewardIcon(const Node& box, const Reward& reward, const GridSpec& spec) {
+    const Thing thing = thingOf(reward);
+    const Node icon = thingIcon(box, thing);
+    if (spec.glows && (!spec.onlyTips || reward.tip != 0)) loop(icon, "frame", 1.3f).name("glow");
+    if (!spec.answers) icon.at("btn").touchable(false);
+    if (!spec.counts) icon.at("txt").visible(false);
+    if (spec.crits && reward.count > 1)
+        icon.add(picture("assetsRes/res/activity/qingMing/9.png")).name("crit").place(28, 98);
+    if (spec.names) {
+        const Node name = icon.add(label(thing.name, 20, *readColour("wood"))).name("name");
+        name.place(icon.size().w / 2, -14).scale(std::min(1.0f, icon.size().w / std::max(1.0f, name.size().w)));
+    }
+    return icon;
+}
+
+static Node blankIcon(const Node& box) {
+    const Node icon = thingIcon(box, {}).name("blank");
+    icon.at("btn").touchable(false);
+    return icon;
+}
+
 int RewardGrid::show(const std::vector<Reward>& rewards) const {
+    constexpr float leastStep = 119, nameHeight = 28;  // of icons at full size
     const auto area = node_.as<Scroll>();
-    const Node box = area ? area.content() : node_;
-    box.clear();
-    const int count = static_cast<int>(rewards.size()), lines = (count + spec_.perLine - 1) / spec_.perLine;
+    const Node box = (area ? area.content() : node_).clear();
+    const int lines = linesOf(rewards.size(), spec_), perLine = spec_.perLine;
     const Size size{node_.size().w, static_cast<float>(lines) * spec_.cell.h};
     if (area) area.contentSize(size);
     else box.size(size);
-    const auto columns = static_cast<float>(std::min(count, spec_.perLine));
+
+    const int count = spec_.fill ? lines * perLine : static_cast<int>(rewards.size());
+    const float wanted = lines == 1 && spec_.apart > 0 ? spec_.apart : spec_.cell.w;
+    const float room = size.w / static_cast<float>(std::clamp(count, 1, perLine));
+    const bool isTight = size.w > 0 && room < wanted;
+    const float step = isTight ? room : wanted, scale = isTight ? std::min(spec_.scale, room / leastStep) : spec_.scale;
     for (int i = 0; i < count; ++i) {
-        const Reward& reward = rewards[static_cast<std::size_t>(i)];
-        const auto column = static_cast<float>(i % spec_.perLine), line = static_cast<float>(i / spec_.perLine);
-        const Node icon = thingIcon(box, thingOf(reward));
-        icon.place(size.w / 2 + (column - (columns - 1) / 2) * spec_.cell.w, size.h - (line + 0.5f) * spec_.cell.h);
-        if (spec_.glows) loop(icon, "frame", 1.3f);
-        if (!spec_.answers) icon.at("btn").touchable(false);
-        if (spec_.more) spec_.more(icon, reward);
+        const Reward* reward = i < std::ssize(rewards) ? &rewards[static_cast<std::size_t>(i)] : nullptr;
+        const int line = i / perLine, columns = std::min(spec_.centres ? count - line * perLine : count, perLine);
+        const Node icon = (reward ? rewardIcon(box, *reward, spec_) : blankIcon(box)).scale(scale);
+        icon.place(size.w / 2 + (static_cast<float>(i % perLine) - static_cast<float>(columns - 1) / 2) * step,
+                   size.h - (static_cast<float>(line) + 0.5f) * spec_.cell.h + (spec_.names ? nameHeight / 2 : 0));
+        if (reward && spec_.more) spec_.more(icon, *reward);
     }
     return lines;
 }

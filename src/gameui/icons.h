@@ -10,11 +10,20 @@ void setBright(const Node& icon, bool bright);        // a pale one still answer
 
 struct GridSpec {
     int perLine = 4;
-    Size cell{128, 128};
-    bool glows = false;                                                  // a light runs around each icon
-    bool answers = true;                                                 // to taps
+    Size cell{128, 128};    // lines that are wider than their node are made smaller
+    bool glows = false;     // a light runs around each icon
+    bool onlyTips = false;  // … only around rewards with `tip`
+    bool answers = true;    // to taps
+    float scale = 1;
+    float apart = 0;       // the step in a single line; 0: that of the cell
+    bool fill = false;     // empty icons up to a full line
+    bool centres = false;  // a short last line stands in the middle, too
+    bool counts = true;
+    bool names = false;                                                  // below the icons, in cells that are 30 higher
+    bool crits = false;                                                  // a badge where the count is above 1
     std::function<void(const Node& icon, const Reward& reward)> more{};  // what only this grid draws
 };
+int linesOf(std::size_t rewards, const GridSpec& spec);
 
 /// Icons of rewards in lines, from the upper edge down; a single line stands in the middle.
 class RewardGrid {

@@ -163,8 +163,10 @@ void fit(Part& part, Size more) {
         if (edge == Edge::both) size += more;
         else if (edge) place += edge == Edge::end ? more / 2 : -more / 2;
     };
+    const Size before = part.size;
     one(part.across, more.w, part.place.x, part.size.w);
     one(part.up, more.h, part.place.y, part.size.h);
+    for (Part& child : part.children) fit(child, {part.size.w - before.w, part.size.h - before.h});
 }
 
 /// "*" stands for the number of a copy.

@@ -6,6 +6,7 @@
 /// How things travel: kind 1 is an item, 2 a resource, 3 to 9 and 12 are gains of a servant or a wife.
 struct Reward {
     Id kind = 1, id = 0, count = 1;
+    Id tip = 0;  // 1: a special one, which some grids let glow alone
 };
 std::vector<Reward> rewards(const std::vector<wire::ItemInfo>& items);
 

@@ -37,8 +37,6 @@ struct RankingPage : Dialog {
             row.at("nameText").text("刘知县");
             row.at("infoText").text(toText(90 - place));
         }
-        addTier(area, 1, 1, std::vector<Reward>(5, {1, 2, 30}));
-        addTier(area, 4, 10, {{1, 1, 5}});
         showWindow8(panel_, formatRichText("#C恭喜#I刘知县#C登上榜首"));
     }
 };

@@ -157,16 +157,6 @@ TEST_F(Kit, RankingsShowMedalsOrNumbers) {
     }
 }
 
-TEST_F(Kit, ATierOfRewardsGrowsWithThem) {
-    const auto list = stage().root.add(engine::list({600, 800})).as<engine::List>();
-    const Node first = addTier(list, 1, 1, {{1, 1, 5}}), more = addTier(list, 4, 10, std::vector<Reward>(5, {1, 1, 5}));
-    EXPECT_TRUE(first.find("rankImg1").visible());
-    EXPECT_FALSE(first.find("rankImg2").visible());
-    EXPECT_EQ(more.find("rankImg2/rs").text() + more.find("rankImg2/re").text(), "410");
-    EXPECT_EQ(more.size().h, first.size().h + 128);
-    EXPECT_EQ(more.at("scrollView").size().h, first.at("scrollView").size().h + 128);
-}
-
 TEST_F(Kit, ABannerGoesByItself) {
     showWindow8(stage().root, formatRichText("#F恭喜"));
     client.wait(3);

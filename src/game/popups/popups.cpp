@@ -65,6 +65,11 @@ void init(Package& package) {
                     [](const auto& text, const auto& buttons) { proxy<GamePopupProxy>().showUrgent(text, buttons); });
     package.command(addAwards, [](const Rewards& rewards) { proxy<AwardProxy>().addAwards(rewards); });
     package.command(floatAwards, [] { proxy<AwardProxy>().floatAwards(); });
+    package.command(dropAwards, [] { proxy<AwardProxy>().initAwards(); });
+    package.command(floatOtherAwards, [] {
+        std::erase_if(proxy<AwardProxy>().awards, [](const Award& award) { return award.kind == 1; });
+        floatAwards();
+    });
     package.command(floatThese, [](const Rewards& rewards) {
         proxy<AwardProxy>().addAwards(rewards);
         floatAwards();

@@ -1,0 +1,70 @@
+#include "gameui/parts/ask_gold.h"
+#include "gameui/dialog.h"
+#include "gameui/parts/part.h"
+#include "sc/player.h"
+#include "sornmvc/process.h"
+#include "sornmvc/text.h"
+
+static Id player() { return sc::user().user.uid; }
+
+Mark dayMark(Id event) {
+    const auto key = [event] { return "dialogTime" + toText(event) + toText(player()); };
+    const auto dayOf = [](std::int64_t second) { return process().loop.clock().format("%Y%m%d", second); };
+    return {.isSet =
+                [=] {
+                    const std::int64_t marked = process().store.number(key());
+                    return marked > 0 && dayOf(marked) == dayOf(proxy<ServerClock>().second);
+                },
+            .keep =
+                [=](bool ticked) {
+                    if (ticked) process().store.set(key(), proxy<ServerClock>().second);
+                }};
+}
+
+Mark utcDayMark(std::string timeKey, std::string uidKey) {
+    const auto dayOf = [](std::int64_t second) { return (second + 86399) / 86400; };
+    return {.isSet =
+                [=] {
+                    const auto& store = process().store;
+                    return store.number(uidKey) == player() &&
+                           dayOf(store.number(timeKey)) == dayOf(process().loop.clock().second());
+                },
+            .keep =
+                [=](bool ticked) {
+                    if (!ticked) return;
+                    process().store.set(timeKey, process().loop.clock().second());
+                    process().store.set(uidKey, player());
+                }};
+}
+
+namespace {
+
+class GoldDialog : public Dialog {
+public:
+    explicit GoldDialog(GoldQuestion question) : Dialog("window.window19"), question_(std::move(question)) {
+        find("userGold").text(toText(sc::user().user.cash));
+        find("goldTxt").text("*" + toText(question_.price));
+        if (!question_.text.empty()) find("Text_6").text(question_.text);
+        if (!question_.line.empty()) find("Text_7").text(question_.line);
+        box_.visible(question_.mark.has_value());
+        if (question_.mark && question_.mark->atEachTick) box_.onChange(question_.mark->keep);
+        on("confirm", [this] { agree(); });
+    }
+
+private:
+    void agree() {
+        if (question_.mark && !question_.mark->atEachTick) question_.mark->keep(box_.checked());
+        PanelUI::close();
+        if (question_.go) question_.go();
+    }
+
+    const GoldQuestion question_;
+    const CheckBox box_ = find("CheckBox1").as<CheckBox>();
+};
+
+}  // namespace
+
+void askGold(GoldQuestion question) {
+    if (!question.mark || !question.mark->isSet()) return showPart<GoldDialog>("game.popup.Dialog", question);
+    if (question.go) question.go();
+}

@@ -1,0 +1,24 @@
+// The question before gold is spent, with its box "not again today". It brings its own layout, window/window19.
+//
+//     askGold({.price = 100, .text = lang("activity.mrabit"), .mark = dayMark(346), .go = search});
+#pragma once
+#include <optional>
+#include "sornmvc/keys.h"
+
+/// Where "not again today" is kept.
+struct Mark {
+    std::function<bool()> isSet{};
+    std::function<void(bool ticked)> keep{};  // with OK, before `go`
+    bool atEachTick = false;                  // not with OK, but whenever the box changes
+};
+Mark dayMark(Id event);                                    // on the device, for this player, until its midnight
+Mark utcDayMark(std::string timeKey, std::string uidKey);  // the same under two keys, until midnight UTC
+
+struct GoldQuestion {
+    std::int64_t price = 0;
+    std::string text{}, line{};  // what follows the price; a further line
+    std::optional<Mark> mark{};  // none: no box
+    std::function<void()> go{};  // once the dialog has gone
+};
+/// With a mark that is set `go` runs at once. Whether the player has that much gold is the caller's business.
+void askGold(GoldQuestion question);

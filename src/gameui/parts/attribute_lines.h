@@ -1,0 +1,22 @@
+// The four attributes of a person under their captions, with their total and what they have gained.
+//
+//     AttributeLines lines_{*this, "gAttr"};
+//     lines_.show(attributesOf(child.ep));
+//
+// Its node is a group with `use common/attributes` (520 × 130; colour= and caption= for dark ground). One of one's own
+// holds e1 to e4 and, if it likes, total: each with a text "value" and perhaps a text "gain".
+#pragma once
+#include <array>
+#include "gameui/parts/part.h"
+
+using Attributes = std::array<std::int64_t, 4>;  // force, intellect, politics, charm
+template <class Record> Attributes attributesOf(const Record& ep) { return {ep.e1, ep.e2, ep.e3, ep.e4}; }
+
+class AttributeLines {
+public:
+    AttributeLines(const Site& site, std::string_view path) : node_(site.at(path)) {}
+    void show(const Attributes& values, const Attributes& gains = {}) const;  // a gain of 0 is not shown
+
+private:
+    Node node_;
+};

@@ -1,0 +1,51 @@
+#include "gameui/parts/claim_list.h"
+#include <algorithm>
+#include "gameui/build.h"
+
+static std::function<void()> withId(const std::function<void(Id)>& call, Id id) {
+    if (!call) return {};
+    return [call, id] { call(id); };
+}
+
+ClaimList::ClaimList(const Site& site, std::string_view path, ClaimListSpec spec)
+    : area_(site.at(path).as<engine::List>()), spec_(std::move(spec)) {
+    refill();
+}
+
+void ClaimList::refill() {
+    const auto rows = spec_.rows();
+    area_.clearRows();
+    for (const ClaimRow& row : rows) area_.append(makeRow(row));
+    showEmpty(area_, rows.empty());
+    const auto open = std::ranges::find_if(rows, [](const ClaimRow& row) { return row.state != Claim::claimed; });
+    firstOpen_ = static_cast<int>(open - rows.begin());
+}
+
+void ClaimList::toFirstOpen() const { area_.toRow(firstOpen_); }
+
+Kept ClaimList::makeRow(const ClaimRow& row) const {
+    Kept box = loadBox(spec_.row);
+    box->find("titleText").text(row.title);
+    box->find("progress").visible(!row.progress.empty());
+    box->find("progressText").text(row.progress);
+    box->find("loadingBar").as<Bar>().percent(row.percent);
+
+    const Node icons = box->find("scrollView"), chest = box->find("chest");
+    GridSpec grid = spec_.grid;
+    grid.glows = grid.glows && row.state != Claim::claimed;
+    if (icons) RewardGrid(icons, "", grid).show(row.rewards);
+    stack(*box, {icons});
+    showChest(chest, row.state, spec_.chest);
+    if (spec_.look) chest.onTap(withId(spec_.look, row.id));
+
+    ClaimButton(*box, "Button",
+                {.state = [state = row.state] { return state; },
+                 .claim = withId(spec_.claim, row.id),
+                 .locked = withId(spec_.locked, row.id),
+                 .lockedText = spec_.lockedText,
+                 .overText = spec_.overText,
+                 .stamp = box->find("getedImg") ? "getedImg" : "",
+                 .lockedStamp = spec_.lockedMark ? "lockedImg" : ""});
+    if (spec_.more) spec_.more(*box, row);
+    return box;
+}

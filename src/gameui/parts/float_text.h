@@ -1,0 +1,23 @@
+// Gains that rise and fade over a node, one after the other.
+//
+//     FloatText gains_{*this, "luckText"};
+//     gains_.add("+200", getResIconUrl(1));
+#pragma once
+#include "gameui/parts/part.h"
+
+struct FloatTextSpec {
+    float points = 28, rise = 100;  // from the middle of the node, in units
+    Colour colour{255, 255, 255};
+    double seconds = 1, pause = 0.4;  // of one; until the next one starts
+};
+
+class FloatText {
+public:
+    FloatText(const Site& site, std::string_view path, FloatTextSpec spec = {});
+    void add(std::string_view text, std::string_view icon = {});  // the path of a picture that stands before the text
+
+private:
+    Node node_;
+    FloatTextSpec spec_;
+    std::int64_t freeAt_ = 0;  // the step at which the next one may start
+};

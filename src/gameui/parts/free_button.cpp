@@ -1,0 +1,32 @@
+#include "gameui/parts/free_button.h"
+
+static std::int64_t leftOf(const FreeButtonSpec& spec) {
+    return spec.next() > 0 ? secondsLeft(spec.next(), proxy<ServerClock>().second) : 0;
+}
+
+static bool isFree(const FreeButtonSpec& spec) { return spec.isFree ? spec.isFree() : leftOf(spec) == 0; }
+
+static void draw(const Node& site, const Node& button, const FreeButtonSpec& spec) {
+    const bool free = isFree(spec), waits = leftOf(spec) > 0;
+    (spec.caption.empty() ? button : site.at(spec.caption)).text(free ? spec.freeText : spec.paidText);
+    site.at(spec.time).visible(waits);
+    for (const auto& path : spec.whileFree) site.at(path).visible(free);
+    for (const auto& path : spec.whilePaid) site.at(path).visible(!free);
+    for (const auto& path : spec.whileWaiting) site.at(path).visible(waits);
+}
+
+static CountdownSpec countdownOf(const Node& site, const Node& button, const FreeButtonSpec& spec) {
+    return {.end = spec.next,
+            .text = [](const std::string& time) { return time + lang("activity.timefree"); },
+            .over = "",
+            .look = [=](std::int64_t) { draw(site, button, spec); },
+            .atEnd =
+                [spec] {
+                    if (spec.atEnd && spec.next() > 0) spec.atEnd();
+                }};
+}
+
+FreeButton::FreeButton(const Site& site, std::string_view path, FreeButtonSpec spec)
+    : time_(site, spec.time, countdownOf(site, site.at(path), spec)) {
+    if (spec.tap) site.at(path).onTap([spec = std::move(spec)] { spec.tap(isFree(spec)); });
+}

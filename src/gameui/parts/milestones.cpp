@@ -1,0 +1,74 @@
+#include "gameui/parts/milestones.h"
+#include <algorithm>
+#include "gameui/build.h"
+
+/// An arrow shows on each side where there is more to see.
+static void showArrows(const Node& node, const Scroll& strip) {
+    node.find("ltag").visible(strip.offset() > 1);
+    node.find("rtag").visible(strip.offset() < strip.range() - 1);
+}
+
+/// Where on the bar the middle of a marker lies, in per cent.
+static double percentAt(const Node& bar, const Node& marker) {
+    return percent(bar.fromStage(marker.toStage({marker.size().w / 2, 0})).x, bar.size().w);
+}
+
+Milestones::Milestones(const Site& site, std::string_view path, MilestonesSpec spec)
+    : node_(site.at(path)), strip_(node_.find("ScrollView").as<Scroll>()), spec_(std::move(spec)) {
+    strip_.onScroll([node = node_, strip = strip_](Scroll::Event) { showArrows(node, strip); }, Scroll::Listener::kit);
+    refill();
+}
+
+void Milestones::refill() const {
+    const auto boxes = spec_.boxes();
+    const auto markers = spec_.inView > 0 ? stripMarkers(boxes.size()) : fixedMarkers(boxes.size());
+    const Node bar = node_.find("loadingBar");
+    std::vector<Knot> knots = spec_.knots;
+    for (std::size_t i = 0; i < markers.size(); ++i) {
+        showBox(markers[i], boxes[i]);
+        if (spec_.knots.empty()) knots.push_back({boxes[i].need, percentAt(bar, markers[i])});
+    }
+    const double value = spec_.value ? spec_.value() : 0;
+    bar.as<Bar>().percent(spec_.percent ? spec_.percent() : knots.empty() ? 0 : barPercent(knots, value));
+    if (spec_.inView > 0) glide(boxes, value);
+}
+
+std::vector<Node> Milestones::fixedMarkers(std::size_t count) const {
+    std::vector<Node> markers;
+    for (std::size_t i = 0; const Node marker = node_.find("gPoint" + toText(i + 1)); ++i)
+        if (marker.visible(i < count).visible()) markers.push_back(marker);
+    return markers;
+}
+
+std::vector<Node> Milestones::stripMarkers(std::size_t count) const {
+    const Size view = strip_.size();
+    const float pitch = view.w / static_cast<float>(spec_.inView);
+    const float length = std::max(view.w, pitch * static_cast<float>(count));
+    const Node track = strip_.content().at("track"), holder = strip_.content().at("gPoints");
+    strip_.contentSize({length, view.h});
+    track.size({length, track.size().h}).place(length / 2, track.place().y);
+    holder.place(0, holder.place().y);
+    if (holder.children().size() != count) {
+        holder.clear();
+        for (std::size_t i = 0; i < count; ++i)
+            holder.add(loadBox(spec_.box)).place((static_cast<float>(i) + 0.5f) * pitch, 0);
+    }
+    return holder.children();
+}
+
+void Milestones::showBox(const Node& marker, const Milestone& box) const {
+    marker.find("txtPoint").text(box.label.empty() ? toText(box.need) : box.label);
+    showChest(marker, box.state, spec_.chest);
+    marker.onTap([tap = box.state == Claim::ready && spec_.claim ? spec_.claim : spec_.look, id = box.id] {
+        if (tap) tap(id);
+    });
+}
+
+/// The box comes to be the last one in view.
+void Milestones::glide(const std::vector<Milestone>& boxes, double value) const {
+    auto box = spec_.toFirstReady ? std::ranges::find(boxes, Claim::ready, &Milestone::state) : boxes.end();
+    if (box == boxes.end()) box = std::ranges::find_if(boxes, [&](const Milestone& one) { return value <= one.need; });
+    const auto before = static_cast<float>(box - boxes.begin() + 1 - spec_.inView);
+    strip_.to(std::max(0.0f, before) * strip_.size().w / static_cast<float>(spec_.inView), 1);
+    showArrows(node_, strip_);
+}

@@ -1,0 +1,147 @@
+#include "gameui/parts/rank_list.h"
+#include <algorithm>
+#include "gameui/list.h"
+#include "gameui/parts/title_badge.h"
+#include "gameui/rankings.h"
+
+// ---- a row
+
+static void showRank(const Node& box, Id place, const RankListSpec& spec) {
+    const Node medal = box.find("rankImage"), text = box.find("rankText"), plate = box.find("rankbg");
+    const Node number = plate ? plate : text;
+    std::vector<Node> tinted;
+    if (spec.tint) tinted = {box.find("nameText"), box.find("infoText"), box.find("guanText"), box.find("area")};
+    showPlace(place, medal, number, tinted);
+    if (!spec.medal) medal.visible(false);
+    if (!spec.medal || spec.number) number.visible(true);
+    if (!spec.numberKey.empty()) text.text(lang(spec.numberKey, place));
+    if (!spec.medalPicture || !medal.visible()) return;
+    const Node one = medal.find("img" + toText(place));
+    (one ? one : medal).image(spec.medalPicture(place));
+}
+
+static void showTexts(const Node& box, const RankRow& row, const RankListSpec& spec, bool isTaken) {
+    box.find("nameText").text(row.name);
+    box.find("infoText").text(row.value);
+    const bool hasArea = static_cast<bool>(box.find("area").text(row.server));
+    const std::string server = hasArea ? "" : row.server, between = server.empty() || row.extra.empty() ? "" : "\n";
+    showTitleBadge(box.find("guanImage"), row.title, box.find("guanText"), server + between + row.extra);
+    if (spec.tap) box.onTap([tap = spec.tap, row] { tap(row); }).touchable(isTaken);
+    if (spec.more) spec.more(box, row);
+}
+
+static void fillRow(const Node& box, const RankRow& row, const RankListSpec& spec) {
+    box.find("bg").visible(spec.stripe != Stripe::none && (row.place % 2 == 1) == (spec.stripe == Stripe::odd));
+    showRank(box, row.place, spec);
+    showTexts(box, row, spec, row.uid != 0 || !row.name.empty());
+}
+
+static std::string layoutOfRows(const RankListSpec& spec) {
+    return !spec.row.empty() ? spec.row : spec.tint ? "common/rankRowDark" : "common/rankRow";
+}
+
+// ---- the list
+
+struct RankList::Rows : List<RankRow> {
+    using List::List;
+    ~Rows() { area().onScroll({}, Scroll::Listener::kit); }
+};
+
+RankList::RankList(const Site& site, std::string_view path, RankListSpec spec)
+    : area_(site.at(path).as<engine::List>()), spec_(std::move(spec)) {
+    if (spec_.rows) refill();
+}
+
+RankList::~RankList() = default;
+
+void RankList::refill() {
+    if (!rows_) {
+        area_.clearRows();
+        rows_ = std::make_unique<Rows>(area_, "", layoutOfRows(spec_),
+                                       [this](const Node& box, const RankRow& row) { fillRow(box, row, spec_); });
+    }
+    auto rows = spec_.rows ? spec_.rows() : std::vector<RankRow>();
+    for (Id place = rows.empty() ? 1 : rows.back().place + 1; place <= spec_.filled; ++place) rows.push_back({place});
+    showEmpty(area_, rows.empty());
+    rows_->show(std::move(rows));
+}
+
+void RankList::showDays(const std::vector<RankDay>& days) {
+    rows_.reset();
+    area_.clearRows();
+    for (const RankDay& day : days) {
+        area_.append(loadBox("common/rankDay")).find("datetxt").text(day.date);
+        for (const RankRow& row : day.rows) fillRow(area_.append(loadBox(layoutOfRows(spec_))), row, spec_);
+    }
+    showEmpty(area_, days.empty());
+}
+
+// ---- the screen
+
+RankTabs::RankTabs(PanelUI& view, RankScreenSpec spec) : site_(Site(view)), spec_(std::move(spec)) {
+    const auto nodeAt = [&](const std::string& path) { return path.empty() ? Node() : site_.at(path); };
+    for (const RankTab& tab : spec_.tabs) tabs_.addBtn(nodeAt(tab.button), nodeAt(tab.box));
+    tabs_.onCut([this](int number) { choose(number); });
+    for (Signal<>* signal : spec_.refillOn) view.listen(*signal, [this] { refill(); });
+}
+
+void RankTabs::open() {
+    if (spec_.opened) spec_.opened();
+    if (current_ == 0) cut(spec_.first);
+}
+
+const RankTab& RankTabs::tab() const { return spec_.tabs[static_cast<std::size_t>(current_ - 1)]; }
+
+Node RankTabs::find(std::string_view name) const {
+    const Node inBox = site_.at(tab().box).find(name);
+    return inBox ? inBox : site_.find(name);
+}
+
+void RankTabs::choose(int number) {
+    current_ = number;
+    constexpr std::string_view columns[] = {"name", "extra", "value"};
+    for (std::size_t i = 0; i < std::min(tab().heads.size(), std::size(columns)); ++i)
+        find("head").at(columns[i]).text(tab().heads[i]);
+
+    RankListSpec list = tab().list;
+    list.rows = {};
+    if (tab().list.rows && !tab().days)
+        list.rows = [this] {
+            auto rows = tab().list.rows();
+            std::erase_if(rows, [this](const RankRow& row) { return row.place >= 1 && row.place <= tab().cards; });
+            return rows;
+        };
+    list_.emplace(find("listView"), "", std::move(list));
+    find("listView").as<Scroll>().to(0);
+    draw(true);
+    if (tab().request) tab().request();
+}
+
+void RankTabs::refill() {
+    if (current_ != 0) draw(tab().ownLive);
+}
+
+void RankTabs::draw(bool withOwn) {
+    if (tab().days) list_->showDays(tab().days());
+    else list_->refill();
+
+    const auto rows = tab().cards > 0 && tab().list.rows ? tab().list.rows() : std::vector<RankRow>();
+    for (Id place = 1; place <= tab().cards; ++place) {
+        const auto row = std::ranges::find(rows, place, &RankRow::place);
+        const RankRow nobody{.place = place, .name = "-", .value = "-"};
+        showTexts(find("btnRank" + toText(place)), row != rows.end() ? *row : nobody, tab().list, row != rows.end());
+    }
+    if (!rows.empty()) showEmpty(find("listView"), false);
+    if (withOwn) showOwn();
+    if (tab().drawn) tab().drawn();
+}
+
+void RankTabs::showOwn() const {
+    const Node info = find("myInfo").visible(static_cast<bool>(tab().own));
+    const auto own = tab().own ? tab().own() : std::nullopt;
+    if (!own) return;
+    info.find("name").text(own->name);
+    info.find("rank").text(own->place);
+    info.find("score").text(own->value);
+    info.find("area").text(own->server);
+}

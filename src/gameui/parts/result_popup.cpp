@@ -1,0 +1,75 @@
+#include "gameui/parts/result_popup.h"
+#include <algorithm>
+#include "gameui/parts/part.h"
+
+ResultPopup::ResultPopup(ResultSpec spec) : Dialog(spec.layout) {
+    showTitle(spec);
+    showLines(spec.lines);
+    showRewards(spec);
+    stack(find("box"), {find("lines"), find("scrollView")});
+    on("HIT", [this] { close(); });
+    if (spec.closeAfter > 0) timers.after(spec.closeAfter, [this] { close(); });
+    if (spec.closed) whenGone(std::move(spec.closed));
+}
+
+void ResultPopup::showTitle(const ResultSpec& spec) const {
+    if (!spec.title.empty()) find("title").text(spec.title);
+    if (spec.picture.empty()) return;
+    find("title").visible(false);
+    find("banners").at(spec.picture).visible(true);
+}
+
+void ResultPopup::showLines(const Texts& lines) const {
+    constexpr float gap = 12;
+    const Node box = find("lines");
+    float height = 0;
+    for (const auto& line : lines) height += box.add(loadBox("common/resultLine")).text(line).size().h + gap;
+    box.size({box.size().w, height});
+    for (const Node& line : box.children()) {
+        line.place(box.size().w / 2, height - line.size().h / 2);
+        height -= line.size().h + gap;
+    }
+}
+
+void ResultPopup::showRewards(const ResultSpec& spec) {
+    constexpr float tallest = 560;
+    const Scroll area = find("scrollView").as<Scroll>();
+    const float width = area.size().w;
+    const int perLine = spec.rewards.size() == 5 && !spec.blocks ? 5 : 4;
+    const GridSpec grid{.perLine = perLine, .glows = true, .answers = spec.details, .more = spec.more};
+    const Node sheet = area.content().add(group({width, 0}));
+    if (spec.blocks) showRewardBlocks(sheet, spec.rewards, grid);
+    else RewardGrid(sheet, "", grid).show(spec.rewards);
+
+    const float height = sheet.size().h;
+    area.size({width, std::min(height, tallest)});
+    area.contentSize({width, height}).scrollable(height > tallest).onTap([this] { close(); });
+    sheet.place(width / 2, height / 2);
+}
+
+void showResult(ResultSpec spec) {
+    constexpr Key key = "gameui.ResultPopup";
+    session().hide(key);
+    showPart<ResultPopup>(key, spec);
+}
+
+void showRewardBlocks(const Node& box, const std::vector<Reward>& rewards, const GridSpec& grid) {
+    constexpr Id item = 1, eventItem = 11;  // the second stands in both blocks
+    constexpr float lineHeight = 40;
+    const float width = box.size().w;
+    const Node texts = box.clear().add(group()), icons = box.add(group({width, 0}));
+    std::vector<Reward> items;
+    for (const Reward& reward : rewards) {
+        if (reward.kind == item || reward.kind == eventItem) items.push_back(reward);
+        if (reward.kind != item)
+            texts.add(loadBox("common/resultGain")).text(thingOf(reward).name + "+" + toText(reward.count));
+    }
+    RewardGrid(icons, "", grid).show(items);
+
+    const std::size_t count = texts.children().size();
+    const Size block{count == 1 ? width / 2 : width, static_cast<float>((count + 1) / 2) * lineHeight};
+    layoutBox(texts.size(block), {width / 2, lineHeight});
+    box.size({width, block.h + icons.size().h});
+    texts.place(width / 2, icons.size().h + block.h / 2);
+    icons.place(width / 2, icons.size().h / 2);
+}

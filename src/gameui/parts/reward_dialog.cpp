@@ -1,0 +1,66 @@
+#include "gameui/parts/reward_dialog.h"
+#include <algorithm>
+
+RewardDialog::RewardDialog(RewardDialogSpec spec) : Dialog(spec.layout), spec_(std::move(spec)) {
+    showHead();
+    showGrid();
+    showButtons();
+    stack(find("box"), {find("picture"), find("text"), find("grid"), find("buttons")});
+    for (Signal<>* signal : spec_.closeOn) listen(*signal, [this] { close(); });
+    if (spec_.floats == Floats::othersFirst) floatOtherAwards();
+}
+
+void RewardDialog::showHead() const {
+    if (!spec_.title.empty()) find("title").text(spec_.title);
+    const Node picture = find("picture").visible(!spec_.picture.empty());
+    if (picture.visible()) picture.image(spec_.picture).as<Picture>().natural();
+
+    const Node text = find("text").visible(!spec_.text.empty()), words = text.at("words").text(spec_.text);
+    text.size({text.size().w, text.size().h + words.size().h - words.laidOut().size.h});
+}
+
+void RewardDialog::showGrid() const {
+    constexpr float tallest = 720;  // what leaves room for all else on the stage
+    const Node grid = find("grid"), area = grid.at("scrollView");
+    const float rim = grid.size().h - area.size().h;
+    const GridSpec& spec = spec_.grid;
+    const int lines = std::clamp(linesOf(spec_.rewards.size(), spec), 1, 1 + spec_.grow);
+    grid.size({grid.size().w, rim + std::min(tallest, static_cast<float>(lines) * spec.cell.h)});
+    RewardGrid(area, "", spec).show(spec_.rewards);
+    showEmpty(area, spec_.rewards.empty());
+}
+
+void RewardDialog::showButtons() {
+    const Node buttons = find("buttons").visible(spec_.claim || spec_.repeat);
+    const Node again = buttons.at("moreBtn").visible(static_cast<bool>(spec_.repeat));
+    if (!spec_.again.empty()) again.text(spec_.again);
+    again.onTap([this] {
+        if (spec_.floats != Floats::keep) dropAwards();  // before those of the next draw arrive
+        if (!spec_.repeat()) return;
+        spec_.floats = Floats::keep;
+        PanelUI::close();
+    });
+
+    buttons.at("getBtn").visible(spec_.claim.has_value());
+    if (!spec_.claim) return;
+    if (spec_.claim->stamp.empty()) spec_.claim->stamp = "getedImg";
+    claim_.emplace(buttons, "getBtn", *spec_.claim);
+    for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { claim_->refill(); });
+}
+
+/// Only once: what arrives while the dialog shrinks belongs to somebody else.
+void RewardDialog::dropFloats() {
+    if (std::exchange(spec_.floats, Floats::keep) != Floats::keep) dropAwards();
+}
+
+void RewardDialog::close() {
+    dropFloats();
+    Dialog::close();
+}
+
+void RewardDialog::leaveStage() {
+    dropFloats();
+    Dialog::leaveStage();
+}
+
+void showRewards(RewardDialogSpec spec) { showPart<RewardDialog>("gameui.RewardDialog", spec); }

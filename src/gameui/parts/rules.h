@@ -1,0 +1,47 @@
+// The rules behind the screen parts: no nodes, no state. Features use them, too, for red dots and texts.
+#pragma once
+#include <optional>
+#include <span>
+#include "sornmvc/keys.h"
+
+// Times, in seconds since 1970
+
+std::int64_t secondsLeft(std::int64_t end, std::int64_t now, int extra = 1);  // never below 0
+
+struct EventWindow {
+    std::int64_t end = 0, displayEnd = 0;  // of play; of showing the results
+};
+struct PickedEnd {
+    std::int64_t second = 0;
+    bool isDisplay = false;  // which has a text of its own
+};
+/// What a festival's line counts to: in its last day the end of the display, else that of the day or of the event.
+PickedEnd pickEnd(std::int64_t now, std::int64_t dayEnd, const std::optional<EventWindow>& window);
+
+enum class DateForm { years, firstYear, hours, days };  // the year on both sides · on the first · 月日时 · 月日
+std::string dateRange(std::int64_t start, std::int64_t end, DateForm form);  // in the device's time zone
+
+// Bars
+
+double percent(double part, double whole, double whenZero = 0);
+
+struct Knot {
+    double need = 0, percent = 0;
+};
+/// Straight from knot to knot, beginning at 0; past the last one 100. Of two knots with one need the later counts.
+double barPercent(std::span<const Knot> knots, double value);
+
+// Rewards
+
+enum class Claim { locked, later, ready, claimed, over };  // `later`: reached, but an earlier step comes first
+/// Of steps that pay one after the other, counted from 1.
+Claim claimState(Id id, Id lastClaimed, std::int64_t need, std::int64_t progress);
+
+enum class TierTitle { badge, numerals, words, plain };  // a medal · 第一名, 第4 ~ 10名 · 第二名 · 第1名, 第4~10名
+/// With neither a badge nor a text, the first and the last place stand as two numbers.
+struct TierHeading {
+    Id badge = 0;
+    std::string text{};
+    friend bool operator==(const TierHeading&, const TierHeading&) = default;
+};
+TierHeading tierTitle(TierTitle title, Id first, Id last, Id badges = 3);

@@ -1,0 +1,35 @@
+// Asks for one line: a name, a motto.
+//
+//     askText({.title = "改名", .limit = 8, .done = [](const std::string& name, auto close) { rename(name, close); }});
+//
+// A layout of one's own is `layout centre` and `use common/textPrompt title=…`.
+#pragma once
+#include "gameui/dialog.h"
+
+struct TextPromptSpec {
+    using Put = std::function<void(const std::string& text)>;
+
+    std::string layout = "common.textPrompt", title{};
+    std::string text{}, hint{}, note{};   // in the box; in the empty box; below it: the price
+    int limit = 8;                        // characters
+    std::string emptyTip{};               // for OK without a text; empty: that goes to `done`, too
+    std::function<void(Put put)> dice{};  // finds a random name, at once or later; without it there is no such button
+    /// The text is filtered. Call `close` at once, hand it to the request's `then`, or leave it.
+    std::function<void(const std::string& text, std::function<void()> close)> done{};
+};
+
+class TextPrompt : public Dialog {
+public:
+    explicit TextPrompt(TextPromptSpec spec);
+    void put(const std::string& text) const;
+
+private:
+    std::string text() const;
+    void count() const;
+    void agree();
+
+    const TextPromptSpec spec_;
+    const Edit input_ = find("input").as<Edit>();
+};
+
+void askText(TextPromptSpec spec);  // under the key "gameui.TextPrompt"
