@@ -80,7 +80,9 @@ static void writeHeader(std::ostream& out, const std::vector<Table>& tables) {
         out << "\n    Id key() const { return " << cppName(table.columns[0].name) << "; }\n"
             << "    static std::span<const Column> columns();\n};\n";
     }
-    out << "}\n\n/// All tables, by the names of their files and their own.\nstruct Conf {\n"
+    out << "}\n\n";
+    for (const Table& table : tables) out << "extern template class Table<row::" << rowName(table.name) << ">;\n";
+    out << "\n/// All tables, by the names of their files and their own.\nstruct Conf {\n"
         << "    explicit Conf(engine::Files files = process().files);\n\n    TableFiles files;\n";
     for (const Table& table : tables)
         out << "    Table<row::" << rowName(table.name) << "> " << cppName(table.name) << ";\n";
@@ -92,7 +94,7 @@ static void writeHeader(std::ostream& out, const std::vector<Table>& tables) {
 }
 
 static void writeSource(std::ostream& out, const std::vector<Table>& tables) {
-    out << "#include \"conf/rows.h\"\n\nnamespace row {\n";
+    out << "#include \"conf/rows.h\"\n#include \"conf/table_code.h\"\n\nnamespace row {\n";
     for (const Table& table : tables) {
         const string row = rowName(table.name);
         out << "std::span<const Column> " << row << "::columns() {\n    static constexpr Column known[] = {\n";
@@ -101,7 +103,9 @@ static void writeSource(std::ostream& out, const std::vector<Table>& tables) {
                 << "::" << cppName(column.name) << ">(\"" << column.name << "\"),\n";
         out << "    };\n    return known;\n}\n";
     }
-    out << "}\n\nConf::Conf(engine::Files from)\n    : files(std::move(from)),\n      ";
+    out << "}\n\n";
+    for (const Table& table : tables) out << "template class Table<row::" << rowName(table.name) << ">;\n";
+    out << "\nConf::Conf(engine::Files from)\n    : files(std::move(from)),\n      ";
     for (const Table& table : tables)
         out << cppName(table.name) << "(files, \"auto/" << table.file << ".tsv\", \"" << table.name << "\"),\n      ";
     out << "all{";
@@ -109,8 +113,7 @@ static void writeSource(std::ostream& out, const std::vector<Table>& tables) {
     out << "} {\n";
     for (const Table& table : tables)
         if (table.made)
-            out << "    " << table.name << ".makeRowsWith([this] { return make" << rowName(table.name)
-                << "(*this); });\n";
+            out << "    " << table.name << ".makeRowsWith(make" << rowName(table.name) << ", *this);\n";
     out << "}\n";
 }
 
