@@ -7,7 +7,7 @@ namespace server {
 
 struct Refusal {
     std::string reason;
-    Id state;
+    Id state = 0, code = 0;
 };
 
 class Book {

@@ -65,7 +65,7 @@ Json serve(Store& store, engine::Random& random, const std::function<void(Player
     } catch (const Refusal& refusal) {
         store.rollBack();
         player.state = refusal.state;
-        if (!refusal.reason.empty()) player["system.errror"] = {{"msg", refusal.reason}};
+        if (!refusal.reason.empty()) player["system.errror"] = {{"msg", refusal.reason}, {"type", refusal.code}};
     }
     Json reply = store.takeReply();
     if (player.state != 1) member(reply, "s") = Value(player.state);

@@ -1,4 +1,4 @@
-// The stand-in server on a port of this machine: velk_server [FOLDER [PORT]]
+// The stand-in server on a port of this machine: velk_server [FOLDER [PORT]]; port 0 is any free one
 #include <httplib.h>
 #include <iostream>
 #include "server/stand_in.h"
@@ -6,7 +6,6 @@
 int main(int count, char** arguments) {
     const std::string folder = count > 1 ? arguments[1] : "build/players", port = count > 2 ? arguments[2] : "8330";
     server::StandIn game(folder);
-    game.address = "http://127.0.0.1:" + port;
     game.log = [](const std::string& line) { std::cout << line << std::endl; };
     game.random.seed(game.now());
 
@@ -23,10 +22,14 @@ int main(int count, char** arguments) {
     });
     server.Get(".*", answer);
     server.Post(".*", answer);
-    if (!server.bind_to_port("127.0.0.1", std::stoi(port))) {
+    int bound = std::stoi(port);
+    if (bound == 0) bound = server.bind_to_any_port("127.0.0.1");
+    else if (!server.bind_to_port("127.0.0.1", bound)) bound = -1;
+    if (bound < 0) {
         std::cerr << "Port " << port << " is taken, perhaps by another stand-in server.\n";
         return 1;
     }
+    game.address = "http://127.0.0.1:" + std::to_string(bound);
     std::cout << "The stand-in server is at " << game.address << " and keeps its players in " << folder << std::endl;
     server.listen_after_bind();
 }

@@ -8,6 +8,7 @@
 namespace server {
 
 void refuse(const std::string& reason, Id state) { throw Refusal{reason, state}; }
+void refuseWithCode(Id code, const std::string& reason) { throw Refusal{.reason = reason, .code = code}; }
 
 const Conf& conf() {
     static const Conf tables(engine::Files({"res"}, {}));
@@ -36,12 +37,18 @@ Id Player::owned(Id item, Id kind) const {
     return isInBag && !(*this)["item.itemList"].row(item) ? 0 : Id(counter);  // a row's default count is 1
 }
 
+static void refuseForLackOf(Id item, Id kind) {
+    constexpr Id lackOfResource = 10000;  // and its id
+    if (kind == 2) refuse(conf().enumItem[item].name + "不足");
+    refuseWithCode(item >= silver && item <= soldiers ? lackOfResource + item : 0, conf().item[item].name + "不足");
+}
+
 void Player::pay(const Items& price) {
     for (const auto& [id, count, kind] : price) {
         if (count < 0) refuse("数量不对");
         if (count == 0) continue;
         const Id has = owned(id, kind);
-        if (has < count) refuse((kind == 2 ? conf().enumItem[id].name : conf().item[id].name) + "不足");
+        if (has < count) refuseForLackOf(id, kind);
         counterOf(id, kind) = has - count;
         if (kind != 2) did("paid." + toText(id), count);
     }

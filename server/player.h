@@ -11,6 +11,8 @@ inline constexpr Id minute = 60, hour = 60 * minute, day = 24 * hour;
 
 /// Ends the request: nothing that it has changed counts, and the player reads the reason, if there is one.
 [[noreturn]] void refuse(const std::string& reason, Id state = 0);
+/// The same with an error code, for which the client may have advice. `pay` knows those of silver, food and soldiers.
+[[noreturn]] void refuseWithCode(Id code, const std::string& reason);
 
 struct Ranking {
     List rows;   // the best first, the player among them if he has a score; each fits any record of a ranking
