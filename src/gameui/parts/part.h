@@ -4,7 +4,7 @@
 // that its functions read. Those functions are asked at every drawing; `refill()` draws again. No part sends a request.
 #pragma once
 #include "gameui/node.h"
-#include "sornmvc/keys.h"
+#include "sornmvc/package.h"
 
 class PanelUI;
 using SignalList = std::vector<Signal<>*>;
@@ -23,6 +23,7 @@ void showEmpty(const Node& list, bool isEmpty);
 void stack(const Node& box, const std::vector<Node>& sections);
 
 /// Shows a dialog that needs no key of its own in a feature. While one is shown under this name, nothing happens.
-template <class V, class Spec> void showPart(Key key, Spec& spec) {
-    session().show(key, false, [&] { return std::make_unique<V>(std::move(spec)); });
+template <class V, class... A> void showPart(Key key, const A&... arguments) {
+    const void* const addresses[] = {&arguments..., nullptr};
+    session().show(key, false, makeView<V, A...>, addresses);
 }
