@@ -1,4 +1,5 @@
 // Every component of the kit on a page of its own, with made-up data: kit_gallery FOLDER writes them as pictures.
+#include "gallery.h"
 #include <iostream>
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
@@ -61,15 +62,6 @@ struct TextsPage : Dialog {
     }
 };
 
-template <class Page> void write(const std::string& file) {
-    constexpr View<> view{"gallery.page"};
-    Session session;
-    Package().view<Page>(view);
-    session.event([&] { view.show(); });
-    for (int i = 0; i < 60; ++i) process().loop.step();
-    process().shot(file, 750, 1336);
-}
-
 }  // namespace
 
 int main(int count, char** words) {
@@ -82,4 +74,5 @@ int main(int count, char** words) {
     write<RankingPage>(folder + "ranking.png");
     write<ControlsPage>(folder + "controls.png");
     write<TextsPage>(folder + "texts.png");
+    writePeoplePages(folder);
 }

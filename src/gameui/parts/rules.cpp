@@ -1,5 +1,7 @@
 #include "gameui/parts/rules.h"
 #include <algorithm>
+#include <cmath>
+#include <tuple>
 #include "sornmvc/format.h"
 
 // ---- times
@@ -59,4 +61,53 @@ TierHeading tierTitle(TierTitle title, Id first, Id last, Id badges) {
             return places(first == last ? toText(first) : toText(first) + "~" + toText(last));
     }
     return {};
+}
+
+// ---- servants against a boss
+
+static bool isAble(const Fighter& fighter) { return fighter.state.h != 0; }
+
+Id firstAble(std::span<const Fighter> fighters, double) {
+    const auto found = std::ranges::find_if(fighters, isAble);
+    return found == fighters.end() ? 0 : found->id;
+}
+
+Id weakestKiller(std::span<const Fighter> fighters, double hpLeft) {
+    const auto best = std::ranges::min_element(fighters, {}, [hpLeft](const Fighter& one) {
+        const bool kills = static_cast<double>(one.power) > hpLeft;
+        return std::tuple(!isAble(one), !kills, kills ? one.power : -one.power, one.id);
+    });
+    return best != fighters.end() && isAble(*best) ? best->id : 0;
+}
+
+std::int64_t withBonus(std::int64_t power, int percent) { return power + (power * percent + 99) / 100; }
+
+FightButton fightButton(const FightState& state) {
+    if (state.h != 0) return FightButton::choose;
+    return state.f <= 1 ? FightButton::revive : FightButton::none;
+}
+
+double hpPercent(double left, double full) {
+    if (full <= 0) return 0;
+    const double hundredths = std::clamp(left, 0.0, full) * 10000 / full;
+    return (hundredths < 50 ? std::ceil(hundredths) : std::floor(hundredths)) / 100;
+}
+
+// ---- counts and prices
+
+std::optional<std::int64_t> useCount(std::int64_t owned, std::int64_t askFrom, std::int64_t most) {
+    constexpr std::int64_t atOnce = 100;
+    if (owned < askFrom) return std::nullopt;
+    return std::min({owned, most, atOnce});
+}
+
+std::int64_t recallPrice(std::int64_t secondsLeft, std::int64_t aDay) {
+    constexpr std::int64_t day = 86400;
+    return (std::max<std::int64_t>(0, secondsLeft) + day - 1) / day * aDay;
+}
+
+std::string cycle(const Texts& lines, std::size_t& position) {
+    if (lines.empty()) return {};
+    if (position < 1 || position > lines.size()) position = 1;
+    return lines[position++ - 1];
 }

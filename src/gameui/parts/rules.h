@@ -45,3 +45,31 @@ struct TierHeading {
     friend bool operator==(const TierHeading&, const TierHeading&) = default;
 };
 TierHeading tierTitle(TierTitle title, Id first, Id last, Id badges = 3);
+
+// Servants against a boss
+
+struct FightState {
+    Id id = 0, h = 1, f = 0;  // without a record he is fresh; h 0: spent; f up to 1: he can be revived
+};
+struct Fighter {
+    Id id = 0;
+    std::int64_t power = 0;
+    FightState state{};
+};
+// Who goes next; 0: nobody
+Id firstAble(std::span<const Fighter> fighters, double hpLeft);
+Id weakestKiller(std::span<const Fighter> fighters, double hpLeft);  // stronger than what is left, else the strongest
+
+std::int64_t withBonus(std::int64_t power, int percent);  // rounded up
+enum class FightButton { choose, revive, none };
+FightButton fightButton(const FightState& state);
+double hpPercent(double left, double full);  // cut to two decimals; below 0.5 raised, so that only the dead have 0
+
+// Counts and prices
+
+/// Up to how many of an item the player is asked to use; none: one at once, without a question.
+std::optional<std::int64_t> useCount(std::int64_t owned, std::int64_t askFrom, std::int64_t most);
+std::int64_t recallPrice(std::int64_t secondsLeft, std::int64_t aDay);  // for each day that has begun
+
+/// The line at this position, from 1, which moves on; past the end it begins anew. Without lines: empty.
+std::string cycle(const Texts& lines, std::size_t& position);

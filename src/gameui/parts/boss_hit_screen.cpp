@@ -1,0 +1,145 @@
+#include "gameui/parts/boss_hit_screen.h"
+#include <algorithm>
+#include "gameui/dress.h"
+#include "gameui/effects.h"
+#include "sornmvc/format.h"
+
+BossHitScreen::BossHitScreen(BossHitSpec spec) : Screen(spec.layout, "closeEvent"), spec_(std::move(spec)) {
+    on("servantEvent", [this] { showPicker(); });
+    on("fightEvent", [this] { fight(); });
+    for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { refill(); });
+    repeatScale(fight_.at("btn_fight"));
+}
+
+void BossHitScreen::enterStage() {
+    next();  // not before: what it asks may read members of a derived view
+    Screen::enterStage();
+}
+
+void BossHitScreen::leaveStage() {
+    session().hide(spec_.picker);
+    Screen::leaveStage();
+}
+
+void BossHitScreen::refill() {
+    if (isHitting_) return;
+    boss_ = spec_.boss();
+    fight_.visible(!boss_.gone);
+    at("endPanel").visible(boss_.gone);
+    if (boss_.gone) return;
+    fight_.at("txt_name").text(boss_.name);
+    fight_.at("boss").image(boss_.picture);
+    const int bonus = spec_.fighters.bonus ? spec_.fighters.bonus() : 0;
+    fight_.at("bonus").visible(bonus > 0).at("text").text("+" + toText(bonus) + "%");
+    showHp(false);
+    showSlot();
+}
+
+void BossHitScreen::next() {
+    if (isHitting_) return;
+    const Boss boss = spec_.boss();
+    choose(boss.gone ? 0 : spec_.pick(fighters(spec_.fighters), boss.left));
+    if (spec_.drawn) spec_.drawn();
+}
+
+void BossHitScreen::choose(Id servant) {
+    servant_ = servant;
+    refill();
+    if (servant != 0 && spec_.chosen) spec_.chosen();
+}
+
+void BossHitScreen::showHp(bool isBlow) const {
+    if (!fight_.at("hp").visible(boss_.full > 0).visible()) return;
+    Boss boss = boss_;
+    boss.left = std::clamp(boss.left, 0.0, boss.full);
+    const double share = hpPercent(boss.left, boss.full);
+    fight_.at("hp/txt_blood").text(spec_.hpText ? spec_.hpText(boss) : lang("fight.bossBlood", share));
+    if (isBlow) bars_.hit(share);
+    else bars_.show(share);
+}
+
+void BossHitScreen::showSlot() const {
+    const auto all = fighters(spec_.fighters);
+    const Fighter* fighter = findById(all, servant_);
+    const bool isTaken = fighter != nullptr;
+    const auto [place, size, scale] = slot_.laidOut();
+    slot_.visible(isTaken).place(place.x, place.y).scale(scale.x, scale.y);
+    fight_.at("btn_empty").visible(!isTaken);
+    fight_.at("btn_fight").visible(isTaken);
+    const Node power = fight_.at("Image_serbg").visible(isTaken).at("txt_fightNum");
+    if (!isTaken) return;
+    constexpr std::int64_t longest = 100'000'000;  // that is written out
+    setServantImg(slot_.at("figure"), servant_, wornByServant(servant_));
+    const auto number = fighter->power;
+    power.text(lang("fight.fightNum", number > longest ? parseNum(static_cast<double>(number)) : toText(number)));
+}
+
+void BossHitScreen::showPicker() {
+    PersonPickerSpec picker = fighterPicker(spec_.fighters, whileAlive([this](Id servant) { choose(servant); }),
+                                            whileAlive([this](Id servant) { revive(servant); }));
+    picker.refillOn = spec_.refillOn;
+    if (spec_.pickerClosed) picker.closed = whileAlive(spec_.pickerClosed);
+    showPart<PersonPicker>(spec_.picker, picker);
+}
+
+void BossHitScreen::revive(Id servant) {
+    const auto send = whileAlive([this, servant](const Close& closeQuestion) {
+        spec_.revive(servant, whileAlive([this, closeQuestion] {
+                         if (closeQuestion) closeQuestion();
+                         if (spec_.pickAfterRevival) choose(spec_.pick(fighters(spec_.fighters), boss_.left));
+                     }));
+    });
+    if (spec_.askRevive) askRevival(send);
+    else send(Close());
+}
+
+void BossHitScreen::rest(bool isHitting) {
+    isHitting_ = isHitting;
+    for (const Node& control : {slot_, fight_.at("btn_empty"), at("closeBtn")}) control.touchable(!isHitting);
+    fight_.at("txt_servantSelect").visible(!isHitting);
+    if (isHitting) fight_.at("btn_fight").visible(false);
+}
+
+void BossHitScreen::fight() {
+    rest(true);
+    const auto isAnswered = std::make_shared<bool>(false);
+    spec_.send(servant_, whileAlive([this, isAnswered](const std::optional<HitReply>& reply) {
+                   if (std::exchange(*isAnswered, true)) return;
+                   if (reply) return play(*reply);
+                   rest(false);
+                   refill();
+               }));
+}
+
+/// The reply of a kill may bring the next boss already: the one on show stays, without any strength.
+void BossHitScreen::play(const HitReply& reply) {
+    boss_.left = reply.killed ? 0 : spec_.boss().left;
+    const auto met = [this, reply] {
+        fight_.at("Image_serbg").visible(false);
+        if (!spec_.hpAtEnd) showHp(true);
+        if (reply.met) reply.met();
+    };
+    const auto done = [this, reply] {
+        if (spec_.hpAtEnd) showHp(true);
+        showResult(reply);
+    };
+    if (reply.atOnce) return met(), done();
+    startHitEffect({slot_, fight_.at("boss"), "blast", fight_.at("blast").place(), reply.damage, met, done});
+}
+
+void BossHitScreen::showResult(const HitReply& reply) {
+    const auto goOn = whileAlive([this, isKilled = reply.killed] {
+        rest(false);
+        if (!isKilled) return next();
+        if (spec_.killed) spec_.killed();
+        else close();
+    });
+    if (reply.show) return reply.show(goOn);
+    if (!reply.result) return goOn();
+    ResultSpec result = *reply.result;
+    result.closed = [closed = result.closed, goOn] {
+        if (closed) closed();
+        goOn();
+    };
+    ::showResult(result);
+}

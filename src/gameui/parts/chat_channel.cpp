@@ -1,0 +1,61 @@
+#include "gameui/parts/chat_channel.h"
+#include <algorithm>
+#include <ranges>
+#include "sc/player.h"
+
+constexpr Id echoId = -1;
+
+void ChatChannel::load(std::vector<ChatLine> lines) {
+    std::ranges::stable_sort(lines, {}, &ChatLine::id);
+    const auto addEchoes = [this](Id after) {
+        const auto found = echoes_.find(after);
+        if (found != echoes_.end() && !shown_.empty())
+            all_.insert(all_.end(), found->second.begin(), found->second.end());
+    };
+    all_.clear();
+    addEchoes(0);
+    for (ChatLine& line : lines) {
+        const Id id = all_.emplace_back(std::move(line)).id;
+        if (id != 0) addEchoes(id);
+    }
+    filter();
+}
+
+void ChatChannel::echo(ChatLine line) {
+    constexpr int lookBack = 20;  // lines
+    if (!keepsEchoes_) return;
+    line.id = echoId;
+    auto latest = shown_ | std::views::reverse | std::views::take(lookBack);
+    const auto real = std::ranges::find_if(latest, [](const ChatLine& one) { return one.id != echoId; });
+    echoes_[real == latest.end() ? 0 : real->id].push_back(line);
+    all_.push_back(std::move(line));
+    filter();
+}
+
+void ChatChannel::block(std::vector<Id> uids) {
+    blocked_ = std::move(uids);
+    filter();
+}
+
+void ChatChannel::filter() {
+    shown_ = all_;
+    std::erase_if(shown_, [this](const ChatLine& line) { return std::ranges::count(blocked_, line.user.uid) > 0; });
+    changed();
+}
+
+ChatLine ownLine(const std::string& text) {
+    const auto& me = sc::user().user;
+    ChatLine line;
+    line.id = echoId;
+    line.msg = text;
+    line.time = proxy<ServerClock>().second;
+    line.type = 1;
+    line.user.uid = me.uid;
+    line.user.name = me.name;
+    line.user.level = me.level;
+    line.user.vip = me.vip;
+    line.user.chenghao = me.chenghao;
+    line.user.job = me.job;
+    line.user.sex = me.sex;
+    return line;
+}

@@ -1,0 +1,32 @@
+// The lines of one channel of the chat, as one player sees them. It is a member of a proxy.
+#pragma once
+#include <map>
+#include "sc/common.h"
+#include "sornmvc/keys.h"
+
+using ChatLine = wire::ChatMsgInfo;
+
+class ChatChannel {
+public:
+    /// A muted player sees his own lines as echoes; not in the union's channel.
+    explicit ChatChannel(bool echoes = true) : keepsEchoes_(echoes) {}
+    Signal<> changed;  // after each of the three below
+
+    void load(std::vector<ChatLine> lines);  // all that the server has sent
+    void echo(ChatLine line);                // it stays behind the line that is now the newest
+    void block(std::vector<Id> uids);        // hides their lines, and shows those of all others again
+
+    const std::vector<ChatLine>& shown() const { return shown_; }
+    const ChatLine* newest() const { return shown_.empty() ? nullptr : &shown_.back(); }
+    Id oldest() const { return all_.empty() ? 0 : all_.front().id; }  // above 1: there are older lines
+
+private:
+    void filter();
+
+    bool keepsEchoes_;
+    std::vector<ChatLine> all_{}, shown_{};
+    std::map<Id, std::vector<ChatLine>> echoes_{};  // by the line that they follow; 0: before all
+    std::vector<Id> blocked_{};
+};
+
+ChatLine ownLine(const std::string& text);  // said by the player at this moment: `channel.echo(ownLine(text))`

@@ -1,0 +1,115 @@
+#include "gameui/parts/chat_panel.h"
+#include <algorithm>
+#include "gameui/effects.h"
+#include "gameui/parts/pull_pager.h"
+#include "gameui/parts/title_badge.h"
+#include "gameui/pictures.h"
+#include "gameui/portraits.h"
+#include "gameui/titles.h"
+#include "sornmvc/format.h"
+
+constexpr double glide = 0.5;  // seconds
+
+/// Behind the name stands one of them: the sign of the staff, the title, the VIP icon.
+static void showBadge(const Node& box, const ChatLine& line, bool staffBadges) {
+    constexpr Id sparklingVip = 13;
+    constexpr float gap = 12;
+    const auto& sender = line.user;
+    const Node name = box.find("nameText"), title = box.find("chImg"), vip = box.find("vipImg"),
+               staff = box.find("gmImg");
+    const bool isPlain = line.isGM != 0 && !staffBadges,
+               hasTitle = showTitleBadge(title, isPlain ? 0 : sender.chenghao);
+    staff.visible(isPlain);
+    vip.visible(!isPlain && !hasTitle && sender.vip > 0).clear();
+    if (vip.visible()) vip.image(getVipIconUrl(sender.vip));
+    if (vip.visible() && sender.vip == sparklingVip) loop(vip, "vip13texiao");
+    for (const Node& badge : {title, vip, staff}) badge.place(name.place().x + name.size().w + gap, badge.place().y);
+}
+
+/// Titles have colours of their own. The pale ones that bring no outline get a dark one.
+static void showWords(const Node& box, const ChatLine& line) {
+    constexpr int palest = 590;  // red, green and blue together
+    const Id title = box.find("bg1") ? line.user.chenghao : 0;
+    for (int bubble = 0; bubble < 3; ++bubble)
+        box.find("bg" + toText(bubble + 1)).visible(bubble == getChenghaoChatBg(title));
+    auto [colour, outline] = getChenghaoColor(title);
+    if (!getIsShowChengHao(title)) outline.reset();
+    if (!outline && colour.r + colour.g + colour.b > palest) outline = TitleColours().text;
+    const Label words = box.find("mesText").text(line.msg).as<Label>();
+    words.colour(colour).outline(outline ? engine::Outline{*outline, 1} : engine::Outline());
+}
+
+void fillChatRow(const Node& box, const ChatLine& line, bool staffBadges) {
+    const Node name = box.find("nameText").text(line.user.name), underline = name.find("underline");
+    underline.size({name.size().w + 6, underline.size().h}).place(name.size().w / 2, 0);
+    box.find("timeText").text(speTimeDiff(line.time));
+    if (const Node head = box.find("head")) addHeadImg(head, figureOf(line.user));
+    showWords(box, line);
+    showBadge(box, line, staffBadges);
+}
+
+ChatPanel::ChatPanel(PanelUI& view, ChatPanelSpec spec)
+    : spec_(std::move(spec)), input_(view, {.input = "inputBox/input", .counter = "inputBox/cntText"}) {
+    for (const ChatTab& tab : spec_.tabs) {
+        const std::size_t number = lists_.size();
+        auto& list = lists_.emplace_back(view, tab.list, tab.row, [&tab](const Node& box, const ChatLine& line) {
+            fillChatRow(box, line, tab.staffBadges);
+            if (tab.tap) box.onTap([&tab, line] { tab.tap(line); });
+            if (tab.more) tab.more(box, line);
+        });
+        PullPager(list.area(), PullPager::End::top, [&tab] {
+            if (tab.channel->oldest() > 1 && tab.older) tab.older(tab.channel->oldest());
+            else if (tab.noOlder) tab.noOlder();
+        });
+        view.listen(tab.channel->changed, [this, number] { refill(number); });
+        list.show(tab.channel->shown());
+        list.area().toEnd();
+    }
+    view.on("sendEvent", [this] { send(); });
+    cut(1);
+
+    constexpr double pollEvery = 5;  // seconds
+    if (!spec_.poll) return;
+    input_.node().every(pollEvery, [this, ended = view.whileAlive([this] { isPolling_ = false; })] {
+        if (!std::exchange(isPolling_, true)) spec_.poll(ended);
+    });
+}
+
+void ChatPanel::cut(int tab) {
+    if (tab < 1 || tab > std::ssize(lists_)) return;
+    tab_ = static_cast<std::size_t>(tab - 1);
+    for (std::size_t i = 0; i < lists_.size(); ++i) lists_[i].area().visible(i == tab_);
+}
+
+void ChatPanel::refill(std::size_t number) {
+    const ChatTab& tab = spec_.tabs[number];
+    List<ChatLine>& list = lists_[number];
+    const auto& lines = tab.channel->shown();
+    const bool wasAtEnd = list.area().offset() >= list.area().range() - 1;
+    const auto firstReal = std::ranges::find_if(list.data(), [](const ChatLine& line) { return line.id > 0; });
+    const Id first = firstReal == list.data().end() ? 0 : firstReal->id;
+    const auto older =
+        std::ranges::count_if(lines, [&](const ChatLine& line) { return line.id > 0 && line.id < first; });
+    const bool wasAtTop = list.area().offset() <= 0;
+
+    list.show(lines);
+    if (older > 0 && wasAtTop) {
+        list.toRow(static_cast<std::size_t>(older));
+        if (tab.toTop) list.toRow(0, glide);
+    } else if (wasAtEnd || tab.always) {
+        list.area().toEnd(glide);
+    }
+}
+
+void ChatPanel::send() {
+    const ChatTab& tab = spec_.tabs.at(tab_);
+    const std::string text = input_.text();
+    if (text.empty()) {
+        tip(spec_.emptyTip);
+    } else {
+        if (tab.maySend && !tab.maySend()) return;
+        input_.set("");
+        tab.send(text);
+    }
+    if (spec_.tried) spec_.tried();
+}

@@ -1,0 +1,34 @@
+// The player's servants as they go against a boss, and the picker in which he chooses or revives one.
+#pragma once
+#include "gameui/parts/person_picker.h"
+#include "gameui/parts/rules.h"
+
+Id wornByServant(Id servant);  // the dress; 0: his own look
+
+/// The wire's rows of a boss as states: `.states = [] { return fightStates(sc::club().bossft); }`
+template <class Rows> std::vector<FightState> fightStates(const Rows& rows) {
+    std::vector<FightState> states;
+    for (const auto& row : rows) states.push_back({row.id, row.h, row.f});
+    return states;
+}
+
+enum class Listing { byPower, ableFirst, leastRevivedFirst };  // the last: then the able ones; all: then by power
+
+struct FightersSpec {
+    std::function<std::vector<FightState>()> states{};
+    std::function<int()> bonus{};  // per cent on every power
+    Listing listing = Listing::byPower;
+    std::string order = "fight";  // under this name the session keeps whether the strongest come first
+    bool namesNextOrder = true;   // on the sort button; false: the present one
+};
+
+/// All who are not in exile, in the order that the player has set.
+std::vector<Fighter> fighters(const FightersSpec& spec);
+void setStrongestFirst(const std::string& order, bool isFirst);
+
+/// A row offers "choose", which closes the picker, or "revive", which does not.
+PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)> choose,
+                               std::function<void(Id)> revive);
+
+/// Asks whether an order of battle shall be spent. The question stays until `revive` calls what it is given.
+void askRevival(std::function<void(Close revived)> revive);

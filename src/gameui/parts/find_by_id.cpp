@@ -1,0 +1,31 @@
+#include "gameui/parts/find_by_id.h"
+#include "gameui/colours.h"
+
+FindById::FindById(const Site& site, std::string_view path, FindSpec spec)
+    : place_(site.at(path)), spec_(std::move(spec)) {
+    constexpr int longest = 10;
+    const Edit input = place_.at("input").as<Edit>().limit(longest);
+    if (!spec_.placeholder.empty()) input.placeholder(spec_.placeholder, *readColour("grey"));
+    place_.at("findBtn").onTap([this] { search(); });
+    place_.find("goBtn").onTap([this, input] { spec_.go(spec_.goesByInput ? input.text() : shown_); });
+    show(false);
+}
+
+void FindById::search() {
+    const std::string id = place_.at("input").text();
+    if (id.empty() && !spec_.emptyTip.empty()) return tip(spec_.emptyTip);
+    if (spec_.hides) show(false);
+    asked_ = id;
+    spec_.find(id);
+}
+
+void FindById::refill() {
+    shown_ = asked_;
+    show(spec_.found(place_.at("result")));
+}
+
+void FindById::show(bool isFound) const {
+    place_.at("result").visible(isFound);
+    place_.find("nothing").visible(!isFound);
+    place_.find("goBtn").visible(spec_.go && (isFound || spec_.goesByInput));
+}

@@ -1,0 +1,55 @@
+#include "gameui/parts/offers.h"
+#include "gameui/effects.h"
+#include "gameui/icons.h"
+
+Offers::Offers(const Site& site, std::string_view path, OffersSpec spec)
+    : spec_(std::move(spec)),
+      list_(site, path, spec_.cell, [this](const Node& box, const Offer& offer) { fill(box, offer); }) {
+    refill();
+}
+
+void Offers::refill() {
+    list_.show(spec_.offers());
+    showEmpty(list_.area(), list_.data().empty());
+}
+
+/// Coin and price stand together around the place where the layout has the price.
+static void showPrice(const Node& box, const Offer& offer) {
+    const Node price = box.find("costText").text(offer.priceText.empty() ? toText(offer.price) : offer.priceText);
+    const Node coin = box.find("coin").visible(!offer.coin.empty());
+    const float width = coin.visible() ? coin.laidOut().size.w : 0;
+    const Point middle = price.laidOut().place;
+    price.place(middle.x + width / 2, middle.y);
+    if (coin.visible()) coin.image(offer.coin).size(coin.laidOut().size).place(middle.x - price.size().w / 2, middle.y);
+}
+
+/// Cells are used again, so each keeps the caption that its layout gave to its button.
+static std::string usualCaption(const Node& button) {
+    if (!button.find("usual")) button.add(label(button.text())).name("usual").visible(false);
+    return button.find("usual").text();
+}
+
+void Offers::fill(const Node& box, const Offer& offer) const {
+    const Thing thing = thingOf(offer.thing);
+    const Node place = box.find("propIcon"), icon = place.find("icon") ? place.find("icon") : thingIcon(place, thing);
+    setThing(icon, thing);
+    setBright(icon, offer.bright);
+    box.find("nameText").text(thing.name);
+    box.find("explainText").text(thing.explain);
+    showPrice(box, offer);
+
+    const Node badge = box.find("cntBg").visible(offer.left.has_value());
+    if (offer.left)
+        badge.find("cntText").text(offer.leftText.empty() ? lang("shop.limitBuy", *offer.left) : offer.leftText);
+
+    const Node button = box.find("exchangeBtn");
+    const std::string usual = usualCaption(button);
+    button.text(offer.buttonText.empty() ? usual : offer.buttonText).onTap([this, offer] { buy(Offer(offer)); });
+    buttonClickEnabled(button, offer.on);
+    if (spec_.more) spec_.more(box, offer);
+}
+
+void Offers::buy(const Offer& offer) const {
+    if (!spec_.purse || spec_.purse(offer) >= offer.price) return spec_.buy(offer);
+    if (spec_.tooLittle) spec_.tooLittle(offer);
+}

@@ -1,0 +1,35 @@
+#include "gameui/parts/person_stage.h"
+#include "engine/action.h"
+
+PersonStage::PersonStage(const Site& site, std::string_view path, StageSpec spec)
+    : place_(site.at(path)), spec_(std::move(spec)), bubble_(place_, "bubble"), position_(spec_.first) {
+    if (spec_.tap) place_.at("figure").onTap([this] { spec_.tap(Holder(*shown_)); });
+    refill();
+}
+
+void PersonStage::refill() {
+    const auto holders = spec_.holders();
+    if (!holders.empty()) position_ = std::min(position_, holders.size() - 1);
+    shown_ = holders.empty() ? std::nullopt : std::optional(holders[position_]);
+    const Holder holder = shown_.value_or(Holder());
+
+    const Node figure = place_.at("figure").clear().touchable(shown_ && spec_.tap);
+    if (shown_) getRoleImg(figure, holder.figure);
+    else figure.add(picture("plist/noRole.png")).place(figure.size().w / 2, figure.size().h / 2).name("noRole");
+    place_.find("name").text(holder.name);
+    place_.find("vacant").visible(!shown_);
+    const Node title = place_.find("title").visible(!holder.title.empty());
+    if (title.visible()) title.image(holder.title);
+    bubble_.say(holder.words, spec_.time);
+    if (spec_.more) spec_.more(shown_ ? &holder : nullptr);
+}
+
+void PersonStage::step(int way) {
+    constexpr double sliding = 0.15;  // seconds, each way
+    const std::size_t count = spec_.holders().size(), before = position_;
+    if (count == 0) return refill();
+    position_ = (position_ + (way < 0 ? count - 1 : 1)) % count;
+    refill();
+    const Point rest = place_.laidOut().place, away{rest.x + (position_ > before ? 1 : -1) * screenSize.w, rest.y};
+    place_.stopActions().run(engine::inTurn({engine::moveTo(sliding, away), engine::moveTo(sliding, rest)}));
+}

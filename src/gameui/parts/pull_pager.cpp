@@ -1,0 +1,11 @@
+#include "gameui/parts/pull_pager.h"
+#include <algorithm>
+
+PullPager::PullPager(const Scroll& area, End end, std::function<void()> ask) {
+    constexpr float farEnough = 100;
+    area.onScroll([area, end, ask = std::move(ask), hasAsked = std::make_shared<bool>()](Scroll::Event) {
+        const float pulled = end == End::top ? -area.offset() : area.offset() - std::max(0.0f, area.range());
+        if (pulled <= 0) *hasAsked = false;
+        else if (pulled > farEnough && !std::exchange(*hasAsked, true)) ask();
+    });
+}

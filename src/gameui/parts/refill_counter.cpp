@@ -1,0 +1,33 @@
+#include "gameui/parts/refill_counter.h"
+
+static Node wanted(const Site& site, const std::string& path) { return path.empty() ? Node() : site.at(path); }
+
+RefillCounter::RefillCounter(const Site& site, RefillSpec spec)
+    : spec_(std::move(spec)),
+      act_(wanted(site, spec_.act)),
+      restore_(wanted(site, spec_.refill)),
+      text_(site.at(spec_.text)),
+      shown_(spec_.stock()),
+      time_(text_, "",
+            {.end = [this] { return shown_.num > 0 ? std::nullopt : std::optional(shown_.next); },
+             .key = spec_.timeKey,
+             .over = ""}) {
+    if (spec_.acted) act_.onTap(spec_.acted);
+    if (spec_.refilled) restore_.onTap(spec_.refilled);
+    text_.add(group()).onStep([this] {
+        const Stock now = spec_.stock();
+        if (now.num != shown_.num || now.max != shown_.max || now.next != shown_.next) refill();
+    });
+    refill();
+}
+
+void RefillCounter::refill() {
+    shown_ = spec_.stock();
+    const bool hasSome = shown_.num > 0;
+    act_.visible(hasSome);
+    restore_.visible(!hasSome);
+    time_.refill();
+    if (!hasSome) return;
+    text_.text(spec_.key.empty() ? toText(shown_.num) + "/" + toText(shown_.max)
+                                 : lang(spec_.key, shown_.num, shown_.max));
+}

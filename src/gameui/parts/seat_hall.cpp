@@ -1,0 +1,74 @@
+#include "gameui/parts/seat_hall.h"
+#include "gameui/build.h"
+#include "gameui/effects.h"
+#include "gameui/icons.h"
+#include "gameui/parts/rules.h"
+
+SeatHall::SeatHall(const Site& site, SeatHallSpec spec) : site_(site), spec_(std::move(spec)) {
+    const Node buy = site.find("buyButton").onTap([this] {
+        if (const auto price = spec_.price()) spec_.buy(*price);
+    });
+    repeatScale3(buy, 1.05f, 0.95f);
+    if (spec_.all) site.find("allButton").onTap(spec_.all);
+    refill();
+}
+
+void SeatHall::refill() {
+    constexpr int allFrom = 5;  // seats
+    const int owned = spec_.owned(), before = static_cast<int>(seats_.size());
+    for (int number = before + 1; number <= owned; ++number) add(number);
+    if (owned > before && !spec_.put) arrange();
+
+    int taken = 0;
+    for (int number = 0; const Node& seat : seats_) {
+        const bool isTaken = ++number <= owned && spec_.at(number).who != 0;
+        seat.visible(number <= owned).find("taken").visible(isTaken);
+        seat.find("free").visible(!isTaken);
+        if (isTaken && spec_.draw) spec_.draw(seat, number);
+        taken += isTaken;
+    }
+    for (const Countdown& time : times_) time.refill();
+    site_.find("seatsText").text(spec_.header ? spec_.header(taken, owned) : lang("book.currentSeats", taken, owned));
+    site_.find("buyButton").visible(spec_.price && spec_.price());
+    site_.find("allButton").visible(spec_.all && owned >= allFrom);
+    site_.find("fewText").visible(spec_.all && owned < allFrom);
+}
+
+void SeatHall::add(int number) {
+    Kept box = loadBox(spec_.seat);
+    const Node seat = seats_.emplace_back(*box);
+    seat.find("button").onTap([this, number] { tap(number); });
+    if (spec_.put) spec_.put(std::move(box), number);
+    else site_.find("seats").as<Scroll>().content().add(std::move(box));
+
+    CountdownSpec time = spec_.time;
+    time.end = [this, number] {
+        const Seat now = spec_.at(number);
+        return now.who == 0 ? std::nullopt : std::optional(now.end);
+    };
+    time.look = [seat](std::int64_t left) {
+        seat.find("running").visible(left > 0);
+        seat.find("done").visible(left == 0);
+    };
+    times_.emplace_back(seat.find("time"), "", std::move(time));
+}
+
+/// From the upper edge down, as many to a line as fit.
+void SeatHall::arrange() const {
+    const auto area = site_.find("seats").as<Scroll>();
+    const Size cell = seats_.front().size();
+    const auto places = layoutBox({area.size().w, 0}, cell, seats_.size());
+    const float top = places.front().y + cell.h / 2, height = std::max(2 * top, area.size().h);
+    area.contentSize({area.size().w, height});
+    for (std::size_t i = 0; i < places.size(); ++i) seats_[i].place(places[i].x, places[i].y - top + height);
+}
+
+bool SeatHall::isOver(const Seat& seat) const {
+    return secondsLeft(seat.end, proxy<ServerClock>().second, spec_.time.extra) == 0;
+}
+
+void SeatHall::tap(int number) const {
+    const Seat seat = spec_.at(number);
+    const auto& answer = seat.who == 0 ? spec_.choose : isOver(seat) ? spec_.finished : spec_.running;
+    if (answer) answer(number);
+}

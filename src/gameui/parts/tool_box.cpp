@@ -1,0 +1,85 @@
+#include "gameui/parts/tool_box.h"
+#include <algorithm>
+#include <cmath>
+#include "sornmvc/find.h"
+#include "sornmvc/process.h"
+
+ToolBox::ToolBox(const Site& site, std::string_view path, ToolBoxSpec spec)
+    : place_(site.at(path)), spec_(std::move(spec)), chosen_(spec_.kept ? *spec_.kept : 0) {
+    const Node first = place_.find("useBt"), second = place_.find("useBt2").visible(spec_.uses.size() > 1);
+    first.onTap([this] { use(spec_.uses.front()); });
+    second.onTap([this] { use(spec_.uses.back()); });
+    if (second && !second.visible()) first.place((first.place().x + second.place().x) / 2, first.place().y);
+    refill();
+}
+
+void ToolBox::refill() {
+    const auto tools = spec_.tools();
+    for (std::size_t i = 0; const Node slot = place_.find("prosImg" + toText(i + 1)); ++i) {
+        const bool isThere = i < tools.size();
+        const Node name = place_.find("tool" + toText(i + 1)).visible(isThere);
+        place_.find("select" + toText(i + 1)).visible(isThere && tools[i].id == chosen_);
+        if (!slot.visible(isThere).visible()) continue;
+        const Tool& tool = tools[i];
+        name.text(tool.name);
+        slot.find("icon").image(tool.picture).grey(tool.count <= 0);
+        slot.find("num").text(toText(tool.count) + (tool.most > 0 ? "/" + toText(tool.most) : ""));
+        slot.onTap([this, id = tool.id] {
+            chosen_ = id;
+            if (spec_.kept) *spec_.kept = id;
+            refill();
+        });
+    }
+}
+
+Node ToolBox::slotOf(Id tool) const {
+    const auto tools = spec_.tools();
+    const auto found = std::ranges::find(tools, tool, &Tool::id);
+    return found == tools.end() ? Node() : place_.find("prosImg" + toText(found - tools.begin() + 1));
+}
+
+void ToolBox::use(int uses) const {
+    const auto tools = spec_.tools();
+    const Tool* tool = findById(tools, chosen_);
+    if (!tool) return tip(spec_.noneTip);
+    if (tool->count < uses && spec_.tooFew) return spec_.tooFew();
+    spec_.play(chosen_, uses);
+}
+
+ToolBoss::ToolBoss(const Site& site, std::string_view path, ToolBossSpec spec)
+    : place_(site.at(path)),
+      spec_(std::move(spec)),
+      bars_(place_.at("gBack/hp")),
+      tools_(place_, "gBack/tools", spec_.tools),
+      return_(place_, "timeImg/cdTime", {.end = spec_.back, .over = ""}) {
+    const auto box = place_.at("boxText").visible(!spec_.still.empty()).at("CheckBox").as<CheckBox>();
+    box.checked(isStill()).onChange([this](bool isTicked) { process().store.set(spec_.still, isTicked ? 1 : 0); });
+    bars_.show(spec_.percent());
+    refill();
+}
+
+static std::string withTwoDecimals(double number) {
+    const auto hundredths = std::llround(number * 100);
+    return toText(hundredths / 100) + "." + toText(hundredths / 10 % 10) + toText(hundredths % 10);
+}
+
+bool ToolBoss::isStill() const { return !spec_.still.empty() && process().store.flag(spec_.still); }
+
+void ToolBoss::hold(bool isHeld) {
+    isHeld_ = isHeld;
+    if (!isHeld) refill();
+}
+
+void ToolBoss::refill() {
+    tools_.refill();
+    if (isHeld_) return;
+    const bool isHere = spec_.back() == 0;
+    const Node here = place_.at("gBack"), boss = here.at("bossPnl");
+    if (isHere && !here.visible()) boss.stopActions().scale(boss.laidOut().scale.x);  // it may have fled by shrinking
+    here.visible(isHere);
+    place_.at("timeImg").visible(!isHere);
+    return_.refill();
+    const double left = std::clamp(spec_.percent(), 0.0, 100.0);
+    bars_.hit(left);
+    here.at("hpTxt").text(spec_.hpText ? spec_.hpText(left) : withTwoDecimals(left) + "%");
+}

@@ -1,0 +1,70 @@
+// Events that are played with tools: choose one, use it once or several times. ToolBoss adds whom they are used on.
+//
+//   ToolBox tools_{*this, "tools", {.tools = ownTools, .uses = {1, 10}, .play = play, .tooFew = offerShop}};
+//
+// The place is a group with `use common/toolBox` (four tools) or `use common/toolPair`, both told `use=… more=…`: for
+// each tool "prosImg1" with "icon" and "num", "tool1" and "select1"; for the uses "useBt" and "useBt2".
+// The place of a ToolBoss is a group with `use common/toolBoss boss=… use=… more=…`: "gBack" with "bossPnl", "hp",
+// "hpTxt", "bubble" and "tools"; "timeImg" with "cdTime"; "boxText" with "CheckBox".
+#pragma once
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/hp_bars.h"
+#include "gameui/parts/part.h"
+
+struct Tool {
+    Id id = 0;
+    std::string name{}, picture{};
+    std::int64_t count = 0, most = 0;  // with a `most` it reads "3/10"
+};
+
+struct ToolBoxSpec {
+    std::function<std::vector<Tool>()> tools{};
+    std::vector<int> uses{1};  // each has its button
+    std::function<void(Id tool, int uses)> play{};
+    std::function<void()> tooFew{};  // none: the server decides
+    std::string noneTip = lang("activity.noprotips");
+    Id* kept = nullptr;  // in a proxy, where the choice outlasts the view
+};
+
+class ToolBox {
+public:
+    ToolBox(const Site& site, std::string_view path, ToolBoxSpec spec);
+    ToolBox(const ToolBox&) = delete;
+
+    void refill();
+    Id chosen() const { return chosen_; }  // 0: none
+    Node slotOf(Id tool) const;            // from where it flies
+
+private:
+    void use(int uses) const;
+
+    const Node place_;
+    const ToolBoxSpec spec_;
+    Id chosen_ = 0;
+};
+
+struct ToolBossSpec {
+    ToolBoxSpec tools{};
+    std::function<double()> percent{};            // of its strength that is left
+    std::function<std::int64_t()> back{};         // the server second of its return; 0 while it is here
+    std::string still{};                          // the device's key for the box "less animation"; empty: no box
+    std::function<std::string(double)> hpText{};  // none: "7.50%"
+};
+
+class ToolBoss {
+public:
+    ToolBoss(const Site& site, std::string_view path, ToolBossSpec spec);
+
+    void refill();
+    void hold(bool isHeld);  // while a victory is on show the boss stays as it is; afterwards all is drawn anew
+    bool isStill() const;
+    ToolBox& tools() { return tools_; }
+
+private:
+    const Node place_;
+    const ToolBossSpec spec_;
+    const HpBars bars_;
+    ToolBox tools_;
+    Countdown return_;
+    bool isHeld_ = false;
+};

@@ -1,0 +1,33 @@
+// For tests of the screen parts: one view on the stage, and a record of what its callbacks were told.
+#pragma once
+#include "client.h"
+#include "sornmvc/popup.h"
+
+struct Shown : testing::Test {
+    Shown() {
+        client.package.command(tip, [this](const std::string& text) { note("tip", text); });
+    }
+
+    /// In place of the one before.
+    template <class V, class... A> V& show(const A&... arguments) {
+        V* made = nullptr;
+        session().event([&] {
+            session().hide(key);
+            session().show(key, false, [&] { return std::unique_ptr<V>(made = new V(arguments...)); });
+        });
+        client.wait(0.5);
+        return *made;
+    }
+    Screen& showLayout(const char* layout) { return show<Screen>(layout); }
+
+    template <class... A> void note(const std::string& what, const A&... values) {
+        notes_ += (notes_.empty() ? "" : ", ") + (what + ... + (" " + toText(values)));
+    }
+    std::string notes() { return std::exchange(notes_, {}); }  // since the last call
+
+    static constexpr Key key{"test.Shown"};
+    Client client;
+
+private:
+    std::string notes_;
+};
