@@ -1,6 +1,7 @@
 // For tests of the screen parts: one view on the stage, and a record of what its callbacks were told.
 #pragma once
 #include "client.h"
+#include "gameui/parts/part.h"
 #include "sornmvc/popup.h"
 
 struct Shown : testing::Test {
@@ -10,13 +11,12 @@ struct Shown : testing::Test {
 
     /// In place of the one before.
     template <class V, class... A> V& show(const A&... arguments) {
-        V* made = nullptr;
         session().event([&] {
             session().hide(key);
-            session().show(key, false, [&] { return std::unique_ptr<V>(made = new V(arguments...)); });
+            showPart<V>(key, arguments...);
         });
         client.wait(0.5);
-        return *made;
+        return static_cast<V&>(*std::ranges::find(session().shown(), key.text, &Session::Shown::key)->view);
     }
     Screen& showLayout(const char* layout) { return show<Screen>(layout); }
 
