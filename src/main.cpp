@@ -5,15 +5,15 @@
 #include "gameui/preview.h"
 #include "packages.h"
 #include "sornmvc/config.h"
-#include "sornmvc/console.h"
 #include "start/arguments.h"
+#include "walk/console.h"
 
 namespace {
 
 struct Options {
     bool headless = false;
-    std::string writable = "build/notes", shot, preview;
-    std::vector<std::string> lines;  // for the console, once the title screen stands
+    std::string writable = "build/notes", shot, preview, player;
+    std::vector<std::string> lines;  // for the console, once the first screen stands
     std::vector<std::pair<std::string, std::string>> settings;
 };
 
@@ -28,6 +28,8 @@ std::vector<Argument> argumentsOf(Options& options) {
         {"--set", "NAME=VALUE", "replaces a setting of res/muta/settings", set},
         {"--writable", "DIR", "where the game keeps its notes", [&](const auto& folder) { options.writable = folder; }},
         {"--headless", "", "without a window", [&](const auto&) { options.headless = true; }},
+        {"--player", "NAME", "veteran or newcomer: begins in his residence, with a stand-in server of its own",
+         [&](const auto& name) { options.player = name; }},
         {"--do", "LINE", "a line for the console, also more than one",
          [&](const auto& line) { options.lines.push_back(line); }},
         {"--preview", "LAYOUT", "shows a layout and the names of its nodes in place of the game",
@@ -36,11 +38,26 @@ std::vector<Argument> argumentsOf(Options& options) {
     };
 }
 
-/// As many steps as it takes until the screen stands still and the servers have answered.
-void settle(Process& process) {
-    for (int tenths = 0; tenths < 30; ++tenths) {
-        static_cast<engine::Network&>(*process.http).wait(0.1);
-        for (int step = 0; step < 6; ++step) process.loop.step();
+/// Behind a window time passes as it does for a player. Without one it flies, and stops while a server is at work.
+void pass(int steps) {
+    const auto& clock = process().clock;
+    if (!process().headless)
+        return process().system.run([&, end = clock.step() + steps] { return clock.step() >= end; });
+    auto* const network = dynamic_cast<engine::Network*>(process().http.get());
+    for (; steps > 0; --steps) {
+        for (; network && network->isBusy(); network->receive()) network->wait(0.1);
+        process().loop.step();
+    }
+}
+
+/// False if the player is stuck.
+bool play(walk::Console& console, const std::string& line) {
+    try {
+        console.play(line);
+        return true;
+    } catch (const walk::Stuck& stuck) {
+        std::cerr << line << ": " << stuck.what() << '\n';
+        return false;
     }
 }
 
@@ -51,23 +68,32 @@ int main(int count, char** words) {
     if (!readArguments(argumentsOf(options), {words + 1, words + count})) return 2;
     const bool hasWindow = !options.headless && options.shot.empty();
     const auto painted = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "painted";
+    server::StandIn standIn;
+    standIn.log = sornPrint;
+    walk::Console console;
+    console.hand.pass = pass;
     Process process(gameSettings(hasWindow ? "velk" : "", options.writable, painted));
     for (const auto& [name, value] : options.settings) overrideSetting(name, value);
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, SIG_DFL);  // only the window's own button asks first
+    if (!options.player.empty()) console.connect(standIn);
 
     GameCore game(allPackages());
     game.init();
-    if (options.preview.empty()) game.getServer();
-    else session().event([&] { previewLayout(options.preview); });
-    if (isDev) process.loop.at(engine::Stage::input, [] { proxy<Console>().read(); });
-    if (options.shot.empty() && options.lines.empty()) {
-        process.system.run();
-        return 0;
+    bool isWell = true;
+    if (!options.preview.empty()) session().event([&] { previewLayout(options.preview); });
+    else if (!options.player.empty()) isWell = play(console, "start " + options.player);
+    else game.getServer();
+
+    if (!options.shot.empty() || !options.lines.empty()) console.hand.wait(1);  // until the first screen stands
+    for (const auto& line : options.lines) isWell &= play(console, line);
+    if (!options.shot.empty()) {
+        process.shot(options.shot, 750, 1336);
+        process.system.quit();
     }
-    settle(process);
-    for (const auto& line : options.lines) proxy<Console>().run(line);
-    settle(process);
-    if (options.shot.empty()) process.system.run();
-    else process.shot(options.shot, 750, 1336);
-    return 0;
+    const bool listens = isDev || !options.player.empty();
+    for (walk::Typed typed; !process.system.isOver();) {
+        process.system.run([&] { return listens && typed.hasLine(); });
+        if (!process.system.isOver()) isWell &= play(console, typed.take());
+    }
+    return isWell ? 0 : 1;
 }

@@ -37,6 +37,7 @@ public:
 
     void send(const HttpRequest& request, Call call) override;
     void receive() override;
+    bool isBusy() const { return !running_.empty(); }
     void wait(double seconds);  // until there is something to read; for a game without a window
 
 private:

@@ -7,6 +7,7 @@ namespace engine {
 struct Log {
     std::function<void(const std::string&)> reader = [](const std::string& line) { std::clog << line << '\n'; };
     std::set<std::string> said;
+    Reader kind = Reader::lenient;
 };
 
 static Log& theLog() {
@@ -18,6 +19,14 @@ void log(const std::string& line) {
     if (theLog().said.insert(line).second) theLog().reader(line);
 }
 
-void sendLogTo(std::function<void(const std::string& line)> reader) { theLog() = {std::move(reader), {}}; }
+void nag(const std::string& line) {
+    if (isReaderStrict()) log(line);
+}
+
+bool isReaderStrict() { return theLog().kind == Reader::strict; }
+
+void sendLogTo(std::function<void(const std::string& line)> reader, Reader kind) {
+    theLog() = {std::move(reader), {}, kind};
+}
 
 }  // namespace engine

@@ -8,7 +8,12 @@ namespace engine {
 /// One line. A line that has been said before is not said again.
 void log(const std::string& line);
 
+/// The same for what a player's game must bear in silence, but a test should not: only a strict reader hears it.
+void nag(const std::string& line);
+enum class Reader { lenient, strict };
+bool isReaderStrict();  // for whoever has to work to make the line
+
 /// Where the lines go from now on; to standard error while nobody asked. What has been said is forgotten.
-void sendLogTo(std::function<void(const std::string& line)> reader);
+void sendLogTo(std::function<void(const std::string& line)> reader, Reader kind = Reader::lenient);
 
 }  // namespace engine

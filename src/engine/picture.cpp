@@ -15,6 +15,7 @@ struct PictureFace : Face {
                       borders == Insets() ? shown->borders : borders);
     }
     bool ready() const override { return shown; }
+    bool solid() const override { return shown; }
     void resized() override { isNatural = false; }
     void image(std::string_view path) override {
         show(path);
@@ -25,6 +26,7 @@ struct PictureFace : Face {
     void show(std::string_view path) {
         shown = path.empty() ? nullptr : theEngine().images.find(path);
         isMissing = !shown && !path.empty();
+        missed = shown ? "" : path;
     }
     void fit() const {
         if (isNatural && shown) scene().resize(item(), sizeOf(*shown));
@@ -32,6 +34,7 @@ struct PictureFace : Face {
 
     Image* shown;
     bool isMissing;
+    std::string missed;  // its path, until somebody asks whether it has loaded
     Insets borders{};
     bool isNatural = true, isBlurred = false;
 };
@@ -39,6 +42,7 @@ struct PictureFace : Face {
 struct PanelFace : Face {
     explicit PanelFace(Colour colour) : colour(colour) {}
     void draw(Painter& painter) const override { painter.fill(item().rect(), colour); }
+    bool solid() const override { return colour.a >= 64; }
     const Colour colour;
 };
 
@@ -80,8 +84,14 @@ Picture Picture::blurred(bool blurred) const {
 }
 
 bool Picture::loaded() const {
-    const auto* const face = Scene::face<PictureFace>(*this);
+    auto* const face = Scene::face<PictureFace>(*this);
+    if (face) face->missed.clear();
     return face && face->ready();
+}
+
+std::string Picture::missed() const {
+    const auto* const face = Scene::face<PictureFace>(*this);
+    return face ? face->missed : "";
 }
 
 }  // namespace engine

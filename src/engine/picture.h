@@ -18,7 +18,8 @@ public:
     Picture natural() const;  // as large as its file, also after a change of the picture
     Picture slices(const Insets& insets) const;
     Picture blurred(bool blurred) const;
-    bool loaded() const;  // false: the file is missing or broken; it is hidden until one loads
+    bool loaded() const;         // false: the file is missing or broken; it is hidden until one loads
+    std::string missed() const;  // the path of a missing file, unless somebody has asked `loaded`
 };
 Make picture(std::string_view path);
 Make panel(Size size, Colour colour);  // a plain rectangle

@@ -20,6 +20,7 @@ public:
     virtual void draw(Painter&) const {}            // in the node's own coordinates
     virtual void resized() {}                       // somebody has set the size
     virtual bool ready() const { return true; }     // false: nothing to draw, no touch to take
+    virtual bool solid() const { return false; }    // what lies behind it can't be read
     virtual bool control() const { return false; }  // takes touches without a handler
     virtual void touched(const Touch&) {}           // before the node's own handler
     virtual void tapped() {}                        // the same

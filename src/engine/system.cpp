@@ -75,9 +75,9 @@ System::~System() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-void System::run() {
+void System::run(const std::function<bool()>& isDone) {
     using Time = std::chrono::steady_clock;
-    for (auto last = Time::now(); !isOver_;) {
+    for (auto last = Time::now(); !isOver_ && !isDone();) {
         const auto now = Time::now();
         engine_.loop.advance(std::chrono::duration<double>(now - std::exchange(last, now)).count());
         if (window_) draw();

@@ -18,8 +18,8 @@ public:
     System(const System&) = delete;
     ~System();
 
-    /// Draws, steps and sleeps until somebody says quit().
-    void run();
+    /// Draws, steps and sleeps until somebody says quit(), or until it is done.
+    void run(const std::function<bool()>& isDone = [] { return false; });
     void quit() { isOver_ = true; }
     bool isOver() const { return isOver_; }
 

@@ -96,6 +96,13 @@ void Touches::wheel(Point stage, float units) {
         if (up->face && up->face->wheel(units)) return;
 }
 
+std::vector<Node> Touches::followers() const {
+    std::vector<Node> nodes;
+    for (const Follower& follower : followers_)
+        if (follower.role != Follower::Role::area) nodes.push_back(follower.node);
+    return nodes;
+}
+
 // ---- taking over
 
 Node Node::takeTouch() const {

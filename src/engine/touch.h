@@ -36,6 +36,7 @@ public:
     void cancel();                         // the window has lost the focus or changed its size
     void wheel(Point stage, float units);  // scrolls what lies there
     void take(const Node& node);           // the other followers get "cancelled" soon
+    std::vector<Node> followers() const;   // of the finger that is down, from front to back
 
     std::function<void()> onClick;  // runs before the tap handler of every button
 

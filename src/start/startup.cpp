@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <fstream>
 #include "conf/conf.h"
 #include "engine/codec.h"
 #include "engine/text.h"
@@ -10,7 +9,6 @@
 #include "platform/platform.h"
 #include "platform/server_info.h"
 #include "sornmvc/config.h"
-#include "sornmvc/console.h"
 #include "sornmvc/format.h"
 #include "sornmvc/stage.h"
 #include "start/http_net.h"
@@ -106,22 +104,6 @@ static void addGameLang() {
                  language);
 }
 
-static void takeReply(const std::string& file) {
-    std::ifstream text(file);
-    if (!text) return sornPrint(file + " cannot be read");
-    newCS().moni({std::istreambuf_iterator(text), {}});
-}
-
-static void addConsoleCommands() {
-    auto& console = proxy<Console>();
-    console.add("reply", "FILE  takes a reply as if the game server had sent it", [](const Texts& words) {
-        if (!words.empty()) takeReply(words[0]);
-    });
-    console.add("shot", "FILE  writes a picture of the screen", [](const Texts& words) {
-        if (!words.empty()) process().shot(words[0], 750, 1336);
-    });
-}
-
 /// In development builds a corner of the window says how many of the 60 steps a second this machine manages.
 static void showFrameRate() {
     if (!isDev || process().headless) return;
@@ -150,7 +132,6 @@ void GameCore::init() {
     };
     auto& net = proxy<HttpNet>();
     proxy<cs::Server>().post = [&net](const std::string& body, const auto& answer) { net.play(body, answer); };
-    addConsoleCommands();
     Package package;
     for (const auto& [path, init] : packages_) {
         if (init) init(package);

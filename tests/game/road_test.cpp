@@ -9,12 +9,12 @@ static const Texts there{"确定",     "领取",       "安家费",   "gMail",  
 static const Texts back{"确定", "btnChange", "closeBtn", "setBtn"};
 
 /// The number of taps until he has arrived. What has just been in vain he does not tap again at once.
-static int walk(Client& client, const Texts& way, const std::function<bool()>& hasArrived) {
+static int follow(Client& client, const Texts& way, const std::function<bool()>& hasArrived) {
     constexpr int most = 40;
     int taps = 0;
     for (std::string last; !hasArrived() && taps < most; ++taps) {
         const auto next =
-            std::ranges::find_if(way, [&](const auto& sign) { return sign != last && client.sees(sign); });
+            std::ranges::find_if(way, [&](const auto& sign) { return sign != last && client.canTap(sign); });
         last = next == way.end() ? "" : *next;
         if (last.empty()) client.wait(1);
         else client.tap(last);
@@ -25,14 +25,14 @@ static int walk(Client& client, const Texts& way, const std::function<bool()>& h
 
 static int claimTheFirstGifts(Client& client) {
     client.wait(1);
-    return walk(client, there, [&] { return client.sees("recedImg"); });
+    return follow(client, there, [&] { return client.sees("recedImg"); });
 }
 
 /// The number of taps from the title screen to the residence.
 static int startAgain(Client& client) {
-    walk(client, back, [] { return game::baner::banerView.isShown(); });
+    follow(client, back, [] { return game::baner::banerView.isShown(); });
     client.wait(1);
-    return walk(client, there, [] { return game::home::homeView.isShown(); });
+    return follow(client, there, [] { return game::home::homeView.isShown(); });
 }
 
 TEST(Road, ANewcomerNeedsEightTaps) {
@@ -45,7 +45,7 @@ TEST(Road, ANewcomerNeedsEightTaps) {
 TEST(Road, ARestartAsksOnceAndLeadsToOtherServers) {
     Client client(Client::Servers::standIn);
     claimTheFirstGifts(client);
-    walk(client, back, [&] { return client.sees("是否返回登录界面？"); });
+    follow(client, back, [&] { return client.sees("是否返回登录界面？"); });
     session().event([] { game::baner::exitGame(); });  // the back key asks the same
     EXPECT_EQ(client.count("是否返回登录界面？"), 1);
     client.tap("确定");

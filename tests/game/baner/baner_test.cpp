@@ -32,7 +32,7 @@ TEST(Baner, TheServersEnteredLastAreKept) {
         proxy<BanerProxy>().enter();
         client.wait(1);
     }
-    client.reply(R"({"a":{"system":{"server_list":[{"id":1,"he":4},{"id":2},{"id":9}]}}})");
+    client.reply(R"({"a":{"system":{"server_list":[{"id":1,"he":4},{"id":2,"state":1},{"id":9,"state":1}]}}})");
     EXPECT_EQ(serverinfo().id, "1");
     client.show(newServerListView);
     EXPECT_TRUE(client.read("t1").starts_with("s1, s2, ")) << "as they were then";

@@ -30,6 +30,7 @@ TEST(Role, ChangesItsPortrait) {
     Client client;
     session().event([] { openReSetImage(changesPortrait); });
     client.reply(R"({"a":{"user":{"job":[{"sex":1,"job":3001},{"sex":2,"job":3005},{"sex":1,"job":3010}]}}})");
+    client.reply("{}");  // the name that it has asked for
     EXPECT_EQ(client.count("icon"), 10) << "eight for everybody, two of his own";
     EXPECT_EQ(client.count("level"), 2);
     EXPECT_FALSE(client.sees("nameField"));

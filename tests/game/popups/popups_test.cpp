@@ -39,16 +39,17 @@ TEST(Popups, NobodyTapsWhileTheServerIsAtWorkOrInputIsBlocked) {
     EXPECT_FALSE(client.sees("wheel")) << "short waits do not flicker";
     client.wait(0.1);
     EXPECT_TRUE(client.sees("wheel"));
-    client.tap("yes");
+    EXPECT_FALSE(client.canTap("yes"));
     waiting(false);
     EXPECT_FALSE(client.sees("wheel"));
     ka(5);
-    client.tap("yes");  // half a second goes by
-    ka(1);              // takes the place of the rest
+    EXPECT_FALSE(client.canTap("yes"));
+    client.wait(0.5);
+    ka(1);  // takes the place of the rest
     client.wait(0.4);
-    client.tap("yes");
+    EXPECT_FALSE(client.canTap("yes"));
     EXPECT_EQ(taps, 0);
-    client.wait(0.2);
+    client.wait(0.7);
     client.tap("yes");
     EXPECT_EQ(taps, 1);
 
@@ -102,6 +103,7 @@ TEST(Popups, MiraclesAndRefusalsOfTheServerAreSeen) {
     client.reply(
         R"({"a":{"fuli":{"win":{"shenji":[{"id":1},{"id":2}]}},"system":{"errror":{"msg":"国库空了","type":4}}}})");
     EXPECT_TRUE(client.sees("国库空了"));
+    client.wait(0.3);
     EXPECT_TRUE(client.sees(lang("popup.miracle1")));
     client.wait(1.2);
     EXPECT_TRUE(client.sees(lang("popup.miracle2")));

@@ -1,0 +1,106 @@
+// Whoever trusts a walk has to know that it can fail.
+#include <sstream>
+#include "cs/mail.h"
+#include "engine/picture.h"
+#include "game/mail/mail.h"
+#include "gameui/keys.h"
+#include "sc/player.h"
+#include "sornmvc/stage.h"
+#include "walk_runner.h"
+
+static std::vector<Road> walkOf(const std::string& lines) {
+    std::istringstream text(lines);
+    return readWalk(text, "a.walk");
+}
+
+static testing::AssertionResult isOneWith(const Texts& failures, const Texts& parts) {
+    const auto isIn = [&](const std::string& part) { return failures[0].find(part) != std::string::npos; };
+    if (failures.size() == 1 && std::ranges::all_of(parts, isIn)) return testing::AssertionSuccess();
+    return testing::AssertionFailure() << testing::PrintToString(failures);
+}
+
+TEST(Walks, AFailureNamesItsLineAndWhatThereIsInstead) {
+    const std::pair<std::string, Texts> cases[] = {
+        {"# nothing\nshow MailView\ntap outImg\nsees nothing", {"a.walk:3", "nobody sees outImg", "delBtn 一键删除"}},
+        {"sees not outImg", {"a.walk:1", "still to be seen"}},
+        {"do ka 60\ntap outImg", {"a.walk:2", "no touch gets through"}},
+        {"tap two words", {"left over"}},
+        {"show MailVeiw", {"nobody has registered MailVeiw"}},
+        {R"(reply {"u":{"user":{"user":{"csah":1}}}})", {"root.user.user.csah: state.wire lacks it"}},
+        {"do tip 第<1>名", {"placeholder"}},
+        {"do tip mail.nothing", {"no text of this key"}},
+    };
+    for (const auto& [lines, parts] : cases) EXPECT_TRUE(isOneWith(playStraight(walkOf(lines)), parts)) << lines;
+}
+
+TEST(Walks, SignsTellRowsApartAndListsAreLeafedThrough) {
+    Client client(Client::veteran);
+    std::string mails;
+    for (int id = 1; id <= 40; ++id)
+        mails += R"(,{"id":)" + toText(id) + R"(,"rts":1,"fts":)" + toText(100 - id) + R"(,"mtitle":"no )" +
+                 toText(id) + "\"}";
+    client.play("given mail.mailList [" + mails.substr(1) + "]\nshow MailView");
+    const std::pair<std::string, std::string> cases[] = {
+        {"Button", "no 1"}, {"Button #3", "no 3"}, {R"(timeText near "no 2")", "no 2"}, {"ListView/*37", "no 37"}};
+    for (const auto& [sign, title] : cases) {
+        client.play("tap " + sign);
+        EXPECT_TRUE(client.sees("gBack/" + title)) << sign;
+        client.play("tap closeBtn");
+    }
+}
+
+TEST(Walks, GivenAndSkipReachBothSides) {
+    Client client(Client::veteran);
+    const std::int64_t before = proxy<ServerClock>().second;
+    client.play("given user.user.cash 7\ngiven user.user.name 张三\nskip 2h");
+    EXPECT_NEAR(proxy<ServerClock>().second - before, 7200, 3);
+    EXPECT_EQ(sc::user().user.name, "张三");
+    client.play("do SetCommand.exchange code");
+    EXPECT_EQ(sc::user().user.cash, 7 + 88);
+}
+
+TEST(Walks, UnknownViewsAndMissingPicturesAreComplaints) {
+    Client client(Client::veteran);
+    show("game.mail.MailVeiw");
+    stage().top.add(engine::picture("forgotten.png"));
+    EXPECT_FALSE(stage().top.add(engine::picture("optional.png")).as<engine::Picture>().loaded());
+    client.wait(0.1);
+    const Texts complaints = client.complaints();
+    ASSERT_EQ(complaints.size(), 2u);
+    EXPECT_TRUE(complaints[0].ends_with("MailVeiw") && complaints[1].ends_with("forgotten.png"));
+}
+
+TEST(Walks, RequestsQueue) {
+    Client client;
+    std::string order;
+    for (const int id : {1, 2}) newCS(cs::mail::openMails{.mid = id}).then([&, id] { order += toText(id); }).send();
+    EXPECT_EQ(client.unanswered().size(), 2u);
+    client.reply("{}");
+    client.reply("{}");
+    EXPECT_EQ(order, "12");
+}
+
+namespace {
+/// Its button asks the server, and holds something until it has agreed.
+struct Careless : Dialog {
+    enum Lock : Id { none, flag, curtain };
+    explicit Careless(Id lock) : Dialog("mail.mail") {
+        on("batchDelEvent", [this, lock] {
+            if (std::exchange(isAsking, lock == flag)) return;
+            const Node cover = lock == curtain ? swallow(stage().top) : Node();
+            request(cs::mail::delMails{}).then([cover] { cover.remove(); }).send();
+        });
+    }
+    bool isAsking = false;
+};
+}  // namespace
+
+TEST(Walks, ASpoiledRunFindsTheLockThatIsLeft) {
+    const auto play = [](Id lock) {
+        return playSpoiled(walkOf("show test.Careless " + toText(lock) + "\ntap delBtn"),
+                           [](Client& client) { client.package.view<Careless>(View<Id>{"test.Careless"}); });
+    };
+    EXPECT_EQ(play(Careless::none), Texts());
+    for (const Id lock : {Careless::flag, Careless::curtain})
+        EXPECT_TRUE(isOneWith(play(lock), {"a.walk:2", "mail.delMails is refused", "is a lock left?"}));
+}

@@ -1,0 +1,75 @@
+// What the walks show, as files to look at.
+#include <iostream>
+#include <set>
+#include <sstream>
+#include "engine/picture.h"
+#include "game/city/city.h"
+#include "game/home/home.h"
+#include "walk_runner.h"
+
+using Path = std::filesystem::path;
+
+static std::string lastNameOf(std::string_view key) { return std::string(key.substr(key.rfind('.') + 1)); }
+
+static void drawSheet(const Path& folder, std::span<const std::string> names, const Path& file) {
+    constexpr int perLine = 4;
+    constexpr Size screen{480, 855}, cell{490, 895};
+    const int count = static_cast<int>(names.size()), lines = (count + perLine - 1) / perLine;
+    const Size size{cell.w * static_cast<float>(std::min(count, perLine)), cell.h * static_cast<float>(lines)};
+    const engine::Settings game = gameSettings();
+    std::vector<Path> folders = searchOrder(".", {}, "build/painted");
+    folders.insert(folders.begin(), folder);
+    engine::Engine sheet({.design = size, .files{folders, {}}, .font = game.font});
+    const Node stage = sheet.scene.stage();
+    stage.add(engine::panel(size, {40, 40, 40})).anchor(0, 0).place(0, 0);
+    for (int i = 0; i < count; ++i) {
+        const int line = i / perLine;
+        const float x = (static_cast<float>(i % perLine) + 0.5f) * cell.w,
+                    top = size.h - static_cast<float>(line) * cell.h;
+        stage.add(engine::label(names[i], 24, {255, 255, 255})).place(x, top - 18);
+        stage.add(engine::picture(names[i] + ".png")).size(screen).anchor(0.5f, 1).place(x, top - 36);
+    }
+    sheet.shot(file, static_cast<int>(size.w), static_cast<int>(size.h));
+    std::cout << file.string() << ":";
+    for (const auto& name : names) std::cout << " " << name;
+    std::cout << std::endl;
+}
+
+void takePictures(const std::vector<Road>& roads, const Path& folder) {
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    std::set<std::string> asked;  // a walk knows best when its screen is worth a picture
+    for (const Road& road : roads)
+        for (const auto& step : road.steps)
+            if (step.line.starts_with("shot ")) asked.insert(step.line.substr(5, step.line.find(' ', 5) - 5));
+    for (const auto passed : {game::home::homeView, game::city::cityView}) asked.insert(lastNameOf(passed.key));
+
+    Texts names;
+    const auto shoot = [&](Client&, const std::string& shot) {
+        const std::string name = shot.empty() ? lastNameOf(walk::topView()) : shot;
+        const bool isNew = std::ranges::count(names, name) == 0;
+        if (shot.empty() && (name.empty() || !isNew || asked.contains(name))) return;
+        if (isNew) names.push_back(name);
+        process().shot(folder / (name + ".png"), 750, 1336);
+    };
+    for (const auto& failure : playStraight(roads, shoot)) ADD_FAILURE() << failure;
+
+    constexpr std::size_t perSheet = 8;
+    for (std::size_t first = 0; first < names.size(); first += perSheet)
+        drawSheet(folder, std::span(names).subspan(first, std::min(perSheet, names.size() - first)),
+                  folder / ("sheet" + toText(first / perSheet + 1) + ".png"));
+}
+
+void nameViewsWithoutPicture(const Path& pictures, const std::string& features) {
+    std::set<std::string> taken;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(pictures)) taken.insert(entry.path().stem());
+    const Client client(Client::veteran);
+    for (const auto& view : session().shown())
+        if (view.isLayer) taken.insert(lastNameOf(view.key));  // they are in the pictures of others
+    for (const auto& key : session().views.keys()) {
+        std::istringstream names(features);
+        bool isAsked = features.empty();
+        for (std::string name; names >> name;) isAsked |= key.starts_with("game." + name + ".");
+        if (isAsked && !taken.contains(lastNameOf(key))) std::cout << "no picture of " << key << std::endl;
+    }
+}

@@ -1,0 +1,242 @@
+#include "walk_runner.h"
+#include <sys/wait.h>
+#include <unistd.h>
+#include <fstream>
+#include <set>
+#include "walk/line.h"
+
+std::vector<Road> readWalk(std::istream& text, const std::string& file) {
+    static const std::map<std::string, Client::Servers> starts{
+        {"veteran", Client::veteran}, {"newcomer", Client::newcomer}, {"cold", Client::standIn}};
+    std::vector<Road> roads;
+    std::string line;
+    for (int number = 1; std::getline(text, line); ++number) {
+        walk::Line words(line);
+        if (words.isOver()) continue;
+        const auto start = words.take("start") ? starts.find(words.rest()) : starts.end();
+        if (roads.empty() || start != starts.end()) roads.emplace_back();
+        if (start != starts.end()) roads.back().start = start->second;
+        else roads.back().steps.push_back({file + ":" + toText(number), line});
+    }
+    return roads;
+}
+
+/// Empty if all is well.
+static std::string troubleOf(Client& client, const std::function<void()>& play) {
+    std::string trouble;
+    try {
+        play();
+    } catch (const walk::Stuck& stuck) {
+        trouble = std::string("\n  ") + stuck.what();
+    }
+    client.inspect();
+    for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
+    return trouble;
+}
+
+// ---- straight
+
+Texts playStraight(const std::vector<Road>& roads, const Watcher& watch) {
+    Texts failures;
+    for (const Road& road : roads) {
+        Client client(road.start);
+        client.console.shoot = [&](const std::string& name) { watch(client, name); };
+        for (const auto& [place, line] : road.steps) {
+            const std::string trouble = troubleOf(client, [&, &line = line] { client.console.play(line); });
+            watch(client, trouble.empty() ? "" : "stuck");
+            if (trouble.empty()) continue;
+            failures.push_back(place + ": " + line + trouble);
+            break;
+        }
+    }
+    return failures;
+}
+
+// ---- spoiled
+
+namespace {
+
+struct Mishap {
+    std::string_view name;
+    int status;
+    std::string_view body;
+    bool ends;  // the request; a lost one is repeated
+};
+constexpr Mishap mishaps[] = {{"refused", 200, R"({"s":0,"a":{"system":{"errror":{"msg":"不行"}}}})", true},
+                              {"answered with nonsense", 200, "<html>", true},
+                              {"cut off", 0, "", false}};
+
+/// Copies of the process are cheaper than playing up to each request again.
+class Spoiler {
+public:
+    explicit Spoiler(Texts& failures) : failures_(failures) {}
+    void play(Client& client, const Road& road);
+
+private:
+    void overhear(const std::string& action, engine::HttpAnswer& answer);
+    std::optional<std::string> split();
+    [[noreturn]] void recover(Client& client, const std::string& before);
+    void tapAgain(Client& client, const std::string& before);
+
+    Texts& failures_;
+    std::set<std::string> spoiled_;  // views and their actions
+    const Road::Step* step_ = nullptr;
+    std::string view_;  // in front when the step began
+    int requests_ = 0;
+
+    // In a copy
+    const Mishap* mishap_ = nullptr;
+    bool isOfTap_ = false;  // the first request that the step has made
+    int report_ = -1;       // the pipe to the original
+};
+
+void Spoiler::play(Client& client, const Road& road) {
+    client.console.shoot = [](const auto&) {};
+    client.console.overhear = [this](const auto& action, auto& answer) { overhear(action, answer); };
+    for (const Road::Step& step : road.steps) {
+        step_ = &step;
+        view_ = walk::topView();
+        requests_ = 0;
+        const std::string before = walk::Line(step.line).take("tap") ? walk::Sight().tell() : "";
+        bool isStuck = false;  // the straight run says why
+        try {
+            client.console.play(step.line);
+        } catch (const walk::Stuck&) {
+            isStuck = true;
+        }
+        if (mishap_) recover(client, before);
+        client.complaints();
+        if (isStuck) return failures_.push_back(step.place + ": " + step.line + "\n  the straight walk ends here");
+    }
+}
+
+void Spoiler::overhear(const std::string& action, engine::HttpAnswer& answer) {
+    ++requests_;
+    if (mishap_ || !spoiled_.insert(view_ + " " + action).second) return;
+    for (const Mishap& mishap : mishaps) {
+        const auto trouble = split();
+        if (!trouble) {
+            mishap_ = &mishap;
+            isOfTap_ = requests_ == 1 && action != "user.adok";  // which the clock sends
+            answer = {mishap.status, std::string(mishap.body)};
+            return;
+        }
+        if (trouble->empty()) continue;
+        failures_.push_back(step_->place + ": " + step_->line + "\n  when " + action + " is " +
+                            std::string(mishap.name) + ":" + *trouble);
+        return;
+    }
+}
+
+/// The copy gets nothing. The original waits for its end and gets its report.
+std::optional<std::string> Spoiler::split() {
+    int ends[2];
+    std::fflush(nullptr);
+    const pid_t copy = pipe(ends) == 0 ? fork() : -1;
+    if (copy < 0) return "\n  the process can't be copied";
+    if (copy == 0) {
+        constexpr int mostSeconds = 300;
+        alarm(mostSeconds);
+        report_ = ends[1];
+        return std::nullopt;
+    }
+    close(ends[1]);
+    std::string report;
+    char piece[4096];
+    for (ssize_t size; (size = read(ends[0], piece, sizeof piece)) > 0;) report.append(piece, size);
+    close(ends[0]);
+    int status = 0;
+    waitpid(copy, &status, 0);
+    return status == 0 ? report : "\n  the game crashes or hangs, see above";
+}
+
+/// When the screen is as it was, the tap must do something again.
+void Spoiler::tapAgain(Client& client, const std::string& before) {
+    walk::Line line(step_->line);
+    if (!mishap_->ends || !isOfTap_ || !line.take("tap") || line.take("once")) return;
+    const walk::Hand& hand = client.console.hand;
+    const walk::Sign sign = line.sign();
+    const auto reading = [](const std::string& sight) {
+        return sight.substr(std::min(sight.find("to read"), sight.size()));
+    };
+    const auto isAsBefore = [&] { return reading(walk::Sight().tell()) == reading(before); };
+    hand.wait(1.2);  // until the reason has faded
+    if (walk::topView() != view_ || !isAsBefore() || walk::Sight().find(sign).empty()) return;
+    requests_ = 0;
+    const bool works = hand.await([&] {
+        if (hand.canTap(sign)) hand.tap(sign);
+        return requests_ > 0 || !isAsBefore();
+    });
+    if (!works) throw walk::Stuck("the same tap does nothing now: is a lock left? If it is meant so, write `tap once`");
+}
+
+void Spoiler::recover(Client& client, const std::string& before) {
+    std::string trouble;
+    for (const auto& complaint : client.complaints())
+        if (complaint != "json协议出错") trouble += "\n  complaint: " + complaint;
+    process().loop.onError = [&](const std::string& error) { trouble += "\n  error: " + error; };
+    try {
+        tapAgain(client, before);
+        client.console.hand.goHome();
+    } catch (const walk::Stuck& stuck) {
+        trouble += std::string("\n  ") + stuck.what();
+    }
+    _exit(write(report_, trouble.data(), trouble.size()) == std::ssize(trouble) ? 0 : 1);
+}
+
+}  // namespace
+
+Texts playSpoiled(const std::vector<Road>& roads, const std::function<void(Client&)>& prepare) {
+    Texts failures;
+    Spoiler spoiler(failures);
+    for (const Road& road : roads) {
+        Client client(road.start);
+        prepare(client);
+        spoiler.play(client, road);
+    }
+    return failures;
+}
+
+// ---- the tests
+
+namespace {
+
+struct Played : testing::Test {
+    explicit Played(std::function<void()> body) : body(std::move(body)) {}
+    void TestBody() override { body(); }
+    std::function<void()> body;
+};
+
+void addTest(const char* suite, const std::string& name, const std::function<void()>& body) {
+    testing::RegisterTest(suite, name.c_str(), nullptr, nullptr, __FILE__, __LINE__,
+                          [body] { return new Played(body); });
+}
+
+void expectNone(const Texts& failures) {
+    for (const auto& failure : failures) ADD_FAILURE() << failure;
+}
+
+/// tools/pictures asks for its own suite by naming a folder.
+bool addWalks() {
+    std::error_code elsewhere;
+    std::map<std::string, std::vector<Road>> walks, features;
+    for (const auto& entry : std::filesystem::directory_iterator("tests/walks", elsewhere)) {
+        std::ifstream text(entry.path());
+        if (entry.path().extension() == ".walk") walks[entry.path().stem()] = readWalk(text, entry.path());
+    }
+    for (const auto& [name, roads] : walks) {
+        addTest("Walk", name, [roads = roads] { expectNone(playStraight(roads)); });
+        addTest("WalkSpoiled", name, [roads = roads] { expectNone(playSpoiled(roads)); });
+        std::ranges::copy(roads, std::back_inserter(features[name.substr(0, name.find('_'))]));
+    }
+    if (!std::getenv("VELK_PICTURES")) return true;
+    const std::filesystem::path folder = std::getenv("VELK_PICTURES");
+    for (const auto& [name, roads] : features)
+        addTest("Pictures", name, [roads = roads, own = folder / name] { takePictures(roads, own); });
+    addTest("Unpictured", "Views", [folder] { nameViewsWithoutPicture(folder, std::getenv("VELK_FEATURES") ?: ""); });
+    return true;
+}
+
+[[maybe_unused]] const bool areAdded = addWalks();
+
+}  // namespace

@@ -1,0 +1,28 @@
+// Plays the files in tests/walks. Each is two tests: Walk.mail, and WalkSpoiled.mail.
+#pragma once
+#include <filesystem>
+#include "client.h"
+
+/// The lines from one `start` to the next. Each road has a game of its own.
+struct Road {
+    struct Step {
+        std::string place, line;  // "tests/walks/mail.walk:7"
+    };
+    Client::Servers start = Client::veteran;
+    std::vector<Step> steps{};
+};
+std::vector<Road> readWalk(std::istream& text, const std::string& file);
+
+/// These return what went wrong, and where. Any complaint is a failure, and the first failure ends its road.
+using Watcher = std::function<void(Client& client, const std::string& shot)>;  // after each line, and for each `shot`
+Texts playStraight(
+    const std::vector<Road>& roads, const Watcher& watch = [](auto&, auto&) {});
+
+/// At each request the game splits into copies that find it refused, answered with nonsense, and cut off. In each the
+/// tap must work again, and taps must lead to a main screen. An action is spoiled once for each view that sends it.
+Texts playSpoiled(
+    const std::vector<Road>& roads, const std::function<void(Client&)>& prepare = [](auto&) {});
+
+/// Plays the walks of a feature and writes what they show into its folder, with contact sheets.
+void takePictures(const std::vector<Road>& roads, const std::filesystem::path& folder);
+void nameViewsWithoutPicture(const std::filesystem::path& pictures, const std::string& features);
