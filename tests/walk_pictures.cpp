@@ -1,4 +1,5 @@
 // What the walks show, as files to look at.
+#include <fstream>
 #include <iostream>
 #include <set>
 #include <sstream>
@@ -45,10 +46,13 @@ void takePictures(const std::vector<Road>& roads, const Path& folder) {
     for (const auto passed : {game::home::homeView, game::city::cityView}) asked.insert(lastNameOf(passed.key));
 
     Texts names;
-    const auto shoot = [&](Client&, const std::string& shot) {
+    std::int64_t lastStep = -1;
+    const auto shoot = [&](const Client&, const std::string& shot) {
         const std::string name = shot.empty() ? lastNameOf(walk::topView()) : shot;
         const bool isNew = std::ranges::count(names, name) == 0;
         if (shot.empty() && (name.empty() || !isNew || asked.contains(name))) return;
+        const bool isSameMoment = std::exchange(lastStep, process().clock.step()) == process().clock.step();
+        if (isSameMoment && names.back() == lastNameOf(walk::topView())) return;  // the view's own picture shows it
         if (isNew) names.push_back(name);
         process().shot(folder / (name + ".png"), 750, 1336);
     };
@@ -72,4 +76,7 @@ void nameViewsWithoutPicture(const Path& pictures, const std::string& features) 
         for (std::string name; names >> name;) isAsked |= key.starts_with("game." + name + ".");
         if (isAsked && !taken.contains(lastNameOf(key))) std::cout << "no picture of " << key << std::endl;
     }
+    std::ifstream toCome("tests/to_come.txt");
+    for (std::string key; std::getline(toCome, key);)
+        if (session().views.knows(key)) std::cout << "tests/to_come.txt can do without " << key << std::endl;
 }

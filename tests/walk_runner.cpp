@@ -21,34 +21,32 @@ std::vector<Road> readWalk(std::istream& text, const std::string& file) {
     return roads;
 }
 
-/// Empty if all is well.
-static std::string troubleOf(Client& client, const std::function<void()>& play) {
-    std::string trouble;
-    try {
-        play();
-    } catch (const walk::Stuck& stuck) {
-        trouble = std::string("\n  ") + stuck.what();
-    }
-    client.inspect();
-    for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
-    return trouble;
-}
-
 // ---- straight
+
+/// What he only misses does not stop him, so that one run tells of several faults.
+static void playRoad(const Road& road, const Watcher& watch, Texts& failures) {
+    constexpr int mostMisses = 3;
+    Client client(road.start);
+    client.console.shoot = [&](const std::string& name) { watch(client, name); };
+    for (int misses = 0; const auto& [place, line] : road.steps) {
+        std::string trouble;
+        try {
+            client.console.play(line);
+        } catch (const walk::Stuck& stuck) {
+            trouble = std::string("\n  ") + stuck.what();
+            misses += walk::Line(line).take("sees") ? 1 : mostMisses;
+        }
+        watch(client, trouble.empty() ? "" : "stuck" + place.substr(place.rfind(':') + 1));
+        client.inspect();
+        for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
+        if (!trouble.empty()) failures.push_back(place + ": " + line + trouble);
+        if (misses >= mostMisses) return;
+    }
+}
 
 Texts playStraight(const std::vector<Road>& roads, const Watcher& watch) {
     Texts failures;
-    for (const Road& road : roads) {
-        Client client(road.start);
-        client.console.shoot = [&](const std::string& name) { watch(client, name); };
-        for (const auto& [place, line] : road.steps) {
-            const std::string trouble = troubleOf(client, [&, &line = line] { client.console.play(line); });
-            watch(client, trouble.empty() ? "" : "stuck");
-            if (trouble.empty()) continue;
-            failures.push_back(place + ": " + line + trouble);
-            break;
-        }
-    }
+    for (const Road& road : roads) playRoad(road, watch, failures);
     return failures;
 }
 
@@ -102,7 +100,7 @@ void Spoiler::play(Client& client, const Road& road) {
         try {
             client.console.play(step.line);
         } catch (const walk::Stuck&) {
-            isStuck = true;
+            isStuck = !walk::Line(step.line).take("sees");
         }
         if (mishap_) recover(client, before);
         client.complaints();

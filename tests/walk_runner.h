@@ -13,7 +13,7 @@ struct Road {
 };
 std::vector<Road> readWalk(std::istream& text, const std::string& file);
 
-/// These return what went wrong, and where. Any complaint is a failure, and the first failure ends its road.
+/// These return what went wrong, and where. Any complaint is a failure.
 using Watcher = std::function<void(Client& client, const std::string& shot)>;  // after each line, and for each `shot`
 Texts playStraight(
     const std::vector<Road>& roads, const Watcher& watch = [](auto&, auto&) {});

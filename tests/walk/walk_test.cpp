@@ -21,7 +21,7 @@ static testing::AssertionResult isOneWith(const Texts& failures, const Texts& pa
 
 TEST(Walks, AFailureNamesItsLineAndWhatThereIsInstead) {
     const std::pair<std::string, Texts> cases[] = {
-        {"# nothing\nshow MailView\ntap outImg\nsees nothing", {"a.walk:3", "nobody sees outImg", "delBtn 一键删除"}},
+        {"# nothing\nshow MailView\ntap outImg\ntap nothing", {"a.walk:3", "nobody sees outImg", "delBtn 一键删除"}},
         {"sees not outImg", {"a.walk:1", "still to be seen"}},
         {"do ka 60\ntap outImg", {"a.walk:2", "no touch gets through"}},
         {"tap two words", {"left over"}},
