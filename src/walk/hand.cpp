@@ -173,7 +173,7 @@ static constexpr int leaves = 0, answers = 1, nothing = 2, anything = 5;
 static int promiseOf(const std::string& caption) {
     std::string small = caption;
     std::ranges::transform(small, small.begin(), [](unsigned char c) { return std::tolower(c); });
-    small.erase(0, small.find('/') + 1);  // "gBack/…" is a background
+    small.erase(0, small.rfind('/', small.find(' ')) + 1);  // "gBack/…" is a background
     const auto has = [&](std::string_view word) { return small.find(word) != small.npos; };
     constexpr std::string_view leaving[] = {"close", "back", "return", "exit", "skip", "关闭", "返回", "离开", "跳过"};
     if (std::ranges::any_of(leaving, has)) return leaves;

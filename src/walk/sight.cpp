@@ -59,7 +59,8 @@ std::string captionOf(const Node& node) {
     while (named && named.name().empty()) named = named.parent();
     Node above = named.parent();
     while (above && above.name().empty()) above = above.parent();
-    const bool isDeep = above.parent() != process().scene.stage();
+    const bool isDeep = above.parent() != process().scene.stage() &&
+                        above.name().find('/') == std::string::npos;  // no layer, no layout
     std::string text = node.text();
     for (const Node& other : node.parent().children())
         if (text.empty() && other.place() == node.place()) text = other.text();

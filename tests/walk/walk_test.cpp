@@ -49,6 +49,28 @@ TEST(Walks, SignsTellRowsApartAndListsAreLeafedThrough) {
     }
 }
 
+TEST(Walks, TheHandTypesDragsAndFindsItsWayHome) {
+    Client client(Client::veteran);
+    client.play(R"(show CdkeyView
+        type inputPanel two words
+        sees "two words"
+        answer recode.exchange {"a":{"msgwin":{"items":[{"kind":1,"id":1,"count":123}]}}}
+        tap btnExchange
+        sees +123
+        press Escape
+        sees 是否返回登录界面？
+        tap 取消
+        show MailView
+        home
+        tap outImg)");
+    const Node building = walk::Sight().find({"b2"}).at(0);
+    ASSERT_GT(walk::middleOf(building).x, screenSize.w);
+    EXPECT_TRUE(client.canTap("b2")) << "he drags the capital until he is there";
+    const float before = walk::middleOf(building).x;
+    client.play("drag b2 200 0");
+    EXPECT_GT(walk::middleOf(building).x, before + 190);
+}
+
 TEST(Walks, GivenAndSkipReachBothSides) {
     Client client(Client::veteran);
     const std::int64_t before = proxy<ServerClock>().second;
