@@ -1,7 +1,6 @@
 // Every component of the kit on a page of its own, with made-up data: kit_gallery FOLDER writes them as pictures.
 #include "gallery.h"
 #include <iostream>
-#include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/list.h"
@@ -9,7 +8,6 @@
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "gameui/tabs.h"
-#include "sornmvc/process.h"
 
 namespace {
 
@@ -75,4 +73,5 @@ int main(int count, char** words) {
     write<ControlsPage>(folder + "controls.png");
     write<TextsPage>(folder + "texts.png");
     writePeoplePages(folder);
+    writeRewardPages(folder);
 }

@@ -1,16 +1,18 @@
-// What the sources of the gallery share.
+// Pages of the gallery: views with made-up data, each written as a picture.
 #pragma once
 #include "gameui/dialog.h"
 #include "sornmvc/process.h"
 
-/// A picture of the view, a second after it has opened.
-template <class Page> void write(const std::string& file) {
-    constexpr View<> view{"gallery.page"};
+/// Whatever this puts on the stage of a new session, a second later.
+inline void write(const std::string& file, const std::function<void()>& show) {
     Session session;
-    Package().view<Page>(view);
-    session.event([&] { view.show(); });
+    session.event(show);
     for (int i = 0; i < 60; ++i) process().loop.step();
     process().shot(file, 750, 1336);
 }
 
-void writePeoplePages(const std::string& folder);
+template <class Page> void write(const std::string& file) {
+    write(file, [] { session().show("gallery.page", false, [] { return std::make_unique<Page>(); }); });
+}
+
+void writeRewardPages(const std::string& folder);

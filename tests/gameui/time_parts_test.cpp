@@ -1,0 +1,209 @@
+// The screen parts that have to do with time: countdowns, steps, resting controls, marks for a day.
+#include "gameui/parts/ask_gold.h"
+#include "gameui/parts/float_text.h"
+#include "gameui/parts/free_button.h"
+#include "gameui/parts/steps.h"
+#include "shown.h"
+
+namespace {
+
+struct TimeParts : Shown {
+    TimeParts() { now = 1000; }
+    void windTo(std::int64_t second) {
+        now = second;
+        client.wait(0.05);
+    }
+    std::function<void()> tell(const char* what) {
+        return [this, what] { note(what); };
+    }
+    void closeView() {
+        session().event([] { session().hide(key); });
+    }
+
+    std::int64_t& now = proxy<ServerClock>().second;
+    Screen& view = showLayout("gallery.small");
+};
+
+}  // namespace
+
+TEST_F(TimeParts, CountdownsInTheirForms) {
+    const struct {
+        std::int64_t end;
+        CountdownSpec spec;
+        const char* text;
+    } cases[] = {{94788, {}, "26:03:09"},
+                 {94788, {.key = "activity.endtime"}, "剩余时间：26:03:09"},
+                 {184600, {.form = TimeForm::twoUnits}, "2天3小时"},
+                 {1299, {.form = TimeForm::minutes, .extra = 0}, "04:59"},
+                 {1000, {}, "00:00:01"},
+                 {999, {}, "活动已结束"},
+                 {5, {.key = "activity.endtime", .over = ""}, "剩余时间：00:00:00"}};
+    for (auto [end, spec, text] : cases) {
+        spec.end = [end] { return end; };
+        Countdown(view, "time", spec);
+        EXPECT_EQ(client.read("time"), text);
+    }
+    Countdown(view, "time", {.end = [] { return std::nullopt; }, .atEnd = tell("end")});
+    windTo(2000);
+    EXPECT_EQ(client.read("time") + notes(), "剩余时间：00:00:00") << "without an end the text stays";
+}
+
+TEST_F(TimeParts, ACountdownFollowsItsEndAndGoesWithItsView) {
+    std::int64_t end = 1001;
+    const Countdown time(
+        view, "time",
+        {.end = [&] { return end; }, .look = [&](auto left) { note("left", left); }, .atEnd = tell("end")});
+    for (const int second : {1001, 1002, 1003}) windTo(second);
+    EXPECT_EQ(notes(), "left 2, left 1, left 0, end, left 0");
+    end = 1004;
+    client.wait(0.05);
+    EXPECT_EQ(notes(), "left 2");
+    closeView();
+    windTo(2000);
+    EXPECT_EQ(notes(), "");
+}
+
+TEST_F(TimeParts, AnEndThatStaysInThePastIsToldEverMoreRarely) {
+    const CountdownSpec spec{.end = [] { return 5; }, .atEnd = tell("end")};
+    const Countdown time(view, "time", spec);
+    client.wait(5);
+    EXPECT_EQ(notes(), "end");
+    for (const int pause : {1, 2, 4, 8, 16, 30, 30}) {
+        if (pause == 4) Countdown(view, "time", spec);  // as a row does
+        else time.refill();
+        client.wait(pause - 0.1);
+        EXPECT_EQ(notes(), "") << pause;
+        client.wait(0.2);
+        EXPECT_EQ(notes(), "end") << pause;
+    }
+    Countdown(view, "freeTime", {.end = [] { return 5; }, .atEnd = tell("end"), .late = false});
+    client.wait(5);
+    EXPECT_EQ(notes(), "");
+}
+
+TEST_F(TimeParts, TheSettlementCountsToMidnightAndAtLastToTheEndOfTheDisplay) {
+    EventWindow window{1801000000, 1801100000};
+    now = 1800000000;  // 16:00
+    Countdown(view, "time", settlementCountdown([&] { return window; }));
+    EXPECT_EQ(client.read("time"), "每日排行结算倒计时：08:00:01");
+    windTo(window.displayEnd - 3 * 3600);
+    EXPECT_EQ(client.read("time"), "展示时间倒计时：03:00:01");
+}
+
+TEST_F(TimeParts, StepsOfAViewThatGoesHalfWay) {
+    play(view, {{0, tell("first")},
+                {0.5, tell("early"), Keep::atOnce},
+                {2, tell("dropped")},
+                {2, tell("onTime"), Keep::onTime},
+                {3, tell("atOnce"), Keep::atOnce}});
+    EXPECT_EQ(notes(), "first");
+    client.wait(1);
+    closeView();
+    client.wait(0.05);
+    EXPECT_EQ(notes(), "early, atOnce");
+    client.wait(5);
+    EXPECT_EQ(notes(), "onTime");
+}
+
+TEST_F(TimeParts, ControlsRestUntilARequestHasEnded) {
+    Busy busy(view, {"getBtn"});
+    view.at("getBtn").onTap([&] {
+        note("tap");
+        view.request("mail.redMails").end(busy.start()).send();
+    });
+    const auto tapsTwice = [&] {
+        client.tap("getBtn");
+        client.tap("getBtn");
+        return notes();
+    };
+    EXPECT_EQ(tapsTwice(), "tap");
+    client.reply(R"({"s":0})");
+    EXPECT_EQ(tapsTwice(), "tap") << "refused";
+    client.reply("");
+    EXPECT_TRUE(busy) << "a lost connection is no end";
+    client.reply(R"({"s":1})");
+    EXPECT_FALSE(busy);
+}
+
+TEST_F(TimeParts, OfRestsThatOverlapTheLastCounts) {
+    Busy busy(view, {}, true);
+    view.at("getBtn").onTap(tell("tap"));
+    const auto first = busy.start(), second = busy.start();
+    first();
+    first();
+    client.tap("getBtn");
+    EXPECT_EQ(notes(), "");
+    second();
+    client.tap("getBtn");
+    EXPECT_EQ(notes(), "tap");
+}
+
+TEST_F(TimeParts, AFreeButtonTurnsFreeWhenItsTimeIsUp) {
+    FreeButton(view, "freeBtn",
+               {.next = [] { return 4908; },
+                .paidText = "摇一次",
+                .time = "freeTime",
+                .whilePaid = {"getBtn"},
+                .tap = [&](bool isFree) { note(isFree ? "free" : "paid"); },
+                .atEnd = tell("end")});
+    EXPECT_EQ(client.read("freeTime"), "01:05:09后免费");
+    client.tap("摇一次");
+    windTo(4909);
+    client.tap("免费");
+    EXPECT_EQ(notes(), "paid, end, free");
+    EXPECT_FALSE(client.sees("freeTime") || client.sees("getBtn"));
+}
+
+TEST_F(TimeParts, GainsRiseOneAfterTheOther) {
+    FloatText gains(view, "gains");
+    gains.add("+1");
+    gains.add("+2", "assetsRes/res/main/gold.png");
+    EXPECT_TRUE(client.sees("+1") && !client.sees("+2"));
+    client.wait(1.2);
+    EXPECT_TRUE(!client.sees("+1") && client.sees("+2"));
+    client.wait(0.5);
+    EXPECT_TRUE(view.at("gains").children().empty());
+}
+
+TEST_F(TimeParts, GoldIsAskedForUntilTheBoxIsTicked) {
+    const auto ask = [&](std::optional<Mark> mark, const Texts& taps) {
+        session().event([&] { askGold({.price = 1200, .mark = mark, .go = tell("go")}); });
+        client.wait(0.5);
+        for (const auto& what : taps) client.tap(what);
+        EXPECT_FALSE(client.sees("*1200"));
+        return notes();
+    };
+    now = 1800000000;
+    EXPECT_EQ(ask(dayMark(346), {"CheckBox1", "cancelBtn"}), "");
+    EXPECT_EQ(ask(dayMark(346), {"okBtn"}), "go");
+    EXPECT_EQ(ask(dayMark(346), {"CheckBox1", "okBtn"}), "go");
+    EXPECT_EQ(ask(dayMark(346), {}), "go");
+
+    Mark onServer{[] { return false; }, [&](bool ticked) { note(ticked ? "ticked" : "cleared"); }};
+    EXPECT_EQ(ask(onServer, {"CheckBox1", "CheckBox1", "okBtn"}), "cleared, go");
+    onServer.atEachTick = true;
+    EXPECT_EQ(ask(onServer, {"CheckBox1", "CheckBox1", "okBtn"}), "ticked, cleared, go");
+    askGold({.price = 5});
+    EXPECT_FALSE(client.sees("CheckBox1"));
+}
+
+TEST_F(TimeParts, AMarkHoldsForOneDayOnePlayerAndOneEvent) {
+    constexpr std::int64_t midnight = 1800000000 + 8 * 3600, utcMidnight = midnight + 8 * 3600;
+    const auto at = [&](std::int64_t second) { process().clock.pretend((now = second) * 1000); };
+    const Mark local = dayMark(346), utc = utcDayMark("time", "uid");
+    at(midnight - 600);
+    local.keep(true);
+    utc.keep(true);
+    at(midnight - 300);
+    EXPECT_TRUE(local.isSet());
+    EXPECT_FALSE(dayMark(464).isSet());
+    at(midnight);
+    EXPECT_FALSE(local.isSet());
+    at(utcMidnight);
+    EXPECT_TRUE(utc.isSet());
+    at(utcMidnight + 1);
+    EXPECT_FALSE(utc.isSet());
+    at(midnight - 300);
+    client.reply(R"({"a":{"user":{"user":{"uid":77}}}})");
+    EXPECT_FALSE(local.isSet() || utc.isSet());
+}
