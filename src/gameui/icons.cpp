@@ -49,11 +49,7 @@ static Node rewardIcon(const Node& box, const Reward& reward, const GridSpec& sp
     return icon;
 }
 
-static Node blankIcon(const Node& box) {
-    const Node icon = thingIcon(box, {}).name("blank");
-    icon.at("btn").touchable(false);
-    return icon;
-}
+static Node blankIcon(const Node& box) { return box.add(picture("assetsRes/res/common/noThing.png")).name("blank"); }
 
 int RewardGrid::show(const std::vector<Reward>& rewards) const {
     constexpr float leastStep = 119, nameHeight = 28;  // of icons at full size

@@ -39,6 +39,6 @@ void showChest(const Node& chest, Claim state, const ChestSpec& spec) {
     if (!isReady) return;
 
     const Node behind = open.parent().add(group()).name("chestLight").order(-1).place(open.place().x, open.place().y);
-    if (spec.glow > 0) loop(behind, "tubiao", spec.glow / 2);  // the light is drawn for the usual 2
+    if (spec.glow > 0) loop(behind, "tubiao", spec.glow * 0.7f).tint(255, 170, 40);  // it shows on paper, too
     if (spec.sway != 0) repeatShake(open, static_cast<float>(spec.sway));
 }
