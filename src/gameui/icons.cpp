@@ -37,7 +37,7 @@ int linesOf(std::size_t rewards, const GridSpec& spec) {
 static Node rewardIcon(const Node& box, const Reward& reward, const GridSpec& spec) {
     const Thing thing = thingOf(reward);
     const Node icon = thingIcon(box, thing);
-    if (spec.glows && (!spec.onlyTips || reward.tip != 0)) loop(icon, "frame", 1.3f).name("glow");
+    if (spec.glows && (!spec.onlyTips || reward.tip != 0)) loop(icon, "frame", 1.3f).name("iconLight");
     if (!spec.answers) icon.at("btn").touchable(false);
     if (!spec.counts) icon.at("txt").visible(false);
     if (spec.crits && reward.count > 1)

@@ -1,6 +1,7 @@
 // Pages of the gallery: views with made-up data, each written as a picture.
 #pragma once
 #include "gameui/dialog.h"
+#include "gameui/parts/part.h"
 #include "sornmvc/process.h"
 
 /// Whatever this puts on the stage of a new session, a second later.
@@ -12,7 +13,7 @@ inline void write(const std::string& file, const std::function<void()>& show) {
 }
 
 template <class Page> void write(const std::string& file) {
-    write(file, [] { session().show("gallery.page", false, [] { return std::make_unique<Page>(); }); });
+    write(file, [] { showPart<Page>("gallery.page"); });
 }
 
 void writeRewardPages(const std::string& folder);

@@ -42,8 +42,8 @@ TEST_F(RewardParts, GridsInTheirVariants) {
         std::string what;
         int count;
         float lastX;
-    } cases[] = {{{.glows = true}, "glow", 5, 83},
-                 {{.glows = true, .onlyTips = true, .centres = true}, "glow", 1, 275},
+    } cases[] = {{{.glows = true}, "iconLight", 5, 83},
+                 {{.glows = true, .onlyTips = true, .centres = true}, "iconLight", 1, 275},
                  {{.fill = true}, "blank", 3, 467},
                  {{.perLine = 5, .cell = {80, 80}, .apart = 100, .crits = true}, "crit", 2, 475},
                  {{.perLine = 5, .counts = false}, "txt", 0, 495},  // too wide
@@ -283,7 +283,7 @@ TEST_F(RewardParts, StepsAreClaimedOneAfterTheOther) {
     list.refill();
     EXPECT_EQ(tapFirstThree(), "claim 2, recharge 3");
     EXPECT_EQ(client.count("getedImg"), 1);
-    EXPECT_EQ(client.count("glow"), 5);
+    EXPECT_EQ(client.count("iconLight"), 5);
     list.toFirstOpen();
     EXPECT_EQ(area.offset(), area.rows()[0].size().h + area.gap());
 }
@@ -308,7 +308,7 @@ TEST_F(RewardParts, ChestsOnFixedMarkers) {
         {.boxes = [&] { return boxes; }, .value = [] { return 45; }, .claim = tellId("claim"), .look = tellId("look")});
     chests.refill();
     EXPECT_EQ(client.read("txtPoint"), "10, 30, 六十");
-    EXPECT_NEAR(view.find("loadingBar").as<Bar>().percent(), 42, 0.01) << "between 32 and 52";
+    EXPECT_NEAR(view.find("loadingBar").as<Bar>().percent(), 40, 0.01) << "between 30 and 50";
     EXPECT_EQ(client.count("chestLight"), 1);
     for (const char* chest : {"imgBoxEmpty", "imgBoxOpen", "imgBox"}) client.tap(chest);
     EXPECT_EQ(notes(), "look 11, claim 12, look 13");

@@ -52,7 +52,7 @@ RankList::RankList(const Site& site, std::string_view path, RankListSpec spec)
     if (spec_.rows) refill();
 }
 
-RankList::~RankList() = default;
+RankList::~RankList() { area_.clearRows(); }
 
 void RankList::refill() {
     if (!rows_) {

@@ -46,7 +46,7 @@ struct RankListSpec {
 class RankList {
 public:
     RankList(const Site& site, std::string_view path, RankListSpec spec);
-    ~RankList();
+    ~RankList();  // its rows go with it
     void refill();
     void showDays(const std::vector<RankDay>& days);  // each under its date, in place of the rows
 

@@ -63,4 +63,8 @@ void RewardDialog::leaveStage() {
     Dialog::leaveStage();
 }
 
-void showRewards(RewardDialogSpec spec) { showPart<RewardDialog>("gameui.RewardDialog", spec); }
+void showRewards(RewardDialogSpec spec) {
+    constexpr Key key = "gameui.RewardDialog";
+    session().hide(key);
+    showPart<RewardDialog>(key, spec);
+}
