@@ -1,20 +1,14 @@
 #include "gameui/running_texts.h"
-#include <algorithm>
+#include "gameui/parts/countdown.h"
 #include "gameui/parts/marquee.h"
-#include "sornmvc/format.h"
 
 void startCountTime(const Node& label, std::int64_t until, std::string_view key, std::function<void()> over) {
-    auto update = [=, key = std::string(key), shown = std::int64_t(0)]() mutable {
-        const std::int64_t left = std::max<std::int64_t>(0, until - proxy<ServerClock>().second + 1);
-        if (left == 0) {
-            stopCountTime(label);
-            if (over) over();
-        } else if (left != std::exchange(shown, left)) {
-            label.text(lang(key, timeFormatNumber(static_cast<double>(left))));
-        }
-        return left > 0;
+    const auto atEnd = [label, over = std::move(over)] {
+        stopCountTime(label);
+        if (over) over();
     };
-    if (update()) label.onStep(update);
+    if (secondsLeft(until, proxy<ServerClock>().second) == 0) return atEnd();
+    Countdown(label, "", {.end = [until] { return until; }, .key = std::string(key), .over = "", .atEnd = atEnd});
 }
 
 void stopCountTime(const Node& label) { label.onStep({}); }

@@ -1,6 +1,7 @@
 // Every component of the kit on a page of its own, with made-up data: kit_gallery FOLDER writes them as pictures.
 #include "gallery.h"
 #include <iostream>
+#include "conf/conf.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/list.h"
@@ -67,6 +68,7 @@ int main(int count, char** words) {
     const std::string folder = std::string(words[1]) + "/";
     const Process process(
         {.files{{"res", "build/painted"}, {}}, .font = "assetsRes/xtzt.ttf", .animations{"armature"}});
+    loadTexts();
     write<ListPage>(folder + "list.png");
     write<GridPage>(folder + "grid.png");
     write<RankingPage>(folder + "ranking.png");

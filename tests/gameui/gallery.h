@@ -17,3 +17,4 @@ template <class Page> void write(const std::string& file) {
 }
 
 void writeRewardPages(const std::string& folder);
+void writePeoplePages(const std::string& folder);

@@ -8,10 +8,11 @@
 //
 // Its layout is `layout centre` and `use common/rankDialog title=通商榜 value=通商次数` (also name=, extra=).
 // With tabs or cards it is a frame, buttons (`btn/tab pressed=btn/tabOn`), and in a group for each box, or in one for
-// all, `use common/rankBoard 620x760 value=…` (rankTable: no own line) and `use common/rankCards`: gallery/rankTabs.stu.
-// A board holds listView, empty, head(name extra value) and myInfo(rank name area score); a card, btnRank1 to 3, is a
-// row. A row of one's own is `layout row` and `use common/rankRow 680x84`, or has any of: bg (the stripe), rankImage
-// (img1..3, or a picture), rankText, nameText, infoText (the value), area, guanText (the extra), guanImage (the title).
+// all, `use common/rankBoard 620x760 value=…` (rankTable: no own line) and `use common/rankCards`:
+// gallery/rankTabs.stu. A board holds listView, empty, head(name extra value) and myInfo(rank name area score); a card,
+// btnRank1 to 3, is a row. A row of one's own is `layout row` and `use common/rankRow 680x84`, or has any of: bg (the
+// stripe), rankImage (img1..3, or a picture), rankText, nameText, infoText (the value), area, guanText (the extra),
+// guanImage (the title).
 #pragma once
 #include "gameui/dialog.h"
 #include "gameui/parts/part.h"

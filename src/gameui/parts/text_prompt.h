@@ -5,6 +5,7 @@
 // A layout of one's own is `layout centre` and `use common/textPrompt title=…`.
 #pragma once
 #include "gameui/dialog.h"
+#include "gameui/parts/filtered_input.h"
 
 struct TextPromptSpec {
     using Put = std::function<void(const std::string& text)>;
@@ -21,15 +22,13 @@ struct TextPromptSpec {
 class TextPrompt : public Dialog {
 public:
     explicit TextPrompt(TextPromptSpec spec);
-    void put(const std::string& text) const;
+    void put(const std::string& text) const { input_.set(text); }
 
 private:
-    std::string text() const;
-    void count() const;
     void agree();
 
     const TextPromptSpec spec_;
-    const Edit input_ = find("input").as<Edit>();
+    const FilteredInput input_{find("gInput"), {.input = "input", .counter = "cntText", .most = spec_.limit}};
 };
 
 void askText(TextPromptSpec spec);  // under the key "gameui.TextPrompt"
