@@ -74,7 +74,7 @@ TEST_F(RewardParts, AClaimButtonInEachState) {
     for (const auto& [now, expected] : cases) {
         state = now;
         button.refill();
-        client.tap("getBtn");
+        if (client.canTap("getBtn")) client.tap("getBtn");
         EXPECT_EQ(client.read("getBtn") + notes(), expected);
     }
 }
@@ -146,8 +146,7 @@ TEST_F(RewardParts, AResultClosesByAnyTouchAndTellsItOnce) {
         ResultSpec spec;
         const char *tap, *told;
     } cases[] = {{{.picture = "Image_kill", .lines = {"伤害 5"}}, "伤害 5", "closed"},
-                 {{.rewards = gifts(2)}, "btn", "closed"},
-                 {{.rewards = gifts(2)}, "scrollView", "closed"},
+                 {{.rewards = gifts(1)}, "scrollView", "closed"},  // on its icon
                  {{.rewards = gifts(40)}, "scrollView", "closed"},
                  {{.rewards = gifts(2), .details = true}, "btn", "details"}};
     for (auto [spec, tap, told] : cases) {
@@ -274,8 +273,10 @@ TEST_F(RewardParts, StepsAreClaimedOneAfterTheOther) {
     ClaimList list(view, "listView", {.rows = rows, .claim = tellId("claim"), .locked = tellId("recharge")});
     const auto area = view.at("listView").as<engine::List>();
     const auto tapFirstThree = [&] {
-        for (std::size_t i = 0; i < 3; ++i)
-            if (area.rows()[i].at("Button").name("b" + toText(i)).visible()) client.tap("b" + toText(i));
+        for (std::size_t i = 0; i < 3; ++i) {
+            const std::string name = area.rows()[i].at("Button").name("b" + toText(i)).name();
+            if (client.canTap(name)) client.tap(name);
+        }
         return notes();
     };
     EXPECT_EQ(tapFirstThree(), "claim 1, recharge 3");

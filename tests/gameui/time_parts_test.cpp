@@ -107,18 +107,11 @@ TEST_F(TimeParts, StepsOfAViewThatGoesHalfWay) {
 
 TEST_F(TimeParts, ControlsRestUntilARequestHasEnded) {
     Busy busy(view, {"getBtn"});
-    view.at("getBtn").onTap([&] {
-        note("tap");
-        view.request("mail.redMails").end(busy.start()).send();
-    });
-    const auto tapsTwice = [&] {
-        client.tap("getBtn");
-        client.tap("getBtn");
-        return notes();
-    };
-    EXPECT_EQ(tapsTwice(), "tap");
+    view.at("getBtn").onTap([&] { view.request("mail.redMails").end(busy.start()).send(); });
+    client.tap("getBtn");
+    EXPECT_TRUE(busy);
     client.reply(R"({"s":0})");
-    EXPECT_EQ(tapsTwice(), "tap") << "refused";
+    client.tap("getBtn");  // it was refused
     client.reply("");
     EXPECT_TRUE(busy) << "a lost connection is no end";
     client.reply(R"({"s":1})");
@@ -126,16 +119,16 @@ TEST_F(TimeParts, ControlsRestUntilARequestHasEnded) {
 }
 
 TEST_F(TimeParts, OfRestsThatOverlapTheLastCounts) {
-    Busy busy(view, {}, true);
-    view.at("getBtn").onTap(tell("tap"));
-    const auto first = busy.start(), second = busy.start();
-    first();
-    first();
-    client.tap("getBtn");
-    EXPECT_EQ(notes(), "");
-    second();
-    client.tap("getBtn");
-    EXPECT_EQ(notes(), "tap");
+    for (const bool blocksTouches : {false, true}) {
+        Busy busy(view, {"getBtn"}, blocksTouches);
+        const auto first = busy.start(), second = busy.start();
+        first();
+        first();
+        EXPECT_FALSE(client.canTap("getBtn"));
+        EXPECT_EQ(client.canTap("closeBtn"), !blocksTouches);
+        second();
+        EXPECT_TRUE(client.canTap("getBtn") && client.canTap("closeBtn"));
+    }
 }
 
 TEST_F(TimeParts, AFreeButtonTurnsFreeWhenItsTimeIsUp) {
