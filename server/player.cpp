@@ -101,7 +101,7 @@ void Player::perform(const std::string& action, const Value& values) {
     }
     if (rule != book_.rules.end()) rule->second(*this);
     else if (fixed == book_.replies.end()) store_.complain("the stand-in has no answer to " + action);
-    if (state == 1) did(action);
+    if (state == 1) did(action), did("anything");
     request = outer;
 }
 

@@ -7,6 +7,7 @@
 namespace game::activity {
 
 inline constexpr Command<Id, Id> openActView{"game.activity.ActivityCommand.openActView"};  // by type and id
+inline constexpr Command<> refreshView{"game.activity.ActivityCommand.refreshView"};        // the open event draws anew
 
 class ActivityProxy : public Proxy {
 public:

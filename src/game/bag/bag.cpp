@@ -1,15 +1,84 @@
 #include "game/bag/bag.h"
 #include "conf/conf.h"
+#include "cs/chenghao.h"
+#include "cs/item.h"
+#include "cs/user.h"
+#include "game/bag/bag_view.h"
+#include "game/bag/dialogs.h"
+#include "game/bag/group_info_view.h"
 #include "game/bag/thing_info.h"
+#include "game/bag/use.h"
+#include "game/gravekeeper/gravekeeper.h"
+#include "game/package/package.h"
+#include "game/popups/popups.h"
 
 namespace game::bag {
 
-static void showThingInfo(const Thing& thing) {
-    const auto* item = conf().item.find(thing.id);
-    if (!item) return;
-    const bool isPack = item->use == "item" && item->form == "list";
-    (isPack ? thingInfoListView : thingInfoView).show(getSomeByKindAndId(1, thing.id));
+// ---- for every feature
+
+/// The handler that tells about an item in this view, or about a pack in its own.
+static auto tellsIn(View<Thing> view) {
+    return [view](const Thing& thing) {
+        const auto* item = conf().item.find(thing.id);
+        if (!item) return;
+        const bool isPack = item->use == "item" && item->form == "list";
+        (isPack ? thingInfoListView : view).show(*proxy<BagProxy>().getThingById(thing.id));
+    };
 }
+
+static auto asksWith(popups::ThingQuestion window) {
+    return [window](Id item, const std::string& text, std::int64_t count, const std::function<void()>& yes) {
+        if (const auto thing = proxy<BagProxy>().getThingById(item)) window(*thing, text, count, yes);
+    };
+}
+
+static void addServices(Package& package) {
+    package.view<ThingInfoView>(thingInfoView);
+    package.view<ThingInfoListView>(thingInfoListView);
+    package.command(thingInfo, tellsIn(thingInfoView));
+    package.command(thingInfoNew, tellsIn(gravekeeper::thingInfoNewView));
+    package.command(thingInfoOther, [](const Thing& thing) { thingInfoView.show(thing); });
+    package.command(thingSure, asksWith(popups::thingSure));
+    package.command(newThingSure, asksWith(popups::newThingSure));
+    package.command(newBlackThingSure, asksWith(popups::newBlackThingSure));
+    package.command(useForHero, giveToServant);
+    package.command(useForWife, giveToWife);
+    package.command(reNameOk, [](const std::string& name) {
+        newCS(cs::user::resetName{.name = name}).before([] { tip(lang("bag.rename")); }).send();
+    });
+}
+
+// ---- the bag itself
+
+static void wearOrTakeOff(Id id) {
+    const Title* title = proxy<BagProxy>().getFashionById(id);
+    if (!title) return;
+    if (title->used) newCS(cs::chenghao::offChengHao{.chid = id}).send();
+    else newCS(cs::chenghao::setChengHao{.chid = id}).then([id] { reloadView.show(id); }).send();
+}
+
+static void addBag(Package& package) {
+    package.view<BagView>(bagView);
+    package.view<PlainBagView>(package::bagView);
+    package.view<PlainBagView>(package::bagView1);
+    package.view<GroupInfoView>(groupInfoView);
+    package.view<ReloadView>(reloadView);
+    package.view<UseForHeroView>(useForHeroView);
+    package.view<UseForWifeView>(useForWifeView);
+    package.view<UnionRenameView>(unionRenameView);
+    package.command(pick, [](Id item) { proxy<BagProxy>().setPick(item); });
+    package.command(fashionPick, [](Id title) { proxy<BagProxy>().setFashionPick(title); });
+    package.command(dressPick, [](Id item) { proxy<BagProxy>().setDressPick(item); });
+    package.command(pickGroup, [](Id product) { groupInfoView.show(product); });
+    package.command(use, useItem);
+    package.command(group, [](Id product, std::int64_t count) {
+        newCS(cs::item::hecheng{.count = count, .id = product}).then(floatAwards).send();
+    });
+    package.command(fashionUse, wearOrTakeOff);
+    package.command(upChinfo, [](Id title) { newCS(cs::chenghao::check{.chid = title}).send(); });
+}
+
+// ---- what arrives
 
 /// Whatever has arrived, another number of recipes may be within reach.
 template <class T, class F> static void bindWithMark(Package& package, const T& field, F load) {
@@ -36,11 +105,9 @@ static void addBindings(Package& package) {
 }
 
 void init(Package& package) {
+    addServices(package);
+    addBag(package);
     addBindings(package);
-    package.view<ThingInfoView>(thingInfoView);
-    package.view<ThingInfoListView>(thingInfoListView);
-    package.command(thingInfo, showThingInfo);
-    package.command(thingInfoOther, [](const Thing& thing) { thingInfoView.show(thing); });
 }
 
 }  // namespace game::bag

@@ -23,19 +23,6 @@ inline constexpr View<Thing> thingInfoListView{"game.bag.ThingInfoListView"};   
 inline constexpr Command<Thing> thingInfoOther{"game.bag.BagCommand.thingInfoOther"};  // of what is no item
 inline constexpr Command<Thing> thingInfoNew{"thingInfoNew"};  // like thingInfo, in the look of the tomb raid
 
-using Counted = std::function<void(std::int64_t count)>;
-/// How many of this item, from 1 to so many, and never more than 100?
-inline constexpr View<Id, std::int64_t, Counted> useMoreView{"game.bag.UseMoreView"};
-
-struct Purchase {
-    Reward item{.id = gold};
-    std::int64_t price = 1, defNum = 1;  // gold for one; the count to begin with
-    std::string resUrl{};                // a picture in place of the icon
-    Counted callback{};
-};
-inline constexpr View<Purchase> buySingleView{"game.bag.BuySingleView"};  // how many to buy?
-inline constexpr Command<Purchase> showBuySingleView{"game.bag.BagCommand.showBuySingleView"};
-
 /// These two use one of the item at once, or ask how many when there are five or more.
 struct Gift {
     Id item = 0, to = 0;
@@ -48,6 +35,25 @@ inline constexpr Command<std::string> reNameOk{"game.bag.BagCommand.reNameOk"}; 
 /// In the last two hours of a race between players the server may want its items to be used one at a time.
 enum class Race { intimacy, charm };
 bool isRaceEnding(Race race);
+
+// ---- the bag itself
+
+inline constexpr Id itemPage = 1, recipePage = 2, titlePage = 3, skinPage = 4;
+inline constexpr View<Id> bagView{"game.bag.BagView"};                // at a page; 0: the first
+inline constexpr View<Id> useForHeroView{"game.bag.UseForHeroView"};  // on whom shall this item be used?
+inline constexpr View<Id> useForWifeView{"game.bag.UseForWifeView"};
+inline constexpr View<> unionRenameView{"game.bag.UnionRenameView"};
+inline constexpr View<Id> groupInfoView{"game.bag.GroupInfoView"};  // the recipe of this item
+inline constexpr View<Id> reloadView{"game.bag.ReloadView"};        // this title has been put on
+
+inline constexpr Command<Id> pick{"game.bag.BagCommand.pick"};
+inline constexpr Command<Id> fashionPick{"game.bag.BagCommand.fashionPick"};
+inline constexpr Command<Id> dressPick{"game.bag.BagCommand.dressPick"};
+inline constexpr Command<Id> pickGroup{"game.bag.BagCommand.pickGroup"};  // opens the recipe of this item
+inline constexpr Command<Id> use{"game.bag.BagCommand.use"};
+inline constexpr Command<Id, std::int64_t> group{"game.bag.BagCommand.group"};  // makes so many of this item
+inline constexpr Command<Id> fashionUse{"game.bag.BagCommand.fashionUse"};      // puts a title on, or takes it off
+inline constexpr Command<Id> upChinfo{"game.bag.BagCommand.upChinfo"};          // a new title has been looked at
 
 // ---- the model
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include "conf/conf.h"
 #include "game/bag/bag.h"
+#include "sornmvc/find.h"
 
 namespace game::bag {
 
@@ -61,10 +62,7 @@ void BagProxy::setDressPick(Id item) {
 
 // ---- recipes
 
-const Recipe* BagProxy::getGroupById(Id product) const {
-    const auto found = std::ranges::find(groupList_, product, &Recipe::itemid);
-    return found == groupList_.end() ? nullptr : &*found;
-}
+const Recipe* BagProxy::getGroupById(Id product) const { return findBy(groupList_, &Recipe::itemid, product); }
 
 std::optional<std::int64_t> BagProxy::enoughFor(const Recipe& recipe) const {
     std::optional<std::int64_t> least;
@@ -90,17 +88,14 @@ void BagProxy::upGroup() {
 
 // ---- titles
 
-const Title* BagProxy::getFashionById(Id title) const {
-    const auto found = std::ranges::find(fashionList_, title, &Title::id);
-    return found == fashionList_.end() ? nullptr : &*found;
-}
+const Title* BagProxy::getFashionById(Id title) const { return findById(fashionList_, title); }
 
 void BagProxy::loadFashionList(const wire::CHinfo& owned) {
     fashionList_.clear();
     for (const auto& row : conf().fashion.rows()) {
         Title& title = fashionList_.emplace_back(Title{.id = row.id, .item = row.img, .used = row.id == owned.setid});
-        const auto entry = std::ranges::find(owned.list, row.id, &wire::CHlist::chid);
-        if (entry == owned.list.end()) continue;
+        const auto* entry = findBy(owned.list, &wire::CHlist::chid, row.id);
+        if (!entry) continue;
         title.have = true;
         title.isNew = entry->checked == 0;
         title.endTime = entry->endT;

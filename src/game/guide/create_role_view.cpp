@@ -2,6 +2,7 @@
 #include "engine/action.h"
 #include "game/sys/sys.h"
 #include "gameui/effects.h"
+#include "gameui/new_look.h"
 #include "gameui/things.h"
 #include "sornmvc/process.h"
 
@@ -108,28 +109,9 @@ void CreateRoleView::submit() const {
 
 // ---- a portrait gained
 
-/// One part after the other comes to light.
-static constexpr struct {
-    std::string_view path;
-    double delay, seconds;
-} appearances[] = {{"imgBg", 0, 0.5},
-                   {"gContentR", 0.4, 0.5},
-                   {"imgContentBg", 0.4, 0.5},
-                   {"gBack/gContent/lb_jobname", 0.6, 0.8},
-                   {"gBack/imgRoleBg", 0.8, 0.8},
-                   {"imgMask", 0.8, 0.8},
-                   {"effects", 1, 1.5}};
-
 ChangeRoleSuccessView::ChangeRoleSuccessView(Id item) : PanelUI("role.changeRole", {0, 0, 0, 200}) {
     using namespace engine;
-    on("close", [this] { close(); });
-    command("game.home.skinSuccess");
-    at("gBack/gContent/lb_jobname").text(lang("ch.desc1", getSomeByKindAndId(1, item).name));
-    at("gBack/imgRoleBg").run(forever(turnBy(12, -360)));
-    for (const auto& [path, delay, seconds] : appearances)
-        at(path).opacity(0).run(inTurn({engine::wait(delay), fadeIn(seconds)}));
-    const Node figure = at("gBack/gContent/surfacePanel");
-    getRoleImg(figure, figureOf(sc::user().user));
+    const Node figure = showNewLook(*this, getSomeByKindAndId(1, item).name);
     figure.run(inTurn({engine::wait(0.3), scaleTo(0.1, 0), engine::wait(0.2), scaleTo(0.2, 1)}));
 }
 

@@ -1,5 +1,9 @@
 #include "game/mainTask/mainTask.h"
 #include "conf/conf.h"
+#include "cs/task.h"
+#include "game/mainTask/detail_view.h"
+#include "game/story/story.h"
+#include "gameui/keys.h"
 #include "gameui/switches.h"
 
 namespace game::mainTask {
@@ -7,6 +11,9 @@ namespace game::mainTask {
 bool isOver() { return !conf().mainTask.find(sc::task().tmain.id) || proxy<GobalSwitchProxy>().isFinishMainTask(); }
 
 void init(Package& package) {
+    package.view<MainTaskDetailView>(mainTaskDetailView);
+    package.command(recvMainTask,
+                    [](Id id) { newCS(cs::task::taskdo{.id = id}).then(story::check).then(floatAwards).send(); });
     package.bind(sc::task().tmain, [](const auto&) { proxy<MainTaskProxy>().updateMainTask(); });
 }
 

@@ -43,6 +43,7 @@ public:
     Signal<bool> showFriendBtnRedDot;
 
     Id isInHome = current;              // the main screen that was shown last
+    Id gnew = 0;                        // the guide that was started last; above 100 no other follows
     wire::FuserDataHeroWife playerMes;  // of another player, the best servants first
 
     bool isGuided() const;  // the tutorial runs

@@ -1,9 +1,21 @@
-// The shop.
+// The shop: items and gift packs for gold. They are sc::shop().list and sc::shop().giftlist.
 #pragma once
-#include "sornmvc/keys.h"
+#include "sornmvc/package.h"
 
 namespace game::shop {
 
-inline constexpr Command<> getShopList{"game.shop.ShopCommand.getShopList"};  // and opens it
+inline constexpr Id singleTab = 1, giftTab = 2;
+inline constexpr View<Id> shopView{"game.shop.ShopView"};  // at a tab; 0: the first
+
+inline constexpr Command<> getShopList{"game.shop.ShopCommand.getShopList"};          // and opens it
+inline constexpr Command<Id> actGetShopList{"game.shop.ShopCommand.actGetShopList"};  // at a tab, over what is open
+inline constexpr Command<Id> buySingle{"game.shop.ShopCommand.buySingle"};
+inline constexpr Command<Id> buyGift{"game.shop.ShopCommand.buyGift"};
+
+struct ShopProxy : Proxy {
+    Signal<> upSingleList, upGiftList;  // something of them has been bought
+};
+
+void init(Package& package);
 
 }  // namespace game::shop

@@ -5,5 +5,6 @@
 namespace game::welfare {
 
 inline constexpr View<> welfareView{"game.welfare.WelfareView"};
+inline constexpr Command<Id> openCardView{"game.welfare.WelfareCommand.openCardView"};  // 1 the month's, 2 the year's
 
 }  // namespace game::welfare

@@ -1,0 +1,44 @@
+#include "server/rules/deeds.h"
+
+namespace server::achievement {
+
+/// By the id of the line, from 1.
+static constexpr std::string_view measures[] = {
+    "days",     "rank",      "power",     "servants",      "stages",      "silver",   "food",    "soldiers",
+    "affairs",  "vip",       "debates",   "studies",       "punishments", "wives",    "summons", "visits",
+    "children", "marriages", "bossKills", "constructions", "expeditions", "banquets", "trades"};
+
+static Spot lineOf(Player& player, Id id) { return player["chengjiu.cjlist"].row(id); }
+
+static void measure(Player& player) {
+    for (Id id = 1; const auto what : measures) deeds::report(lineOf(player, id++)["num"], deeds::inLife(player, what));
+}
+
+static void claim(Player& player) {
+    const auto stages = conf().achieve.all(player.arg("id"));
+    const Spot line = lineOf(player, player.arg("id"));
+    const Id next = line["rwd"];
+    if (next >= std::ssize(stages)) refuse("奖励已经领完了");
+    if (line["num"] < stages[next].need) refuse("成就还没有达成");
+    line["rwd"] += 1;
+    for (const auto& thing : stages[next].rwd) player.grant(thing.id, thing.count * (thing.id == gold ? 2 : 1));
+}
+
+/// He has claimed all that he has reached, but for the last stage of every third line.
+static void catchUp(Player& player) {
+    for (Id id = 1; const auto what : measures) {
+        const Id has = deeds::inLife(player, what);
+        const Id reached =
+            std::ranges::count_if(conf().achieve.all(id), [=](const auto& stage) { return stage.need <= has; });
+        lineOf(player, id)["rwd"] = std::max<Id>(0, reached - (id % 3 == 0));
+        ++id;
+    }
+}
+
+void init(Rules& rules) {
+    rules.veteran(catchUp, Rules::late);
+    deeds::measure(rules, measure);
+    rules.on("chengjiu.rwd", claim);
+}
+
+}  // namespace server::achievement

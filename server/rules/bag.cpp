@@ -1,0 +1,156 @@
+#include "server/kit.h"
+
+namespace server::bag {
+
+static constexpr Id bookExperience = 5, skillExperience = 6, intimacy = 3, charm = 4, title = 10;  // kinds of rewards
+
+// ---- items; what one does is read from its description: "打开可得银两1000", "使门客武力增加10点"
+
+static Id amountOf(const row::Item& item) {
+    const auto digits = item.explain.find_first_of("0123456789");
+    return digits == std::string::npos ? 1 : std::stoll(item.explain.substr(digits));
+}
+
+static Items contentsOf(Player& player, const row::Item& box) {
+    if (!box.pack.empty()) return box.pack;
+    const auto isNamed = [&](const auto& thing) { return box.explain.starts_with("打开可得" + thing.name); };
+    for (const auto& item : conf().item.rows())
+        if (isNamed(item)) return {{item.id, amountOf(box)}};
+    for (const auto& counter : conf().enumItem.rows())
+        if (isNamed(counter)) return {{counter.id, amountOf(box), 2}};
+    return player.pick(player.data("bag.surprises").rows());
+}
+
+/// Takes as many of the item as the request says.
+static const row::Item& spend(Player& player, std::string_view use) {
+    const auto* item = conf().item.find(player.arg("id"));
+    if (!item || item->use != use) refuse("这件道具不能这样用");
+    if (player.arg("count") < 1) refuse("数量不对");
+    player.pay(item->id, player.arg("count"));
+    return *item;
+}
+
+static void raise(Player& player, const Spot& person, const char* what, const Item& gain) {
+    person[what] += gain.count;
+    player["msgwin.items"].append(valueOf(gain));
+}
+
+static void pleaseWife(Player& player, const Spot& wife, bool isIntimacy, Id amount) {
+    if (!wife) refuse("府上没有这位佳人");
+    raise(player, wife, isIntimacy ? "love" : "flower", {wife["id"], amount, isIntimacy ? intimacy : charm});
+}
+
+static void useItem(Player& player) {
+    constexpr Id knot = 106, dew = 107, firstDress = 801, lastDress = 808, firstPortrait = 3001;
+    const auto& item = spend(player, "item");
+    const Id count = player.arg("count");
+    if (item.id == knot || item.id == dew) {
+        const auto wives = player["wife.wifeList"].rows();
+        if (wives.empty()) refuse("尚未结识佳人");
+        pleaseWife(player, player.pick(wives), item.id == knot, count);
+    } else if (item.id >= firstPortrait) {
+        player.user()["job"] = item.id;
+    } else if (item.id < firstDress || item.id > lastDress) {
+        player.grant(contentsOf(player, item).times(count));
+    }
+}
+
+static void useForHero(Player& player) {
+    constexpr Id allFour = 5, beforeForce = 23;  // the counters of the attributes follow each other
+    const Spot servant = player["hero.heroList"].row(player.arg("heroid"));
+    if (!servant) refuse("府上没有这位门客");
+    const auto& item = spend(player, "hero");
+    const Id amount = amountOf(item) * player.arg("count");
+    if (item.form == "zzexp") return raise(player, servant, "zzexp", {servant["id"], amount, bookExperience});
+    if (item.form == "pkexp") return raise(player, servant, "pkexp", {servant["id"], amount, skillExperience});
+    for (Id attribute = 1; attribute < allFour; ++attribute) {
+        if (item.attr != attribute && item.attr != allFour) continue;
+        for (const Spot& sum : {servant["hep"], servant["aep"], player["user.ep"]})
+            sum["e" + toText(attribute)] += amount;
+    }
+    player["msgwin.items"].append(valueOf({beforeForce + item.attr, amount, 2}));
+}
+
+static void useForWife(Player& player) {
+    const auto& item = spend(player, "tdwife");
+    const Spot wife = player["wife.wifeList"].row(player.arg("wifeid"));
+    pleaseWife(player, wife, item.form == "love", amountOf(item) * player.arg("count"));
+}
+
+static void list(Player& player) {
+    player["item.itemList"].removeIf([](const Spot& item) { return item["count"] <= 0; });
+    player["item.itemList"].send();
+}
+
+static void rename(Player& player) {
+    constexpr Id card = 115;
+    if (player.text("name").empty()) refuse("名字不能为空");
+    player.pay(card, 1);
+    player.user()["name"] = player.text("name");
+}
+
+// ---- recipes
+
+static void make(Player& player) {
+    const Id product = player.arg("id"), count = player.arg("count");
+    if (count < 1) refuse("数量不对");
+    if (const Spot offer = player["item.hecheng"].find("itemid", product)) {
+        if (offer["times"] < count || offer["outtime"] < player.now()) refuse("已无可兑换次数");
+        offer["times"] -= count;
+        player.pay(Items(offer["need"]).times(count));
+    } else {
+        const auto recipe = std::ranges::find(conf().group.rows(), product, &row::Group::itemid);
+        if (recipe == conf().group.rows().end()) refuse("没有这个配方");
+        player.pay(Items(recipe->need).times(count));
+    }
+    player.grant(product, count);
+}
+
+// ---- titles
+
+static void addTitle(Player& player, const Item& reward) {
+    const auto row = std::ranges::find(conf().fashion.rows(), reward.id, &row::Fashion::img);
+    if (row == conf().fashion.rows().end()) return;
+    const Spot titles = player["chenghao.chInfo.list"];
+    titles.removeIf([&](const Spot& one) { return one["chid"] == row->id; });
+    titles.append({{"chid", row->id}, {"getT", player.now()}, {"endT", player.now() + 30 * day}});
+    player["chenghao.chInfo"].send();
+}
+
+static Spot askedTitle(Player& player) {
+    const Spot owned = player["chenghao.chInfo.list"].find("chid", player.arg("chid"));
+    if (!owned) refuse("还没有这个称号");
+    return owned;
+}
+
+static void wear(Player& player, Id id) {
+    askedTitle(player);
+    player["chenghao.chInfo.setid"] = id;
+    player.user()["chenghao"] = id;
+}
+
+void init(Rules& rules) {
+    rules.newcomer([](Player& player) {
+        player["chenghao.chInfo.setid"] = 0;
+        player.give(player.data("bag.ofNewcomer"));
+    });
+    rules.veteran([](Player& player) { player.give(player.data("bag.ofVeteran")); });
+    rules.onLogin([](Player& player) {
+        if (player.isVeteran()) player["item.hecheng"] = player.data("bag.offers");
+    });
+    rules.gives(title, addTitle);
+    rules.on("item.itemlist", list);
+    rules.on("item.useitem", useItem);
+    rules.on("item.useforhero", useForHero);
+    rules.on("item.useforwife", useForWife);
+    rules.on("item.hecheng", make);
+    rules.on("user.resetName", rename);
+    rules.on("chenghao.setChengHao", [](Player& player) { wear(player, player.arg("chid")); });
+    rules.on("chenghao.offChengHao", [](Player& player) { wear(player, 0); });
+    rules.on("chenghao.check", [](Player& player) {
+        askedTitle(player)["checked"] = 1;
+        player["chenghao.chInfo"].send();
+    });
+}
+
+}  // namespace server::bag

@@ -1,0 +1,95 @@
+#include "server/rules/deeds.h"
+
+namespace server::deeds {
+
+namespace {
+struct Deed {
+    const char* name;
+    Id ofVeteran;  // in his life so far
+    std::vector<const char*> actions;
+};
+}  // namespace
+
+static const std::vector<Deed>& all() {
+    static const std::vector<Deed> deeds{{"days", 365, {}},
+                                         {"silver", 260, {"user.jingYingAll"}},
+                                         {"food", 240, {"user.jingYingAll"}},
+                                         {"soldiers", 220, {"user.jingYingAll"}},
+                                         {"estate", 720, {"user.jingYing", "user.jingYingAll"}},
+                                         {"affairs", 180, {"user.zhengWu", "user.yjZhengWu"}},
+                                         {"battles", 0, {"user.pve", "user.onekey_pve", "user.onekey_pve_h5"}},
+                                         {"levels", 0, {"hero.upgrade", "hero.upgradeTen"}},
+                                         {"books", 0, {"hero.upzzskill"}},
+                                         {"studies", 90, {"school.start", "school.allstart"}},
+                                         {"summons", 150, {"wife.sjxo", "wife.yjxo"}},
+                                         {"lessons", 70, {"son.play", "son.allplay"}},
+                                         {"marriages", 3, {"son.jiehun", "son.agree"}},
+                                         {"visits", 110, {"xunfang.xunfan"}},
+                                         {"reliefs", 12, {"xunfang.zzHand"}},
+                                         {"punishments", 130, {"laofang.bianDa"}},
+                                         {"banquets", 20, {"jiulou.yhChi", "boite.yhChi"}},
+                                         {"greetings", 200, {"user.qzam"}},
+                                         {"debates", 40, {"yamen.fight", "yamen.oneKeyPlay"}},
+                                         {"constructions", 60, {"club.dayGongXian"}},
+                                         {"worships", 0, {"ranking.mobai"}},
+                                         {"expeditions", 30, {"taofa.play", "taofa.rootPlay"}},
+                                         {"trades", 25, {"silkroad.play", "silkroad.rootPlay"}},
+                                         {"dispatches", 8, {"cabinet.dispatch"}},
+                                         {"bossHits", 45, {"wordboss.hitmenggu", "wordboss.hitgeerdan"}}};
+    return deeds;
+}
+
+Id inLife(Player& player, std::string_view what) {
+    const Spot user = player.user(), ep = player["user.ep"];
+    if (what == "rank") return user["level"];
+    if (what == "vip") return user["vip"];
+    if (what == "stages") return user["smap"];
+    if (what == "chapters") return user["bmap"] - 1;
+    if (what == "power") return ep["e1"] + ep["e2"] + ep["e3"] + ep["e4"];
+    if (what == "servants") return player["hero.heroList"].size();
+    if (what == "wives") return player["wife.wifeList"].size();
+    if (what == "children") return player["son.sonList"].size();
+    return player.notes("deeds.life")[std::string(what)];
+}
+
+Id sinceMidnight(Player& player, std::string_view what) { return player.notes("deeds.today")[std::string(what)]; }
+
+void measure(Rules& rules, const Rule& rule) {
+    rules.onLogin(rule);
+    rules.hear("anything", [rule](Player& player, Id) { rule(player); });
+}
+
+void report(const Spot& spot, Id value) {
+    if (Id(spot) != value) spot = value;
+}
+
+static void count(Player& player, const char* what) {
+    player.notes("deeds.life")[what] += 1;
+    player.notes("deeds.today")[what] += 1;
+}
+
+void init(Rules& rules) {
+    for (const Deed& deed : all())
+        for (const char* action : deed.actions)
+            rules.hear(action, [name = deed.name](Player& player, Id) { count(player, name); });
+    rules.hear("user.jingYing", [](Player& player, Id) {
+        const Id levied = player.arg("jyid");
+        count(player, levied == silver ? "silver" : levied == food ? "food" : "soldiers");
+    });
+    rules.hear("fuli.mooncard",
+               [](Player& player, Id) { count(player, player.arg("id") == 1 ? "monthCard" : "yearCard"); });
+    rules.onNewDay([](Player& player) {
+        player.notes("deeds.today").remove();
+        count(player, "days");
+    });
+    rules.newcomer([](Player& player) { count(player, "days"); }, Rules::early);
+    rules.veteran(
+        [](Player& player) {
+            for (const Deed& deed : all()) player.notes("deeds.life")[deed.name] = deed.ofVeteran;
+            player.notes("deeds.today") = {
+                {"battles", 16}, {"estate", 12}, {"affairs", 5}, {"summons", 7}, {"greetings", 1}};
+        },
+        Rules::early);
+}
+
+}  // namespace server::deeds

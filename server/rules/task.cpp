@@ -1,0 +1,63 @@
+#include "server/rules/deeds.h"
+
+namespace server::task {
+
+/// By the id of the task, from 1.
+static constexpr std::string_view measures[] = {
+    "battles",   "books",       "summons",   "estate",   "affairs", "visits",      "banquets",
+    "greetings", "lessons",     "levels",    "studies",  "debates", "punishments", "constructions",
+    "worships",  "expeditions", "monthCard", "yearCard", "reliefs", "soldiers",    "trades"};
+
+static void beginDay(Player& player) {
+    List tasks, chests;
+    for (const auto& row : conf().dailyTask.rows()) tasks.push_back({{"id", row.id}});
+    for (const auto& row : conf().dailyRwd.rows()) chests.push_back({{"id", row.id}});
+    player["daily"].update({{"score", 0}});
+    player["daily.tasks"] = tasks;
+    player["daily.rwds"] = chests;
+}
+
+static void measure(Player& player) {
+    for (Id id = 1; const auto what : measures)
+        deeds::report(player["daily.tasks"].row(id++)["num"], deeds::sinceMidnight(player, what));
+}
+
+static void claimTask(Player& player) {
+    const auto* row = conf().dailyTask.find(player.arg("id"));
+    if (!row) refuse("没有这项任务");
+    const Spot task = player["daily.tasks"].row(row->id);
+    if (task["rwd"]) refuse("奖励已经领过了");
+    if (task["num"] < row->num) refuse("任务还没有完成");
+    task["rwd"] = 1;
+    player.grant(row->rwd);
+}
+
+static void openChest(Player& player) {
+    const auto* row = conf().dailyRwd.find(player.arg("id"));
+    if (!row) refuse("没有这个宝箱");
+    const Spot chest = player["daily.rwds"].row(row->id);
+    if (chest["rwd"]) refuse("宝箱已经打开过了");
+    if (player["daily.score"] < row->need) refuse("活跃度不足");
+    chest["rwd"] = 1;
+    for (const auto& thing : row->rwd)  // the table leaves the amounts to the server
+        player.grant(thing.id, thing.id == gold ? 20 : thing.id < merit ? 1000 * row->need : 1);
+}
+
+static void claimGreeting(Player& player) {
+    constexpr Id greeting = 8;
+    player["daily.tasks"].row(greeting)["rwd"] = 1;
+    player["daily.score"] = 10;
+}
+
+void init(Rules& rules) {
+    constexpr Id counter = 2, liveliness = 7;
+    rules.counts(counter, liveliness, "daily.score");
+    rules.newcomer(beginDay);
+    rules.veteran(claimGreeting);
+    rules.onNewDay(beginDay);
+    deeds::measure(rules, measure);
+    rules.on("daily.gettask", claimTask);
+    rules.on("daily.getrwd", openChest);
+}
+
+}  // namespace server::task

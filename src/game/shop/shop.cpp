@@ -1,0 +1,30 @@
+#include "game/shop/shop.h"
+#include "cs/shop.h"
+#include "game/activity/activity.h"
+#include "game/player/player.h"
+#include "game/shop/shop_view.h"
+#include "gameui/keys.h"
+
+namespace game::shop {
+
+static void enterShop() {
+    player::hideHomePage();
+    shopView.show(singleTab);
+}
+
+void init(Package& package) {
+    package.view<ShopView>(shopView);
+    package.command(getShopList, [] { newCS(cs::shop::shoplist{}).then(enterShop).send(); });
+    package.command(actGetShopList,
+                    [](Id tab) { newCS(cs::shop::shoplist{}).then([tab] { shopView.show(tab); }).send(); });
+    package.command(buySingle, [](Id id) {
+        const auto tell = [] { proxy<ShopProxy>().upSingleList(); };
+        newCS(cs::shop::shopLimit{.id = id}).then(floatAwards).then(tell).send();
+    });
+    package.command(buyGift, [](Id id) {
+        const auto tell = [] { proxy<ShopProxy>().upGiftList(); };
+        newCS(cs::shop::shopGift{.id = id}).then(floatAwards).then(tell).then(activity::refreshView).send();
+    });
+}
+
+}  // namespace game::shop

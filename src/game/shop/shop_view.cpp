@@ -1,0 +1,83 @@
+#include "game/shop/shop_view.h"
+#include "game/player/player.h"
+#include "game/shop/shop.h"
+#include "gameui/icons.h"
+#include "gameui/parts/part.h"
+#include "sc/system.h"
+#include "sornmvc/find.h"
+#include "sornmvc/format.h"
+
+namespace game::shop {
+
+/// The level of the club and the limit are only shown: the server refuses what they do not allow.
+static void buyFor(std::int64_t gold, Command<Id> buy, Id id) {
+    if (sc::user().user.cash >= gold) buy(id);
+    else confirm("shop.noCash", player::goldBuy);
+}
+
+// ---- single items
+
+static std::vector<Offer> singles() {
+    std::vector<Offer> offers;
+    for (const auto& one : sc::shop().list) {
+        offers.push_back({.id = one.id, .thing = {one.item.kind, one.item.id, one.item.count}, .price = one.need});
+        if (one.islimit == 1) offers.back().left = one.limit;
+    }
+    return offers;
+}
+
+static void showVip(const Node& box, const Offer& offer) {
+    const auto* record = findById(sc::shop().list, offer.id);
+    const Id vip = record ? record->vip : 0;
+    box.at("vipImg").visible(vip > 0).at("vipText").text("VIP" + toText(vip));
+}
+
+// ---- gift packs
+
+static Kept makeGiftRow(const wire::ShopGiftList& gift) {
+    Kept box = loadBox("shopping/shopPackageItem");
+    box->at("imgNameBg/txtName").text(gift.name);
+    box->at("txtNeed").text(toText(gift.need));
+    box->at("rImg").visible(gift.price > 0).at("rnum").text(":" + toText(gift.price));
+    box->at("viptype").visible(gift.vip > 0).at("viptxt").text(lang("shop.vipTip", gift.vip));
+    box->at("txtLimit").visible(gift.islimit == 1).text(lang("shop.limitBuy", gift.limit));
+    box->at("btn").onTap([gold = gift.need, id = gift.id] { buyFor(gold, buyGift, id); });
+    RewardGrid(*box, "scrollView", {.cell = {145, 128}, .glows = true}).show(rewards(gift.items));
+    stack(*box, {box->at("scrollView")});
+    return box;
+}
+
+void ShopView::showGifts() const {
+    const auto list = at("listView2").as<engine::List>().clearRows();
+    for (const auto& gift : sc::shop().giftlist.list) list.append(makeGiftRow(gift));
+}
+
+// ---- the screen
+
+ShopView::ShopView(Id tab)
+    : Screen("shopping.shopView"),
+      singles_(*this, "listView1",
+               {.offers = singles,
+                .cell = "shopping/shopSingleItem",
+                .buy = [](const Offer& offer) { buyFor(offer.price, buySingle, offer.id); },
+                .more = showVip}) {
+    const auto& sale = sc::shop().giftlist;
+    const bool hasGifts = !sale.list.empty();
+    const Node banner = at("gTitle/imgTipBg");
+    banner.at("txtTitle").text(lang("shop.endTime", timeStamp(sale.cft.cd.next)));
+    tabs_.addBtn(at("gContentObjs/gSingle/btn"), at("listView1"));
+    tabs_.addBtn(at("gContentObjs/gPackage/btn").visible(hasGifts), at("listView2"));
+    tabs_.onCut([banner, hasGifts](int next) { banner.visible(next == giftTab && hasGifts); });
+    tabs_.cut(tab == giftTab ? giftTab : singleTab);
+
+    on("goldBuy", player::goldBuy);
+    listen(proxy<player::PlayerProxy>().upUser, [this] { showGold(); });
+    listen(proxy<ShopProxy>().upSingleList, [this] { singles_.refill(); });
+    listen(proxy<ShopProxy>().upGiftList, [this] { showGifts(); });
+    showGold();
+    showGifts();
+}
+
+void ShopView::showGold() const { at("gContentObjs/txtGold").text(parseNum(sc::user().user.cash)); }
+
+}  // namespace game::shop

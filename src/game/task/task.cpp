@@ -1,0 +1,61 @@
+#include "game/task/task.h"
+#include <tuple>
+#include "conf/conf.h"
+#include "cs/daily.h"
+#include "game/task/task_views.h"
+
+namespace game::task {
+
+void TaskProxy::loadDaily(const wire::SC_Daily& daily) {
+    redNum_ = 0;
+    for (const auto& chest : daily.rwds) {
+        const auto* row = conf().dailyRwd.find(chest.id);
+        if (!row) continue;
+        opened_[chest.id] = chest.rwd != 0;
+        redNum_ += chest.rwd == 0 && daily.score >= row->need;
+    }
+    for (const auto& entry : daily.tasks) {
+        const auto* row = conf().dailyTask.find(entry.id);
+        if (!row) continue;
+        const Task& task = tasks_[entry.id] = {entry.id, entry.num, entry.num >= row->num, entry.rwd != 0};
+        redNum_ += task.isCanGet && !task.isGeted;
+    }
+}
+
+Task TaskProxy::getTaskById(Id id) const {
+    const auto found = tasks_.find(id);
+    return found == tasks_.end() ? Task{id} : found->second;
+}
+
+std::vector<Task> TaskProxy::inOrder() const {
+    std::vector<Task> list;
+    for (const auto& row : conf().dailyTask.rows()) list.push_back(getTaskById(row.id));
+    std::ranges::sort(list, {}, [](const Task& task) { return std::tuple(task.isGeted, !task.isCanGet, task.id); });
+    return list;
+}
+
+std::string rewardLine(const std::vector<Reward>& rewards) {
+    std::string line;
+    for (const Reward& reward : rewards)
+        line += (line.empty() ? "" : "、") + thingOf(reward).name + "+" + toText(reward.count);
+    return lang("task.rwd") + line;
+}
+
+void init(Package& package) {
+    package.view<TaskView>(taskView);
+    package.view<RwdView>(rwdView);
+    package.command(getTask, [](Id id) {
+        const auto tell = [id] { proxy<TaskProxy>().upStatus(id); };
+        newCS(cs::daily::gettask{.id = id}).then(tell).then(floatAwards).send();
+    });
+    package.command(getRwd, [](Id chest) { newCS(cs::daily::getrwd{.id = chest}).then(floatAwards).send(); });
+    package.command(showRwd, [](Id chest) { rwdView.show(chest); });
+    package.bind(sc::daily(), [](const auto& daily) {
+        auto& tasks = proxy<TaskProxy>();
+        tasks.loadDaily(daily);
+        mark(tasks.getRedNum(), "dailyTask");
+        tasks.upScore();
+    });
+}
+
+}  // namespace game::task

@@ -1,0 +1,78 @@
+#include "game/task/task_views.h"
+#include "game/task/jumps.h"
+#include "gameui/overseas.h"
+#include "gameui/pictures.h"
+#include "gameui/switches.h"
+
+namespace game::task {
+
+static void fillRow(const Node& box, const Task& task) {
+    const auto& row = conf().dailyTask[task.id];
+    const Node bg = box.at("bg");
+    bg.at("nameText").text(row.title);
+    bg.at("taskImage").image(getDailyTaskIconUrl(task.id));
+    bg.at("aimText").text(lang("task.target") + toText(task.curNum) + "/" + toText(row.num));
+    bg.at("infoText").text(rewardLine(rewards(row.rwd)));
+
+    const bool isOpen = !task.isCanGet && !task.isGeted, leads = proxy<GobalSwitchProxy>().isDailyTaskJump();
+    bg.at("getBtn").visible(task.isCanGet && !task.isGeted);
+    bg.at("jxBtn").visible(isOpen && leads);
+    bg.at("jxImg").visible(isOpen && !leads);
+    bg.at("getedImg").visible(task.isGeted);
+    bg.at("Image_15").visible(false);
+    setTaskItem(box, task.id);
+}
+
+static std::vector<Milestone> chests() {
+    std::vector<Milestone> list;
+    for (const auto& row : conf().dailyRwd.rows()) {
+        const Claim unopened = sc::daily().score >= row.need ? Claim::ready : Claim::locked;
+        const bool isOpened = proxy<TaskProxy>().isOpened(row.id);
+        list.push_back(
+            {.id = row.id, .need = static_cast<double>(row.need), .state = isOpened ? Claim::claimed : unopened});
+    }
+    return list;
+}
+
+TaskView::TaskView()
+    : Screen("task.missionView"),
+      list_(*this, "ListView", "task/taskItem", fillRow),
+      chests_(*this, "gBackBg/chests",
+              {.boxes = chests,
+               .value = [] { return sc::daily().score; },
+               .knots = {{10, 12}, {30, 33.25}, {60, 54.5}, {60.001, 55.5}, {140, 98}, {140, 100}},
+               .claim = getRwd,
+               .look = showRwd}) {
+    constexpr Id banquet = 7;  // the tavern of old does not count guests
+    auto tasks = proxy_.inOrder();
+    if (isSwitchedOn("jiulou") && !isSwitchedOn("jiulouRevision"))
+        std::erase_if(tasks, [](const Task& task) { return task.id == banquet; });
+    list_.show(std::move(tasks));
+    list_.on("claim", [](const Task& task) { getTask(task.id); });
+    list_.on("go", [](const Task& task) {
+        if (jumpTo(conf().dailyTask[task.id])) taskView.hide();
+    });
+    listen(proxy_.upScore, [this] { upScore(); });
+    listen(proxy_.upStatus, [this](Id task) { upStatus(task); });
+    upScore();
+}
+
+void TaskView::upScore() const {
+    at("gBackBg/plate/scoreText").text(toText(sc::daily().score));
+    chests_.refill();
+}
+
+void TaskView::upStatus(Id id) {
+    auto tasks = list_.data();
+    for (Task& task : tasks)
+        if (task.id == id) task.isGeted = proxy_.getTaskById(id).isGeted;
+    list_.show(std::move(tasks));
+}
+
+RwdView::RwdView(Id chest)
+    : RewardDialog({.text = lang("task.unlockCon", conf().dailyRwd[chest].need),
+                    .rewards = rewards(conf().dailyRwd[chest].rwd),
+                    .grid = {.glows = true, .fill = true, .counts = false},
+                    .grow = 1}) {}
+
+}  // namespace game::task

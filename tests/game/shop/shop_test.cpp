@@ -1,0 +1,42 @@
+#include "game/shop/shop.h"
+#include "client.h"
+#include "game/activity/activity.h"
+#include "game/player/player.h"
+
+using namespace game::shop;
+
+TEST(Shop, GoldIsComparedAndAllElseLeftToTheServer) {
+    Client client;
+    int recharges = 0;
+    client.package.onCommand(game::player::goldBuy.key, [&] { ++recharges; });
+    getShopList();
+    client.reply(R"({"s":2})");
+    EXPECT_FALSE(shopView.isShown());
+    getShopList();
+    client.reply(R"({"a":{"user":{"user":{"cash":50}},
+        "shop":{"list":[{"id":7,"item":{"id":71},"need":50,"vip":3,"limit":4}]}}})");
+    EXPECT_EQ(client.read("vipText"), "VIP3");
+    EXPECT_FALSE(client.sees("cntText")) << "a limit that does not count";
+    EXPECT_FALSE(client.sees("礼包"));
+    client.tap("exchangeBtn");
+    EXPECT_EQ(client.sent(), R"({"shop":{"shopLimit":{"id":7}}})");
+    client.reply(R"({"u":{"user":{"user":{"cash":49}}}})");
+    EXPECT_EQ(client.read("txtGold"), "49");
+    client.tap("exchangeBtn");
+    client.tap("确定");
+    EXPECT_EQ(recharges, 1);
+}
+
+TEST(Shop, AnEventLeadsToTheGiftPacksAndHearsOfThePurchase) {
+    Client client;
+    int refreshes = 0;
+    client.package.command(game::activity::refreshView, [&] { ++refreshes; });
+    actGetShopList(giftTab);
+    client.reply(R"({"a":{"shop":{"giftlist":{"list":[{"id":3,"islimit":1,"limit":2}]}}}})");
+    EXPECT_TRUE(client.sees("imgTipBg"));
+    client.tap("购买");
+    EXPECT_EQ(client.sent(), R"({"shop":{"shopGift":{"id":3}}})");
+    client.reply(R"({"u":{"shop":{"giftlist":{"list":[{"id":3,"limit":1}]}}}})");
+    EXPECT_EQ(client.read("txtLimit"), "限购：1");
+    EXPECT_EQ(refreshes, 1);
+}
