@@ -64,6 +64,8 @@ TEST(ChatChannel, BlockedSendersGoAndComeBack) {
     EXPECT_EQ(channel.oldest(), 5);
     channel.block({7});
     EXPECT_EQ(read(channel), "5 6 ");
+    channel.keepLast(2);
+    EXPECT_EQ(read(channel), "6 ") << "the blocked one counts";
 }
 
 TEST_F(TalkParts, WhatIsSentIsCleanedAndMayBeHeldBack) {

@@ -37,6 +37,11 @@ void ChatChannel::block(std::vector<Id> uids) {
     filter();
 }
 
+void ChatChannel::keepLast(std::size_t count) {
+    if (all_.size() > count) all_.erase(all_.begin(), all_.end() - static_cast<std::ptrdiff_t>(count));
+    filter();
+}
+
 void ChatChannel::filter() {
     shown_ = all_;
     std::erase_if(shown_, [this](const ChatLine& line) { return std::ranges::count(blocked_, line.user.uid) > 0; });

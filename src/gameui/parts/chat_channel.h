@@ -10,11 +10,12 @@ class ChatChannel {
 public:
     /// A muted player sees his own lines as echoes; not in the union's channel.
     explicit ChatChannel(bool echoes = true) : keepsEchoes_(echoes) {}
-    Signal<> changed;  // after each of the three below
+    Signal<> changed;  // after each of the four below
 
     void load(std::vector<ChatLine> lines);  // all that the server has sent
     void echo(ChatLine line);                // it stays behind the line that is now the newest
     void block(std::vector<Id> uids);        // hides their lines, and shows those of all others again
+    void keepLast(std::size_t count);        // the older ones come back with the next load
 
     const std::vector<ChatLine>& shown() const { return shown_; }
     const ChatLine* newest() const { return shown_.empty() ? nullptr : &shown_.back(); }

@@ -23,13 +23,7 @@ static void showPrice(const Node& box, const Offer& offer) {
     if (coin.visible()) coin.image(offer.coin).size(coin.laidOut().size).place(middle.x - price.size().w / 2, middle.y);
 }
 
-/// Cells are used again, so each keeps the caption that its layout gave to its button.
-static std::string usualCaption(const Node& button) {
-    if (!button.find("usual")) button.add(label(button.text())).name("usual").visible(false);
-    return button.find("usual").text();
-}
-
-void Offers::fill(const Node& box, const Offer& offer) const {
+void Offers::fill(const Node& box, const Offer& offer) {
     const Thing thing = thingOf(offer.thing);
     const Node place = box.find("propIcon"), icon = place.find("icon") ? place.find("icon") : thingIcon(place, thing);
     setThing(icon, thing);
@@ -43,8 +37,8 @@ void Offers::fill(const Node& box, const Offer& offer) const {
         badge.find("cntText").text(offer.leftText.empty() ? lang("shop.limitBuy", *offer.left) : offer.leftText);
 
     const Node button = box.find("exchangeBtn");
-    const std::string usual = usualCaption(button);
-    button.text(offer.buttonText.empty() ? usual : offer.buttonText).onTap([this, offer] { buy(Offer(offer)); });
+    if (!caption_) caption_ = button.text();
+    button.text(offer.buttonText.empty() ? *caption_ : offer.buttonText).onTap([this, offer] { buy(Offer(offer)); });
     buttonClickEnabled(button, offer.on);
     if (spec_.more) spec_.more(box, offer);
 }

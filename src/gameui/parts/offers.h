@@ -38,9 +38,10 @@ public:
     void refill();
 
 private:
-    void fill(const Node& box, const Offer& offer) const;
+    void fill(const Node& box, const Offer& offer);
     void buy(const Offer& offer) const;
 
     const OffersSpec spec_;
     List<Offer> list_;
+    std::optional<std::string> caption_{};  // that the layout gives to the button, before any cell is used again
 };
