@@ -91,6 +91,10 @@ TEST_F(TalkParts, WhatIsSentIsCleanedAndMayBeHeldBack) {
     client.wait(14);
     EXPECT_EQ(notes(), "poll") << "no second one while the first is under way";
     ended();
+    proxy<PopupProxy>().asksToReconnect = true;
+    client.wait(5);
+    EXPECT_EQ(notes(), "");
+    proxy<PopupProxy>().asksToReconnect = false;
     client.wait(5);
     session().hide(key);
     ended();

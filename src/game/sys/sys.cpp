@@ -4,6 +4,7 @@
 #include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "sc/system.h"
+#include "sornmvc/popup.h"
 #include "start/http_net.h"
 
 namespace game::sys {
@@ -21,7 +22,12 @@ void init(Package& package) {
     package.bind(sc::system().randname.name, [](const auto& name) { proxy<SysProxy>().upName(name); });
     auto& net = proxy<HttpNet>();
     net.listen(net.fail, [](const auto& repeat) {
-        popups::urgentPopup(lang("common.reconnect"), {{lang("common.sure"), repeat}});
+        proxy<PopupProxy>().asksToReconnect = true;
+        const auto again = [repeat] {
+            proxy<PopupProxy>().asksToReconnect = false;
+            repeat();
+        };
+        popups::urgentPopup(lang("common.reconnect"), {{lang("common.sure"), again}});
     });
 }
 

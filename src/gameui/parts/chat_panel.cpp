@@ -7,6 +7,7 @@
 #include "gameui/portraits.h"
 #include "gameui/titles.h"
 #include "sornmvc/format.h"
+#include "sornmvc/popup.h"
 
 constexpr double glide = 0.5;  // seconds
 
@@ -26,17 +27,18 @@ static void showBadge(const Node& box, const ChatLine& line, bool staffBadges) {
     for (const Node& badge : {title, vip, staff}) badge.place(name.place().x + name.size().w + gap, badge.place().y);
 }
 
-/// Titles have colours of their own. The pale ones that bring no outline get a dark one.
+/// Titles have bubbles and colours of their own. Behind a pale colour a light bubble turns dark.
 static void showWords(const Node& box, const ChatLine& line) {
-    constexpr int palest = 590;  // red, green and blue together
+    constexpr int palest = 590, darkBubble = 2;  // red, green and blue together; the one that is dark anyway
     const Id title = box.find("bg1") ? line.user.chenghao : 0;
+    const auto [colour, outline] = getChenghaoColor(title);
+    const int own = getChenghaoChatBg(title);
+    const bool darkens = colour.r + colour.g + colour.b > palest && own != darkBubble;
+    const Colour tint = darkens ? Colour{110, 72, 52} : Colour{255, 255, 255};
     for (int bubble = 0; bubble < 3; ++bubble)
-        box.find("bg" + toText(bubble + 1)).visible(bubble == getChenghaoChatBg(title));
-    auto [colour, outline] = getChenghaoColor(title);
-    if (!getIsShowChengHao(title)) outline.reset();
-    if (!outline && colour.r + colour.g + colour.b > palest) outline = TitleColours().text;
-    const Label words = box.find("mesText").text(line.msg).as<Label>();
-    words.colour(colour).outline(outline ? engine::Outline{*outline, 1} : engine::Outline());
+        box.find("bg" + toText(bubble + 1)).visible(bubble == own).tint(tint.r, tint.g, tint.b);
+    const Label words = box.find("mesText").text(line.msg).as<Label>().colour(colour);
+    words.outline(outline && getIsShowChengHao(title) ? engine::Outline{*outline, 1} : engine::Outline());
 }
 
 void fillChatRow(const Node& box, const ChatLine& line, bool staffBadges) {
@@ -71,7 +73,7 @@ ChatPanel::ChatPanel(PanelUI& view, ChatPanelSpec spec)
     constexpr double pollEvery = 5;  // seconds
     if (!spec_.poll) return;
     input_.node().every(pollEvery, [this, ended = view.whileAlive([this] { isPolling_ = false; })] {
-        if (!std::exchange(isPolling_, true)) spec_.poll(ended);
+        if (!proxy<PopupProxy>().asksToReconnect && !std::exchange(isPolling_, true)) spec_.poll(ended);
     });
 }
 

@@ -32,7 +32,7 @@ struct ChatPanelSpec {
     std::vector<ChatTab> tabs{};
     std::string emptyTip = lang("crossyamen.not_null");
     std::function<void()> tried{};  // after each tap on "send" that `maySend` has not stopped: its sound
-    /// Every 5 seconds, but not before the last one has ended: `newCS(…).end(ended).send()`
+    /// Every 5 seconds, unless the last one is under way or the line is lost: `newCS(…).end(ended).send()`
     std::function<void(std::function<void()> ended)> poll{};
 };
 
