@@ -1,5 +1,4 @@
 // The screen parts that show people, offers and chats.
-#include "conf/conf.h"
 #include "gallery.h"
 #include "gameui/dress.h"
 #include "gameui/parts/boss_hit_screen.h"
@@ -222,7 +221,6 @@ template <bool isVacant> struct StagePage : Screen {
 }  // namespace
 
 void writePeoplePages(const std::string& folder) {
-    loadTexts();
     write<UsePage>(folder + "countUse.png");
     write<BuyPage>(folder + "countBuy.png");
     write<OffersPage<14, false>>(folder + "offers.png");

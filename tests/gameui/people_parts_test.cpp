@@ -69,8 +69,7 @@ TEST_F(PeopleParts, ARowOffersItsButtonsOrAMarkAndTheButtonDecidesWhenToClose) {
     auto rows = people({1, 2, 3});
     Close later;
     rows[0].lines = {{"等级：", "7"}, {"资质：", "9"}};
-    rows[0].buttons = {{"送", [&](Close close) { later = std::move(close); }},
-                       {"召", [&](Close) { note("no"); }, true, false}};
+    rows[0].buttons = {{"送", [&](Close close) { later = std::move(close); }}, {"召", {}, true, false}};
     rows[1].mark = "已派遣";
     rows[1].buttons = {{"藏"}};
     show<PersonPicker>(PersonPickerSpec{
@@ -78,7 +77,7 @@ TEST_F(PeopleParts, ARowOffersItsButtonsOrAMarkAndTheButtonDecidesWhenToClose) {
     EXPECT_EQ(client.read("value"), "7, 9");
     EXPECT_EQ(client.read("mark"), "已派遣");
     EXPECT_FALSE(client.sees("藏"));
-    client.tap("召");
+    EXPECT_FALSE(client.canTap("召"));
     client.tap("送");
     EXPECT_EQ(notes(), "");
 
@@ -137,9 +136,8 @@ TEST_F(PeopleParts, AHitShowsItsBlowThenItsResultThenTheNextServant) {
     const auto& screen = showBoss();
     EXPECT_EQ(screen.servant(), 3);
     client.tap("btn_fight");
-    for (const auto* resting : {"btn_servant", "closeBtn"}) client.tap(resting);
+    for (const auto* resting : {"btn_servant", "closeBtn"}) EXPECT_FALSE(client.canTap(resting)) << resting;
     EXPECT_EQ(notes(), "hit 3");
-    EXPECT_TRUE(session().isShown(key));
     EXPECT_FALSE(client.sees("listView") || client.sees("btn_fight"));
 
     boss.left = 500, states = {{3, 0, 0}};
@@ -263,7 +261,7 @@ TEST_F(PeopleParts, TheStageGoesRoundItsHoldersAndMayBeVacant) {
     EXPECT_TRUE(client.sees("甲") && client.sees("bubble"));
     holders.clear();
     stage.step(1);
-    client.tap("figure");
+    EXPECT_FALSE(client.canTap("figure"));
     EXPECT_EQ(notes(), "tap 3");
     EXPECT_TRUE(client.sees("noRole") && !client.sees("bubble"));
 }
@@ -275,7 +273,7 @@ TEST_F(PeopleParts, WorshipPaysAtTheFirstTouchAndClosesAtTheSecond) {
     client.tap("行礼");
     isDone = true;
     bow.refill();
-    client.tap("已膜拜");
+    EXPECT_TRUE(client.sees("已膜拜") && !client.canTap("已膜拜"));
     EXPECT_EQ(notes(), "bow");
 
     client.package.command(floatAwards, [&] { note("float"); });

@@ -70,7 +70,8 @@ TEST_F(TradeParts, OffersCompareThePurseAndForgetWhatTheirCellsShowed) {
                        .buy = [&](const Offer& offer) { note("buy", offer.id); }});
         EXPECT_EQ(client.read("costText"), "100, 101, 白送");
         EXPECT_EQ(client.read("cntText"), "限购：2, 限购：0");
-        tapAll({"甲", "乙", "丙"});
+        tapAll({"甲", "乙"});
+        EXPECT_FALSE(client.canTap("丙"));
         list = {{.id = 4, .thing = {.id = 72}, .price = 1}};
         offers.refill();
         EXPECT_FALSE(client.sees("甲") || client.sees("cntBg") || client.sees("empty"));
