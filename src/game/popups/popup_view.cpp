@@ -189,7 +189,7 @@ void PopupView::rise(const Award& award) const {
         const Node icon = box.add(picture(isThere ? award.icon : std::string(defaultIcon)));
         icon.place(-40, 0).scale(award.kind == 1 ? 0.75f : 1.4f);
     }
-    command("game.all.getsomething");
+    getsomething();
     box.run(engine::moveBy(0.65, {0, 110}));
     box.run(engine::inTurn({engine::wait(0.4), engine::fadeOut(0.4), engine::remove()}));
 }

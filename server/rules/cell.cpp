@@ -1,0 +1,34 @@
+// The campaign opens prisoners: it raises laofang.laofang.kaifang.
+#include "server/kit.h"
+
+namespace server::cell {
+
+/// One key goes on until the prisoner is finished or the prestige is spent.
+static void punish(Player& player) {
+    constexpr Id lackOfPrestige = 20001;
+    const Spot prison = player["laofang.laofang"], prestige = player["laofang.mingwang.mw"];
+    const auto* prisoner = conf().prisoner.find(prison["da"]);
+    if (!prisoner || prison["da"] > prison["kaifang"]) refuse("今日的犯人都审完了");
+    if (prestige < prisoner->need_sw) refuseWithCode(lackOfPrestige, "名望不足");
+    const Id affordable = prestige / prisoner->need_sw;
+    const Id times = player.arg("type") == 1 ? std::clamp<Id>(prisoner->max_cf - prison["hit"], 1, affordable) : 1;
+    prestige -= times * prisoner->need_sw;
+    prison["hit"] += times;
+    if (prison["hit"] == prisoner->max_cf) prison.update({{"da", prison["da"] + 1}, {"hit", 0}});
+    player.grant(silver + (prisoner->id - 1) % 3, times * prisoner->need_sw * 100);
+    player.did("punished", times);
+}
+
+static void beginDay(Player& player) {
+    const Spot prestige = player["laofang.mingwang"];
+    prestige["mw"] = std::min<Id>(prestige["maxmw"], prestige["mw"] + prestige["eday"]);
+    player["laofang.laofang"].update({{"da", 1}, {"hit", 0}});
+}
+
+void init(Rules& rules) {
+    rules.on("laofang.bianDa", punish);
+    rules.onNewDay(beginDay);
+    rules.counts(2, 14, "laofang.mingwang.mw");
+}
+
+}  // namespace server::cell

@@ -1,0 +1,88 @@
+#include "server/kit.h"
+
+namespace server::huaan {
+
+constexpr Id levyToken = 122;
+
+struct Trade {
+    Id resource;
+    const char *counter, *attribute;
+};
+constexpr Trade trades[] = {{silver, "jingYing.coin", "user.ep.e2"},
+                            {food, "jingYing.food", "user.ep.e3"},
+                            {soldiers, "jingYing.army", "user.ep.e4"}};
+
+static const Trade& askedTrade(Player& player) {
+    const Id resource = player.arg("jyid");
+    if (resource < silver || resource > soldiers) refuse("没有这份产业");
+    return trades[resource - silver];
+}
+
+static void refill(Player& player, const Spot& counter) {
+    counter["max"] = conf().officer[player.user()["level"]].max_jy;
+    counter.refill(counter["max"], minute, "jingying");
+}
+
+static void refillAll(Player& player) {
+    for (const Trade& trade : trades) refill(player, player[trade.counter]);
+}
+
+static void fillUp(Player& player) {
+    for (const Trade& trade : trades) player[trade.counter]["num"] = conf().officer[player.user()["level"]].max_jy;
+    refillAll(player);
+}
+
+static void collect(Player& player) {
+    const Trade& trade = askedTrade(player);
+    const Spot counter = player[trade.counter];
+    const Id yield = player[trade.attribute];
+    if (counter["num"] <= 0) refuse("账房还在清点，请稍候");
+    if (trade.resource == soldiers) player.pay(food, yield);
+    counter["num"] -= 1;
+    refill(player, counter);
+    const bool isCritical = player.chance(10);
+    if (isCritical) player["jingYing.win.haoshi"].append({{"zyid", trade.resource}, {"bas", 2}});
+    player.grant(trade.resource, isCritical ? 2 * yield : yield);
+}
+
+/// Each collection is a deed of its own; what they bring is shown as one.
+static void collectAll(Player& player) {
+    for (const Trade& trade : trades) {
+        const auto isFed = [&] { return trade.resource != soldiers || player.owned(food) >= player[trade.attribute]; };
+        while (player[trade.counter]["num"] > 0 && isFed()) player.perform("user.jingYing", {{"jyid", trade.resource}});
+    }
+    Items sums;
+    for (const Item& item : Items(player["msgwin.items"])) {
+        if (sums.empty() || sums.back().id != item.id) sums.push_back(item);
+        else sums.back().count += item.count;
+    }
+    if (sums.empty()) refuse("没有可以经营的产业");
+    player["msgwin.items"] = sums.value();
+}
+
+static void useTokens(Player& player) {
+    const Spot counter = player[askedTrade(player).counter];
+    player.pay(levyToken, player.arg("num"));
+    counter["num"] += player.arg("num");
+    refill(player, counter);
+}
+
+void init(Rules& rules) {
+    rules.on("user.refjingying", refillAll);
+    rules.on("user.jingYing", collect);
+    rules.on("user.jingYingAll", collectAll);
+    rules.on("user.jingYingLing", useTokens);
+    rules.on("user.qzam", [](Player& player) { player.grant(silver, player["user.ep.e2"]); });
+    rules.onTime("jingying", refill);
+    for (const Trade& trade : trades) rules.counts(2, trade.resource - 1, std::string(trade.counter) + ".num");
+    rules.newcomer([](Player& player) {
+        fillUp(player);
+        player.give({{levyToken, 1}});
+    });
+    rules.veteran([](Player& player) {
+        fillUp(player);
+        player.give({{levyToken, 30}});
+    });
+}
+
+}  // namespace server::huaan

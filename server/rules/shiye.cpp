@@ -1,0 +1,51 @@
+#include "server/kit.h"
+
+namespace server::shiye {
+
+constexpr Id writ = 121;
+
+static Spot affair(Player& player) { return player["jingYing.exp"]; }
+static const row::Officer& rankOf(Player& player) { return conf().officer[player.user()["level"]]; }
+static void refill(Player& player) { affair(player)["cd"].refill(rankOf(player).max_zw, minute, "zhengwu"); }
+
+static void bringNext(Player& player) {
+    affair(player).update({{"type", player.pick(conf().zw.rows()).id},
+                           {"itemid", player.roll(silver, soldiers)},
+                           {"count", player.roll(5, 20) * 100 * (player.user()["level"] + 1)}});
+    refill(player);
+}
+
+static void settle(Player& player) {
+    const Spot pending = affair(player)["cd.num"];
+    if (pending <= 0) refuse("眼下没有政务");
+    pending -= 1;
+    if (player.arg("act") == 1) player.grant(affair(player)["itemid"], affair(player)["count"]);
+    else player.grant(merit, rankOf(player).zw_exp);
+    bringNext(player);
+}
+
+static void useWrits(Player& player) {
+    player.pay(writ, player.arg("num"));
+    player.grant({{.id = 4, .count = player.arg("num"), .kind = 2}});
+    refill(player);
+}
+
+static Rule share(Id writs) {
+    return [writs](Player& player) {
+        affair(player)["cd.num"] = rankOf(player).max_zw;
+        bringNext(player);
+        player.give({{writ, writs}});
+    };
+}
+
+void init(Rules& rules) {
+    rules.on("user.zhengWu", settle);
+    rules.on("user.zhengWuLing", useWrits);
+    rules.onTime("zhengwu", [](Player& player, const Spot&) { refill(player); });
+    rules.hear("user.shengguan", [](Player& player, Id) { refill(player); });
+    rules.counts(2, 4, "jingYing.exp.cd.num");
+    rules.newcomer(share(1));
+    rules.veteran(share(30));
+}
+
+}  // namespace server::shiye

@@ -1,0 +1,132 @@
+#include "game/cell/cell_views.h"
+#include <algorithm>
+#include <numeric>
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "gameui/effects.h"
+#include "gameui/keys.h"
+#include "gameui/parts/steps.h"
+#include "gameui/pictures.h"
+#include "gameui/switches.h"
+#include "sornmvc/process.h"
+
+namespace game::cell {
+
+/// While a store reviews the game, prisoners are taught.
+static std::string gentle(const std::string& name) { return isSwitchedOn("isHideForCheck") ? name + "_1" : name; }
+
+/// Without a row the layout's own picture stays.
+static void drawArt(const Node& image, ArtPaths paths, Id art) {
+    if (art != 0) image.image(paths(art));
+}
+
+// ---- the prison
+
+static void fillSlot(const Node& box, Id id) {
+    const bool isFinished = id != 0 && id < CellProxy::nowId();
+    const Node frame = box.at("frame").stopActions().scale(1), head = frame.at("head");
+    head.visible(id != 0).grey(isFinished);
+    if (id != 0) drawArt(head, getNpcHeadUrl, conf().prisoner[id].index);
+    frame.at("xImage").visible(isFinished);
+    frame.at("vacant").visible(id == 0);
+    if (id != 0 && id == CellProxy::nowId()) repeatScale2(frame);
+    frame.onTap([id] {
+        if (id != 0) showCellDetailView(id);
+    });
+}
+
+CellView::CellView() : Screen("cell.cell"), strip_(*this, "ListView", "cell/cell1", fillSlot) {
+    on("checkEvent", [this](const ControlEvent& event) { isOneKey_ = event.checked; });
+    on("punishEvent", [this] { punish(isOneKey_); });
+    listen(proxy<CellProxy>().doAction, [this] { doAction(); });
+
+    constexpr Id oneKeyFrom = 4;  // open prisoners
+    const bool hasOneKey = CellProxy::prisonerCnt() >= oneKeyFrom;
+    at("oneKey").visible(hasOneKey).at("Text_4").text(lang(gentle("check.check4")));
+    at("Text_1").text(lang(hasOneKey ? "cell.descText" : gentle("cell.descText2")));
+    at("ccmwText").text(lang("cell.dmw", sc::laofang().mingwang.eday));
+    hint_.image("assetsRes/res/hint/" + gentle("hint75") + ".png");
+    repeatUpAndDown(hint_);
+    draw();
+    strip_.toRow(std::clamp<Id>(CellProxy::nowId() - 3, 0, std::ssize(strip_.data()) - 1));
+}
+
+void CellView::draw() {
+    constexpr std::size_t maxNum = 10;  // slots, unless there are more prisoners
+    const Id open = std::clamp<Id>(CellProxy::prisonerCnt(), 0, std::ssize(conf().prisoner.rows()));
+    std::vector<Id> slots(std::max<std::size_t>(open, maxNum));
+    std::iota(slots.begin(), slots.begin() + open, 1);
+    strip_.show(slots);
+
+    const auto& prestige = sc::laofang().mingwang;
+    at("curmwValText").text(toText(prestige.mw) + "/" + toText(prestige.maxmw));
+    at("cntText").text(toText(std::min(CellProxy::nowId(), CellProxy::prisonerCnt())) + "/" +
+                       toText(CellProxy::prisonerCnt()));
+    const bool isOccupied = !CellProxy::areAllFinished();
+    for (const Node& part : {hint_, prisoner_, nameFrame_, at("hpImage"), at("Image_5")}) part.visible(isOccupied);
+    at("finished").visible(!isOccupied);
+    if (!isOccupied) return;
+
+    const auto& row = conf().prisoner[CellProxy::nowId()];
+    drawArt(nameFrame_.at("nameImage"), getNpcNameImgUrl, row.name_photo);
+    drawArt(prisoner_, getPriImgUrl, row.priv_id);
+    const Node bar = at("hpImage").visible(row.max_cf > 0);
+    if (row.max_cf <= 0) return;
+    const double share =
+        100.0 * static_cast<double>(row.max_cf - CellProxy::hitCnt()) / static_cast<double>(row.max_cf);
+    bar.at("bar").as<Bar>().percent(share);
+    bar.at("hpText").text(lang("cell.hpText", share));
+}
+
+void CellView::doAction() {
+    constexpr const char* pleas[] = {"知法犯法 ， 我是个罪人。", "悔不当初啊，我一定好好改造。",
+                                     "大人饶命 ，我一定痛改前非！", "我一定悔过自新，重新做人！",
+                                     "得家财万贯，如今也是镜花水月。"};
+    const Point rest = hint_.laidOut().place;
+    hint_.stopActions().opacity(0).place(rest.x, rest.y);
+    nameFrame_.stopActions().opacity(0);
+    prisoner_.at("touchLayer").touchable(false);
+    at("da").scale(isOneKey_ ? 1.1f : 0.8f).as<Animation>().play(0, Animation::Times::once).speed(0.8f);
+    if (!isOneKey_) plea_.say(pleas[process().random.between(0, std::ssize(pleas) - 1)], {.hold = 1.5, .out = 0});
+
+    const auto* row = conf().prisoner.find(CellProxy::nowId());  // none after the last one
+    const Id art = row ? row->priv_id : 0;
+    play(*this, {{0.4, [=, this] { drawArt(prisoner_, getPriHitedImgUrl, art); }},
+                 {0.4, punishSound},
+                 {0.6, [=, this] { drawArt(prisoner_, getPriImgUrl, art); }},
+                 {0.6, floatAwards, Keep::onTime},
+                 {0.7, [this] { recover(); }}});
+}
+
+void CellView::recover() {
+    for (const Node& part : {nameFrame_, hint_}) part.run(engine::fadeIn(1));
+    repeatUpAndDown(hint_);
+    prisoner_.at("touchLayer").touchable(true);
+    draw();
+    showPrisonerView();
+}
+
+// ---- one prisoner
+
+CellDetailView::CellDetailView(Id id) : Dialog("cell.cell2") {
+    const auto& row = conf().prisoner[id];
+    drawArt(at("prisonerImage"), getNpcBodyUrl, row.poto);
+    at("nameText").text(row.name);
+    at("levelText").text("(" + row.post + ")");
+    at("consumeText").text(lang(gentle("cell.conText"), row.need_sw));
+    at("maxText").text(lang(gentle("cell.maxText"), row.max_cf));
+    at("gainText").text(row.comm);
+}
+
+PrisonerView::PrisonerView(Id id, bool isCaught) : Dialog("cell.cell3") {
+    const auto& row = conf().prisoner[id];
+    const Node content = at("contentPanel");
+    const Node banner = content.at("catchNode").visible(isCaught), title = content.at("imgTitlebg").visible(!isCaught);
+    drawArt(content.at("prisonerImage"), getNpcBodyUrl, row.poto);
+    drawArt(banner.at("nameImg"), getNpcName2ImgUrl, row.id);
+    drawArt(title.at("titleImage"), getNum23IconUrl, row.id);
+    title.at("descText").text(lang("cell.escortDesc", row.name, row.post));
+    moveDownAndFadeIn(content);
+}
+
+}  // namespace game::cell

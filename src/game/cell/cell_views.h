@@ -1,0 +1,33 @@
+// The prison, a prisoner's card, and his arrival.
+#pragma once
+#include "game/cell/cell.h"
+#include "gameui/dialog.h"
+#include "gameui/list.h"
+#include "gameui/parts/speech_bubble.h"
+
+namespace game::cell {
+
+class CellView : public Screen {
+public:
+    CellView();
+
+private:
+    void draw();
+    void doAction();
+    void recover();
+
+    const Node prisoner_ = at("qiuImage"), hint_ = at("pImage"), nameFrame_ = at("namebg");
+    const SpeechBubble plea_{*this, "Image_11"};
+    List<Id> strip_;  // 0 is an empty slot
+    bool isOneKey_ = false;
+};
+
+struct CellDetailView : Dialog {
+    explicit CellDetailView(Id id);
+};
+
+struct PrisonerView : Dialog {
+    PrisonerView(Id id, bool isCaught);
+};
+
+}  // namespace game::cell

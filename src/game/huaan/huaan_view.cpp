@@ -1,0 +1,144 @@
+#include "game/huaan/huaan_view.h"
+#include "engine/action.h"
+#include "game/guide/guide.h"
+#include "game/player/player.h"
+#include "gameui/effects.h"
+#include "gameui/overseas.h"
+#include "gameui/parts/float_text.h"
+#include "gameui/pictures.h"
+#include "sornmvc/format.h"
+#include "sornmvc/process.h"
+
+namespace game::huaan {
+
+namespace {
+
+struct Column {
+    Id resource;
+    const char *number, *name, *total;  // in the names of its nodes
+    wire::CdjyNum wire::SC_JyngYing::*counter;
+    std::int64_t wire::UserInfo::*owned;
+    std::int64_t wire::FourEp::*yield;
+    double pause;  // seconds between two flights
+
+    std::string path(const std::string& node) const { return "column" + (number + ("/" + node)); }
+};
+
+constexpr Column columns[] = {
+    {silver, "1", "coin", "money", &wire::SC_JyngYing::coin, &wire::UserInfo::coin, &wire::FourEp::e2, 0.25},
+    {food, "2", "food", "food", &wire::SC_JyngYing::food, &wire::UserInfo::food, &wire::FourEp::e3, 1},
+    {soldiers, "3", "army", "soldier", &wire::SC_JyngYing::army, &wire::UserInfo::army, &wire::FourEp::e4, 1}};
+
+const Column& columnOf(Id resource) { return columns[resource - silver]; }
+
+Point middleOf(const Node& node, const Node& in) {
+    return in.fromStage(node.toStage({node.size().w / 2, node.size().h / 2}));
+}
+
+}  // namespace
+
+HuaanView::HuaanView() : Dialog("jingying") {
+    on("jyCoin", jyCoin);
+    on("jyFood", jyFood);
+    on("jyAmry", jyArmy);
+    on("oneKey", oneKey);
+    for (Id row = 1; row <= 3; ++row) on("reset" + toText(row), [row] { reset(row); });
+
+    constexpr Id newYearsEve = 4, oneKeyFrom = 10;  // a look of the residence that raises the yield; an official rank
+    const bool hasScene = std::ranges::count(sc::user().changjing.list, newYearsEve, &wire::SCJhlist::id) > 0;
+    at("haveImg").visible(hasScene);
+    at("havetxt").visible(hasScene);
+    const bool hasOneKey = sc::user().user.level >= oneKeyFrom;
+    at("btn_oneKey").visible(hasOneKey);
+    at("txt_oneKey").visible(!hasOneKey);
+    changeOneKeyText(body_);
+
+    for (const Column& column : columns) {
+        const auto stock = [&counter = sc::jingYing().*column.counter] {
+            return Stock{counter.num, counter.max, counter.next};
+        };
+        counters_.emplace_back(*this, RefillSpec{.stock = stock,
+                                                 .act = column.path("b") + column.number,
+                                                 .refill = column.path("r") + column.number,
+                                                 .text = column.path("txt_") + column.name + "Num"});
+    }
+    listen(proxy<HuaanProxy>().upCounters, [this] { upCounters(); });
+    listen(proxy<HuaanProxy>().upAwards, [this] { upAwards(); });
+    listen(proxy<player::PlayerProxy>().upEp, [this] { upEp(); });
+    upUserInfo();
+    upEp();
+    upCounters();
+}
+
+void HuaanView::close() {
+    constexpr Id afterTheEstate = 6;
+    Dialog::close();
+    guide::showGuide(afterTheEstate);
+}
+
+void HuaanView::upCounters() const {
+    for (const Column& column : columns) {
+        const bool isEmpty = (sc::jingYing().*column.counter).num <= 0;
+        at(column.path("img_") + column.name).visible(isEmpty);
+        at(column.path("txtBtnTip") + column.number).text(lang(isEmpty ? "producing.reset" : "producing.produce"));
+    }
+}
+
+void HuaanView::upEp() const {
+    for (const Column& column : columns)
+        for (const Node& value : at(column.path("values")).children()) value.text(toText(sc::user().ep.*column.yield));
+}
+
+void HuaanView::upUserInfo() {
+    for (const Column& column : columns) {
+        const std::int64_t owned = shown_[column.resource] = sc::user().user.*column.owned;
+        at(column.total).at("txtValue").text(parseNum(static_cast<double>(owned)));
+    }
+}
+
+// ---- what a collection has brought
+
+void HuaanView::upAwards() {
+    const auto& brought = proxy<HuaanProxy>();
+    for (const Column& column : columns) {
+        int flights = 0, hits = 0;
+        for (const auto& item : brought.itemsList)
+            if (item.id == column.resource)
+                timers.after(column.pause * flights++, [this, item] { letFly(item.id, item.count); });
+        const auto flash = [this, place = at(column.path("scene"))] {
+            const Point middle = middleOf(place, effects_);
+            const auto effect = effects_.add(animation("baojiEffect")).name("baojiEffect").place(middle.x, middle.y);
+            effect.as<Animation>().play(0, Animation::Times::once).onEvent([effect](const auto& event) {
+                if (event.kind == Animation::Event::Kind::ended) effect.remove();
+            });
+        };
+        for (const auto& hit : brought.haoshiList)
+            if (hit.zyid == column.resource) timers.after(hits++, flash);
+    }
+}
+
+void HuaanView::letFly(Id resource, std::int64_t count) {
+    using namespace engine;
+    if (isClosing) return;
+    const auto any = [](Id least, Id most) { return static_cast<float>(process().random.between(least, most)); };
+    const Column& column = columnOf(resource);
+    const Point from = middleOf(at(column.path("scene")), effects_), to = middleOf(at(column.total), effects_);
+    constexpr int icons = 5;
+    for (int i = 0; i < icons; ++i) {
+        const Point start = from + Point{any(-80, 80), any(-50, 50)}, way = to - start;
+        std::vector steps{fadeIn(0.3), wait(any(30, 70) / 100),
+                          ease(Curve::sineIn, moveAlong(0.5, {}, way * 0.5f, way))};
+        if (i == 0) steps.push_back(call([=, this] { arrive(resource, count); }));
+        steps.push_back(engine::remove());
+        const Node icon = effects_.add(picture(getResIconUrl(resource))).name("flying");
+        icon.place(start.x, start.y).opacity(0).run(inTurn(std::move(steps)));
+    }
+}
+
+void HuaanView::arrive(Id resource, std::int64_t count) {
+    const char* total = columnOf(resource).total;
+    addNumEffect(at(total).at("txtValue"), shown_[resource], count, [this] { upUserInfo(); });
+    FloatText(*this, total, {.points = 36}).add("+" + toText(count), getResIconUrl(resource));
+}
+
+}  // namespace game::huaan

@@ -1,0 +1,28 @@
+// The estate's dialog: a column for each resource, and above them what the player owns.
+#pragma once
+#include <deque>
+#include "game/huaan/huaan.h"
+#include "gameui/dialog.h"
+#include "gameui/parts/refill_counter.h"
+
+namespace game::huaan {
+
+class HuaanView : public Dialog {
+public:
+    HuaanView();
+    void close() override;
+
+private:
+    void upCounters() const;
+    void upEp() const;
+    void upUserInfo();
+    void upAwards();
+    void letFly(Id resource, std::int64_t count);
+    void arrive(Id resource, std::int64_t count);
+
+    const Node effects_ = at("gBack");
+    std::deque<RefillCounter> counters_;
+    std::map<Id, std::int64_t> shown_;  // the totals from which the next count goes up, by resource
+};
+
+}  // namespace game::huaan

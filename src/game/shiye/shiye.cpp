@@ -1,0 +1,52 @@
+#include "game/shiye/shiye.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "cs/user.h"
+#include "game/bag/bag.h"
+#include "game/home/home.h"
+#include "game/shiye/shiye_view.h"
+#include "game/time/time.h"
+#include "gameui/keys.h"
+#include "gameui/parts/count_picker.h"
+
+namespace game::shiye {
+
+Affair ShiyeProxy::getExpInfo() {
+    const auto& affair = sc::jingYing().exp;
+    return {&conf().zw[std::max<Id>(affair.type, 1)], std::max<Id>(affair.itemid, 1), affair.count};
+}
+
+const row::Officer& ShiyeProxy::officerConf() {
+    return conf().officer[std::min(sc::user().user.level, conf().officer.rows().back().id)];
+}
+
+static void choose(Id choice) {
+    const auto celebrate = [choice] {
+        proxy<ShiyeProxy>().doAction(choice);
+        dropAwards();  // the screen shows them itself
+        ka(1.3);       // until the next affair stands
+    };
+    newCS(cs::user::zhengWu{.act = choice}).then(celebrate).send();
+}
+
+static void useWrits() {
+    useSome({.item = writ,
+             .owned = bag::owned(writ),
+             .askFrom = 2,
+             .most = std::min<Id>(ShiyeProxy::officerConf().max_zw, 100),
+             .use = [](Id count) { newCS(cs::user::zhengWuLing{.num = count}).then(floatAwards).send(); }});
+}
+
+void init(Package& package) {
+    package.view<ShiyeView>(shiyeView);
+    package.command(first, [] { choose(1); });
+    package.command(second, [] { choose(2); });
+    package.command(usezwl, useWrits);
+    package.bind(sc::jingYing().exp, [](const auto& affair) {
+        proxy<time::TimeProxy>().checkTime(affair.cd);
+        home::setIsCan("shiye", affair.cd.num > 0);
+        proxy<ShiyeProxy>().updateView();
+    });
+}
+
+}  // namespace game::shiye

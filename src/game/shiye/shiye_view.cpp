@@ -1,0 +1,82 @@
+#include "game/shiye/shiye_view.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "game/bag/bag.h"
+#include "game/player/player.h"
+#include "gameui/effects.h"
+#include "gameui/keys.h"
+#include "gameui/pictures.h"
+
+namespace game::shiye {
+
+ShiyeView::ShiyeView()
+    : Dialog("shiye"), next_(none_, "timeTxt", {.end = [] { return sc::jingYing().exp.cd.next; }, .over = ""}) {
+    on("firstEvent", first);
+    on("secondEvent", second);
+    on("useItemEvent", usezwl);
+    listen(proxy<ShiyeProxy>().updateView, [this] { updateSoon(); });
+    listen(proxy<ShiyeProxy>().doAction, [this](Id choice) { doAction(choice); });
+    listen(proxy<bag::BagProxy>().upItemList, [this] { updateSoon(); });
+    listen(proxy<player::PlayerProxy>().upUser, [this] { upUser(); });
+    upUser();
+    updateView();
+}
+
+void ShiyeView::upUser() const {
+    const std::int64_t merit = sc::user().user.exp, needed = ShiyeProxy::officerConf().need_exp;
+    const double share =
+        merit >= needed ? 1 : static_cast<double>(merit) / static_cast<double>(std::max<Id>(needed, 1));
+    at("imgProgressBg/txtProgress").text(toText(merit) + "/" + toText(needed));
+    at("imgProgressBg/LoadingBar").as<Bar>().percent(100 * share);
+}
+
+/// Only after the reply's follow-ups is it known whether a choice has brought the change.
+void ShiyeView::updateSoon() {
+    timers.after(0, [this] {
+        if (!isSwapping_) updateView();
+    });
+}
+
+static void drawAnswer(const Node& answer, const std::string& words, const std::string& gain) {
+    answer.at("content").text(words);
+    const Node text = answer.at("getTxt").text(gain), bracket = answer.at("gAnswerOthers3");
+    bracket.place(text.place().x + text.size().w, bracket.place().y);
+}
+
+void ShiyeView::updateView() {
+    const std::int64_t pending = sc::jingYing().exp.cd.num;
+    affair_.visible(pending > 0);
+    none_.visible(pending <= 0);
+    none_.at("itemName").text(conf().item[writ].name);
+    none_.at("explain").text(conf().item[writ].explain);
+    none_.at("cntText").text(lang("shiye.cntText", bag::owned(writ)));
+    next_.refill();
+    if (pending <= 0) return;
+
+    shown_ = ShiyeProxy::getExpInfo();
+    const auto& [matter, itemid, count] = shown_;
+    const auto& rank = ShiyeProxy::officerConf();
+    affair_.at("Image_30/num").text(lang("shiye.affairCnt", pending, rank.max_zw));
+    affair_.at("content").text(matter->msg1);
+    affair_.at("eventImg").image(getAffairsBgUrl(std::max<Id>(matter->img, 1)));
+    drawAnswer(affair_.at("answer1"), "1. " + matter->msg2, conf().item[itemid].name + "+" + toText(count));
+    drawAnswer(affair_.at("answer2"), "2. " + matter->msg3, lang("shiye.exp", rank.zw_exp));
+}
+
+void ShiyeView::doAction(Id choice) {
+    using namespace engine;
+    const Node marker = at("itemABg" + toText(choice));
+    if (choice == 1) marker.image(getIconUrl(shown_.itemid));
+    marker.at("cntText").text(toText(choice == 1 ? shown_.count : ShiyeProxy::officerConf().zw_exp));
+    moveUpAndFadeOut(marker);
+    getsomething();
+    isSwapping_ = true;
+    const auto swap = [this] {
+        isSwapping_ = false;
+        updateView();
+    };
+    affair_.run(inTurn({wait(0.4), fadeOut(0.4), call(swap), fadeIn(0.4)}));
+}
+
+}  // namespace game::shiye

@@ -1,0 +1,25 @@
+// The advisor's dialog: the pending affair, or the time until the next one.
+#pragma once
+#include "game/shiye/shiye.h"
+#include "gameui/dialog.h"
+#include "gameui/parts/countdown.h"
+
+namespace game::shiye {
+
+class ShiyeView : public Dialog {
+public:
+    ShiyeView();
+
+private:
+    void upUser() const;
+    void updateSoon();
+    void updateView();
+    void doAction(Id choice);
+
+    const Node affair_ = at("gResImage"), none_ = at("gNoevent");
+    const Countdown next_;
+    Affair shown_{};
+    bool isSwapping_ = false;  // the settled affair fades, and stays as it was meanwhile
+};
+
+}  // namespace game::shiye
