@@ -1,4 +1,5 @@
 // The stand-in's kit, and what the features have brought to it.
+#include <unistd.h>
 #include "client.h"
 #include "sc/mail.h"
 #include "sc/player.h"
@@ -134,6 +135,42 @@ TEST(StandIn, ARankingFitsAnyRecord) {
         EXPECT_EQ(p["penalize.myScore.myScorerank"], 2);
     });
     EXPECT_EQ(table.complaints, Texts());
+}
+
+TEST(StandIn, AnActivityOpensForTheVeteranAndAgainAfterItsEnd) {
+    server::Book book = server::Book::get();
+    server::Rules(book).activity({.id = 9001, .type = 2, .title = "试", .days = 3});
+    Table table;
+    Player player(table.store, book, table.random);
+    const auto endAtLogin = [&](Id days) {
+        table.store.now = 1800000000 + days * server::day;
+        book.atLogin.front()(player);
+        return Id(player.activity(9001)["eTime"]);
+    };
+    EXPECT_EQ(endAtLogin(0), 0);
+    player.notes("isVeteran") = 1;
+    const Id end = endAtLogin(0);
+    EXPECT_GT(end, player.now() + 3 * server::day);
+    EXPECT_EQ(endAtLogin(4), end) << "its results are on show";
+    EXPECT_GT(endAtLogin(6), player.now());
+    player["penalize.cfg.info"] = player.info(9001);
+    EXPECT_EQ(player["penalize.cfg.info.title"].text(), "试");
+    EXPECT_EQ(table.complaints, Texts());
+}
+
+TEST(StandIn, ASavedPlayerGetsNoShareTwice) {
+    const auto folder = std::filesystem::temp_directory_path() / ("velk-players-" + toText(getpid()));
+    const auto loginAfterStart = [&] {
+        server::StandIn game(folder);
+        game.now = [] { return 1800000000; };
+        const std::string uid = game.enter("newcomer").uid;
+        const server::Value reply = *Json::parse(game.ask(uid, "guide.login"));
+        game.given(uid, "user.user.cash", server::Value(7));
+        return reply["a"]["user"]["user"].whole("cash");
+    };
+    EXPECT_NE(loginAfterStart(), 7);
+    EXPECT_EQ(loginAfterStart(), 7);
+    std::filesystem::remove_all(folder);
 }
 
 TEST(StandIn, LetsInOnlyWhoHasEntered) {
