@@ -285,3 +285,38 @@ TEST_F(PeopleParts, WorshipPaysAtTheFirstTouchAndClosesAtTheSecond) {
     EXPECT_FALSE(session().isShown(key));
     EXPECT_EQ(notes(), "float");
 }
+
+TEST_F(PeopleParts, ABossMayBeFollowedByTheNextWithAResultOfItsOwn) {
+    BossHitScreen* screen = nullptr;
+    screen = &showBoss({.hpAtEnd = true, .killed = [&] { screen->next(); }, .drawn = [&] { note("drawn"); }});
+    Close closed;
+    client.tap("btn_fight");
+    boss = {"下一个", getNpcBodyUrl(2), 9000, 9000};
+    done(
+        HitReply{.killed = true, .met = [&] { note("met"); }, .show = [&](Close close) { closed = std::move(close); }});
+    client.wait(1.5);
+    EXPECT_EQ(client.read("txt_blood"), "剩余：50%");
+    client.wait(1);
+    EXPECT_EQ(client.read("txt_blood"), "剩余：0%");
+    closed();
+    EXPECT_EQ(client.read("txt_name") + client.read("txt_blood"), "下一个剩余：100%");
+
+    client.tap("btn_fight");
+    boss.gone = true;
+    done(HitReply{.killed = true, .atOnce = true});
+    EXPECT_TRUE(client.sees("endPanel") && client.canTap("closeBtn") && !client.sees("btn_fight"));
+    EXPECT_EQ(notes(), "drawn, hit 3, met, drawn, hit 3, drawn");
+}
+
+TEST_F(PeopleParts, FightersAreListedAsTheirBossWantsIt) {
+    hire();
+    states = {{3, 0, 0}, {2, 1, 1}};
+    const std::pair<Listing, const char*> cases[] = {
+        {Listing::byPower, "321"}, {Listing::ableFirst, "213"}, {Listing::leastRevivedFirst, "132"}};
+    for (const auto& [listing, expected] : cases) {
+        std::string order;
+        for (const Fighter& one : fighters({.states = [&] { return states; }, .listing = listing}))
+            order += toText(one.id);
+        EXPECT_EQ(order, expected);
+    }
+}

@@ -2,6 +2,7 @@
 #include "gameui/parts/chat_panel.h"
 #include "gameui/parts/find_by_id.h"
 #include "gameui/parts/marquee.h"
+#include "gameui/parts/pull_pager.h"
 #include "gameui/parts/rules.h"
 #include "shown.h"
 
@@ -193,4 +194,33 @@ TEST_F(TalkParts, LinesGoRoundOrPassOnceOneAfterTheOther) {
         EXPECT_EQ(client.read("txt1"), line);
         client.wait(0.5);
     }
+}
+
+TEST_F(TalkParts, TabsShareOneInputAndShowOneList) {
+    ChatChannel first, second;
+    first.load({said("甲", 1)});
+    ChatPanel chat(showLayout("gallery.chatTabs"),
+                   {.tabs = {{.channel = &first, .send = [&](const auto& text) { note("first", text); }},
+                             {.channel = &second,
+                              .list = "second",
+                              .send = [&](const auto& text) { note("second", text); },
+                              .tap = [&](const ChatLine& line) { note("card", line.user.uid); }}}});
+    second.load({said("乙", 1, 7)});
+    EXPECT_EQ(client.read("mesText"), "甲");
+    client.tap("input");
+    process().keyboard.type("好");
+    chat.cut(2);
+    EXPECT_EQ(client.read("mesText"), "乙");
+    client.tap("sendBtn");
+    client.tap("乙");
+    EXPECT_EQ(notes(), "second 好, card 7");
+}
+
+TEST_F(TalkParts, APagerAtTheBottomAsksOnceForEachPull) {
+    const auto area = showLayout("gallery.chat").at("listView").as<engine::List>();
+    area.append(engine::create(group({600, 1000})));
+    PullPager(area, PullPager::End::bottom, [&] { note("older"); });
+    area.toEnd();
+    for (const float way : {60.0f, 400.0f, 400.0f, -600.0f}) client.drag("listView", {0, way}), client.wait(1);
+    EXPECT_EQ(notes(), "older, older");
 }

@@ -92,7 +92,7 @@ void ChatPanel::refill(std::size_t number) {
     const Id first = firstReal == list.data().end() ? 0 : firstReal->id;
     const auto older =
         std::ranges::count_if(lines, [&](const ChatLine& line) { return line.id > 0 && line.id < first; });
-    const bool wasAtTop = list.area().offset() <= 0;
+    const bool wasAtTop = list.area().offset() < 1;
 
     list.show(lines);
     if (older > 0 && wasAtTop) {
