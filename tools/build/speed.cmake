@@ -6,7 +6,7 @@ file(MAKE_DIRECTORY ${store})
 find_program(ccache ccache)
 if(ccache)
     set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_DIR=${store}/objects CCACHE_MAXSIZE=20G CCACHE_BASEDIR=${PROJECT_SOURCE_DIR}
-        CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_PREFIX=${slot}
+        CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_PCH_EXTSUM=1 CCACHE_PREFIX=${slot}
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${ccache})
 endif()
 set(CMAKE_CXX_LINKER_LAUNCHER ${slot})
@@ -18,10 +18,12 @@ if(mold AND CMAKE_BUILD_TYPE STREQUAL Debug)
     add_link_options(-fuse-ld=mold -Wl,--no-threads)
 endif()
 
-# The targets that follow in this folder read a header of tools/build ready-made, with the folder's options.
-# It lies outside the checkout, since only then do two checkouts compile alike.
+# The targets that follow in this folder read tools/build/HEADER.h ready-made, with the folder's options. The further
+# arguments are targets that write what it includes. Two checkouts never make the same bytes of a header, so with CMake's
+# own precompiled headers they would share no object; here ccache goes by a sum over the text.
 define_property(TARGET PROPERTY VELK_PRECOMPILED INITIALIZE_FROM_VARIABLE VELK_PRECOMPILED)
-set(readyMade "$<$<BOOL:$<TARGET_PROPERTY:VELK_PRECOMPILED>>:SHELL:-Xclang -include-pch -Xclang $<TARGET_PROPERTY:VELK_PRECOMPILED>>")
+set(ofTarget $<TARGET_PROPERTY:VELK_PRECOMPILED>)
+set(readyMade "$<$<BOOL:${ofTarget}>:SHELL:-Xclang -include-pch -Xclang ${ofTarget}.pch>")
 function(precompile header)
     if(NOT CMAKE_CXX_COMPILER_ID STREQUAL Clang)
         return()
@@ -32,22 +34,33 @@ function(precompile header)
     string(TOUPPER ${CMAKE_BUILD_TYPE} type)
     separate_arguments(usual UNIX_COMMAND "-std=c++20 ${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}}")
 
-    set(headers ${PROJECT_SOURCE_DIR}/tools/build/standard.h ${PROJECT_SOURCE_DIR}/tools/build/${header})
-    file(TIMESTAMP /usr/include installed)
-    set(all "${CMAKE_CXX_COMPILER_VERSION} ${installed} ${usual} ${options}")
-    foreach(file ${headers})
-        file(READ ${file} text)
-        string(APPEND all "${text}")
-    endforeach()
-    string(MD5 name "${all}")
-    set(folder ${store}/headers/${name})
-
-    file(LOCK ${store}/headers DIRECTORY GUARD FUNCTION)
-    if(NOT EXISTS ${folder}/${header}.pch)
-        file(COPY ${headers} DESTINATION ${folder})
-        execute_process(COMMAND ${CMAKE_CXX_COMPILER} ${usual} ${options} -fpch-instantiate-templates
-            -Xclang -fno-pch-timestamp -x c++-header ${folder}/${header} -o ${folder}/${header}.pch COMMAND_ERROR_IS_FATAL ANY)
+    get_filename_component(folder ${CMAKE_CURRENT_SOURCE_DIR} NAME)
+    if(CMAKE_CURRENT_SOURCE_DIR STREQUAL PROJECT_SOURCE_DIR)
+        set(folder top)
     endif()
-    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${headers} ${folder}/${header}.pch)
-    set(VELK_PRECOMPILED ${folder}/${header}.pch PARENT_SCOPE)
+    set(name ${folder}_${header})
+    set(made ${PROJECT_BINARY_DIR}/made/${name})
+    add_custom_command(OUTPUT ${made}.pch DEPFILE ${made}.d DEPENDS ${ARGN}
+        COMMAND ${PROJECT_SOURCE_DIR}/tools/build/precompile ${made} ${CMAKE_CXX_COMPILER} ${usual} ${options}
+            -I${PROJECT_SOURCE_DIR}/src -I${PROJECT_BINARY_DIR}/made ${PROJECT_SOURCE_DIR}/tools/build/${header}.h)
+    add_custom_target(${name} DEPENDS ${made}.pch)
+    set(VELK_PRECOMPILED ${made} PARENT_SCOPE)
 endfunction()
+
+# Lets every target of the folder, and of those in it, wait for its ready-made header.
+function(wait_for_headers folder)
+    get_directory_property(targets DIRECTORY ${folder} BUILDSYSTEM_TARGETS)
+    foreach(target ${targets})
+        get_target_property(made ${target} VELK_PRECOMPILED)
+        get_target_property(type ${target} TYPE)
+        if(made AND NOT type STREQUAL UTILITY)
+            get_filename_component(name ${made} NAME)
+            add_dependencies(${target} ${name})
+        endif()
+    endforeach()
+    get_directory_property(folders DIRECTORY ${folder} SUBDIRECTORIES)
+    foreach(inner ${folders})
+        wait_for_headers(${inner})
+    endforeach()
+endfunction()
+cmake_language(DEFER CALL wait_for_headers ${PROJECT_SOURCE_DIR})

@@ -1,3 +1,3 @@
 // What is read once for all tests.
 #include <gtest/gtest.h>
-#include "standard.h"
+#include "kit.h"
