@@ -12,10 +12,10 @@ struct Deed {
 
 static const std::vector<Deed>& all() {
     static const std::vector<Deed> deeds{{"days", 365, {}},
-                                         {"silver", 260, {"user.jingYingAll"}},
-                                         {"food", 240, {"user.jingYingAll"}},
-                                         {"soldiers", 220, {"user.jingYingAll"}},
-                                         {"estate", 720, {"user.jingYing", "user.jingYingAll"}},
+                                         {"silver", 260, {}},
+                                         {"food", 240, {}},
+                                         {"soldiers", 220, {}},
+                                         {"estate", 720, {"user.jingYing"}},
                                          {"affairs", 180, {"user.zhengWu", "user.yjZhengWu"}},
                                          {"battles", 0, {"user.pve", "user.onekey_pve", "user.onekey_pve_h5"}},
                                          {"levels", 0, {"hero.upgrade", "hero.upgradeTen"}},
@@ -26,7 +26,7 @@ static const std::vector<Deed>& all() {
                                          {"marriages", 3, {"son.jiehun", "son.agree"}},
                                          {"visits", 110, {"xunfang.xunfan"}},
                                          {"reliefs", 12, {"xunfang.zzHand"}},
-                                         {"punishments", 130, {"laofang.bianDa"}},
+                                         {"punishments", 130, {"punished"}},
                                          {"banquets", 20, {"jiulou.yhChi", "boite.yhChi"}},
                                          {"greetings", 200, {"user.qzam"}},
                                          {"debates", 40, {"yamen.fight", "yamen.oneKeyPlay"}},
