@@ -145,6 +145,10 @@ void init(Rules& rules) {
     rules.on("item.useforwife", useForWife);
     rules.on("item.hecheng", make);
     rules.on("user.resetName", rename);
+    rules.hear("user.resetImage", [](Player& player, Id) {
+        constexpr Id card = 116;
+        if (player.owned(card) > 0) player.pay(card, 1);
+    });
     rules.on("chenghao.setChengHao", [](Player& player) { wear(player, player.arg("chid")); });
     rules.on("chenghao.offChengHao", [](Player& player) { wear(player, 0); });
     rules.on("chenghao.check", [](Player& player) {

@@ -35,7 +35,7 @@ int linesOf(std::size_t rewards, const GridSpec& spec) {
 }
 
 static Node rewardIcon(const Node& box, const Reward& reward, const GridSpec& spec) {
-    const Thing thing = thingOf(reward);
+    const Thing thing = spec.counts ? thingOf(reward) : getSomeByKindAndId(reward.kind, reward.id);  // 0 would be pale
     const Node icon = thingIcon(box, thing);
     if (spec.glows && (!spec.onlyTips || reward.tip != 0)) loop(icon, "frame", 1.3f).name("iconLight");
     if (!spec.answers) icon.at("btn").touchable(false);

@@ -30,7 +30,7 @@ static void fillRow(const Node& box, const Line& line) {
     box.at("Text_3").text(conf().achieveName[line.id].title);
     box.at("Image_11").image(getAchieveIconUrl(line.id));
     box.at("Image_1/Text_3_0").text(progressText(line));
-    box.at("Image_1/LoadingBar").as<Bar>().percent(100.0 * line.num / line.need());
+    box.at("Image_1/LoadingBar").as<Bar>().percent(line.percent());
     box.at("processNode").as<Bar>().percent(100.0 * line.rwd / std::ssize(line.stages()));
     box.at("imgRedTba").visible(proxy<marks::MarkProxy>().getVal(line.markPath()) > 0);
     fillState(box, line);

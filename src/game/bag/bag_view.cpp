@@ -18,6 +18,7 @@ static Node fillCell(const Node& cell, const Thing& thing, bool isPicked, std::f
     const Node icon = cell.name("item" + toText(thing.id)).at("icon/box");
     setThing(icon, thing);
     icon.at("btn").onTap(std::move(tap));
+    cell.at("caption").text(thing.name);
     cell.at("picked").visible(isPicked);
     return icon;
 }

@@ -64,7 +64,7 @@ ShopView::ShopView(Id tab)
     const auto& sale = sc::shop().giftlist;
     const bool hasGifts = !sale.list.empty();
     const Node banner = at("gTitle/imgTipBg");
-    banner.at("txtTitle").text(lang("shop.endTime", timeStamp(sale.cft.cd.next)));
+    if (sale.cft.cd.next > 0) banner.at("txtTitle").text(lang("shop.endTime", timeStamp(sale.cft.cd.next)));
     tabs_.addBtn(at("gContentObjs/gSingle/btn"), at("listView1"));
     tabs_.addBtn(at("gContentObjs/gPackage/btn").visible(hasGifts), at("listView2"));
     tabs_.onCut([banner, hasGifts](int next) { banner.visible(next == giftTab && hasGifts); });

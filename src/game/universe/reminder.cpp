@@ -1,5 +1,6 @@
 #include "game/universe/reminder.h"
 #include "game/activity/activity.h"
+#include "game/bag/bag.h"
 #include "game/boss/boss.h"
 #include "game/feast/feast.h"
 #include "game/fight/fight.h"
@@ -124,7 +125,7 @@ void FailedReminderView::offer(const Node& button, const Link* link) {
 }
 
 void remind(Id lack) {
-    const bool isAtTheSource = huaan::huaanView.isShown() || session().isShown("game.bag.BagView");
+    const bool isAtTheSource = huaan::huaanView.isShown() || bag::bagView.isShown();
     if (isAtTheSource || proxy<player::PlayerProxy>().isGuided()) return;
     if (isSwitchedOn("reminderPrompt")) failedReminderView.show(lack);
 }

@@ -192,3 +192,13 @@ TEST(Bag, SpendingIsAskedAbout) {
     EXPECT_EQ(agreed, 1);
     EXPECT_FALSE(client.sees("确定")) << "nobody asks about an unknown item";
 }
+
+TEST(Bag, AnEmptyOneSaysSo) {
+    Client client;
+    client.show(bagView, 0);
+    EXPECT_TRUE(client.sees("empty"));
+    EXPECT_FALSE(client.sees("btnUse"));
+    own(client, entry(6, 1));
+    EXPECT_FALSE(client.sees("empty"));
+    EXPECT_TRUE(client.sees("btnUse"));
+}
