@@ -1,4 +1,6 @@
 #include "engine/files.h"
+#include <fcntl.h>
+#include <unistd.h>
 #include <fstream>
 #include <sstream>
 
@@ -41,7 +43,29 @@ std::optional<std::string> Files::load(std::string_view path) const {
     return name.empty() ? std::nullopt : readWhole(writable_ / name);
 }
 
-bool Files::save(std::string_view path, std::string_view content) const {
+bool Files::hasNote(std::string_view path) const {
+    const Path name = guarded(path);
+    std::error_code error;
+    return !name.empty() && symlink_status(writable_ / name, error).type() != std::filesystem::file_type::not_found;
+}
+
+bool Files::rename(std::string_view from, std::string_view to) const {
+    if (guarded(from).empty() || guarded(to).empty()) return false;
+    std::error_code error;
+    std::filesystem::rename(writable_ / guarded(from), writable_ / guarded(to), error);
+    return !error;
+}
+
+/// A file or a folder.
+static bool flushToDisk(const std::filesystem::path& path) {
+    const int handle = open(path.c_str(), O_RDONLY);
+    if (handle < 0) return false;
+    const bool isThere = fsync(handle) == 0;
+    close(handle);
+    return isThere;
+}
+
+bool Files::save(std::string_view path, std::string_view content, Flush flush) const {
     const Path name = guarded(path);
     if (name.empty()) return false;
     const Path target = writable_ / name, fresh = target.string() + ".new";
@@ -50,8 +74,10 @@ bool Files::save(std::string_view path, std::string_view content) const {
     std::ofstream file(fresh, std::ios::binary);
     file << content;
     file.close();
-    if (file) std::filesystem::rename(fresh, target, error);
-    return file && !error;
+    if (!file || (flush == Flush::toDisk && !flushToDisk(fresh))) return false;
+    std::filesystem::rename(fresh, target, error);
+    if (!error && flush == Flush::toDisk) flushToDisk(target.parent_path());  // the new name
+    return !error;
 }
 
 }  // namespace engine

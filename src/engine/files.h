@@ -8,6 +8,8 @@
 
 namespace engine {
 
+enum class Flush { no, toDisk };  // toDisk: it survives a loss of power, and takes its time
+
 /// Paths are relative, with "/" between the folders; a leading one does not count. A path that tries to leave its
 /// folder names no file.
 class Files {
@@ -23,7 +25,10 @@ public:
 
     // The notes.
     std::optional<std::string> load(std::string_view path) const;
-    bool save(std::string_view path, std::string_view content) const;  // whole, or the old one stays
+    bool hasNote(std::string_view path) const;  // also one that can't be read
+    /// Whole, or the old one stays.
+    bool save(std::string_view path, std::string_view content, Flush flush = Flush::no) const;
+    bool rename(std::string_view from, std::string_view to) const;
 
 private:
     std::vector<Path> folders_;

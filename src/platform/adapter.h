@@ -1,6 +1,8 @@
 // What a distribution channel does for the game. One build serves one channel.
 #pragma once
+#include "engine/clock.h"
 #include "sornmvc/text.h"
+#include "wire/json.h"
 
 /// It lives as long as the process, so the channel's login outlasts a restart of the game.
 class ChannelAdapter {
@@ -9,7 +11,6 @@ public:
     virtual ~ChannelAdapter() = default;
 
     std::string platformPrefix, platformClassName;  // its short name, and the native class that it calls
-    std::string loginId, loginSession;              // the channel's account and its proof; empty: not logged in
     bool isSdkExit = false;                         // the channel asks whether to quit
     bool bySdkLogout = false;                       // it reports the end of a logout, and the restart waits for that
     bool notSdkPayBack = false;                     // it reports no payments, so the charge screen has to ask
@@ -17,11 +18,19 @@ public:
     bool isNotShowWeixinCharge = false, isNotShowAlipayCharge = false, isNotShowOtherCharge = false;
 
     struct Order {
-        std::string id;
+        std::string id{};
         double money = 0, diamond = 0;  // the price, and the gold for it
         std::string product{};
         int chargeIndex = 0;  // which product of the store
     };
+
+    /// What it knows of the account and the device, as the channel gave it: "id", "token" and names of its own.
+    std::map<std::string, Json, std::less<>> fields;
+    Json field(std::string_view name) const;  // unset if nobody has given it; an empty one is set
+    std::string loginId() const;              // the channel's account; empty without one
+    virtual bool hasAccount() const;
+    /// The login screen has let one of the game's own accounts in.
+    virtual void takeOwnAccount(const std::string& name, const std::string& token, const std::string& password);
 
     virtual void initSDK() = 0;
     virtual void doLogin() = 0;  // in the end it sets the account and calls Platform::onLoginSuccess
@@ -36,15 +45,26 @@ public:
     virtual void doSubmitGameInfo(const std::string&) {}  // loginSuccess, createRole, levelUp
     virtual void doExitGame() {}
     virtual void floatSwitchAccount(const std::string&) {}  // the account was changed in the channel's own menu
-    virtual void rushPayBack() {}                           // asks for the result of a payment, until …
-    virtual void removeRushPay() {}
-    virtual void userCenter() {}
-    virtual bool cafeInfo() { return false; }  // false: the channel has none
-    virtual bool contactUs() { return false; }
+    /// A publisher's page or another way to pay, by its name. No screen offers them. False: the channel has none.
+    virtual bool extra(const std::string&, const Order&, const std::string& /*type*/) { return false; }
+    bool cafeInfo() { return extra("cafeInfo", {}, ""); }
+    bool contactUs() { return extra("contactUs", {}, ""); }
+    void userCenter() { extra("userCenter", {}, ""); }
 
     // Its services that count players and payments. Numbers among the values are texts.
     virtual void adReyunFunc(const std::string&, const Texts&) {}
     virtual void gameReyunFunc(const std::string&, const Texts&) {}
     virtual void tdFunc(const std::string&, const Texts&) {}
     virtual void ftTongji(const std::string&, const Texts&) {}
+
+protected:
+    // The poll for the result of a payment. The charge screen has it through an OrderPoll.
+    friend class OrderPoll;
+    void rushPayBack();    // replaces one that runs
+    void removeRushPay();  // one that runs asks a last time
+    bool endPoll();        // without that; false: none ran
+
+    bool needRushPay_ = false;  // the mark: a payment has begun, and the poll asks
+    bool isGuarded_ = false;    // only the end of a running poll clears it
+    engine::Timer poll_;
 };

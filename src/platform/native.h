@@ -1,4 +1,4 @@
-// The way into the code of the phone: static methods by the names of class and method.
+// The way into the code of the phone: static methods by the names of class and method. See docs/channels.md.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -7,9 +7,11 @@
 #include <string>
 #include <variant>
 #include <vector>
+#include "wire/json.h"
 
-using NativeCallback = std::function<void(const std::vector<std::string>& values)>;  // as texts, on the game's thread
-using NativeValue = std::variant<std::string, std::int64_t, double, bool, NativeCallback>;
+using NativeAnswer = std::vector<Json>;  // Android's is one text
+using NativeCallback = std::function<void(const NativeAnswer& answer)>;  // on the game's thread: late, twice or never
+using NativeValue = std::variant<std::string, std::int64_t, double, NativeCallback>;
 
 /// Android takes the values in their order, iOS by their names.
 struct NativeArgument {
@@ -18,16 +20,32 @@ struct NativeArgument {
 };
 using NativeArguments = std::vector<NativeArgument>;
 
+struct NativeCall {
+    std::string className, method;
+    std::optional<NativeArguments> arguments{};  // on iOS a method without a dictionary is another than that with one
+    std::string signature{};                     // Android's. The bridge gets it written out: (Ljava/lang/String;)V
+};
+
 enum class System { android, ios, windows, desktop };
 
-/// The shell of the application brings the real one. On this system nobody answers but the clipboard.
+/// The shell of the application brings the real one.
 class NativeBridge {
 public:
     virtual ~NativeBridge() = default;
     virtual System system() const = 0;
-    /// None when the call failed. The signature is Android's, written out: (Ljava/lang/String;)V
-    virtual std::optional<std::string> call(const std::string& className, const std::string& method,
-                                            const NativeArguments& arguments, const std::string& signature) = 0;
+    virtual std::optional<std::string> call(const NativeCall& call) = 0;  // none when it failed
 };
 
-std::unique_ptr<NativeBridge> makeNativeBridge();
+/// A desktop has no channel's code, but a clipboard.
+struct Desktop : NativeBridge {
+    System system() const override { return System::desktop; }
+    std::optional<std::string> call(const NativeCall& call) override;
+};
+
+void callController(const std::string& method, NativeArguments arguments);  // on iOS; throws when it fails
+
+/// The way back, for the shell: the account was changed or logged out in the channel's own menu.
+void floatSwitchAccount(const std::string& report);
+
+/// Each answer is an event of its own, also one that comes before the call has returned.
+NativeCallback asEvents(NativeCallback callback);

@@ -1,6 +1,9 @@
 #include "platform/platform.h"
 #include "platform/http_json.h"
+#include "platform/payment.h"
 #include "platform/platform_local.h"
+#include "platform/record_adapter.h"
+#include "platform/shell.h"
 #include "sornmvc/config.h"
 #include "sornmvc/keys.h"
 #include "sornmvc/process.h"
@@ -10,18 +13,30 @@ ChannelAdapter& channel() { return *platform().adapter; }
 
 // ---- the packaged files
 
-/// "OPPO" is served by PlatformOppo.
-static std::unique_ptr<ChannelAdapter> makeAdapter(std::string channel) {
-    for (char& c : channel) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-    if (channel.size() > 1) channel[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(channel[0])));
-    if (channel == "Local") return std::make_unique<PlatformLocal>();
-    throw std::runtime_error("muta/OPChannel: this build has no adapter Platform" + channel);
+/// A setting comes before the packaged file; a build without either is a local one.
+static std::string packaged(std::string_view name, std::string_view file) {
+    if (std::string given = setting(name); !given.empty()) return given;
+    return process().files.exists(file) ? firstWord(file).value_or("") : "local";
 }
 
-Platform::Platform() : native(makeNativeBridge()) {
-    const auto& files = process().files;
-    platformType = files.exists("muta/OPName") ? firstWord("muta/OPName").value_or("") : "local";
-    adapter = makeAdapter(files.exists("muta/OPChannel") ? firstWord("muta/OPChannel").value_or("") : "local");
+static std::unique_ptr<ChannelAdapter> makeAdapter(std::string word) {
+    for (char& c : word) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    if (word == "local") return std::make_unique<PlatformLocal>();
+    if (auto record = channels::loadRecord(word)) return std::make_unique<channels::RecordAdapter>(*std::move(record));
+    throw std::runtime_error("muta/OPChannel: this build has no channel \"" + word + "\"");
+}
+
+/// On the desktop a stand-in plays the phone and the channel's SDK.
+static std::unique_ptr<NativeBridge> makeNativeBridge(const ChannelAdapter& adapter) {
+    const auto* withSdk = dynamic_cast<const channels::RecordAdapter*>(&adapter);
+    if (withSdk) return std::make_unique<channels::StandInShell>(withSdk->record);
+    return std::make_unique<Desktop>();
+}
+
+Platform::Platform()
+    : platformType(packaged("edition", "muta/OPName")),
+      adapter(makeAdapter(packaged("channel", "muta/OPChannel"))),
+      native(makeNativeBridge(*adapter)) {
     if (const auto id = firstWord("muta/vbappid")) config().pelmorAppid = *id;
     else sornPrint("please set vbappid !");
     gateway_ = onServer(firstWord("muta/gateway").value_or(""));
@@ -91,6 +106,7 @@ void Platform::buyItem() { command("game.charge.ChargeCommand.getOrder"); }
 
 void Platform::pay(const ChannelAdapter::Order& order) {
     const std::string money = toText(order.money), diamond = toText(order.diamond);
+    lastOrder = order;
     adapter->pay(order);
     adapter->adReyunFunc("startPay", {order.id, money});
     adapter->gameReyunFunc("startPay", {order.id, money, diamond, order.product, "1", "预留参数"});
@@ -100,7 +116,7 @@ void Platform::pay(const ChannelAdapter::Order& order) {
 void Platform::onChargeSuccess(const ChannelAdapter::Order& order) {
     const std::string money = toText(order.money), diamond = toText(order.diamond), none = "预留参数";
     sornPrint("paid: order " + order.id + ", " + money);
-    command("game.charge.ChargeCommand.orderBack");
+    askWhileConnected(orderBack);
     adapter->adReyunFunc("onChargeSuccess", {order.id, money});
     adapter->gameReyunFunc("onChargeSuccess", {order.id, money, diamond, order.product, "1", "-1"});
     adapter->tdFunc("onChargeSuccess", {order.id, none, none, none, none, none});

@@ -4,7 +4,7 @@
 #include "platform/native.h"
 #include "wire/json.h"
 
-/// Made once a process, from the packaged channel files.
+/// Made once a process, from the packaged channel files. The settings `channel` and `edition` replace them.
 class Platform {
 public:
     Platform();
@@ -12,22 +12,21 @@ public:
     std::string platformType;  // the edition; the servers hear it with every request
     std::unique_ptr<ChannelAdapter> adapter;
     std::unique_ptr<NativeBridge> native;
+    ChannelAdapter::Order lastOrder;  // that `pay` was given
 
     /// From the gateway's settings to the title screen and the channel's login. At every start and restart.
     void getServer();
 
-    void pay(const ChannelAdapter::Order& order);
+    void pay(const ChannelAdapter::Order& order);  // see payment.h
     void buyItem();  // the order first, then `pay`
     void setClipText(const std::string& text);
     std::string getClipText();
     void doExitApplication();
 
     // For the adapters.
-    std::string callNativeFunc(const std::string& className, const std::string& method,
-                               const NativeArguments& arguments, const std::string& signature = "");  // throws
-    std::optional<std::string> callNativeFuncNotError(const std::string& className, const std::string& method,
-                                                      const NativeArguments& arguments,
-                                                      const std::string& signature = "");
+    bool hasNative() const { return native->system() != System::windows; }  // else calls do nothing
+    std::string callNativeFunc(const NativeCall& call);  // throws; the error names only class and method
+    std::optional<std::string> callNativeFuncNotError(NativeCall call);
     void onLoginSuccess() {}  // the player goes on from the title screen
     void onChargeSuccess(const ChannelAdapter::Order& order);
 

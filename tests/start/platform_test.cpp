@@ -44,12 +44,13 @@ TEST_F(Packaged, NameTheChannelAndItsAdapter) {
             return error.what();
         }
     };
+    write("res/channels/android.txt", "channel oppo");
     isPrinting = false;
-    const std::string none = "muta/OPChannel: this build has no adapter Platform";
+    const std::string none = "muta/OPChannel: this build has no channel ";
     EXPECT_EQ(adapterOf(" LOCAL\n"), "local");
-    EXPECT_EQ(adapterOf("\t APPSTORE other"), none + "Appstore");
-    EXPECT_EQ(adapterOf("X"), none + "x");
-    EXPECT_EQ(adapterOf(" "), none);
+    EXPECT_EQ(adapterOf("\t OPPO other"), "oppo");
+    EXPECT_EQ(adapterOf("X"), none + "\"x\"");
+    EXPECT_EQ(adapterOf(" "), none + "\"\"");
     remove(folder / "res/muta/OPChannel");
     const Process process(settings());
     const Session session;
@@ -88,10 +89,10 @@ TEST(Gateway, AStoresReviewSeesTheTitleScreen) {
 
 TEST(Channel, ItsLoginOutlastsARestart) {
     Client client;
-    channel().loginId = "lizhi";
+    channel().takeOwnAccount("lizhi", "token", "");
     serverinfo().uid = "1000001";
     session().event([] { session().restart(); });
-    EXPECT_EQ(channel().loginId + serverinfo().uid, "lizhi");
+    EXPECT_EQ(channel().loginId() + serverinfo().uid, "lizhi");
     client.wait(0.5);
 }
 
@@ -117,7 +118,7 @@ TEST(Native, CopiesButNotWhileDeveloping) {
 TEST(Native, AFailedCallKeepsItsArgumentsToItself) {
     const Client client;
     try {
-        platform().callNativeFunc("Sdk", "login", {{"secret"}}, "(S)V");
+        platform().callNativeFunc({"Sdk", "login", NativeArguments{{"secret"}}, "(S)V"});
         FAIL();
     } catch (const std::runtime_error& error) {
         EXPECT_STREQ(error.what(), "native call error:Sdk:login");

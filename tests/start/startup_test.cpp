@@ -55,11 +55,10 @@ struct Start {
         {"/fastLogin",
          [] {
              UserCenterCommand::login("lizhi", "secret&1", [](const Account& account) {
-                 channel().loginId = account.name;
-                 channel().loginSession = account.token;
+                 channel().takeOwnAccount(account.name, account.token, account.password);
              });
          },
-         [] { return !channel().loginSession.empty(); }},
+         [] { return channel().hasAccount(); }},
         {"/game",
          [] {
              const auto& server = sc::system().server_list.at(1);

@@ -9,6 +9,7 @@
 #include "game/time/time.h"
 #include "game/universe/universe.h"
 #include "gameui/keys.h"
+#include "platform/game_facts.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 #include "sc/account.h"
@@ -109,7 +110,7 @@ static void loadServers() {
 static void reportLogin() {
     const auto& user = sc::user().user;
     const std::string event = "loginSuccess", none = "预留参数", level = toText(user.level);
-    const std::string &account = channel().loginId, &server = serverinfo().id;
+    const std::string account = channel().loginId(), &server = serverinfo().id;
     channel().doSubmitGameInfo(event);
     channel().adReyunFunc(event, {account, none});
     channel().gameReyunFunc(event, {account, level, server, user.name, toText(user.sex), "20"});
@@ -154,6 +155,14 @@ static void takeIdentity(const wire::SC_LoginAccount& login) {
     info.useraccount = login.useraccount;
 }
 
+static void informChannel() {
+    gameFacts().isOnTitle = [] { return proxy<BanerProxy>().isInBaner; };
+    gameFacts().serverStatus = [] {
+        const wire::Server* server = proxy<BanerProxy>().getNowPickData();
+        return server ? std::optional(server->status) : std::nullopt;
+    };
+}
+
 bool isAutoCreateAccount() { return !setting("testPassword").empty(); }
 
 void init(Package& package) {
@@ -176,6 +185,7 @@ void init(Package& package) {
     package.bind(sc::system().server_list, [](const auto&) { proxy<BanerProxy>().loadServerList(); });
     package.bind(sc::system().kefu, [](const auto&) { proxy<BanerProxy>().upKefuList(); });
     package.bind(sc::loginMod().loginAccount, takeIdentity);
+    informChannel();
 }
 
 }  // namespace game::baner

@@ -16,7 +16,7 @@ std::optional<Id> getVipOfPortrait(Id job) {
 
 static void reportRole() {
     const auto& user = sc::user().user;
-    const std::string event = "createRole", &account = channel().loginId;
+    const std::string event = "createRole", account = channel().loginId();
     channel().doSubmitGameInfo(event);
     channel().adReyunFunc(event, {account, "预留参数"});
     channel().gameReyunFunc(event, {account, "registered", toText(user.sex), "20", serverinfo().id, user.name});

@@ -3,6 +3,7 @@
 #include "game/baner/baner.h"
 #include "game/login/authentication_views.h"
 #include "game/login/login_view.h"
+#include "platform/game_facts.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 #include "sc/system.h"
@@ -54,8 +55,7 @@ void LoginProxy::clearAcountInfo() const {
 // ---- the account centre has agreed
 
 static void enter(const Account& account, bool isSave) {
-    channel().loginId = account.name;
-    channel().loginSession = account.token;
+    channel().takeOwnAccount(account.name, account.token, account.password);
     platform().onLoginSuccess();
     loginView.hide();
     proxy<LoginProxy>().saveNameAndPwd(account.name, isSave ? account.password : "", isSave);
@@ -79,14 +79,14 @@ static void open() {
 // ---- who he really is
 
 static void askWhetherKnown() {
-    const std::string& account = channel().loginId;
+    const std::string account = channel().loginId();
     if (serverinfo().url.empty() || account.empty() || !proxy<LoginProxy>().needVerify) return;
     newCS(cs::login::verify{.openid = account, .platform = platform().platformType}).send();
 }
 
 static void sendIdentity(const std::string& card, const std::string& name) {
     newCS(cs::login::authen{
-              .openid = channel().loginId, .cardid = card, .name = name, .platform = platform().platformType})
+              .openid = channel().loginId(), .cardid = card, .name = name, .platform = platform().platformType})
         .then([] { proxy<LoginProxy>().upAuthenSuccess(); })
         .send();
 }
@@ -97,7 +97,18 @@ static void takeVerdict(const wire::Verify& verdict) {
     if ((verdict.status == unknown || verdict.status == forced) && !isAsked) authenticationView.show();
 }
 
+static void informChannel() {
+    gameFacts().savedAccount = [] {
+        const SavedAccount last = proxy<LoginProxy>().getAcountItem();
+        return GameFacts::Account{last.name, last.pwd};
+    };
+    gameFacts().saveAccount = [](const auto& account) {
+        proxy<LoginProxy>().saveNameAndPwd(account.name, account.password, true);
+    };
+}
+
 void init(Package& package) {
+    informChannel();
     package.view<LoginView>(loginView);
     package.view<AuthenticationView>(authenticationView);
     package.view<AuthenticationView1>(authenticationView1);

@@ -25,7 +25,7 @@ TEST(Authentication, NamesAreChinese) {
 
 TEST(Authentication, HappensWhereTheServerWantsIt) {
     Client client;
-    channel().loginId = "somebody";
+    channel().takeOwnAccount("somebody", "token", "");
     client.reply(R"({"a":{"system":{"server_list":[{"id":1,"url":"http://x"}],"verifySwitch":{"status":0}}}})");
     EXPECT_EQ(client.sent(), "");
     client.reply(R"({"a":{"system":{"verifySwitch":{"status":1}}}})");

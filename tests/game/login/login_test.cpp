@@ -45,7 +45,7 @@ TEST(Login, ComesByItselfUnlessThePlayerWantsAnotherAccount) {
     client.wait(1);
     client.tap("btnQuick");
     client.tap("btnRegister");
-    const std::string account = channel().loginId;
+    const std::string account = channel().loginId();
     EXPECT_EQ(proxy<LoginProxy>().getAcountItem().name, account);
     const std::string note = process().store.text("velk_acount");
     EXPECT_TRUE(note.starts_with(account + "&&"))

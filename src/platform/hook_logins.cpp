@@ -1,0 +1,54 @@
+#include "engine/codec.h"
+#include "platform/hooks.h"
+#include "platform/platform.h"
+#include "platform/server_info.h"
+#include "platform/values.h"
+#include "sornmvc/config.h"
+#include "sornmvc/format.h"
+#include "sornmvc/process.h"
+
+namespace channels {
+
+void signLogin(const SendLogin& send) {
+    const auto sendSigned = [send] {
+        const Json last = channel().field("avmpData");
+        send({{"parm5", asItCame(isSet(last) ? last : recordValue({}))}});
+    };
+    if (config().avmp != "1") return sendSigned();
+    const std::string raw = "uid=" + channel().loginId() + "&token=" + textOf(channel().field("token")) +
+                            "&idfa=" + textOf(channel().field("uuid"));
+    // The server judges a signature that failed. After a restart nobody waits at the door any more.
+    const auto keep = [raw, goOn = session().whileAlive(sendSigned)](const NativeAnswer& answer) {
+        const Json sign = Moment{.answer = answer}.field(2);
+        channel().fields["avmpData"] = recordValue({{"raw", textValue(raw)}, {"sign", sign}});
+        goOn();
+    };
+    callController("avmpSign", {{asEvents(keep), "avmpCallback"}, {raw, "input"}});
+}
+
+static GameFacts::Account makeGuest() {
+    const std::string name = toText(process().clock.second() % 10000000) + toText(engine::secureBetween(10, 99));
+    const GameFacts::Account guest{name, getCharNum(2, 9)};
+    gameFacts().saveAccount(guest);
+    return guest;
+}
+
+void logInWithOwnToken(GameFacts::Account& account, const SendLogin& send) {
+    constexpr std::int64_t lastOpenStatus = 3;
+    const auto status = gameFacts().serverStatus();
+    if (!status) return tip(lang("server.startMsg"));
+    if (*status > lastOpenStatus) return tip(lang("server.serverReady"));
+
+    const auto isWhole = [&account] { return !account.name.empty() && !account.password.empty(); };
+    if (!isWhole()) account = gameFacts().savedAccount();
+    const bool isNew = !isWhole();
+    if (isNew) account = makeGuest();
+    const std::string digest = engine::md5(account.password);
+    channel().fields["id"] = textValue(account.name);
+    channel().fields["token"] = textValue(engine::md5(account.name + digest + setting("loginKey")));
+    std::int64_t server = 0;
+    fromText(serverinfo().id, server);
+    send({{"parm1", digest}, {"parm2", server}, {"parm3", isNew ? 1 : 0}});
+}
+
+}  // namespace channels

@@ -1,0 +1,48 @@
+#include "engine/codec.h"
+#include "platform/hooks.h"
+#include "platform/http_json.h"
+#include "platform/values.h"
+#include "sornmvc/process.h"
+
+namespace channels {
+
+static std::string addressOf(const Step& step, const Moment& moment, bool encodesAll) {
+    std::string query;
+    for (const Argument& argument : step.arguments.value_or(Arguments())) {
+        const std::string value = textFor(argument.value, moment);
+        query += (query.empty() ? "?" : "&") + argument.key + "=" + (encodesAll ? engine::percentEncode(value) : value);
+    }
+    return textFor(step.value, moment) + query;
+}
+
+void prepay(const Step& step, const Moment& moment, const std::function<void(const Moment&)>& rest) {
+    const auto receive = [moment, rest](const std::optional<Json>& reply) {
+        waiting(false);
+        const bool isRecord = reply && reply->kind == Json::Kind::object;
+        const Json* data = isRecord ? reply->find("data") : nullptr;
+        if (moment.line->has("checked") && !(data && isZero(reply->find("errorCode"))))
+            return tip(lang("common.payFail"));
+        Moment next = moment;
+        if (data) next.data = *data;
+        if (isRecord) rest(next);
+    };
+    waiting(true);
+    httpGetJson(addressOf(step, moment, false), receive, [] { waiting(false); });
+}
+
+void fetchResult(const Moment& moment, const ChannelAdapter::Call& paid) {
+    httpGetJson(textOf(moment.field(2)), [paid](const auto&) { paid(); }, [] { waiting(false); });
+}
+
+bool openOutside(const std::string& address) {
+    const bool isOpen = process().system.browse(address);
+    if (!isOpen) sornWarn("an address of the channel is not one of the web, it stays closed");
+    return isOpen;
+}
+
+void openPage(const Step& step, const Moment& moment) {
+    const Expression host{{{Expression::Term::Kind::word, "pageHost"}}};
+    openOutside(textFor(host, moment) + addressOf(step, moment, true));
+}
+
+}  // namespace channels

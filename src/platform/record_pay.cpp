@@ -1,0 +1,56 @@
+// From an order to the report that it has been paid.
+#include "platform/hooks.h"
+#include "platform/platform.h"
+#include "platform/record_adapter.h"
+#include "platform/values.h"
+#include "sc/player.h"
+
+namespace channels {
+
+void RecordAdapter::pay(const Order& order) { run("pay", {.order = order, .buyer = sc::user().user.uid}); }
+
+bool RecordAdapter::startPayment(const Moment& moment) {
+    const Line& line = *moment.line;
+    if (line.option("hook") == "choice") {
+        offerChoice(record, moment, [this](std::string_view method, const Moment& chosen) { run(method, chosen); });
+        return true;
+    }
+    if (line.has("wait")) {
+        waiting(true);
+        runBehindIndicator(moment, [] { waiting(false); });
+    } else if (!runSteps(moment)) {
+        return false;
+    }
+    if (line.has("purchaseLog")) logStartOfPurchase(moment);
+    return true;
+}
+
+void RecordAdapter::hearPayment(const Moment& moment) {
+    const Line& line = *moment.line;
+    const std::string hook = line.option("hook");
+    if (hook == "appStore") takeAppStoreAnswer(moment);  // first of all the receipt is stored
+    if (hook == "playStore") takePlayStoreAnswer(moment);
+    if (line.has("wait") || line.has("drop")) waiting(false);
+    if (line.has("endsAwait")) needRushPay_ = false;
+    if (hook == "resultAddress" && moment.isOk()) fetchResult(moment, [this, moment] { endPayment(moment); });
+    else endPayment(moment);
+}
+
+static void showResult(const Moment& moment) {
+    const Line& line = *moment.line;
+    const bool isOk = moment.isOk();
+    if (line.has("sdkTip")) return moment.tipOfSdk();
+    if (line.has("fixedTips")) return tip(isOk ? "充值成功" : "充值失败");
+    if (isOk && line.has("tips")) return tip(lang("common.paySuccess"));
+    const bool isFailure = !isOk && (!line.has("failWord") || line.option("failWord") == textOf(moment.field(1)));
+    if (isFailure && (line.has("tips") || line.has("failTip"))) tip(lang("common.payFail"));
+}
+
+void RecordAdapter::endPayment(const Moment& moment) {
+    showResult(moment);
+    if (!moment.isOk() || moment.line->has("ignore")) return;
+    platform().onChargeSuccess(moment.order);
+    run("paid", moment);
+}
+
+}  // namespace channels
