@@ -26,8 +26,8 @@ void offerChoice(const Record& record, const Moment& moment, const PayWith& pay)
         chosen.notifyUrl = notifyUrlOf(method, record.system);
         return [pay, method, chosen] { pay(method, chosen); };
     };
-    showPay({toText(moment.order.money), moment.order.product, action("alipay"), action("weixinPay"),
-             action("otherPay")});
+    showPay(
+        {toText(moment.order.money), moment.order.product, action("alipay"), action("weixinPay"), action("otherPay")});
 }
 
 }  // namespace channels

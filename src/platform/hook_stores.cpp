@@ -20,14 +20,21 @@ struct Entry {
 }  // namespace
 
 static void phppayLog(const Entry& entry) {
-    const Json values[] = {textValue("logAppstoreReceipt"), entry.state, numberOf(process().clock.second()), entry.uid,
-                           entry.orderId, entry.money, entry.receipt, entry.result};
+    const Json values[] = {textValue("logAppstoreReceipt"),
+                           entry.state,
+                           numberOf(process().clock.second()),
+                           entry.uid,
+                           entry.orderId,
+                           entry.money,
+                           entry.receipt,
+                           entry.result};
     std::string body = "type=" + textOf(entry.type);
     for (int number = 0; const Json& value : values) {
         const bool isMissing = !isSet(value) || (value.kind == Json::Kind::flag && value.number == 0);
         body += "&cs" + toText(++number) + "=" + (isMissing ? "无参" : textOf(value));
     }
-    httpPostJson(config().phpUrl + "api/appstore_log.php?", body, [](const auto&) {}, [] {});
+    httpPostJson(
+        config().phpUrl + "api/appstore_log.php?", body, [](const auto&) {}, [] {});
 }
 
 static Entry entryOf(int type, const char* state, const Moment& moment, const Json& orderId) {

@@ -31,7 +31,8 @@ void prepay(const Step& step, const Moment& moment, const std::function<void(con
 }
 
 void fetchResult(const Moment& moment, const ChannelAdapter::Call& paid) {
-    httpGetJson(textOf(moment.field(2)), [paid](const auto&) { paid(); }, [] { waiting(false); });
+    httpGetJson(
+        textOf(moment.field(2)), [paid](const auto&) { paid(); }, [] { waiting(false); });
 }
 
 bool openOutside(const std::string& address) {

@@ -113,6 +113,7 @@ static constexpr struct Word {
     {"bmap", ofPlayer<&wire::UserInfo::bmap>},
     {"mmap", ofPlayer<&wire::UserInfo::mmap>},
     {"smap", ofPlayer<&wire::UserInfo::smap>},
+    {"gnew", [](At) { return ofRole(toText(sc::user().guide.gnew)); }},
     {"rank", rank},
     {"union", unionName},
     {"taskId", [](At) { return ofRole(toText(sc::task().tmain.id)); }},

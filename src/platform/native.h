@@ -9,7 +9,7 @@
 #include <vector>
 #include "wire/json.h"
 
-using NativeAnswer = std::vector<Json>;  // Android's is one text
+using NativeAnswer = std::vector<Json>;                                  // Android's is one text
 using NativeCallback = std::function<void(const NativeAnswer& answer)>;  // on the game's thread: late, twice or never
 using NativeValue = std::variant<std::string, std::int64_t, double, NativeCallback>;
 

@@ -18,7 +18,7 @@ public:
     void getServer();
 
     void pay(const ChannelAdapter::Order& order);  // see payment.h
-    void buyItem();  // the order first, then `pay`
+    void buyItem();                                // the order first, then `pay`
     void setClipText(const std::string& text);
     std::string getClipText();
     void doExitApplication();

@@ -46,12 +46,6 @@ bool RecordAdapter::extra(const std::string& name, const Order& order, const std
     return record.first("extra " + name) != nullptr;
 }
 
-void RecordAdapter::ftTongji(const std::string& event, const Texts& values) {
-    Moment moment{.action = event};
-    for (const std::string& value : values) moment.answer.push_back(textValue(value));
-    run("ftTongji", moment);
-}
-
 void RecordAdapter::count(const std::string& service, const std::string& event, const Texts& values) {
     if (!record.has(service)) return;
     NativeArguments arguments{{event, service + "Type"}};

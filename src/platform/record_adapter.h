@@ -23,7 +23,7 @@ public:
     void adReyunFunc(const std::string& event, const Texts& values) override { count("ad", event, values); }
     void gameReyunFunc(const std::string& event, const Texts& values) override { count("game", event, values); }
     void tdFunc(const std::string& event, const Texts& values) override { count("td", event, values); }
-    void ftTongji(const std::string& event, const Texts& values) override;
+    void ftTongji(const std::string& event, const Texts&) override { run("ftTongji", {.action = event}); }
 
     // record_login.cpp
     bool hasAccount() const override;
@@ -35,9 +35,9 @@ public:
     void pay(const Order& order) override;
 
 private:
-    void run(std::string_view operation, Moment moment = {});  // the first of its lines that applies
+    void run(std::string_view operation, Moment moment = {});        // the first of its lines that applies
     Moment choose(std::string_view operation, Moment moment) const;  // with that line, if there is one
-    bool runSteps(Moment moment, std::size_t from = 0);  // false: the next line shall try
+    bool runSteps(Moment moment, std::size_t from = 0);              // false: the next line shall try
     void runBehindIndicator(const Moment& moment, const Call& drop);
     void runStep(const Step& step, Moment& moment);
     void callNative(const Step& step, const Moment& moment);

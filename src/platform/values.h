@@ -10,9 +10,9 @@ Json flagValue(bool flag);
 Json recordValue(const std::vector<std::pair<std::string, Json>>& members);  // without those that are unset
 
 inline bool isSet(const Json& value) { return value.kind != Json::Kind::null; }
-bool isZero(const Json* value);                             // the number, not the text
-std::string textOf(const Json& value);                      // empty when it is unset
+bool isZero(const Json* value);         // the number, not the text
+std::string textOf(const Json& value);  // empty when it is unset
 std::string textIn(const Json& record, std::string_view member);
-cs::Value asItCame(const Json& value);                      // for a request; an unset one does not go out
+cs::Value asItCame(const Json& value);  // for a request; an unset one does not go out
 
 Texts cutAt(std::string_view text, std::string_view sign);  // an empty text is one empty piece

@@ -1,0 +1,387 @@
+// The roads of the engine that the scenario does not take: each with one channel that goes there.
+#include "game/baner/baner.h"
+#include "game/login/login.h"
+#include "game/set/set.h"
+#include "platform/payment.h"
+#include "platform/phone.h"
+#include "platform/server_info.h"
+#include "platform/values.h"
+#include "sornmvc/config.h"
+
+namespace {
+
+void restart(Phone& phone) {
+    phone.act([] { session().restart(); });
+    phone.wait(0.1);
+}
+void logInAgain(Phone& phone) {
+    phone.act([] { channel().doLogin(); });
+}
+std::string lastCall(const Phone& phone) { return written(phone.native->calls.back()); }
+std::string gameLogin(const Phone& phone) {
+    const Texts all = phone.sent("loginAccount");
+    if (all.empty()) return "";
+    const auto begin = all.back().find(R"({"openkey)");
+    return all.back().substr(begin, all.back().rfind("}},") + 1 - begin - 1);
+}
+bool has(const std::string& text, const std::string& piece) { return text.find(piece) != text.npos; }
+
+const struct Road {
+    const char *name, *channel;
+    void (*walk)(Phone& phone);
+} roads[] = {
+    // ---- the login
+    {"a refused login forgets, and enter asks again", "rovnib",
+     [](Phone& phone) {
+         phone.logIn();
+         phone.heard();
+         phone.answerLast(false);
+         EXPECT_EQ(phone.heard(), Texts{"tip:登录失败"});
+         phone.enter();
+         EXPECT_EQ(gameLogin(phone), "");
+         EXPECT_EQ(phone.count("login"), 2);
+     }},
+    {"an empty token counts, a missing one does not", "rovlib",
+     [](Phone& phone) {
+         phone.answer("login", {textValue("success|id")});
+         EXPECT_FALSE(channel().hasAccount());
+         phone.answer("login", {textValue("success|id|")});
+         EXPECT_TRUE(channel().hasAccount());
+     }},
+    {"a login that fails at once is tried again after a second, another in the next step", "miui",
+     [](Phone& phone) {
+         phone.answerLast(false);
+         phone.wait(0.9);
+         EXPECT_EQ(phone.count("login"), 1);
+         phone.wait(1.5);
+         phone.answerLast(false);
+         EXPECT_EQ(phone.count("login"), 2);
+         phone.wait(0.02);
+         EXPECT_EQ(phone.count("login"), 3);
+     }},
+    {"a silent login frees the screen, and its late answer counts", "rovlib",
+     [](Phone& phone) {
+         logInAgain(phone);
+         phone.wait(29);
+         EXPECT_TRUE(phone.isWaiting());
+         phone.wait(1.1);
+         EXPECT_FALSE(phone.isWaiting());
+         phone.logIn();
+         EXPECT_TRUE(channel().hasAccount());
+     }},
+    {"one login at a time, until 30 seconds have passed or the game starts again", "rovdas",
+     [](Phone& phone) {
+         phone.enter();
+         EXPECT_EQ(phone.count("login"), 1);
+         restart(phone);
+         EXPECT_EQ(phone.count("login"), 2);
+         phone.wait(30);
+         phone.enter();
+         EXPECT_EQ(phone.count("login"), 3);
+     }},
+    {"a failed call ends its line and drops the indicator", "vivo",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.heard();
+         const OrderPoll screen;
+         phone.native->fails = true;
+         phone.pay();
+         EXPECT_FALSE(phone.isWaiting());
+         phone.wait(3);
+         EXPECT_EQ(phone.heard(), Texts());
+         EXPECT_EQ(phone.complaints(), Texts{"native call error:com/game/platform/PlatformVivo:pay"});
+     }},
+    {"where nothing native exists nobody waits", "rovlib",
+     [](Phone& phone) {
+         phone.native->kind = System::windows;
+         logInAgain(phone);
+         EXPECT_FALSE(phone.isWaiting());
+     }},
+    {"an answer inside its call comes behind the rest of the line", "appstorerovfos",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.heard();
+         const OrderPoll screen;
+         phone.native->onCall = [](const NativeCall& call) { callbackIn(call)({flagValue(false)}); };
+         phone.pay();
+         phone.wait(3);
+         EXPECT_EQ(phone.heard(), Texts()) << "the answer has cleared the mark";
+     }},
+    {"values go into the game login as they came", "appstorerovteg",
+     [](Phone& phone) {
+         phone.answer("login", {flagValue(true), numberValue(17), recordValue({{"a", flagValue(false)}}), Json(),
+                                textValue("5")});
+         phone.enter();
+         EXPECT_EQ(gameLogin(phone), R"({"openkey":{"a":false},"openid":17,"platform":"ed","parm2":"5"})");
+     }},
+    {"a game login without a successful reply is not sent twice", "rovgom",
+     [](Phone& phone) {
+         phone.servers->answers["loginAccount"] = {200, R"({"s":2})"};
+         phone.logIn(), phone.enter(), phone.enter();
+         EXPECT_EQ(phone.sent("loginAccount").size(), 1U);
+         EXPECT_EQ(phone.count("login"), 2);
+     }},
+    {"the ids stand in the address", "rovfik",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         EXPECT_TRUE(has(phone.sent("loginAccount").at(0), "&uid=id&token=token&"));
+     }},
+    {"an unsigned login has an empty signature; a signature after a restart lets nobody in", "appstorerovgen",
+     [](Phone& phone) {
+         phone.logIn();
+         phone.act([] { game::baner::initGame(); });
+         restart(phone);
+         phone.answer("avmpSign", {flagValue(false)});
+         EXPECT_EQ(gameLogin(phone), "");
+         channel().fields.erase("avmpData");
+         config().avmp = "0";
+         phone.enter();
+         EXPECT_TRUE(has(gameLogin(phone), R"("parm5":[])"));
+     }},
+
+    // ---- restarts
+    {"the account of a switch report outlives the restart and spares one login", "rovnuv",
+     [](Phone& phone) {
+         floatSwitchAccount("SdkSwitch|other|key|x");
+         phone.wait(0.1);
+         phone.enter();
+         EXPECT_EQ(phone.count("login"), 1);
+         EXPECT_EQ(gameLogin(phone), R"({"openkey":"key","openid":"other","platform":"ed","parm1":"x"})");
+         restart(phone);
+         EXPECT_EQ(phone.count("login"), 2);
+     }},
+    {"a failed login takes a resume back", "rovkog",
+     [](Phone& phone) {
+         floatSwitchAccount("success|other");  // without a token
+         phone.wait(0.1);
+         phone.answerLast(false);
+         phone.logIn();
+         logInAgain(phone);
+         EXPECT_EQ(phone.count("login"), 3);
+     }},
+    {"the steps behind a restart run in the new session", "appstorerovbiv",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         floatSwitchAccount("");
+         EXPECT_TRUE(phone.isWaiting() && serverinfo().uid.empty());
+         phone.wait(0.1);
+     }},
+    {"a listener given again replaces the old one", "rovpun",
+     [](Phone& phone) {
+         const NativeCallback old = callbackIn(phone.native->calls.at(0));
+         restart(phone);
+         old({});
+         EXPECT_EQ(phone.heard(), Texts());
+         phone.answer("goubleLogout", {});
+         EXPECT_EQ(phone.heard(), Texts{"restart"});
+     }},
+    {"a payment is answered after a restart, and twice", "rovzin",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.pay();
+         phone.act([] { session().restart(); });
+         phone.answer("pay", {textValue("success")});
+         EXPECT_EQ(phone.heard(), Texts{"tip:支付成功"}) << "no server is chosen";
+         phone.wait(0.1);
+         phone.answer("pay", {textValue("success")});
+         EXPECT_EQ(phone.heard(), (Texts{"tip:支付成功", "paid"}));
+     }},
+    {"the SDK hands the exit over to the game", "rovbab",
+     [](Phone& phone) {
+         phone.logIn();
+         process().system.press("Escape");
+         phone.answerLast(true);
+         EXPECT_FALSE(channel().isSdkExit || process().system.isOver());
+     }},
+    {"before the first entry role data are empty", "rovmun",
+     [](Phone& phone) {
+         proxy<game::baner::BanerProxy>().isInBaner = false;
+         process().system.press("Escape");
+         EXPECT_EQ(lastCall(phone), R"(exitGame(@ "" "" "" 7 myserver #0 ""))");
+         phone.answerLast(true);
+         EXPECT_TRUE(process().system.isOver());
+     }},
+
+    // ---- payments
+    {"the poll asks from the payment on, and once more when its screen goes", "rovguv",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         auto screen = std::make_unique<OrderPoll>();
+         phone.wait(3);
+         EXPECT_EQ(phone.heard(), Texts());
+         phone.pay();
+         screen = std::make_unique<OrderPoll>();  // the next screen comes before the last has gone
+         phone.wait(4.1);
+         EXPECT_EQ(phone.heard(), (Texts{"poll", "poll"}));
+         screen = nullptr;
+         phone.wait(5);
+         EXPECT_EQ(phone.heard(), Texts{"poll"});
+     }},
+    {"a restart ends the poll without a request", "rovbev",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.pay();
+         auto screen = std::make_unique<OrderPoll>();
+         restart(phone);
+         screen = nullptr;
+         phone.wait(5);
+         EXPECT_EQ(phone.heard(), Texts());
+     }},
+    {"a guarded mark waits for the next screen", "rovguv",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.pay();
+         restart(phone);
+         const OrderPoll screen;
+         phone.wait(2.1);
+         EXPECT_EQ(phone.heard(), Texts{"poll"});
+     }},
+    {"a price has its place; an unknown one calls nothing; a tip needs a text", "rovkav",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.heard();
+         phone.pay(7);
+         EXPECT_EQ(phone.count("pay"), 0);
+         phone.pay(28);
+         EXPECT_TRUE(written(phone.native->calls.end()[-3]).starts_with("pay(@ #7 #2800 "));
+         phone.answer("pay", {textValue("no")});
+         EXPECT_EQ(phone.heard(), Texts{"tip:支付未完成"});
+     }},
+    {"only one word is a failure", "rovnil",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.pay();
+         for (const char* word : {"cancel", "failed"}) phone.answer("pay", {textValue(word)});
+         EXPECT_EQ(phone.heard(), Texts{"tip:支付未完成"});
+     }},
+    {"a name is cut between characters, and the analytics hear of the order", "appstorerovbal",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         phone.native->calls.clear();
+         phone.act([] { platform().pay({"order", 6, 60, "元宝x", 9}); });
+         const std::string pay = written(phone.native->calls.at(0));
+         EXPECT_TRUE(has(pay, " productName=宝x ") && !has(pay, "productId")) << pay;
+         EXPECT_EQ(written(phone.native->calls.at(1)), "adReyunFunc(adType=startPay param1=order param2=6)");
+         EXPECT_EQ(lastCall(phone),
+                   "gameReyunFunc(gameType=startPay param1=order param2=6 param3=60 param4=元宝x "
+                   "param5=1 param6=预留参数)");
+     }},
+    {"only an address of the web replaces the SDK's payment", "appstorerovvik",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         for (const char* address : {"https://shop/", "file:///shop"}) config().rechargeUrl = address, phone.pay();
+         EXPECT_EQ(process().system.browsed(), "https://shop/");
+         EXPECT_EQ(phone.count("pay"), 1);
+         EXPECT_EQ(phone.complaints().size(), 1U);
+     }},
+
+    // ---- hooks
+    {"the choice offers what the record has; a result address is fetched first", "yingyb",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.pay();
+         phone.servers->answers["http://lost"] = {};
+         for (const char* text : {"success|http://lost", "success|http://result"})
+             phone.answer("pay", {textValue(text)});
+         EXPECT_EQ(phone.heard(), Texts());
+         phone.wait(0.1);
+         EXPECT_EQ(phone.heard(), (Texts{"tip:支付成功", "paid"}));
+         channel().isThirdPay = "1";
+         phone.pay();
+         EXPECT_TRUE(channel().isNotShowWeixinCharge && !phone.waysToPay.at(1) && !channel().isNotShowOtherCharge);
+         phone.act(phone.waysToPay[0]);
+         EXPECT_EQ(lastCall(phone), "alipay(@ order_189_7001 #6 #60 game-product #1)");
+     }},
+    {"without a notify address there is no call", "appstorerovmud",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         channel().isThirdPay = "1";
+         for (const char* edition : {"17", "16"}) {
+             config().appPayState = edition;
+             phone.pay(), phone.heard();
+             phone.act(phone.waysToPay.at(1));
+             EXPECT_EQ(phone.heard(), edition[1] == '7' ? Texts{"tip:充值失败"} : Texts());
+         }
+         EXPECT_EQ(phone.count("mhtPay"), 1);
+         EXPECT_TRUE(has(lastCall(phone), "url=http://weixin/16"));
+     }},
+    {"a prepayment is checked", "rovgom",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         const engine::HttpAnswer answers[] = {{200, R"({"errorCode":"0","data":{}})"}, {200, "<html>"}, {}};
+         for (const auto& answer : answers) {
+             phone.servers->answers["&package_name="] = answer;
+             phone.act([] { platform().pay({"order", 6, 60, "a b"}); });
+             EXPECT_TRUE(phone.isWaiting());
+             phone.wait(0.1);
+         }
+         EXPECT_EQ(phone.sent("biaoshi").at(0),
+                   "http://back?orderid=order&productname=a%20b&money=6&openid=num1&serverid=7"
+                   "&servername=myserver&uid=7001&rolename=name&package_name=id&biaoshi=1");
+         EXPECT_EQ(phone.heard(), Texts(2, "tip:支付未完成"));
+         EXPECT_TRUE(phone.count("pay") == 0 && !phone.isWaiting());
+     }},
+    {"pages and extras", "rovsem",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         EXPECT_TRUE(channel().contactUs() && !channel().cafeInfo());
+         EXPECT_EQ(lastCall(phone), "contactUs(#0)");
+         overrideSetting("pageHost.awardLink", "http://own/");
+         channel().extra("awardLink", {}, "");
+         EXPECT_EQ(
+             process().system.browsed(),
+             "http://own/redirect.html?redirectUrl=http%3A%2F%2Fown%2Fmission.html&gameCode=tazu&uid=id&timestamp=x4"
+             "&sign=token&platform=dov&fromType=sdk&serverCode=7&roleId=7001&roleName=name");
+     }},
+    {"a union that he has only searched for is not his", "rovnol",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         newCS().moni(R"({"a":{"club":{"memberInfo":{"cid":0}}}})");
+         channel().doSubmitGameInfo("levelUp");
+         EXPECT_TRUE(lastCall(phone).ends_with(" 无)"));
+     }},
+    {"a guest is made once, and saved", "google",
+     [](Phone& phone) {
+         phone.enter();
+         EXPECT_TRUE(has(gameLogin(phone), R"("parm2":7,"parm3":1)"));
+         const std::string guest = channel().loginId();
+         EXPECT_EQ(proxy<game::login::LoginProxy>().getAcountItem().name, guest);
+         restart(phone);
+         phone.enter();
+         EXPECT_TRUE(has(gameLogin(phone), R"("parm3":0)") && channel().loginId() == guest);
+     }},
+    {"a server that is not open is not entered", "google",
+     [](Phone& phone) {
+         newCS().moni(R"({"a":{"system":{"server_list":[{"id":7,"url":"http://game/","status":4}]}}})");
+         phone.heard(), phone.enter();
+         EXPECT_EQ(phone.heard(), Texts{"tip:" + lang("server.serverReady")});
+         EXPECT_EQ(gameLogin(phone), "");
+     }},
+};
+
+TEST(ChannelEngine, TakesEveryRoad) {
+    for (const auto& [name, word, walk] : roads) {
+        SCOPED_TRACE(name);
+        Phone phone(word);
+        phone.start();
+        walk(phone);
+    }
+}
+
+TEST(ChannelRecord, AWrongLineIsReportedAndLeftOut) {
+    Phone phone("oppo");
+    const auto record = channels::readRecord("x", R"(defaults android
+  exit >exitGame(@quit)
+channel x  # a comment
+  pay    tipps : >pay(@)
+  pay    : >pay(@ monney)
+  logout forgett
+  exit   >exitGame(@quitt)
+  dance  nothing
+  report >report("open)
+  switch >switch(vip:upper)
+channel y
+  pay    nonsense
+)",
+                                             "file");
+    Texts expected{"4: an unknown option tipps",    "5: an unknown value monney",    "6: an unknown step forgett",
+                   "7: an unknown callback @quitt", "8: an unknown operation dance", "9: an open text \"open",
+                   "10: an unknown change upper"};
+    for (auto& line : expected) line = "file:" + line + ", the line is left out";
+    EXPECT_EQ(phone.complaints(), expected);
+    EXPECT_EQ(record.value().lines.size(), 1U) << "the default";
+}
+
+}  // namespace

@@ -1,0 +1,162 @@
+// No purchase is lost between the store and the server.
+#include "platform/receipts.h"
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <csignal>
+#include <fstream>
+#include <regex>
+#include "engine/codec.h"
+#include "platform/phone.h"
+#include "platform/values.h"
+
+namespace {
+
+void store(const std::string& text) { process().files.save(ReceiptQueue::file, text); }
+std::string stored() { return process().files.load(ReceiptQueue::file).value_or("none"); }
+Json receipt(const std::string& text) { return recordValue({{"recp", textValue(text)}}); }
+
+/// The receipts that have gone to the server, in their order.
+std::string claimed(const Phone& phone) {
+    std::string all;
+    for (const auto& request : phone.sent("&purchase=")) all += request.substr(request.rfind('=') + 1);
+    return all;
+}
+
+Texts purchaseLog(const Phone& phone) {
+    Texts entries;
+    for (const auto& request : phone.sent("/api/appstore_log.php?"))
+        entries.push_back(
+            std::regex_replace(request, std::regex(R"(.* type=|&cs1=logAppstoreReceipt|&cs3=\d+|cs\d=)"), ""));
+    return entries;
+}
+
+TEST(Receipts, APurchaseIsStoredFirstAndLogged) {
+    Phone phone("appstore");
+    phone.play();
+    channel().fields["id"] = textValue("a&b c");
+    phone.pay();
+    const NativeCall pay = phone.native->calls.end()[-2];
+    std::get<NativeCallback>(pay.arguments->at(1).value)({numberValue(3), textValue("Buying")});
+    phone.answer("pay", {flagValue(false)});
+    std::string atTheTip;
+    Package().command(tip, [&](const std::string&) { atTheTip = stored(); });
+    phone.answer("pay", {flagValue(true), textValue("r+/"), textValue("store")});
+    EXPECT_EQ(atTheTip, R"({"recps":[{"uid":7001,"orderId":"store","money":6,"recp":"r+/"}]})");
+    phone.wait(0.1);
+    EXPECT_EQ(phone.sent("&purchase="), Texts{"http://back openid=a%26b c&serverid=7&purchase=r+/"});
+    EXPECT_EQ(stored(), R"({"recps":[]})");
+
+    phone.answer("gameLogin", {flagValue(true), textValue("late")});
+    phone.answer("gameLogin", {flagValue(false), textValue("no"), textValue("1-22-3")});
+    EXPECT_EQ(stored(), R"({"recps":[{"uid":7001,"orderId":"order","money":"-1","recp":"late"}]})");
+    phone.act([] { channel().gameLogin(); });
+    EXPECT_EQ(purchaseLog(phone), (Texts{"1&StartPay&7001&order&6&无参&无参", "3&Buying&7001&order&6&无参&无参",
+                                         "10&PayBackNo&7001&无参&6&0&noOk", "9&PayBackOk&7001&store&6&r+/&ok",
+                                         "12&PayBack2&7001&order&-1&late&true", "12&PayBack2&22&1-22-3&-1&no&无参",
+                                         "11&HasPayReceipt&7001&order&-1&late&无参"}));
+}
+
+TEST(Receipts, ThePlayStoreReportsWhatTheServerHasAccepted) {
+    Phone phone("googlevb");
+    phone.play();
+    phone.pay();
+    phone.heard();
+    phone.answer("pay", {textValue("success|json|signature|payload|sku")});
+    EXPECT_EQ(phone.heard(), Texts());
+    phone.wait(0.1);
+    EXPECT_EQ(phone.heard(), Texts{"paid"});
+    EXPECT_EQ(phone.sent("cstoken"), Texts{"http://back openid=id&serverid=7&mOriginalJson=json&mSignature=signature"
+                                           "&mDeveloperPayload=payload&mSku=sku&cstoken=" +
+                                           engine::md5("payloadskukey")});
+}
+
+TEST(Receipts, GoOneAfterTheOtherAsLongAsTheyAreHisAndAccepted) {
+    const engine::HttpAnswer refusals[] = {
+        {200, R"({"status":"0"})"}, {200, R"({"status":1})"}, {500, R"({"status":0})"}, {200, " "}, {}};
+    for (const auto& refusal : refusals) {
+        Phone phone("appstorerovguz");
+        store(R"({"recps":[{"uid":5,"recp":"X"},{"uid":7001,"recp":"A"},{"recp":"A"},{"uid":"x","recp":"B"},)"
+              R"({"uid":"7001","recp":"C"},{"recp":"D"}]})");
+        phone.servers->answers["&purchase=C"] = refusal;
+        phone.play();
+        phone.wait(0.2);
+        EXPECT_EQ(claimed(phone), "ABC");
+        EXPECT_EQ(stored(), R"({"recps":[{"uid":5,"recp":"X"},{"uid":"7001","recp":"C"},{"recp":"D"}]})");
+    }
+}
+
+TEST(Receipts, OneThatComesAfterARestartWaitsForItsBuyer) {
+    Phone phone("appstore");
+    phone.play();
+    phone.pay();
+    phone.act([] { session().restart(); });
+    phone.answer("pay", {flagValue(true), textValue("A")});
+    phone.wait(0.1);
+    EXPECT_EQ(claimed(phone), "");
+    phone.enter();
+    EXPECT_EQ(claimed(phone), "A");
+}
+
+TEST(Receipts, AFileThatCannotBeReadIsKept) {
+    Phone phone("appstore");
+    for (int number = 0; const char* text : {R"({"recps":[{"recp":"cut)", R"( {"recps":[]})", "{no}"}) {
+        store(text);
+        receipts().receiptAdd(receipt("A"));
+        EXPECT_EQ(stored(), R"({"recps":[{"recp":"A"}]})");
+        EXPECT_EQ(process().files.load("appstoreReceipts.unreadable" + toText(++number)), text);
+    }
+    EXPECT_EQ(phone.complaints().size(), 3U);
+}
+
+TEST(Receipts, WhatCannotBeWrittenStaysInMemoryAndStopsTheChain) {
+    Phone phone("appstorerovguz");
+    store(R"({"recps":[{"recp":"A"}]})");
+    const auto obstacle = Phone::folder() / "appstoreReceipts.new";
+    create_directory(obstacle);
+    receipts().receiptAdd(receipt("B"));
+    phone.play();
+    phone.wait(0.2);
+    EXPECT_EQ(claimed(phone), "A");
+    EXPECT_EQ(phone.complaints(), Texts{"appstoreReceipts can't be written, what it lacks stays in memory"});
+    remove(obstacle);
+    receipts().receiptAdd(receipt("C"));
+    EXPECT_EQ(stored(), R"({"recps":[{"recp":"A"},{"recp":"B"},{"recp":"C"}]})");
+}
+
+/// A copy of this process does it, and dies when a file would grow beyond so many bytes. False: it came to its end.
+bool diesAt(rlim_t bytes, const std::function<void()>& change) {
+    const pid_t child = fork();
+    if (child == 0) {
+        const rlimit limit{bytes, bytes};
+        std::signal(SIGXFSZ, [](int) { _exit(1); });
+        setrlimit(RLIMIT_FSIZE, &limit);
+        change();
+        _exit(0);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    return status != 0;
+}
+
+TEST(Receipts, SurviveACrashAtAnyByteOfAWrite) {
+    const struct {
+        void (*change)();
+        const char* afterwards;
+    } cases[] = {{[] { receipts().receiptAdd(receipt("C")); }, "ABC"},
+                 {[] { receipts().receiptDel(receipt("A")); }, "B"}};
+    for (const auto& [change, afterwards] : cases) {
+        int crashes = 0;
+        for (bool hasDied = true; hasDied; crashes += hasDied) {
+            Phone phone("appstorerovguz");
+            store(R"({"recps":[{"recp":"A"},{"recp":"B"}]})");
+            hasDied = diesAt(crashes, change);
+            phone.play();
+            phone.wait(0.1);
+            ASSERT_EQ(claimed(phone), hasDied ? "AB" : afterwards) << "at byte " << crashes;
+        }
+        EXPECT_GT(crashes, 20);
+    }
+}
+
+}  // namespace
