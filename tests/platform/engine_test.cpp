@@ -22,7 +22,7 @@ std::string gameLogin(const Phone& phone) {
     const Texts all = phone.sent("loginAccount");
     if (all.empty()) return "";
     const auto begin = all.back().find(R"({"openkey)");
-    return all.back().substr(begin, all.back().rfind("}},") - begin);
+    return all.back().substr(begin, all.back().rfind("}},") + 1 - begin);
 }
 bool has(const std::string& text, const std::string& piece) { return text.find(piece) != text.npos; }
 
