@@ -25,6 +25,10 @@ static Json refusal(const std::string& reason) {
 
 static std::string textIn(const Json& object, std::string_view name) { return textIn(object.find(name)); }
 
+static std::string digestOf(const std::string& name, const std::string& digestOfPassword) {
+    return engine::md5(name + ":" + digestOfPassword);
+}
+
 static Id numberOf(const std::string& uid) {
     Id number = 0;
     fromText(uid, number);
@@ -50,7 +54,8 @@ std::string StandIn::answer(const Question& question) {
         log("a client reports " + question["frontString"]);
         return "{}";
     }
-    return showPage(path);
+    if (path == "/api/appstore_log.php" || path.starts_with("/pages/")) return "{}";
+    return path.starts_with("/pay/") ? visitTill(question) : showPage(path);
 }
 
 /// The gateway, the server list.
@@ -72,7 +77,7 @@ std::string StandIn::showPage(const std::string& path) {
 // ---- the account centre
 
 std::string StandIn::visitAccountCentre(const Question& question) {
-    const std::string name = question["username"], digest = engine::md5(name + ":" + question["password"]);
+    const std::string name = question["username"], digest = digestOf(name, engine::md5(question["password"]));
     const bool isNew = question.path.ends_with("/register.php");
     const Json* known = accounts_.find(name);
     const bool fits = isNew ? !known && !name.empty() : known && textIn(*known, "digest") == digest;
@@ -129,20 +134,30 @@ bool StandIn::hasEntered(Id uid, const std::string& token) const {
     return !token.empty() && textIn(accounts_.items[account], "session") == token;
 }
 
-/// Whoever comes from a channel's own login is believed; a name of the account centre needs its token.
+/// Whoever comes from a channel's own login is believed; a name of the account centre needs its token, or one
+/// made of its password. With such a one an unknown name becomes an account: a guest.
 Json StandIn::loginAccount(const std::string& server, const Json& request) {
     const std::string name = textIn(request, "openid");
     const Json* known = accounts_.find(name);
     const bool isOurs = known && known->find("digest");
-    if (name.empty() || (isOurs && textIn(*known, "token") != textIn(request, "openkey"))) return refusal("请重新登录");
+    const std::string digest = hasOwnToken(request) ? digestOf(name, textIn(request, "parm1")) : "";
+    const std::string token = textIn(request, "openkey");
+    const bool isProved =
+        isOurs && (textIn(*known, "digest") == digest || (!token.empty() && textIn(*known, "token") == token));
+    if (name.empty() || (isOurs && !isProved)) return refusal("请重新登录");
     Id serverId = newcomersServer;
     const bool isNumber = server.empty() || fromText(server, serverId);
     if (!isNumber || serverId < 1 || serverId > mostServers) return refusal("没有这个服务器");
     Json& account = member(accounts_, name);
+    if (!known && !digest.empty()) member(account, "digest") = text(digest);
     member(account, "session") = text(freshToken());
     save("accounts.json", accounts_);
     const Id uid = serverId * playersOfAServer + (&account - accounts_.items.data()) + 1;
-    return Value{{"a", {{"loginMod", {{"loginAccount", {{"uid", uid}, {"token", textIn(account, "session")}}}}}}}};
+    const Value login{
+        {"uid", uid},          {"token", textIn(account, "session")},        {"backurl", address + "/pay/back.php"},
+        {"num1", toText(uid)}, {"pftoken", engine::toBase64("for " + name)}, {"gamename", "velk"},
+        {"useraccount", name}};
+    return Value{{"a", {{"loginMod", {{"loginAccount", login}}}}}};
 }
 
 std::string StandIn::work(Id uid, const std::function<void(Player& player)>& work) {

@@ -51,6 +51,12 @@ private:
     void prepare(Store& store) const;
     void save(const std::string& note, const Json& content) const;
 
+    // channels.cpp
+    std::string visitTill(const Question& question);  // receipts, prepayments, and the bills of the stand-in shell
+    bool takeBill(const std::string& bill);
+    bool hasOwnToken(const Value& login) const;
+    std::string sharedKey(std::string_view name) const;
+
     const bool lasting_;
     const engine::Files files_;
     Json accounts_;  // by name: the digest of the password, the token of the account centre, that of the game

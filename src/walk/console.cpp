@@ -96,7 +96,7 @@ void Console::start(Line& line) {
     };
     session().event([] { game::baner::requestSer(); });
     until([] { return proxy<game::baner::BanerProxy>().isListed; });
-    channel().loginId = channel().loginSession = player;
+    channel().takeOwnAccount(player, player, "");
     session().event([&] {
         game::baner::pickByID(player == "veteran" ? ofVeterans : ofNewcomers);
         game::baner::initGame();

@@ -132,7 +132,7 @@ public:
         begin("enter");
         phone_.enter();
         begin("");
-        EXPECT_TRUE(phone_.native->fails || !game::baner::banerView.isShown()) << "he has not come in";
+        EXPECT_TRUE(phone_.native->fails || !proxy<game::baner::BanerProxy>().isInBaner) << "he has not come in";
         report();
         pay(mark);
         begin("exit");

@@ -59,6 +59,14 @@ static std::map<std::string, engine::HttpAnswer> scenario(const std::string& mar
     return answers;
 }
 
+std::span<const PackageEntry> Phone::packages() {
+    static constexpr PackageEntry needed[] = {{"sornmvc.popup", initPopup},
+                                              {"game.baner", game::baner::init},
+                                              {"game.login", game::login::init},
+                                              {"game.set", game::set::init}};
+    return needed;
+}
+
 std::filesystem::path Phone::folder() {
     static const auto folder = std::filesystem::temp_directory_path() / ("velk_phone_" + toText(getpid()));
     return folder;
@@ -103,28 +111,27 @@ Phone::~Phone() {
     isDev = false;
 }
 
-/// Each session anew. The test stands in for the screens that sell gold.
+/// Each session anew. Nobody looks, so no screen is built.
 void Phone::watch() {
     session().begin = [this, begin = session().begin] {
         begin();
         watch();
     };
     Package package;
-    const auto note = [this](const char* event) { return [this, event] { return events.emplace_back(event), true; }; };
-    constexpr int first = -1;
+    const auto note = [this](const char* event) { return [this, event] { return events.emplace_back(event); }; };
     package.onCommand(game::set::reGame2.key, note("restart"));
     package.onCommand(game::login::showLogin.key, note("showLogin"));
-    package.command(orderBack, note("paid"), first);
-    package.command(orderBack2, note("poll"), first);
+    package.onCommand(orderBack.key, note("paid"));
+    package.onCommand(orderBack2.key, note("poll"));
     package.command(tip, [this](const std::string& text) { events.push_back("tip:" + text); });
-    package.command(
-        showPay,
-        [this](const PayChoice& choice) {
-            events.emplace_back("choice");
-            waysToPay = {choice.alipay, choice.weixinPay, choice.otherPay};
-            return true;
-        },
-        first);
+    package.command(showPay, [this](const PayChoice& choice) {
+        events.emplace_back("choice");
+        waysToPay = {choice.alipay, choice.weixinPay, choice.otherPay};
+    });
+    constexpr int first = -1;
+    for (const auto view : {game::baner::banerView, game::login::loginView})
+        session().views.add<>(
+            view.key, [] { return Flow::stop; }, first);
 }
 
 // ---- the player
@@ -149,8 +156,7 @@ void Phone::start() {
 void Phone::logIn() {
     answerDevice();
     if (record().first("login")->has("account")) {
-        channel().takeOwnAccount("id", "token" + mark_, "password");
-        return act([] { game::login::loginView.hide(); });
+        return channel().takeOwnAccount("id", "token" + mark_, "password");
     }
     if (count("login") > 0) answerLast(true, {"id", "token" + mark_, "x4", "x5", "x6"});
 }

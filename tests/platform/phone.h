@@ -1,9 +1,8 @@
-// The whole client as one channel's build on a phone. The test is the native side; the servers say what
+// The client as one channel's build on a phone. The test is the native side; the servers say what
 // expected_calls.txt tells of them.
 #pragma once
 #include <gtest/gtest.h>
 #include <filesystem>
-#include "packages.h"
 #include "platform/platform.h"
 #include "platform/record_adapter.h"
 #include "sornmvc/process.h"
@@ -68,13 +67,14 @@ public:
     std::vector<std::function<void()>> waysToPay;  // of the last choice
 
 private:
+    static std::span<const PackageEntry> packages();  // those that a channel deals with
     void watch();
 
     const std::string mark_;
     std::size_t answered_ = 0;  // the calls that `answerDevice` has seen
     Texts complaints_;
     Process process_{gameSettings("", folder())};
-    GameCore core_{allPackages()};
+    GameCore core_{packages()};
 };
 
 NativeCallback callbackIn(const NativeCall& call);  // the first; none without any

@@ -1,0 +1,71 @@
+// A person plays a channel on the desktop: the stand-in shell in front of him, the stand-in server behind it.
+#include <filesystem>
+#include "client.h"
+#include "cs/order.h"
+#include "platform/payment.h"
+#include "platform/platform.h"
+#include "platform/receipts.h"
+#include "sc/player.h"
+#include "sornmvc/config.h"
+
+namespace {
+
+const std::string agree = "tap 同意\n", enter = "tap 进入游戏\ntap 踏入仕途\n";
+const std::string ownAccount = "tap btnQuick\ntap btnRegister\n";
+const std::string backKey = "press Escape\ntap 确定\n";
+
+const struct Visit {
+    std::string channel, logIn, switchAccount, leave;
+} visits[] = {
+    {"rovguv", "tap 拒绝\ntap 进入游戏\n" + agree, "tap 换号\n" + agree, "press Escape\n" + agree},
+    {"appstorerovfos", agree, backKey + "wait 1\n" + agree, backKey},
+    {"appstore", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey},
+    {"google", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey},
+    {"official", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey},
+};
+
+/// The test stands in for the screens that sell gold.
+void buy(Client& client, const std::string& order, const std::string& answer) {
+    constexpr int first = -1;
+    const auto choose = [](const PayChoice& choice) { return choice.alipay(), Flow::stop; };
+    client.package.command(showPay, choose, first);
+    session().event([&] { platform().pay({order, 6, 60, "60元宝", 1}); });
+    client.play("tap " + answer + "\nwait 1");
+    session().event([] { newCS(cs::order::orderBack{}).send(); });
+    client.wait(0.5);
+}
+
+TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
+    for (const auto& [word, logIn, switchAccount, leave] : visits) {
+        SCOPED_TRACE(word);
+        Client client;
+        overrideSetting("channel", word);
+        client.play("start cold\n" + logIn + enter);
+        const std::string account = channel().loginId();
+        const Id gold = sc::user().user.cash;
+        buy(client, "1_3", "拒绝");
+        EXPECT_EQ(sc::user().user.cash, gold);
+        buy(client, "2_3", "同意");
+        EXPECT_EQ(sc::user().user.cash, gold + 60);
+        EXPECT_TRUE(receipts().receiptRead().empty());
+
+        client.play(switchAccount + "wait 1\nsees 进入游戏");
+        EXPECT_TRUE(channel().hasAccount() && channel().loginId() != account);
+        client.play(leave);
+        EXPECT_TRUE(process().system.isOver());
+        std::filesystem::remove(ReceiptQueue::file);
+    }
+}
+
+TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
+    Client client;
+    overrideSetting("channel", "google");
+    client.play("start cold\nwait 1\ndo initGame\nsees 踏入仕途");
+    const std::string guest = channel().loginId();
+    client.play("do reGame2\nwait 1\ntap 进入游戏\nsees 踏入仕途\ndo reGame2\nwait 1");
+    EXPECT_EQ(channel().loginId(), guest);
+    channel().takeOwnAccount(guest, "", "another password");
+    client.play("tap 进入游戏\nsees 请重新登录");
+}
+
+}  // namespace
