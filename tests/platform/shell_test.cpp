@@ -40,7 +40,7 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
         SCOPED_TRACE(word);
         Client client;
         overrideSetting("channel", word);
-        client.play("start cold\n" + logIn + enter);
+        client.play("do reGame2\n" + logIn + enter);
         const std::string account = channel().loginId();
         const Id gold = sc::user().user.cash;
         buy(client, "1_3", "拒绝");
@@ -60,7 +60,7 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
 TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
     Client client;
     overrideSetting("channel", "google");
-    client.play("start cold\nwait 1\ndo initGame\nsees 踏入仕途");
+    client.play("do reGame2\nwait 1\ndo initGame\nsees 踏入仕途");
     const std::string guest = channel().loginId();
     client.play("do reGame2\nwait 1\ntap 进入游戏\nsees 踏入仕途\ndo reGame2\nwait 1");
     EXPECT_EQ(channel().loginId(), guest);
