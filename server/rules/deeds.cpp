@@ -63,15 +63,15 @@ void report(const Spot& spot, Id value) {
     if (Id(spot) != value) spot = value;
 }
 
-static void count(Player& player, const char* what) {
-    player.notes("deeds.life")[what] += 1;
-    player.notes("deeds.today")[what] += 1;
+static void count(Player& player, const char* what, Id times = 1) {
+    player.notes("deeds.life")[what] += times;
+    player.notes("deeds.today")[what] += times;
 }
 
 void init(Rules& rules) {
     for (const Deed& deed : all())
         for (const char* action : deed.actions)
-            rules.hear(action, [name = deed.name](Player& player, Id) { count(player, name); });
+            rules.hear(action, [name = deed.name](Player& player, Id times) { count(player, name, times); });
     rules.hear("user.jingYing", [](Player& player, Id) {
         const Id levied = player.arg("jyid");
         count(player, levied == silver ? "silver" : levied == food ? "food" : "soldiers");
