@@ -39,8 +39,8 @@ static void renameUnion() {
 
 static void useForItem(Id item) {
     constexpr Id nameCard = 115, portraitCard = 116, unionNameCard = 140, intimacy = 106, charm = 107;
-    constexpr Id firstDress = 801, lastDress = 808, playersName = 3;
-    if (item == nameCard) return child::reNameView.show(playersName);
+    constexpr Id firstDress = 801, lastDress = 808;
+    if (item == nameCard) return child::reNameView.show(child::renamesPlayer);
     if (item == portraitCard) return guide::openReSetImage(guide::changesPortrait);
     if (item == unionNameCard) return renameUnion();
     if (item == intimacy && isRaceEnding(Race::intimacy)) return sendUse(item, 1);

@@ -1,0 +1,60 @@
+#include <algorithm>
+#include "conf/conf.h"
+#include "game/child/child.h"
+
+namespace game::child {
+
+namespace State = wire::SomState;
+
+bool isGrowing(const Child& child) { return child.state > State::tName && child.state < State::Student; }
+
+Id topLevel(const Child& child) { return conf().minor[child.talent].level_max; }
+
+std::string minorIcon(const Child& child) {
+    return child.state <= State::baby ? "assetsRes/res/child/baby/1.png" : getChildMinorIconUrl(child.cpoto, child.sex);
+}
+
+std::string honorName(Id honor) { return conf().adult[honor].name; }
+
+std::string motherName(const Child& child) { return conf().wife[child.mom].wname; }
+
+Id motherLove(const Child& child) {
+    const auto* mother = findById(sc::wife().wifeList, child.mom);
+    return mother ? mother->love : 0;
+}
+
+engine::Colour colourOf(Id sex) { return sex == boy ? engine::Colour{10, 106, 180} : engine::Colour{210, 52, 85}; }
+
+static Children inStates(Id first, Id last) {
+    Children found = sc::son().sonList;
+    std::erase_if(found, [=](const auto& child) { return child.state < first || child.state > last; });
+    return found;
+}
+
+const Child* ChildProxy::getChildById(Id id) const { return findById(sc::son().sonList, id); }
+Children ChildProxy::minorList() const { return inStates(State::tName, State::Student); }
+Children ChildProxy::minorActList() const { return inStates(State::baby, State::Child); }
+Children ChildProxy::adultList1() const { return inStates(State::loser, State::timeout); }
+Children ChildProxy::sonMarryList() const { return inStates(State::loser, State::loser); }
+
+Children ChildProxy::adultList2() const {
+    Children married = inStates(State::ok, State::huen);
+    std::ranges::stable_sort(married, std::greater(), &Child::sptime);
+    return married;
+}
+
+/// A talent has two lines for boys and two for girls. Those who can talk take turns, beginning with the second.
+Id ChildProxy::musicOf(Id id) const {
+    constexpr Id babble = 21, linesOfBoys = 10;
+    bool takesSecond = false;
+    for (const Child& child : minorList()) {
+        if (child.state > State::baby) takesSecond = !takesSecond;
+        if (child.id != id) continue;
+        if (child.state <= State::baby) return babble;
+        if (child.sex != boy && child.sex != girl) return 0;
+        return (child.sex == girl ? linesOfBoys : 0) + 2 * child.talent - (takesSecond ? 0 : 1);
+    }
+    return 0;
+}
+
+}  // namespace game::child
