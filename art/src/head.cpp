@@ -117,6 +117,14 @@ void drawBeard(Canvas& canvas, const Person& who) {
     const Colour light = who.hair.light(0.12), deep = who.hair;
     const auto strands = [&](const char* lines) { canvas.line(path(lines), who.hair.light(0.35).fade(0.6), 0.8); };
     if (who.beard == Beard::none) return;
+    if (who.beard == Beard::bushy) {
+        canvas.fill(
+            symmetric(path("M0 28 Q8 27 14 31 C26 33 34 22 38 2 L47 18 L42 22 L50 36 L41 37 L44 54 L32 52 L30 68 "
+                           "L19 62 L12 76 L0 70"),
+                      0),
+            {light, deep});
+        drawNoseAndMouth(canvas, who);
+    }
     if (who.beard == Beard::full) {
         canvas.fill(path("M-35 12 C-34 34 -26 44 -22 66 C-14 88 -6 96 0 100 C6 96 14 88 22 66 C26 44 34 34 35 12 C32 "
                          "27 24 33 13 31 Q0 26 -13 31 C-24 33 -32 27 -35 12 Z"),
@@ -154,14 +162,6 @@ void drawGauzeHat(Canvas& canvas, const Person& who) {
     }
 }
 
-void hairCap(Canvas& canvas, const Person& who) {
-    canvas.draw(path("M-42 2 C-47 -34 -33 -59 0 -60 C33 -59 47 -34 42 2 C40 -12 35 -25 22 -31 C8 -36 -8 -36 -22 -31 "
-                     "C-35 -25 -40 -12 -42 2 Z"),
-                {who.hair.light(0.16), who.hair}, 1.2);
-    canvas.line(path("M-33 -28 Q-22 -48 -4 -56 M33 -28 Q22 -48 4 -56 M-14 -35 Q-9 -48 -2 -57 M14 -35 Q9 -48 2 -57"),
-                who.hair.light(0.35).fade(0.55), 1);
-}
-
 void drawClothHat(Canvas& canvas, const Person& who) {
     const Colour cloth = who.robe.dark(0.35);
     canvas.draw(path("M-40 -22 L-35 -76 Q0 -88 35 -76 L40 -22 Q0 -36 -40 -22 Z"), {cloth.light(0.2), cloth}, 1.6);
@@ -171,7 +171,7 @@ void drawClothHat(Canvas& canvas, const Person& who) {
 }
 
 void drawCrown(Canvas& canvas, const Person& who) {
-    hairCap(canvas, who);
+    drawHairCap(canvas, who);
     canvas.draw(path("M-14 -56 C-18 -78 -9 -90 0 -90 C9 -90 18 -78 14 -56 Z"), {who.hair.light(0.2), who.hair}, 1.2);
     canvas.draw(path("M-16 -54 L-20 -72 L-9 -66 L0 -81 L9 -66 L20 -72 L16 -54 Q0 -49 -16 -54 Z"), {goldLight, goldDeep},
                 1.4);
@@ -219,7 +219,7 @@ void drawChildFace(Canvas& canvas, const Person& who) {
 }
 
 void drawChildHair(Canvas& canvas, const Person& who) {
-    hairCap(canvas, who);
+    drawHairCap(canvas, who);
     canvas.fill(path("M-30 -34 Q-34 -18 -27 -10 Q-24 -18 -19 -20 Q-18 -13 -13 -9 Q-10 -18 -4 -21 Q-1 -14 4 -11 Q6 -19 "
                      "11 -21 Q14 -14 20 -11 Q21 -18 26 -19 Q30 -14 31 -10 Q35 -20 30 -34 Q0 -50 -30 -34 Z"),
                 {who.hair.light(0.12), who.hair});
@@ -236,6 +236,14 @@ void drawChildHair(Canvas& canvas, const Person& who) {
 }
 
 }  // namespace
+
+void drawHairCap(Canvas& canvas, const Person& who) {
+    canvas.draw(path("M-42 2 C-47 -34 -33 -59 0 -60 C33 -59 47 -34 42 2 C40 -12 35 -25 22 -31 C8 -36 -8 -36 -22 -31 "
+                     "C-35 -25 -40 -12 -42 2 Z"),
+                {who.hair.light(0.16), who.hair}, 1.2);
+    canvas.line(path("M-33 -28 Q-22 -48 -4 -56 M33 -28 Q22 -48 4 -56 M-14 -35 Q-9 -48 -2 -57 M14 -35 Q9 -48 2 -57"),
+                who.hair.light(0.35).fade(0.55), 1);
+}
 
 void drawBackHair(Canvas& canvas, const Person& who) {
     if (!who.woman || who.trade == Trade::child) return;
@@ -259,7 +267,7 @@ void drawHead(Canvas& canvas, const Person& who) {
         drawAge(canvas, who);
         drawMole(canvas, who);
         drawBeard(canvas, who);
-        if (who.woman) return drawWomansHair(canvas, who);
+        if (who.woman && !who.hatted) return drawWomansHair(canvas, who);
         switch (who.hat) {
             case Hat::gauze:
                 return drawGauzeHat(canvas, who);
@@ -270,9 +278,11 @@ void drawHead(Canvas& canvas, const Person& who) {
             case Hat::helmet:
                 return drawHelmet(canvas, who);
             case Hat::knot:
-                hairCap(canvas, who);
+                drawHairCap(canvas, who);
                 canvas.draw(oval({0, -70}, 13, 14), {who.hair.light(0.2), who.hair}, 1.2);
                 return canvas.line(path("M-12 -59 Q0 -54 12 -59"), who.trim, 5);
+            default:
+                return drawRareHat(canvas, who);
         }
     });
 }

@@ -1,6 +1,9 @@
 #include "person.h"
+#include <fstream>
+#include <sstream>
 #include "painters.h"
 #include "palette.h"
+#include "symbol.h"
 
 namespace art {
 
@@ -36,8 +39,7 @@ Cloth robeOfRank(int rank) {
 
 }  // namespace
 
-Person::Person(int who, bool isWoman, Trade work, int years)
-    : number(who), woman(isWoman), trade(work), age(years) {
+Person::Person(int who, bool isWoman, Trade work, int years) : number(who), woman(isWoman), trade(work), age(years) {
     Chance chance(number * 7 + woman * 3 + static_cast<int>(trade) * 131);
     const bool child = trade == Trade::child;
     if (!age) age = child ? 8 : woman ? 22 : number % 5 == 2 ? 58 + chance.whole(14) : 22 + chance.whole(28);
@@ -72,11 +74,12 @@ Person::Person(int who, bool isWoman, Trade work, int years)
 
 namespace {
 
-Person personOf(const Values& values) {
-    static const std::map<std::string, Trade> trades = {
-        {"official", Trade::official}, {"scholar", Trade::scholar}, {"general", Trade::general}, {"lady", Trade::lady},
-        {"maid", Trade::maid},         {"rogue", Trade::rogue},     {"child", Trade::child},
-    };
+const std::map<std::string, Trade> trades = {
+    {"official", Trade::official}, {"scholar", Trade::scholar}, {"general", Trade::general}, {"lady", Trade::lady},
+    {"maid", Trade::maid},         {"rogue", Trade::rogue},     {"child", Trade::child},
+};
+
+Person plainPerson(const Values& values) {
     const int number = values.whole("wife", values.whole("no", 1));
     const bool woman = values.has("woman") || values.has("wife");
     // By what somebody does best: force, brains, politics, charm
@@ -102,11 +105,78 @@ Person personOf(const Values& values) {
     return who;
 }
 
+/// The lines of servants.txt by their first word.
+std::map<std::string, Values> readLooks() {
+    std::map<std::string, Values> looks;
+    std::ifstream file(artFolder() / "servants.txt");
+    for (std::string line, name; std::getline(file, line);) {
+        std::istringstream words(line.substr(0, line.find('#')));
+        if (!(words >> name)) continue;
+        for (std::string word; words >> word;) {
+            const auto equals = word.find('=');
+            looks[name].set(word.substr(0, equals), equals == word.npos ? "1" : word.substr(equals + 1));
+        }
+    }
+    return looks;
+}
+
+/// What a line says takes the place of what the number has made of somebody.
+void dressUp(Person& who, const Values& look) {
+    static const std::vector<std::string> hats = {"gauze", "cloth", "crown", "helmet", "knot",   "straw", "band",
+                                                  "fur",   "tall",  "cap",   "turban", "tassel", "bald",  "wild"},
+                                          beards = {"none", "moustache", "goatee", "three", "full", "bushy"};
+    const auto among = [&](const auto& names, const char* key) {
+        return std::ranges::find(names, look.text(key)) - names.begin();
+    };
+    for (const auto& [key, colour] :
+         {std::pair{"robe", &who.robe}, {"trim", &who.trim}, {"skin", &who.skin}, {"hair", &who.hair}})
+        if (look.has(key)) *colour = rgb(std::stoul(look.text(key), nullptr, 16));
+    if (look.has("as")) who.trade = trades.at(look.text("as"));
+    if (look.has("hat")) who.hat = static_cast<Hat>(among(hats, "hat"));
+    if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
+    who.hatted = look.has("hat");
+    who.build = look.number("build", who.build);
+    who.smile = look.number("smile", who.smile);
+    who.pole = look.text("pole");
+    who.back = look.text("back");
+    who.holds = look.text("holds");
+}
+
+/// A servant looks as his line says; a skin has a line that is laid over its wearer.
+Person personOf(const Values& values) {
+    static const auto looks = readLooks();
+    const auto own = looks.find(values.text("servant")), skin = looks.find("skin" + values.text("skin"));
+    const bool isServant = own != looks.end();
+    Values look = isServant ? own->second : values;
+    if (isServant) look.set("no", own->first);
+    Person who = plainPerson(look);
+    if (isServant) dressUp(who, look);
+    if (skin != looks.end()) dressUp(who, skin->second);
+    return who;
+}
+
+void widened(Canvas& canvas, double by, const std::function<void()>& work) {
+    canvas.at({200 * (1 - by), 0}, 1, [&] {
+        cairo_scale(canvas.pen(), by, 1);
+        work();
+    });
+}
+
+/// What shows over the shoulder.
+void drawLoad(Canvas& canvas, const Person& who) {
+    if (!who.back.empty()) drawSymbol(canvas, who.back, {272, 146}, 112);
+    if (who.pole.empty()) return;
+    canvas.line(path("M236 260 L284 34"), woodDeep, 7);
+    canvas.line(path("M236 260 L284 34"), wood.light(0.3), 4);
+    drawSymbol(canvas, who.pole, {276, 84}, 62);
+}
+
 void drawPerson(Canvas& canvas, const Person& who) {
+    drawLoad(canvas, who);
     drawBackHair(canvas, who);
     if (who.trade != Trade::child) {
-        drawRobe(canvas, who);
-        return drawHead(canvas, who);
+        widened(canvas, who.build, [&] { drawRobe(canvas, who); });
+        return widened(canvas, 1 + (who.build - 1) * 0.8, [&] { drawHead(canvas, who); });
     }
     canvas.at({200 * 0.34, 62}, 0.66, [&] { drawRobe(canvas, who); });  // children are mostly head
     canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, who); });

@@ -5,8 +5,8 @@
 namespace art {
 
 enum class Trade { official, scholar, general, lady, maid, rogue, child };
-enum class Beard { none, moustache, goatee, three, full };
-enum class Hat { gauze, cloth, crown, helmet, knot };
+enum class Beard { none, moustache, goatee, three, full, bushy };
+enum class Hat { gauze, cloth, crown, helmet, knot, straw, band, fur, tall, cap, turban, tassel, bald, wild };
 
 struct Person {
     Person(int number, bool woman, Trade trade, int age = 0);  // age 0: as the number has it
@@ -23,6 +23,9 @@ struct Person {
     double jaw, eyes, slant, brows, smile;  // around 1, slant and smile around 0
     double gap, chin;                       // how far the eyes stand apart, how long the chin is: around 0
     int rank = 0;                           // 1 to 18 puts on the robe of that rank
+    bool hatted = false;                    // a woman wears the hat in place of her bun
+    double build = 1;                       // how wide somebody is
+    std::string pole{}, back{}, holds{};    // symbols: on a pole over the shoulder, slung behind, before the chest
 };
 
 // Both stand in a picture of 400 x 600: the face around (200, 103), the feet at 590.
@@ -31,5 +34,7 @@ void drawHead(Canvas& canvas, const Person& person);
 void drawBackHair(Canvas& canvas, const Person& person);
 
 void drawWomansHair(Canvas& canvas, const Person& person);  // by drawHead
+void drawHairCap(Canvas& canvas, const Person& person);
+void drawRareHat(Canvas& canvas, const Person& person);  // those from the straw hat on
 
 }  // namespace art

@@ -1,6 +1,7 @@
 // Court dress. Hands rest in the sleeves, as manners ask.
 #include "palette.h"
 #include "person.h"
+#include "symbol.h"
 
 namespace art {
 
@@ -144,6 +145,8 @@ void peony(Canvas& canvas, const Person&) {
 void carried(Canvas& canvas, const Person& who) {
     using Thing = void (*)(Canvas&, const Person&);
     static constexpr Thing scholars[] = {featherFan, scroll, nullptr}, ladies[] = {nullptr, silkFan, peony};
+    if (!who.holds.empty()) return void(drawSymbol(canvas, who.holds, {axis, 252}, 92));
+    if (!who.pole.empty() || !who.back.empty()) return;
     const int kind = who.number % 3;
     const Thing thing = who.trade == Trade::scholar ? scholars[kind]
                         : who.trade == Trade::lady  ? ladies[kind]
@@ -248,7 +251,7 @@ void mirrorAndBelt(Canvas& canvas, Colour steel) {
 
 void generalsArmour(Canvas& canvas, const Person& who) {
     const Colour steel = who.number % 2 ? rgb(0x8d97a3) : rgb(0xb58a4a);
-    if (who.number % 3 != 0) halberd(canvas);
+    if (who.number % 3 != 0 && who.pole.empty() && who.back.empty()) halberd(canvas);
     canvas.fill(path("M112 190 C60 300 66 470 48 560 Q200 600 352 560 C334 470 340 300 288 190 Z"),
                 {lacquer.light(0.05), lacquerDeep});
     folds(canvas, "M92 300 Q84 440 74 560 M308 300 Q316 440 326 560", lacquer, 2.4);

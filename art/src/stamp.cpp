@@ -19,8 +19,10 @@ void collect(const std::string& name, std::set<std::string>& seen, std::string& 
     const std::string code = contentOf(sources / (name + ".h")) + contentOf(sources / (name + ".cpp"));
     text += code;
     static const std::map<std::string, std::string> data = {
-        {"symbol", "symbols.txt"}, {"score", "music.txt"}, {"rooms", "rooms.txt"}};
+        {"symbol", "symbols.txt"}, {"score", "music.txt"}, {"rooms", "rooms.txt"}, {"person", "servants.txt"}};
     if (data.contains(name)) text += contentOf(sources / ".." / data.at(name));
+    if (name == "person")  // its header speaks for these, too
+        for (const char* part : {"head", "hair", "hats", "robe"}) collect(part, seen, text);
     std::istringstream lines(code);
     for (std::string line; std::getline(lines, line);)
         if (line.starts_with("#include \"")) collect(line.substr(10, line.rfind(".h\"") - 10), seen, text);
