@@ -55,7 +55,7 @@ Value Player::card() const {
 /// Rankings differ in what they call the place and the score, so a row has all of these names.
 static Ranking rankAmong(const Value& me, Id myScore, Id topScore, Id size, Value (*other)(Id number)) {
     const auto line = [](const Value& who, Id place, Id score) {
-        return who.with({{"id", place}, {"rid", place}, {"score", score}, {"num", score}});
+        return who.with({{"id", place}, {"rid", place}, {"scorerank", place}, {"score", score}, {"num", score}});
     };
     Ranking ranking{.rows = {}, .mine = {}, .place = 0};
     for (Id place = 1, number = 1; place <= size; ++place) {

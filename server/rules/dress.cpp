@@ -1,0 +1,156 @@
+// Skins of servants and wives, and who is first with each.
+#include "server/rules/servant.h"
+
+namespace server::dress {
+
+/// Where the skins of a kind are kept.
+struct Kind {
+    std::string section, owner;
+};
+static const Kind& kindOf(bool isServant) {
+    static const Kind servants{"hero", "hid"}, wives{"wife", "wid"};
+    return isServant ? servants : wives;
+}
+
+static Spot entryOf(const Spot& list, const Kind& kind, Id owner) {
+    const Spot found = list.find(kind.owner.c_str(), owner);
+    return found ? found : list.append({{kind.owner.c_str(), owner}});
+}
+
+static Spot ownedSkin(Player& player, const Kind& kind, Id owner, Id id) {
+    return entryOf(player[kind.section + ".skin.list"], kind, owner)["list"].row(id);
+}
+
+/// How often its item has been used now.
+static Id addSkin(Player& player, const Kind& kind, Id owner, Id id) {
+    const Spot skin = ownedSkin(player, kind, owner, id);
+    skin.update({{"type", 1}, {"num", skin["num"] + 1}});
+    return skin["num"];
+}
+
+static void giveToServant(Player& player, const row::ServantDress& row) {
+    const Spot servant = servant::servantOf(player, row.hid);
+    const Id more = (addSkin(player, kindOf(true), row.hid, row.id) - 1) * row.up_lv;
+    for (const auto& granted : row.skills) {
+        const Spot skill = servant["epskill"].row(granted.id);
+        skill.update({{"level", (skill ? skill["level"] - skill["slv"] : granted.lv) + more}, {"slv", more}});
+    }
+    for (const Id halo : row.ghs)
+        if (!servant["ghskill"].row(halo)) servant["ghskill"].append({{"id", halo}, {"level", 1}});
+    servant::recount(player, servant);
+}
+
+static void giveToWife(Player& player, const row::WifeDress& row) {
+    const Spot wife = player["wife.wifeList"].row(row.wid);
+    if (!wife) refuse("还没有结识这位佳人");
+    addSkin(player, kindOf(false), row.wid, row.id);
+    wife["love"] += row.love;
+}
+
+static void useSkin(Player& player) {
+    const Id item = player.arg("id");
+    player.pay(item, 1);
+    for (const auto& row : conf().servantDress.rows())
+        if (row.itemid == item) return giveToServant(player, row);
+    for (const auto& row : conf().wifeDress.rows())
+        if (row.itemid == item) return giveToWife(player, row);
+    refuse("这不是一件装扮");
+}
+
+static void wear(Player& player, const Kind& kind, Id owner, Id id) {
+    if (id != 0 && !ownedSkin(player, kind, owner, id)) refuse("还没有这件装扮");
+    entryOf(player[kind.section + ".skin.dressList"], kind, owner)["id"] = id;
+}
+
+template <class Row> static void awaken(Player& player, const Kind& kind, const Row* row, Id Row::*owner) {
+    if (!row || row->consume.empty()) refuse("这件装扮没有动态");
+    const Spot skin = ownedSkin(player, kind, row->*owner, row->id);
+    if (!skin || skin["dt"]) refuse(skin ? "已经唤醒过了" : "还没有这件装扮");
+    player.pay(row->consume);
+    skin["dt"] = 1;
+}
+
+// ---- rankings
+
+constexpr Id topAttributes = 2860000, topLove = 9200;
+
+/// Nobody else has the skins of every third number.
+template <class Row> static Ranking rankingOf(Player& player, const Row& row, Id myScore, Id topScore) {
+    return player.ranking(myScore, topScore + row.id * 7, row.id % 3 == 0 ? (myScore > 0 ? 1 : 0) : 12);
+}
+
+static bool owns(Player& player, const Kind& kind, Id owner, Id id) {
+    const Spot wardrobe = player[kind.section + ".skin.list"].find(kind.owner.c_str(), owner);
+    return wardrobe && wardrobe["list"].row(id);
+}
+
+static Ranking rankingOf(Player& player, const row::ServantDress& row) {
+    const Spot values = player["hero.heroList"].row(row.hid)["aep"];
+    const bool isOwned = owns(player, kindOf(true), row.hid, row.id);
+    return rankingOf(player, row, isOwned ? values["e1"] + values["e2"] + values["e3"] + values["e4"] : 0,
+                     topAttributes);
+}
+
+static Ranking rankingOf(Player& player, const row::WifeDress& row) {
+    const bool isOwned = owns(player, kindOf(false), row.wid, row.id);
+    return rankingOf(player, row, isOwned ? Id(player["wife.wifeList"].row(row.wid)["love"]) : 0, topLove);
+}
+
+static void tellFirstServants(Player& player) {
+    List firsts;
+    for (const auto& row : conf().servantDress.rows()) {
+        List skills;
+        for (const auto& skill : row.skills) skills.push_back({{"id", skill.id}, {"level", skill.lv + 4 * row.up_lv}});
+        const List rows = rankingOf(player, row).rows;
+        if (!rows.empty()) firsts.push_back(rows[0].with({{"id", row.id}, {"epskill", skills}}).loose());
+    }
+    player["skin.firstHeroList"].tell(firsts);
+}
+
+static void tellFirstWives(Player& player) {
+    List firsts;
+    for (const auto& row : conf().wifeDress.rows()) {
+        const List rows = rankingOf(player, row).rows;
+        if (!rows.empty())
+            firsts.push_back(rows[0].with({{"id", row.id}, {"flower", rows[0].whole("score") / 3}}).loose());
+    }
+    player["skin.firstWifeList"].tell(firsts);
+}
+
+template <class Row> static void tellRanking(Player& player, const Row* row, const std::string& list) {
+    if (!row) refuse("没有这件装扮");
+    const Ranking ranking = rankingOf(player, *row);
+    player[list].tell(ranking.rows);
+    player["skin.myScore"].tell(ranking.mine);
+}
+
+static void fillVeteran(Player& player) {
+    for (const Id id : {45, 602}) {
+        const auto& row = conf().servantDress[id];
+        giveToServant(player, row);
+        wear(player, kindOf(true), row.hid, id);
+    }
+    player.give({{1001, 3}, {1002, 1}, {1201, 2}, {2201, 1}});
+}
+
+void init(Rules& rules) {
+    rules.on("item.useSkin", useSkin);
+    rules.on("skin.heroDress", [](Player& player) { wear(player, kindOf(true), player.arg("hid"), player.arg("id")); });
+    rules.on("skin.wifeDress",
+             [](Player& player) { wear(player, kindOf(false), player.arg("wid"), player.arg("id")); });
+    rules.on("skin.upHeroDynamic", [](Player& player) {
+        awaken(player, kindOf(true), conf().servantDress.find(player.arg("id")), &row::ServantDress::hid);
+    });
+    rules.on("skin.upWifeDynamic", [](Player& player) {
+        awaken(player, kindOf(false), conf().wifeDress.find(player.arg("id")), &row::WifeDress::wid);
+    });
+    rules.on("skin.heroSkinInfo", tellFirstServants);
+    rules.on("skin.wifeSkinInfo", tellFirstWives);
+    rules.on("skin.getRank", [](Player& player) {
+        if (player.arg("type") == 1) tellRanking(player, conf().servantDress.find(player.arg("id")), "skin.heroList");
+        else tellRanking(player, conf().wifeDress.find(player.arg("id")), "skin.wifeList");
+    });
+    rules.veteran(fillVeteran);
+}
+
+}  // namespace server::dress
