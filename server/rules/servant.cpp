@@ -62,7 +62,6 @@ static Value born(Id id, Id level = 1) {
 void addServant(Player& player, Id id) {
     if (!conf().hero.find(id) || player["hero.heroList"].row(id)) return;
     recount(player, player["hero.heroList"].append(born(id)));
-    player.did("servant.gained");
 }
 
 /// Silver that falls short of a level is kept as experience.
@@ -138,6 +137,7 @@ static void fillVeteran(Player& player) {
         if (!isOwned(id)) continue;
         const Spot servant = player["hero.heroList"].row(id);
         servant.update(born(id, level).with({{"zzexp", id % 4 == 1 ? 2400 : 100}, {"pkexp", id % 4 == 1 ? 900 : 60}}));
+        servant["exp"] = conf().heroLvUp[level].cost * (id % 5) / 5;
         recount(player, servant);
     }
     for (const Id item : {61, 62, 63, 64, 84, 85, 86, 160, 161, 162, 163, 164, 165}) player.give({{item, 12}});

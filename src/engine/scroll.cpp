@@ -27,7 +27,7 @@ Face::Drag ScrollFace::wants(Point way) const {
 }
 
 void ScrollFace::dragged(const Touch& touch) {
-    glide_.reset();
+    if (touch.phase != Touch::Phase::ended) glide_.reset();  // a tap on a row may just have started one
     if (touch.phase == Touch::Phase::began) {
         finger_ = Finger::rests;
         speed_ = 0;

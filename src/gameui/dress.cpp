@@ -1,6 +1,7 @@
 #include "gameui/dress.h"
 #include "conf/conf.h"
 #include "gameui/pictures.h"
+#include "sc/contests.h"
 #include "sc/player.h"
 #include "sornmvc/process.h"
 
@@ -74,21 +75,28 @@ void setWifebackdropImg(const Node& image, Id wife, Id dress) {
 }
 
 /// All dresses of the first step share one scene; a dress without a scene has the usual one.
-static void setScene(const Node& image, const std::string& kind, Id dress, Id step, std::string_view usual) {
+static std::string sceneOf(const std::string& kind, Id dress, Id step, std::string_view usual) {
     const std::string scene = step == 1 ? "1/skinBg1" : toText(step) + "/skinBg" + toText(dress);
     const std::string path = "assetsRes/res/dress/scenceBg/" + kind + "/" + scene + ".jpg";
-    image.image(dress != 0 && process().files.exists(path) ? path : "assetsRes/res/" + std::string(usual));
-    image.as<Picture>().natural();
+    return dress != 0 && process().files.exists(path) ? path : "assetsRes/res/" + std::string(usual);
 }
 
-void setServantBackgroundImg(const Node& image, Id dress) {
-    setScene(image, "servant", dress, stepOf(conf().servantDress, dress), "beijing/beijing238.png");
+std::string getServantBgUrl(Id dress) {
+    return sceneOf("servant", dress, stepOf(conf().servantDress, dress), "beijing/beijing238.png");
 }
-void setWifeBackgroundImg(const Node& image, Id dress) {
-    setScene(image, "wife", dress, stepOf(conf().wifeDress, dress), "dress/ui/bj2.jpg");
+std::string getWifeBgUrl(Id dress) {
+    return sceneOf("wife", dress, stepOf(conf().wifeDress, dress), "dress/ui/bj2.jpg");
 }
+
+static void setScene(const Node& image, const std::string& path) { image.image(path).as<Picture>().natural(); }
+void setServantBackgroundImg(const Node& image, Id dress) { setScene(image, getServantBgUrl(dress)); }
+void setWifeBackgroundImg(const Node& image, Id dress) { setScene(image, getWifeBgUrl(dress)); }
 void setWifeRoomBackgroundImg(const Node& image, Id dress) {
-    setScene(image, "wifeRoom", dress, stepOf(conf().wifeDress, dress), "beijing/beijing177.jpg");
+    setScene(image, sceneOf("wifeRoom", dress, stepOf(conf().wifeDress, dress), "beijing/beijing177.jpg"));
+}
+
+void getSkinface(const Node& image, Id person, const wire::Herolist& entry) {
+    if (entry.pkID == person && entry.face == 1) image.mirror(true);
 }
 
 void setSkinQuality(const Node& image, Id step) {

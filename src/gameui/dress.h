@@ -3,16 +3,23 @@
 #include "gameui/node.h"
 #include "sornmvc/keys.h"
 
+namespace wire {
+struct Herolist;
+}
+
 // Full figures
 void setServantImg(const Node& image, Id servant, Id dress = 0);
 void setWifeImg(const Node& image, Id wife, Id dress = 0);
-void setWifeNodressImg(const Node& image, Id wife, Id dress = 0);  // only where the player may see it
+void setWifeNodressImg(const Node& image, Id wife, Id dress = 0);             // only where the player may see it
+void getSkinface(const Node& image, Id person, const wire::Herolist& entry);  // turns a duellist to his opponent
 
 // Heads, and what lies behind
 std::string servantIcon(Id servant, Id dress = 0, bool circular = false);
 void forServantFace(const Node& box, Id servant, Id dress, Id senior);  // in the frame of his rank
 void setWifeHeadImg(const Node& image, Id wife, Id dress = 0);
 void setWifebackdropImg(const Node& image, Id wife, Id dress = 0);
+std::string getServantBgUrl(Id dress = 0);  // the scene of a dress, else the usual one
+std::string getWifeBgUrl(Id dress = 0);
 void setServantBackgroundImg(const Node& image, Id dress);
 void setWifeBackgroundImg(const Node& image, Id dress);
 void setWifeRoomBackgroundImg(const Node& image, Id dress);

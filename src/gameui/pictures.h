@@ -36,18 +36,20 @@ inline constexpr ArtPaths getPalaceAHengUrl{"palaceA/hname/h*.png"};  // palace 
 inline constexpr ArtPaths getPalaceAShuUrl{"palaceA/bname/*.png"};    // palace building name, second form
 
 // Servants
-inline constexpr ArtPaths getServantFullIconUrl{"disciple/whole/*.png"};              // full figure
-inline constexpr ArtPaths getServantHalfIconUrl{"disciple/part/*.png"};               // head
-inline constexpr ArtPaths getServantHalfIconUrl2{"disciple/part2/*.png"};             // head for the circular frame
-inline constexpr ArtPaths getServantNameIconUrl{"disciple/compellation/*.png"};       // name picture
-inline constexpr ArtPaths getServantAdvantageIconUrl{"disciple/compellation/*.png"};  // advantage picture
-inline constexpr ArtPaths getServantNameIconUrl2{"disciple/compellation2/*.png"};     // second name picture
-inline constexpr ArtPaths getServantSeniorIconUrl{"disciple/statusBg/*.png"};         // rank frame
-inline constexpr ArtPaths getServantHonorIconUrl{"disciple/duty/*.png"};              // duty picture
-inline constexpr ArtPaths getServantSkillIconUrl{"disciple/skill/*.png"};             // skill icon
-inline constexpr ArtPaths getServantFuSpIconUrl{"disciple/info/*.png"};               // speciality picture
-inline constexpr ArtPaths getServantBookIconUrl{"ep/*.png"};                          // book attribute icon
-inline constexpr ArtPaths getServantSpIconUrl{"hint/hint*.png"};                      // speciality hint
+inline constexpr ArtPaths getServantFullIconUrl{"disciple/whole/*.png"};           // full figure
+inline constexpr ArtPaths getServantHalfIconUrl{"disciple/part/*.png"};            // head
+inline constexpr ArtPaths getServantHalfIconUrl2{"disciple/part2/*.png"};          // head for the circular frame
+inline constexpr ArtPaths getServantNameIconUrl{"disciple/compellation/*.png"};    // name picture
+inline constexpr ArtPaths getServantAdvantageIconUrl{"servant/spec*.png"};         // what he is good at
+inline constexpr ArtPaths getServantNameIconUrl2{"disciple/compellation2/*.png"};  // second name picture
+inline constexpr ArtPaths getServantSeniorIconUrl{"disciple/statusBg/*.png"};      // rank frame
+inline constexpr ArtPaths getServantHonorIconUrl{"disciple/duty/*.png"};           // duty picture
+inline constexpr ArtPaths getServantSkillIconUrl{"disciple/skill/*.png"};          // skill icon
+inline constexpr ArtPaths getServantFuSpIconUrl{"disciple/info/*.png"};            // speciality picture
+inline constexpr ArtPaths getServantBookIconUrl{"ep/*.png"};                       // book attribute icon
+inline constexpr ArtPaths getServantAptitudeIconUrl{"disciple/aptitude/*.png"};    // attribute of a skill
+inline constexpr ArtPaths getServantExileBgUrl{"exile/1.png"};                     // frame of one in exile
+inline constexpr ArtPaths getServantSpIconUrl{"hint/hint*.png"};                   // speciality hint
 
 // Wives, children and other figures
 inline constexpr ArtPaths getWifeNameIconUrl{"beauty/title/*.png"};              // name picture
@@ -126,8 +128,9 @@ inline constexpr ArtPaths getServantheadDressImgUrl2{
     "dress/servanthead2/*.png"};                                           // servant dress, head for the circular frame
 inline constexpr ArtPaths getWifefullDressImgUrl{"dress/wifefull/*.png"};  // wife dress, full figure
 inline constexpr ArtPaths getWifeheadDressImgUrl{"dress/wifehead/*.png"};  // wife dress, head
-inline constexpr ArtPaths getWifebackdropDressImgUrl{"dress/wifebackdrop/*.jpg"};  // wife dress backdrop
-inline constexpr ArtPaths getDressQualityImgUrl{"dress/ui/q*.png"};                // dress quality badge
+inline constexpr ArtPaths getWifebackdropDressImgUrl{"dress/wifebackdrop/*.jpg"};            // wife dress backdrop
+inline constexpr ArtPaths getWifeFrontViewBgUrl{"dress/scenceBg/wife/*/skinBg*_front.png"};  // by step and dress
+inline constexpr ArtPaths getDressQualityImgUrl{"dress/ui/q*.png"};                          // dress quality badge
 
 // Those with a rule of their own
 

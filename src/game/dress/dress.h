@@ -1,8 +1,8 @@
 // Skins: other looks for servants and wives. The two kinds number theirs apart, so a skin is a kind and an id.
 #pragma once
 #include <optional>
+#include "gameui/dialog.h"
 #include "sc/family.h"
-#include "sornmvc/package.h"
 
 namespace game::dress {
 
@@ -38,9 +38,39 @@ Id getWorn(Id kind, Id owner);  // 0: the classic look, or a skin that the table
 std::vector<wire::SkinInfo> getOwned(Id kind, std::optional<Id> owner = {});  // of one, or of everybody
 std::optional<wire::SkinInfo> getDressListById(Id kind, Id id);
 
-struct DressProxy : Proxy {
-    Signal<> updateSkin;      // the owned or worn skins of either kind are new
-    Signal<> updateSkinList;  // an item of a skin has been used
+/// The looks of a servant or a wife in a strip, with the buttons for the one in its middle: the layout common/wardrobe.
+class Wardrobe : public Owner {
+public:
+    struct Spec {
+        Id kind = servantSkin, owner = 0;
+        Node place{};
+        std::string_view strip{}, plate{};             // the names that the layout has given them
+        std::function<void(const Skin& look)> show{};  // on the figure of the screen
+    };
+    Wardrobe(PanelUI& view, Spec spec);
+    void toWorn();
+    void refill() const;
+    const Skin& shown() const { return looks_[current_]; }
+
+private:
+    void scrollTo(std::size_t look) const;
+    void follow();  // the strip has moved
+    void use() const;
+
+    const Spec spec_;
+    const engine::List strip_;
+    std::vector<Skin> looks_{};
+    std::vector<Node> cards_{};
+    std::size_t current_ = 0;
 };
+
+inline constexpr Command<Skin> showFullScreenPreView{"game.dress.DressCommand.showFullScreenPreView"};
+Skin getWornLook(Id kind, Id owner);  // the skin or the classic look
+
+struct DressProxy : Proxy {
+    Signal<> updateSkin;  // the owned or worn skins of either kind are new
+};
+
+void init(Package& package);
 
 }  // namespace game::dress

@@ -65,6 +65,11 @@ Id getWorn(Id kind, Id owner) {
     return worn != 0 && getDressByDid(kind, worn) ? worn : 0;
 }
 
+Skin getWornLook(Id kind, Id owner) {
+    const Id worn = getWorn(kind, owner);
+    return worn == 0 ? getClassicSkinVO(kind, owner) : *getDressByDid(kind, worn);
+}
+
 std::vector<wire::SkinInfo> getOwned(Id kind, std::optional<Id> owner) {
     std::vector<wire::SkinInfo> owned;
     const auto add = [&](Id whose, const auto& list) {

@@ -6,4 +6,6 @@ namespace game::government {
 
 inline constexpr Command<> showGovernmentView{"game.government.GovernmentCommand.showGovernmentView"};
 
+Id getSkillLv(Id skill);  // the levels that the player's room adds to an aptitude skill of every servant
+
 }  // namespace game::government

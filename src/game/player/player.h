@@ -40,6 +40,7 @@ public:
     Signal<> updateFuncs;                     // what is open in the game, or whether the tutorial runs
     Signal<Id> upHorseEffect;                 // the town crier begins a message, with this effect in the streets
     Signal<> upPchatTargetlistHd;             // relatives may be waiting
+    Signal<> storyEndCallback;                // the servant whom a story has brought has been presented
     Signal<bool> showFriendBtnRedDot;
 
     Id isInHome = current;              // the main screen that was shown last

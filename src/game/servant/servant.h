@@ -3,6 +3,7 @@
 #pragma once
 #include <array>
 #include "conf/conf.h"
+#include "gameui/node.h"
 #include "sc/family.h"
 #include "sornmvc/package.h"
 
@@ -65,7 +66,6 @@ public:
     Signal<> upServantList;              // all records are new
     Signal<> upSkinList;                 // so are the skins, owned and worn
     Signal<> refreshServant;             // the card of `detailId` is out of date
-    Signal<> upSkillList;                // a skill has been tried, and items are gone
     Signal<> doSucAction, doFailAction;  // how the try of an aptitude skill went
     Signal<> closeView;                  // a promotion has been granted
 
@@ -89,6 +89,11 @@ private:
     std::map<Id, ServantRecord> servants_;
     std::vector<Id> order_;
 };
+
+// For all screens that show aptitude skills
+std::string attributeName(Id attribute);                                  // 武力
+void showStars(const Node& start, Id stars);                              // in a row, from this node to the right
+void showAptitude(const Node& box, const row::EpSkill& skill, Id level);  // in a "servant/aptitudeItem"
 
 void init(Package& package);
 

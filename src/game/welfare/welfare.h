@@ -6,5 +6,7 @@ namespace game::welfare {
 
 inline constexpr View<> welfareView{"game.welfare.WelfareView"};
 inline constexpr Command<Id> openCardView{"game.welfare.WelfareCommand.openCardView"};  // 1 the month's, 2 the year's
+inline constexpr Command<> isGetGuanqun{
+    "game.welfare.WelfareCommand.isGetGuanqun"};  // he has the servant of the players' group
 
 }  // namespace game::welfare

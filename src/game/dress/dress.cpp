@@ -1,0 +1,97 @@
+#include "game/dress/dress.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "cs/item.h"
+#include "cs/skin.h"
+#include "game/bag/bag.h"
+#include "game/dress/dress_views.h"
+#include "game/player/player.h"
+#include "sc/skins.h"
+
+namespace game::dress {
+
+std::string serverOf(Id uid) { return toText(player::PlayerProxy::getArea(uid)) + lang("dress.ser"); }
+
+std::optional<Holder> getFirstRank(const Skin& skin) {
+    const auto among = [&skin](const auto& list) {  // of two entries the later counts
+        const auto found =
+            std::find_if(list.rbegin(), list.rend(), [&](const auto& entry) { return entry.id == skin.id; });
+        return found != list.rend() && found->uid > 0 ? &*found : nullptr;
+    };
+    if (skin.kind == servantSkin) {
+        const auto* first = among(sc::skin().firstHeroList);
+        return first ? std::optional(Holder{first->name, serverOf(first->uid), first->score, 0, first->epskill})
+                     : std::nullopt;
+    }
+    const auto* first = among(sc::skin().firstWifeList);
+    return first ? std::optional(Holder{first->name, serverOf(first->uid), first->score, first->flower}) : std::nullopt;
+}
+
+static void sendAndPraise(const cs::Action& action, std::string_view praise) {
+    newCS(action).then([praise] { tip(lang(praise)); }).send();
+}
+
+static void useItem(const SkinUse& use) {
+    const Skin& skin = use.skin;
+    const auto owned = getDressListById(skin.kind, skin.id);
+    if (use.isLvup && !owned) return;
+    const bool wasTimed = use.isLvup && owned->type == 0,
+               raisesSkill = use.isLvup && !wasTimed && skin.kind == servantSkin;
+    std::string question = lang(use.isLvup ? "dress.skinItemUse2" : "dress.skinItemUse1");
+    if (wasTimed) question += lang("dress.skinItemUse1_eff");
+    else if (raisesSkill) question += lang("dress.skinItemUse2_eff", conf().servantDress[skin.id].up_lv);
+    else if (use.isLvup) question += lang("dress.skinItemUse3_eff", conf().wifeDress[skin.id].love);
+
+    const auto used = [use, raisesSkill] {
+        floatAwards();
+        if (raisesSkill) dressSkillLvupSuccessView.show(use.skin.id);
+        if (use.isLvup) return;
+        dressUseListView.hide();
+        getSkinSuccessView.show(use.skin);
+    };
+    bag::newThingSure(skin.itemid, question, 1,
+                      [item = skin.itemid, used] { newCS(cs::item::useSkin{.id = item}).then(used).send(); });
+}
+
+static void awaken(Id kind, Id id, const cs::Action& action) {
+    const auto skin = getDressByDid(kind, id);
+    if (!skin || skin->consume.empty()) return;
+    const auto& price = skin->consume.front();
+    bag::newThingSure(price.id, lang("dress.shuiJingUse"), price.count,
+                      [action] { sendAndPraise(action, "dress.dynamic_skin_success"); });
+}
+
+static void initRequests(Package& package) {
+    package.command(showDressView, [] {
+        newCS(cs::skin::heroSkinInfo{}).set(cs::skin::wifeSkinInfo{}).then([] { dressView.show(); }).send();
+    });
+    package.command(getServantDressInfo, [] { newCS(cs::skin::heroSkinInfo{}).send(); });
+    package.command(getWifeDressInfo, [] { newCS(cs::skin::wifeSkinInfo{}).send(); });
+    package.command(getRank, [](Id kind, Id id) {
+        const Id type = kind == servantSkin ? 1 : 0;  // here the server counts otherwise
+        newCS(cs::skin::getRank{.id = id, .type = type}).then([=] { dressRankView.show(kind, id); }).send();
+    });
+    package.command(heroDress, [](Id servant, Id id) {
+        sendAndPraise(cs::skin::heroDress{.hid = servant, .id = id}, "dress.dress_success");
+    });
+    package.command(wifeDress, [](Id wife, Id id) {
+        sendAndPraise(cs::skin::wifeDress{.wid = wife, .id = id}, "dress.dress_success");
+    });
+    package.command(useSkinItem, useItem);
+    package.command(upHeroDynamic, [](Id id) { awaken(servantSkin, id, cs::skin::upHeroDynamic{.id = id}); });
+    package.command(upWifeDynamic, [](Id id) { awaken(wifeSkin, id, cs::skin::upWifeDynamic{.id = id}); });
+}
+
+void init(Package& package) {
+    for (const auto part : {initGallery, initScenes, initWardrobe, initItems, initRequests}) part(package);
+    package.command(showDressOwnView, [] { dressOwnView.show(); });
+    package.command(showDetailView, [](Id kind, Id id) { dressDetailView.show(kind, id); });
+    package.command(showWifeDressView, [](Id wife) { wifeDressView.show(wife); });
+    package.command(showDressUseListView, [](const SkinUse& use) { dressUseListView.show(use); });
+    package.command(showFullScreenPreView, [](const Skin& look) { fullScreenPreView.show(look); });
+    const auto tell = [](const auto&) { proxy<DressProxy>().updateSkin(); };
+    package.bind(sc::hero().skin, tell);
+    package.bind(sc::wife().skin, tell);
+}
+
+}  // namespace game::dress

@@ -1,0 +1,61 @@
+#include "game/exile/exile.h"
+#include "conf/conf.h"
+#include "cs/fapei.h"
+#include "game/bag/bag.h"
+#include "game/exile/exile_views.h"
+#include "game/guide/guide.h"
+#include "game/time/time.h"
+#include "gameui/parts/rules.h"
+
+namespace game::exile {
+
+/// Beyond the list each seat costs as much as the last one.
+std::optional<std::int64_t> ExileProxy::getNeedCash() {
+    const auto& prices = sc::banish().deskCashList;
+    if (const auto* listed = findById(prices, sc::banish().base.desk + 1)) return listed->cash;
+    std::optional<std::int64_t> last;
+    for (Id seat = 1; const auto* listed = findById(prices, seat); ++seat) last = listed->cash;
+    return last;
+}
+
+static void buySeat() {
+    const auto price = ExileProxy::getNeedCash();
+    if (!price) return;
+    bag::thingSure(bag::gold, lang("exile.addSeatsMsg"), *price,
+                   [] { newCS(cs::fapei::addDesk{}).then([] { tip(lang("exile.exileAddSeats", 1)); }).send(); });
+}
+
+static void sendAway(const Journey& journey) {
+    confirm("exile.exileServantConfirm", {conf().hero[journey.servant].name}, [journey] {
+        newCS(cs::fapei::banish{.hid = journey.servant, .did = journey.seat}).then(journey.begun).send();
+    });
+}
+
+static void callBack(Id number) {
+    constexpr std::int64_t goldADay = 100;
+    const auto* seat = findById(sc::banish().list, number);
+    if (!seat) return;
+    const std::int64_t price = recallPrice(proxy<time::TimeProxy>().getLong(seat->cd.next), goldADay);
+    const auto send = [number, price] { newCS(cs::fapei::recall{.type = price > 0 ? 1 : 0, .did = number}).send(); };
+    if (price > 0) bag::thingSure(bag::gold, lang("exile.recallPay"), price, send);
+    else confirm("exile.sureCbServant", send);
+}
+
+void init(Package& package) {
+    package.view<ExileView>(exileView);
+    package.view<ExileServantChooseView>(exileServantChooseView);
+    package.command(getExileInfo,
+                    [] { newCS(cs::fapei::info{}).then(showExileView).then(guide::hideNewFuncGuide).send(); });
+    package.command(showExileView, [] { exileView.show(); });
+    package.command(showExileServantChooseView, [](Id seat) { exileServantChooseView.show(seat); });
+    package.command(banish, sendAway);
+    package.command(recall, callBack);
+    package.command(plusSeats, buySeat);
+    package.bind(sc::banish().list, [](const auto& seats) {
+        for (const auto& seat : seats) proxy<time::TimeProxy>().checkTime(seat.cd);
+        proxy<ExileProxy>().updateBanishInfo();
+    });
+    package.bind(sc::banish().base, [](const auto&) { proxy<ExileProxy>().updateBanishInfo(); });
+}
+
+}  // namespace game::exile
