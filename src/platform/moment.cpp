@@ -19,6 +19,7 @@ namespace channels {
 
 Moment Moment::withAnswer(const NativeAnswer& given, std::string_view sign) const {
     Moment next = *this;
+    next.giveUp = [] {};
     next.answer = given;
     next.wholeAnswer = textOf(next.field(1));
     if (sign.empty()) return next;

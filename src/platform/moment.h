@@ -10,11 +10,12 @@ struct Moment {
     const Line* line = nullptr;
     std::string action{}, type{};
     ChannelAdapter::Order order{};
-    std::int64_t buyer = 0;     // the player who began the payment
-    std::string notifyUrl{};    // of the chosen method
-    Json data{};                // of the prepayment
-    ChannelAdapter::Call go{};  // the title screen's continuation
-    NativeAnswer answer{};      // its fields
+    std::int64_t buyer = 0;               // the player who began the payment
+    std::string notifyUrl{};              // of the chosen method
+    Json data{};                          // of the prepayment
+    ChannelAdapter::Call go{};            // the title screen's continuation
+    ChannelAdapter::Call giveUp = [] {};  // no answer will come: the call failed, or nothing native exists
+    NativeAnswer answer{};                // its fields
     std::string wholeAnswer{};
 
     Moment withAnswer(const NativeAnswer& given, std::string_view sign) const;  // one text is cut at a sign, if any

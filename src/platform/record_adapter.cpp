@@ -84,17 +84,6 @@ void RecordAdapter::run(std::string_view operation, Moment moment) {
         if (isPayment(operation) ? startPayment(moment) : runSteps(moment)) return;
 }
 
-/// No answer will come from a call that failed, or where nothing native exists.
-void RecordAdapter::runBehindIndicator(const Moment& moment, const Call& drop) {
-    try {
-        runSteps(moment);
-    } catch (...) {
-        drop();
-        throw;
-    }
-    if (!platform().hasNative()) drop();
-}
-
 // ---- steps
 
 bool RecordAdapter::runSteps(Moment moment, std::size_t from) {
@@ -178,7 +167,13 @@ void RecordAdapter::callNative(const Step& step, const Moment& moment) {
     NativeCall call{platformClassName, step.method};
     if (step.arguments || isList) call.arguments = std::move(arguments);
     if (isList) call.signature = "(" + letters + ")V";
-    platform().callNativeFunc(call);
+    try {
+        platform().callNativeFunc(call);
+    } catch (...) {
+        moment.giveUp();
+        throw;
+    }
+    if (!platform().hasNative()) moment.giveUp();
 }
 
 NativeCallback RecordAdapter::callbackFor(Callback kind, const Moment& moment) {

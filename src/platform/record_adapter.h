@@ -38,7 +38,6 @@ private:
     void run(std::string_view operation, Moment moment = {});        // the first of its lines that applies
     Moment choose(std::string_view operation, Moment moment) const;  // with that line, if there is one
     bool runSteps(Moment moment, std::size_t from = 0);              // false: the next line shall try
-    void runBehindIndicator(const Moment& moment, const Call& drop);
     void runStep(const Step& step, Moment& moment);
     void callNative(const Step& step, const Moment& moment);
     NativeCallback callbackFor(Callback kind, const Moment& moment);
@@ -50,7 +49,7 @@ private:
     void forget();
     void enter(const Moment& moment, const cs::Fields& more);
 
-    bool startPayment(const Moment& moment);
+    bool startPayment(Moment moment);
     void hearPayment(const Moment& moment);
     void endPayment(const Moment& moment);
 

@@ -43,12 +43,12 @@ void RecordAdapter::doLogin() {
         resumes_ = false;
         return platform().onLoginSuccess();
     }
-    const Moment moment = choose("login", {});
+    Moment moment = choose("login", {});
     if (!moment.line || (moment.line->has("single") && openLogin_.running())) return;
     if (moment.line->has("account")) return command("game.login.LoginCommand.showLogin");
 
     const bool isShown = !moment.line->has("quiet");
-    const auto giveUp = [this, isShown] {
+    moment.giveUp = [this, isShown] {
         openLogin_.stop();
         if (isShown) waiting(false);
     };
@@ -56,9 +56,9 @@ void RecordAdapter::doLogin() {
     askedAt_ = process().clock.step();
     retry_.stop();
     openLogin_.stop();
-    openLogin_ = session().timers.after(longestLogin, giveUp);
+    openLogin_ = session().timers.after(longestLogin, moment.giveUp);
     if (isShown) waiting(true);
-    runBehindIndicator(moment, giveUp);
+    runSteps(moment);
 }
 
 void RecordAdapter::hearLogin(Moment moment) {

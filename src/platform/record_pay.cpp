@@ -9,7 +9,7 @@ namespace channels {
 
 void RecordAdapter::pay(const Order& order) { run("pay", {.order = order, .buyer = sc::user().user.uid}); }
 
-bool RecordAdapter::startPayment(const Moment& moment) {
+bool RecordAdapter::startPayment(Moment moment) {
     const Line& line = *moment.line;
     if (line.option("hook") == "choice") {
         offerChoice(record, moment, [this](std::string_view method, const Moment& chosen) { run(method, chosen); });
@@ -17,10 +17,9 @@ bool RecordAdapter::startPayment(const Moment& moment) {
     }
     if (line.has("wait")) {
         waiting(true);
-        runBehindIndicator(moment, [] { waiting(false); });
-    } else if (!runSteps(moment)) {
-        return false;
+        moment.giveUp = [] { waiting(false); };
     }
+    if (!runSteps(moment)) return false;
     if (line.has("purchaseLog")) logStartOfPurchase(moment);
     return true;
 }

@@ -90,6 +90,14 @@ const struct Road {
          EXPECT_EQ(phone.heard(), Texts());
          EXPECT_EQ(phone.complaints(), Texts{"native call error:com/game/platform/PlatformVivo:pay"});
      }},
+    {"so does one that is made later", "appstorerovgoz",
+     [](Phone& phone) {
+         phone.native->fails = true;
+         logInAgain(phone);
+         phone.wait(0.6);
+         EXPECT_FALSE(phone.isWaiting());
+         EXPECT_EQ(phone.complaints().size(), 1U);
+     }},
     {"where nothing native exists nobody waits", "rovlib",
      [](Phone& phone) {
          phone.native->kind = System::windows;

@@ -39,6 +39,7 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
     for (const auto& [word, logIn, switchAccount, leave] : visits) {
         SCOPED_TRACE(word);
         Client client;
+        isPrinting = false;
         overrideSetting("channel", word);
         client.play("do reGame2\n" + logIn + enter);
         const std::string account = channel().loginId();
@@ -59,6 +60,7 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
 
 TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
     Client client;
+    isPrinting = false;
     overrideSetting("channel", "google");
     client.play("do reGame2\nwait 1\ndo initGame\nsees 踏入仕途");
     const std::string guest = channel().loginId();
