@@ -117,7 +117,7 @@ void RecordAdapter::runStep(const Step& step, Moment& moment) {
         case Verb::call: return callNative(step, moment);
         case Verb::login: return doLogin();
         case Verb::logout: return doLogout();
-        case Verb::switch_: return doSwitchAccount();
+        case Verb::switchAccount: return doSwitchAccount();
         case Verb::loginOrRestart: return gameFacts().isOnTitle() ? doLogin() : reGame2();
         case Verb::forget: return forget();
         case Verb::keep: case Verb::set: return keep(*step.arguments, moment);
