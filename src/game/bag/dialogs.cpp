@@ -3,6 +3,7 @@
 #include "game/bag/bag.h"
 #include "game/servant/servant.h"
 #include "game/union/union.h"
+#include "game/wife/wife.h"
 #include "gameui/new_look.h"
 
 namespace game::bag {
@@ -49,16 +50,14 @@ static std::vector<PersonRow> servantsFor(const row::Item& item) {
 }
 
 static std::vector<PersonRow> wivesFor(const row::Item& item) {
-    auto wives = sc::wife().wifeList;
-    std::erase_if(wives, [](const auto& wife) { return wife.banish == 1; });
-    std::ranges::stable_sort(wives, {}, [](const auto& wife) { return std::pair(wife.love, wife.flower); });
+    auto wives = proxy<wife::WifeProxy>().getUnBanishList();
     if (item.form == "love") std::ranges::stable_sort(wives, std::greater(), &wire::WifeInfo::love);
     if (item.form == "flower") std::ranges::stable_sort(wives, std::greater(), &wire::WifeInfo::flower);
     std::vector<PersonRow> rows;
     for (const auto& wife : wives) {
         const Texts lines{lang("wife.love", wife.love), lang("wife.charm", wife.flower)};
         const Gift gift{.item = item.id, .to = wife.id};
-        rows.push_back(rowOf(useForWife, gift, wifeFace(wife.id), conf().wife[wife.id].wname, lines));
+        rows.push_back(rowOf(useForWife, gift, wifeFace(wife.id), wife.wname, lines));
     }
     return rows;
 }
@@ -71,7 +70,7 @@ UseForHeroView::UseForHeroView(Id item)
 UseForWifeView::UseForWifeView(Id item)
     : TargetPicker(item, {.layout = "bag.useForWife",
                           .rows = [item] { return wivesFor(conf().item[item]); },
-                          .refillOn = {&proxy<BagProxy>().upItemList}}) {}
+                          .refillOn = {&proxy<wife::WifeProxy>().upWifeList}}) {}
 
 // ---- a new name, a new title
 

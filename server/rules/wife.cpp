@@ -1,0 +1,169 @@
+// Wives. A visit is told as the deed "favour" with her id; the children's rules may answer it with a birth.
+#include "server/kit.h"
+
+namespace server::wife {
+
+constexpr Id intimacy = 3, charm = 4, newWife = 8, experience = 12;  // kinds of rewards
+constexpr Id vigourPill = 71, firstGift = 91, lastGift = 94;
+
+static Spot wives(Player& player) { return player["wife.wifeList"]; }
+
+static Spot atHome(Player& player, Id id) {
+    const Spot wife = wives(player).row(id);
+    if (!wife) refuse("府上没有这位佳人");
+    if (wife["banish"]) refuse("该佳人斋戒中");
+    return wife;
+}
+
+// ---- what she is
+
+static Id priceOfLevel(Id level) { return 20 + 30 * level; }
+
+static void unlockSkills(const Spot& wife) {
+    for (const Spot& skill : wife["skill"].rows())
+        if (skill["level"] == 0 && wife["love"] >= conf().wifeSkill[skill["id"]].love)
+            skill.update({{"level", 1}, {"exp", priceOfLevel(1)}});
+}
+
+static void win(Player& player, const Item& reward) {
+    const auto* row = conf().wife.find(reward.id);
+    if (!row || wives(player).row(reward.id)) return;
+    List skills;
+    for (const auto& skill : conf().wifeSkill.rows())
+        if (skill.wid == row->wid) skills.push_back({{"id", skill.id}, {"level", 0}, {"exp", priceOfLevel(0)}});
+    wives(player).append({{"id", row->wid}, {"love", 1}, {"flower", row->wflower}, {"skill", skills}});
+    player["wife.weifen"].append({{"id", row->wid}, {"fid", 1}});
+}
+
+static void raise(Player& player, const Item& gain) {
+    const Spot wife = wives(player).row(gain.id);
+    if (wife) wife[gain.kind == intimacy ? "love" : gain.kind == charm ? "flower" : "exp"] += gain.count;
+}
+
+/// Closeness comes from many features. This is what follows from it.
+static void settle(Player& player) {
+    Id sum = 0;
+    for (const Spot& wife : wives(player).rows()) {
+        unlockSkills(wife);
+        sum += wife["love"];
+    }
+    if (player["wife.base.allLove"] != sum) player["wife.base.allLove"] = sum;
+}
+
+// ---- visits
+
+static Id mostVigour(Player& player) { return 3 + player.user()["vip"]; }
+static void refill(Player& player) { player["wife.jingLi"].refill(mostVigour(player), hour, "jingli"); }
+
+static Id gainOf(const Spot& wife) { return 10 + wife["flower"] / 10; }
+
+static void visit(Player& player, const Spot& wife) {
+    const Id id = wife["id"];
+    player.grant({{id, gainOf(wife), experience}});
+    player["wife.win.ooxx"].tell({{"id", id}});
+    player.did("favour", id);
+}
+
+static Spot summon(Player& player) {
+    std::vector<Id> ids;
+    for (const Spot& wife : wives(player).rows())
+        if (!wife["banish"]) ids.push_back(wife["id"]);
+    if (ids.empty()) refuse("尚未结识佳人");
+    if (player["wife.jingLi.num"] < 1) refuse("精力不足");
+    player["wife.jingLi.num"] -= 1;
+    refill(player);
+    return wives(player).row(player.pick(ids));
+}
+
+static void visitMany(Player& player) {
+    List results;
+    do {
+        const Spot wife = summon(player);
+        const Id isMiracle = player.chance(15), gain = gainOf(wife) * (isMiracle ? 3 : 1);
+        player.grant({{wife["id"], gain, experience}});
+        results.push_back({{"wifeid", wife["id"]}, {"exp", gain}, {"shenji", isMiracle}});
+    } while (player["wife.jingLi.num"] > 0);
+    player["wife.win.yjxo"].tell(results);
+}
+
+static void visitForGold(Player& player) {
+    const Spot wife = atHome(player, player.arg("id"));
+    player.pay(gold, 50 * std::min<Id>(wife["love"], 100));
+    player.grant({{wife["id"], 1, intimacy}});
+    visit(player, wife);
+}
+
+static void restore(Player& player) {
+    if (player["wife.jingLi.num"] > 0) refuse("精力尚足");
+    player.pay(vigourPill, 1);
+    player["wife.jingLi.num"] = mostVigour(player);
+    refill(player);
+}
+
+// ---- gifts, skills, ranks
+
+static void giveGift(Player& player) {
+    const Id item = player.arg("itemId"), count = player.arg("count");
+    const Spot wife = atHome(player, player.arg("id"));
+    if (item < firstGift || item > lastGift || count < 1) refuse("这件道具不能这样用");
+    player.pay(item, count);
+    player.grant({{wife["id"], count * (item % 2 ? 1 : 5), conf().item[item].form == "love" ? intimacy : charm}});
+}
+
+static void raiseSkill(Player& player) {
+    const Spot wife = atHome(player, player.arg("id")), skill = wife["skill"].row(player.arg("skillId"));
+    if (!skill || skill["level"] == 0) refuse("技能尚未解锁");
+    if (skill["level"] >= (conf().wifeSkill[skill["id"]].type == 1 ? 300 : 200)) refuse("技能已满级");
+    if (wife["exp"] < skill["exp"]) refuse("佳人经验不足");
+    wife["exp"] -= skill["exp"];
+    skill["level"] += 1;
+    skill["exp"] = priceOfLevel(skill["level"]);
+}
+
+static void confer(Player& player) {
+    const Spot wife = atHome(player, player.arg("wifeid")), holdings = player["wife.weifen"];
+    const auto* rank = conf().wifeWeifen.find(player.arg("id"));
+    if (!rank) refuse("没有这个位份");
+    if (rank->id > 1 && (wife["love"] < rank->love || wife["flower"] < rank->flower)) refuse("亲密度或魅力不足");
+    const auto held = std::ranges::count_if(holdings.rows(), [&](const Spot& row) { return row["fid"] == rank->id; });
+    if (rank->num > 0 && held >= rank->num) refuse("该册封位置已上限");
+    holdings.row(wife["id"])["fid"] = rank->id;
+}
+
+// ---- the long-time player: wives 1 to 18, the earlier the closer; the second one can be promoted
+
+static void fillHousehold(Player& player) {
+    constexpr Id ranks[] = {10, 8, 9, 7, 6, 6, 5, 4, 4, 4, 4, 3, 3, 2, 2, 1, 1, 1};
+    for (Id id = 0; const Id rank : ranks) {
+        win(player, {.id = ++id});
+        const Spot wife = wives(player).row(id);
+        const Id level = rank == 1 ? 2 * id : conf().wifeWeifen[id == 2 ? 9 : rank].love * 11 / 10 + 7 * id;
+        wife.update({{"love", level}, {"flower", level + 31 * id}, {"exp", 9000 / id}, {"num", 6 / id}});
+        unlockSkills(wife);
+        for (const Spot& skill : wife["skill"].rows())
+            if (skill["level"]) skill.update({{"level", 3 * rank}, {"exp", priceOfLevel(3 * rank)}});
+        player["wife.weifen"].row(id)["fid"] = rank;
+    }
+}
+
+void init(Rules& rules) {
+    rules.gives(newWife, win);
+    for (const Id kind : {intimacy, charm, experience}) rules.gives(kind, raise);
+    rules.on("user.refwife", refill);
+    rules.on("wife.sjxo", [](Player& player) { visit(player, summon(player)); });
+    rules.on("wife.yjxo", visitMany);
+    rules.on("wife.xxoo", visitForGold);
+    rules.on("wife.weige", restore);
+    rules.on("wife.reward", giveGift);
+    rules.on("wife.upskill", raiseSkill);
+    rules.on("wife.weifen", [](Player& player) { player["wife.weifen"].send(); });
+    rules.on("wife.cefeng", confer);
+    rules.onTime("jingli", [](Player& player, const Spot&) { refill(player); });
+    rules.hear("anything", [](Player& player, Id) { settle(player); });
+    rules.onLogin(settle);
+    rules.newcomer([](Player& player) { player["wife.jingLi"] = {{"num", 3}, {"label", "jingli"}}; });
+    rules.veteran(fillHousehold, Rules::early);
+    rules.veteran([](Player& player) { player["wife.jingLi.num"] = mostVigour(player); });
+}
+
+}  // namespace server::wife
