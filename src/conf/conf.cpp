@@ -40,15 +40,11 @@ template <class Row, class Cell> static void replace(Table<Row>& table, Cell Row
     });
 }
 
-/// The paragraphs of a help page in another form take the place of the usual ones.
-static void replacePage(Table<row::HelpEntry>& table, Id page, Id form) {
-    constexpr Id usual = 1, replaced = 0;
-    const auto entries = table.all(page);
-    if (std::ranges::count(entries, form, &row::HelpEntry::form) == 0) return;
-    table.change([=](row::HelpEntry& entry) {
-        if (entry.help != page) return;
-        if (entry.form == usual) entry.form = replaced;
-        else if (entry.form == form) entry.form = usual;
+/// A help page is shown in another form, if it has that.
+static void replacePage(Conf& tables, Id id, Id form) {
+    if (std::ranges::count(tables.helpEntry.all(id), form, &row::HelpEntry::form) == 0) return;
+    tables.help.change([=](row::Help& page) {
+        if (page.id == id) page.form = form;
     });
 }
 
@@ -69,8 +65,8 @@ void useReviewTexts(Conf& tables, const ReviewSwitches& on) {
         replace(tables.guidesay, &row::Guidesay::txt, &row::Guidesay::txt2);
     }
     constexpr Id academyRooms = 10, relatives = 14;  // pages
-    if (on.hanlin_pk > 0) replacePage(tables.helpEntry, academyRooms, on.hanlin_pk + 1);
-    if (on.isXingQin) replacePage(tables.helpEntry, relatives, 2);
+    if (on.hanlin_pk > 0) replacePage(tables, academyRooms, on.hanlin_pk + 1);
+    if (on.isXingQin) replacePage(tables, relatives, 2);
 }
 
 void useReviewTexts(const ReviewSwitches& on) { useReviewTexts(lasting<Conf>(), on); }

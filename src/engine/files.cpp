@@ -72,6 +72,9 @@ bool Files::save(std::string_view path, std::string_view content, Flush flush) c
     std::error_code error;
     std::filesystem::create_directories(target.parent_path(), error);
     std::ofstream file(fresh, std::ios::binary);
+    using Rights = std::filesystem::perms;
+    std::filesystem::permissions(fresh, Rights::owner_read | Rights::owner_write, error);  // while it is still empty
+    if (error) return false;
     file << content;
     file.close();
     if (!file || (flush == Flush::toDisk && !flushToDisk(fresh))) return false;

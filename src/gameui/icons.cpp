@@ -20,9 +20,14 @@ void setThing(const Node& icon, const Thing& thing) {
     if (!isThere && !thing.icon.empty()) trace("there is no picture " + thing.icon + ", the default takes its place");
     icon.at("btn").image(isThere ? thing.icon : std::string(defaultIcon)).onTap([thing] { thingInfo(thing); });
     icon.at("btn").as<engine::Button>().bright(thing.count != "0");
-    icon.at("txt").text(thing.count);
+    setCount(icon, thing.count);
     const std::string tag = thing.power > 0 ? "dress/ui/limite_tag1.png" : "dress/ui/limite_tag2.png";
     icon.at("tag").visible(thing.use == "skin").image("assetsRes/res/" + tag);
+}
+
+void setCount(const Node& icon, std::string_view count) {
+    const Node words = icon.at("txt").text(count), shade = words.at("shade");
+    shade.visible(!count.empty()).size({words.size().w + 8, shade.size().h}).place(-4, 1);
 }
 
 void setBright(const Node& icon, bool bright) {

@@ -6,7 +6,8 @@
 /// An icon of 115 × 115 around the middle of its parent. It holds "btn", "txt" (the count) and "tag" (of outfits).
 Node thingIcon(const Node& parent, const Thing& thing);
 void setThing(const Node& icon, const Thing& thing);  // another thing, for icons that are used again
-void setBright(const Node& icon, bool bright);        // a pale one still answers
+void setCount(const Node& icon, std::string_view count);
+void setBright(const Node& icon, bool bright);  // a pale one still answers
 
 struct GridSpec {
     int perLine = 4;

@@ -274,7 +274,13 @@ void Reader::readBlock(std::size_t level, std::vector<Part>& to) {
         }
         Part part = readPart(line.words);
         readBlock(level + 2, part.children);
-        const Family family(part.name);
+        constexpr int largest = 999;  // of the numbers in a family
+        Family family(part.name);
+        if (family.last > largest) {
+            complain(part.name + ": a family ends at " + std::to_string(largest) +
+                     " at the latest, one node stands for it");
+            family.last = 0;
+        }
         for (int copy = family.first; copy <= family.last; ++copy) {
             const int i = copy - family.first, column = part.perLine > 0 ? i % part.perLine : i;
             Part& one = to.emplace_back(part);

@@ -30,6 +30,12 @@ Node addLightHeadImg(const Node& box, const Figure& figure) {
     return portrait(box, figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43, -42);
 }
 
+Node addRoundHeadImg(const Node& box, const Figure& figure) {
+    const Node head = portrait(box.clear(), figure, picture("assetsRes/res/main/roundHead.png"), 0, 4);
+    head.children().front().scale(1.3f);
+    return head.scale(0.66f);
+}
+
 Node addPointedHeadImg(const Node& box, const Figure& figure) {
     const Node head = portrait(box.clear(), figure, panel({240, 240}, {255, 255, 255}), 12, 10);
     head.children().front().turn(45);

@@ -62,9 +62,11 @@ void DebugConsole::failed(int status) const {
 static bool isSecret(std::string_view name) {
     std::string small(name);
     std::ranges::transform(small, small.begin(), [](unsigned char c) { return std::tolower(c); });
-    constexpr std::string_view secrets[] = {"token",  "openkey", "session",  "pass",  "pwd",    "receipt",
-                                            "idcard", "idnum",   "identity", "phone", "mobile", "openid",
-                                            "\"parm", "backurl", "\"ug\""};  // ug: the device's key
+    constexpr std::string_view secrets[] = {"token",     "openkey", "session", "pass",   "pwd",
+                                            "receipt",   "idcard",  "cardid",  "idnum",  "identity",
+                                            "phone",     "mobile",  "openid",  "\"parm", "backurl",
+                                            "\"ug\"",       // the device's key
+                                            "\"authen\""};  // who the player really is, his legal name included
     return std::ranges::any_of(secrets, [&](auto secret) { return small.find(secret) != small.npos; });
 }
 

@@ -1,5 +1,6 @@
 #include "start/arguments.h"
 #include <algorithm>
+#include <cstdlib>
 #include <iostream>
 
 static void print(const std::vector<Argument>& table) {
@@ -12,6 +13,10 @@ static void print(const std::vector<Argument>& table) {
 
 bool readArguments(const std::vector<Argument>& table, const std::vector<std::string>& words) {
     for (auto word = words.begin(); word != words.end(); ++word) {
+        if (*word == "--help") {
+            print(table);
+            std::exit(0);
+        }
         const auto row = std::ranges::find(table, *word, &Argument::name);
         const bool isKnown = row != table.end(), isWhole = isKnown && (row->value.empty() || word + 1 != words.end());
         if (!isWhole) {

@@ -10,5 +10,5 @@ struct Argument {
     std::function<void(const std::string& value)> take;
 };
 
-/// False when a word is unknown or lacks its value; then it has printed the table.
+/// False when a word is unknown or lacks its value; then it has printed the table. "--help" prints it and ends.
 bool readArguments(const std::vector<Argument>& table, const std::vector<std::string>& words);

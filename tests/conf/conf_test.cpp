@@ -74,13 +74,14 @@ TEST_F(OwnTables, EightFightsFollowFromAStronghold) {
 
 TEST_F(OwnTables, ReviewTextsReplaceTheirTwinsForGood) {
     write("guidesay.tsv", "table guidesay\nid\ttxt\ttxt2\n1\tnormal\treview\n2\tnormal\t\n");
-    write("help.tsv", "table helpEntry\nhelp\tform\ttext\n10\t1\tranks\n10\t2\ttitles\n14\t1\tchat\n");
-    useReviewTexts(tables, {.hanlin_pk = 2});
-    EXPECT_EQ(tables.helpEntry.all(10)[0].form, 1) << "the page has no such form";
-    useReviewTexts(tables, {.isXingQin = true, .hanlin_pk = 1});
-    EXPECT_NE(tables.helpEntry.all(10)[0].form, 1);
-    EXPECT_EQ(tables.helpEntry.all(10)[1].form, 1);
-    EXPECT_EQ(tables.helpEntry.all(14)[0].form, 1);
+    write("help.tsv",
+          "table help\nid\ttopic\n10\trooms\n14\trelatives\n"
+          "table helpEntry\nhelp\tform\ttext\n10\t1\tranks\n10\t2\ttitles\n10\t3\tduels\n14\t1\tchat\n");
+    for (const auto& [sent, form] : {std::pair(1, 2), {2, 3}, {1, 2}, {0, 2}, {7, 2}}) {
+        useReviewTexts(tables, {.isXingQin = true, .hanlin_pk = sent});
+        EXPECT_EQ(tables.help[10].form, form) << sent;
+    }
+    EXPECT_EQ(tables.help[14].form, 1) << "the page has no such form";
 
     useReviewTexts(tables, {.isHideForCheck = true});
     useReviewTexts(tables, {});

@@ -81,6 +81,7 @@ TEST(Debug, TheLogHoldsNoSecrets) {
     "ug":***,
     "c":""
 })");
+    EXPECT_EQ(readable(R"({"authen":{"cardid":"1101","name":"沈砚秋"}})"), "{\n    \"authen\":***\n}");
     for (const char* broken : {"", "<html>", "]]", "\"", "{\"token\":", "{\"a\\"}) readable(broken);
 }
 

@@ -8,7 +8,6 @@
 #include "game/set/set.h"
 #include "game/time/time.h"
 #include "game/universe/universe.h"
-#include "gameui/keys.h"
 #include "platform/game_facts.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
@@ -19,6 +18,7 @@
 #include "sornmvc/tall_screen.h"
 #include "start/http_net.h"
 #include "start/scramble.h"
+#include "wire/json.h"
 
 namespace game::baner {
 
@@ -90,10 +90,18 @@ static std::string hostOf(const std::string& address) {
     return address.substr(0, address.find('/', host == address.npos ? 0 : host + 2)) + "/";
 }
 
+/// An empty list is an answer, too, though it touches nothing.
+static bool holdsServers(const std::string& reply) {
+    const auto json = Json::parse(reply);
+    const Json* part = json ? &*json : nullptr;
+    for (const auto name : {"a", "system", "server_list"}) part = part ? part->find(name) : nullptr;
+    return part && part->isContainer();
+}
+
 static void readServers(const std::string& reply) {
     newCS().moni(reply);
     waiting(false);
-    const bool isNonsense = !reply.empty() && !proxy<BanerProxy>().isListed;
+    const bool isNonsense = !reply.empty() && !proxy<BanerProxy>().isListed && !holdsServers(reply);
     if (isNonsense) popups::urgentPopup(lang("common.reconnect"), {{lang("common.sure"), [] { requestSer(); }}});
 }
 
@@ -132,7 +140,10 @@ static void openGame() {
 }
 
 static void enterServer() {
-    if (!proxy<BanerProxy>().getNowPickData()) return tip(lang("server.startMsg"));
+    if (!proxy<BanerProxy>().getNowPickData()) {
+        tip(lang("server.startMsg"));
+        return requestSer();  // there may be one by now
+    }
     channel().doGameLogin(
         [] { newCS(cs::guide::login{.ug = getOnlyKey(), .platform = platform().platformType}).then(openGame).send(); });
 }
@@ -140,7 +151,7 @@ static void enterServer() {
 static void leave() {
     if (channel().isSdkExit) return channel().doExitGame();
     if (!proxy<BanerProxy>().isInBaner) return set::reStart();
-    confirm("login.isExit", [] { platform().doExitApplication(); });
+    popups::confirmLeaving("login.isExit", [] { platform().doExitApplication(); });
 }
 
 static void takeIdentity(const wire::SC_LoginAccount& login) {

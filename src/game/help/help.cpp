@@ -8,7 +8,6 @@
 namespace game::help {
 
 static std::vector<row::HelpEntry> paragraphs(const std::string& topic) {
-    constexpr Id usual = 1;  // the other forms take its place when the server says so
     const auto page = std::ranges::find(conf().help.rows(), topic, &row::Help::topic);
     if (page == conf().help.rows().end()) {
         sornPrint("there is no help on " + topic);
@@ -16,7 +15,7 @@ static std::vector<row::HelpEntry> paragraphs(const std::string& topic) {
     }
     std::vector<row::HelpEntry> list;
     for (const auto& entry : conf().helpEntry.all(page->id))
-        if (entry.form == usual) list.push_back(entry);
+        if (entry.form == page->form) list.push_back(entry);
     return list;
 }
 

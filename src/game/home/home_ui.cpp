@@ -60,6 +60,9 @@ HomeUI::HomeUI(PanelUI& screen, const Node& place) {
         if (ratio > 0) world_->addItem(ratio).add(drawn.at(name).detach());
     drawn.remove();
 
+    for (const auto& [animation, speed] : {std::pair("kuanghuanshendan", 0.8f), {"baiyunheniao", 0.3f}})
+        place.find(animation).as<Animation>().speed(speed);  // the snow and the cranes, where the look has them
+
     near_ = place.find("box1");
     main_ = skin.hasGatesBehind ? place.find("box2") : near_;
     for (const char* button : {"b1", "b2", "b3", "b4", "b5"}) world_->addBtn(place.find(button));

@@ -80,7 +80,7 @@ void HomeView::updateMainTask() const {
     task_.at("Image_5").visible(isDone);
     task_.at("Image_3").visible(!isDone);
     const Node content = task_.at("content");
-    content.as<Label>().colour(isDone ? Colour{0, 255, 0} : Colour{228, 35, 9});
+    content.colour(isDone ? Colour{130, 255, 130} : Colour{255, 176, 150});  // light enough for the dark plate
     content.text(isOver ? lang("maintask.maxtip") : toText(task.id) + "." + conf().mainTask[task.id].name);
 }
 

@@ -1,6 +1,7 @@
 #include "game/login/login_view.h"
 #include "engine/action.h"
 #include "engine/random.h"
+#include "gameui/keys.h"
 #include "sornmvc/process.h"
 
 namespace game::login {
@@ -29,10 +30,7 @@ LoginView::LoginView()
       list_(known_, "Image_bg1/listView", "accountList/listItem",
             [](const Node& box, const SavedAccount& account) { box.at("name").text(account.name); }) {
     on("loginEvent", [this] { submit(login_.at("txtIn_account"), login_.at("txtIn_pw"), login); });
-    on("registerEvent", [this] {
-        if (!isAgreed_) return tip(lang("login.noAgree"));
-        submit(register_.at("txtReg_account"), register_.at("txtReg_pw"), registerAccount);
-    });
+    on("registerEvent", [this] { askToRegister(); });
     on("quickEvent", [this] {
         openRegister(true);
         fillQuickAccount();
@@ -52,7 +50,16 @@ LoginView::LoginView()
     fillLogin(proxy_.getAcountItem());
     proxy_.isSave = process().store.flag("currentSaveState");
     login_.at("checkBox_login").as<CheckBox>().checked(proxy_.isSave);
+    for (const auto name : {"checkBox_login", "remember"}) login_.at(name).visible(process().secrets.lasting());
     register_.at("checkBox_register").as<CheckBox>().checked(isAgreed_);
+}
+
+/// On a device without a protected store, a password that the player has never seen would be lost with the account.
+void LoginView::askToRegister() {
+    if (!isAgreed_) return tip(lang("login.noAgree"));
+    const auto send = [this] { submit(register_.at("txtReg_account"), register_.at("txtReg_pw"), registerAccount); };
+    if (process().secrets.lasting() || std::exchange(isWarned_, true)) return send();
+    confirm("login.cannotRemember", whileAlive(send));
 }
 
 void LoginView::fillLogin(const SavedAccount& account) const {

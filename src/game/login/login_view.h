@@ -11,6 +11,7 @@ public:
     LoginView();
 
 private:
+    void askToRegister();
     void fillLogin(const SavedAccount& account) const;
     void openRegister(bool open) const;
     void fillQuickAccount() const;
@@ -20,7 +21,7 @@ private:
     const Node login_ = at("gLogin"), register_ = at("gRegister");
     const Node known_ = login_.at("gAccounts");
     List<SavedAccount> list_;
-    bool isListOpen_ = false, isAgreed_ = true;
+    bool isListOpen_ = false, isAgreed_ = true, isWarned_ = false;
 };
 
 }  // namespace game::login

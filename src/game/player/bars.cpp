@@ -39,7 +39,8 @@ void TopView::upUser() const {
     bar_.at("Image_office").image(getOfficeNameIconUrl(user.level));
     bar_.at("slVal").text(lang("parseNum", player_.totalEp()));
     const Node head = bar_.at("imgHeadBg");
-    player_.canRise() ? addLightHeadImg(head, figureOf(user)) : addHeadImg(head, figureOf(user));
+    addRoundHeadImg(head, figureOf(user));
+    if (player_.canRise()) loop(head, "touxiang", 1.15f).name("armature").order(-2);
 }
 
 void TopView::upCrossChat() const {

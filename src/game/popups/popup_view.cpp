@@ -31,6 +31,7 @@ PopupView::PopupView() : all_(stage().top.add(group()).place(0, 0)) {
     auto& more = proxy<GamePopupProxy>();
     listen(more.showKa, [this](double seconds) { showKa(seconds); });
     listen(more.showUrgent, [this](const auto& text, const auto& buttons) { upPopup(urgent_, text, buttons); });
+    listen(more.showLeaving, [this](const auto& text, const auto& buttons) { upPopup(leaving_, text, buttons); });
     listen(more.upThingPopup, [this](const ThingSure& question) { upThingPopup(question); });
     listen(more.showMiracle, [this](const auto& win) {
         for (const auto& miracle : win.shenji) miracleIds_.push_back(miracle.id);

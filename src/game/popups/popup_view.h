@@ -18,9 +18,11 @@ struct ThingSure {
 /// What the overlay is asked beside the framework's popups.
 struct GamePopupProxy : Proxy {
     Signal<double> showKa;
-    Signal<std::string, Buttons> showUrgent;
+    Signal<std::string, Buttons> showUrgent, showLeaving;
     Signal<wire::FuLiWin> showMiracle;
     Signal<ThingSure> upThingPopup;
+
+    bool isLeaving = false;  // the player is being asked
 };
 
 class PopupView : public Mediator {
@@ -44,6 +46,7 @@ private:
 
     const Node all_;
     const Node popups_ = layer(), tips_ = layer(), waiting_ = layer(), ka_ = layer(), urgent_ = layer(),
+               leaving_ = layer(),
                miracles_ = layer();  // from the back to the front
     std::deque<Award> awards_{};
     bool isPlaying_ = false;  // a reward has just begun to rise

@@ -46,7 +46,19 @@ static auto asks(ThingSure::Form form) {
     };
 }
 
+static void askToLeave(const std::string& question, const std::function<void()>& yes) {
+    auto& popups = proxy<GamePopupProxy>();
+    if (std::exchange(popups.isLeaving, true)) return;
+    const auto answered = [&popups] { popups.isLeaving = false; };
+    const auto agree = [=] {
+        answered();
+        yes();
+    };
+    popups.showLeaving(lang(question), {{lang("fight.sure"), agree}, {lang("marry.cancle"), answered}});
+}
+
 static void addWindows(Package& package) {
+    package.command(confirmLeaving, askToLeave);
     package.view<FightViewPopup>(fightViewPopup);
     package.command(thingSure, asks(ThingSure::plain));
     package.command(newThingSure, asks(ThingSure::light));

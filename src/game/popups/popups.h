@@ -16,6 +16,9 @@ inline constexpr Command<wire::FuLiWin> addMiracles{"game.popup.AwardCommand.add
 /// A popup that can be answered while input is blocked: the line to the server is broken.
 inline constexpr Command<std::string, Buttons> urgentPopup{"game.popup.PopupCommand.urgentPopup"};
 
+/// Like `confirm`, but above everything, those popups included: the way out of the game is never blocked.
+inline constexpr Command<std::string, std::function<void()>> confirmLeaving{"game.popup.PopupCommand.confirmLeaving"};
+
 // They ask before an item is spent, each in a window of its own colours. "<1>" in the question stands for the item's
 // name and the count; the action may be empty. Features go through the bag, which knows the item by its id.
 using ThingQuestion = Command<Thing, std::string, Id, std::function<void()>>;

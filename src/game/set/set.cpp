@@ -1,8 +1,10 @@
 #include "game/set/set.h"
 #include "cs/recode.h"
 #include "cs/user.h"
+#include "game/popups/popups.h"
 #include "game/set/set_views.h"
 #include "game/sound/sound.h"
+#include "game/story/story.h"
 #include "gameui/keys.h"
 #include "platform/platform.h"
 #include "sc/player.h"
@@ -36,7 +38,7 @@ static void useCityEffects(Id choice) {
 void init(Package& package) {
     package.view<SetView>(setView);
     package.view<CdkeyView>(cdkeyView);
-    package.command(reStart, [] { confirm("login.isLogout", [] { reGame(); }); });
+    package.command(reStart, [] { popups::confirmLeaving("login.isLogout", [] { reGame(); }); });
     package.command(reGame, logOut);
     package.command(reGame2, [] { session().restart(); });
     package.command(setMusic, useSound);
@@ -47,7 +49,7 @@ void init(Package& package) {
     package.command(exchange, [](const std::string& code) {
         newCS(cs::recode::exchange{.key = code})
             .then([] {
-                command("game.story.StoryCommand.check");
+                story::check();
                 floatAwards();
             })
             .send();

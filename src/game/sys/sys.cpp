@@ -1,5 +1,4 @@
 #include "game/sys/sys.h"
-#include <algorithm>
 #include <optional>
 #include "game/player/player.h"
 #include "game/popups/popups.h"
@@ -11,9 +10,10 @@ namespace game::sys {
 
 /// The group of servers where a player is at home; none before the servers have said so.
 static std::optional<Id> groupOf(Id uid) {
-    const auto& servers = sc::system().server_info;
-    const auto found = std::ranges::find(servers, player::PlayerProxy::getArea(uid), &wire::ServerInfo::id);
-    return found == servers.end() ? std::nullopt : std::optional(found->he);
+    std::optional<Id> group;
+    for (const auto& server : sc::system().server_info)
+        if (server.id == player::PlayerProxy::getArea(uid)) group = server.he;  // of two records the later counts
+    return group;
 }
 
 bool SysProxy::isSameArea(Id uid) const { return groupOf(sc::user().user.uid) == groupOf(uid); }

@@ -40,16 +40,26 @@ TEST(Login, FieldsAreCheckedFirst) {
     EXPECT_EQ(proxy<LoginProxy>().getAcountList().size(), 0U);
 }
 
+TEST(Login, ADeviceThatCannotRememberSaysSoOnce) {
+    Client client(Client::Servers::standIn);
+    client.wait(1);
+    EXPECT_FALSE(client.sees("checkBox_login"));
+    for (const auto sign : {"btnQuick", "btnRegister", "取消"}) client.tap(sign);
+    EXPECT_TRUE(loginView.isShown());
+    client.tap("btnRegister");
+    EXPECT_FALSE(loginView.isShown());
+    const std::string note = process().store.text("velk_acount");
+    EXPECT_TRUE(note.starts_with(channel().loginId() + "&&")) << "the name is kept, but no password: " << note;
+}
+
 TEST(Login, ComesByItselfUnlessThePlayerWantsAnotherAccount) {
     Client client(Client::Servers::standIn);
+    process().secrets.pretend();
     client.wait(1);
     client.tap("btnQuick");
     client.tap("btnRegister");
-    const std::string account = channel().loginId();
-    EXPECT_EQ(proxy<LoginProxy>().getAcountItem().name, account);
-    const std::string note = process().store.text("velk_acount");
-    EXPECT_TRUE(note.starts_with(account + "&&"))
-        << "without a protected store the name is kept, but no password: " << note;
+    EXPECT_EQ(proxy<LoginProxy>().getAcountItem().name, channel().loginId());
+    EXPECT_EQ(process().store.text("velk_acount"), "");
 
     session().restart();
     client.wait(1);

@@ -1,5 +1,6 @@
 #include "game/popups/popups.h"
 #include "client.h"
+#include "game/taofa/taofa.h"
 
 using namespace game::popups;
 
@@ -110,4 +111,55 @@ TEST(Popups, MiraclesAndRefusalsOfTheServerAreSeen) {
     client.wait(3);
     EXPECT_FALSE(client.sees(lang("popup.miracle2")));
     EXPECT_EQ(seals, 4);
+}
+
+TEST(Popups, EachFormAsksBeforeAnItemIsSpent) {
+    using namespace game::popups;
+    Client client;
+    for (const auto& ask : {thingSure, newThingSure, newBlackThingSure}) {
+        SCOPED_TRACE(ask.key.text);
+        int spent = 0;
+        for (const auto answer : {"取消", "确定"}) {
+            ask({.name = "丹"}, "用<1>？\n真的用<1>", 3, [&] { ++spent; });
+            EXPECT_TRUE(client.sees("用丹×3？"));
+            EXPECT_TRUE(client.sees("真的用丹×3"));
+            client.tap(answer);
+            EXPECT_EQ(spent, answer == std::string("确定"));
+        }
+        ask({}, "", 0, {});
+        client.tap("确定");
+        EXPECT_FALSE(client.sees("确定"));
+    }
+}
+
+static std::string battle(const std::string& title, int win, int enemies) {
+    return R"({"a":{"msgwin":{"fight":{"win":)" + toText(win) + R"(,"map":{"title":")" + title +
+           R"("},"items":[{"id":1,"count":9}],"members":[{"name":"foe","itype":2,"army":)" + toText(enemies) +
+           R"(,"die":)" + toText(enemies) + R"(},{"name":"own","army":5000,"die":4500}]}}}})";
+}
+
+TEST(Popups, APushedBattleIsPlayedToItsEnd) {
+    Client client;
+    std::string told;
+    client.package.command(game::taofa::showTaoFaWin,
+                           [&](const auto& items, Id pass) { told += "won " + toText(items.at(0).count + pass); });
+    client.package.command(game::taofa::showTaoFaFail, [&] { told += "lost"; });
+    const struct {
+        const char* title;
+        int win, enemies;
+        const char* told;
+    } cases[] = {{"围剿", 1, 2000, "won 10"}, {"围剿", 0, 0, "lost"}, {"", 1, 2000, ""}};
+    for (const auto& test : cases) {
+        client.reply(battle(test.title, test.win, test.enemies));
+        client.reply(battle("围剿", 1, 7));  // not shown while the first one plays
+        EXPECT_EQ(client.sees("taofaTitle"), *test.title != 0);
+        const Bar own = process().scene.stage().find("userLoadingBar").as<Bar>();
+        float least = 100;
+        for (int step = 0; own && step < 1200; ++step, client.wait(0.02)) least = own.percent();
+        EXPECT_EQ(least, test.enemies > 0 ? 25 : 0) << "measured against the opponent's soldiers";
+        EXPECT_FALSE(game::popups::fightViewPopup.isShown());
+        EXPECT_EQ(std::exchange(told, ""), test.told);
+    }
+    client.reply(R"({"a":{"msgwin":{"fight":{"members":[{"name":"alone"}]}}}})");
+    EXPECT_FALSE(game::popups::fightViewPopup.isShown());
 }

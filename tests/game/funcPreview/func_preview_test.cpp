@@ -1,0 +1,39 @@
+#include "client.h"
+#include "game/funcPreview/funcPreview.h"
+#include "gameui/switches.h"
+
+using namespace game::funcPreview;
+
+static std::string listed() {
+    std::string ids;
+    for (const auto& func : proxy<FuncPreviewProxy>().getFuncList()) ids += toText(func.row.id) + " ";
+    return ids;
+}
+
+TEST(FuncPreview, ClosedFeaturesComeFirst) {
+    Client client;
+    EXPECT_TRUE(proxy<FuncPreviewProxy>().isAllOpen()) << "nothing is known yet";
+    client.reply(R"({"a":{"user":{"user":{"level":2,"bmap":3}}}})");
+    EXPECT_EQ(listed(), "11 15 14 16 5 6 7 8 9 19 20 21 24 22 23 4 13 ");
+    proxy<GobalSwitchProxy>().setSettings("jiulou:1");
+    EXPECT_EQ(listed().find(" 6 "), std::string::npos);
+    proxy<GobalSwitchProxy>().setSettings("jiulou:1;jiulouRevision:1");
+    EXPECT_NE(listed().find(" 6 "), std::string::npos);
+}
+
+TEST(FuncPreview, TheIconGoesOnceEverythingHasBeenSeenOpen) {
+    Client client;
+    const auto look = [&] {
+        client.show(funcPreviewView);
+        client.tap("closeBtn");
+        return proxy<FuncPreviewProxy>().showHomeIcon;
+    };
+    client.reply(R"({"a":{"user":{"user":{"level":17}}}})");
+    EXPECT_TRUE(look());
+
+    std::string rows = R"({"id":1})";
+    for (int id = 2; id <= 30; ++id) rows += R"(,{"id":)" + toText(id) + "}";
+    client.reply(R"({"a":{"user":{"user":{"level":17,"bmap":3}},"yamen":{"myrank":{"rank":1}},"hero":{"heroList":[)" +
+                 rows + R"(]},"wife":{"wifeList":[)" + rows + R"(]},"son":{"sonList":[{"id":1,"state":9}]}}})");
+    EXPECT_FALSE(look());
+}
