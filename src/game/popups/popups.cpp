@@ -3,6 +3,7 @@
 #include "game/popups/fight_view_popup.h"
 #include "game/popups/popup_view.h"
 #include "game/universe/universe.h"
+#include "gameui/parts/reward_dialog.h"
 #include "sc/common.h"
 #include "sc/system.h"
 #include "sornmvc/popup.h"
@@ -40,6 +41,18 @@ void AwardProxy::setNewHero(Id servant, bool isNew) {
 
 void AwardProxy::setNewWife(Id wife, bool isNew) { set(newWife_, wife, isNew); }
 
+namespace {
+struct RewardPreviewView : RewardDialog {
+    explicit RewardPreviewView(const RewardPreview& preview)
+        : RewardDialog(
+              {.layout = "window.window10",
+               .text = preview.title1 + (preview.title1.empty() || preview.title2.empty() ? "" : "\n") + preview.title2,
+               .rewards = preview.reward,
+               .grid = {.glows = true, .fill = true},
+               .grow = 1}) {}
+};
+}  // namespace
+
 static auto asks(ThingSure::Form form) {
     return [form](const Thing& thing, const std::string& text, Id count, const std::function<void()>& action) {
         proxy<GamePopupProxy>().upThingPopup({form, thing, text, count, action});
@@ -60,6 +73,8 @@ static void askToLeave(const std::string& question, const std::function<void()>&
 static void addWindows(Package& package) {
     package.command(confirmLeaving, askToLeave);
     package.view<FightViewPopup>(fightViewPopup);
+    package.view<RewardPreviewView>(rewardPreviewView);
+    package.command(showRewardPreview, [](const RewardPreview& preview) { rewardPreviewView.show(preview); });
     package.command(thingSure, asks(ThingSure::plain));
     package.command(newThingSure, asks(ThingSure::light));
     package.command(newBlackThingSure, asks(ThingSure::dark));

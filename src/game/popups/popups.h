@@ -31,7 +31,7 @@ inline constexpr Command<wire::FightWin> showFightView{"game.popup.PopupCommand.
 inline constexpr View<wire::FightWin> fightViewPopup{"game.popup.FightViewPopup"};
 
 struct RewardPreview {
-    std::string title1{}, title2{};  // empty: those of the layout
+    std::string title1{}, title2{};  // two lines above the rewards; each may be empty
     Rewards reward{};
 };
 inline constexpr Command<RewardPreview> showRewardPreview{"game.popup.RewardPreviewCommand.showRewardPreview"};

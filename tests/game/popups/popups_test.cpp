@@ -163,3 +163,13 @@ TEST(Popups, APushedBattleIsPlayedToItsEnd) {
     client.reply(R"({"a":{"msgwin":{"fight":{"members":[{"name":"alone"}]}}}})");
     EXPECT_FALSE(game::popups::fightViewPopup.isShown());
 }
+
+TEST(Popups, APreviewFillsItsLastLine) {
+    Client client;
+    game::popups::showRewardPreview(
+        {"one", "two", {{.id = 1}, {.id = 2}, {.id = 3}, {.id = 4}, {.id = 5, .count = 77}}});
+    client.wait(0.5);
+    EXPECT_TRUE(client.sees("one\ntwo"));
+    EXPECT_TRUE(client.sees("77"));
+    EXPECT_EQ(client.count("icon"), 8);
+}
