@@ -35,9 +35,9 @@ static int startAgain(Client& client) {
     return follow(client, there, [] { return game::home::homeView.isShown(); });
 }
 
-TEST(Road, ANewcomerNeedsEightTaps) {
+TEST(Road, ANewcomerNeedsNineTaps) {
     Client client(Client::Servers::standIn);
-    EXPECT_EQ(claimTheFirstGifts(client), 8);
+    EXPECT_EQ(claimTheFirstGifts(client), 9);
     EXPECT_TRUE(client.sees("+100") && client.sees("+5000")) << "the gifts rise";
     EXPECT_EQ(startAgain(client), 1) << "he has an account and a role";
 }

@@ -73,3 +73,34 @@ TEST(Baner, TheContactTextIsReadAndNeverRun) {
     client.reply(R"({"a":{"system":{"kefu":{"body":"os.exit {}"}}}})");
     EXPECT_TRUE(client.sees("os.exit {}"));
 }
+
+TEST(Baner, EnteringAsksAgainForAListThatWasEmpty) {
+    Client client(Client::Servers::standIn);
+    bool isEmpty = true;
+    client.line->spoil = [&](const engine::HttpRequest& request, engine::HttpAnswer& answer) {
+        if (isEmpty && request.address.find("serverlist") != std::string::npos) answer.body = serverList(1, 0);
+    };
+    client.wait(1);
+    EXPECT_FALSE(client.sees(lang("common.reconnect"))) << "the line is in order";
+    EXPECT_FALSE(proxy<BanerProxy>().getNowPickData());
+    isEmpty = false;
+    session().event([] { initGame(); });
+    client.wait(1);
+    EXPECT_TRUE(proxy<BanerProxy>().getNowPickData());
+}
+
+TEST(Baner, TheBackKeyLeadsAwayFromAServerThatIsDown) {
+    Client client(Client::Servers::standIn);
+    client.wait(1);
+    for (const auto sign : {"快速注册", "注册并登录", "确定", "进入游戏"}) client.tap(sign);
+    client.line->spoil = [](const engine::HttpRequest& request, engine::HttpAnswer& answer) {
+        if (request.address.find("/game") != std::string::npos) answer = {};
+    };
+    client.tap("踏入仕途");
+    ASSERT_TRUE(client.sees(lang("common.reconnect")));
+    session().event([] { exitGame(); });
+    client.wait(0.5);
+    client.tap("gOk");
+    client.wait(1);
+    EXPECT_TRUE(banerView.isShown());
+}
