@@ -115,7 +115,8 @@ void Paragraph::choose(Font& font, std::span<const Piece> pieces, float outline)
     outline_ = outline;
     glyphs_.clear();
     const int border = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * drawnScale_ * 4))) : 0;
-    for (const int width : {border, 0}) {
+    const int bolder = std::min(2, border / 3);  // or the thin strokes would drown in their outline
+    for (const int width : {border, bolder}) {
         for (const Mark& mark : marks_) {
             const int pixels = pixelsOf(pieces[mark.piece].points, drawnScale_);
             glyphs_.push_back(mark.character > U' ' ? &font.glyph(mark.character, pixels, width) : nullptr);

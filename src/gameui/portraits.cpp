@@ -31,7 +31,9 @@ Node addLightHeadImg(const Node& box, const Figure& figure) {
 }
 
 Node addRoundHeadImg(const Node& box, const Figure& figure) {
-    const Node head = portrait(box.clear(), figure, picture("assetsRes/res/main/roundHead.png"), 0, 4);
+    constexpr std::string_view disc = "assetsRes/res/main/roundHead.png";
+    box.clear().add(picture(disc)).place(box.size().w / 2, box.size().h / 2);
+    const Node head = portrait(box, figure, picture(disc), 0, 0);
     head.children().front().scale(1.3f);
     return head.scale(0.66f);
 }

@@ -26,6 +26,7 @@ FightViewPopup::FightViewPopup(const wire::FightWin& battle)
     at("gBack/taofaBg").visible(true);
     at("gBack/nameTxt").visible(true).text("");
     at("gBack/taofaTitle").visible(isExpedition_);
+    at("txtStrongholdName").text(isExpedition_ ? "" : battle.map.title);
     at("gRole/btnStart").visible(false);
     showSide(at("gRole/gEnemy"), enemy_);
     showSide(at("gRole/gUser"), own_);

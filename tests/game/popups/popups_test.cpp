@@ -171,5 +171,5 @@ TEST(Popups, APreviewFillsItsLastLine) {
     client.wait(0.5);
     EXPECT_TRUE(client.sees("one\ntwo"));
     EXPECT_TRUE(client.sees("77"));
-    EXPECT_EQ(client.count("icon"), 8);
+    EXPECT_EQ(client.count("blank"), 3);
 }
