@@ -11,7 +11,7 @@
 namespace {
 
 const std::string agree = "tap 同意\n", enter = "tap 进入游戏\ntap 踏入仕途\n";
-const std::string ownAccount = "tap btnQuick\ntap btnRegister\n";
+const std::string ownAccount = "tap btnQuick\ntap btnRegister\ntap 确定\n";
 const std::string backKey = "press Escape\ntap 确定\n";
 
 const struct Visit {

@@ -72,11 +72,9 @@ TEST(MainScreens, AStoreThatReviewsSeesLess) {
 TEST(MainScreens, AFeatureThatIsMissingLeavesThemThere) {
     Client client;
     player::showHomePage(player::capital);
-    client.tap("gBtn2");
-    EXPECT_EQ(client.sent(), R"({"item":{"itemlist":[]}})");
-    client.reply("{}");
-    client.tap("gBtn3");
+    player::enterFeature(View<>{"test.missing"});
     EXPECT_TRUE(city::cityView.isShown());
+    EXPECT_EQ(client.complaints().size(), 1u);
 }
 
 TEST(Home, WhatWaitsIsSeenAtItsBuilding) {
