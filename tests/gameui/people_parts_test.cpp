@@ -236,7 +236,7 @@ TEST_F(PeopleParts, EachSeatFollowsItsOwnTimeAndAnswersByItsState) {
     owned = 5, seats.erase(1);
     hall.refill();
     EXPECT_EQ(client.count("free"), 4);
-    EXPECT_FALSE(client.sees("buyButton") || client.sees("fewText"));
+    EXPECT_FALSE(client.canTap("buyButton") || client.sees("fewText"));
     client.tap("allButton");
     EXPECT_EQ(notes(), "all");
 }

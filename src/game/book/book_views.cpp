@@ -89,6 +89,9 @@ static PersonRow rowOf(const ServantRecord& servant) {
     row.lines.emplace_back(lang("book.earning1") + colon, toText(servant.zzexp));
     if (servant.getPkSkillIsFull()) row.lines.emplace_back("", lang("book.pkMaxTip"));
     else row.lines.emplace_back(lang("book.earning2") + colon, toText(servant.pkexp));
+    row.more = [isFull = servant.getPkSkillIsFull()](const Node& box) {
+        box.find("line2/value").colour(isFull ? "red" : "ink");
+    };
     return row;
 }
 

@@ -64,7 +64,9 @@ struct GetSkinSuccessView : Dialog {
         at("nbg/ntxt").text(skin.ownerName());
         at("name").text(skin.name);
         at("stage/wimg").image(skin.picture());
-        createRichText(at("tf_node"), formatRichText(grantsOf(skin))).spacing(10);
+        const Node place = at("tf_node");
+        const Size room = place.size();
+        place.add(richText(formatRichText(grantsOf(skin)))).place(room.w / 2, room.h / 2).as<RichText>().spacing(10);
         (skin.kind == servantSkin ? heroDressGetSuccSound : wifeDressGetSuccSound)(skin.owner);
     }
 };

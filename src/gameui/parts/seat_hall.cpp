@@ -1,4 +1,5 @@
 #include "gameui/parts/seat_hall.h"
+#include <algorithm>
 #include "gameui/build.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
@@ -14,8 +15,9 @@ SeatHall::SeatHall(const Site& site, SeatHallSpec spec) : site_(site), spec_(std
 }
 
 void SeatHall::refill() {
-    constexpr int allFrom = 5;  // seats
-    const int owned = spec_.owned(), before = static_cast<int>(seats_.size());
+    constexpr int allFrom = 5;      // seats
+    constexpr int mostSeats = 300;  // whatever the server says
+    const int owned = std::min(spec_.owned(), mostSeats), before = static_cast<int>(seats_.size());
     for (int number = before + 1; number <= owned; ++number) add(number);
     if (owned > before && !spec_.put) arrange();
 
@@ -29,7 +31,7 @@ void SeatHall::refill() {
     }
     for (const Countdown& time : times_) time.refill();
     site_.find("seatsText").text(spec_.header ? spec_.header(taken, owned) : lang("book.currentSeats", taken, owned));
-    site_.find("buyButton").visible(spec_.price && spec_.price());
+    buttonClickEnabled(site_.find("buyButton").visible(bool(spec_.price)), spec_.price && spec_.price());
     site_.find("allButton").visible(spec_.all && owned >= allFrom);
     site_.find("fewText").visible(spec_.all && owned < allFrom);
 }

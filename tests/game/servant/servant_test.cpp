@@ -7,6 +7,7 @@
 #include "game/servant/training.h"
 #include "game/welfare/welfare.h"
 #include "gameui/switches.h"
+#include "sornmvc/config.h"
 
 using namespace game::servant;
 
@@ -178,4 +179,14 @@ TEST(Servant, TheRevealEndsItsStoryOnceAndNotTooEarly) {
     client.tap("武力资质5");
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(servantGetView.isShown());
+}
+
+TEST(Servant, AStoreThatReviewsTheGameGetsAPlainList) {
+    Client client;
+    config().checkSkin = "2";
+    own(client, R"({"id":2},{"id":1,"level":3})");
+    client.show(servantView);
+    EXPECT_EQ(client.read("level"), "等级：3, 等级：1");
+    client.tap("bg");
+    EXPECT_TRUE(servantDetailView.isShown());
 }
