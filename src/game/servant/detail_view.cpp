@@ -171,7 +171,7 @@ void ServantDetailView::showValues() const {
         box_.at(value).text(inShort(epOf(servant_.aep, ++attribute)));
     for (int place = 0; const Id speciality : servant_.spec)
         box_.find("advantage" + toText(++place)).visible(true).image(getServantAdvantageIconUrl(speciality));
-    at("Image_senior").visible(servant_.senior > 1).image(getServantHonorIconUrl(servant_.nobilityConf.id));
+    at("Image_senior").image(getServantHonorIconUrl(servant_.nobilityConf.id));
 }
 
 void ServantDetailView::showLevelUp() const {
@@ -229,6 +229,7 @@ void ServantDetailView::showContent(Content content) {
     skills_.area().visible(content == battleSkills || content == halos);
     at("box4").visible(content == powders);
     at("box5").visible(content == skins);
+    at("Image_senior").visible(servant_.senior > 1 && content != skins);
     const Node sum = box_.at("zzbg").visible(isAptitudes || content == battleSkills);
     sum.at("caption").image(getServantSpIconUrl(isAptitudes ? aptitudeCaption : experienceCaption));
     sum.at("rs").text(toText(isAptitudes ? servant_.rTotalZz : servant_.pkexp));
