@@ -1,4 +1,4 @@
-#include "server/kit.h"
+#include "server/rules/servant.h"
 
 namespace server::bag {
 
@@ -30,14 +30,9 @@ static const row::Item& spend(Player& player, std::string_view use) {
     return *item;
 }
 
-static void raise(Player& player, const Spot& person, const char* what, const Item& gain) {
-    person[what] += gain.count;
-    player["msgwin.items"].append(valueOf(gain));
-}
-
 static void pleaseWife(Player& player, const Spot& wife, bool isIntimacy, Id amount) {
     if (!wife) refuse("府上没有这位佳人");
-    raise(player, wife, isIntimacy ? "love" : "flower", {wife["id"], amount, isIntimacy ? intimacy : charm});
+    player.grant({{wife["id"], amount, isIntimacy ? intimacy : charm}});
 }
 
 static void useItem(Player& player) {
@@ -57,17 +52,14 @@ static void useItem(Player& player) {
 
 static void useForHero(Player& player) {
     constexpr Id allFour = 5, beforeForce = 23;  // the counters of the attributes follow each other
-    const Spot servant = player["hero.heroList"].row(player.arg("heroid"));
-    if (!servant) refuse("府上没有这位门客");
+    const Id id = player.arg("heroid");
+    const Spot taker = servant::servantOf(player, id);
     const auto& item = spend(player, "hero");
     const Id amount = amountOf(item) * player.arg("count");
-    if (item.form == "zzexp") return raise(player, servant, "zzexp", {servant["id"], amount, bookExperience});
-    if (item.form == "pkexp") return raise(player, servant, "pkexp", {servant["id"], amount, skillExperience});
-    for (Id attribute = 1; attribute < allFour; ++attribute) {
-        if (item.attr != attribute && item.attr != allFour) continue;
-        for (const Spot& sum : {servant["hep"], servant["aep"], player["user.ep"]})
-            sum["e" + toText(attribute)] += amount;
-    }
+    if (item.form != "ep") return player.grant({{id, amount, item.form == "zzexp" ? bookExperience : skillExperience}});
+    for (Id attribute = 1; attribute < allFour; ++attribute)
+        if (item.attr == attribute || item.attr == allFour) taker["hep"]["e" + toText(attribute)] += amount;
+    servant::recount(player, taker);
     player["msgwin.items"].append(valueOf({beforeForce + item.attr, amount, 2}));
 }
 

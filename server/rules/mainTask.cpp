@@ -30,7 +30,8 @@ static void measure(Player& player) {
 static void claim(Player& player) {
     const Spot current = player["task.tmain"];
     const auto* task = conf().mainTask.find(player.arg("id"));
-    if (!task || task->id != current["id"]) refuse("奖励已经领过了");
+    if (!task || task->id > current["id"]) refuse("没有这项任务");
+    if (task->id < current["id"]) return current.send();  // he has missed the first answer
     if (current["num"] < current["max"]) refuse("任务还没有完成");
     current["id"] += 1;
     player.grant(task->rwd);

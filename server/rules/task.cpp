@@ -26,7 +26,7 @@ static void claimTask(Player& player) {
     const auto* row = conf().dailyTask.find(player.arg("id"));
     if (!row) refuse("没有这项任务");
     const Spot task = player["daily.tasks"].row(row->id);
-    if (task["rwd"]) refuse("奖励已经领过了");
+    if (task["rwd"]) return player["daily"].send();  // he has missed the first answer
     if (task["num"] < row->num) refuse("任务还没有完成");
     task["rwd"] = 1;
     player.grant(row->rwd);
@@ -36,7 +36,7 @@ static void openChest(Player& player) {
     const auto* row = conf().dailyRwd.find(player.arg("id"));
     if (!row) refuse("没有这个宝箱");
     const Spot chest = player["daily.rwds"].row(row->id);
-    if (chest["rwd"]) refuse("宝箱已经打开过了");
+    if (chest["rwd"]) return chest.send();
     if (player["daily.score"] < row->need) refuse("活跃度不足");
     chest["rwd"] = 1;
     for (const auto& thing : row->rwd)  // the table leaves the amounts to the server

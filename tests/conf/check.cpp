@@ -171,21 +171,16 @@ static string checkNumbered(const string& type, const string& number) {
 
 /// A view or a command that a table names: somebody answers it, or a feature to come will.
 static string checkKey(const string& key) {
-    static const std::set<string> toCome = {"game.book.BookView",
-                                            "game.boss.BossCommand.inBossView",
-                                            "game.cell.CellCommand.showCellView",
+    static const std::set<string> toCome = {"game.boss.BossCommand.inBossView",
                                             "game.feast.FeastCommand.showFeastView",
                                             "game.fight.FightView",
                                             "game.home.HomeCommand.showSonView",
                                             "game.home.HomeCommand.showWifeView",
-                                            "game.huaan.HuaanView",
                                             "game.imperialTask.ImperialTaskCommand.getTaskList",
                                             "game.look.LookCommand.enterLookView",
                                             "game.marry.MarryView",
                                             "game.palace.PalaceView",
-                                            "game.player.PlayerCommand.servant",
                                             "game.player.PlayerCommand.showPlayerView",
-                                            "game.shiye.ShiyeView",
                                             "game.taofa.TaoFaCommand.showTaoFa",
                                             "game.trade.TradeCommand.showTradeView",
                                             "game.union.UnionCommand.enterUnion",
