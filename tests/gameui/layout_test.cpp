@@ -86,3 +86,9 @@ TEST(Layout, AMistakeCostsOneThingAndIsReportedWithItsLine) {
     EXPECT_EQ(complaint("use common/nothing"), "res/stu/screen.stu:3: there is no piece common/nothing");
     EXPECT_EQ(complaint("use self"), "res/stu/self.stu:1: nothing to use here, or a piece that uses itself");
 }
+
+TEST(Layout, AFamilyHasABound) {
+    const Layout layout = read({{"screen", "group seat1..2000000000"}});
+    EXPECT_EQ(layout.parts.size(), 1u);
+    EXPECT_EQ(layout.complaints.size(), 1u);
+}
