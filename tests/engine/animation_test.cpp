@@ -87,6 +87,7 @@ TEST_F(AnimationTest, PartsMoveAndFramesFollow) {
     made.play("hit");
     EXPECT_FALSE(dot);
     const auto frames = made.children();
+    for (const Node& frame : frames) frame.image("");  // their files do not exist here, which would hide them all
     std::string seen;
     for (int i = 0; i < 6; ++i, steps(1))
         for (std::size_t frame = 0; frame < frames.size(); ++frame)

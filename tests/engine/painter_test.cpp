@@ -165,7 +165,7 @@ TEST_F(PainterTest, BadPicturesAreMissingOnes) {
         node.image(bad);
         EXPECT_FALSE(node.as<Picture>().loaded()) << bad;
         EXPECT_TRUE(engine.scene.askedAt({50, 50}).empty()) << bad;
-        EXPECT_TRUE(node.visible());
+        EXPECT_FALSE(node.visible()) << bad;
     }
     node.image("cut.png");
     draw();
