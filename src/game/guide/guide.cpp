@@ -2,6 +2,7 @@
 #include "cs/guide.h"
 #include "cs/user.h"
 #include "game/guide/create_role_view.h"
+#include "game/home/home.h"
 #include "game/player/player.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
@@ -49,6 +50,11 @@ void init(Package& package) {
     });
     package.command(openReSetImage,
                     [](Id mode) { newCS(cs::user::backJob{}).then([=] { createRoleView.show(mode); }).send(); });
+    package.command(saveGuideStep, [](const StoryPosition& at) {
+        newCS(cs::guide::guide{.bmap = at.bmap, .smap = at.smap, .mmap = at.mmap})
+            .then([] { proxy<home::HomeProxy>().upNoticeView(); })
+            .send();
+    });
     package.bind(sc::user().job, [](const auto& owned) { proxy<GuideProxy>().specialIcons = owned; });
 }
 

@@ -17,6 +17,12 @@ inline constexpr Command<Id> showGuide{"game.guide.GuideCommand.showGuide"};  //
 inline constexpr Command<> goStep{"game.guide.GuideCommand.goStep"};          // what it waits for has been done
 inline constexpr Id firstWifeGuide = 101;                                     // a tutorial of its own
 
+/// How far the stories of the campaign have been told: chapter, outpost and stages won.
+struct StoryPosition {
+    Id bmap = 0, mmap = 0, smap = 0;
+};
+inline constexpr Command<StoryPosition> saveGuideStep{"game.guide.GuideCommand.saveGuideStep"};
+
 // A hand that points at a new feature, by the feature's id plus 10000. The feature takes it away when it opens.
 inline constexpr Command<Id> showNewFuncGuide{"game.guide.GuideCommand.showNewFuncGuide"};
 inline constexpr Command<> hideNewFuncGuide{"game.guide.GuideCommand.hideNewFuncGuide"};
@@ -30,6 +36,7 @@ struct GuideProxy : Proxy {
     std::string name;
     Figure user{.level = 18};                 // the role that is being made up, as if it had come far
     std::vector<wire::UserJob> specialIcons;  // portraits that the player owns beside the ordinary ones
+    bool isGuiding = false;                   // a step of the tutorial is on the screen
     std::optional<Id> newFuncGuidId;          // while the hand points at a new feature
 };
 

@@ -1,19 +1,18 @@
 #include "game/popups/fight_view_popup.h"
-#include <algorithm>
-#include <cmath>
-#include "conf/conf.h"
 #include "game/taofa/taofa.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
 
 namespace game::popups {
 
+static constexpr Id noPlayer = 2;
+
+static battle::Army armyOf(const wire::FightMember& member) {
+    return {member.e1, member.army, member.itype == noPlayer ? member.army_type : ""};
+}
+
 static void showSide(const Node& side, const wire::FightMember& member) {
-    constexpr Id noPlayer = 2;
-    const auto* rank = conf().officer.find(member.level);
-    side.at("txtName").text(member.name);
-    side.at("txtForce").text(lang("fight.force", member.e1));
-    side.at("txtOffice").text(rank ? rank->name : "");
+    battle::showCommander(side, member.name, toText(member.e1), member.level);
     if (member.itype == noPlayer) side.at("imgHeadBg/Image_head").image(getNpcHeadUrl(member.index));
     else addHeadImg(side.at("imgHeadBg"), figureOf(member.user));
 }
@@ -30,30 +29,23 @@ FightViewPopup::FightViewPopup(const wire::FightWin& battle)
     at("gRole/btnStart").visible(false);
     showSide(at("gRole/gEnemy"), enemy_);
     showSide(at("gRole/gUser"), own_);
-    showDeaths(0, 1);
+    showLosses(0);
+    field_.world.initBattle({.left = armyOf(own_),
+                             .right = armyOf(enemy_),
+                             .fallen = [this](double share) { showLosses(share); },
+                             .stopped = [this] { stop(); }});
     timers.after(0.5, [this] { start(); });
 }
 
-/// There are no figures on the field yet: the bars alone tell the battle.
 void FightViewPopup::start() {
-    constexpr int blows = 20;
-    constexpr double pause = 0.08;  // seconds
     at("Button_close").touchable(false);
+    field_.world.start(battle_.win == 1 ? battle::Side::left : battle::Side::right);
     command("game.fight.start");
-    for (int blow = 1; blow <= blows; ++blow) timers.after(blow * pause, [=, this] { showDeaths(blow, blows); });
-    timers.after(blows * pause + 0.5, [this] { stop(); });
 }
 
-/// Both bars are measured against the soldiers with whom the opponent came.
-void FightViewPopup::showDeaths(int dead, int count) const {
-    const auto show = [&](const Node& side, std::string_view bar, const wire::FightMember& member) {
-        const double left = std::floor(member.army - static_cast<double>(member.die) * dead / count);
-        const double percent = enemy_.army > 0 ? std::floor(left * 100 / enemy_.army) : 0;
-        side.at("txtProgress").text(lang("fight.soldier") + lang("parseNum", std::max(0.0, left)));
-        side.at("imgProgressBg").at(bar).as<Bar>().percent(std::clamp(percent, 0.0, 100.0));
-    };
-    show(at("gRole/gEnemy"), "loadingBar", enemy_);
-    show(at("gRole/gUser"), "userLoadingBar", own_);
+void FightViewPopup::showLosses(double share) const {
+    const auto left = [=](const wire::FightMember& member) { return member.army - member.die * share; };
+    battle::showSoldiers(at("gRole"), left(own_), left(enemy_), enemy_.army);
 }
 
 void FightViewPopup::stop() {

@@ -1,5 +1,6 @@
 // A battle that the server has decided. It is played to its end and closes by itself.
 #pragma once
+#include "game/battle/battle.h"
 #include "gameui/dialog.h"
 #include "sc/common.h"
 
@@ -11,12 +12,13 @@ public:
 
 private:
     void start();
-    void showDeaths(int dead, int count) const;  // of the figures on the losing side
+    void showLosses(double share) const;
     void stop();
 
     const wire::FightWin battle_;
     const wire::FightMember &enemy_ = battle_.members[0], &own_ = battle_.members[1];
     const bool isExpedition_ = battle_.map.title == "围剿";
+    battle::BattleView field_{at("battle")};
 };
 
 }  // namespace game::popups

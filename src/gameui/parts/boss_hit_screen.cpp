@@ -4,10 +4,36 @@
 #include "gameui/effects.h"
 #include "sornmvc/format.h"
 
+namespace {
+struct SharedPicker : Proxy {
+    std::vector<FightState> told;  // since it opened, or since its boss's own states came
+    Signal<> updatePvbInfo;
+};
+}  // namespace
+
+void updateServant(std::vector<FightState> states) {
+    proxy<SharedPicker>().told = std::move(states);
+    proxy<SharedPicker>().updatePvbInfo();
+}
+
+static FightersSpec withToldStates(FightersSpec spec) {
+    proxy<SharedPicker>().told.clear();
+    spec.states = [own = spec.states] {
+        auto states = proxy<SharedPicker>().told;  // of two with one id the first counts
+        std::ranges::copy(own(), std::back_inserter(states));
+        return states;
+    };
+    return spec;
+}
+
 BossHitScreen::BossHitScreen(BossHitSpec spec) : Screen(spec.layout, "closeEvent"), spec_(std::move(spec)) {
     on("servantEvent", [this] { showPicker(); });
     on("fightEvent", [this] { fight(); });
-    for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { refill(); });
+    for (Signal<>* signal : spec_.refillOn)
+        listen(*signal, [this] {
+            proxy<SharedPicker>().told.clear();
+            refill();
+        });
     repeatScale(fight_.at("btn_fight"));
 }
 
@@ -75,9 +101,12 @@ void BossHitScreen::showSlot() const {
 }
 
 void BossHitScreen::showPicker() {
-    PersonPickerSpec picker = fighterPicker(spec_.fighters, whileAlive([this](Id servant) { choose(servant); }),
+    const bool isShared = spec_.picker.text == fServantListView.text;
+    PersonPickerSpec picker = fighterPicker(isShared ? withToldStates(spec_.fighters) : spec_.fighters,
+                                            whileAlive([this](Id servant) { choose(servant); }),
                                             whileAlive([this](Id servant) { revive(servant); }));
     picker.refillOn = spec_.refillOn;
+    if (isShared) picker.refillOn.push_back(&proxy<SharedPicker>().updatePvbInfo);
     if (spec_.pickerClosed) picker.closed = whileAlive(spec_.pickerClosed);
     showPart<PersonPicker>(spec_.picker, picker);
 }

@@ -33,6 +33,10 @@ struct HitReply {
 };
 using HitDone = std::function<void(std::optional<HitReply>)>;  // none: refused; only the first call counts
 
+/// The campaign's picker, which most bosses share. While it is open it lays these states over those that it shows.
+inline constexpr Key fServantListView = "game.fight.FServantListView";
+void updateServant(std::vector<FightState> states);
+
 struct BossHitSpec {
     std::string layout{};
     std::function<Boss()> boss{};  // first asked when the view is built
@@ -47,7 +51,7 @@ struct BossHitSpec {
     std::function<void()> killed{};  // after the result of the last hit; none: it closes; `next()` goes on
     std::function<void()> drawn{};   // at opening and after each result: what else the screen shows
     std::function<void()> chosen{};  // a servant has stepped into the slot
-    Key picker = "game.fight.FServantListView";
+    Key picker = fServantListView;
     std::function<void()> pickerClosed{};
     SignalList refillOn{};  // for the screen and its picker
 };

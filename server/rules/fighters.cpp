@@ -1,0 +1,27 @@
+#include "server/rules/fighters.h"
+
+namespace server::fighters {
+
+static constexpr Id orderOfBattle = 124;
+
+Id strike(Player& player, const Spot& states) {
+    const Spot servant = player["hero.heroList"].row(player.arg("id")), state = states.row(player.arg("id"));
+    if (!servant || servant["banish"] == 1) refuse("这位门客不在府中");
+    if (state && state["h"] == 0) refuse("这位门客已经出战过了");
+    state.update({{"h", 0}, {"f", state["f"] + 1}});
+    return std::max<Id>(1, 5000 * servant["zz.e1"] * servant["level"] + servant["aep.e1"]);
+}
+
+void revive(Player& player, const Spot& states) {
+    const Spot state = states.row(player.arg("id"));
+    if (!state || state["h"] != 0) refuse("这位门客无需恢复");
+    if (state["f"] > 1) refuse("这位门客太累了，让他歇歇吧");
+    player.pay(orderOfBattle, 1);
+    state["h"] = 1;
+}
+
+void init(Rules& rules) {
+    rules.veteran([](Player& player) { player.give({{orderOfBattle, 10}}); });
+}
+
+}  // namespace server::fighters

@@ -1,0 +1,12 @@
+// Servants against a boss. `states` is the boss's list of those who have hit it.
+#pragma once
+#include "server/kit.h"
+
+namespace server::fighters {
+
+/// The servant of the request strikes, and is spent. Returns the damage.
+Id strike(Player& player, const Spot& states);
+/// For an order of battle he may strike a second time.
+void revive(Player& player, const Spot& states);
+
+}  // namespace server::fighters

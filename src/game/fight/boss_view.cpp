@@ -1,0 +1,80 @@
+// The boss at the end of a chapter.
+#include "cs/user.h"
+#include "game/cell/cell.h"
+#include "game/fight/fight_views.h"
+#include "gameui/pictures.h"
+#include "gameui/rich_text.h"
+
+namespace game::fight {
+
+static Boss chapterBoss() {
+    const auto& chapter = currentChapter();
+    const auto full = static_cast<double>(chapter.hp);
+    return {.name = chapter.bossname,
+            .picture = getNpcBodyUrl(chapter.poto),
+            .left = full - static_cast<double>(sc::user().user.mkill),
+            .full = full};
+}
+
+static void showNextServant(const wire::UserPvbWin& hit, bool bossIsDie, const Closed& closed) {
+    if (!bossIsDie) return fightBossFightView.show(hit, closed);
+    fightBossWinView.show(hit, closed);
+    if (const Id prisoner = std::exchange(proxy<FightProxy>().prisonerId, 0)) cell::prisonerView.show(prisoner, true);
+}
+
+static void bossFight(Id servant, const HitDone& done) {
+    auto& fights = proxy<FightProxy>();
+    const auto play = [&fights, done](bool bossIsDie) {
+        if (!fights.pvbwinList) return;
+        const wire::UserPvbWin hit = *fights.pvbwinList;
+        done(HitReply{.damage = hit.damage, .killed = bossIsDie, .show = [=](const Closed& closed) {
+                          showNextServant(hit, bossIsDie, closed);
+                      }});
+        if (bossIsDie) winSound();
+    };
+    fights.pvbwinList.reset();
+    fights.prisonerId = 0;
+    newCS(cs::user::pvb{.id = servant})
+        .then([=] { play(true); })
+        .on(2, [=] { play(false); })
+        .end([=] { done({}); })
+        .send();
+    startSound();
+}
+
+static void reset(Id servant, const std::function<void()>& revived) {
+    newCS(cs::user::comeback{.id = servant}).then(revived).send();
+}
+
+FightBossView::FightBossView()
+    : BossHitScreen({.layout = "fight.bossView",
+                     .boss = chapterBoss,
+                     .fighters = {.states = [] { return fightStates(sc::user().pvb); }},
+                     .send = bossFight,
+                     .revive = reset,
+                     .askRevive = false,
+                     .pickAfterRevival = false,
+                     .killed =
+                         [this] {
+                             close();
+                             pass(true);
+                         },
+                     .refillOn = {&proxy<FightProxy>().upPvb}}) {
+    setStrongestFirst(FightersSpec().order, true);
+}
+
+FightBossFightView::FightBossFightView(const wire::UserPvbWin& hit, Closed closed)
+    : ResultPopup({.picture = "Image_fight",
+                   .lines = {lang("fight.fightInfo", rowUpTo(conf().bigPve, hit.bmid).bossname, hit.damage)},
+                   .closed = std::move(closed)}) {}
+
+FightBossWinView::FightBossWinView(const wire::UserPvbWin& hit, Closed closed)
+    : ResultPopup(
+          {.picture = "Image_pass", .lines = {" "}, .rewards = rewards(hit.items), .closed = std::move(closed)}) {
+    const std::string gain = "#F+25#n";  // the same for every chapter
+    const Node line = find("lines").clear();
+    line.add(richText(formatRichText(lang("fight.renown") + gain + lang("fight.getRenown") + gain, 26)))
+        .place(line.size().w / 2, line.size().h / 2 + 6);
+}
+
+}  // namespace game::fight
