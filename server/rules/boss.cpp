@@ -1,0 +1,182 @@
+// The raid comes at noon and the king at eight. For the veteran they take turns all day, ten minutes each.
+#include "server/rules/fighters.h"
+
+namespace server::boss {
+
+static constexpr Id notCome = 1, fighting = 2, over = 3, escaped = 4;
+static constexpr Id topScore = 26000, players = 20;
+
+static Spot raid(Player& player) { return player["wordboss.menggu"]; }
+static Spot king(Player& player) { return player["wordboss.ge2dan"]; }
+
+static Id addScore(Player& player, Id score) {
+    player["wordboss.shop.score"] += score;
+    player["wordboss.myScore.myScore"] += score;
+    return score;
+}
+
+// ---- the timetable
+
+static void addLog(Player& player, const Value& who, Id wave, Id item) {
+    const Spot log = player["wordboss.rwdLog"];
+    log.append(who.with({{"id", log.nextId()}, {"num", wave}, {"num2", item}}).loose());
+}
+
+static void addKill(Player& player, const Value& who, Id second) {
+    constexpr std::size_t kept = 10;
+    List kills = player["wordboss.g2dkill"].value().rows();
+    kills.insert(kills.begin(), {{"name", who["name"]}, {"num", second}});
+    kills.resize(std::min(kills.size(), kept));
+    for (Id place = 0; Value & kill : kills) ++place, kill = kill.with({{"id", place}, {"rid", place}});
+    player["wordboss.g2dkill"] = kills;
+}
+
+static Id spoilOf(Id wave) { return conf().scoreChange.rows()[wave % conf().scoreChange.size()].itemid; }
+
+static void beginRound(Player& player) {
+    const Id health = player.isVeteran() ? 400'000'000 : 4'000'000;
+    raid(player).update({{"bo", 1}, {"damage", 0}});
+    king(player).update({{"allhp", health}, {"damage", health / 4}});
+    for (const char* list : {"mgft", "g2dft", "rwdLog"}) player["wordboss"][list] = List{};
+    player["wordboss.ge2danMyDmg"] = {{"g2dmyrank", 0}, {"g2dmydamage", 0}};
+    for (Id other = 6; other > 0; --other) addLog(player, stranger(other), 30 - 4 * other, spoilOf(other));
+}
+
+/// Sets both bosses by the clock.
+static void settle(Player& player) {
+    constexpr Id turn = 10 * minute;
+    constexpr struct {
+        Id length, lunch, lunchEnd, dinner, dinnerEnd;
+    } daily{day, 12 * hour, 14 * hour, 20 * hour, 21 * hour}, inTurns{2 * turn, 0, turn, turn, 2 * turn};
+    const auto& times = player.isVeteran() ? inTurns : daily;
+    const Id since = player.isVeteran() ? Id(player.notes("boss.since")) : player.today();
+    const Id at = std::max<Id>(0, player.now() - since) % times.length;
+    if (player.notes("boss.round") != player.now() - at) beginRound(player);
+    player.notes("boss.round") = player.now() - at;
+
+    const auto set = [&](const Spot& boss, Id from, Id to, Id end, const char* label) {
+        boss["state"] = at < from ? notCome : at < to ? fighting : end;
+        boss["cd"].start((at < from ? from : at < to ? to : times.length) - at, label);
+    };
+    set(raid(player), times.lunch, times.lunchEnd, over, "wordboss1");
+    set(king(player), times.dinner, times.dinnerEnd, escaped, "wordboss2");
+    if (king(player)["damage"] >= king(player)["allhp"]) king(player)["state"] = over;
+}
+
+static void checkFighting(Player& player, const Spot& boss) {
+    settle(player);
+    if (boss["state"] != fighting) refuse("敌军已经不在战场上了");
+}
+
+// ---- lunch
+
+static void hitWave(Player& player) {
+    checkFighting(player, raid(player));
+    const auto* wave = conf().boss.find(raid(player)["bo"]);
+    if (!wave) refuse("来犯大军已被全部击退");
+    const Id damage = fighters::strike(player, player["wordboss.mgft"]);
+    raid(player)["damage"] += damage;
+    if (raid(player)["damage"] < wave->hp)
+        return player["wordboss.win.mghitfail"].tell({{"damage", damage}, {"bo", wave->id}});
+    const Items spoils{{spoilOf(wave->id), 1}, {silver, 1000 * wave->id}};
+    player.give(spoils);
+    raid(player).update({{"bo", wave->id + 1}, {"damage", 0}});
+    addLog(player, player.card(), wave->id, spoilOf(wave->id));
+    player["wordboss.win.mghitwin"].tell({{"damage", damage},
+                                          {"bo", wave->id},
+                                          {"score", addScore(player, wave->score)},
+                                          {"score2", wave->score2},
+                                          {"items", spoils.value()}});
+}
+
+// ---- dinner
+
+static void rankDamage(Player& player) {
+    const Spot mine = player["wordboss.ge2danMyDmg"];
+    const Ranking ranking = player.ranking(mine["g2dmydamage"], king(player)["allhp"] / 20, players);
+    player["wordboss.hurtRank"] = ranking.rows;
+    mine.update({{"g2dmyrank", ranking.place}, {"g2dallman", std::max(players, ranking.place)}});
+}
+
+static void hitKing(Player& player) {
+    constexpr Id forHit = 10, forKill = 500;
+    checkFighting(player, king(player));
+    const Id damage = fighters::strike(player, player["wordboss.g2dft"]);
+    king(player)["damage"] = std::min<Id>(king(player)["allhp"], king(player)["damage"] + damage);
+    player["wordboss.ge2danMyDmg.g2dmydamage"] += damage;
+    rankDamage(player);
+    player.notes("boss.unpaidPlace") = player["wordboss.ge2danMyDmg.g2dmyrank"];
+    player["wordboss.win.g2dHit"].tell({{"damage", damage}, {"score", addScore(player, forHit)}, {"score2", forHit}});
+    if (king(player)["damage"] < king(player)["allhp"]) return;
+    const Items spoils{{gold, 200}, {spoilOf(1), 2}};
+    player.give(spoils);
+    king(player)["state"] = over;
+    addKill(player, player.card(), player.now());
+    player["wordboss.win.g2dKill"].tell(
+        {{"score", addScore(player, forKill)}, {"score2", forKill}, {"items", spoils.value()}});
+}
+
+/// Whoever has hit the king gets the prize for his place when he next comes by after the fight.
+static void payPrize(Player& player) {
+    const Id place = player.notes("boss.unpaidPlace");
+    if (place == 0 || king(player)["state"] == fighting) return;
+    const Id score = 1000 / place;
+    const Items prize{{silver, 100 * score}};
+    player.notes("boss.unpaidPlace") = 0;
+    player.give(prize);
+    player["wordboss.win.g2dRank"].tell(
+        {{"rid", place}, {"score", addScore(player, score)}, {"score2", score}, {"items", prize.value()}});
+}
+
+// ---- the score
+
+static void buy(Player& player) {
+    const auto* row = conf().scoreChange.find(player.arg("id"));
+    if (!row) refuse("没有这件物资");
+    const Spot shop = player["wordboss.shop"], bought = shop["buys"].row(row->id)["num"];
+    const Id* price = conf().scoreChange.AnyTable::cell<Id>(row->id, "score" + toText(row->buymax - bought));
+    if (!price) refuse("今日已经兑完了");
+    if (shop["score"] < *price) refuse("战功不足");
+    shop["score"] -= *price;
+    bought += 1;
+    player.grant(row->itemid, 1);
+}
+
+static void rankScores(Player& player) {
+    const Ranking ranking = player.ranking(player["wordboss.myScore.myScore"], topScore, players);
+    player["wordboss.scoreRank"].tell(ranking.rows);
+    player["wordboss.myScore.myScorerank"] = ranking.place;
+    player["wordboss.g2dkill"].send();
+}
+
+void init(Rules& rules) {
+    rules.newcomer([](Player& player) {
+        player.notes("boss.since") = player.now();
+        for (Id ago = 5; ago > 0; --ago)
+            addKill(player, stranger(ago), player.today() - ago * day + 20 * hour + ago * 317);
+    });
+    rules.onLogin(settle);
+    for (const char* label : {"wordboss1", "wordboss2"})
+        rules.onTime(label, [](Player& player, const Spot&) { settle(player); });
+    rules.onNewDay([](Player& player) { player["wordboss.shop.buys"] = List{}; });
+
+    rules.on("wordboss.wordboss", [](Player& player) {
+        settle(player);
+        payPrize(player);
+        player["wordboss.g2dkill"].send();
+    });
+    rules.on("wordboss.goFightmg", [](Player& player) { checkFighting(player, raid(player)); });
+    rules.on("wordboss.hitmenggu", hitWave);
+    rules.on("wordboss.comebackmg", [](Player& player) { fighters::revive(player, player["wordboss.mgft"]); });
+    rules.on("wordboss.goFightg2d", [](Player& player) {
+        settle(player);
+        if (king(player)["state"] == notCome) refuse("匈奴王还没有来");
+        rankDamage(player);
+    });
+    rules.on("wordboss.hitgeerdan", hitKing);
+    rules.on("wordboss.comebackg2d", [](Player& player) { fighters::revive(player, player["wordboss.g2dft"]); });
+    rules.on("wordboss.shopBuy", buy);
+    rules.on("wordboss.scoreRank", rankScores);
+}
+
+}  // namespace server::boss

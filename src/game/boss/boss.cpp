@@ -1,0 +1,72 @@
+#include "game/boss/boss.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "cs/wordboss.h"
+#include "game/boss/boss_views.h"
+#include "game/time/time.h"
+#include "gameui/keys.h"
+#include "sornmvc/process.h"
+
+namespace game::boss {
+
+std::string BossProxy::getRandomContent() {
+    const auto& lines = conf().bossContents.rows();
+    return lines.empty() ? "" : conf().bossContents[process().random.between(1, std::ssize(lines))].content;
+}
+
+static void addViews(Package& package) {
+    package.view<LBossReadyView>(lBossReadyView);
+    package.view<LBossFightView>(lBossFightView);
+    package.view<LBossWinView>(lBossWinView);
+    package.view<LBossFailView>(lBossFailView);
+    package.view<DBossReadyView>(dBossReadyView);
+    package.view<DBossFightView>(dBossFightView);
+    package.view<DBossHitView>(dBossHitView);
+    package.view<DBossKillView>(dBossKillView);
+    package.view<BossHurtRankView>(bossHurtRankView);
+    package.view<BossRankView>(bossRankView);
+    package.view<BossChangeView>(bossChangeView);
+    package.view<RankRewardView>(rankRewardView);
+}
+
+static void addBindings(Package& package) {
+    auto& bosses = proxy<BossProxy>();
+    const auto& state = sc::wordboss();
+    const auto tell = [](Signal<>& signal) { return [&signal](const auto&) { signal(); }; };
+    package.bind(state.mgft, tell(bosses.upLunchServant));
+    package.bind(state.g2dft, tell(bosses.upDinnerServant));
+    package.bind(state.shop, tell(bosses.upShop));
+    package.bind(state.scoreRank, tell(bosses.upScore));
+    package.bind(state.myScore, tell(bosses.upMyScore));
+    package.bind(state.g2dkill, tell(bosses.upKill));
+    package.bind(state.hurtRank, tell(bosses.upHurt));
+    package.bind(state.ge2danMyDmg, tell(bosses.upMyDmg));
+
+    const auto note = [&bosses](WinState result) {
+        return [&bosses, result](const auto&) { bosses.winState = std::max(bosses.winState, result); };
+    };
+    package.bind(state.win.mghitfail, note(WinState::lfail));
+    package.bind(state.win.mghitwin, note(WinState::lwin));
+    package.bind(state.win.g2dHit, note(WinState::dhit));
+    package.bind(state.win.g2dKill, note(WinState::dkill));
+    package.bind(state.win.g2dRank, [](const auto&) { rankRewardView.show(); });
+
+    for (const auto* countdown : {&state.menggu.cd, &state.ge2dan.cd})
+        package.bind(*countdown, [](const auto& end) { proxy<time::TimeProxy>().checkTime(end); });
+}
+
+void init(Package& package) {
+    addViews(package);
+    addBindings(package);
+    package.command(inBossView, [] { (sc::wordboss().menggu.state < over ? lBossReadyView : dBossReadyView).show(); });
+    package.command(openBoss, [] { newCS(cs::wordboss::wordboss{}).send(); });
+    package.command(inLFight, [] { newCS(cs::wordboss::goFightmg{}).then([] { lBossFightView.show(); }).send(); });
+    package.command(inDFight, [] { newCS(cs::wordboss::goFightg2d{}).then([] { dBossFightView.show(); }).send(); });
+    package.command(change, [] { bossChangeView.show(); });
+    package.command(changeProp, [](Id row) { newCS(cs::wordboss::shopBuy{.id = row}).then(floatAwards).send(); });
+    package.command(rank, [] { bossRankView.show(); });
+    package.command(openRank, [] { newCS(cs::wordboss::scoreRank{}).send(); });
+    package.command(hurtRank, [] { bossHurtRankView.show(); });
+}
+
+}  // namespace game::boss

@@ -1,0 +1,177 @@
+// The fights against the two bosses.
+#include <algorithm>
+#include <cmath>
+#include "conf/conf.h"
+#include "cs/wordboss.h"
+#include "game/boss/boss_views.h"
+#include "game/fight/fight.h"
+#include "gameui/parts/title_badge.h"
+#include "gameui/pictures.h"
+#include "gameui/rich_text.h"
+#include "sc/player.h"
+
+namespace game::boss {
+
+/// The blow for the result that a reply has brought, if it has brought one.
+static std::optional<HitReply> replyOf(WinState result) {
+    const auto& win = sc::wordboss().win;
+    const auto blow = [](std::int64_t damage, bool killed, View<Closed> view) {
+        return HitReply{.damage = damage, .killed = killed, .show = [=](const Closed& closed) { view.show(closed); }};
+    };
+    if (result == WinState::lfail) return blow(win.mghitfail.damage, false, lBossFailView);
+    if (result == WinState::lwin) return blow(win.mghitwin.damage, true, lBossWinView);
+    if (result == WinState::dhit) return blow(win.g2dHit.damage, false, dBossHitView);
+    if (result == WinState::dkill) return blow(win.g2dHit.damage, true, dBossKillView);
+    return std::nullopt;
+}
+
+static void hit(const cs::Action& action, const HitDone& done) {
+    const auto play = [done] {
+        const auto reply = replyOf(proxy<BossProxy>().winState);
+        if (reply) hitSound();
+        done(reply);
+    };
+    proxy<BossProxy>().winState = WinState::none;
+    newCS(action).then(play).end([done] { done({}); }).send();
+}
+
+FightView::FightView(BossHitSpec spec)
+    : BossHitScreen(std::move(spec)), log_(*this, "Image_list1/listView", "boss/bossItem", fillLine) {
+    fight::startSound();
+}
+
+void FightView::fillLine(const Node& box, const LogLine& line) {
+    const Node name = box.at("txtName").text(toText(line.place) + "." + line.name), badge = box.at("imgTitle");
+    showTitleBadge(badge, line.title);
+    badge.place(name.place().x + name.size().w + 2, badge.place().y);
+    box.at("txtInfo").as<RichText>().runs(formatRichText(line.text, 18, {255, 243, 220}));
+}
+
+void FightView::chat() const {
+    SpeechBubble(*this, "fight/bubble").say(BossProxy::getRandomContent(), {.in = 0.5, .hold = 2, .out = 0.5});
+}
+
+// ---- lunch
+
+static bool islBossMax() { return sc::wordboss().menggu.bo > std::ssize(conf().boss.rows()); }
+
+static Boss currentWave() {
+    if (islBossMax()) return {.gone = true};
+    const auto& raid = sc::wordboss().menggu;
+    const auto& wave = conf().boss[raid.bo];
+    const auto full = static_cast<double>(wave.hp);
+    return {.name = lang("boss.bossName1", raid.bo, wave.name),
+            .picture = ArtPaths{"extraHuman/incoming/incoming/monster*.png"}(wave.index),
+            .left = full - static_cast<double>(raid.damage),
+            .full = full};
+}
+
+static void lReset(Id servant, const std::function<void()>& revived) {
+    newCS(cs::wordboss::comebackmg{.id = servant})
+        .then([revived] {
+            tip(lang("boss.LServantRestoreSure"));
+            revived();
+        })
+        .send();
+}
+
+LBossFightView::LBossFightView()
+    : FightView({.layout = "boss.bossFightView",
+                 .boss = currentWave,
+                 .fighters = {.states = [] { return fightStates(sc::wordboss().mgft); },
+                              .listing = Listing::ableFirst,
+                              .order = "lunch",
+                              .namesNextOrder = false},
+                 .pick = weakestKiller,
+                 .hpText = [](const Boss& wave) { return lang("boss.lhp", std::llround(wave.left)); },
+                 .send = [](Id servant, const HitDone& done) { hit(cs::wordboss::hitmenggu{.id = servant}, done); },
+                 .revive = lReset,
+                 .killed = [this] { next(); },
+                 .drawn = [this] { draw(); },
+                 .chosen = [this] { chat(); },
+                 .picker = lServantListView,
+                 .pickerClosed =
+                     [] {
+                         if (std::exchange(proxy<BossProxy>().waitPlayEnd, false)) announceEndOfRaid();
+                     },
+                 .refillOn = {&proxy<BossProxy>().upLunchServant}}) {
+    setStrongestFirst("lunch", false);
+    proxy<BossProxy>().waitPlayEnd = false;
+}
+
+void LBossFightView::draw() {
+    auto entries = sc::wordboss().rwdLog;
+    std::ranges::stable_sort(entries, std::greater(), &wire::fUserInfo::id);
+    std::vector<LogLine> lines;
+    for (const auto& entry : entries) {
+        const std::string text = lang("boss.log", entry.num) + "#F" + getSomeByKindAndId(1, entry.num2).name;
+        lines.push_back({std::ssize(lines) + 1, entry.chenghao, entry.name, text});
+    }
+    log_.show(std::move(lines));
+    chat();
+}
+
+// ---- dinner
+
+static Boss dinnerBoss() {
+    const auto& boss = sc::wordboss().ge2dan;
+    const auto full = static_cast<double>(boss.allhp);
+    return {.name = lang("boss.bossName2"),
+            .picture = "assetsRes/res/boss/king.png",
+            .left = full - static_cast<double>(boss.damage),
+            .full = full,
+            .gone = boss.state == over || boss.state == escaped};
+}
+
+static std::string shareLeft(const Boss& boss) {
+    return lang("boss.dhp", std::floor(boss.left * 10000 / boss.full) / 100);
+}
+
+static void dReset(Id servant, const std::function<void()>& revived) {
+    newCS(cs::wordboss::comebackg2d{.id = servant}).then(revived).send();
+}
+
+DBossFightView::DBossFightView()
+    : FightView({.layout = "boss.bossFightView",
+                 .boss = dinnerBoss,
+                 .fighters = {.states = [] { return fightStates(sc::wordboss().g2dft); },
+                              .listing = Listing::ableFirst,
+                              .order = "dinner",
+                              .namesNextOrder = false},
+                 .hpText = shareLeft,
+                 .send = [](Id servant, const HitDone& done) { hit(cs::wordboss::hitgeerdan{.id = servant}, done); },
+                 .revive = dReset,
+                 .askRevive = false,
+                 .pickAfterRevival = false,
+                 .killed = [this] { next(); },
+                 .drawn = [this] { draw(); },
+                 .picker = dServantListView,
+                 .refillOn = {&proxy<BossProxy>().upDinnerServant}}) {
+    setStrongestFirst("dinner", true);
+    on("hurtRankEvent", hurtRank);
+    listen(proxy<BossProxy>().upDinnerServant, [this] { showEnd(); });  // a refill may bring the end, too
+    at("gMine").visible(true);
+    chat();
+}
+
+void DBossFightView::draw() {
+    std::vector<LogLine> lines;
+    for (const auto& row : sc::wordboss().hurtRank)
+        lines.push_back({row.rid, row.chenghao, row.name, lang("boss.hurtInfo", row.num)});
+    log_.show(std::move(lines));
+
+    const auto& mine = sc::wordboss().ge2danMyDmg;
+    const std::string who = toText(mine.g2dmyrank) + ".#F" + asTyped(sc::user().user.name);
+    at("gMine/txtWho").as<RichText>().runs(formatRichText(who, 20, {255, 243, 220}));
+    at("gMine/txtHurt").text(lang("boss.hurtInfo", mine.g2dmydamage));
+    showEnd();
+}
+
+void DBossFightView::showEnd() const {
+    const bool hasEscaped = sc::wordboss().ge2dan.state == escaped;
+    const std::string how = hasEscaped ? lang("boss.bossRun") : lang("boss.killName2", getKillerName());
+    at("endPanel/text").text(how + "\n" + lang("boss.playerNum", sc::wordboss().ge2danMyDmg.g2dallman));
+    at("endPanel/picture").image(hasEscaped ? "assetsRes/res/boss/escaped.png" : "assetsRes/res/boss/beaten.png");
+}
+
+}  // namespace game::boss
