@@ -97,7 +97,8 @@ void BossHitScreen::showSlot() const {
     constexpr std::int64_t longest = 100'000'000;  // that is written out
     setServantImg(slot_.at("figure"), servant_, wornByServant(servant_));
     const auto number = fighter->power;
-    power.text(lang("fight.fightNum", number > longest ? parseNum(static_cast<double>(number)) : toText(number)));
+    const bool isShort = spec_.shortensPower && number > longest;
+    power.text(lang("fight.fightNum", isShort ? parseNum(static_cast<double>(number)) : toText(number)));
 }
 
 void BossHitScreen::showPicker() {

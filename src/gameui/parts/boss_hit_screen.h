@@ -44,6 +44,7 @@ struct BossHitSpec {
     std::function<Id(std::span<const Fighter>, double left)> pick = firstAble;  // 0: nobody
     std::function<std::string(const Boss&)> hpText{};  // none: "fight.bossBlood" with `hpPercent`
     bool hpAtEnd = false;                              // it changes after the damage was seen, not with the blow
+    bool shortensPower = true;                         // a servant's, above 1亿
     /// `request(…).then([=] { done(reply()); }).end([=] { done({}); }).send()`
     std::function<void(Id servant, HitDone done)> send{};
     std::function<void(Id servant, std::function<void()> revived)> revive{};  // `.then(revived)`
