@@ -1,22 +1,13 @@
 // What the residence costs a long-time player, at the size of a phone and with all the pictures of build/painted.
-#include <SDL.h>
-#include "engine/painter.h"
-#include "engine/pixels.h"
 #include "game/player/player.h"
 #include "long_time_player.h"
-#include "packages.h"
+#include "phone.h"
 #include "ratio.h"
-#include "sornmvc/log.h"
-#include "wire/request.h"
 
 namespace {
 
-struct Residence {
+struct Residence : Phone {
     Residence() {
-        process.clock.pretend(1800000000000);
-        isPrinting = false;
-        game.init();
-        proxy<cs::Server>().post = [](const auto&, const auto&) {};
         newCS().moni(R"({"a":{"user":{"guide":{"gnew":8},"user":{"name":"沈砚秋","level":9,"sex":1,"job":1}}}})");
         enter();
         for (int second = 0; second < 3; ++second) {  // what comes later has come, and all pictures are there
@@ -30,10 +21,6 @@ struct Residence {
         session().event([] { game::player::showHomePage(game::player::residence); });
         process.loop.step();
     }
-    void draw() {
-        painter.frame(canvas->w, canvas->h);
-        SDL_RenderFlush(renderer.get());
-    }
     /// The finger goes to and fro, and the streets follow.
     void drag() {
         way = finger > 500 ? -8.0f : finger < 300 ? 8.0f : way;
@@ -42,12 +29,6 @@ struct Residence {
         draw();
     }
 
-    Process process{gameSettings()};
-    GameCore game{allPackages()};
-    const engine::Pixels canvas = engine::blank(750, 1336);
-    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer{SDL_CreateSoftwareRenderer(canvas.get()),
-                                                                          SDL_DestroyRenderer};
-    engine::Painter painter{*renderer, process.scene, process.images};
     float finger = 400, way = 8;
 };
 
@@ -65,14 +46,8 @@ void dragsTheResidence(benchmark::State& state) {
     Residence residence;
     residence.process.touches.begin({residence.finger, 700});
     for (int i = 0; i < 50; ++i) residence.drag();
-    const auto copy = [&] {  // what the last frame has drawn
-        SDL_SetRenderDrawColor(residence.renderer.get(), 0, 0, 0, 255);
-        SDL_RenderClear(residence.renderer.get());
-        residence.painter.drawn().draw(*residence.renderer);
-        SDL_RenderFlush(residence.renderer.get());
-    };
     ratio(
-        state, 1.3, [&] { residence.drag(); }, copy);
+        state, 1.3, [&] { residence.drag(); }, [&] { residence.copy(); });
 }
 BENCHMARK(dragsTheResidence)->Iterations(99);
 

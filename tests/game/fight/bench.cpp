@@ -1,51 +1,29 @@
 // What a battle of 48 figures against 48 costs.
-#include <SDL.h>
-#include "engine/painter.h"
-#include "engine/pixels.h"
 #include "game/battle/battle.h"
-#include "packages.h"
+#include "phone.h"
 #include "ratio.h"
-#include "wire/request.h"
 
 namespace {
 
 using namespace game::battle;
 
 /// The pushed battle on a phone. When it has ended the next one comes.
-struct Field {
+struct Field : Phone {
     Field() {
-        process.clock.pretend(1800000000000);
-        isPrinting = false;
-        game.init();
-        proxy<cs::Server>().post = [](const auto&, const auto&) {};
         for (int i = 0; i < 90; ++i) frame();  // the armies have met
     }
     void frame() {
         if (!session().isShown("game.popup.FightViewPopup"))
             newCS().moni(R"({"a":{"msgwin":{"fight":{"members":[{"itype":2,"army":9000000},{"army":9000000}]}}}})");
         process.loop.step();
-        painter.frame(canvas->w, canvas->h);
-        SDL_RenderFlush(renderer.get());
+        draw();
     }
-
-    Process process{gameSettings()};
-    GameCore game{allPackages()};
-    const engine::Pixels canvas = engine::blank(750, 1336);
-    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer{SDL_CreateSoftwareRenderer(canvas.get()),
-                                                                          SDL_DestroyRenderer};
-    engine::Painter painter{*renderer, process.scene, process.images};
 };
 
 void drawsAFullBattle(benchmark::State& state) {
     Field field;
-    const auto copy = [&] {  // what the last frame has drawn
-        SDL_SetRenderDrawColor(field.renderer.get(), 0, 0, 0, 255);
-        SDL_RenderClear(field.renderer.get());
-        field.painter.drawn().draw(*field.renderer);
-        SDL_RenderFlush(field.renderer.get());
-    };
     ratio(
-        state, 1.3, [&] { field.frame(); }, copy);
+        state, 1.3, [&] { field.frame(); }, [&] { field.copy(); });
 }
 BENCHMARK(drawsAFullBattle)->Iterations(99);
 

@@ -128,10 +128,10 @@ TEST(Home, ReviewersFindPlainButtons) {
     client.reply(state);
     client.show(home::homeView);
     EXPECT_EQ(client.read("playername") + client.read("txtGold"), "沈砚秋88");
-    int fights = 0;
-    client.package.command(boss::inBossView, [&] { ++fights; });
     client.tap("战场");
-    EXPECT_EQ(fights, 1);
+    EXPECT_TRUE(boss::lBossReadyView.isShown());
+    client.reply("{}");
+    client.tap("closeBtn");
     client.tap("设置");
     EXPECT_TRUE(set::setView.isShown());
 }
