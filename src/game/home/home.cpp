@@ -4,6 +4,7 @@
 #include "cs/user.h"
 #include "game/child/child.h"
 #include "game/guide/guide.h"
+#include "game/home/backyard_view.h"
 #include "game/home/home_view.h"
 #include "game/mainTask/mainTask.h"
 #include "game/wife/wife.h"
@@ -70,6 +71,7 @@ static void addSkins(Package& package) {
 
 void init(Package& package) {
     package.view<HomeView>(homeView);
+    package.view<BackyardView>(backyardView);
     addReports(package);
     addSkins(package);
     package.command(showNotice, openNotice);

@@ -1,0 +1,64 @@
+#include "game/home/backyard_view.h"
+#include "game/guide/guide.h"
+#include "game/marks/marks.h"
+#include "game/marry/marry.h"
+#include "game/wife/wife.h"
+#include "game/xingQin/xingQin.h"
+#include "gameui/effects.h"
+#include "gameui/switches.h"
+
+namespace game::home {
+
+static void darkenWhileHeld(const Node& house) {
+    house.onTouch([house](const Touch& touch) {
+        touch.phase == Touch::Phase::began ? repeatTintToGray(house) : stopTintAction(house);
+    });
+}
+
+BackyardView::BackyardView() : MainScreen("backyard") {
+    for (const char* house : {"b3", "b4", "b5", "btnCefeng"}) darkenWhileHeld(find(house));
+    for (const char* bubble : {"dlgImg3", "dlgImg4", "dlgImg5", "dlgImg6"})
+        repeScale(find(bubble), {1, 0.85f, 0.85f}, {1, 0.765f, 0.765f});
+    repeatScale3(at("outImg"), 1.1f, 0.95f);
+    at("dlgImg4/Text_1").text(lang(isSwitchedOn("isChangeTalk") ? "home.cdlgmes" : "home.dlgmes4"));
+    at("dlgImg3/Text_1").text(lang("home.dlgmes3"));
+    at("dlgImg5/Text_1").text(lang("home.dlgmes5"));
+
+    openDoors();
+    offerConsortRanks();
+    listen(proxy<HomeProxy>().updateHomeUI, [this] { updateHomeUI(); });
+    listen(proxy<wife::WifeProxy>().updateHomeUI, [this] { updateHomeUI(); });
+    updateHomeUI();
+}
+
+void BackyardView::openDoors() {
+    on("outHome", [] {
+        player::showHomePage(player::residence);
+        guide::goStep();
+    });
+    on("wife", [] {
+        showWifeView();
+        guide::goStep();
+    });
+    on("child", showSonView);
+    on("marry", [] { player::enterFeature(marry::marryView); });
+    on("cefeng", wife::showCefengView);
+}
+
+void BackyardView::offerConsortRanks() {
+    const bool isOffered = isSwitchedOn("wife_weifen");
+    for (const char* part : {"btnCefeng", "s6", "n6"}) find(part).visible(isOffered);
+    if (!isOffered || !find("btnCefeng")) return;
+    auto& wives = proxy<wife::WifeProxy>();
+    listen(wives.updateCefengInfo, [this, &wives] { find("dlgImg6").visible(wives.hasUpWife()); });
+    wife::getWifeCefengInfo();
+}
+
+void BackyardView::updateHomeUI() const {
+    const auto& home = proxy<HomeProxy>();
+    at("dlgImg4").visible(home.wifeCan);
+    at("dlgImg3").visible(home.sonCan || xingQin::isXQCG());
+    at("dlgImg5").visible(proxy<marks::MarkProxy>().getVal("homeTip/marry") > 0);
+}
+
+}  // namespace game::home
