@@ -1,0 +1,387 @@
+// Twelve made-up unions, and the player's own. Who founds one leads it, who joins one is a member.
+#include "server/rules/union.h"
+
+namespace server::union_ {
+
+static constexpr Id firstId = 2000, unions = 12, ownId = 20013, expelled = 5;
+static constexpr Id foundingPrice = 1000, renamePrice = 500, nameCard = 140;
+static constexpr const char* veteransPassword = "123456";
+
+static Spot membership(Player& player) { return player["club.memberInfo"]; }
+static Spot members(Player& player) { return player["club.clubInfo.members"]; }
+static Spot ownRow(Player& player) { return members(player).row(player.user()["uid"]); }
+
+Spot ownUnion(Player& player, Id post) {
+    if (!membership(player)["cid"]) refuse("大人还没有加入帮会");
+    if (membership(player)["post"] > post) refuse("大人的职位还管不了这件事");
+    return player["club.clubInfo"];
+}
+
+void addLog(Player& player, const Value& entry, const char* log) {
+    constexpr std::size_t kept = 30;
+    const std::string name = entry.words("name").empty() ? player.user()["name"].text() : entry.words("name");
+    List entries = player[log].value().rows();
+    const Id time = entry.whole("time") != 0 ? entry.whole("time") : player.now();
+    entries.insert(entries.begin(), entry.with({{"name", name}, {"time", time}}));
+    entries.resize(std::min(entries.size(), kept));
+    player[log] = entries;
+}
+
+void contribute(Player& player, Id contribution) {
+    for (const Spot& sum :
+         {membership(player)["leftgx"], membership(player)["allgx"], ownRow(player)["gx"], ownRow(player)["allGx"]})
+        sum += contribution;
+}
+
+static Id expBelow(Id level) {
+    Id sum = 0;
+    for (const auto& row : conf().union_.rows()) sum += row.id < level ? row.exp : 0;
+    return sum;
+}
+
+void addExp(Player& player, Id exp) {
+    const Spot club = ownUnion(player);
+    club["exp"] += exp;
+    while (conf().union_.find(club["level"] + 1) && club["exp"] >= expBelow(club["level"] + 1)) {
+        club["level"] += 1;
+        addLog(player, {{"type", 8}, {"num1", club["level"]}});
+    }
+}
+
+// ---- who is in them
+
+static Value memberOf(Player& player, Id number, Id seat) {
+    const Id post = seat == 0 ? leader : seat == 1 ? deputy : seat < 5 ? elite : member;
+    return stranger(number).with({{"post", post},
+                                  {"gx", 3000 / (seat + 1)},
+                                  {"allGx", 16000 / (seat + 1)},
+                                  {"jianshe", seat % 4},
+                                  {"loginTime", player.now() - 90 - seat * seat * 13 * minute}});
+}
+
+static Value madeUp(Player& player, Id number) {
+    constexpr const char* mottos[] = {"每日建设，有福同享", "不问出身，只问酒量", "佛系养老，随到随收"};
+    const Id level = 7 - number / 2;
+    List all;
+    Id power = 0;
+    for (Id seat = 0; seat < conf().union_[level].maxMember - (number == 1 ? 0 : 3); ++seat)
+        power += all.emplace_back(memberOf(player, number + unions * seat, seat)).whole("shili");
+    return Value{{"id", firstId + number},
+                 {"name", unionName(number)},
+                 {"level", level},
+                 {"exp", expBelow(level) + 4000 / number},
+                 {"fund", 60000 / number},
+                 {"isJoin", number % 2 == 0 ? 1 : 0},
+                 {"outmsg", mottos[number % 3]},
+                 {"notice", "新来的先去添砖加瓦，再来喝茶。"},
+                 {"quvel", "banghui" + toText(number)},
+                 {"qq", toText(880000 + number)},
+                 {"allShiLi", power},
+                 {"members", all}}
+        .loose();
+}
+
+static Value askedUnion(Player& player) {
+    Id id = player.arg("cid");
+    fromText(player.text("cid"), id);
+    if (id <= firstId || id > firstId + unions) refuse("没有这个帮会");
+    return madeUp(player, id - firstId);
+}
+
+static void rank(Player& player) {
+    List all;
+    for (Id number = 1; number <= unions; ++number) all.push_back(madeUp(player, number));
+    const Id own = membership(player)["cid"];
+    if (own != 0) {
+        Id power = 0;
+        for (const Spot& one : members(player).rows()) power += one["shili"];
+        std::erase_if(all, [own](const Value& club) { return club.whole("id") == own; });
+        all.push_back(ownUnion(player).value().with({{"allShiLi", power}}).loose());
+    }
+    std::ranges::stable_sort(all, std::greater(), [](const Value& club) { return club.whole("allShiLi"); });
+    for (Id place = 0; Value & club : all) {
+        Id qq = 0;  // in this list it is a number
+        fromText(club.words("qq"), qq);
+        club = club.with({{"rid", ++place}, {"qq", qq}});
+        if (club.whole("id") == own) player["club.myClubRid"].tell({{"cRid", place}, {"cName", club["name"]}});
+    }
+    player["club.clubList"].tell(all);
+}
+
+// ---- coming and going
+
+static void join(Player& player, const Value& club, Id post) {
+    player["club.clubInfo"] = club;
+    members(player).append(player.card().with({{"post", post}, {"loginTime", player.now()}}));
+    membership(player).update({{"cid", club["id"]}, {"post", post}});
+    for (const char* list : {"clubLog", "applyList", "bossInfo", "bigBossInfo", "householdInfo", "householdcj"})
+        player["club"][list] = List{};
+    addLog(player, {{"type", 9}});
+}
+
+/// False when he is in a union already: then he has missed the answer that said so.
+static bool mayJoin(Player& player) {
+    if (membership(player)["ltime"].left() > 0) refuse("大人刚离开帮会，过些时候再来吧");
+    membership(player).send();
+    return !membership(player)["cid"];
+}
+
+static void checkName(const std::string& name) {
+    if (name.empty()) refuse("帮会总得有个名字");
+    for (Id number = 1; number <= unions; ++number)
+        if (name == unionName(number)) refuse("这个名字已经有帮会用了");
+}
+
+static void setPassword(Player& player) {
+    player.notes("union.password") = player.text("password");
+    ownUnion(player, leader)["pwdTip"] = player.text("password").empty() ? 1 : 0;
+}
+
+static void checkPassword(Player& player) {
+    const std::string password = player.notes("union.password").text();
+    if (player.text("password") == password) return;
+    refuse(password == veteransPassword ? "密码不对。师爷记得是从一数到六" : "密码不对");
+}
+
+static void found(Player& player) {
+    if (!mayJoin(player)) return;
+    checkName(player.text("name"));
+    player.pay(gold, foundingPrice);
+    const Value club{{"id", ownId},
+                     {"level", 1},
+                     {"name", player.text("name")},
+                     {"qq", player.text("qq")},
+                     {"quvel", player.text("quvel")},
+                     {"outmsg", player.text("outmsg")},
+                     {"isJoin", player.arg("isJoin")},
+                     {"members", List{}}};
+    join(player, club, leader);
+    player["club.applyList"] = List{stranger(61), stranger(62)};
+    setPassword(player);
+}
+
+/// Those that take anybody take him at once; the others think it over for ever.
+static void apply(Player& player) {
+    const Value club = askedUnion(player);
+    if (!mayJoin(player)) return;
+    if (std::ssize(club["members"].rows()) >= conf().union_[club.whole("level")].maxMember)
+        refuse("这个帮会已经满员了");
+    if (club.whole("isJoin") == 1) join(player, club, member);
+}
+
+static void depart(Player& player) {
+    membership(player).update({{"cid", 0}, {"post", 0}, {"leftgx", membership(player)["leftgx"] / 2}});
+    membership(player)["ltime"].start(day, "clubInTime");
+    player["club.clubInfo"].remove();
+    player["club.applyList"] = List{};
+}
+
+static void leave(Player& player) {
+    if (!membership(player)["cid"]) return membership(player).send();
+    if (membership(player)["post"] == leader) refuse("帮主须先让位，才能离开");
+    if (ownRow(player)["inTime"].left() > 0) refuse("大人才入帮，再坐一会儿吧");
+    depart(player);
+}
+
+static void dismiss(Player& player) {
+    if (!membership(player)["cid"]) return membership(player).send();
+    ownUnion(player, leader);
+    checkPassword(player);
+    depart(player);
+}
+
+// ---- running it
+
+static void accept(Player& player) {
+    const Spot club = ownUnion(player, deputy), applicant = player["club.applyList"].row(player.arg("fuid"));
+    if (!applicant) return player["club.applyList"].send(), club.send();
+    if (members(player).size() >= conf().union_[club["level"]].maxMember) refuse("帮会已经满员了");
+    const Value who = applicant.value().with({{"post", member}, {"loginTime", player.now()}});
+    members(player).append(who)["inTime"].start(day, "clubMemberTime");
+    addLog(player, {{"type", 9}, {"name", who["name"]}});
+    applicant.remove();
+}
+
+static void turnAway(Player& player) {
+    ownUnion(player, deputy);
+    const Id uid = player.arg("fuid");
+    player["club.applyList"].removeIf([uid](const Spot& applicant) { return uid == 0 || applicant["id"] == uid; });
+    player["club.applyList"].send();
+}
+
+static void appoint(Player& player) {
+    const Spot club = ownUnion(player, deputy), who = members(player).row(player.arg("fuid"));
+    const Id post = player.arg("postid"), own = membership(player)["post"];
+    if (!who || who["post"] == post) return club.send();
+    if (who["post"] <= own || post <= own || post > expelled) refuse("大人的职位还管不了这件事");
+    const auto& seats = conf().union_[club["level"]];
+    const Id holders =
+        std::ranges::count_if(members(player).rows(), [&](const Spot& one) { return one["post"] == post; });
+    if (post < member && holders >= (post == deputy ? seats.leader : seats.elite)) refuse("这个职位已经没有空缺了");
+    if (post == expelled && who["inTime"].left() > 0) refuse("这位成员才入帮，不好就请走");
+    addLog(player, {{"type", post == expelled ? 7 : 5}, {"num1", own}, {"num2", post}, {"fname", who["name"]}});
+    if (post == expelled) who.remove();
+    else who["post"] = post;
+}
+
+static void listHeirs(Player& player) {
+    List heirs = ownUnion(player, leader)["members"].value().rows();
+    std::erase_if(heirs, [](const Value& one) { return one.whole("post") != deputy; });
+    player["club.transInfo"].tell(heirs);
+}
+
+static void handOver(Player& player) {
+    const Spot heir = members(player).row(player.arg("fuid"));
+    if (heir["post"] == leader) return ownUnion(player).send(), membership(player).send();
+    ownUnion(player, leader);
+    checkPassword(player);
+    if (heir["post"] != deputy) refuse("帮主之位只能传给副帮主");
+    heir["post"] = leader;
+    ownRow(player)["post"] = membership(player)["post"] = member;
+    addLog(player, {{"type", 11}, {"name", heir["name"]}});
+}
+
+static void rename(Player& player) {
+    const Spot name = ownUnion(player, leader)["name"];
+    checkName(player.text("name"));
+    if (name.text() == player.text("name")) return name.send();
+    if (player.arg("type") == 1) player.pay(nameCard, 1);
+    else player.pay(gold, renamePrice);
+    name = player.text("name");
+    addLog(player, {{"type", 6}});
+}
+
+static void saveDetails(Player& player) {
+    const Spot club = ownUnion(player, deputy);
+    if (club["notice"].text() != player.text("notice")) addLog(player, {{"type", 2}});
+    for (const char* field : {"qq", "quvel", "outmsg", "notice"}) club[field] = player.text(field);
+}
+
+// ---- construction and shop
+
+static void build(Player& player) {
+    const Spot club = ownUnion(player);
+    const auto* work = conf().construction.find(player.arg("dcid"));
+    if (!work) refuse("没有这项建设");
+    if (membership(player)["dcid"]) return membership(player).send();
+    player.pay(work->pay);
+    membership(player)["dcid"] = ownRow(player)["jianshe"] = work->id;
+    club["fund"] += work->fund;
+    if (player.switchOf("isClubLimitLowNo")) club["goldLimit"] += work->cash_quota;
+    addLog(player, {{"type", 1}, {"num1", work->id}});
+    contribute(player, work->gx);
+    addExp(player, work->exp);
+    player.grant({{.id = 10, .count = work->exp, .kind = 2}, {.id = 11, .count = work->fund, .kind = 2}});
+}
+
+static void stockShop(Player& player) {
+    constexpr struct {
+        Id item, price, stock, level;
+    } goods[] = {{71, 100, 3, 1}, {72, 100, 3, 1}, {73, 100, 3, 1},  {11, 200, 5, 1},
+                 {21, 200, 5, 2}, {31, 200, 5, 2}, {41, 200, 5, 3},  {124, 300, 2, 3},
+                 {76, 500, 2, 4}, {61, 800, 1, 6}, {77, 1500, 1, 8}, {140, 5000, 1, 10}};
+    List shop;
+    for (const auto& one : goods) {
+        const Id id = std::ssize(shop) + 1;
+        shop.push_back({{"id", id},
+                        {"item", valueOf({one.item})},
+                        {"payGX", one.price},
+                        {"num", one.stock - player.notes("union.bought")["line" + toText(id)]},
+                        {"lock", ownUnion(player)["level"] < one.level ? one.level : 0}});
+    }
+    player["club.shopList"] = shop;
+}
+
+static void buy(Player& player) {
+    stockShop(player);
+    const Spot goods = player["club.shopList"].row(player.arg("id"));
+    if (!goods || goods["lock"] || goods["num"] <= 0) refuse("这件东西眼下换不了");
+    if (membership(player)["leftgx"] < goods["payGX"]) refuse("个人贡献不足");
+    membership(player)["leftgx"] -= goods["payGX"];
+    goods["num"] -= 1;
+    player.notes("union.bought")["line" + toText(player.arg("id"))] += 1;
+    player.grant(goods["item"]);
+}
+
+static void beginDay(Player& player) {
+    player.notes("union.bought").remove();
+    membership(player)["dcid"] = 0;
+    if (membership(player)["cid"]) ownRow(player)["jianshe"] = 0;
+}
+
+static void showHall(Player& player) {
+    ownUnion(player);
+    ownRow(player).update(player.card().with({{"loginTime", player.now()}}));
+    for (const char* part : {"clubInfo", "memberInfo", "clubLog", "bossInfo", "bossInfoList"})
+        player["club"][part].send();
+}
+
+static void leadVeteransUnion(Player& player) {
+    constexpr Id level = 6, seats = 22;
+    List others;
+    for (Id seat = 1; seat < seats; ++seat) others.push_back(memberOf(player, 2 * seat + 1, seat));
+    const Value club{{"id", ownId},
+                     {"name", "清风社"},
+                     {"level", level},
+                     {"exp", expBelow(level) + 128000},
+                     {"fund", 36800},
+                     {"goldLimit", 1800},
+                     {"qq", "880013"},
+                     {"quvel", "qingfengshe"},
+                     {"outmsg", "两袖清风，一帮好友"},
+                     {"notice", "每日建设不可少，晚上八点打副本。三日不来者，罚酒三杯。"},
+                     {"members", others}};
+    join(player, club, leader);
+    contribute(player, 8600);
+    player.notes("union.password") = veteransPassword;
+    player["club.applyList"] = List{stranger(22), stranger(26), stranger(30)};
+    player["club.clubLog"] = List{};
+    const List past{{{"type", 9}},
+                    {{"type", 8}, {"num1", level}},
+                    {{"type", 2}},
+                    {{"type", 4}, {"num1", 2}, {"num2", 5}},
+                    {{"type", 3}, {"num1", 5}, {"items", Items{{124, 1}, {76, 2}}.value()}},
+                    {{"type", 4}, {"num1", 1}, {"num2", 6}, {"items", Items{{51, 400}}.value()}},
+                    {{"type", 1}, {"num1", 2}}};
+    for (Id ago = std::ssize(past); const Value& entry : past) {
+        addLog(player, entry.with({{"name", others[ago - 1]["name"]}, {"time", player.now() - ago * 47 * minute}}));
+        --ago;
+    }
+}
+
+void init(Rules& rules) {
+    rules.on("club.clubInfo", showHall);
+    rules.on("club.clubList", rank);
+    rules.on("club.clubFind", [](Player& player) {
+        if (membership(player)["cid"]) refuse("大人已经有帮会了");
+        player["club.clubInfo"].tell(askedUnion(player));
+    });
+    rules.on("club.clubCreate", found);
+    rules.on("club.clubApply", apply);
+    rules.on("club.clubRand", [](Player& player) {
+        if (mayJoin(player)) join(player, madeUp(player, 2 * player.roll(1, 3)), member);
+    });
+    rules.on("club.outClub", leave);
+    rules.on("club.delClub", dismiss);
+    rules.on("club.applyList", [](Player& player) { ownUnion(player, deputy), player["club.applyList"].send(); });
+    rules.on("club.yesJoin", accept);
+    rules.on("club.noJoin", turnAway);
+    rules.on("club.isJoin", [](Player& player) { ownUnion(player, deputy)["isJoin"] = player.arg("join"); });
+    rules.on("club.memberPost", appoint);
+    rules.on("club.transList", listHeirs);
+    rules.on("club.transWang", handOver);
+    rules.on("club.clubPwd", [](Player& player) {
+        if (player.text("password").empty()) refuse("密码不能为空");
+        setPassword(player);
+    });
+    rules.on("club.clubName", rename);
+    rules.on("club.clubInfoSave", saveDetails);
+    rules.on("club.dayGongXian", build);
+    rules.on("club.shopList", stockShop);
+    rules.on("club.shopBuy", buy);
+    rules.onNewDay(beginDay);
+    rules.newcomer([](Player& player) { membership(player)["cid"] = 0; }, Rules::early);
+    rules.veteran(leadVeteransUnion);
+}
+
+}  // namespace server::union_

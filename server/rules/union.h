@@ -1,0 +1,18 @@
+// What the rules of the union share, also with those of other features.
+#pragma once
+#include "server/kit.h"
+
+namespace server::union_ {
+
+inline constexpr Id leader = 1, deputy = 2, elite = 3, member = 4;
+
+/// The player's union. Refuses when he has none, or holds a lower post than this.
+Spot ownUnion(Player& player, Id post = member);
+
+void contribute(Player& player, Id contribution);
+void addExp(Player& player, Id exp);  // the union may rise by it
+
+/// To the front of one of the logs, with the time and, unless it has one, the player's name.
+void addLog(Player& player, const Value& entry, const char* log = "club.clubLog");
+
+}  // namespace server::union_
