@@ -163,7 +163,10 @@ void init(Rules& rules) {
     rules.onLogin(settle);
     rules.newcomer([](Player& player) { player["wife.jingLi"] = {{"num", 3}, {"label", "jingli"}}; });
     rules.veteran(fillHousehold, Rules::early);
-    rules.veteran([](Player& player) { player["wife.jingLi.num"] = mostVigour(player); });
+    rules.veteran([](Player& player) {
+        player["wife.jingLi.num"] = mostVigour(player);
+        player.give({{vigourPill, 5}});
+    });
 }
 
 }  // namespace server::wife

@@ -22,25 +22,26 @@ TopView::TopView(PanelUI* screen)
     : bar_(screen->at("gTop")), chat_(bar_.at("chatPanel")), crier_(bar_.find("racePanel")) {
     screen->on("goldBuy", goldBuy);
     screen->on("showPlayerView", showPlayerView);
-    listen(player_.upUser, [this] { upUser(); });
+    listen(player_.upUser, [this] { drawTopBar(bar_); });
     listen(proxy<chat::ChatProxy>().upCrossChat, [this] { upCrossChat(); });
-    upUser();
+    drawTopBar(bar_);
     upCrossChat();
     repeatScale3(chat_.at("chatImg"), 1.1f, 1);
     if (crier_) cry();
 }
 
-void TopView::upUser() const {
+void drawTopBar(const Node& bar) {
+    const auto& player = proxy<PlayerProxy>();
     const auto& user = sc::user().user;
     const std::pair<std::string_view, std::int64_t> owned[] = {
         {"food", user.food}, {"soldier", user.army}, {"money", user.coin}, {"gold", user.cash}};
-    for (const auto& [name, count] : owned) bar_.at("gResource").at(name).at("txtValue").text(lang("parseNum", count));
-    bar_.at("txtNickName").text(user.name);
-    bar_.at("Image_office").image(getOfficeNameIconUrl(user.level));
-    bar_.at("slVal").text(lang("parseNum", player_.totalEp()));
-    const Node head = bar_.at("imgHeadBg");
+    for (const auto& [name, count] : owned) bar.at("gResource").at(name).at("txtValue").text(lang("parseNum", count));
+    bar.at("txtNickName").text(user.name);
+    bar.at("Image_office").image(getOfficeNameIconUrl(user.level));
+    bar.at("slVal").text(lang("parseNum", player.totalEp()));
+    const Node head = bar.at("imgHeadBg");
     addRoundHeadImg(head, figureOf(user));
-    if (player_.canRise()) loop(head, "touxiang", 1.15f).name("armature").order(-2);
+    if (player.canRise()) loop(head, "touxiang", 1.15f).name("armature").order(-2);
 }
 
 void TopView::upCrossChat() const {

@@ -14,7 +14,6 @@ public:
     void leaveStage() override;
 
 private:
-    void upUser() const;
     void upCrossChat() const;
     void cry();  // the next message
 

@@ -68,6 +68,8 @@ private:
     std::deque<wire::pmdList> runText_;
 };
 
+void drawTopBar(const Node& bar);  // who he is and what he owns, in the "gTop" of common/topBar
+
 /// A scene between the two bars.
 class MainScreen : public PanelUI {
 public:

@@ -3,6 +3,7 @@
 #include "game/newFuncOpen/newFuncOpen.h"
 #include "game/player/player.h"
 #include "game/universe/reminder.h"
+#include "game/wife/wife.h"
 #include "gameui/switches.h"
 #include "sc/court_hall.h"
 #include "sc/family.h"
@@ -63,7 +64,7 @@ static std::pair<Id, Id> progress(Id type) {
         case 4:
             return {sc::yamen().myrank.rank, servants};
         case 5:
-            return same(std::ssize(sc::wife().wifeList));
+            return same(std::ssize(proxy<wife::WifeProxy>().wifeSortList()));
         case 6:
             return same(grown(wire::SomState::Student));
         case 7:

@@ -1,18 +1,142 @@
 #include "game/wife/wife.h"
+#include <climits>
 #include "cs/wife.h"
+#include "game/bag/bag.h"
 #include "game/home/home.h"
 #include "game/popups/popups.h"
 #include "game/time/time.h"
 #include "game/universe/universe.h"
+#include "game/wife/detail_views.h"
+#include "game/wife/list_view.h"
+#include "game/wife/rank_views.h"
+#include "game/wife/scenes.h"
+#include "gameui/parts/count_picker.h"
 
 namespace game::wife {
 
-static WifeProxy& wives() { return proxy<WifeProxy>(); }
+// ---- visits
 
-static void tellResidence(const wire::SC_Wife& state) {
-    const bool hasWife = !state.wifeList.empty();
-    home::setIsCan("wife", hasWife && state.jingLi.num > 0);
+/// Whether the last reply names one of the player's wives as visited.
+static bool takeVisited() {
+    wives().xxooId = sc::wife().win.ooxx.id;
+    return wives().getWifeById(wives().xxooId) != nullptr;
+}
+
+static void visitAtRandom(bool isOneKey, const std::function<void()>& end) {
+    if (isOneKey) return newCS(cs::wife::yjxo{}).end(end).send();
+    newCS(cs::wife::sjxo{}).then([] { takeVisited() ? wives().scrollToWife() : floatAwards(); }).end(end).send();
+}
+
+static void visitForGold() {
+    newCS(cs::wife::xxoo{.id = wives().currentWifeId})
+        .then([] { takeVisited() ? showWifeItem() : floatAwards(); })
+        .send();
+}
+
+static void presentNewWife() {
+    if (wives().newWifeId == 0) return;
+    ka(2);
+    getWifeView.show(wives().newWifeId);
+    universe::dealSysFuncs();
+}
+
+static void addVisits(Package& package) {
+    package.view<WifeListView>(wifeListView);
+    package.view<WifeItemView>(wifeItemView);
+    package.view<MoreXxooView>(moreXxooView);
+    package.view<XxooView>(xxooView);
+    package.view<BirthView>(birthView);
+    package.view<GetWifeView>(getWifeView);
+    package.command(randomf, visitAtRandom);
+    package.command(love, visitForGold);
+    package.command(reset, [] { newCS(cs::wife::weige{}).send(); });
+    package.command(showWifeItem, [] { wifeItemView.show(); });
+    package.command(showMoreXxoo, [] { moreXxooView.show(); });
+    package.command(openXxoo, [](Id id) { xxooView.show(id); });
+    package.command(openBirth, [] {
+        if (const Id child = std::exchange(wives().babyId, 0)) birthView.show(child);
+    });
+    package.command(setNewWifeId, [](Id id) { wives().newWifeId = id; });
+    package.command(showGetWifeView, presentNewWife);
+}
+
+// ---- her page
+
+static void markGifts() {
+    std::int64_t owned = 0;
+    for (const Id item : gifts) owned += bag::owned(item);
+    mark(static_cast<int>(std::min<std::int64_t>(owned, INT_MAX / 2)), "wife/gift");
+}
+
+static void give(Id item) {
+    const auto send = [item, wife = wives().currentWifeId](std::int64_t count) {
+        const auto given = [] {
+            floatAwards();
+            markGifts();
+        };
+        newCS(cs::wife::reward{.itemId = item, .count = count, .id = wife}).then(given).send();
+    };
+    if (bag::isRaceEnding(item <= gifts[1] ? bag::Race::intimacy : bag::Race::charm)) return send(1);
+    useSome({.item = item, .owned = bag::owned(item), .use = send});
+}
+
+static void addPage(Package& package) {
+    package.view<WifeView>(wifeView);
+    package.view<GiftView>(giftView);
+    package.view<WifeSkillView>(wifeSkillView);
+    package.command(wifeInfo, [](Id id) {
+        wives().currentWifeId = id;
+        wifeView.show();
+        markGifts();
+    });
+    package.command(gift, [] { giftView.show(); });
+    package.command(skill, [] { wifeSkillView.show(); });
+    package.command(btnUse, give);
+    package.command(skillLvUp, [](Id id) {
+        newCS(cs::wife::upskill{.skillId = id, .id = wives().currentWifeId})
+            .then([] { tip(lang("wife.upSkill")); })
+            .send();
+    });
+}
+
+// ---- consort ranks
+
+static void confer(const Conferral& conferral) {
+    const auto conferred = [conferral] {
+        wifeWeifenList.hide();
+        wifeOrderDetail.hide();
+        wives().updateCefengSuccess(conferral);
+    };
+    newCS(cs::wife::cefeng{.wifeid = conferral.wife, .id = conferral.to}).then(conferred).send();
+}
+
+static void addRanks(Package& package) {
+    package.view<WifeOrderView>(wifeOrderView);
+    package.view<WifeOrderDetail>(wifeOrderDetail);
+    package.view<WifeWeifenList>(wifeWeifenList);
+    package.view<WifeWeifenResult>(wifeWeifenResult);
+    package.view<CommonDialog>(commonDialog);
+    package.command(showCefengView, [] { wifeOrderView.show(); });
+    package.command(getWifeCefengInfo,
+                    [] { newCS(cs::wife::weifen{}).then([] { wives().updateCefengInfo(); }).send(); });
+    package.command(cefeng, confer);
+    package.command(showCommonConfirm, [](const Runs& runs, const Buttons& answers) {
+        commonDialog.show({.runs = runs, .answers = answers});
+    });
+    package.command(showCommonConfirm1, [](const std::string& text, const Buttons& answers) {
+        commonDialog.show({.text = text, .answers = answers});
+    });
+}
+
+// ---- the state
+
+/// It runs before all who are bound to a part of the section, so they find the records in place.
+static void takeSection(const wire::SC_Wife& section) {
+    wives().loadWifeList(section.wifeList);
+    const bool hasWife = !section.wifeList.empty();
+    home::setIsCan("wife", hasWife && section.jingLi.num > 0);
     if (hasWife) home::setIsShowYard(true);
+    wives().updateHomeUI();
 }
 
 static void tellOfWives(const std::vector<wire::WifeInfo>& list) {
@@ -20,25 +144,18 @@ static void tellOfWives(const std::vector<wire::WifeInfo>& list) {
     wives().upWifeList();
 }
 
-static void addBindings(Package& package) {
+void init(Package& package) {
+    addVisits(package);
+    addPage(package);
+    addRanks(package);
     const auto& state = sc::wife();
-    package.bind(state, [](const auto& section) {  // before all who are bound to a part of it
-        wives().loadWifeList(section.wifeList);
-        tellResidence(section);
-        wives().updateHomeUI();
-    });
+    package.bind(state, takeSection);
     package.bind(state.wifeList, tellOfWives);
     package.bind(state.skin, [](const auto&) { wives().upWifeList(); });
     package.bind(state.weifen, [](const auto&) { wives().updateWifeOrder(); });
     package.bind(state.jingLi, [](const auto& vigour) { proxy<time::TimeProxy>().checkTime(vigour); });
     package.bind(state.win.baby.id, [](Id child) { wives().babyId = child; });
     package.bind(state.win.yjxo, [](const auto&) { wives().showYjXxoo(); });
-}
-
-void init(Package& package) {
-    addBindings(package);
-    package.command(getWifeCefengInfo,
-                    [] { newCS(cs::wife::weifen{}).then([] { wives().updateCefengInfo(); }).send(); });
 }
 
 }  // namespace game::wife

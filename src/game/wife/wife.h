@@ -42,14 +42,20 @@ bool isOnOffer(const row::Wife& wife);                       // can she be won?
 std::string getWeifenName(Id rank);                          // the picture of its name
 std::string getWifeTalkMsg(Id wife, Id dress = 0);           // her greeting
 
+/// A change of rank.
+struct Conferral {
+    Id wife = 0, from = 0, to = 0;
+};
+
 class WifeProxy : public Proxy {
 public:
     Signal<> upWifeList;        // all records are new, or the skins
     Signal<> updateHomeUI;      // a reply has touched anything of the wives
     Signal<> updateWifeOrder;   // the consort ranks are new
     Signal<> updateCefengInfo;  // time to ask `hasUpWife` again
-    Signal<> scrollToWife;      // a random visit has fallen on `xxooId`
-    Signal<> showYjXxoo;        // a visit to many has come back
+    Signal<Conferral> updateCefengSuccess;
+    Signal<> scrollToWife;  // a random visit has fallen on `xxooId`
+    Signal<> showYjXxoo;    // a visit to many has come back
 
     const WifeRecord* getWifeById(Id id) const;           // none if she is not his; good until the next reply
     const Wives& wifeSortList() const { return wives_; }  // in the server's order, those in the nunnery last

@@ -4,9 +4,9 @@
 
 FloatText::FloatText(const Site& site, std::string_view path, FloatTextSpec spec) : node_(site.at(path)), spec_(spec) {}
 
-void FloatText::add(std::string_view text, std::string_view icon) {
+void FloatText::add(std::string_view text, std::string_view icon, std::optional<Colour> colour) {
     const Node line = node_.add(group()).order(100).place(node_.size().w / 2, node_.size().h / 2);
-    const Node words = line.add(label(text, spec_.points, spec_.colour));
+    const Node words = line.add(label(text, spec_.points, colour.value_or(spec_.colour)));
     words.as<Label>().outline({{0, 0, 0}, 2});
     if (!icon.empty()) {
         const float side = 1.6f * spec_.points;

@@ -14,7 +14,8 @@ struct FloatTextSpec {
 class FloatText {
 public:
     FloatText(const Site& site, std::string_view path, FloatTextSpec spec = {});
-    void add(std::string_view text, std::string_view icon = {});  // the path of a picture that stands before the text
+    /// The icon is the path of a picture that stands before the text; the colour is for this line alone.
+    void add(std::string_view text, std::string_view icon = {}, std::optional<Colour> colour = {});
 
 private:
     Node node_;

@@ -1,0 +1,112 @@
+#include "game/look/look_view.h"
+#include "engine/action.h"
+#include "game/bag/bag.h"
+#include "game/help/help.h"
+#include "game/home/home.h"
+#include "game/look/people_views.h"
+#include "game/look/relief_view.h"
+#include "game/player/player.h"
+#include "game/vip/vip.h"
+#include "gameui/effects.h"
+#include "gameui/parts/steps.h"
+#include "gameui/switches.h"
+#include "sornmvc/process.h"
+
+namespace game::look {
+
+static constexpr Id staminaPill = 72, oneKeyFromVip = 2, firstBuilding = 2, lastBuilding = 12;
+static constexpr float mapLength = 1750, mapStart = 1197;
+static constexpr double untilReleased = 99;  // seconds without input
+static constexpr std::string_view oneKeyChoice = "lastOneLook";
+
+LookView::LookView()
+    : Screen("look.look"),
+      vip_(vip::getVipConf()),
+      map_(at("map"), {screenSize.w, screenSize.h - 500}, mapLength, mapStart),
+      stamina_(bottom_, {.stock =
+                             [most = vip_.tili] {
+                                 return Stock{sc::xunfang().xfInfo.num, most, sc::xunfang().xfInfo.next};
+                             },
+                         .act = "btnFind",
+                         .refill = "btnUse",
+                         .text = "tiliValText"}) {
+    on("findEvent", look::find);
+    on("useItemEvent", [] { bag::thingSure(staminaPill, lang("look.useItem"), 1, useItem); });
+    on("checkBoxEvent", [this](const ControlEvent& box) {
+        process().store.set(oneKeyChoice, box.checked ? 1 : 0);
+        upView();
+    });
+    on("addLuckEvent", showRelief);
+    on("helpEvent", [] { help::showHelp("look"); });
+    on("goldBuy", player::goldBuy);
+    on("showPlayerView", player::showPlayerView);
+    listen(rides_.upView, [this] { upView(); });
+    listen(rides_.findHd, [this] { findHd(); });
+    listen(rides_.oneKeyFind, [this] { oneKeyFind(); });
+    listen(proxy<player::PlayerProxy>().upUser, [this] { player::drawTopBar(at("gTop")); });
+    whenGone([] { ka(0); });  // also in the middle of a ride
+
+    at("gTop/chatPanel").visible(false);
+    player::drawTopBar(at("gTop"));
+    repeatScale(bottom_.at("addLuckButton"));
+    buildMap();
+    upView();
+}
+
+void LookView::buildMap() {
+    const Node drawn = load(at("map").add(group()), "look.lookUI");
+    map_.addItem(1.43f).add(drawn.at("box3").detach());
+    const Node streets = map_.addItem(1).add(drawn.at("box1").detach());
+    drawn.remove();
+    for (Id id = firstBuilding; id <= lastBuilding; ++id) {
+        const Node building = streets.at("b" + toText(id));
+        map_.addBtn(
+            building, [id] { showList(id); }, [building](bool isDown) { building.scale(isDown ? 1.2f : 1); });
+        repeatUpAndDown(streets.at("n" + toText(id)));
+    }
+    if (isSwitchedOn("isHideForCheck")) streets.at("n9").image("assetsRes/res/look/houseName/9_1.png");
+}
+
+void LookView::upView() {
+    const bool mayUseOneKey = vip_.vip >= oneKeyFromVip, hasStamina = sc::xunfang().xfInfo.num > 0;
+    rides_.oneKeyLook = mayUseOneKey && process().store.flag(oneKeyChoice);
+    bottom_.at("oneKeyText").visible(mayUseOneKey).at("CheckBox").as<CheckBox>().checked(rides_.oneKeyLook);
+    bottom_.at("txtTipContent").visible(!mayUseOneKey);
+    bottom_.at("txtBtnTip")
+        .text(lang(!hasStamina         ? "look.recover"
+                   : rides_.oneKeyLook ? "look.autoLook"
+                                       : "look.look"));
+    showStars(bottom_);
+    stamina_.refill();
+    home::setIsCan("xunfang", hasStamina);
+}
+
+void LookView::findHd() {
+    using engine::scaleTo;
+    const Id building = conf().look[rides_.win.front().npcid].build;
+    const auto* place = conf().lookBuild.find(building);
+    if (!place) return showAimView();
+    ka(untilReleased);
+    map_.moveTo(std::clamp(static_cast<float>(place->pos), 0.0f, mapLength), [this, building] {
+        ka(1);
+        at("map").find("n" + toText(building)).run(engine::inTurn({scaleTo(0.2, 1.5f), scaleTo(0.2, 1)}));
+        play(*this, {{0.9, showAimView}});
+    });
+}
+
+void LookView::oneKeyFind() {
+    constexpr Colour white{255, 255, 255}, red{255, 0, 0}, green{0, 255, 0};
+    const auto rides = std::exchange(rides_.win, {});
+    ka(untilReleased);
+    at("oneKeyPanel").visible(true);
+    for (const auto& ride : rides)
+        outcomes_.add(outcomeOf(ride), {}, ride.type == lost ? red : ride.type >= metBeauty ? green : white);
+    const auto end = [this] {
+        at("oneKeyPanel").visible(false);
+        ka(0);
+        endRide();
+    };
+    play(*this, {{0.2 * static_cast<double>(rides.size()) + 2.5, end}});
+}
+
+}  // namespace game::look

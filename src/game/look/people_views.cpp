@@ -1,0 +1,120 @@
+#include "game/look/people_views.h"
+#include "engine/action.h"
+#include "game/dress/dress.h"
+#include "game/story/story.h"
+#include "game/wife/wife.h"
+#include "gameui/dress.h"
+#include "gameui/effects.h"
+#include "gameui/pictures.h"
+#include "gameui/switches.h"
+#include "gameui/things.h"
+
+namespace game::look {
+
+static std::string titleOf(Id building) {
+    constexpr Id apricotHouse = 9, inReview = 13;
+    return getFindTitleIconUrl(building == apricotHouse && isSwitchedOn("isHideForCheck") ? inReview : building);
+}
+
+// ---- a ride
+
+static Thing thingIn(const wire::XFNpcWin& ride) { return getSomeByKindAndId(ride.items[0].kind, ride.items[0].id); }
+static std::string countIn(const wire::XFNpcWin& ride) {
+    return (ride.type == lost ? "-" : "+") + toText(ride.items[0].count);
+}
+static bool hasThing(const wire::XFNpcWin& ride) {
+    return (ride.type == found || ride.type == lost) && !ride.items.empty();
+}
+
+std::string outcomeOf(const wire::XFNpcWin& ride) {
+    constexpr Id fondest = 5;
+    if (hasThing(ride)) return thingIn(ride).name + countIn(ride);
+    if (ride.type < metBeauty || ride.type > closer) return lang("look.noFind");
+    const std::string& name = conf().look[ride.npcid].name;
+    if (ride.type == metBeauty) return lang("look.wifeTalk" + toText(std::clamp<Id>(ride.haogan, 1, fondest)), name);
+    return lang(ride.type == wonBeauty ? "look.getWife" : "look.addqinmi", name);
+}
+
+void endRide() {
+    story::check();
+    dropAwards();
+}
+
+LookAimView::LookAimView() : Dialog("look.look1") {
+    const auto& rides = proxy<LookProxy>().win;
+    const auto* person = rides.empty() ? nullptr : conf().look.find(rides.front().npcid);
+    if (!person) return;
+    const auto& ride = rides.front();
+    at("bg").image(getFindSceneImgUrl(person->build)).at("Image_3/buildName").image(titleOf(person->build));
+    const Node talk = at("bg/talkBg");
+    talk.at("talkText")
+        .text(ride.type == nobody      ? person->nodesc
+              : ride.type >= wonBeauty ? person->talk2
+                                       : person->talk1);
+    talk.run(engine::inTurn({engine::wait(0.5), engine::fadeIn(1)}));
+    if (ride.type == nobody) return;
+    showPerson(*person);
+    showGain(ride);
+}
+
+void LookAimView::showPerson(const row::Look& person) const {
+    const Node panel = at("bg/rPanel");
+    if (person.wfid == 0) panel.at("npcImage").visible(true).image(getFindRoleImgUrl(person.id));
+    else setWifeImg(panel.at("wifeImage").visible(true), person.wfid, dress::getWorn(dress::wifeSkin, person.wfid));
+    panel.at("nameBg/roleName").image(getFindNameIconUrl(person.id));
+    panel.run(engine::fadeIn(1));
+}
+
+void LookAimView::showGain(const wire::XFNpcWin& ride) const {
+    constexpr Colour loss{223, 50, 10};
+    const Node gain = at("bg/talkBg/gainBg").visible(true).at("gainText"), count = at("floatPanel/cntText");
+    gain.text(ride.type == closer ? lang("look.addLove", 1) : outcomeOf(ride));
+    if (hasThing(ride)) count.visible(true).text(countIn(ride)).at("itemImage").image(thingIn(ride).icon);
+    if (ride.type == lost)
+        for (const Node& text : {gain, count}) text.colour(loss);
+    at("floatPanel/qmBg").visible(ride.type == closer);
+    moveUpAndFadeOut(at("floatPanel"), 0.5);
+}
+
+void LookAimView::close() {
+    PanelUI::close();
+    endRide();
+}
+
+// ---- a building
+
+static void fillInhabitant(const Node& box, const row::Look& person) {
+    const Node card = box.at("Image_56");
+    const bool isBeauty = person.wfid != 0;
+    card.at("Panel_1/roleImage").visible(!isBeauty).image(getFindRoleImgUrl(person.id));
+    card.at("nameText").text(person.name);
+    card.at("chText").text(person.identity);
+    card.at("infoText").text(person.info);
+    const Node figure = card.at("Panel_1/wifeImage").visible(isBeauty), way = card.at("otherText").visible(isBeauty);
+    if (!isBeauty) return;
+    const auto& wife = conf().wife[person.wfid];
+    figure.image(getWifeIconUrl(person.wfid));
+    way.text(lang("look." + wife.from, wife.condition));
+}
+
+LookListView::LookListView(Id building)
+    : Dialog("look.look3"), people_(*this, "gBack/ListView", "look/look4", fillInhabitant) {
+    at("gBack/imgTitlebg/titleImage").image(titleOf(building));
+    auto people = getPeopleByBuildId(building);
+    std::erase_if(people, [](const auto& one) { return one.wfid != 0 && !wife::isOnOffer(conf().wife[one.wfid]); });
+    people_.show(std::move(people));
+}
+
+GetWifeView::GetWifeView() : PanelUI("look.look5", {0, 0, 0, 200}) {
+    closeOn("close");
+    const auto& rides = proxy<LookProxy>().win;
+    const auto* person = rides.empty() ? nullptr : conf().look.find(rides.front().npcid);
+    if (!person || person->wfid == 0) return;
+    at("roleImage").image(getWifeIconUrl(person->wfid));
+    at("nameImage").image(getWifeNameIconUrl(person->wfid));
+    at("identityValText").text(person->identity);
+    at("historyValText").text(person->info);
+    at("charmText").text(lang("rank.mlText", conf().wife[person->wfid].wflower));
+}
+
+}  // namespace game::look

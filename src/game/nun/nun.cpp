@@ -1,0 +1,69 @@
+#include "game/nun/nun.h"
+#include "conf/conf.h"
+#include "cs/wife.h"
+#include "game/bag/bag.h"
+#include "game/guide/guide.h"
+#include "game/nun/nun_views.h"
+#include "game/time/time.h"
+#include "gameui/parts/rules.h"
+
+namespace game::nun {
+
+Id NunProxy::deskTotal() const {
+    constexpr Id most = 200;  // far more than there are wives: each seat is drawn
+    return std::clamp<Id>(sc::wife().banishDesk.desk, 0, most);
+}
+
+std::optional<std::int64_t> NunProxy::getNeedCash() const {
+    const auto& prices = sc::wife().deskCashList;
+    if (prices.empty()) return {};
+    const auto* listed = findById(prices, deskTotal() + 1);
+    return (listed ? *listed : std::ranges::max(prices, {}, &wire::BanishDeskCashList::id)).cash;
+}
+
+static void enter() {
+    nunView.show();
+    guide::hideNewFuncGuide();
+}
+
+static void buySeat() {
+    const auto price = proxy<NunProxy>().getNeedCash();
+    if (!price) return;
+    bag::thingSure(bag::gold, lang("nun.addSeats"), *price,
+                   [] { newCS(cs::wife::banishDesk{}).then([] { tip(lang("nun.exileAddSeats", 1)); }).send(); });
+}
+
+static void sendWife(const Stay& stay) {
+    const auto send = [stay] { newCS(cs::wife::banish{.wid = stay.wife, .did = stay.seat}).then(stay.begun).send(); };
+    popup(lang("nun.nunSure", conf().wife[stay.wife].wname), {{lang("fight.sure"), send}, {lang("marry.cancle")}});
+}
+
+static void recallWife(Id number) {
+    constexpr std::int64_t goldADay = 10;
+    constexpr Id afterTerm = 0, forGold = 1;
+    const auto* seat = findById(sc::wife().banishList, number);
+    if (!seat) return;
+    const auto price = recallPrice(seat->cd.next - proxy<time::TimeProxy>().getTime(), goldADay);
+    const auto send = [=] { newCS(cs::wife::recall{.type = price > 0 ? forGold : afterTerm, .did = number}).send(); };
+    price > 0 ? bag::thingSure(bag::gold, lang("nun.recallPay"), price, send) : send();
+}
+
+void init(Package& package) {
+    package.view<NunView>(nunView);
+    package.view<NunChooseView>(nunChooseView);
+    package.command(showNunView, [] { newCS(cs::wife::calmyuan{}).then(enter).send(); });
+    package.command(showNunChooseView, [](Id seat) { nunChooseView.show(seat); });
+    package.command(plusSeats, buySeat);
+    package.command(exileWife, sendWife);
+    package.command(recall, recallWife);
+
+    const auto changed = [](const auto&) { proxy<NunProxy>().updateWifeExileInfo(); };
+    package.bind(sc::wife().banishDesk, changed);
+    package.bind(sc::wife().deskCashList, changed);
+    package.bind(sc::wife().banishList, [changed](const auto& seats) {
+        for (const auto& seat : seats) proxy<time::TimeProxy>().checkTime(seat.cd);
+        changed(seats);
+    });
+}
+
+}  // namespace game::nun

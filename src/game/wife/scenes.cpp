@@ -1,0 +1,90 @@
+#include "game/wife/scenes.h"
+#include "engine/action.h"
+#include "game/child/child.h"
+#include "game/dress/dress.h"
+#include "gameui/dress.h"
+#include "gameui/keys.h"
+#include "gameui/pictures.h"
+#include "sc/family.h"
+
+namespace game::wife {
+
+using engine::call, engine::fadeIn, engine::fadeOut, engine::inTurn;
+
+static constexpr Colour opaque{0, 0, 0, 255}, dimmed{0, 0, 0, 200};
+
+XxooView::XxooView(Id id) : PanelUI("wife.xxooView", opaque) {
+    const Id skin = dress::getWorn(dress::wifeSkin, id);
+    setWifeRoomBackgroundImg(at("room"), skin);
+    at("Image_1/Image_name").image(getWifeNameIconUrl(id));
+    at("Image_talk/txt_talk").text(getWifeTalkMsg(id, skin));
+    setWifeImg(at("Image_role2"), id, skin);
+    setWifeNodressImg(at("Image_role1"), id, skin);
+
+    const auto leave = [this] {
+        openBirth();
+        close();
+    };
+    const auto allowLeaving = [this, leave] {
+        at("goOn").visible(true);
+        on("HIT", leave);
+    };
+    at("Image_role2").run(inTurn({fadeIn(1), call([this] { changeDress(); }), fadeOut(1), call(allowLeaving)}));
+}
+
+void XxooView::changeDress() const {
+    at("petals").visible(isOpenNoDress());
+    at("Image_role1").visible(true);
+    floatAwards();
+}
+
+BirthView::BirthView(Id id) : PanelUI("wife.birthView", dimmed) {
+    const Node box = at("Image_box");
+    birth();
+    if (const auto* child = findById(sc::son().sonList, id)) {
+        box.at("Image_8").visible(true).at("Image_talent").image(getChildTalentIconUrl(child->talent));
+        box.at("Image_icon").visible(true).image(getAchieveTipIconUrl(child->sex == 1 ? 88 : 87));
+    }
+    const auto answer = [this, id] {
+        closeOn("cancle");
+        on("ok", [this, id] {
+            close();
+            child::openChild(id);
+        });
+    };
+    box.run(inTurn({fadeIn(1), call(answer)}));
+}
+
+GetWifeView::GetWifeView(Id id) : PanelUI("wife.getWifeView", dimmed) {
+    on("HIT", [this] { close(); });
+    on("playAnim", [this] { playAnim(); });
+    fill(conf().wife[id]);
+    playAnim();
+}
+
+void GetWifeView::fill(const row::Wife& wife) const {
+    const auto* person = getLookInfoByWid(wife.wid);
+    const auto skills = getWifeSkillsByWifeId(wife.wid);
+    at("wimg").image(getWifeIconUrl(wife.wid));
+    at("nbg/ntxt").text(wife.wname);
+    at("tbg/t2").text(person ? person->identity : lang("wife.noIdentity"));
+    at("tbg/t3").text(lang("wife.csml", wife.wflower));
+    at("tbg/t4").text(skills.empty() ? "" : lang("wife.jcmk", conf().hero[skills.front().heroid].name));
+    at("tbg/t5").text(wife.info);
+    at("tkbg/ttxt").text(getWifeTalkMsg(wife.wid));
+}
+
+void GetWifeView::playAnim() const {
+    struct Fade {
+        std::string_view node;
+        double after, seconds;
+    };
+    constexpr Fade fades[] = {{"tbg", 0, 1.5}, {"hua_3", 0, 1},    {"f1", 0, 1.2},    {"f2", 0, 1.3},
+                              {"f3", 0, 1.4},  {"wimg", 0.3, 1.7}, {"nbg", 0.3, 1.7}, {"tkbg", 1, 1}};
+    for (const auto& [node, after, seconds] : fades)
+        at(node).stopActions().opacity(0).run(inTurn({engine::wait(after), fadeIn(seconds)}));
+    at("f1/huabang").as<Animation>().speed(0.8f);
+    at("f2/huabang").as<Animation>().speed(0.9f);
+}
+
+}  // namespace game::wife
