@@ -180,7 +180,7 @@ TEST_F(RewardParts, RankListsInTheirVariants) {
                  {{.stripe = Stripe::even, .number = true}, "2, 3, 4", 2, 2},
                  {{.stripe = Stripe::none, .tint = true, .filled = 6}, "4, 5, 6", 2, 0},
                  {{.medal = false, .numberKey = "grave.ranking"}, "第2名, 第3名, 第4名", 0, 1},
-                 {{.row = "activity/rank", .tint = true}, "4", 2, 0}};
+                 {{.row = "activity/rank", .tint = true}, "4", 2, 1}};
     for (auto [spec, numbers, medals, stripes] : cases) {
         spec.rows = [] { return ranks(2, 4); };
         const RankList list(showLayout("gallery.rows"), "listView", spec);

@@ -1,27 +1,72 @@
 #include "game/activity/activity.h"
 #include <algorithm>
 #include <tuple>
-#include "gameui/keys.h"
+#include "game/activity/sections.h"
+#include "game/time/time.h"
 
 namespace game::activity {
 
+static constexpr Id withoutIcon = 7777777;  // a type
+static bool isHunt(const wire::Shdallinfo& event) { return event.type == 8 && event.id == 110; }
+
+bool ActivityProxy::isListed(const wire::Shdallinfo& event) const {
+    return !isHunt(event) && event.type != withoutIcon && !hideList.contains(event.id);
+}
+
 std::vector<wire::Shdallinfo> ActivityProxy::openActivities() const {
-    constexpr Id hunts = 110, hidden = 7777777;
-    std::vector<wire::Shdallinfo> open;
-    std::ranges::copy_if(sc::huodonglist().all, std::back_inserter(open), [&](const auto& event) {
-        return !(event.type == 8 && event.id == hunts) && event.type != hidden && !hideList.contains(event.id);
-    });
-    std::ranges::sort(open, {}, [](const auto& event) { return std::tuple(event.type, event.id); });
+    auto open = sc::huodonglist().all;
+    std::erase_if(open, [this](const auto& event) { return !isListed(event); });
+    std::ranges::stable_sort(open, {}, [](const auto& event) { return std::tuple(event.type, event.id); });
     return open;
 }
 
+std::vector<wire::Shdallinfo> ActivityProxy::openActivities(Id type) const {
+    auto open = openActivities();
+    std::erase_if(open, [type](const auto& event) { return event.type != type; });
+    return open;
+}
+
+template <class F> static const wire::Shdallinfo& findEvent(Id id, F fits) {
+    static const wire::Shdallinfo none;
+    const auto& all = sc::huodonglist().all;
+    const auto found = std::ranges::find_if(all, [&](const auto& event) { return event.id == id && fits(event); });
+    return found == all.end() ? none : *found;
+}
+
+const wire::Shdallinfo& ActivityProxy::getActivityInfo(Id id) const {
+    return findEvent(id, [this](const auto& event) { return isListed(event); });
+}
+
+const wire::Shdallinfo& ActivityProxy::getFilteredInfo(Id id) const {
+    return findEvent(id, [](const auto& event) { return event.type == withoutIcon; });
+}
+
+bool ActivityProxy::isInTime(std::int64_t second) { return second > proxy<ServerClock>().second; }
+
+void ActivityProxy::loadOpenActivities() {
+    auto gone = std::exchange(marked_, {});
+    for (const auto& event : sc::huodonglist().all) {
+        proxy<time::TimeProxy>().checkTime(time::Countdown{event.cd.next, event.cd.label, true});
+        if (isHunt(event)) hunt = event;
+        if (!isListed(event)) continue;
+        const std::string path = "activity/" + toText(event.type) + "/" + toText(event.id);
+        mark(static_cast<int>(event.news), path);
+        marked_.insert(path);
+        gone.erase(path);
+    }
+    for (const auto& path : gone) mark(0, path);
+    upActivity();
+}
+
+std::string actionOf(Id event, std::string_view word) { return "huodong.hd" + toText(event) + std::string(word); }
+
 void init(Package& package) {
-    package.bind(sc::huodonglist().all, [](const auto&) {
-        auto& events = proxy<ActivityProxy>();
-        for (const auto& event : events.openActivities())
-            mark(static_cast<int>(event.news), "activity/" + toText(event.type) + "/" + toText(event.id));
-        events.upActivity();
-    });
+    package.bind(sc::huodonglist().all, [](const auto&) { proxy<ActivityProxy>().loadOpenActivities(); });
+    addDispatch(package);
+    addFestivals(package);
+    addShops(package);
+    addFestivalRanks(package);
+    addPopups(package);
 }
 
 }  // namespace game::activity

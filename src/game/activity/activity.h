@@ -1,23 +1,121 @@
-// Events that come and go.
+// Events that come and go: which are open, the way from an icon to its screen, and what many of them share.
+//
+// An event brings its own way in, from its `init`:
+//     activity::onInfo(11, 290, [](Id id) { doubleTwelveView.show(id); });
 #pragma once
+#include <map>
+#include <optional>
 #include <set>
+#include "gameui/things.h"
 #include "sc/activities.h"
 #include "sornmvc/package.h"
 
 namespace game::activity {
 
+// ---- the way in
+
 inline constexpr Command<Id, Id> openActView{"game.activity.ActivityCommand.openActView"};  // by type and id
-inline constexpr Command<> refreshView{"game.activity.ActivityCommand.refreshView"};        // the open event draws anew
+inline constexpr Command<Id, Id> getActInfo{"game.activity.ActivityCommand.getActInfo"};    // by id and type
+
+/// What opens when "hd…Info" has been answered. The exact id counts first, then the type alone, then the view
+/// "ActPopView" of that type. The residence makes room for the screens of boss festivals by itself.
+void onInfo(Id type, Id id, std::function<void(Id id)> open);
+void onInfo(Id type, std::function<void(Id id)> open);
+void onOpen(Id type, std::function<void()> open);  // at once: it needs no request, or sends its own
+
+inline constexpr Id bossFestivals = 7, rechargeEvents = 4;  // types
+
+std::string actionOf(Id event, std::string_view word);  // "huodong.hd290Yao"
+
+// ---- shared screens, by the id of the event
+
+inline constexpr Command<Id> openExcView{"game.activity.ActivityCommand.openExcView"};  // things for points
+inline constexpr Command<Id> openActShopView{"game.activity.ActivityCommand.openActShopView"};
+inline constexpr Command<Id> openstory{"game.activity.ActivityCommand.openstory"};
+inline constexpr Command<Id> openRewardView{"game.activity.ActivityCommand.openRewardView"};  // what its ranking pays
+inline constexpr Command<Id, Id> forNewRanMes{"game.activity.ActivityCommand.forNewRanMes"};  // the ranking: tab, event
+inline constexpr View<Id> actChargeView{"game.activity.ActChargeView"};                       // steps for buyers
+inline constexpr View<Id, Id> nyRankView{"game.activity.NyRankView"};  // the New Year has a ranking of its own
+
+/// What several draws or steps have brought. The rewards that wait to float are dropped when it closes.
+struct DrawResult {
+    std::vector<Reward> rewards{};
+    std::function<void()> again{};
+    std::string btnTxt{};  // of the button for that
+    bool baoji = false;    // counts above 1 are lucky strokes
+    bool isPart = false;   // what is no item floats all the same
+};
+inline constexpr Command<DrawResult> showComPreRwd{"game.activity.ActivityCommand.showComPreRwd"};
+
+// ---- shared requests: the event first, then the row
+
+inline constexpr Command<Id, Id> getActRwd{"game.activity.ActivityCommand.getActRwd"};  // row 0: the next step
+inline constexpr Command<Id, Id> exchangeProp{"game.activity.ActivityCommand.exchangeProp"};
+inline constexpr Command<Id, Id> shopBuyProp{"game.activity.ActivityCommand.shopBuyProp"};
+inline constexpr Command<Id, Id> getActChargeRwd{"game.activity.ActivityCommand.getActChargeRwd"};  // the step first
+inline constexpr Command<Id, Id, Id> newActPlay{"game.activity.ActivityCommand.newActPlay"};  // event, tool, stage
+inline constexpr Command<Id> getActBossRwd{"game.activity.ActivityCommand.getActBossRwd"};
+inline constexpr Command<Id> setShopSelect{"game.activity.ActivityCommand.setShopSelect"};
+inline constexpr Command<> refreshView{"game.activity.ActivityCommand.refreshView"};  // the open event draws anew
+
+// ---- the state
+
+/// A look into the section of a boss festival.
+struct Festival {
+    const wire::Shdinfo& info;
+    const std::string& story;
+    const wire::CanPlay& playTime;
+    const std::int64_t &bossFull, &boss;  // cfg.boss, boss.boss
+    const wire::XgScore& score;
+    const std::vector<wire::ItemInfo>& bag;
+    const std::vector<wire::XgLog>& rwdLog;
+    const wire::XghuodongTx& win;
+    const std::vector<wire::Shopxg>& shop;
+    const std::vector<wire::ExchangeList>& exchange;
+    const wire::rwdType& rwd;
+    const std::vector<wire::fUserInfo>& scoreRank;
+    const std::vector<wire::Scblist>& clublist;
+    const wire::XgMyScore& myScore;
+    const wire::XgMyclubRid& myclubRid;
+    std::span<const wire::DnRechange> recharge{};  // 280, 282 and 283 have none
+    wire::DnLeiji leiji{};
+
+    bool canClaimRecharge() const;
+};
+Festival festival(Id event);  // good until the next reply; an id that has no section reads that of 280
 
 class ActivityProxy : public Proxy {
 public:
     Signal<> upActivity;  // other events are open
 
-    std::set<Id> hideList;      // those that the player does not want to see again before the next start
-    bool canActCharge = false;  // something of the events for buyers can be claimed
+    // Every shown screen that listens hears these, whichever event has asked.
+    Signal<> initView, updateActView;  // something was bought, exchanged or claimed
+    Signal<> initBox1, upShopView;     // in the shop; for points
+    Signal<> upPopView, upRank;        // a step has been paid; a ranking has arrived
+    Signal<Id, Id> doAction;           // a tool has been used: which, and at what stage of the boss
 
-    std::vector<wire::Shdallinfo> openActivities() const;  // in ascending order of type and id
+    std::set<Id> hideList;                 // those that the player does not want to see again before the next start
+    bool canActCharge = false;             // the red dot of 281 and 284: as the later of the two has it
+    bool isAutoOpen = true;                // the residence has not yet opened what opens by itself
+    Id select = 0;                         // the tool that `setShopSelect` has named
+    std::optional<wire::Shdallinfo> hunt;  // its last entry; it has no icon
+
+    std::vector<wire::Shdallinfo> openActivities() const;         // in ascending order of type and id
+    std::vector<wire::Shdallinfo> openActivities(Id type) const;  // likewise
+    // These two are good until the next reply. Without such an event the record is empty, and its id 0.
+    const wire::Shdallinfo& getActivityInfo(Id id) const;
+    const wire::Shdallinfo& getFilteredInfo(Id id) const;  // of those that are open and have no icon
+    static bool isInTime(std::int64_t second);             // it is still to come
+
+    void loadOpenActivities();
+
+private:
+    bool isListed(const wire::Shdallinfo& event) const;
+
+    std::set<std::string> marked_;  // the paths of their red dots
 };
+
+inline const wire::Shdallinfo& entryOf(Id event) { return proxy<ActivityProxy>().getActivityInfo(event); }
 
 void init(Package& package);
 

@@ -10,7 +10,9 @@ struct ActivityIcon {
     Id group = 0;                        // above 0: it stands for all events of its type
     bool news = false, outNews = false;  // something waits: in this event, in another of its group
     bool isFirstPay = false;             // the gift for the first purchase
+    bool isLink = false;                 // it leads out of the game
     std::string link{};
+    std::string caption{}, picture{};  // numbers in the older set of pictures; empty: `pindex` in the newer one
 
     bool isShop() const { return id == 0; }
 };
@@ -20,5 +22,12 @@ struct ActivityIcons {
     bool hasHiddenNews() const;
 };
 ActivityIcons getActivityInfo();
+std::vector<ActivityIcon> getUnorderedIcons();  // when the server names no order: all of them, in the older pictures
+
+struct IconArt {
+    std::string caption, icon;  // paths
+    bool isForReview = false;
+};
+IconArt artOf(const ActivityIcon& icon);
 
 }  // namespace game::home

@@ -118,6 +118,7 @@ void HomeView::upNoticeView() {
     if (isSwitchedOn("isHideNotice") || !home_.isFirst || isGuided) return;
     delayCall(whileAlive([this] {
         showNotice();
+        autoOpenActivity();
         updateFuncs();
     }));
 }

@@ -1,5 +1,6 @@
 // The residence on the screen: its scene, the next task, and what opens next.
 #pragma once
+#include "game/home/activity_column.h"
 #include "game/home/home.h"
 #include "game/home/home_ui.h"
 #include "game/player/player.h"
@@ -22,6 +23,7 @@ private:
 
     HomeProxy& home_ = proxy<HomeProxy>();
     HomeUI scene_{*this, scene(130)};
+    ActivityColumn events_{*this};
     const Node task_ = at("box/mainTaskBg"), preview_ = find("fprev");
 };
 

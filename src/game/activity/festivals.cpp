@@ -1,0 +1,125 @@
+// The eight boss festivals: their sections, their play, and their steps for buyers.
+#include <algorithm>
+#include "game/activity/sections.h"
+#include "game/home/home.h"
+#include "game/player/player.h"
+#include "game/time/time.h"
+#include "gameui/dialog.h"
+#include "gameui/parts/event_rows.h"
+#include "sc/boss_festivals.h"
+#include "sc/wheel.h"
+
+namespace game::activity {
+
+bool isNewerFestival(Id event) {
+    return event == 281 || event == 283 || event == 284 || event == 286 || event == 437 || event == 456;
+}
+
+template <class Section> static Festival lookInto(const Section& section) {
+    Festival look{section.cfg.info,  section.cfg.story, section.cfg.play_time, section.cfg.boss,
+                  section.boss.boss, section.score,     section.bag,           section.rwdLog,
+                  section.win,       section.shop,      section.exchange.list, section.cfg.rwd,
+                  section.scoreRank, section.clublist,  section.myScore,       section.myclubRid};
+    if constexpr (requires { section.leiji; }) {
+        look.recharge = section.cfg.recharge;
+        look.leiji = section.leiji;
+    }
+    return look;
+}
+
+Festival festival(Id event) {
+    switch (event) {
+        case 281:
+            return lookInto(sc::doubleNinth());
+        case 282:
+            return lookInto(sc::penalize());
+        case 283:
+            return lookInto(sc::nationalDay());
+        case 284:
+            return lookInto(sc::ThanksDay());
+        case 286:
+            return lookInto(sc::LabaDay());
+        case 437:
+            return lookInto(sc::zshuodong());
+        case 456:
+            return lookInto(sc::baixi());
+        default:
+            return lookInto(sc::xghuodong());
+    }
+}
+
+bool Festival::canClaimRecharge() const {
+    return std::ranges::any_of(recharge, [&](const auto& step) {
+        return claimState(step.id, leiji.rwd, step.money, leiji.total) == Claim::ready;
+    });
+}
+
+static Id withRecharge(Id event) { return event == 284 || event == 286 || event == 437 || event == 456 ? event : 281; }
+
+static std::vector<ClaimRow> stepsOf(Id event) {
+    const Festival state = festival(withRecharge(event));
+    std::vector<wire::Shdrwd> steps;
+    for (const auto& step : state.recharge) steps.push_back({.need = step.money, .id = step.id, .items = step.items});
+    return rechargeRows(steps, state.leiji.rwd, state.leiji.total, "activity.xscz");
+}
+
+namespace {
+class ActChargeView : public PanelUI {
+public:
+    explicit ActChargeView(Id event)
+        : PanelUI("activity.actChargeView", dimmed),
+          steps_(*this, "listView",
+                 {.rows = [event] { return stepsOf(event); },
+                  .lockedText = lang("activity.noget"),
+                  .claim = [event](Id step) { getActChargeRwd(step, event); },
+                  .locked = [](Id) { player::goldBuy(); }}) {
+        closeOn("close");
+        listen(proxy<ActivityProxy>().initView, [this] { steps_.refill(); });
+    }
+
+private:
+    ClaimList steps_;
+};
+}  // namespace
+
+static void play(Id event, Id tool, Id stage) {
+    const auto act = [=] {
+        if (event == newYear) ka(1.5);
+        proxy<ActivityProxy>().doAction(tool, stage);
+    };
+    newCS(actionOf(event, "play"), {{"id", tool}}).then(act).send();
+}
+
+static void bindSections(Package& package) {
+    package.bind(sc::doubleNinth(), [](const auto&) {
+        proxy<ActivityProxy>().canActCharge = festival(281).canClaimRecharge();
+        proxy<ActivityProxy>().initView();
+    });
+    package.bind(sc::ThanksDay(), [](const auto&) {
+        auto& events = proxy<ActivityProxy>();
+        events.canActCharge = festival(284).canClaimRecharge();
+        if (!events.canActCharge) return;
+        events.initView();
+        proxy<home::HomeProxy>().homeActivity();
+    });
+    const auto followEnd = [](const auto& section) { proxy<time::TimeProxy>().checkTime(section.cfg.cd); };
+    package.bind(sc::zshuodong(), followEnd);
+    package.bind(sc::baixi(), followEnd);
+}
+
+void addFestivals(Package& package) {
+    package.view<ActChargeView>(actChargeView);
+    package.command(newActPlay, play);
+    package.command(getActBossRwd,
+                    [](Id event) { newCS(actionOf(event, "Rwd")).then(refreshView).then(floatAwards).send(); });
+    package.command(getActChargeRwd, [](Id step, Id event) {
+        newCS(actionOf(withRecharge(event), "getRwd"), {{"id", step}}).then(floatAwards).then(refreshView).send();
+    });
+    package.command(setShopSelect, [](Id tool) {
+        proxy<ActivityProxy>().select = tool;
+        refreshView();
+    });
+    bindSections(package);
+}
+
+}  // namespace game::activity

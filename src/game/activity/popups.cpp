@@ -1,0 +1,61 @@
+// The story that a festival begins with, and the result of several draws.
+#include "game/activity/sections.h"
+#include "gameui/parts/reward_dialog.h"
+#include "gameui/switches.h"
+
+namespace game::activity {
+
+static constexpr View<Id> actStoryView{"game.activity.ActStoryView"}, newActStoryView{"game.activity.NewActStoryView"};
+static constexpr View<DrawResult> comPreRwdView{"game.activity.ComPreRwdView"};
+
+namespace {
+struct StoryPopup : PanelUI {
+    StoryPopup(std::string_view layout, Id event) : PanelUI(layout, dimmed) {
+        at("mesTxt").text(festival(event).story);
+        on("HIT", [this] { close(); });
+    }
+};
+
+struct ActStoryView : StoryPopup {
+    explicit ActStoryView(Id event) : StoryPopup("activity.actTipView", event) { at("Image_2").visible(event == 282); }
+};
+
+struct NewActStoryView : StoryPopup {
+    explicit NewActStoryView(Id event) : StoryPopup("activity.newActTipView", event) {
+        static const std::map<Id, int> pictures{{280, 4}, {281, 1}, {282, 3}, {284, 3}, {286, 5}, {437, 6}, {456, 7}};
+        if (const auto found = pictures.find(event); found != pictures.end())
+            at("actImg").image("assetsRes/res/actnew/1-" + toText(found->second) + ".png");
+    }
+};
+
+struct ComPreRwdView : RewardDialog {
+    explicit ComPreRwdView(const DrawResult& result)
+        : RewardDialog({.layout = "activity.comRewordView",
+                        .rewards = result.rewards,
+                        .grid = {.perLine = 5,
+                                 .cell = {115, 115},
+                                 .glows = true,
+                                 .onlyTips = true,
+                                 .apart = 135,
+                                 .crits = result.baoji},
+                        .again = result.btnTxt,
+                        .repeat =
+                            [again = result.again] {
+                                if (again) again();
+                                return true;
+                            },
+                        .floats = result.isPart ? Floats::othersFirst : Floats::drop}) {}
+};
+}  // namespace
+
+void addPopups(Package& package) {
+    package.view<ActStoryView>(actStoryView);
+    package.view<NewActStoryView>(newActStoryView);
+    package.view<ComPreRwdView>(comPreRwdView);
+    package.command(showComPreRwd, [](const DrawResult& result) { comPreRwdView.show(result); });
+    package.command(openstory, [](Id event) {
+        (isNewerFestival(event) || isSwitchedOn("isProForCheck") ? newActStoryView : actStoryView).show(event);
+    });
+}
+
+}  // namespace game::activity

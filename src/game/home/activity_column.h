@@ -1,0 +1,31 @@
+// The icons of the events in the residence. Where the server orders them, those past the twelfth wait in a drawer.
+#pragma once
+#include "game/home/activity_icons.h"
+#include "gameui/dialog.h"
+
+namespace game::home {
+
+/// Icons are called "act" and the id of their event, or the key of their group: "act287", "act22222".
+class ActivityColumn {
+public:
+    explicit ActivityColumn(PanelUI& view);
+    ActivityColumn(const ActivityColumn&) = delete;
+
+private:
+    void homeActivity();
+    void fill(const Node& box, const std::vector<ActivityIcon>& icons);
+    void fillDrawer(const ActivityIcons& icons);
+    void showBtnAct(bool isShown) const;
+    void showMoreActivity();
+    void hideMoreActivity();
+
+    const Node column_, more_, underMore_, mask_;  // layouts for the review may lack them
+    const Node drawer_ = mask_.find("pnl_hidebg");
+    const Scroll grid_ = drawer_.find("scrollView").as<Scroll>();
+    bool isHideActivity_ = true;  // the drawer is closed
+    engine::Timer slide_{};
+};
+
+void autoOpenActivity();  // once a run, when the residence first stands
+
+}  // namespace game::home

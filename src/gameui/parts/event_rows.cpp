@@ -1,0 +1,51 @@
+#include "gameui/parts/event_rows.h"
+
+std::vector<RankRow> rankRows(const std::vector<wire::fUserInfo>& players) {
+    std::vector<RankRow> rows;
+    for (const auto& one : players)
+        rows.push_back({.place = one.rid, .uid = one.uid, .name = one.name, .value = toText(one.num)});
+    return rows;
+}
+
+std::vector<RankRow> rankRows(const std::vector<wire::Scblist>& names) {
+    std::vector<RankRow> rows;
+    for (const auto& one : names) rows.push_back({.place = one.rid, .name = one.name, .value = toText(one.score)});
+    return rows;
+}
+
+OwnLine ownLine(const wire::XgMyScore& own) { return {own.myName, toText(own.myScorerank), toText(own.myScore)}; }
+OwnLine ownLine(const wire::XgMyclubRid& own) { return {own.name, toText(own.rid), toText(own.score)}; }
+
+std::vector<RankTier> rankTiers(const std::vector<wire::Scbhdrwd>& tiers) {
+    std::vector<RankTier> rows;
+    for (const auto& tier : tiers) rows.push_back({tier.rand.rs, tier.rand.re, rewards(tier.member)});
+    return rows;
+}
+
+std::vector<RankTier> rankTiers(const std::vector<wire::Scbclubhdrwd>& tiers) {
+    std::vector<RankTier> rows;
+    for (const auto& tier : tiers)
+        rows.push_back({tier.rand.rs, tier.rand.re, rewards(tier.member), rewards(tier.mengzhu)});
+    return rows;
+}
+
+std::vector<ClaimRow> claimRows(const std::vector<wire::Shdrwd>& steps, Id lastClaimed, std::int64_t progress,
+                                std::string_view title) {
+    std::vector<ClaimRow> rows;
+    for (const auto& step : steps)
+        rows.push_back({.id = step.id,
+                        .title = lang(title, step.need),
+                        .progress = toText(progress) + "/" + toText(step.need),
+                        .percent = percent(static_cast<double>(progress), static_cast<double>(step.need), 100),
+                        .rewards = rewards(step.items),
+                        .state = claimState(step.id, lastClaimed, step.need, progress)});
+    return rows;
+}
+
+std::vector<ClaimRow> rechargeRows(const std::vector<wire::Shdrwd>& steps, Id lastClaimed, std::int64_t progress,
+                                   std::string_view title) {
+    auto rows = claimRows(steps, lastClaimed, progress, title);
+    for (ClaimRow& row : rows)
+        if (row.state == Claim::later) row.state = Claim::locked;
+    return rows;
+}

@@ -1,0 +1,20 @@
+// The records that most events send, as rows for RankList, TierList and ClaimList.
+#pragma once
+#include "gameui/parts/claim_list.h"
+#include "gameui/parts/rank_list.h"
+#include "gameui/parts/tier_list.h"
+
+std::vector<RankRow> rankRows(const std::vector<wire::fUserInfo>& players);
+std::vector<RankRow> rankRows(const std::vector<wire::Scblist>& names);
+OwnLine ownLine(const wire::XgMyScore& own);
+OwnLine ownLine(const wire::XgMyclubRid& own);
+
+std::vector<RankTier> rankTiers(const std::vector<wire::Scbhdrwd>& tiers);
+std::vector<RankTier> rankTiers(const std::vector<wire::Scbclubhdrwd>& tiers);
+
+/// Steps that pay one after the other. The title is a text key with a slot for the need.
+std::vector<ClaimRow> claimRows(const std::vector<wire::Shdrwd>& steps, Id lastClaimed, std::int64_t progress,
+                                std::string_view title);
+/// The same for buyers: a step that has to wait for an earlier one counts as locked, so it leads to the recharge.
+std::vector<ClaimRow> rechargeRows(const std::vector<wire::Shdrwd>& steps, Id lastClaimed, std::int64_t progress,
+                                   std::string_view title);
