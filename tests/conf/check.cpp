@@ -178,7 +178,6 @@ static string checkKey(const string& key) {
                                             "game.home.HomeCommand.showWifeView",
                                             "game.imperialTask.ImperialTaskCommand.getTaskList",
                                             "game.look.LookCommand.enterLookView",
-                                            "game.marry.MarryView",
                                             "game.palace.PalaceView",
                                             "game.player.PlayerCommand.showPlayerView",
                                             "game.taofa.TaoFaCommand.showTaoFa",

@@ -3,6 +3,7 @@
 #include "cs/guide.h"
 #include "cs/son.h"
 #include "game/bag/bag.h"
+#include "game/child/child_views.h"
 #include "game/home/home.h"
 #include "game/time/time.h"
 #include "sornmvc/text.h"
@@ -71,6 +72,9 @@ static void openAt(Id child) {
 }
 
 void init(Package& package) {
+    package.view<ChildView>(childView);
+    package.view<ReNameView>(reNameView);
+    package.view<ChildExamView>(childExamView);
     package.command(redBtn, takeStep);
     package.command(setCurrentMinorId, chooseSeat);
     package.command(randName, [] { newCS(cs::guide::randName{}).send(); });

@@ -8,6 +8,7 @@
 #include "game/fight/fight.h"
 #include "game/government/government.h"
 #include "game/guide/guide.h"
+#include "game/imperialCollege/imperialCollege.h"
 #include "game/imperialTask/imperialTask.h"
 #include "game/mail/mail.h"
 #include "game/marks/marks.h"
@@ -63,6 +64,7 @@ constexpr Building buildings[] = {
     {25, "inTradeEvent", "silkroad", [] { trade::showTradeView(); }},
     {26, "inNunEvent", "nun", [] { nun::showNunView(); }},
     {27, "inImperialTaskEvent", "junJiChu", [] { imperialTask::getTaskList(false); }},
+    {28, "inCollegeEvent", "impCollege", [] { imperialCollege::enter(); }},
 };
 
 /// A building that nobody has a word about is open.

@@ -1,0 +1,179 @@
+// The nursery. The deed "favour" of the wives may bring a child.
+#include "server/rules/children.h"
+
+namespace server::child {
+
+constexpr Id vitalityPill = 73, expOfLesson = 100, renamePrice = 100;
+constexpr const char* kinds[] = {"e1", "e2", "e3", "e4"};
+
+Spot children(Player& player) { return player["son.sonList"]; }
+
+Spot inState(Player& player, Id id, Id first, Id last) {
+    const Spot child = children(player).row(id);
+    if (!child) refuse("府上没有这位子嗣");
+    if (child["state"] < first || child["state"] > last) refuse("这位子嗣现在不能这样做");
+    return child;
+}
+
+Value attributes(Id each) { return {{"e1", each}, {"e2", each * 5 / 4}, {"e3", each * 9 / 10}, {"e4", each * 7 / 6}}; }
+
+std::string nameFor(Id number, Id sex) {
+    constexpr const char* sons[] = {"承志", "景行", "明远", "思齐", "允文", "知节",
+                                    "怀玉", "伯安", "修竹", "望舒", "元朗"};
+    constexpr const char* daughters[] = {"清和", "令仪", "婉宁", "静姝", "含章", "云岫",
+                                         "芷兰", "月白", "嘉卉", "若华", "疏影"};
+    return (sex == 1 ? sons : daughters)[number % 11];
+}
+
+static Id mostVitality(Player& player) {
+    const auto* level = conf().vip.find(player.user()["vip"]);
+    return (level ? *level : conf().vip.rows().back()).sonpow;
+}
+
+Spot addChild(Player& player, const Value& traits) {
+    const Id id = children(player).nextId();
+    const Spot child = children(player).append({{"id", id},
+                                                {"state", Id{State::tName}},
+                                                {"level", 1},
+                                                {"cpoto", id % 5 + 1},
+                                                {"power", mostVitality(player)},
+                                                {"ep", attributes(8)}});
+    child.update(traits);
+    return child;
+}
+
+static std::vector<Spot> minors(Player& player) {
+    std::vector<Spot> found;
+    for (const Spot& child : children(player).rows())
+        if (child["state"] <= Id{State::Student}) found.push_back(child);
+    return found;
+}
+
+static bool isGrowing(const Spot& child) {
+    return child["state"] == Id{State::baby} || child["state"] == Id{State::Child};
+}
+
+static Spot asked(Player& player, Id first, Id last) { return inState(player, player.arg("id"), first, last); }
+
+/// The first child comes at once, the others with every third visit, as long as a seat is free.
+static void mayBear(Player& player, Id mother) {
+    if (std::ssize(minors(player)) >= player["son.base.seat"]) return;
+    if (children(player).size() > 0 && (player.notes("child.favours") += 1) % 3 != 0) return;
+    const Spot wife = player["wife.wifeList"].row(mother);
+    const Id talent = std::min<Id>(5, player.roll(1, 2) + wife["love"] / 100);
+    const Spot child = addChild(player, {{"mom", mother}, {"sex", player.roll(1, 2)}, {"talent", talent}});
+    wife["num"] += 1;
+    player["wife.win.baby"].tell({{"id", child["id"]}});
+}
+
+static std::string askedName(Player& player) {
+    if (player.text("name").empty()) refuse("名字不能为空");
+    return player.text("name");
+}
+
+// ---- lessons
+
+static void teach(Player& player, const Spot& child, List& risen) {
+    constexpr Id leavesCradle = 5;
+    const Id top = conf().minor[child["talent"]].level_max, before = child["level"];
+    child["power"] -= 1;
+    if (!child["cd"].left()) child["cd"].start(3 * hour, "sonpow");
+    child["exp"] += expOfLesson;
+    while (child["level"] < top && child["exp"] >= conf().lvUp[child["level"]].exp) {
+        child["exp"] -= conf().lvUp[child["level"]].exp;
+        child["level"] += 1;
+    }
+    if (child["level"] == before) return;
+    const Value gains = attributes((child["level"] - before) * child["talent"] * player.roll(4, 8));
+    for (const char* kind : kinds) child["ep"][kind] += gains.whole(kind);
+    risen.push_back({{"sid", child["id"]}, {"ep", gains}});
+    if (child["level"] >= leavesCradle) child["state"] = Id{child["level"] < top ? State::Child : State::Student};
+}
+
+static void teachThese(Player& player, const std::vector<Spot>& pupils) {
+    List risen;
+    bool hasTaught = false;
+    for (const Spot& child : pupils) {
+        if (!isGrowing(child) || child["power"] < 1 || child["isxingqin"]) continue;
+        teach(player, child, risen);
+        hasTaught = true;
+    }
+    if (!hasTaught) refuse(pupils.size() == 1 && pupils[0]["isxingqin"] ? "孩子省亲去了" : "孩子没有活力了");
+    player["son.win.upsonep"].tell(risen);
+}
+
+static void restore(Player& player, const Spot& child) {
+    player.pay(vitalityPill, 1);
+    child["power"] = mostVitality(player);
+    child["cd.next"] = 0;
+}
+
+static void restoreAll(Player& player) {
+    for (const Spot& child : minors(player))
+        if (isGrowing(child) && child["power"] == 0) restore(player, child);
+}
+
+static void recover(Player& player, const Spot&) {
+    for (const Spot& child : minors(player))
+        if (child["cd.next"] && !child["cd"].left()) child["power"] = mostVitality(player);
+}
+
+static void examine(Player& player) {
+    const Spot child = asked(player, State::Student, State::Student);
+    if (child["isxingqin"]) refuse("孩子省亲去了");
+    child.update({{"state", Id{State::loser}}, {"honor", child["talent"] + player.roll(0, 2)}});
+}
+
+static void buySeat(Player& player) {
+    const auto* next = conf().seat.find(player["son.base.seat"] + 1);
+    if (!next) refuse("席位已满");
+    player.pay(gold, next->cash);
+    player["son.base.seat"] += 1;
+}
+
+/// One child at each stage, and a free seat.
+static void fillNursery(Player& player) {
+    struct Young {
+        Id state, sex, talent, level;
+    };
+    constexpr Young all[] = {{State::Child, 1, 4, 12},
+                             {State::baby, 2, 3, 2},
+                             {State::Student, 2, 2, 20},
+                             {State::tName, 1, 5, 1},
+                             {State::Child, 2, 5, 31}};
+    player["son.base.seat"] = 6;
+    for (Id number = 0; const Young& young : all) {
+        ++number;
+        addChild(player, {{"state", young.state},
+                          {"sex", young.sex},
+                          {"talent", young.talent},
+                          {"level", young.level},
+                          {"exp", young.level * 7 - 7},
+                          {"mom", number},
+                          {"name", young.state == State::tName ? "" : nameFor(number, young.sex)},
+                          {"ep", attributes(young.level * young.talent * 6)}});
+    }
+    player.give({{vitalityPill, 12}});
+}
+
+void init(Rules& rules) {
+    rules.hear("favour", mayBear);
+    rules.on("son.sonname", [](Player& player) {
+        asked(player, State::tName, State::tName).update({{"name", askedName(player)}, {"state", Id{State::baby}}});
+    });
+    rules.on("son.rname", [](Player& player) {
+        asked(player, State::baby, State::timeout)["name"] = askedName(player);
+        player.pay(gold, renamePrice);
+    });
+    rules.on("son.play", [](Player& player) { teachThese(player, {asked(player, State::baby, State::Child)}); });
+    rules.on("son.allplay", [](Player& player) { teachThese(player, minors(player)); });
+    rules.on("son.onfood", [](Player& player) { restore(player, asked(player, State::baby, State::Child)); });
+    rules.on("son.allfood", restoreAll);
+    rules.on("son.keju", examine);
+    rules.on("son.buyseat", buySeat);
+    rules.onTime("sonpow", recover);
+    rules.newcomer([](Player& player) { player["son.base.seat"] = 2; });
+    rules.veteran(fillNursery);
+}
+
+}  // namespace server::child

@@ -1,0 +1,15 @@
+// What the rules of nursery, marriage, visits and college know of the player's children.
+#pragma once
+#include "server/kit.h"
+
+namespace server::child {
+
+namespace State = wire::SomState;
+
+Spot children(Player& player);
+Spot inState(Player& player, Id id, Id first, Id last);  // refuses when he has no such child
+Value attributes(Id each);                               // a little uneven
+std::string nameFor(Id number, Id sex);
+Spot addChild(Player& player, const Value& traits);  // a newborn, but for these
+
+}  // namespace server::child

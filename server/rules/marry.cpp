@@ -1,0 +1,159 @@
+// Marriages with the children of made-up families. They answer a proposal after a minute: those with an even id say no.
+#include "server/rules/children.h"
+
+namespace server::marry {
+
+using child::children, child::inState;
+namespace State = child::State;
+
+constexpr Id freshPrice = 100, families = 30;
+
+static Value childOf(const Value& family, Id number, Id sex, Id honor) {
+    return {{"fuid", family["uid"]},
+            {"fname", family["name"]},
+            {"sonuid", 100 + number},
+            {"sname", child::nameFor(number, sex)},
+            {"sex", sex},
+            {"honor", honor},
+            {"ep", child::attributes(honor * 380 + number * 37 % 300)}};
+}
+
+static Value matchFor(Player& player, const Spot& own, const Value& family) {
+    return childOf(family, player.roll(1, 800), 3 - own["sex"], own["honor"]);
+}
+
+static Spot freeChild(Player& player, const char* field) {
+    return inState(player, player.arg(field), State::loser, State::loser);
+}
+
+static Item priceOf(const Spot& own, Id way) {
+    const auto& honor = conf().adult[own["honor"]];
+    return way == 1 ? Item{gold, honor.zhaoqin} : Item{honor.itemid};
+}
+
+static void wed(const Spot& own, const Value& spouse, Id second, Id state) {
+    own.update({{"state", state}, {"sptime", second}, {"myqjadd", own["honor"] * 60}, {"fqjadd", own["honor"] * 45}});
+    own["spouse"] = spouse;
+}
+
+/// Tells of all weddings that the player has not seen.
+static void celebrate(Player& player) {
+    List weddings;
+    for (const Spot& own : children(player).rows()) {
+        if (own["state"] != Id{State::ok}) continue;
+        const Items gifts{{silver, own["honor"] * 10000}, {73, 1}};
+        player.give(gifts);
+        own["state"] = Id{State::huen};
+        weddings.push_back({{"sid", own["id"]}, {"items", gifts.value()}});
+    }
+    if (!weddings.empty()) player["son.win.jiehun"].tell(weddings);
+}
+
+static Spot askedOffer(Player& player, const Spot& list) {
+    for (const Spot& offer : list.rows())
+        if (offer["fuid"] == player.arg("uid") && offer["sonuid"] == player.arg("sid")) return offer;
+    refuse("这门亲事已经另许他人");
+}
+
+static void marryFrom(Player& player, const Spot& list) {
+    const Spot own = freeChild(player, "mysid"), offer = askedOffer(player, list);
+    if (offer["sex"] == Id(own["sex"]) || offer["honor"] != Id(own["honor"])) refuse("门不当，户不对");
+    player.pay({priceOf(own, player.arg("type"))});
+    wed(own, offer.value(), player.now(), State::ok);
+    offer.remove();
+    celebrate(player);
+}
+
+// ---- the matchmaker
+
+static void findCandidates(Player& player) {
+    const Spot own = freeChild(player, "id");
+    List candidates;
+    for (Id family = player.roll(1, families); candidates.size() < 4; ++family)
+        candidates.push_back(matchFor(player, own, stranger(family)));
+    player["son.cList"] = {{"rpay", freshPrice}, {"list", candidates}};
+    player["son.cList.otime"].start(hour, "zhaoqin");
+    player.notes("marry.seeker") = own["id"];
+}
+
+static void showCandidates(Player& player) {
+    const bool areKnown = player.notes("marry.seeker") == player.arg("id") && player["son.cList.otime"].left();
+    if (areKnown) player["son.cList"].send();
+    else findCandidates(player);
+}
+
+// ---- proposals
+
+static void propose(Player& player) {
+    const Spot own = freeChild(player, "sid");
+    const std::string typed = player.text("uid");
+    const Id uid = player.arg("uid");
+    if ((uid != 0 || (!typed.empty() && typed != "0")) && strangerWithUid(uid).whole("uid") != uid)
+        refuse("没有这位大人");
+    const Item price = priceOf(own, player.arg("type"));
+    player.pay({price});
+    own.update({{"state", Id{State::request}}, {"tquid", uid}, {"tqitem", player.arg("type")}});
+    if (uid) own["spouse"] = {{"fuid", uid}, {"fname", strangerWithUid(uid)["name"]}};
+    own["tqcd"].start(minute, "tiqintime");
+}
+
+static void answerProposals(Player& player, const Spot&) {
+    for (const Spot& own : children(player).rows()) {
+        if (own["state"] != Id{State::request} || own["tqcd"].left()) continue;
+        const Id uid = own["tquid"];
+        const Value family = uid ? strangerWithUid(uid) : stranger(player.roll(1, families));
+        if (uid && uid % 2 == 0) own["state"] = Id{State::pass};
+        else wed(own, matchFor(player, own, family), player.now(), State::ok);
+    }
+}
+
+static void withdraw(Player& player) {
+    const Spot own = inState(player, player.arg("id"), State::request, State::timeout);
+    const Item price = priceOf(own, own["tqitem"]);
+    player.give({price});
+    player["son.win.backitem"].tell(valueOf(price));
+    own.update({{"state", Id{State::loser}}, {"tquid", 0}, {"tqcd", {{"next", 0}}}});
+}
+
+/// Four unmarried children, eight married ones, and three proposals.
+static void fillFamily(Player& player) {
+    const auto addAdult = [&](Id sex, Id honor) {
+        const Id number = children(player).nextId();
+        return child::addChild(player, {{"state", Id{State::loser}},
+                                        {"name", child::nameFor(number, sex)},
+                                        {"sex", sex},
+                                        {"honor", honor},
+                                        {"talent", std::min<Id>(honor, 5)},
+                                        {"mom", number % 6 + 1},
+                                        {"ep", child::attributes(honor * 400 + number * 23)}});
+    };
+    for (const auto& [sex, honor] : {std::pair(1, 4), {2, 7}, {1, 4}, {2, 3}}) addAdult(sex, honor);
+    for (Id n = 0; n < 8; ++n) {
+        const Spot own = addAdult(n % 2 + 1, 7 - n % 6);
+        const Value spouse = childOf(stranger(n % 6 + 1), 4 * n + 3, 3 - own["sex"], own["honor"]);
+        wed(own, spouse, player.now() - (n + 1) * 9 * day, State::huen);
+    }
+    player["son.qList"] =
+        List{childOf(stranger(7), 21, 2, 4), childOf(stranger(8), 22, 1, 7), childOf(stranger(9), 23, 1, 2)};
+    for (const auto& honor : conf().adult.rows()) player.give({{honor.itemid, 2}});
+}
+
+void init(Rules& rules) {
+    rules.on("son.meipo", celebrate);
+    rules.on("son.zhaoqin", showCandidates);
+    rules.on("son.rstzhaoqin", [](Player& player) {
+        player.pay(gold, freshPrice);
+        findCandidates(player);
+    });
+    rules.on("son.jiehun", [](Player& player) { marryFrom(player, player["son.cList.list"]); });
+    rules.on("son.tiqin", propose);
+    rules.on("son.cancel", withdraw);
+    rules.onTime("tiqintime", answerProposals);
+    rules.on("son.getTiqin", [](Player& player) { player["son.qList"].send(); });
+    rules.on("son.agree", [](Player& player) { marryFrom(player, player["son.qList"]); });
+    rules.on("son.pass", [](Player& player) { askedOffer(player, player["son.qList"]).remove(); });
+    rules.on("son.allpass", [](Player& player) { player["son.qList"] = List{}; });
+    rules.veteran(fillFamily, Rules::late);
+}
+
+}  // namespace server::marry

@@ -1,0 +1,244 @@
+#include "game/child/child_views.h"
+#include <algorithm>
+#include <numeric>
+#include "game/bag/bag.h"
+#include "game/help/help.h"
+#include "game/marry/marry.h"
+#include "game/player/player.h"
+#include "game/sound/sound.h"
+#include "game/sys/sys.h"
+#include "game/vip/vip.h"
+#include "game/xingQin/xingQin.h"
+#include "gameui/effects.h"
+#include "gameui/parts/attribute_lines.h"
+#include "gameui/switches.h"
+
+namespace game::child {
+
+namespace State = wire::SomState;
+
+static constexpr Id rowsInView = 5, mostSeats = 100;  // whatever the server says
+
+static Id ownedSeats() { return std::clamp<Id>(sc::son().base.seat, 0, mostSeats); }
+static Id mostVitality() { return vip::getVipConf().sonpow; }
+static std::string nameOf(const Child& child) { return child.state == State::tName ? lang("child.tName") : child.name; }
+
+ChildView::ChildView()
+    : Screen("child.childView"),
+      seats_(*this, "listView", "child/childItem", [this](const Node& box, Id seat) { fillSeat(box, seat); }),
+      recovery_(sheet_, "vitality/txt_time",
+                {.end = [this] { return chosen() ? std::optional(chosen()->cd.next) : std::nullopt; },
+                 .key = "child.huolihuifu",
+                 .over = ""}) {
+    xingQin::sendXQCGlist();
+    on("helpEvent", [] { help::showHelp("child"); });
+    on("redEvent", [this] { redBtn(redState_); });
+    on("yellowEvent", foster);
+    on("oneKeyEvent", [this] { oneKey(oneKeyState_); });
+    on("reName", [this] { redState_ == giveName ? redBtn(giveName) : reName(); });
+    on("roleMusicEvent", [this] { speak(); });
+    seats_.on("childInfo", [this](Id seat) { tapSeat(seat); });
+
+    listen(children_.upMinorList, [this] { refill(); });
+    listen(children_.upBaseList, [this] { refill(); });
+    listen(children_.fosterBack, [this] { fosterBack(); });
+    listen(children_.oneKeyBack, [this] { oneKeyBack(); });
+
+    at("txt_info/text").text(lang(isSwitchedOn("isHideForCheck") ? "child.info_1" : "child.info"));
+    refill();
+    if (ownedSeats() + 1 > rowsInView) seats_.toRow(currentIndex_ - 1, 1);
+}
+
+void ChildView::close() {
+    PanelUI::close();
+    player::showHomePage(player::innerCourt);
+}
+
+void ChildView::leaveStage() {
+    sound::stopSay();
+    Screen::leaveStage();
+}
+
+const Child* ChildView::childAt(Id seat) const {
+    return seat >= 1 && seat <= std::ssize(minors_) ? &minors_[seat - 1] : nullptr;
+}
+
+// ---- the seats
+
+void ChildView::refill() {
+    minors_ = children_.minorList();
+    std::vector<Id> numbers(ownedSeats() + 1);
+    std::iota(numbers.begin(), numbers.end(), 1);
+    seats_.show(std::move(numbers));
+    setCurrentMinorId(currentIndex_);
+    showDetails();
+    showSeatBar();
+}
+
+static void drawInRow(const Node& row, const Child& child) {
+    const bool isNew = child.state == State::tName, isReady = child.state == State::Student;
+    const bool isAway = child.isxingqin == 1 && isSwitchedOn("isXingQin");
+    const Colour colour = colourOf(child.sex);
+    const std::string vitality = lang("child.activity") + "\n" + toText(child.power) + "/" + toText(mostVitality());
+    row.at("talent").image(getChildTalentIconUrl(child.talent));
+    row.at("name").text(nameOf(child)).colour(isNew ? Colour{220, 30, 30} : colour);
+    row.at("level")
+        .text(lang("servant.txtLv") + "\n" + toText(child.level) + "/" + toText(topLevel(child)))
+        .colour(colour);
+    row.at("power").text(isReady ? lang("child.waitExam") : vitality).colour(colour);
+    row.at("nameImg").visible(isNew && !isAway);
+    row.at("upImg").visible(isReady && !isAway);
+    row.at("img_xqing").visible(isAway);
+}
+
+void ChildView::fillSeat(const Node& box, Id seat) const {
+    const bool isOwned = seat <= ownedSeats();
+    const Child* child = isOwned ? childAt(seat) : nullptr;
+    box.at("Image_mask").visible(isOwned && seat == currentIndex_);
+    box.at("box1").visible(child);
+    box.at("box2").visible(isOwned && !child);
+    box.at("box3").visible(!isOwned);
+    if (child) drawInRow(box.at("box1"), *child);
+}
+
+void ChildView::tapSeat(Id seat) {
+    if (seat <= ownedSeats()) {
+        currentIndex_ = seat;
+        return refill();
+    }
+    if (const auto* offer = conf().seat.find(seat))
+        bag::thingSure(bag::gold, lang("child.buySeat"), offer->cash, buyseat);
+    else tip(lang("child.seatFull"));
+}
+
+void ChildView::showSeatBar() {
+    constexpr Id oneKeyFrom = 5;  // seats
+    const Children growing = children_.minorActList();
+    const bool areTired = !growing.empty() && std::ranges::none_of(growing, [](auto& one) { return one.power > 0; });
+    oneKeyState_ = areTired ? restoreAll : fosterAll;
+
+    const std::string colour = areTired ? "red" : "green";
+    const Node button = at("Image_1/btn_oneKey").visible(ownedSeats() >= oneKeyFrom);
+    button.as<engine::Button>().images(getBtnIconUrl(colour), getBtnIconUrl(colour + "_p"));
+    button.text(lang(areTired ? "child.onekeyrecover" : "child.onekeyplay"));
+    at("Image_1/txt_oneKey").visible(!button.visible());
+    at("Image_1/txt_total").text(lang("child.now", minors_.size(), ownedSeats()));
+}
+
+// ---- the chosen child
+
+void ChildView::showDetails() {
+    const Child* child = chosen();
+    details_.visible(child);
+    at("txt_info").visible(!child);
+    if (!child) return;
+    if (!std::exchange(hasSpoken_, true)) speak();
+
+    const bool isInfant = child->state <= State::baby;
+    details_.at("Image_child").visible(isInfant);
+    details_.at("Image_minor").image(isInfant ? "" : minorIcon(*child)).visible(!isInfant);
+    const auto* line = conf().music.find(children_.musicOf(child->id));
+    details_.at("Image_talk").visible(line).at("text").text(line ? line->say : "");
+    details_.at("mother/txt_name").text(lang("child.mNameFor") + motherName(*child));
+    details_.at("mother/txt_love").text(lang("marry.mLoveFor") + toText(motherLove(*child)));
+
+    sheet_.at("btn_name").text(nameOf(*child));
+    sheet_.at("nan").visible(child->sex == boy);
+    sheet_.at("nv").visible(child->sex == girl);
+    AttributeLines(sheet_, "gAttr").show(attributesOf(child->ep));
+    showProgress(*child);
+    showAction(*child);
+}
+
+void ChildView::showProgress(const Child& child) const {
+    const bool isReady = child.state == State::Student;
+    const auto* level = conf().lvUp.find(child.level);
+    const Id need = (level ? *level : conf().lvUp.rows().back()).exp;
+    sheet_.at("txt_level").text(lang("child.lv", child.level, topLevel(child)));
+    sheet_.at("exp/loadingBar").as<Bar>().percent(isReady ? 100 : percent(child.exp, need, 100));
+    sheet_.at("exp/progressText").text(isReady ? lang("child.max") : lang("child.exp", child.exp, need));
+
+    const Node vitality = sheet_.at("vitality").visible(!isReady), pips = vitality.at("box").clear();
+    for (Id pip = 0; pip < mostVitality(); ++pip) {
+        const Node lamp = pips.add(loadBox("child/activityItem"));
+        lamp.place(pip * lamp.size().w, 0).grey(pip >= child.power);
+    }
+    vitality.at("txt_time").visible(child.power <= 0);
+    recovery_.refill();
+}
+
+void ChildView::showAction(const Child& child) {
+    const bool learns = isGrowing(child) && child.power > 0;
+    redState_ = child.state == State::tName ? giveName : child.state == State::Student ? examine : restore;
+    const char* caption = redState_ == giveName ? "child.setName" : redState_ == examine ? "child.exam" : "child.reset";
+    sheet_.at("btn_yellow").visible(learns);
+    sheet_.at("btn_red").visible(!learns).text(lang(caption));
+}
+
+void ChildView::speak() const {
+    const auto* line = chosen() ? conf().music.find(children_.musicOf(chosen()->id)) : nullptr;
+    if (line) sound::say("son/k" + toText(line->mp3) + ".mp3");
+}
+
+// ---- after a lesson
+
+void ChildView::fosterBack() {
+    const auto* risen = chosen() ? findBy(children_.sonEpList, &wire::Supsonep::sid, chosen()->id) : nullptr;
+    if (!risen) return;
+    for (int kind = 0; const auto gain : attributesOf(risen->ep))
+        gains_.add(lang("child.addEp" + toText(++kind), gain));
+    const Node particle = details_.at("particle").visible(true);
+    sparkle_.stop();
+    sparkle_ = particle.after(2, [particle] { particle.visible(false); });
+    details_.at("upLevelAct").visible(true).as<Animation>().play({}, Animation::Times::once);
+    childUp();
+}
+
+void ChildView::oneKeyBack() const {
+    for (std::size_t row = 0; row < minors_.size(); ++row) {
+        const bool hasRisen = findBy(children_.sonEpList, &wire::Supsonep::sid, minors_[row].id);
+        const Node box = seats_.boxOf(row);
+        if (!box || (!hasRisen && !isGrowing(minors_[row]))) continue;
+        FloatText(box, "", {.points = hasRisen ? 40.0f : 28.0f, .rise = 30, .colour = {255, 226, 120}})
+            .add(lang(hasRisen ? "child.upLevel" : "child.addExp"));
+    }
+}
+
+// ---- names
+
+static void handOver(Id purpose, const std::string& name) {
+    if (purpose == namesNewborn || purpose == renamesMinor) ok(purpose, name);
+    else if (purpose == renamesPlayer) bag::reNameOk(name);
+    else if (purpose == renamesAdult) marry::ok(name);
+    else sornWarn("ReNameView: no purpose " + toText(purpose) + ", the name goes nowhere");
+}
+
+ReNameView::ReNameView(Id purpose)
+    : TextPrompt({.title = lang(purpose == namesNewborn ? "child.setName" : "child.rename"),
+                  .hint = lang(purpose == renamesPlayer ? "child.tipmes1" : "child.tipmes2"),
+                  .note = purpose == renamesMinor || purpose == renamesAdult ? lang("child.renameCosts") : "",
+                  .dice = [](const auto&) { randName(); },
+                  .done =
+                      [purpose](const std::string& name, const auto& close) {
+                          handOver(purpose, name);
+                          close();
+                      }}) {
+    listen(proxy<sys::SysProxy>().upName, [this](const std::string& name) { put(name); });
+    randName();
+}
+
+// ---- the exam
+
+ChildExamView::ChildExamView() : Dialog("child.kejuView") {
+    on("HIT", [this] { close(); });
+    const auto& children = proxy<ChildProxy>();
+    const Child* child = children.getChildById(children.kejuId);
+    if (!child) return;
+    at("hero").image(adultIcon(*child));
+    at("Name").text(child->name);
+    at("mother").text(lang("child.mName", motherName(*child)));
+    AttributeLines(*this, "gAttr").show(attributesOf(child->ep));
+    stampAction(at("honor").image(getChildHonorNameIconUrl(child->honor)));
+}
+
+}  // namespace game::child

@@ -1,0 +1,55 @@
+// The nursery with its seats, the dialog for names, and the card of a child who has passed the exam.
+#pragma once
+#include "game/child/child.h"
+#include "gameui/list.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/float_text.h"
+#include "gameui/parts/text_prompt.h"
+
+namespace game::child {
+
+class ChildView : public Screen {
+public:
+    ChildView();
+    void close() override;
+    void leaveStage() override;
+
+private:
+    const Child* childAt(Id seat) const;
+    const Child* chosen() const { return childAt(currentIndex_); }
+
+    void refill();
+    void fillSeat(const Node& box, Id seat) const;
+    void tapSeat(Id seat);
+    void showSeatBar();
+
+    void showDetails();
+    void showProgress(const Child& child) const;
+    void showAction(const Child& child);
+    void speak() const;
+
+    void fosterBack();
+    void oneKeyBack() const;
+
+    ChildProxy& children_ = proxy<ChildProxy>();
+    Children minors_{};
+    Id currentIndex_ = std::exchange(children_.opensAt, 1);  // the chosen seat
+    Id redState_ = 0, oneKeyState_ = 0;                      // what those buttons do
+    bool hasSpoken_ = false;
+
+    const Node details_ = at("Image_loadBg"), sheet_ = details_.at("Image_41");
+    List<Id> seats_;  // by their numbers; the last row offers one more
+    FloatText gains_{details_, "box_txtEffect", {.points = 34, .rise = 200, .colour = {255, 226, 120}, .pause = 0.25}};
+    Countdown recovery_;
+    engine::Timer sparkle_{};
+};
+
+struct ReNameView : TextPrompt {
+    explicit ReNameView(Id purpose);
+};
+
+struct ChildExamView : Dialog {
+    ChildExamView();
+};
+
+}  // namespace game::child

@@ -1,0 +1,220 @@
+#include "game/marry/dialogs.h"
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "game/bag/bag.h"
+#include "game/child/child.h"
+#include "game/player/player.h"
+#include "game/popups/popups.h"
+#include "gameui/effects.h"
+#include "gameui/parts/countdown.h"
+
+namespace game::marry {
+
+static MarryProxy& marriages() { return proxy<MarryProxy>(); }
+static child::ChildProxy& children() { return proxy<child::ChildProxy>(); }
+
+template <class Record> static Id honorOf(const Record* who) { return who ? who->honor : 0; }
+
+/// The label follows the player's gold.
+static void showGold(PanelUI& view, const Node& label, std::string key = {}) {
+    const auto draw = [label, key] {
+        const auto gold = sc::user().user.cash;
+        label.text(key.empty() ? toText(gold) : lang(key, gold));
+    };
+    view.listen(proxy<player::PlayerProxy>().upUser, draw);
+    draw();
+}
+
+template <class Record> static PersonRow rowOf(const Record& who, const std::string& name, const std::string& father) {
+    return {.face = pictureFace(child::headIcon(who)),
+            .name = name,
+            .lines = {{lang("marry.bringUp6", ""), father},
+                      {lang("look.identity"), child::honorName(who.honor)},
+                      {lang("servant.txtAttr"), toText(child::totalEp(who))}}};
+}
+static PersonRow rowOf(const child::Child& own) { return rowOf(own, own.name, sc::user().user.name); }
+static PersonRow rowOf(const wire::SoneMarryDate& other) { return rowOf(other, other.sname, other.fname); }
+
+static PickButton buttonFor(std::string_view key, Command<Offer> command, const wire::SoneMarryDate& other) {
+    return {lang(key), [command, offer = Offer{other.fuid, other.sonuid}](const Close&) { command(offer); }};
+}
+
+MarrySelectView::MarrySelectView() : Dialog("marry.selectView", "closeEvent") {
+    for (const auto& [event, road] : {std::pair("getEvent", getMarry), {"bringUpEvent", bringUpMarry}})
+        on(event, [road] {
+            marrySelectView.hide();
+            road();
+        });
+}
+
+PayChoice::PayChoice(std::string_view layout, Id honor, std::function<void(Id way)> pay)
+    : Dialog(layout, "closeEvent") {
+    on("selectEvent1", [pay] { pay(withGold); });
+    on("selectEvent2", [pay] { pay(withItem); });
+    const Node gold = at("Image_17/Image_icon1"), item = at("Image_17/Image_icon2");
+    gold.at("icon").image(getSomeByKindAndId(1, bag::gold).icon);
+    showGold(*this, gold.at("owned"), "marry.bringUp3");
+
+    const auto* price = conf().adult.find(honor);
+    for (const Node& way : {gold, item}) buttonClickEnabled(way.at("btn"), price);
+    if (!price) return;
+    const Thing gift = getSomeByKindAndId(1, price->itemid);
+    gold.at("price").text(lang("marry.bringUp1", price->zhaoqin));
+    item.at("icon").image(gift.icon);
+    item.at("price").text(lang("marry.bringUp2", gift.name));
+    item.at("owned").text(lang("marry.bringUp3", bag::owned(price->itemid)));
+}
+
+static auto closeAndPay(View<> choice, Command<Id> pay) {
+    return [=](Id way) {
+        choice.hide();
+        pay(way);
+    };
+}
+
+// ---- the matchmaker
+
+MarryGetView::MarryGetView() : Dialog("marry.getMarryView", "closeEvent") {
+    constexpr std::int64_t freshPrice = 100;
+    if (const auto* own = marriages().current()) fillPerson(at("Image_15"), rowOf(*own));
+    showGold(*this, at("Image_9/txt_money"));
+    Countdown(*this, "txt_timeValue", {.end = [] { return sc::son().cList.otime.next; }, .over = ""});
+    on("freshEvent", [] { bag::thingSure(bag::gold, lang("marry.fresh"), std::int64_t{freshPrice}, rstzhaoqin); });
+    listen(children().upCList, [this] { refill(); });
+    refill();
+}
+
+void MarryGetView::refill() {
+    std::vector<PersonRow> rows;
+    for (const auto& other : sc::son().cList.list)
+        rows.emplace_back(rowOf(other)).buttons = {buttonFor("marry.marryState1", marry, other)};
+    at("empty").visible(rows.empty());
+    candidates_.show(std::move(rows));
+}
+
+MarrySelectTypeView::MarrySelectTypeView()
+    : PayChoice("marry.selectMarryTypeView", honorOf(marriages().candidate()),
+                closeAndPay(marrySelectTypeView, selectMarryItem)) {}
+
+// ---- proposing
+
+MarryBringUpView::MarryBringUpView()
+    : PayChoice("marry.bringUpMarryView", honorOf(marriages().current()), [this](Id way) { send(way); }) {
+    on("checkEvent1", [this] { setNamed(true); });
+    on("checkEvent2", [this] { setNamed(false); });
+    listen(marriages().closeBringUpView, [] { marryBringUpView.hide(); });
+    setNamed(true);
+
+    const auto* own = marriages().current();
+    if (!own) return;
+    const Node card = at("Image_50");
+    card.at("window/figure").image(child::adultIcon(*own));
+    card.at("honor").image(getChildHonorTitleIconUrl(own->honor));
+    card.at("name").text(own->name);
+    card.at("total").text(lang("marry.total", child::totalEp(*own)));
+    card.at("father").text(lang("marry.bringUp6", sc::user().user.name));
+    other_.at("window/figure").image(getChildShadowIconUrl(own->sex == child::boy ? child::girl : child::boy));
+}
+
+void MarryBringUpView::setNamed(bool isNamed) {
+    isNamed_ = isNamed;
+    other_.at("checkBox1").as<CheckBox>().checked(isNamed).touchable(!isNamed);
+    other_.at("checkBox2").as<CheckBox>().checked(!isNamed).touchable(isNamed);
+    addressee_.text(isNamed ? "" : " ").touchable(isNamed);  // the blank keeps the hint away
+}
+
+void MarryBringUpView::send(Id way) const {
+    if (isNamed_ && addressee_.text().empty()) return tip(lang("marry.bringUp10"));
+    selectItem(way, isNamed_ ? addressee_.text() : "");
+}
+
+// ---- answering
+
+static std::vector<PersonRow> proposals() {
+    std::vector<PersonRow> rows;
+    for (const auto& other : sc::son().qList) {
+        PersonRow& row = rows.emplace_back(rowOf(other));
+        if (const auto* price = conf().adult.find(other.honor))
+            row.lines.emplace_back(lang("marry.price"), lang("marry.bringUp1", price->zhaoqin) + "/" +
+                                                            getSomeByKindAndId(1, price->itemid).name);
+        row.buttons = {buttonFor("marry.request3", choose, other), buttonFor("marry.request2", refuse, other)};
+        row.buttons.back().red = true;
+    }
+    return rows;
+}
+
+BringUpRequestView::BringUpRequestView()
+    : PersonPicker({.layout = "marry.bringUpRequestView", .rows = proposals, .refillOn = {&children().upQList}}) {
+    showGold(*this, at("Image_9/txt_money"));
+    on("oneKeyEvent", oneKey);
+}
+
+static std::vector<PersonRow> matches() {
+    std::vector<PersonRow> rows;
+    for (const auto& own : marriages().matches())
+        rows.emplace_back(rowOf(own)).buttons = {
+            {lang("marry.marryState1"), [id = own.id](const Close&) { agree(id); }}};
+    return rows;
+}
+
+static std::vector<PickSort> orders() {
+    if (marriages().matches().empty()) return {};
+    return {{lang(marriages().isDown ? "marry.request5" : "marry.request6"), setSort}};
+}
+
+MySonListView::MySonListView()
+    : PersonPicker({.layout = "marry.mySonListView",
+                    .empty = lang("marry.request4"),
+                    .rows = matches,
+                    .sorts = orders,
+                    .refillOn = {&children().upMinorList, &children().upQList, &marriages().upMinorList}}) {
+    showGold(*this, at("Image_9/txt_money"));
+}
+
+BringUpSelectTypeView::BringUpSelectTypeView()
+    : PayChoice("marry.selectMarryTypeView", honorOf(marriages().proposal()),
+                closeAndPay(bringUpSelectTypeView, selectBringUpItem)) {}
+
+// ---- the wedding
+
+MarryEffectView::MarryEffectView() : PanelUI("marry.marryEffectView", {0, 0, 0, 200}) {
+    on("HIT", [this] {
+        if (++page_ < marriages().jieHunList.size()) showPage();
+        else close();
+    });
+    listen(marriages().upJieHun, [this] { showPage(); });
+    showPage();
+}
+
+void MarryEffectView::showPage() {
+    const auto& weddings = marriages().jieHunList;
+    const auto* own = page_ < weddings.size() ? children().getChildById(weddings[page_].sid) : nullptr;
+    if (!own) return;
+    const auto introduce = [](const Node& card, const std::string& name, const std::string& father, Id total) {
+        card.at("name").text(name);
+        card.at("father").text(lang("marry.bringUp6", father));
+        card.at("total").text(lang("marry.total", total));
+    };
+    introduce(at("Image_8/own"), own->name, sc::user().user.name, child::totalEp(*own));
+    introduce(at("Image_8/spouse"), own->spouse.sname, own->spouse.fname, child::totalEp(own->spouse));
+    at("Image_icon1").image(child::adultIcon(*own));
+    at("Image_icon2").image(child::adultIcon(own->spouse));
+    walkIn();
+    popups::floatThese(rewards(weddings[page_].items));
+}
+
+/// The two come in from the sides; then the sign of their luck sinks down, and their names appear.
+void MarryEffectView::walkIn() const {
+    using namespace engine;
+    const auto arrive = [this](std::string_view path, Point from, double delay) {
+        const Node node = at(path).stopActions().visible(false);
+        const Point home = node.laidOut().place;
+        node.place(home.x + from.x, home.y + from.y).run(inTurn({wait(delay), engine::show(), moveTo(0.5, home)}));
+    };
+    arrive("Image_icon1", {-350, 0}, 0);
+    arrive("Image_icon2", {350, 0}, 0);
+    arrive("Image_love", {0, 200}, 0.5);
+    at("Image_8").stopActions().opacity(0).run(inTurn({wait(0.5), fadeIn(0.6)}));
+}
+
+}  // namespace game::marry

@@ -1,0 +1,191 @@
+#include "game/xingQin/dialogs.h"
+#include "conf/conf.h"
+#include "game/child/child.h"
+#include "gameui/dress.h"
+#include "gameui/parts/attribute_lines.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/rich_text.h"
+#include "sc/chat.h"
+
+namespace game::xingQin {
+
+static XinQinProxy& visits() { return proxy<XinQinProxy>(); }
+
+static std::string relativeName(Id uid) {
+    const auto* relative = findBy(sc::friends().qjlist, &wire::fUserqjlist::uid, uid);
+    return relative ? relative->name : "";
+}
+
+static std::string wifeName(Id wife) {
+    const auto* row = conf().wife.find(wife);
+    return row ? row->wname : "";
+}
+
+template <class Record> static Face youngFace(const Record& who) {
+    constexpr ArtPaths heads{"child/head/*/*.png"};
+    return pictureFace(heads(who.sex == child::girl ? "girl" : "boy", who.cpoto));
+}
+
+HudongView::HudongView() : Dialog("xingQing.hudong") {
+    constexpr Id leastMarriages = 10;
+    on("visitEvt", [this] { visitRelative([this] { close(); }); });
+    on("interviewEvt", [] {
+        hudongView.hide();
+        sendJJlist();
+    });
+    on("xingQinEvt", [this] {
+        if (visits().curMate.relative.num2 < leastMarriages) return tip(lang("xq.desc11"));
+        close();
+        showChildView();
+    });
+}
+
+static void agreeTo(Id index) {
+    if (index == receives) sendDoJJlist();
+    if (index == recalls) sendDoZHlist();
+    if (index == leavesRecommendation) command("game.gameRecommendation.GameRecommendationCommand.closeView");
+    if (index == writesBlessing) command("game.activity.ActivityCommand.qixiWriteZhufu");
+}
+
+DoIntervieView::DoIntervieView(const std::string& text, Id index) : PanelUI("window.window16", {0, 0, 0, 200}) {
+    const bool asks = index % 2 == 0;
+    at("lb_desc").text(text);
+    for (const char* button : {"btn1", "btn2"}) at(button).visible(asks);
+    at("btn3").visible(!asks);
+    closeOn("cancel");
+    for (const char* event : {"sure", "center_sure"})
+        on(event, [this, index] {
+            close();
+            agreeTo(index);
+        });
+}
+
+// ---- his own children
+
+static PersonRow travellerRow(const child::Child& own) {
+    const auto send = [id = own.id](const Close&) {
+        visits().curMate.sid = id;
+        showUseItemView();
+    };
+    const auto* last = visits().visitOf(own.id);
+    const auto rest = [end = last ? last->cd.next : 0](const Node& box) {
+        const auto look = [box](std::int64_t left) {
+            box.at("btn1").visible(left == 0);
+            box.at("mark").visible(left > 0);
+        };
+        Countdown(box, "mark", {.end = [end] { return end; }, .over = "", .look = look});
+    };
+    return {.face = youngFace(own),
+            .name = own.name,
+            .lines = {{lang("xq.prop"), toText(child::totalEp(own))}},
+            .buttons = {{lang("xq.title"), send}},
+            .more = rest};
+}
+
+static PersonRow absentRow(const child::Child& own) {
+    const auto recall = [id = own.id, name = own.name](const Close&) {
+        visits().curMate.zhsid = id;
+        showDoIntervieView(lang("xq.desc5_1", name), recalls);
+    };
+    const auto* visit = visits().visitOf(own.id);
+    return {.face = youngFace(own),
+            .name = own.name,
+            .lines = {{lang("marry.sName2"), visit ? relativeName(visit->fuid) : ""}},
+            .buttons = {{lang("xq.recall"), recall, true}}};
+}
+
+template <class Record> static auto rowsOf(const std::vector<Record>& people, PersonRow (*row)(const Record&)) {
+    std::vector<PersonRow> rows;
+    for (const Record& person : people) rows.push_back(row(person));
+    return rows;
+}
+
+ChildListView::ChildListView()
+    : PersonPicker({.title = lang("xq.title"),
+                    .header = lang("xq.desc13"),
+                    .empty = lang("xq.noXQChild"),
+                    .rows = [] { return rowsOf(visits().getChildXingQinList(), travellerRow); },
+                    .refillOn = {&visits().initList}}) {}
+
+RecallListView::RecallListView()
+    : PersonPicker({.title = lang("xq.recall"),
+                    .header = lang("xq.recallHint"),
+                    .empty = lang("xq.noRecallChild"),
+                    .rows = [] { return rowsOf(visits().getChildRecallList(), absentRow); },
+                    .refillOn = {&visits().initRecallList}}) {}
+
+XinQinSuccessView::XinQinSuccessView(Visits list) : PanelUI("child.kejuView", {0, 0, 0, 200}) {
+    const wire::Xq_success visit = list.empty() ? wire::Xq_success{} : list.back();
+    if (!list.empty()) list.pop_back();
+    on("HIT", [this] { close(); });
+    whenGone([list] { showXQSuccessView(list); });
+    at("tip146_1").image("assetsRes/res/xingQing/2.png");
+    at("honor").visible(false);
+
+    const auto* own = proxy<child::ChildProxy>().getChildById(visit.sid);
+    if (!own) return;
+    at("hero").image(own->honor > 0 ? child::adultIcon(*own) : child::minorIcon(*own)).as<Picture>().natural();
+    at("Name").text(own->name);
+    at("mother").text(lang("xq.desc6", wifeName(visit.wid)));
+    const Attributes gains = attributesOf(visit);
+    Attributes before = attributesOf(own->ep);
+    for (std::size_t i = 0; i < before.size(); ++i) before[i] -= gains[i];
+    AttributeLines(*this, "gAttr").show(before, gains);
+}
+
+// ---- those of the relative
+
+static PersonRow guestRow(const wire::Xq_jiejian& guest) {
+    const auto pick = [guest](const Close&) {
+        visits().curMate.guest = guest;
+        intervieListView.hide();
+        showWifeListView();
+    };
+    return {.face = youngFace(guest),
+            .name = guest.name,
+            .lines = {{lang("marry.sName2"), relativeName(guest.fuid)}},
+            .buttons = {{lang("xq.choose"), pick}}};
+}
+
+static PersonRow hostessRow(const wire::WifeInfo& wife) {
+    const auto ask = [id = wife.id](const Close&) {
+        visits().curMate.jjwifeid = id;
+        showDoIntervieView(lang("xq.desc5", visits().curMate.guest.name), receives);
+    };
+    return {.face = wifeFace(wife.id),
+            .name = wifeName(wife.id),
+            .lines = {{lang("xq.desc8") + "：", toText(wife.love)}},
+            .buttons = {{lang("xq.interview"), ask}}};
+}
+
+IntervieListView::IntervieListView()
+    : PersonPicker({.title = lang("xq.interview"),
+                    .header = lang("xq.interviewHint"),
+                    .empty = lang("xq.noInterviewChild"),
+                    .rows = [] { return rowsOf(sc::xingqin().jiejianlist, guestRow); }}) {}
+
+WifeListView::WifeListView()
+    : PersonPicker({.title = lang("xq.chooseWife"),
+                    .header = lang("xq.desc9", visits().getWifeXingQinList().size()),
+                    .rows = [] { return rowsOf(visits().getWifeXingQinList(), hostessRow); }}) {
+    listen(visits().closeWifeListView, [this] { close(); });
+}
+
+IntervieSuccView::IntervieSuccView() : Dialog("xingQing.succScene") {
+    const auto& result = sc::xingqin().jiejianres;
+    const auto& guest = visits().curMate.guest;
+    if (findById(sc::wife().wifeList, result.wid)) setWifeImg(at("Image_1/wife"), result.wid);
+    at("Image_1/guest").image(getChildMinorIconUrl(guest.cpoto, guest.sex));
+    const std::string story = "#C" + lang("xq.desc1", wifeName(result.wid)) + "#I" +
+                              asTyped(relativeName(result.fuid)) + "#C" + lang("xq.desc2", asTyped(guest.name)) +
+                              lang("xq.desc3") + "#I" + toText(result.ep_hou - result.ep_qian) + "#C" +
+                              lang("xq.desc4", result.ep_hou);
+    createRichText(at("pnl_desc"), formatRichText(story));
+    on("HIT", [this] {
+        if (isClosing) return;
+        close();
+        sendJJlist();
+    });
+}
+
+}  // namespace game::xingQin
