@@ -89,15 +89,16 @@ ImperialCollegeView::ImperialCollegeView()
     on("helpEvent", [] { help::showHelp("imperialCollege"); });
     listen(college().initDeskes, [this] {
         hall_.refill();
-        nameAllButton();
+        showButtons();
     });
-    listen(proxy<time::TimeProxy>().dida, [this] { nameAllButton(); });
-    nameAllButton();
+    listen(proxy<time::TimeProxy>().dida, [this] { showButtons(); });
+    showButtons();
 }
 
-void ImperialCollegeView::nameAllButton() const {
+void ImperialCollegeView::showButtons() const {
     const bool endsStudies = !college().canGet() && college().canOver();
     at("allButton").text(lang(endsStudies ? "imperialCollege.allComplete" : "imperialCollege.allGet"));
+    at("buyButton").visible(priceOfDesk().has_value());
 }
 
 // ---- who shall study

@@ -14,7 +14,7 @@ public:
     ImperialCollegeView();
 
 private:
-    void nameAllButton() const;
+    void showButtons() const;
 
     SeatHall hall_;
 };
