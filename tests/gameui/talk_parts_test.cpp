@@ -111,7 +111,6 @@ TEST_F(TalkParts, AChatFollowsNewLinesFromItsEndAndIsPulledForOlderOnes) {
         ChatPanel chat(screen, {.tabs = {{.channel = &channel,
                                           .older = [&](Id oldest) { note("older", oldest); },
                                           .noOlder = [&] { note("none"); },
-                                          .toTop = isEager,
                                           .always = isEager}}});
         const auto area = screen.at("listView").as<Scroll>();
         const auto load = [&](Id first, Id last) { channel.load(lines(first, last)), client.wait(1); };
@@ -125,8 +124,10 @@ TEST_F(TalkParts, AChatFollowsNewLinesFromItsEndAndIsPulledForOlderOnes) {
         for (const float way : {60.0f, 400.0f}) client.drag("listView", {0, -way}), client.wait(1);
         EXPECT_EQ(notes(), "older 21");
         load(1, 51);
-        EXPECT_TRUE(client.sees(isEager ? "1" : "21"));
-        area.to(0);
+        EXPECT_TRUE(client.sees("21"));
+        chat.toTop();
+        client.wait(1);
+        EXPECT_TRUE(client.sees("1"));
         client.drag("listView", {0, -400});
         EXPECT_EQ(notes(), "none");
         session().hide(key);

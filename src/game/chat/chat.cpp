@@ -1,10 +1,92 @@
 #include "game/chat/chat.h"
+#include "cs/chat.h"
+#include "cs/user.h"
+#include "game/chat/chat_views.h"
+#include "gameui/switches.h"
 
 namespace game::chat {
 
+bool ChatProxy::getUserIsInBlackList(Id uid) const { return findById(sc::chat().blacklist, uid) != nullptr; }
+
+std::vector<Id> ChatProxy::blockedUids() const {
+    std::vector<Id> uids;
+    for (const auto& entry : sc::chat().blacklist) uids.push_back(entry.id);
+    return uids;
+}
+
+static ChatChannel& channelOf(Id channel) {
+    auto& chats = proxy<ChatProxy>();
+    return channel == serverChannel ? chats.publicMes : channel == unionChannel ? chats.clubMes : chats.crossServer;
+}
+
+static void load(Id channel, const std::vector<ChatLine>& lines) {
+    auto& chats = proxy<ChatProxy>();
+    channelOf(channel).load(lines);
+    if (!std::exchange(chats.isToBottom, true)) chats.scrollToTop();
+}
+
+static void loadBlackList() {
+    auto& chats = proxy<ChatProxy>();
+    for (const Id channel : {serverChannel, unionChannel, crossChannel}) channelOf(channel).block(chats.blockedUids());
+    chats.upBlacklistHd();
+}
+
+/// Nobody else reads what a muted player says.
+static void say(Id channel, const cs::Action& action, const std::string& text) {
+    constexpr int muted = 2;
+    newCS(action).on(muted, [=] { channelOf(channel).echo(ownLine(text)); }).send();
+}
+
+/// That there are no more is told when the pull before has brought nothing.
+static void pull(Id channel, const cs::Action& action) {
+    proxy<ChatProxy>().isToBottom = false;
+    const auto tell = [channel] {
+        auto& chats = proxy<ChatProxy>();
+        const Id oldest = channelOf(channel).oldest();
+        tip(lang(std::exchange(chats.oldestAtPull[channel], oldest) == oldest ? "chat_nomore_msg" : "activity.sucget"));
+        if (channel != serverChannel) chats.scrollToTop();
+    };
+    newCS(action).before(tell).send();
+}
+
+static void addBlacklist(Package& package) {
+    package.view<ChatBlackView>(chatBlackView);
+    package.command(showBlackView, [] { chatBlackView.show(); });
+    package.command(getBlackListInfo, [](const wire::FuserData& player, const std::function<void()>& done) {
+        const auto tell = [name = player.name, done] {
+            tip(lang("chat.addBlackListSuccess", name));
+            if (done) done();
+        };
+        newCS(cs::chat::addblacklist{.buid = player.id}).before(tell).send();
+    });
+    package.command(delBlackListUid, [](Id uid) {
+        newCS(cs::chat::subblacklist{.buid = uid}).before([] { tip(lang("chat.delBlackListSuccess")); }).send();
+    });
+    package.bind(sc::chat().blacklist, [](const auto&) { loadBlackList(); });
+}
+
 void init(Package& package) {
-    package.bind(sc::chat().sev, [](const auto&) { proxy<ChatProxy>().upChat(); });
-    package.bind(sc::chat().kuafu, [](const auto&) { proxy<ChatProxy>().upCrossChat(); });
+    addBlacklist(package);
+    package.view<ChatView>(chatView);
+    package.command(showChatView, [](Id channel) { chatView.show(channel); });
+    package.command(showChatView2, showChatView);
+    package.command(enterCrossChat, [] {
+        if (isSwitchedOn("crossChat")) showChatView(crossChannel);
+    });
+
+    package.command(chat, [](const auto& text) { say(serverChannel, cs::chat::sev{.msg = text}, text); });
+    package.command(chatClub, [](const auto& text) { newCS(cs::chat::club{.msg = text}).send(); });
+    package.command(sendCrossMsg, [](const auto& text) { say(crossChannel, cs::chat::kuafu{.msg = text}, text); });
+    package.command(getPublicHistory, [](Id id) { pull(serverChannel, cs::chat::sevhistory{.id = id}); });
+    package.command(getClubHistory, [](Id id) { pull(unionChannel, cs::chat::clubhistory{.id = id}); });
+    package.command(getCrossHistory, [](Id id) { pull(crossChannel, cs::chat::kuafuhistory{.id = id}); });
+    package.command(adok, [](const auto& ended) { newCS(cs::user::adok{.label = ""}).end(ended).send(false); });
+
+    package.bind(sc::chat().sev, [](const auto& lines) { load(serverChannel, lines); });
+    package.bind(sc::chat().club, [](const auto& lines) { load(unionChannel, lines); });
+    package.bind(sc::chat().kuafu, [](const auto& lines) {
+        if (isSwitchedOn("crossChat")) load(crossChannel, lines);
+    });
 }
 
 }  // namespace game::chat

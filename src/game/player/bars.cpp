@@ -23,7 +23,7 @@ TopView::TopView(PanelUI* screen)
     screen->on("goldBuy", goldBuy);
     screen->on("showPlayerView", showPlayerView);
     listen(player_.upUser, [this] { drawTopBar(bar_); });
-    listen(proxy<chat::ChatProxy>().upCrossChat, [this] { upCrossChat(); });
+    listen(proxy<chat::ChatProxy>().crossServer.changed, [this] { upCrossChat(); });
     drawTopBar(bar_);
     upCrossChat();
     repeatScale3(chat_.at("chatImg"), 1.1f, 1);
@@ -47,7 +47,7 @@ void drawTopBar(const Node& bar) {
 void TopView::upCrossChat() const {
     if (!isSwitchedOn("crossChat")) chat_.visible(false);
     if (!chat_.visible()) return;
-    const auto& messages = sc::chat().kuafu;
+    const auto& messages = proxy<chat::ChatProxy>().crossServer.shown();
     const auto message = messages.empty() ? wire::ChatMsgInfo() : messages.back();
     const std::string area = "(" + lang("set.serverQu", PlayerProxy::getArea(message.user.uid)) + ")";
     chat_.at("area").text(messages.empty() ? "" : message.user.name + area);
@@ -117,7 +117,7 @@ void BottomView::showDots() {
     auto& player = proxy<PlayerProxy>();
     auto& friends = proxy<friend_::FriendProxy>();
     listen(proxy<popups::AwardProxy>().upServantTip, [this] { upServantTip(); });
-    listen(proxy<chat::ChatProxy>().upChat, [this] { upChat(); });
+    listen(proxy<chat::ChatProxy>().publicMes.changed, [this] { upChat(); });
     listen(friends.upPchatTargetlistHd, [this] { upPchatTargetlistHd(); });
     listen(player.upPchatTargetlistHd, [this] { upPchatTargetlistHd(); });
     listen(player.showFriendBtnRedDot, [this](bool isSeen) { friends_.at("imgRed").visible(isSeen); });
@@ -128,12 +128,11 @@ void BottomView::upServantTip() const {
 }
 
 void BottomView::upChat() const {
-    const auto& messages = sc::chat().sev;
-    if (messages.empty()) return;
-    const auto& newest = messages.back();
-    Runs runs{{newest.user.name + "：", 26, {0xF3, 0xD2, 0x72}}};
-    std::ranges::copy(formatStrForChat(newest.msg, 26, {255, 255, 255}), std::back_inserter(runs));
     const Node line = bar_.at("chatPanel/mesPanel").clear();  // what does not fit is cut off
+    const ChatLine* newest = proxy<chat::ChatProxy>().publicMes.newest();
+    if (!newest) return;
+    Runs runs{{newest->user.name + "：", 26, {0xF3, 0xD2, 0x72}}};
+    std::ranges::copy(formatStrForChat(newest->msg, 26, {255, 255, 255}), std::back_inserter(runs));
     line.add(richText(std::move(runs))).anchor(0, 0.5f).place(0, line.size().h / 2);
 }
 

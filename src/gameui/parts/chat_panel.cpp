@@ -83,6 +83,8 @@ void ChatPanel::cut(int tab) {
     for (std::size_t i = 0; i < lists_.size(); ++i) lists_[i].area().visible(i == tab_);
 }
 
+void ChatPanel::toTop() const { lists_.at(tab_).toRow(0, glide); }
+
 void ChatPanel::refill(std::size_t number) {
     const ChatTab& tab = spec_.tabs[number];
     List<ChatLine>& list = lists_[number];
@@ -95,12 +97,8 @@ void ChatPanel::refill(std::size_t number) {
     const bool wasAtTop = list.area().offset() < 1;
 
     list.show(lines);
-    if (older > 0 && wasAtTop) {
-        list.toRow(static_cast<std::size_t>(older));
-        if (tab.toTop) list.toRow(0, glide);
-    } else if (wasAtEnd || tab.always) {
-        list.area().toEnd(glide);
-    }
+    if (older > 0 && wasAtTop) list.toRow(static_cast<std::size_t>(older));
+    else if (wasAtEnd || tab.always) list.area().toEnd(glide);
 }
 
 void ChatPanel::send() {

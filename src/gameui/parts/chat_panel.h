@@ -19,9 +19,8 @@ struct ChatTab {
     std::string list = "listView", row = "chat/chatItem_1";
     std::function<bool()> maySend{};  // false: the text stays in the input
     std::function<void(const std::string&)> send{};
-    std::function<void(Id oldest)> older{};  // pulled down past the first line
+    std::function<void(Id oldest)> older{};  // pulled down past the first line; what is in view stays there
     std::function<void()> noOlder{};         // the same where there are none
-    bool toTop = false;                      // after older lines; else what was in view stays there
     bool always = false;                     // to new lines wherever the list stands, not only from its end
     bool staffBadges = false;                // game staff keeps title and VIP icon
     std::function<void(const ChatLine&)> tap{};
@@ -40,7 +39,8 @@ class ChatPanel {
 public:
     ChatPanel(PanelUI& view, ChatPanelSpec spec);
     ChatPanel(const ChatPanel&) = delete;
-    void cut(int tab);  // from 1: shows its list and hides the others; what is sent goes there
+    void cut(int tab);   // from 1: shows its list and hides the others; what is sent goes there
+    void toTop() const;  // the list on show glides to its first line
 
 private:
     void refill(std::size_t tab);

@@ -12,6 +12,6 @@ bool showTitleBadge(const Node& image, Id title, const Node& label, std::string_
 
     const Node light = image.find("titleLight");
     if (!hasBadge || title != shiningTitle) light.remove();
-    else if (!light) loop(image, "gongbushaoguang").name("titleLight");
+    else if (!light) loop(image.clip(true), "gongbushaoguang").name("titleLight");
     return hasBadge;
 }

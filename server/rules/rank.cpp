@@ -1,0 +1,192 @@
+// Rankings among the strangers, their cards, and the daily bow.
+#include "server/rules/rank.h"
+
+namespace server::rank {
+
+constexpr Id uidsAServer = 1000000, listed = 50;
+
+Value neighbour(Id number) {
+    constexpr Id worn[] = {22, 1, 0, 3};
+    const Id title = number <= std::ssize(worn) ? worn[number - 1] : 0;
+    List titles;
+    if (title != 0) titles = {{{"id", title}}, {{"id", 4}}, {{"id", 5}}, {{"id", 10}}, {{"id", 11}}};
+    return stranger(number).with({{"chenghao", title}, {"chlist", titles}, {"set", number % 9}});
+}
+
+Value foreigner(Id number) {
+    const Value local = neighbour(number);
+    const Id uid = local.whole("uid") + (1 + number % 4) * uidsAServer;
+    return local.with({{"uid", uid}, {"id", uid}, {"name", stranger(number + 39)["name"]}});  // of the same sex
+}
+
+static Value ownCard(Player& player) {
+    const Id title = player.user()["chenghao"];
+    return player.card().with({{"chlist", title != 0 ? List{Value{{"id", title}}} : List()},
+                               {"love", Id(player["wife.base.allLove"])},
+                               {"clubname", player["club.clubInfo.name"].text()},
+                               {"set", Id(player["user.changjing.set"])},
+                               {"xuanyan", "承让，承让"}});
+}
+
+Value cardOf(Player& player, Id uid) {
+    if (uid == player.user()["uid"]) return ownCard(player);
+    const Id before = stranger(1).whole("uid") - 1, number = uid % uidsAServer - before % uidsAServer;
+    if (number < 1 || number > 9999) refuse("查无此人");
+    return (uid == before + number ? neighbour(number) : foreigner(number)).with({{"uid", uid}, {"id", uid}});
+}
+
+// ---- the lists
+
+/// The best first, each with his place.
+static List ranked(List rows, const char* by) {
+    std::ranges::stable_sort(rows, std::greater(), [by](const Value& row) { return row.whole(by); });
+    for (Id place = 0; Value & row : rows) row = row.with({{"rid", ++place}, {"num", row.whole(by)}}).loose();
+    rows.resize(std::min<std::size_t>(rows.size(), listed));
+    return rows;
+}
+
+static List playersBy(Player& player, const char* by, Value (*other)(Id number)) {
+    List all{ownCard(player)};
+    for (Id number = 1; number <= listed; ++number) all.push_back(other(number));
+    return ranked(all, by);
+}
+
+static List unions(Player& player) {
+    List all;
+    for (Id number = 1; number <= 12; ++number) {
+        List members;
+        for (Id seat = 0; seat < 22 - number; ++seat)
+            members.push_back(foreigner(number + 12 * seat).with({{"post", seat == 0 ? 1 : 4}}));
+        all.push_back({{"id", (3 + number % 4) * 10000 + number},
+                       {"name", unionName(number)},
+                       {"level", 8 - number / 2},
+                       {"allShiLi", 360000000 / (number + 5)},
+                       {"members", members}});
+    }
+    if (const Spot own = player["club.clubInfo"]; player["club.memberInfo.cid"]) {
+        Id power = 0;
+        for (const Spot& member : own["members"].rows()) power += member["shili"];
+        all.push_back(own.value().with({{"allShiLi", power}}));
+    }
+    return ranked(all, "allShiLi");
+}
+
+/// The servant of this id in the house of a stranger, or of the player; for 0 the best one there.
+static Value servantOf(Player& player, const Value& owner, Id id) {
+    if (owner.whole("uid") == player.user()["uid"]) {
+        Value best;
+        for (const Spot& one : player["hero.heroList"].rows()) {
+            const Id score = one["aep.e1"] + one["aep.e2"] + one["aep.e3"] + one["aep.e4"];
+            if ((id == 0 || one["id"] == id) && score > best.whole("score"))
+                best = one.value().with({{"score", score}});
+        }
+        return best.loose();
+    }
+    const auto& hero = conf().hero[id != 0 ? id : owner.whole("uid") * 7 % 30 + 1];
+    const Id level = 20 * owner.whole("level"), tenth = owner.whole("shili") / 800;
+    const auto spread = [](Id part) {
+        return Value{{"e1", 4 * part}, {"e2", 3 * part}, {"e3", 2 * part}, {"e4", part}};
+    };
+    List skills;
+    for (const Id skill : hero.skills) skills.push_back({{"id", skill}, {"level", level / 10}});
+    return Value{{"id", hero.heroid},    {"level", level},          {"senior", std::max<Id>(1, level / 60)},
+                 {"aep", spread(tenth)}, {"zz", spread(level / 8)}, {"epskill", skills},
+                 {"score", 10 * tenth}}
+        .loose();
+}
+
+static List servants(Player& player) {
+    const Id id = player.arg("hid");
+    if (id != 0 && !conf().hero.find(id)) refuse("没有这位门客");
+    List all;
+    for (const Value& owner : playersBy(player, "shili", foreigner)) {
+        const Value his = servantOf(player, owner, id);
+        if (his.whole("id")) all.push_back(owner.with({{"hid", toText(his.whole("id"))}, {"score", his["score"]}}));
+    }
+    return ranked(all, "score");
+}
+
+struct Board {
+    std::string name;
+    List rows;
+};
+
+static Board askedBoard(Player& player) {
+    switch (player.arg("type")) {
+        case 1:
+            return {"shili", playersBy(player, "shili", neighbour)};
+        case 2:
+            return {"guanka", playersBy(player, "smap", neighbour)};
+        case 3:
+            return {"love", playersBy(player, "love", neighbour)};
+        case 4:
+            return {"shiliKua", playersBy(player, "shili", foreigner)};
+        case 5:
+            return {"clubKua", unions(player)};
+        default:
+            refuse("没有这个榜单");
+    }
+}
+
+static void tellWarScores(Player& player) {
+    List rows;
+    for (const Value& club : unions(player)) {
+        const List members = club["members"].rows();
+        rows.push_back(Value{{"rid", club["rid"]},
+                             {"cname", club["name"]},
+                             {"mzname", members.empty() ? "" : members.front().words("name")},
+                             {"servid", club.whole("id") / 10000},
+                             {"score", club.whole("allShiLi") / 100000}});
+        if (club.whole("id") == player["club.memberInfo.cid"]) player["ranking.myclubkuaRid"].tell(rows.back());
+    }
+    player["ranking.clubkuajf"].tell(rows);
+}
+
+static void tellBoard(Player& player) {
+    constexpr Id warScores = 6;
+    if (player.arg("type") == warScores) return tellWarScores(player);
+    const auto [name, rows] = askedBoard(player);
+    player["ranking." + name].tell(rows);
+    if (name == "clubKua") return;
+    const auto own =
+        std::ranges::find(rows, Id(player.user()["uid"]), [](const Value& row) { return row.whole("uid"); });
+    player["ranking.selfRid." + name] = own - rows.begin() + 1;
+}
+
+// ---- the bow
+
+static void pay(Player& player, const std::string& board, Item reward) {
+    const Spot bowed = player["ranking.mobai." + board];
+    if (!bowed) player.grant({reward});  // else he has missed the first answer
+    bowed = 1;
+}
+
+static void bow(Player& player) {
+    const auto [name, rows] = askedBoard(player);
+    const Value first = name == "clubKua" ? rows.front()["members"].rows().front() : rows.front();
+    player["ranking.win.mobai"].tell(cardOf(player, first.whole("id")));
+    pay(player, name, name.ends_with("Kua") ? Item{merit, 50} : Item{gold, 10});
+}
+
+static void bowToServant(Player& player) {
+    const Value owner = servants(player).front();
+    player["ranking.win.heromobai"].tell(servantOf(player, owner, player.arg("hid")).with({{"name", owner["name"]}}));
+    pay(player, "heroKua", {gold, 20});
+}
+
+void init(Rules& rules) {
+    rules.on("ranking.paihang", tellBoard);
+    rules.on("ranking.heroPaihang", [](Player& player) { player["ranking.heroKua"].tell(servants(player)); });
+    rules.on("ranking.mobai", bow);
+    rules.on("ranking.heroMobai", bowToServant);
+    rules.on("user.getFuserMember",
+             [](Player& player) { player["user.fuser"].tell(cardOf(player, player.arg("id"))); });
+    rules.on("user.getFuserHero", [](Player& player) {
+        const Value his = servantOf(player, cardOf(player, player.arg("fuid")), player.arg("hid"));
+        if (!his.whole("id")) refuse("府上没有这位门客");
+        player["user.fhero"].tell(his);
+    });
+    rules.onNewDay([](Player& player) { player["ranking.mobai"].remove(); });
+}
+
+}  // namespace server::rank

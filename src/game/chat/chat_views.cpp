@@ -1,0 +1,158 @@
+#include "game/chat/chat_views.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/bag/bag.h"
+#include "game/player/player.h"
+#include "game/rank/rank.h"
+#include "game/redPacket/redPacket.h"
+#include "game/union/union.h"
+#include "gameui/overseas.h"
+#include "gameui/portraits.h"
+#include "gameui/rich_text.h"
+#include "gameui/switches.h"
+#include "sornmvc/process.h"
+
+namespace game::chat {
+
+constexpr Id horn = 270;  // the item that carries one line to all servers
+constexpr Command<> clickSound{"game.player.chat"};
+
+static bool hasHorn() {
+    if (bag::owned(horn) <= 0) tip(lang("chat.no_laba"));
+    return bag::owned(horn) > 0;
+}
+
+static void showArea(const Node& box, const ChatLine& line) {
+    box.at("area").text(lang("set.serverQu", player::PlayerProxy::getArea(line.user.uid)));
+}
+
+static ChatPanelSpec describeChannels() {
+    auto& chats = proxy<ChatProxy>();
+    const auto opens = [](rank::Card card) {
+        return [card](const ChatLine& line) { rank::showRoleView(line.user.uid, card); };
+    };
+    const auto noOlder = [] { tip(lang("chat_nomore_msg")); };
+    const auto noOlderInUnion = [&chats, noOlder] {
+        if (chats.clubMes.oldest() != 0) noOlder();
+    };
+    ChatPanelSpec spec{.emptyTip = lang("chat.kong"), .tried = clickSound, .poll = adok};
+    spec.tabs.push_back({.channel = &chats.publicMes,
+                         .list = "listView1",
+                         .send = chat,
+                         .older = getPublicHistory,
+                         .noOlder = noOlder,
+                         .tap = opens(rank::Card::withFeast)});
+    spec.tabs.push_back({.channel = &chats.clubMes,
+                         .list = "listView2",
+                         .send = chatClub,
+                         .older = getClubHistory,
+                         .noOlder = noOlderInUnion,
+                         .tap = opens(rank::Card::withFeast)});
+    if (isSwitchedOn("crossChat"))
+        spec.tabs.push_back({.channel = &chats.crossServer,
+                             .list = "listView3",
+                             .row = "chat/itemCross",
+                             .maySend = hasHorn,
+                             .send = sendCrossMsg,
+                             .older = getCrossHistory,
+                             .noOlder = noOlder,
+                             .staffBadges = true,
+                             .tap = opens(rank::Card::cross),
+                             .more = showArea});
+    return spec;
+}
+
+ChatView::ChatView(Id channel) : Dialog("chat.chatView_1"), chat_(*this, describeChannels()) {
+    on("blackEvent", showBlackView);
+    on("unionAct", [] { redPacket::getRedPacketInfo(redPacket::grabPage); });
+    at("blackBtn").visible(isSwitchedOn("blacklist"));
+    addTabs();
+    tabs_.cut(static_cast<int>(channel >= serverChannel && channel <= tabs_.getSize() ? channel : serverChannel));
+
+    for (ChatChannel* one : {&proxy_.publicMes, &proxy_.clubMes, &proxy_.crossServer})
+        listen(one->changed, [this] { showUnionDot(); });
+    listen(proxy_.scrollToTop, [this] { chat_.toTop(); });
+    listen(proxy<bag::BagProxy>().upItemList, [this] { showHorns(); });
+    showUnionDot();
+    showHorns();
+    runNotice();
+}
+
+void ChatView::addTabs() {
+    const Node unionTab = at("btn2").visible(proxy<union_::UnionProxy>().isInUnion());
+    const Node crossTab = at("btn3").visible(isSwitchedOn("crossChat"));
+    if (!unionTab.visible()) crossTab.place(unionTab.place().x, unionTab.place().y);
+    tabs_.addBtn(at("btn1"));
+    tabs_.addBtn(unionTab);
+    if (crossTab.visible()) tabs_.addBtn(crossTab);
+    tabs_.onCut([this](int channel) { enter(channel); });
+}
+
+void ChatView::enter(int channel) {
+    const bool isCross = channel == crossChannel;
+    chat_.cut(channel);
+    for (const Id tab : {serverChannel, unionChannel, crossChannel})
+        at("btn" + toText(tab)).as<engine::Button>().title().scale(tab == channel ? 1 : 0.9f);
+    if (channel == unionChannel) at("btn2/red_dot").visible(false);
+    showPacketTip(channel == unionChannel);
+    at("laba").visible(isCross);
+    at("inputBox/icon").image(isCross ? "assetsRes/res/extra/extra144.png" : "assetsRes/res/extra/extra37.png");
+    clickSound();
+}
+
+/// It takes its height from the union's list.
+void ChatView::showPacketTip(bool isUnion) const {
+    const auto& last = sc::hbhuodong().lastHb;
+    const bool isOpen = !proxy<activity::ActivityProxy>().openActivities(redPacket::activityType).empty();
+    const bool isSeen = isUnion && last.stime != 0 && isOpen;
+    const Node panel = at("TipPanel").visible(isSeen);
+    if (isSeen) {
+        const std::string time = process().loop.clock().format("%H:%M", last.stime);
+        createRichText(panel.at("actPanel/node").clear(),
+                       formatRichText(lang("redPacket.unionTip", asTyped(last.name), time), 22));
+    }
+    const Scroll list = at("listView2").as<Scroll>();
+    const Size full = list.laidOut().size, left{full.w, full.h - (isSeen ? panel.size().h : 0)};
+    if (isUnion && list.size().h != left.h) list.size(left).as<Scroll>().toEnd();
+}
+
+void ChatView::showUnionDot() const {
+    if (tabs_.getId() == unionChannel) return;
+    const ChatLine* newest = proxy_.clubMes.newest();
+    at("btn2/red_dot").visible(newest && isShowUnionRedDot(newest->id, newest->user.uid));
+}
+
+void ChatView::showHorns() const { at("laba/num").text(toText(bag::owned(horn))); }
+
+void ChatView::runNotice() const {
+    using namespace engine;
+    constexpr float speed = 80, beyond = 400;  // units a second; the pause between two runs, as a way
+    const Node words = at("notice/txt");
+    const float way = words.place().x + words.size().w + beyond;
+    words.run(forever(inTurn({moveBy(way / speed, {-way, 0}), placeAt(words.place())})));
+}
+
+// ---- the blacklist
+
+static void fillBlocked(const Node& box, const wire::FuserData& player) {
+    addHeadImg(box.at("imgHeadBg"), figureOf(player));
+    box.at("Text_1").text(player.name);
+    box.at("Text_1_0").text(lang("rank.zhsl", lang("parseNum", player.shili)));
+    box.at("Text_1_0_0").text(conf().officer[player.level].name);
+}
+
+ChatBlackView::ChatBlackView() : Dialog("chat.chatBlackView"), list_(*this, "listView", "chat/chat", fillBlocked) {
+    list_.on("removeEvent", [](const wire::FuserData& player) { delBlackListUid(player.id); });
+    listen(proxy<ChatProxy>().upBlacklistHd, [this] { refill(); });
+    refill();
+}
+
+void ChatBlackView::refill() {
+    list_.show(sc::chat().blacklist);
+    list_.area().toEnd(0.5);
+    showEmpty(list_.area(), list_.data().empty());
+}
+
+}  // namespace game::chat

@@ -1,0 +1,31 @@
+// Another player's card, and one of his servants.
+#pragma once
+#include "game/rank/rank.h"
+#include "gameui/dialog.h"
+#include "gameui/list.h"
+
+namespace game::rank {
+
+class RankRoleView : public Dialog {
+public:
+    explicit RankRoleView(Card card);
+
+private:
+    void upFuser();
+    void showNumbers() const;
+    void showButtons() const;
+
+    const Card card_;
+    const wire::FuserData& shown_;  // each reply may bring another player
+    List<Id> titles_;
+};
+
+class OtherServantView : public Dialog {
+public:
+    OtherServantView(Id id, const wire::fHeroData& owner);
+
+private:
+    List<wire::EpSkilInfo> skills_;
+};
+
+}  // namespace game::rank

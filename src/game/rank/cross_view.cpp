@@ -1,0 +1,209 @@
+#include <charconv>
+#include <ranges>
+#include "game/player/player.h"
+#include "game/rank/rank_views.h"
+#include "game/union/union.h"
+#include "gameui/pictures.h"
+#include "gameui/switches.h"
+
+namespace game::rank {
+
+constexpr int players = 1, unions = 2, servants = 3;  // the tabs
+constexpr Id unionCards = 3;
+
+static std::string serverOf(Id uid) { return lang("set.serverQu", player::PlayerProxy::getArea(uid)); }
+
+// ---- players
+
+static std::vector<RankRow> playerRows() {
+    std::vector<RankRow> rows;
+    for (const auto& one : sc::ranking().shiliKua)
+        rows.push_back({one.rid, one.uid, 0, one.name, lang("parseNum", one.num), serverOf(one.uid)});
+    return rows;
+}
+
+static std::optional<OwnLine> ownPower() {
+    const auto* me = findBy(sc::ranking().shiliKua, &wire::fUserInfo::uid, sc::user().user.uid);
+    if (!me) return {};
+    return OwnLine{me->name, toText(me->rid), toText(me->num), serverOf(me->uid)};
+}
+
+// ---- unions
+
+static std::string serverOf(const wire::SClubList& club) { return lang("set.serverQu", union_::getArea(club.id)); }
+
+static std::string leaderOf(const wire::SClubList& club) {
+    const auto* leader = findBy(club.members, &wire::membersInfo::post, union_::post::leader);
+    return leader ? leader->name : "-";
+}
+
+static std::string headsOf(const wire::SClubList& club) {
+    return toText(club.members.size()) + "/" + toText(union_::maxMember(club.level));
+}
+
+static std::vector<RankRow> unionRows() {
+    std::vector<RankRow> rows;
+    for (const auto& club : sc::ranking().clubKua | std::views::drop(unionCards))
+        rows.push_back({.place = club.rid,
+                        .name = club.name,
+                        .value = lang("union.allsl") + lang("parseNum", club.allShiLi),
+                        .server = serverOf(club),
+                        .extra = lang("union.pos1") + "：" + leaderOf(club) + "　" + lang("rank.peoplenum") + "：" +
+                                 headsOf(club)});
+    return rows;
+}
+
+static std::optional<OwnLine> ownUnion() {
+    for (const auto& club : sc::ranking().clubKua)
+        if (findById(club.members, sc::user().user.uid))
+            return OwnLine{.name = club.name, .place = toText(club.rid), .server = toText(union_::getArea(club.id))};
+    return {};
+}
+
+void CrossServerRankView::showUnionCards() const {
+    for (Id place = 1; place <= unionCards; ++place) {
+        const auto* club = findBy(sc::ranking().clubKua, &wire::SClubList::rid, place);
+        const Node card = at("box2/card" + toText(place));
+        card.at("nameText").text(club ? club->name : "-");
+        card.at("infoText").text(club ? lang("union.shilitip") + lang("parseNum", club->allShiLi) : "-");
+        card.at("area").text(club ? serverOf(*club) : "-");
+        card.at("members").text(club ? headsOf(*club) : "-");
+        card.at("leader").text(club ? leaderOf(*club) : "-");
+    }
+    showEmpty(at("box2").find("listView"), sc::ranking().clubKua.empty());
+}
+
+// ---- servants
+
+static std::string nameOfChoice(Id servant) {
+    return servant == 0 ? lang("rank.servanttitle") : conf().hero[servant].name;
+}
+
+/// The list names its servants in texts.
+Id CrossServerRankView::servantOf(const wire::fHeroData& row) const {
+    Id id = servant_.value_or(0);
+    if (id == 0) std::from_chars(row.hid.data(), row.hid.data() + row.hid.size(), id);
+    return id;
+}
+
+std::vector<RankRow> CrossServerRankView::servantRows() const {
+    std::vector<RankRow> rows;
+    for (const auto& one : sc::ranking().heroKua)
+        rows.push_back({one.rid, one.uid, 0, one.name, lang("parseNum", one.score), serverOf(one.uid),
+                        conf().hero[servantOf(one)].name});
+    return rows;
+}
+
+RankTab CrossServerRankView::servantsTab(CrossServerRankView* view) {
+    const auto own = [view]() -> std::optional<OwnLine> {
+        const auto* me = findBy(sc::ranking().heroKua, &wire::fHeroData::uid, sc::user().user.uid);
+        if (!me) return {};
+        return OwnLine{me->name, toText(me->rid), toText(me->score), conf().hero[view->servantOf(*me)].name};
+    };
+    const auto tap = [view](const RankRow& row) {
+        view->choiceBox_.visible(false);
+        for (const auto& one : sc::ranking().heroKua)
+            if (one.uid == row.uid && one.rid == row.place) return showServantView(one, view->servantOf(one));
+    };
+    return {.button = "tab3",
+            .box = "box3",
+            .list = {.rows = [view] { return view->servantRows(); }, .row = "ranking/ranking10", .tap = tap},
+            .own = own,
+            .request = [view] { view->enter(); },
+            .drawn =
+                [view, own] {
+                    view->showOwn(own().has_value());
+                    view->at("box3").find("listView").as<Scroll>().to(0);
+                }};
+}
+
+void CrossServerRankView::toggleChoices() {
+    choiceBox_.visible(!choiceBox_.visible());
+    if (!choices_.data().empty()) return;
+    std::vector<Id> ids{0};
+    for (const auto& hero : conf().hero.rows()) ids.push_back(hero.heroid);
+    std::ranges::sort(ids);
+    choices_.show(ids);
+}
+
+void CrossServerRankView::pick(Id servant) {
+    servant_ = servant;
+    choiceBox_.visible(false);
+    at("box3/chosen").text(nameOfChoice(servant));
+    at("box3/unranked/why").text(lang(servant == 0 ? "rank.kua_totalservant_tip" : "rank.kua_servant_tip"));
+    requestServantRankData(servant);
+}
+
+// ---- the screen
+
+RankScreenSpec CrossServerRankView::describe(CrossServerRankView* view) {
+    auto& ranks = proxy<RankProxy>();
+    const auto enter = [view] { view->enter(); };
+    const auto showCard = [](const RankRow& row) { showRoleView(row.uid, Card::cross); };
+    RankScreenSpec spec{.layout = "ranking.ranking_6",
+                        .refillOn = {&ranks.updateShiliKua, &ranks.updateClubKua, &ranks.updateServantKua}};
+    spec.tabs.push_back({.button = "tab1",
+                         .box = "box1",
+                         .list = {.rows = playerRows, .row = "ranking/itemShili", .tap = showCard},
+                         .own = ownPower,
+                         .request = enter,
+                         .drawn = [view] { view->showOwn(ownPower().has_value()); }});
+    spec.tabs.push_back({.button = "tab2",
+                         .box = "box2",
+                         .list = {.rows = unionRows, .row = "ranking/itemUnion", .medal = false},
+                         .own = ownUnion,
+                         .request = enter,
+                         .drawn = [view] {
+                             view->showUnionCards();
+                             view->showOwn(ownUnion().has_value());
+                         }});
+    if (isSwitchedOn("isOpenCrossHero")) spec.tabs.push_back(servantsTab(view));
+    return spec;
+}
+
+CrossServerRankView::CrossServerRankView()
+    : RankScreen(describe(this)),
+      choices_(choiceBox_, "names", "ranking/ranking9",
+               [](const Node& box, Id servant) { box.at("btn").text(nameOfChoice(servant)); }),
+      bow_(*this, "tip/btnMobai", {.done = [this] { return hasBowed(); }, .worship = [this] { bow(); }}) {
+    at("tab3").visible(isSwitchedOn("isOpenCrossHero"));
+    on("showName", [this] { toggleChoices(); });
+    for (const char* event : {"hideList", "HIT"}) on(event, [this] { choiceBox_.visible(false); });
+    choices_.on("pickEvent", [this](Id servant) { pick(servant); });
+    listen(proxy<RankProxy>().mobaiAction, [this] {
+        hasJustBowed_ = true;
+        bow_.refill();
+    });
+}
+
+void CrossServerRankView::enter() {
+    constexpr ArtPaths titleUrl{"rank/13-**.png"};
+    constexpr std::pair<int, Id> titles[] = {{players, 4}, {unions, 2}, {servants, 5}};
+    const int current = ranks_.current();
+    for (const auto& [tab, title] : titles)
+        at("tab" + toText(tab) + "/title").image(titleUrl(title, tab == current ? "-" : ""));
+    choiceBox_.visible(false);
+    hasJustBowed_ = false;
+    bow_.refill();
+    if (current == servants) requestServantRankData(servant_.value_or(0));
+    else requestRankData(current == unions ? "cross_club" : "cross_shili");
+}
+
+void CrossServerRankView::showOwn(bool isRanked) const {
+    const Node box = at("box" + toText(ranks_.current()));
+    box.find("myInfo").visible(isRanked);
+    box.at("unranked").visible(!isRanked);
+}
+
+bool CrossServerRankView::hasBowed() const {
+    const auto& bowed = sc::ranking().mobai;
+    const int tab = ranks_.current();
+    return hasJustBowed_ || (tab == servants ? bowed.heroKua : tab == unions ? bowed.clubKua : bowed.shiliKua) == 1;
+}
+
+void CrossServerRankView::bow() const {
+    if (ranks_.current() == servants) mobaiServant(servant_);
+    else mobai(ranks_.current() == unions ? "cross_club" : "cross_shili");
+}
+
+}  // namespace game::rank

@@ -1,0 +1,86 @@
+#include "game/rank/rank.h"
+#include <algorithm>
+#include "cs/ranking.h"
+#include "cs/user.h"
+#include "game/rank/card_views.h"
+#include "game/rank/rank_views.h"
+#include "game/unionWar/unionWar.h"
+
+namespace game::rank {
+
+constexpr Id firstCrossCode = 4, lastWorshipCode = 5;
+
+/// What the server calls a ranking; 0: there is none of this name.
+static Id codeOf(std::string_view name) {
+    constexpr std::string_view names[] = {"shili", "guanka", "love", "cross_shili", "cross_club", "crossFight_score"};
+    const auto found = std::ranges::find(names, name);
+    return found == std::end(names) ? 0 : found - names + 1;
+}
+
+static void askAcrossServers(const std::string& name) {
+    const Id code = codeOf(name);
+    proxy<RankProxy>().rankDataType = name;
+    newCS(cs::ranking::paihang{.type = code < firstCrossCode ? 0 : code})
+        .then([] {
+            if (proxy<RankProxy>().rankDataType == "crossFight_score") unionWar::showClubRankView();
+        })
+        .send();
+}
+
+static void bow(const std::string& name) {
+    const Id known = codeOf(name), code = known >= 1 && known <= lastWorshipCode ? known : 1;
+    proxy<RankProxy>().type = code < firstCrossCode ? localWorship : crossWorship;
+    newCS(cs::ranking::mobai{.type = code})
+        .then([] {
+            proxy<RankProxy>().mobaiAction();
+            moBaiView.show(proxy<RankProxy>().type);
+        })
+        .send();
+}
+
+static void bowToServant(std::optional<Id> servant) {
+    newCS(cs::ranking::heroMobai{.hid = servant ? cs::Value(*servant) : cs::Value()})
+        .then([] {
+            proxy<RankProxy>().mobaiAction();
+            moBaiServantView.show();
+        })
+        .send();
+}
+
+static void addCards(Package& package) {
+    package.view<RankRoleView>(rankRoleView);
+    package.view<OtherServantView>(otherServantView);
+    package.command(showRoleView, [](Id uid, Card card) {
+        newCS(cs::user::getFuserMember{.id = uid}).then([card] { rankRoleView.show(card); }).send(false);
+    });
+    package.command(showServantView, [](const wire::fHeroData& owner, Id servant) {
+        newCS(cs::user::getFuserHero{.hid = servant, .fuid = owner.uid})
+            .then([=] { otherServantView.show(servant, owner); })
+            .send();
+    });
+}
+
+void init(Package& package) {
+    addCards(package);
+    package.view<MainRankView>(mainRankView);
+    package.view<RankView>(rankView);
+    package.view<CrossServerRankView>(crossServerRankView);
+    package.view<MoBaiView>(moBaiView);
+    package.view<MoBaiServantView>(moBaiServantView);
+
+    package.command(showLocalView, [] { rankView.show(); });
+    package.command(showCrossView, [] { crossServerRankView.show(); });
+    package.command(showCrossServerView, showCrossView);
+    package.command(paihang, [](Id code) { newCS(cs::ranking::paihang{.type = code}).send(); });
+    package.command(requestRankData, askAcrossServers);
+    package.command(requestServantRankData, [](Id servant) { newCS(cs::ranking::heroPaihang{.hid = servant}).send(); });
+    package.command(mobai, bow);
+    package.command(mobaiServant, bowToServant);
+
+    package.bind(sc::ranking(), [](const auto&) { proxy<RankProxy>().upRank(); });
+    package.bind(sc::ranking().shiliKua, [](const auto&) { proxy<RankProxy>().updateShiliKua(); });
+    package.bind(sc::ranking().clubKua, [](const auto&) { proxy<RankProxy>().updateClubKua(); });
+    package.bind(sc::ranking().heroKua, [](const auto&) { proxy<RankProxy>().updateServantKua(); });
+}
+
+}  // namespace game::rank
