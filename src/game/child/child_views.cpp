@@ -8,6 +8,7 @@
 #include "game/sound/sound.h"
 #include "game/sys/sys.h"
 #include "game/vip/vip.h"
+#include "game/wife/wife.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/effects.h"
 #include "gameui/parts/attribute_lines.h"
@@ -51,7 +52,8 @@ ChildView::ChildView()
 
 void ChildView::close() {
     PanelUI::close();
-    player::showHomePage(player::innerCourt);
+    // After a birth the gallery of the wives still lies below, and leads there itself.
+    if (!wife::wifeListView.isShown()) player::showHomePage(player::innerCourt);
 }
 
 void ChildView::leaveStage() {

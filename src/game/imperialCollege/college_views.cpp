@@ -31,6 +31,7 @@ static void drawChest(const Node& seat, const Desk& desk) {
 
     const Node chest = seat.at("taken/chest"), glow = seat.at("taken/glow");
     chest.image(getRewardIcon1Url(desk.giftId, isReady ? open : closed)).grey(desk.giftId <= 0);
+    chest.opacity(desk.giftId > 0 ? 255 : 120);  // or it would pass for the silver one
     if (glow.visible() == isReady) return;
     glow.visible(isReady);
     chest.stopActions().turn(0);
