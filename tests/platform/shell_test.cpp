@@ -1,8 +1,6 @@
 // A person plays a channel on the desktop: the stand-in shell in front of him, the stand-in server behind it.
 #include <filesystem>
 #include "client.h"
-#include "cs/order.h"
-#include "platform/payment.h"
 #include "platform/platform.h"
 #include "platform/receipts.h"
 #include "sc/player.h"
@@ -15,28 +13,22 @@ const std::string ownAccount = "tap btnQuick\ntap btnRegister\ntap 确定\n";
 const std::string backKey = "press Escape\ntap 确定\n";
 
 const struct Visit {
-    std::string channel, logIn, switchAccount, leave;
+    std::string channel, logIn, switchAccount, leave, method{};
 } visits[] = {
     {"rovguv", "tap 拒绝\ntap 进入游戏\n" + agree, "tap 换号\n" + agree, "press Escape\n" + agree},
     {"appstorerovfos", agree, backKey + "wait 1\n" + agree, backKey},
     {"appstore", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey},
     {"google", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey},
-    {"official", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey},
+    {"official", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey, "tap 支付宝\n"},
 };
 
-/// The test stands in for the screens that sell gold.
-void buy(Client& client, const std::string& order, const std::string& answer) {
-    constexpr int first = -1;
-    const auto choose = [](const PayChoice& choice) { return choice.alipay(), Flow::stop; };
-    client.package.command(showPay, choose, first);
-    session().event([&] { platform().pay({order, 6, 60, "60元宝", 1}); });
-    client.play("tap " + answer + "\nwait 1");
-    session().event([] { newCS(cs::order::orderBack{}).send(); });
-    client.wait(0.5);
+/// The smallest package, in the gold shop that is open.
+void buy(Client& client, const std::string& method, const std::string& answer) {
+    client.play("tap 6元\n" + method + "tap " + answer + "\nwait 3");
 }
 
 TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
-    for (const auto& [word, logIn, switchAccount, leave] : visits) {
+    for (const auto& [word, logIn, switchAccount, leave, method] : visits) {
         SCOPED_TRACE(word);
         Client client;
         isPrinting = false;
@@ -44,13 +36,14 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
         client.play("do reGame2\n" + logIn + enter);
         const std::string account = channel().loginId();
         const Id gold = sc::user().user.cash;
-        buy(client, "1_3", "拒绝");
+        client.play("do goldBuy");
+        buy(client, method, "拒绝");
         EXPECT_EQ(sc::user().user.cash, gold);
-        buy(client, "2_3", "同意");
-        EXPECT_EQ(sc::user().user.cash, gold + 60);
+        buy(client, method, "同意");
+        EXPECT_EQ(sc::user().user.cash, gold + 120) << "the first time it is doubled";
         EXPECT_TRUE(receipts().receiptRead().empty());
 
-        client.play(switchAccount + "wait 1\nsees 进入游戏");
+        client.play("tap closeBtn\n" + switchAccount + "wait 1\nsees 进入游戏");
         EXPECT_TRUE(channel().hasAccount() && channel().loginId() != account);
         client.play(leave);
         EXPECT_TRUE(process().system.isOver());

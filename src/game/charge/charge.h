@@ -1,9 +1,29 @@
-// Where gold is bought.
+// Where gold is bought: the packages on sale, and an order's road from the server to the channel and back.
 #pragma once
-#include "sornmvc/keys.h"
+#include <optional>
+#include "sc/welfare.h"
+#include "sornmvc/package.h"
 
 namespace game::charge {
 
 inline constexpr View<> chargeView{"game.charge.ChargeView"};
+
+/// Takes a package's `rmb`, `diamond` and `dc`. The rest of the road is in platform/payment.h.
+inline constexpr Command<Id, Id, Id> buyDiamond{"game.charge.ChargeCommand.buyDiamond"};
+inline constexpr Command<> getOrder{"game.charge.ChargeCommand.getOrder"};  // for the pending purchase
+
+struct ChargeProxy : Proxy {
+    Signal<> upChargeList;     // other packages are on sale
+    Signal<> monthHd, yearHd;  // the server knows that a card has been paid
+
+    std::vector<wire::Srshop> generalList;           // the packages of gold
+    std::optional<wire::Srshop> moonthObj, yearObj;  // those of the cards
+    wire::Srshop pending;                            // the last one that the player chose
+    std::optional<wire::Srorder> orderList;          // its order, once the server has made one
+
+    void loadChargeList(const std::vector<wire::Srshop>& packages);
+};
+
+void init(Package& package);
 
 }  // namespace game::charge

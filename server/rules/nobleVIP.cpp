@@ -1,0 +1,29 @@
+#include "server/kit.h"
+
+namespace server::nobleVIP {
+
+constexpr Id event = 334;
+
+static void showService(Player& player) {
+    const Value cfg{{"info", player.info(event).with({{"pindex", 1}}).loose()}, {"set", player.data("nobleVIP.set")}};
+    player["viphuodong.service"].tell({{"recharge", Id(player.user()["cashbuy"])}, {"cfg", cfg}});
+}
+
+static void keepHidden(Player& player) {
+    if (Id(player.notes("nobleVIP.hiddenUntil")) > player.now() && player.activity(event)) player.activity(event).remove();
+}
+
+static void hide(Player& player) {
+    constexpr Id forGood = 2;
+    player.notes("nobleVIP.hiddenUntil") = player.now() + (player.arg("type") == forGood ? 36500 : 7) * day;
+    keepHidden(player);
+}
+
+void init(Rules& rules) {
+    rules.activity({.id = event, .type = 28, .title = "尊享管家"});
+    rules.on("huodong.hd334Info", showService);
+    rules.on("huodong.hd334SetHide", hide);
+    rules.onLogin(keepHidden);
+}
+
+}  // namespace server::nobleVIP

@@ -1,0 +1,76 @@
+#include "server/kit.h"
+#include "server/rules/charge.h"
+
+namespace server::welfare {
+
+enum State : Id { notBought, claimable, claimed };
+
+/// False when he has it already, and has missed the answer.
+static bool take(const Spot& gift, const char* whyNot) {
+    const Id state = gift["type"];
+    if (state == notBought) refuse(whyNot);
+    gift["type"] = Id(claimed);
+    return state != claimed;
+}
+
+static void signIn(Player& player) {
+    const Spot today = player["fuli.qiandao"];
+    if (today["qiandao"]) return today.send();
+    today["qiandao"] = 1;
+    const auto& cycle = conf().qiandaoReward;
+    player.grant(cycle[(Id(today["days"]) - 1) % std::ssize(cycle.rows()) + 1].rwd);
+}
+
+static void claimFirstGift(Player& player) {
+    if (take(player["fuli.fchofuli"], "首次充值后才能领取")) player.grant(conf().shouchongReward[1].rwd);
+}
+
+static void claimCard(Player& player) {
+    const Id card = player.arg("id");
+    if (take(player["fuli.mooncard"].row(card), "还没有这张卡")) player.grant(gold, card == 1 ? 100 : 200);
+}
+
+static void claimPack(Player& player) {
+    const auto* pack = conf().vipReward.find(player.arg("id"));
+    if (!pack) refuse("没有这个礼包");
+    if (!take(player["fuli.vipfuli"].row(pack->id), "VIP等级不足")) return;
+    player.pay(gold, pack->cost);
+    player.grant(pack->rwd);
+}
+
+static void openGifts(Player& player, Id) {
+    const auto open = [](const Spot& gift) {
+        if (!gift["type"]) gift["type"] = Id(claimable);
+    };
+    open(player["fuli.fchofuli"]);
+    for (const auto& pack : conf().vipReward.rows())
+        if (pack.id <= Id(player.user()["vip"])) open(player["fuli.vipfuli"].row(pack.id));
+}
+
+static void extendCard(Player& player, Id id) {
+    const Spot card = player["fuli.mooncard"].row(id);
+    card["days"] += id == 1 ? 30 : 365;
+    if (!card["type"]) card["type"] = Id(claimable);
+}
+
+static void beginDay(Player& player) {
+    const Spot today = player["fuli.qiandao"];
+    today.update({{"days", Id(today["days"]) + Id(today["qiandao"])}, {"qiandao", 0}});
+    for (const Spot& miracle : player["fuli.shenji"].rows()) miracle["times"] = 0;
+    for (const Spot& card : player["fuli.mooncard"].rows()) {
+        const Id days = std::max<Id>(Id(card["days"]) - 1, 0);
+        card.update({{"days", days}, {"type", Id(days > 0 ? claimable : notBought)}});
+    }
+}
+
+void init(Rules& rules) {
+    rules.on("fuli.qiandao", signIn);
+    rules.on("fuli.fcho", claimFirstGift);
+    rules.on("fuli.mooncard", claimCard);
+    rules.on("fuli.vip", claimPack);
+    rules.hear(charge::recharged, openGifts);
+    rules.hear(charge::cardBought, extendCard);
+    rules.onNewDay(beginDay);
+}
+
+}  // namespace server::welfare

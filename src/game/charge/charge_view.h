@@ -1,0 +1,29 @@
+// The screen that sells gold, and tells what each level of the players' club allows.
+#pragma once
+#include "conf/conf.h"
+#include "game/charge/charge.h"
+#include "gameui/dialog.h"
+#include "gameui/list.h"
+#include "gameui/tabs.h"
+#include "platform/payment.h"
+
+namespace game::charge {
+
+class ChargeView : public Screen {
+public:
+    ChargeView();
+    void close() override { PanelUI::close(); }  // what lay under it is still there
+
+private:
+    void upUser();
+    void showProgress() const;
+    void scrollToOwnLevel() const;
+
+    ChargeProxy& proxy_ = proxy<ChargeProxy>();
+    List<wire::Srshop> packages_;
+    List<row::Vip> privileges_;
+    TabFM tabs_;
+    OrderPoll poll_;
+};
+
+}  // namespace game::charge

@@ -1,0 +1,178 @@
+#include "game/welfare/welfare.h"
+#include <algorithm>
+#include "cs/fuli.h"
+#include "game/home/home.h"
+#include "game/story/story.h"
+#include "game/welfare/welfare_views.h"
+#include "gameui/keys.h"
+#include "sc/welfare.h"
+
+namespace game::welfare {
+
+// ---- the store
+
+Id Entry::sortWeight() const { return isReceive == notBought ? unBuy : isReceive == claimable ? unReceive : receive; }
+
+WelfareProxy::WelfareProxy() {
+    for (const auto& row : conf().fuliSort.rows()) sortList.push_back({row});
+}
+
+const Entry* WelfareProxy::getInfoBuySortList(Id entry) const {
+    const auto found = std::ranges::find(sortList, entry, &Entry::id);
+    return found == sortList.end() ? nullptr : &*found;
+}
+
+Id WelfareProxy::stateOf(Id entry) const {
+    const Entry* found = getInfoBuySortList(entry);
+    return found ? found->isReceive : Entry::notBought;
+}
+
+int WelfareProxy::isShowTip() const {
+    const auto waits = [](const Entry& entry) { return entry.isReceive == Entry::claimable && !entry.hasOwnDialog(); };
+    return !isQian + static_cast<int>(std::ranges::count_if(sortList, waits));
+}
+
+/// The level of the first such pack, else the highest.
+static Id levelOfFirst(const std::vector<Entry>& entries, bool (*fits)(const Entry&)) {
+    for (const Entry& entry : entries)
+        if (entry.isPack() && fits(entry)) return entry.rwdId;
+    const auto& packs = conf().vipReward.rows();
+    return packs.empty() ? 0 : packs.back().id;
+}
+
+Id WelfareProxy::getVipRedIndex() const {
+    return levelOfFirst(sortList, [](const Entry&) { return true; });
+}
+
+Id WelfareProxy::getFemaleVIP() const {
+    return levelOfFirst(sortList, [](const Entry& pack) {
+        constexpr std::string_view femaleVIP[] = {"VIP2", "VIP4", "VIP6", "VIP8", "VIP9", "VIP10", "VIP11"};
+        return pack.isReceive != Entry::claimed && std::ranges::count(femaleVIP, pack.name) > 0;
+    });
+}
+
+const row::FuliSort* WelfareProxy::getVipVOWithVip(Id vip) {
+    for (const auto& row : conf().fuliSort.rows())
+        if (row.rewardForm == "vipReward" && row.rwdId == vip) return &row;
+    return nullptr;
+}
+
+void WelfareProxy::loadFuli(const std::vector<Report>& reports) {
+    for (const Report& report : reports) {
+        const auto entry = std::ranges::find(sortList, report.entry, &Entry::id);
+        if (entry == sortList.end()) continue;
+        entry->isReceive = report.state;
+        entry->time = report.time;
+    }
+    refreshBottomList();  // before the sort, so that nothing moves away under the player's finger
+    std::ranges::stable_sort(sortList, {}, &Entry::sortWeight);
+}
+
+void WelfareProxy::loadQiandao(Id day, bool isSigned) {
+    constexpr Id block = 5;
+    curDay = std::max<Id>(day, 1);
+    isQian = isSigned;
+    qiandaoList.clear();
+    const Id cycle = std::ssize(conf().qiandaoReward.rows());
+    const Id blockStart = (curDay - 1) / block * block + 1;
+    for (Id i = std::max<Id>(blockStart - block, 1); cycle > 0 && i < blockStart + 2 * block; ++i)
+        qiandaoList.push_back({i, i < curDay || (i == curDay && isQian), conf().qiandaoReward[(i - 1) % cycle + 1].rwd});
+}
+
+// ---- what the server reports
+
+static WelfareProxy& store() { return proxy<WelfareProxy>(); }
+static void markHub() { mark(store().isShowTip(), "welfareTip"); }
+
+static void takeSignIn(const wire::QianDaoDay& today) {
+    const bool isSigned = today.qiandao == 1;
+    store().loadFuli({{Entry::signIn, isSigned ? Entry::claimed : Entry::claimable}});
+    store().loadQiandao(today.days, isSigned);
+    markHub();
+}
+
+static void takeFirstGift(const wire::FchoFuli& gift) {
+    store().loadFuli({{Entry::firstGift, gift.type}});
+    store().initWidget();
+    home::setFirstPay(gift.type);
+}
+
+/// In the residence the later card has the last word on the red dot.
+static void takeCards(const std::vector<wire::CardType>& cards) {
+    std::vector<WelfareProxy::Report> reports;
+    bool isMonthClaimed = false, areBothClaimed = cards.size() == 2;
+    for (const auto& card : cards) {
+        const bool isMonth = card.id == 1, isClaimed = card.type == Entry::claimed;
+        const bool canClaim = card.type == Entry::claimable;
+        if (card.id == 2 || (isMonth && (canClaim || isClaimed))) home::setCanReceive(canClaim);
+        isMonthClaimed |= isMonth && isClaimed;
+        areBothClaimed &= isClaimed;
+        reports.push_back({Entry::ofCard(card.id), card.type, card.days});
+    }
+    store().loadFuli(reports);
+    store().initWidget();
+    home::setCanType(areBothClaimed ? 2 : isMonthClaimed ? 1 : 0);
+}
+
+static void takePacks(const std::vector<wire::VipFuLiType>& packs) {
+    std::vector<WelfareProxy::Report> reports;
+    for (const auto& pack : packs) reports.push_back({Entry::ofPack(pack.id), pack.type});
+    store().loadFuli(reports);
+    markHub();
+}
+
+// ---- commands
+
+enum class Brings { things, people };
+
+static void claim(const cs::Action& action, Brings brings, Signal<>& granted) {
+    const auto show = [brings, &granted] {
+        if (brings == Brings::people) story::check();
+        floatAwards();
+        granted();
+    };
+    newCS(action).then(show).send();
+}
+
+static void addClaims(Package& package) {
+    package.command(qiandaoRecvAchieve, [] { claim(cs::fuli::qiandao{}, Brings::things, store().refreshQiandaoStatu); });
+    package.command(fchoRecvAchieve, [] { claim(cs::fuli::fcho{}, Brings::people, store().refreshFchoStatu); });
+    package.command(mooncardRecvAchieve,
+                    [](Id card) { claim(cs::fuli::mooncard{.id = card}, Brings::things, store().refreshTypeStatu); });
+    package.command(vipRecvAchieve,
+                    [](Id vip) { claim(cs::fuli::vip{.id = vip}, Brings::people, store().refreshVipStatu); });
+}
+
+static void enterAtPack(Id vip) {
+    if (const auto* pack = WelfareProxy::getVipVOWithVip(vip)) enterWelfare(pack->id);
+}
+
+void init(Package& package) {
+    package.view<WelfareView>(welfareView);
+    package.view<WelfareCardView>(welfareCardView);
+    package.view<WelfareFirstView>(welfareFirstView);
+    package.view<WelfareWxqqView>(welfareWxqqView);
+
+    addClaims(package);
+    package.command(enterWelfare, [](Id entry) {
+        store().curType = entry;
+        welfareView.show();
+        store().curType = Entry::signIn;
+    });
+    package.command(getWelfare, [] { enterAtPack(store().getFemaleVIP()); });
+    package.command(openVipGift, [] { enterAtPack(store().getVipRedIndex()); });
+    package.command(openCardView, [](Id card) { welfareCardView.show(card); });
+    package.command(openFirstView, [] { welfareFirstView.show(); });
+    package.command(isGetGuanqun, [] {
+        store().guanqun = true;
+        markHub();
+    });
+
+    package.bind(sc::fuli().guanqun, [](const auto&) { markHub(); });
+    package.bind(sc::fuli().qiandao, takeSignIn);
+    package.bind(sc::fuli().fchofuli, takeFirstGift);
+    package.bind(sc::fuli().mooncard, takeCards);
+    package.bind(sc::fuli().vipfuli, takePacks);
+}
+
+}  // namespace game::welfare

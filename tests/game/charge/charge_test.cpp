@@ -1,0 +1,85 @@
+#include "game/charge/charge.h"
+#include "client.h"
+#include "platform/payment.h"
+#include "platform/platform.h"
+#include "platform/server_info.h"
+
+using namespace game::charge;
+
+namespace {
+
+void buy(Client& client, Id tier, const std::string& reply) {
+    platform().lastOrder = {};
+    session().event([&] { buyDiamond(30, 300, tier); });
+    client.reply(reply);
+    client.wait(0.1);
+}
+
+std::string orderWith(const std::string& flags) {
+    return R"({"a":{"order":{"rorder":{"id":512,"servid":7,"payflag":")" + flags + R"("}}}})";
+}
+
+TEST(Charge, OnlyANewOrderReachesTheChannel) {
+    Client client;
+    buy(client, 3, orderWith(""));
+    EXPECT_EQ(client.sent(), R"({"order":{"getOrderId":{"platform":")" + platform().platformType + R"("}}})");
+    const auto order = platform().lastOrder;
+    EXPECT_EQ(std::tuple(order.id, order.money, order.diamond, order.product, order.chargeIndex),
+              std::tuple("512_7", 30, 300, "300元宝", 3));
+    client.play("tap 知道了");
+
+    buy(client, 3, R"({"s":1})");
+    EXPECT_EQ(platform().lastOrder.id, "");
+    EXPECT_TRUE(client.sees("支付未完成"));
+}
+
+TEST(Charge, AMethodThatAnOrderHasHiddenStaysHidden) {
+    Client client;
+    const std::pair<std::string, std::string> orders[] = {
+        {"1-1-1-1", "1 ---"}, {"1-1-0", "1 -A-"}, {"", "0 -A-"}, {"0-0-1-0-0", "0 WAO"}, {"1-1-1-1", "1 WAO"}};
+    for (const auto& [flags, expected] : orders) {
+        buy(client, 1, orderWith(flags));
+        const ChannelAdapter& is = channel();
+        EXPECT_EQ(is.isThirdPay + (is.isNotShowWeixinCharge ? " W" : " -") + (is.isNotShowAlipayCharge ? "A" : "-") +
+                      (is.isNotShowOtherCharge ? "O" : "-"),
+                  expected)
+            << flags;
+    }
+}
+
+TEST(Charge, APaymentIsReportedEverySecondUntilTheServerKnowsIt) {
+    Client client;
+    serverinfo().url = "http://127.0.0.1/game";
+    int months = 0;
+    Owner test;
+    test.listen(proxy<ChargeProxy>().monthHd, [&] { ++months; });
+    buy(client, 2, orderWith(""));
+    session().event([] { orderBack(); });
+    for (int round = 0; round < 2; ++round) {
+        client.reply(R"({"s":2})");
+        client.wait(0.8);
+        EXPECT_TRUE(client.unanswered().empty());
+        client.wait(0.3);
+        EXPECT_EQ(client.unanswered(), Texts{R"({"order":{"orderBack":{}}})"});
+    }
+    client.reply(R"({"s":1})");
+    session().event([] { orderBack2(); });
+    client.reply(R"({"s":2})");
+    client.wait(3);
+    EXPECT_TRUE(client.unanswered().empty());
+    EXPECT_EQ(months, 1);
+}
+
+TEST(Charge, TheScreenFollowsThePackagesAndThePlayer) {
+    Client client;
+    client.show(chargeView);
+    client.reply(R"({"a":{"user":{"user":{"cashbuy":999}},"order":{
+        "vipexp":[{"level":0},{"level":1,"recharge":1000}],
+        "rshop":[{"rmb":6},{"rmb":25,"type":2},{"rmb":28,"type":2},{"rmb":99,"type":4}]}}})");
+    EXPECT_TRUE(client.sees("6元") && client.sees("999/1000"));
+    EXPECT_EQ(proxy<ChargeProxy>().generalList.size(), 1u);
+    EXPECT_EQ(proxy<ChargeProxy>().moonthObj->rmb, 28);
+    EXPECT_FALSE(proxy<ChargeProxy>().yearObj);
+}
+
+}  // namespace
