@@ -16,7 +16,8 @@ void heap(Canvas& canvas, const Values& values) {
     std::vector<Point> places;
     for (int row = 0; row < base; ++row)
         for (int i = 0; i < base - row && std::ssize(places) < ingots; ++i)
-            places.push_back({x + (i - (base - row - 1) / 2.0) * size * 0.84, canvas.height() - size * (0.5 + row * 0.44)});
+            places.push_back(
+                {x + (i - (base - row - 1) / 2.0) * size * 0.84, canvas.height() - size * (0.5 + row * 0.44)});
     for (auto place = places.rbegin(); place != places.rend(); ++place) drawSymbol(canvas, "元宝", *place, size);
 }
 

@@ -10,7 +10,8 @@ static void showService(Player& player) {
 }
 
 static void keepHidden(Player& player) {
-    if (Id(player.notes("nobleVIP.hiddenUntil")) > player.now() && player.activity(event)) player.activity(event).remove();
+    if (Id(player.notes("nobleVIP.hiddenUntil")) > player.now() && player.activity(event))
+        player.activity(event).remove();
 }
 
 static void hide(Player& player) {
@@ -20,7 +21,7 @@ static void hide(Player& player) {
 }
 
 void init(Rules& rules) {
-    rules.activity({.id = event, .type = 28, .title = "尊享管家"});
+    rules.activity({.id = event, .type = 28, .title = "贵宾服务"});
     rules.on("huodong.hd334Info", showService);
     rules.on("huodong.hd334SetHide", hide);
     rules.onLogin(keepHidden);

@@ -25,8 +25,11 @@ static void fillPrivileges(const Node& box, const row::Vip& level) {
     const Id values[] = {level.recharge, level.prob_sum_prob100, level.tili,   level.jingli, level.free_zy,
                          level.sonpow,   level.shenji,           level.shenji, level.shenji, level.shenji,
                          level.shenji,   level.shenji,           level.qingjia};
-    const auto line = [&](std::size_t number) { return box.at("line" + toText(number)).colour(isOwn ? "gold" : "wood"); };
-    for (std::size_t i = 1; i <= std::size(values); ++i) line(i).text(lang("charge.vipInfo" + toText(i), values[i - 1]));
+    const auto line = [&](std::size_t number) {
+        return box.at("line" + toText(number)).colour(isOwn ? "gold" : "wood");
+    };
+    for (std::size_t i = 1; i <= std::size(values); ++i)
+        line(i).text(lang("charge.vipInfo" + toText(i), values[i - 1]));
     line(std::size(values) + 1).visible(level.tiaoguo == 1);
     box.at("own").visible(isOwn);
     box.at("title").image(getVipIconUrl(level.vip)).opacity(isOwn ? 255 : 200);

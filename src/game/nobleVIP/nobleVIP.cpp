@@ -50,7 +50,8 @@ private:
         at("copyBtn").visible(isReached());
         at("hideText").text(lang(isReached() ? "noble.hideForever" : "noble.hideWeek"));
         std::string notice;
-        for (const char letter : service_.cfg.set.notice) notice += letter == '@' ? toText(missing()) : std::string{letter};
+        for (const char letter : service_.cfg.set.notice)
+            notice += letter == '@' ? toText(missing()) : std::string{letter};
         createRichText(at("notice"), {inBrown(notice)});
     }
 

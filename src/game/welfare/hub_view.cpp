@@ -92,7 +92,8 @@ static bool isListed(const Entry& entry) {
 
 WelfareView::WelfareView()
     : Screen("welfare.welfare12"),
-      entries_(*this, "entries", "welfare/welfare1", [this](const Node& box, const Entry& entry) { fillEntry(box, entry); }),
+      entries_(*this, "entries", "welfare/welfare1",
+               [this](const Node& box, const Entry& entry) { fillEntry(box, entry); }),
       days_(*this, "days", "welfare/welfare11", [this](const Node& box, const SignInDay& day) { fillDay(box, day); }),
       miracles_(*this, "miracles", "welfare/welfare7", fillMiracle) {
     auto& charge = proxy<charge::ChargeProxy>();

@@ -76,7 +76,8 @@ void WelfareProxy::loadQiandao(Id day, bool isSigned) {
     const Id cycle = std::ssize(conf().qiandaoReward.rows());
     const Id blockStart = (curDay - 1) / block * block + 1;
     for (Id i = std::max<Id>(blockStart - block, 1); cycle > 0 && i < blockStart + 2 * block; ++i)
-        qiandaoList.push_back({i, i < curDay || (i == curDay && isQian), conf().qiandaoReward[(i - 1) % cycle + 1].rwd});
+        qiandaoList.push_back(
+            {i, i < curDay || (i == curDay && isQian), conf().qiandaoReward[(i - 1) % cycle + 1].rwd});
 }
 
 // ---- what the server reports
@@ -135,7 +136,8 @@ static void claim(const cs::Action& action, Brings brings, Signal<>& granted) {
 }
 
 static void addClaims(Package& package) {
-    package.command(qiandaoRecvAchieve, [] { claim(cs::fuli::qiandao{}, Brings::things, store().refreshQiandaoStatu); });
+    package.command(qiandaoRecvAchieve,
+                    [] { claim(cs::fuli::qiandao{}, Brings::things, store().refreshQiandaoStatu); });
     package.command(fchoRecvAchieve, [] { claim(cs::fuli::fcho{}, Brings::people, store().refreshFchoStatu); });
     package.command(mooncardRecvAchieve,
                     [](Id card) { claim(cs::fuli::mooncard{.id = card}, Brings::things, store().refreshTypeStatu); });

@@ -11,7 +11,7 @@ inline constexpr View<> welfareFirstView{"game.welfare.WelfareFirstView"};
 inline constexpr View<> welfareWxqqView{"game.welfare.WelfareWxqqView"};  // the offer for following the game's account
 
 inline constexpr Command<Id> enterWelfare{"game.welfare.WelfareCommand.enterWelfare"};  // the hub, on this entry
-inline constexpr Command<> getWelfare{"game.welfare.WelfareCommand.getWelfare"};  // … on the next wife's pack
+inline constexpr Command<> getWelfare{"game.welfare.WelfareCommand.getWelfare"};        // … on the next wife's pack
 inline constexpr Command<> openVipGift{"game.welfare.WelfareCommand.openVipGift"};  // … on the pack that stands first
 inline constexpr Command<Id> openCardView{"game.welfare.WelfareCommand.openCardView"};
 inline constexpr Command<> openFirstView{"game.welfare.WelfareCommand.openFirstView"};
@@ -26,7 +26,14 @@ inline constexpr Command<Id> vipRecvAchieve{"game.welfare.WelfareCommand.vipRecv
 
 /// One kind of gift, and how the player stands with it.
 struct Entry : row::FuliSort {
-    enum Kind : Id { signIn = 1, firstGift, monthCard, yearCard, miracles, group };  // the ids before those of the packs
+    enum Kind : Id {
+        signIn = 1,
+        firstGift,
+        monthCard,
+        yearCard,
+        miracles,
+        group
+    };  // the ids before those of the packs
     enum State : Id { notBought, claimable, claimed };
     static constexpr Id ofPack(Id vip) { return vip + 5; }
     static constexpr Id ofCard(Id card) { return card == 1 ? monthCard : yearCard; }

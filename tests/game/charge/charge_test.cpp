@@ -3,6 +3,7 @@
 #include "platform/payment.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
+#include "sornmvc/config.h"
 
 using namespace game::charge;
 
@@ -57,10 +58,10 @@ TEST(Charge, APaymentIsReportedEverySecondUntilTheServerKnowsIt) {
     session().event([] { orderBack(); });
     for (int round = 0; round < 2; ++round) {
         client.reply(R"({"s":2})");
-        client.wait(0.8);
-        EXPECT_TRUE(client.unanswered().empty());
         client.wait(0.3);
-        EXPECT_EQ(client.unanswered(), Texts{R"({"order":{"orderBack":{}}})"});
+        EXPECT_TRUE(client.unanswered().empty());
+        client.wait(0.8);
+        EXPECT_EQ(client.unanswered(), Texts{R"({"order":{"orderBack":[]}})"});
     }
     client.reply(R"({"s":1})");
     session().event([] { orderBack2(); });
@@ -80,6 +81,15 @@ TEST(Charge, TheScreenFollowsThePackagesAndThePlayer) {
     EXPECT_EQ(proxy<ChargeProxy>().generalList.size(), 1u);
     EXPECT_EQ(proxy<ChargeProxy>().moonthObj->rmb, 28);
     EXPECT_FALSE(proxy<ChargeProxy>().yearObj);
+}
+
+TEST(Charge, TheReviewSetsSellGoldToo) {
+    for (const char* set : {"1", "2"}) {
+        SCOPED_TRACE(set);
+        Client client(Client::veteran);
+        config().checkSkin = set;
+        client.play("do goldBuy\nsees not moneyTip\ntap 6元\ntap 知道了\ntap VIP特权\nsees 当前等级");
+    }
 }
 
 }  // namespace

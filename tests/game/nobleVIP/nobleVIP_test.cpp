@@ -10,7 +10,8 @@ TEST(NobleVIP, TheThresholdDecidesOnNumberNoticeAndHiding) {
         SCOPED_TRACE(recharge);
         Client client;
         session().event([] { game::nobleVIP::showView(); });
-        client.reply(R"({"a":{"viphuodong":{"service":{"recharge":)" + recharge + R"(,"cfg":{"info":{"id":334,"pindex":1},
+        client.reply(R"({"a":{"viphuodong":{"service":{"recharge":)" + recharge +
+                     R"(,"cfg":{"info":{"id":334,"pindex":1},
             "set":{"recharge":1000,"QQ":77,"qq_msg":"Q","notice":"@-@"}}}}}})");
         client.wait(0.5);
         EXPECT_EQ(client.read("number"), number);

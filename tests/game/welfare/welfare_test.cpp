@@ -72,7 +72,15 @@ TEST(Welfare, ACardWithoutAPriceIsNotForSale) {
 
 TEST(Welfare, TheHubOpensOnTheSignInUnlessOneOfItsPagesIsAskedFor) {
     Client client(Client::veteran);
-    client.play("do enterWelfare 9\nsees VIP4*礼包\nhome\ntap gBtn6\nsees 第12天\nhome\ndo enterWelfare 3\nsees 第12天");
+    client.play(
+        "do enterWelfare 9\nsees VIP4*礼包\nhome\ntap gBtn6\nsees 第12天\nhome\ndo enterWelfare 3\nsees 第12天");
+}
+
+TEST(Welfare, TheGroupHasAPageWhereTheTableListsItAndTheServerAllowsIt) {
+    Client client(Client::veteran);
+    store().sortList.push_back({{.id = Entry::group, .name = "加群", .img = 28, .titleImg = 39}});
+    client.play("do enterWelfare 6\nsees 官方群号：100200300\nsees 喜相逢\ntap copyBtn\nhome");
+    client.play("given fuli.guanqun.status 2\ndo enterWelfare 6\nsees 第12天\nsees not 加群");
 }
 
 TEST(Welfare, TheOffersMessageIsReadAsData) {
