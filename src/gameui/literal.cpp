@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cctype>
 #include <charconv>
+#include <cmath>
 #include "sornmvc/text.h"
 
 class LiteralReader {
@@ -10,9 +11,11 @@ public:
 
     bool table(Literal& to, int depth = 0) {
         if (depth == 32 || !skip('{')) return false;
+        to.isTable_ = true;
         for (int next = 1; !skip('}');) {
             auto& [key, value] = to.entries_.emplace_back(std::string(), Literal());
-            if (!name(key)) key = toText(next++);
+            if (name(key)) to.hasKeys_ = true;
+            else key = toText(next++);
             if (!this->value(value, depth + 1)) return false;
             if (!skip(',') && !skip(';') && peek() != '}') return false;
         }
@@ -53,11 +56,19 @@ private:
     bool quoted(std::string& to) {
         for (std::size_t i = 1; i < rest_.size(); ++i) {
             if (rest_[i] == rest_[0]) return rest_.remove_prefix(i + 1), true;
-            const bool isEscaped = rest_[i] == '\\' && i + 1 < rest_.size();
-            if (isEscaped) ++i;
-            to += isEscaped && rest_[i] == 'n' ? '\n' : rest_[i];
+            to += rest_[i] == '\\' && i + 1 < rest_.size() ? escaped(++i) : rest_[i];
         }
         return false;
+    }
+
+    /// What follows a backslash: n, t, a byte in up to three digits, or a sign that stands for itself.
+    char escaped(std::size_t& last) const {
+        const auto digits = rest_.substr(last, 3);
+        unsigned char byte = 0;
+        const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), byte);
+        if (error != std::errc()) return digits[0] == 'n' ? '\n' : digits[0] == 't' ? '\t' : digits[0];
+        last += end - digits.data() - 1;
+        return static_cast<char>(byte);
     }
 
     bool value(Literal& to, int depth) {
@@ -67,7 +78,7 @@ private:
         skip('+');
         double number = 0;
         const auto [end, error] = std::from_chars(rest_.data(), rest_.data() + rest_.size(), number);
-        if (error != std::errc()) return false;
+        if (error != std::errc() || !std::isfinite(number)) return false;
         rest_.remove_prefix(end - rest_.data());
         to.number_ = number;
         return true;
@@ -86,6 +97,13 @@ std::optional<Literal> Literal::read(std::string_view text) {
 const Literal* Literal::at(std::string_view key) const {
     const auto found = std::ranges::find(entries_, key, &std::pair<std::string, Literal>::first);
     return found == entries_.end() ? nullptr : &found->second;
+}
+
+std::optional<std::vector<Literal>> Literal::list() const {
+    if (!isTable_ || hasKeys_) return std::nullopt;
+    std::vector<Literal> values;
+    for (const auto& [key, value] : entries_) values.push_back(value);
+    return values;
 }
 
 std::vector<std::int64_t> Literal::numbers() const {

@@ -16,9 +16,12 @@ public:
     std::optional<double> number() const { return number_; }  // of a table or a text: none
     const std::string& text() const { return text_; }
     std::vector<std::int64_t> numbers() const;  // the whole numbers of a list, in their order
+    bool isTable() const { return isTable_; }
+    std::optional<std::vector<Literal>> list() const;  // its values; none if it is no table, or if one has a key
 
 private:
     friend class LiteralReader;
+    bool isTable_ = false, hasKeys_ = false;
     std::optional<double> number_{};
     std::string text_{};
     std::vector<std::pair<std::string, Literal>> entries_{};

@@ -5,7 +5,9 @@
 #include "game/child/child.h"
 #include "game/guide/guide.h"
 #include "game/home/backyard_view.h"
+#include "game/home/home_choose_view.h"
 #include "game/home/home_view.h"
+#include "game/home/notices.h"
 #include "game/mainTask/mainTask.h"
 #include "game/wife/wife.h"
 #include "gameui/keys.h"
@@ -72,6 +74,9 @@ static void addSkins(Package& package) {
 void init(Package& package) {
     package.view<HomeView>(homeView);
     package.view<BackyardView>(backyardView);
+    package.view<HomeChooseView>(homeChooseView);
+    package.view<NoticeView>(noticeView);
+    package.view<NewNoticeView>(newNoticeView);
     addReports(package);
     addSkins(package);
     package.command(showNotice, openNotice);

@@ -132,6 +132,7 @@ void checkFirstWife() {
 }
 
 void announce() {
+    if (!isAtBase()) return;  // a story has come with the main screen
     if (!proxy<NewFuncOpenProxy>().tempIds.empty() && !proxy<guide::GuideProxy>().newFuncGuidId) newFuncOpenView.show();
 }
 

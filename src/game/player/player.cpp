@@ -11,6 +11,7 @@
 #include "game/home/home.h"
 #include "game/package/package.h"
 #include "game/player/bars.h"
+#include "game/player/player_views.h"
 #include "game/servant/servant.h"
 #include "game/shop/shop.h"
 #include "game/story/story.h"
@@ -119,13 +120,20 @@ static void askForPromotion() {
     playerUpView.show();
 }
 
+Id sceneOf(Id skin) {
+    const bool isMoved = sc::user().changjing.ver != 2 && skin >= 0 && skin < 3;
+    return isMoved ? (skin + 1) % 3 : skin;
+}
+
 static void takeSkins(const wire::SChangjing& skins) {
-    constexpr Id timed = 3;
     auto& player = proxy<PlayerProxy>();
-    for (const auto& skin : skins.list)
-        if (skin.id == timed && skin.cd.num == 0) proxy<time::TimeProxy>().checkTime(skin.cd);
-    const auto isEmptied = [](const auto& skin) { return skin.id >= 5 && skin.id <= 8 && skin.get == 1; };
-    if (std::ranges::any_of(skins.list, isEmptied)) player.upChest();
+    for (const auto& skin : skins.list) {
+        if (skin.id == timedSkin && skin.cd.num == 0) {
+            player.initChooseWidget();
+            proxy<time::TimeProxy>().checkTime(skin.cd);
+        }
+        if (skin.id >= 5 && skin.id <= 8 && skin.get == 1) player.upChest();  // those with a weekly gift
+    }
 }
 
 static void addCommands(Package& package) {
@@ -155,6 +163,10 @@ static void addCommands(Package& package) {
 
 void init(Package& package) {
     addCommands(package);
+    package.view<PlayerView>(playerView);
+    package.view<PlayerUpView>(playerUpView);
+    package.view<PlayerUpEffect>(playerUpEffect);
+    package.view<PlayerInfoView>(playerInfoView);
     package.layer<TopView>(topView);
     package.layer<BottomView>(bottomView);
     const auto tell = [](Signal<> PlayerProxy::*signal) {

@@ -30,12 +30,17 @@ inline constexpr Command<> showUpEffect{"game.player.PlayerCommand.showUpEffect"
 inline constexpr Command<> upLv{"game.player.PlayerCommand.upLv"};                      // asks for the promotion
 inline constexpr Command<Id> getPlayerInfo{"game.player.PlayerCommand.getPlayerInfo"};  // of the player with this id
 
+inline constexpr Command<> statusUp{"game.player.statusUp"};  // the sound of a promotion
+
 inline constexpr Id highestRank = 18;
+inline constexpr Id timedSkin = 3;  // the look of the residence that may be lent for a time
+Id sceneOf(Id skin);                // the number of the picture that stands behind a player who lives in that look
 
 /// The record itself is sc::user().user. Here is what the client makes of it.
 class PlayerProxy : public Proxy {
 public:
     Signal<> upUser, upEp, upFuser, upLevel;  // the server has sent them, changed or not
+    Signal<> initChooseWidget;                // the looks of the residence have come, with the timed one among them
     Signal<> upChest;                         // the gift that came with a look of the residence is claimed
     Signal<> updateFuncs;                     // what is open in the game, or whether the tutorial runs
     Signal<Id> upHorseEffect;                 // the town crier begins a message, with this effect in the streets

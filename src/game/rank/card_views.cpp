@@ -16,12 +16,6 @@
 
 namespace game::rank {
 
-/// The older numbering has the first three residences in another order. It goes by the viewer's own version.
-static Id sceneOf(Id set) {
-    const bool isMoved = sc::user().changjing.ver != 2 && set >= 0 && set < 3;
-    return isMoved ? (set + 1) % 3 : set;
-}
-
 RankRoleView::RankRoleView(Card card)
     : Dialog("ranking.ranking3"),
       card_(card),
@@ -45,7 +39,7 @@ RankRoleView::RankRoleView(Card card)
 
 void RankRoleView::upFuser() {
     const Node stage = at("stage");
-    if (isSwitchedOn("isShowUerInfo")) stage.at("scene").image(getSkinImgUrl(sceneOf(shown_.set)));
+    if (isSwitchedOn("isShowUerInfo")) stage.at("scene").image(getSkinImgUrl(player::sceneOf(shown_.set)));
     getRoleImg(stage.at("surfacePanel").clear(), figureOf(shown_));
     stage.at("txtName").text(shown_.name);
     stage.at("office").image(getOfficeName1IconUrl(std::max<Id>(1, shown_.level)));

@@ -1,0 +1,52 @@
+// The looks of the residence: two come with ranks, one is lent for a time, some bring a gift each week.
+#include "server/kit.h"
+
+namespace server::home {
+
+constexpr Id timed = 3, week = 7 * day;
+constexpr const char* timedLabel = "userChangJingTime";
+constexpr struct { Id skin, item; } gifts[] = {{5, 127}, {6, 186}, {7, 128}, {8, 126}};
+
+static Spot skins(Player& player) { return player["user.changjing.list"]; }
+
+static void moveIn(Player& player) {
+    const Spot skin = skins(player).row(player.arg("id"));
+    if (!skin || skin["cd.num"] == 1) refuse("大人还没有这处宅院");
+    player["user.changjing.set"] = player.arg("id");
+}
+
+static void claimGifts(Player& player) {
+    for (const auto& [id, item] : gifts) {
+        const Spot skin = skins(player).row(id);
+        if (!skin || skin["get"]) continue;
+        skin["get"] = 1;
+        player.grant(item, 1);
+        player.notes("home.claimedIn") = player.today() / week;
+    }
+    skins(player).send();  // also when he has missed the first answer
+}
+
+static void renewGifts(Player& player) {
+    if (player.notes("home.claimedIn") == player.today() / week) return;
+    for (const auto& gift : gifts)
+        if (const Spot skin = skins(player).row(gift.skin)) skin["get"] = 0;
+}
+
+static void unlock(Player& player, Id) {
+    for (const auto& [skin, rank] : {std::pair<Id, Id>(1, 5), {2, 9}})
+        if (player.user()["level"] >= rank && !skins(player).row(skin)) skins(player).append({{"id", skin}});
+}
+
+void init(Rules& rules) {
+    rules.on("user.setuback", moveIn);
+    rules.on("user.get_cj", claimGifts);
+    rules.hear("user.shengguan", unlock);
+    rules.onNewDay(renewGifts);
+    rules.onTime(timedLabel, [](Player& player, const Spot& countdown) {
+        countdown["num"] = 1;
+        if (player["user.changjing.set"] == timed) player["user.changjing.set"] = 0;
+    });
+    rules.veteran([](Player& player) { skins(player).row(timed)["cd"].start(4 * day, timedLabel); });
+}
+
+}  // namespace server::home

@@ -1,0 +1,39 @@
+// The promotion, and a look into the houses of others.
+#include "server/kit.h"
+
+namespace server::player {
+
+static void promote(Player& player) {
+    constexpr Id servant = 7, wife = 8, firstWife = 1, marriesAt = 2;
+    const Spot user = player.user();
+    const auto* next = conf().officer.find(user["level"] + 1);
+    if (!next) refuse("大人已位极人臣");
+    const Id merit = conf().officer[user["level"]].need_exp;
+    if (user["exp"] < merit) refuse("政绩不足，还不能升官");
+    user["exp"] -= merit;
+    user["level"] = next->id;
+    if (next->heroid != 0 && !player["hero.heroList"].row(next->heroid))
+        player.grant({{.id = next->heroid, .kind = servant}});
+    if (next->id == marriesAt && !player["wife.wifeList"]) player.grant({{.id = firstWife, .kind = wife}});
+}
+
+/// The same for an id whenever he asks.
+static void showHousehold(Player& player) {
+    constexpr Id seniorities = 7;
+    const Id seed = player.arg("id");
+    if (seed <= 0) refuse("查无此人");
+    List servants, wives;
+    for (const auto& row : conf().hero.rows())
+        if ((row.heroid + seed) % 3 == 0)
+            servants.push_back({{"id", row.heroid}, {"senior", 1 + row.heroid % seniorities}});
+    for (const auto& row : conf().wife.rows())
+        if ((row.wid + seed) % 4 == 0) wives.push_back({{"id", row.wid}});
+    player["user.fuserhw"].tell({{"hero", servants}, {"wife", wives}});
+}
+
+void init(Rules& rules) {
+    rules.on("user.shengguan", promote);
+    rules.on("user.getFuserHeroWife", showHousehold);
+}
+
+}  // namespace server::player

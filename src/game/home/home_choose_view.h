@@ -1,0 +1,25 @@
+// The looks of the residence: which he owns, which he lives in, and the weekly gift of some.
+#pragma once
+#include "conf/conf.h"
+#include "gameui/dialog.h"
+#include "gameui/tabs.h"
+
+namespace game::home {
+
+class HomeChooseView : public Screen {
+public:
+    HomeChooseView();
+
+private:
+    void initChooseWidget();
+    void setHomeItem(const Node& item, Id skin);
+    void turn(int steps);
+    void select(Id skin) const;
+    void upMessage(Id skin) const;
+    void showChest(bool isFull) const;
+
+    const engine::List strip_ = at("listView").as<engine::List>();
+    std::optional<TabFM> tabs_{};  // tab 1 is skin 0
+};
+
+}  // namespace game::home
