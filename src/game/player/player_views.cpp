@@ -116,7 +116,8 @@ void PlayerUpView::redraw() {
     };
     show(user.level, "Panel_1", "gLeft", own_);
     if (user.level < highestRank) show(user.level + 1, "Panel_2", "gRight", next_);
-    at("imgProgressBg/LoadingBar").as<Bar>().percent(percent(user.exp, rankOf(user.level).need_exp, 100));
+    const double merit = percent(user.exp, rankOf(user.level).need_exp, 100);
+    at("imgProgressBg/LoadingBar").as<Bar>().percent(std::clamp(merit, 0.0, 100.0));
     at("txtProgress").text(meritText());
     showResidence(at("gTopBg/imgBg"));
 }

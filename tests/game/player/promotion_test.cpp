@@ -28,6 +28,7 @@ TEST(Promotion, AFeatureThatIsSwitchedOffIsNotPromised) {
         Client client;
         client.reply(R"({"a":{"user":{"user":{"level":8}},"derail":{"list":{"switch":"taofa:)" + toText(Id(isOn)) +
                      R"("}}}})");
+        client.play("do allDataLoaded");
         client.show(player::playerUpView);
         EXPECT_EQ(client.sees("7、解锁新功能【乱党】"), isOn);
     }
@@ -42,14 +43,14 @@ TEST(Promotion, TheLastOneLeavesTheNextRankAsItWas) {
     client.tap("btnUp");
     client.reply(R"({"u":{"user":{"user":{"level":18}}}})");
     client.tap("谢恩");
-    EXPECT_EQ(client.read("txtLongName"), "正一品正一品");
+    EXPECT_EQ(client.read("txtLongName"), "正一品, 正一品");
     EXPECT_EQ(sounds, 1);
 }
 
 TEST(PlayerScreen, OpenedFromTheCampaignItClosesOntoTheMainScreen) {
     Client client(Client::veteran);
     client.play("show FightView\ntap imgHeadBg\ngiven user.user.coin 7\ngiven user.user.coin 8\nsees 银两：8");
-    EXPECT_EQ(client.count("surfacePanel/role"), 1);
+    EXPECT_EQ(walk::Sight().find({"surfacePanel/role"}).size(), 1u);
     client.tap("closeBtn");
     EXPECT_FALSE(fight::fightView.isShown());
     EXPECT_EQ(walk::topView(), home::homeView.key.text);
