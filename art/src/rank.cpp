@@ -19,7 +19,7 @@ void hangingBoard(Canvas& canvas, const Values& values) {
     const Box cloth{16, top, width - 32, foot - top};
     canvas.shadow(rect(cloth), 8);
     canvas.draw(rect(cloth), {silk.light(0.1), silk.dark(0.35)});
-    canvas.grain(rect(cloth), Material::silk, 0.5);
+    canvas.grain(rect(cloth), Material::silk, 0.15);
     canvas.line(rect(cloth.inner(12)), gold, 2);
     drawSymbol(canvas, values.text("sign"), {middle, top + 84}, 96);
     canvas.writeDown(values.text("text"), {middle, top + 180},

@@ -10,7 +10,7 @@ static Spot linesOf(Player& player, const std::string& channel) { return player[
 /// Always the same for an id.
 static Value strangersLine(Player& player, const std::string& channel, Id id, Id time) {
     const List texts = player.data("chat." + channel).rows();
-    const Id number = id * 5 % 9 + 1;
+    const Id any = id * 5 % 9 + 1, number = channel == "club" ? 2 * any + 1 : any;  // the odd ones are in his union
     return {{"id", id},
             {"type", 1},
             {"time", time},

@@ -110,8 +110,9 @@ void ChatView::showPacketTip(bool isUnion) const {
     const Node panel = at("TipPanel").visible(isSeen);
     if (isSeen) {
         const std::string time = process().loop.clock().format("%H:%M", last.stime);
-        createRichText(panel.at("actPanel/node").clear(),
-                       formatRichText(lang("redPacket.unionTip", asTyped(last.name), time), 22));
+        const Runs runs = formatRichText(lang("redPacket.unionTip", asTyped(last.name), time), 22);
+        const Node box = panel.at("actPanel/node").clear();
+        box.add(richText(runs, {box.size().w, 0})).anchor(0, 0.5f).place(0, box.size().h / 2);
     }
     const Scroll list = at("listView2").as<Scroll>();
     const Size full = list.laidOut().size, left{full.w, full.h - (isSeen ? panel.size().h : 0)};

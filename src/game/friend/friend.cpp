@@ -1,18 +1,90 @@
 #include "game/friend/friend.h"
 #include <algorithm>
-#include "sc/chat.h"
+#include <tuple>
+#include "cs/friends.h"
+#include "game/chat/chat.h"
+#include "game/friend/friend_views.h"
+#include "game/friend/pchat_view.h"
 
 namespace game::friend_ {
 
+static bool isBlocked(Id uid) { return proxy<chat::ChatProxy>().getUserIsInBlackList(uid); }
+
+const Relative* FriendProxy::getFriendById(Id uid) const { return findBy(sc::friends().qjlist, &Relative::uid, uid); }
+
+std::vector<Relative> FriendProxy::mergeRelativeList() const {
+    auto list = sc::friends().qjlist;
+    std::ranges::stable_sort(list, std::greater(), [this](const Relative& one) {
+        return std::tuple(getIsNewChatWithUid(one.uid), one.tip, one.num2, one.num, one.vip, one.level);
+    });
+    return list;
+}
+
+std::vector<Relative> FriendProxy::chatTargetList() const {
+    std::vector<Relative> partners;
+    for (const auto& talk : sc::friends().fllist)
+        if (const auto* relative = getFriendById(talk.id); relative && !isBlocked(talk.id))
+            partners.push_back(*relative);
+    return partners;
+}
+
+bool FriendProxy::getIsNewChatWithUid(Id uid) const {
+    return findBy(sc::friends().sltip, &wire::Ssltip::fuid, uid) && !isBlocked(uid);
+}
+
 bool FriendProxy::hasUnread() const {
-    const auto& blocked = sc::chat().blacklist;
-    return std::ranges::any_of(sc::friends().sltip, [&](const wire::Ssltip& talk) {
-        return std::ranges::count(blocked, talk.fuid, &wire::FuserData::id) == 0;
+    return std::ranges::any_of(sc::friends().sltip, [](const wire::Ssltip& talk) { return !isBlocked(talk.fuid); });
+}
+
+static void openTalk(Id uid) {
+    if (isBlocked(uid)) return tip(lang("friends.chat.heIsInBlackList"));
+    const auto open = [uid] {
+        showPChatView();
+        proxy<FriendProxy>().curChatUid = uid;
+        proxy<FriendProxy>().upPchatTargetlistHd();
+    };
+    newCS(cs::friends::ffchat{.fuid = uid}).then(open).send();
+}
+
+static void write(Id uid, const std::string& text) {
+    if (text.find_first_not_of(" \t\n\v\f\r") == text.npos) return tip(lang("friends.chat.inputNotEmpty"));
+    const auto sent = [] {
+        proxy<FriendProxy>().resetInput();
+        proxy<FriendProxy>().upPchatLogHd();
+    };
+    newCS(cs::friends::fschat{.msg = text, .fuid = uid}).then(sent).send();
+}
+
+static void addTalks(Package& package) {
+    const auto upTalks = [] { proxy<FriendProxy>().upPchatTargetlistHd(); };
+    package.view<PChatView>(pChatView);
+    package.command(showPChatView, [] { pChatView.show(); });
+    package.command(getPchatList, openTalk);
+    package.command(freshPChatLog, [](Id uid) { newCS(cs::friends::frchat{.fuid = uid}).send(); });
+    package.command(sendChatMsg, write);
+    package.command(delChatTarget, [=](Id uid) { newCS(cs::friends::fssub{.fuid = uid}).then(upTalks).send(); });
+    package.command(getHistoryChatLog, [](Id uid, Id oldest) {
+        newCS(cs::friends::fhistory{.fuid = uid, .id = oldest}).then([] { tip(lang("activity.sucget")); }).send();
+    });
+    package.bind(sc::friends().fllist, [=](const auto&) { upTalks(); });
+    package.bind(sc::friends().sltip, [=](const auto&) {
+        upTalks();
+        proxy<FriendProxy>().upRelativelistHd();
     });
 }
 
 void init(Package& package) {
-    package.bind(sc::friends().sltip, [](const auto&) { proxy<FriendProxy>().upPchatTargetlistHd(); });
+    addTalks(package);
+    package.view<FriendView>(friendView);
+    package.view<ApplyListView>(applyListView);
+    package.view<SearchView>(searchView);
+    package.command(showMainView, [](Id tab) { friendView.show(tab); });
+    package.command(showApplyView, [] { applyListView.show(); });
+    package.command(showSearchView, [] { searchView.show(); });
+    package.command(getQjList, [] { newCS(cs::friends::qjlist{}).then([] { showMainView(relativesTab); }).send(); });
+    package.command(visitRelative,
+                    [](Id uid, const auto& done) { newCS(cs::friends::qjvisit{.fuid = uid}).then(done).send(); });
+    package.bind(sc::friends().qjlist, [](const auto&) { proxy<FriendProxy>().upRelativelistHd(); });
 }
 
 }  // namespace game::friend_

@@ -15,5 +15,46 @@ struct PacketKey {
 
 /// Asks for the event and opens it at this page; 0: that of the packets to grab.
 inline constexpr Command<Id> getRedPacketInfo{"game.redPacket.RedPacketCommand.getRedPacketInfo"};
+inline constexpr Command<Id> showRedPacketView{"game.redPacket.RedPacketCommand.showRedPacketView"};
+inline constexpr View<Id> redPacketView{"game.redPacket.RedPacketView"};
+
+inline constexpr Command<Id> showRedPacketSend{"game.redPacket.RedPacketCommand.showRedPacketSend"};  // of a ticket
+inline constexpr View<Id> redPacketSend{"game.redPacket.RedPacketSend"};
+inline constexpr Command<Id, bool> sendRedPacket{
+    "game.redPacket.RedPacketCommand.sendRedPacket"};                                             // true: he flaunts it
+inline constexpr Command<> showSendInfoView{"game.redPacket.RedPacketCommand.showSendInfoView"};  // his own packets
+inline constexpr View<> sendInfoView{"game.redPacket.SendInfoView"};
+
+inline constexpr Command<wire::Hbhblist> showRedPacketOpen{"game.redPacket.RedPacketCommand.showRedPacketOpen"};
+inline constexpr View<wire::Hbhblist> redPacketOpen{"game.redPacket.RedPacketOpen"};
+inline constexpr Command<PacketKey> grabRedPacket{"game.redPacket.RedPacketCommand.grabRedPacket"};
+inline constexpr Command<PacketKey> showDetail{
+    "game.redPacket.RedPacketCommand.showDetail"};  // asks who has had a share
+inline constexpr View<wire::Hbhblist> redPacketDetailView{"game.redPacket.RedPacketDetailView"};
+
+inline constexpr Command<> showRank{"game.redPacket.RedPacketCommand.showRank"};
+inline constexpr View<> rankView{"game.redPacket.RankView"};
+inline constexpr Command<> mobai{"game.redPacket.RedPacketCommand.mobai"};
+inline constexpr View<> moBaiView{"game.redPacket.MoBaiView"};
+
+inline constexpr Id usableTicket = 0, expiredTicket = 2;  // between them: used
+enum class PacketState { grabbable, grabbed, empty };
+
+/// All that the server says is sc::hbhuodong(). Here is what the client makes of it.
+struct RedPacketProxy : Proxy {
+    Signal<> updateView;   // a packet has been sent or opened: those to grab come to the front
+    Signal<> mobaiAction;  // a bow has been accepted
+
+    std::vector<wire::MyRedTicketList> myTicks() const;           // usable, used, expired; of each the newest first
+    std::vector<wire::Hbhblist> grabList() const;                 // by their states
+    const wire::Hbhblist* getGrabInfoByKey(PacketKey key) const;  // good until the next reply
+    PacketState stateOf(const wire::Hbhblist& packet) const;
+    bool canSend() const;
+    bool canGrab() const;
+
+    bool hasMyRank = false;  // the player's own line of the ranking has arrived
+};
+
+void init(Package& package);
 
 }  // namespace game::redPacket

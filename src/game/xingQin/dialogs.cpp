@@ -1,18 +1,18 @@
 #include "game/xingQin/dialogs.h"
 #include "conf/conf.h"
 #include "game/child/child.h"
+#include "game/friend/friend.h"
 #include "gameui/dress.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/rich_text.h"
-#include "sc/chat.h"
 
 namespace game::xingQin {
 
 static XinQinProxy& visits() { return proxy<XinQinProxy>(); }
 
 static std::string relativeName(Id uid) {
-    const auto* relative = findBy(sc::friends().qjlist, &wire::fUserqjlist::uid, uid);
+    const auto* relative = proxy<friend_::FriendProxy>().getFriendById(uid);
     return relative ? relative->name : "";
 }
 

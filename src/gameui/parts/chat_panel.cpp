@@ -38,6 +38,8 @@ static void showWords(const Node& box, const ChatLine& line) {
     for (int bubble = 0; bubble < 3; ++bubble)
         box.find("bg" + toText(bubble + 1)).visible(bubble == own).tint(tint.r, tint.g, tint.b);
     const Label words = box.find("mesText").text(line.msg).as<Label>().colour(colour);
+    const bool isCutOff = words.textSize().h > words.laidOut().size.h;
+    words.align(engine::Align::left, isCutOff ? engine::Align::top : engine::Align::centre);
     words.outline(outline && getIsShowChengHao(title) ? engine::Outline{*outline, 1} : engine::Outline());
 }
 

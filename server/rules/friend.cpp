@@ -1,0 +1,105 @@
+// The in-laws: a visit a day, and letters that they answer.
+#include "server/rules/rank.h"
+
+namespace server::friend_ {
+
+constexpr Id page = 6;  // messages
+
+static Spot relatives(Player& player) { return player["friends.qjlist"]; }
+
+static Spot askedRelative(Player& player) {
+    const Spot relative = relatives(player).find("uid", player.arg("fuid"));
+    if (!relative) refuse("此人不是大人的亲家");
+    return relative;
+}
+
+static void addRelative(Player& player, Id uid, Id marriages, Id goodwill) {
+    relatives(player).append(
+        rank::cardOf(player, uid).with({{"num", goodwill}, {"num2", marriages}, {"tip", Id(goodwill == 0)}}));
+}
+
+/// Each marriage with another family makes a new relative.
+static void tellRelatives(Player& player) {
+    for (const Spot& one : player["son.sonList"].rows()) {
+        const Id uid = one["spouse.fuid"];
+        if (one["state"] == wire::SomState::huen && uid != 0 && !relatives(player).find("uid", uid))
+            addRelative(player, uid, 1, 0);
+    }
+    relatives(player).send();
+    player["friends.sonshili"].send();
+}
+
+static void visit(Player& player) {
+    for (const Spot& relative : player.arg("fuid") == 0 ? relatives(player).rows() : std::vector{askedRelative(player)})
+        if (!relative["num3"]) relative.update({{"num", relative["num"] + 1}, {"num3", 1}, {"tip", 0}});
+    relatives(player).send();
+}
+
+// ---- letters
+
+static Spot askedTalk(Player& player) { return player["friends.fllist"].row(askedRelative(player)["uid"]); }
+
+/// What the two have written before this message, by turns.
+static void addPage(Player& player, Id uid, Id before) {
+    const List texts = player.data("friend.letters").rows();
+    const Spot messages = player["friends.fllist"].row(uid)["sllist"];
+    for (Id id = std::max<Id>(1, before - page); id < before; ++id)
+        if (!messages.row(id))
+            messages.append({{"id", id},
+                             {"uid", id % 2 == 1 ? uid : Id(player.user()["uid"])},
+                             {"time", player.now() - 3 * day + id * hour},
+                             {"msg", texts[(id - 1) % texts.size()]}});
+}
+
+static void add(Player& player, Id sender, const Value& text) {
+    const Spot messages = askedTalk(player)["sllist"];
+    messages.append({{"id", messages.nextId()}, {"uid", sender}, {"time", player.now()}, {"msg", text}});
+}
+
+static void read(Player& player) {
+    const Id uid = player.arg("fuid");
+    const Spot talk = askedTalk(player), messages = talk["sllist"], unread = player["friends.sltip"];
+    if (!talk) talk = {{"id", uid}, {"sllist", List()}};
+    if (const Id last = messages.nextId() - 1; last > 0 && messages.row(last)["uid"] != uid)
+        add(player, uid, player.pick(player.data("friend.answers").rows()));
+    if (unread.find("fuid", uid)) unread.removeIf([uid](const Spot& row) { return row["fuid"] == uid; });
+    player["friends.fllist"].send();
+}
+
+static void write(Player& player) {
+    if (player.text("msg").empty()) refuse("信里一个字也没有");
+    add(player, player.user()["uid"], player.text("msg"));
+    player["friends.fllist"].send();
+}
+
+static void addInLaws(Player& player) {
+    for (Id number = 1; number <= 6; ++number)
+        addRelative(player, stranger(number).whole("uid"), std::max<Id>(1, 16 - 4 * number), 180 - 30 * number);
+    player["friends.sonshili.num"] = 620000;
+    const Id writer = stranger(2).whole("uid");
+    addPage(player, writer, 2 * page + 4);
+    addPage(player, stranger(1).whole("uid"), 4);
+    player["friends.sltip"].append({{"fuid", writer}});
+}
+
+void init(Rules& rules) {
+    rules.on("friends.qjlist", tellRelatives);
+    rules.on("friends.qjvisit", visit);
+    rules.on("friends.ffchat", read);
+    rules.on("friends.frchat", read);
+    rules.on("friends.fschat", write);
+    rules.on("friends.fssub", [](Player& player) {
+        askedTalk(player).remove();
+        player["friends.fllist"].send();
+    });
+    rules.on("friends.fhistory", [](Player& player) {
+        addPage(player, player.arg("fuid"), std::min(player.arg("id"), askedTalk(player)["sllist"].nextId()));
+        player["friends.fllist"].send();
+    });
+    rules.onNewDay([](Player& player) {
+        for (const Spot& relative : relatives(player).rows()) relative["num3"] = 0;
+    });
+    rules.veteran(addInLaws);
+}
+
+}  // namespace server::friend_

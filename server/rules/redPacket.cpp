@@ -1,0 +1,137 @@
+// Red packets: those of the strangers wait every day, and the player sends his own with tickets.
+#include "server/kit.h"
+
+namespace server::redPacket {
+
+constexpr Id activity = 295, shares = 8, used = 1, expired = 2;
+
+static Spot part(Player& player, const std::string& name) { return player["hbhuodong." + name]; }
+
+static Value member(Id seat) { return stranger(2 * seat + 1); }  // of the veteran's union
+
+static std::optional<Spot> findPacket(const Spot& list, Id uid, Id id) {
+    for (const Spot& row : list.rows())
+        if (row["uid"] == uid && row["id"] == id) return row;
+    return {};
+}
+
+static Spot askedPacket(Player& player) {
+    const auto packet = findPacket(part(player, "hblist"), player.arg("fuid"), player.arg("id"));
+    if (!packet) refuse("没有这个红包");
+    return *packet;
+}
+
+static void addShare(const Spot& packet, const Value& taker, Id money) {
+    packet["lq_list"].append({{"uid", taker["uid"]}, {"name", taker["name"]}, {"money", money}});
+    packet["exite"] += 1;
+    if (packet["exite"] < packet["total"]) return;
+    const auto all = packet["lq_list"].rows();
+    (*std::ranges::max_element(all, {}, [](const Spot& share) { return Id(share["money"]); }))["lucky"] = 1;
+}
+
+/// Strangers have had so many of its shares.
+static Spot addPacket(Player& player, const Value& sender, Id time, Id taken) {
+    const Spot packets = part(player, "hblist");
+    const List blessings = player.data("redPacket.blessings").rows();
+    const Id id = packets.size() + 1;
+    const Spot packet = packets.append({{"id", id},
+                                        {"uid", sender["uid"]},
+                                        {"name", sender["name"]},
+                                        {"msg", blessings[id % blessings.size()]},
+                                        {"stime", time},
+                                        {"total", shares}});
+    for (Id share = 1; share <= taken; ++share) addShare(packet, member(share), 8 + (share * 13 + id) % 30);
+    part(player, "lastHb") = {{"name", sender["name"]}, {"stime", time}};
+    return packet;
+}
+
+static void countTickets(Player& player) {
+    const Spot tickets = part(player, "myRedTicket");
+    Id count = 0, money = 0;
+    for (const Spot& ticket : tickets["list"].rows()) {
+        if (!ticket["state"] && ticket["etime"] < player.now()) ticket["state"] = expired;
+        if (!ticket["state"]) ++count, money += ticket["money"];
+    }
+    tickets.update({{"num", count}, {"money", money}});
+}
+
+static void tellAll(Player& player) {
+    if (!player.activity(activity)) refuse("活动未开启");
+    countTickets(player);
+    for (const char* name : {"myRedTicket", "hblist", "receiveRedList", "myRedList", "mobai"})
+        part(player, name).send();
+}
+
+static void send(Player& player) {
+    const Spot ticket = part(player, "myRedTicket.list").row(player.arg("id"));
+    if (!player["club.memberInfo.cid"]) refuse("加入帮会后才能发红包");
+    countTickets(player);
+    if (!ticket || ticket["state"] == expired) refuse("这张红包券已经用不得了");
+    if (ticket["state"] != used) {  // else he has missed the first answer
+        ticket["state"] = used;
+        player.notes("redPacket.sent") += ticket["money"];
+        const Spot packet = addPacket(player, player.card(), player.now(), 2);
+        packet["total"] = (4 * conf().union_[player["club.clubInfo.level"]].maxMember + 4) / 5;
+        if (player.arg("type") == 1) player.perform("chat.sev", {{"msg", "我在帮会里发了个大红包，诸位莫要眼红！"}});
+        part(player, "myRedList").append(packet.value().with({{"num", packet["total"] - packet["exite"]}}).loose());
+    }
+    tellAll(player);
+}
+
+static void grab(Player& player) {
+    const Spot packet = askedPacket(player), received = part(player, "receiveRedList");
+    if (findPacket(received, packet["uid"], packet["id"])) return tellAll(player);
+    if (packet["exite"] >= packet["total"]) {
+        player.state = 2;
+        return tellAll(player);
+    }
+    const Id money = player.roll(8, 66);
+    addShare(packet, player.card(), money);
+    received.append({{"uid", packet["uid"]}, {"id", packet["id"]}});
+    if (const auto own = findPacket(part(player, "myRedList"), packet["uid"], packet["id"])) (*own)["num"] -= 1;
+    player.grant(gold, money);
+    tellAll(player);
+}
+
+static void tellRanking(Player& player) {
+    const Ranking ranking = player.ranking(player.notes("redPacket.sent"), 3000);
+    part(player, "rankList").tell(ranking.rows);
+    if (ranking.place != 0) part(player, "myScore").tell(ranking.mine);
+    part(player, "mobai").send();
+}
+
+static void bow(Player& player) {
+    const Spot record = part(player, "mobai");
+    if (!record["state"]) player.grant(gold, record["money"]);
+    record["state"] = 1;
+}
+
+static void addStrangersPackets(Player& player) {
+    if (!player.activity(activity)) return;
+    for (const Id taken : {shares, Id(5), Id(3), Id(0)})
+        addPacket(player, member(taken + 1), player.now() - (taken + 1) * 20 * minute, taken);
+}
+
+void init(Rules& rules) {
+    rules.activity({.id = activity, .type = 16, .title = "帮会红包"});
+    rules.on("huodong.hd295Info", tellAll);
+    rules.on("huodong.hd295sendHb", send);
+    rules.on("huodong.hd295getHb", grab);
+    rules.on("huodong.hd295getHbInfo", [](Player& player) { part(player, "hbInfo").tell(askedPacket(player)); });
+    rules.on("huodong.hd295Paihang", tellRanking);
+    rules.on("huodong.hd295mobai", bow);
+    rules.hear("recharged", [](Player& player, Id bought) {
+        if (!player.activity(activity)) return;
+        const Spot tickets = part(player, "myRedTicket.list");
+        tickets.append(
+            {{"id", tickets.nextId()}, {"money", bought / 10}, {"stime", player.now()}, {"etime", player.now() + day}});
+        countTickets(player);
+    });
+    rules.onNewDay([](Player& player) {
+        for (const char* name : {"hblist", "receiveRedList", "myRedList", "mobai.state"}) part(player, name).remove();
+        addStrangersPackets(player);
+    });
+    rules.veteran(addStrangersPackets);
+}
+
+}  // namespace server::redPacket

@@ -1,0 +1,129 @@
+#include "game/friend/friend_views.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "game/chat/chat.h"
+#include "game/help/help.h"
+#include "game/rank/rank.h"
+#include "game/xingQin/xingQin.h"
+#include "gameui/effects.h"
+#include "gameui/pictures.h"
+#include "gameui/portraits.h"
+#include "gameui/rich_text.h"
+#include "sc/player.h"
+#include "sornmvc/process.h"
+
+namespace game::friend_ {
+
+template <class Player> static void showWho(const Node& box, const Player& player) {
+    box.at("Text_3").text(player.name);
+    box.at("level/t").text(conf().officer[player.level].name);
+    box.at("vip").visible(player.vip > 0).image(getVipIconUrl(std::max<Id>(0, player.vip)));
+}
+
+static void fillBlocked(const Node& box, const wire::FuserData& player) {
+    showWho(box, player);
+    addHeadImg(box.at("imgHeadBg"), figureOf(player)).grey(true);
+    box.at("txt1").text(lang("rank.zhsl", lang("parseNum", player.shili)));
+}
+
+FriendView::FriendView(Id tab)
+    : Screen("friends.friendMain"),
+      relatives_(*this, "list1", "friends/relativesItem",
+                 [this](const Node& box, const Relative& relative) { fillRelative(box, relative); }),
+      blocked_(*this, "list2", "friends/blacklistItem", fillBlocked) {
+    on("ruleEvt", [] { help::showHelp("friends"); });
+    on("baiFangEvt", [this] { visitAll(); });
+    on("applyEvt", showApplyView);
+    on("sousuoEvt", showSearchView);
+    on("recall", xingQin::showRecallListView);
+    relatives_.on("cardEvent", [](const Relative& one) { rank::showRoleView(one.uid, rank::Card::withFeast); });
+    relatives_.on("chatEvent", [](const Relative& one) { getPchatList(one.uid); });
+    relatives_.on("visitEvent", [this](const Relative& one) {
+        if (!hasChildVisits_) return visit(one.uid);
+        xingQin::showHudongView({one.uid, one.num2, whileAlive([this, uid = one.uid] { visit(uid); })});
+    });
+    blocked_.on("removeEvent", [](const wire::FuserData& player) { chat::delBlackListUid(player.id); });
+
+    tabs_.addBtn(at("tab1"), at("list1"));
+    tabs_.addBtn(at("tab2"), at("list2"));
+    tabs_.onCut([this](int current) { at("box1").visible(current == relativesTab); });
+    tabs_.cut(tab == blacklistTab ? blacklistTab : relativesTab);
+    at("box1/btn_recall").visible(hasChildVisits_);
+    offerOneKey();
+
+    listen(proxy_.upRelativelistHd, [this] { refill(); });
+    listen(proxy<chat::ChatProxy>().upBlacklistHd, [this] { refill(); });
+    listen(proxy<xingQin::XinQinProxy>().upNews, [this](Id uid) { boxOf(uid).find("img_red").visible(false); });
+    refill();
+    if (hasChildVisits_) xingQin::sendXQlist();
+}
+
+void FriendView::refill() {
+    relatives_.show(proxy_.mergeRelativeList());
+    blocked_.show(sc::chat().blacklist);
+    at("box1/p1Empty").visible(relatives_.data().empty());
+}
+
+void FriendView::fillRelative(const Node& box, const Relative& relative) const {
+    showWho(box, relative);
+    (relative.tip > 0 ? addLightHeadImg : addHeadImg)(box.at("imgHeadBg"), figureOf(relative));
+    box.at("txt1").text(lang("friends.relative.Goodwill") + "：" + toText(relative.num));
+    box.at("txt2").text(lang("friends.relative.childHave") + "：" + toText(relative.num2));
+    box.at("numPlusTxt").stopActions().visible(false);
+
+    const Node talk = box.at("chat").visible(isSwitchedOn("pchat")), button = box.at("visit");
+    talk.at("pRed").visible(proxy_.getIsNewChatWithUid(relative.uid));
+    if (!talk.visible()) button.place(button.place().x, box.size().h / 2);
+    button.at("img_red").visible(hasChildVisits_ && xingQin::isXQHD(relative.uid));
+    if (hasChildVisits_) button.text(lang("xingQin.huDong"));
+    else buttonClickEnabled(button, relative.num3 == 0);
+}
+
+void FriendView::offerOneKey() const {
+    constexpr Id fromVip = 3, fromPower = 500000;  // of his married children
+    const Id power = sc::friends().sonshili.num;
+    const bool isOpen = sc::user().user.vip >= fromVip || power >= fromPower;
+    at("box1/baifang").visible(isOpen);
+    const std::string words = "#A*VIP" + toText(fromVip) + "或成婚子嗣势力达到#H(" + toText(power) + "/" +
+                              toText(fromPower) + ")#A解锁一键拜访";
+    createRichText(at("box1/locked").visible(!isOpen).at("words"), formatRichText(words, 20));
+}
+
+void FriendView::visit(Id uid) const {
+    visitRelative(uid, whileAlive([this, uid] { floatGain(uid); }));
+}
+
+void FriendView::visitAll() const {
+    std::vector<Id> unvisited;
+    for (const Relative& one : relatives_.data())
+        if (one.num3 == 0) unvisited.push_back(one.uid);
+    visitRelative(0, whileAlive([this, unvisited] {
+                      for (const Id uid : unvisited) floatGain(uid);
+                  }));
+}
+
+/// Empty while that relative is out of view.
+Node FriendView::boxOf(Id uid) const {
+    const auto& rows = relatives_.data();
+    const auto found = std::ranges::find(rows, uid, &Relative::uid);
+    return found == rows.end() ? Node() : relatives_.boxOf(static_cast<std::size_t>(found - rows.begin()));
+}
+
+void FriendView::floatGain(Id uid) const {
+    using namespace engine;
+    const Node gain = boxOf(uid).find("numPlusTxt").stopActions().visible(true).opacity(255);
+    gain.place(gain.laidOut().place.x, gain.laidOut().place.y);
+    gain.run(together({moveBy(1, {0, 70}), inTurn({wait(0.7), fadeOut(0.3)})}));
+}
+
+ApplyListView::ApplyListView()
+    : Dialog("friends.applyList", "closeEvent"),
+      list_(*this, "list3", "friends/applyListItem",
+            [](const Node& box, Id sex) { addHeadImg(box.at("imgHeadBg"), {.sex = sex, .job = 5, .level = 10}); }) {
+    std::vector<Id> callers(9);
+    for (Id& sex : callers) sex = process().random.between(0, 1);
+    list_.show(callers);
+}
+
+}  // namespace game::friend_

@@ -1,0 +1,43 @@
+// The list of relatives with the blacklist beside it, and the two popups that hold nothing of the server's.
+#pragma once
+#include "game/friend/friend.h"
+#include "gameui/dialog.h"
+#include "gameui/list.h"
+#include "gameui/switches.h"
+#include "gameui/tabs.h"
+
+namespace game::friend_ {
+
+class FriendView : public Screen {
+public:
+    explicit FriendView(Id tab);
+
+private:
+    void refill();
+    void fillRelative(const Node& box, const Relative& relative) const;
+    void offerOneKey() const;
+    void visit(Id uid) const;
+    void visitAll() const;
+    Node boxOf(Id uid) const;
+    void floatGain(Id uid) const;
+
+    FriendProxy& proxy_ = proxy<FriendProxy>();
+    const bool hasChildVisits_ = isSwitchedOn("isXingQin");
+    TabFM tabs_{};
+    List<Relative> relatives_;
+    List<wire::FuserData> blocked_;
+};
+
+class ApplyListView : public Dialog {
+public:
+    ApplyListView();
+
+private:
+    List<Id> list_;  // the sex of each figure
+};
+
+struct SearchView : Dialog {
+    SearchView() : Dialog("friends.seachFriendNode", "closeEvent") {}
+};
+
+}  // namespace game::friend_

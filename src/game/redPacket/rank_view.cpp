@@ -1,0 +1,51 @@
+#include "game/redPacket/rank_view.h"
+#include "conf/conf.h"
+#include "game/rank/rank.h"
+#include "game/redPacket/redPacket.h"
+#include "sc/player.h"
+#include "sornmvc/process.h"
+
+namespace game::redPacket {
+
+static std::vector<RankRow> senders() {
+    std::vector<RankRow> rows;
+    for (const auto& one : sc::hbhuodong().rankList)
+        rows.push_back({.place = one.rid, .uid = one.uid, .name = one.name, .value = lang("parseNum", one.num)});
+    return rows;
+}
+
+static OwnLine ownLine() {
+    constexpr Id unranked = 9999;
+    const auto& me = sc::user().user;
+    const auto& own = sc::hbhuodong().myScore;
+    return {.name = lang("rank.nicheng") + me.name,
+            .place = lang("rank.paiming2") + toText(proxy<RedPacketProxy>().hasMyRank ? own.myScorerank : unranked),
+            .value = lang("redPacket.yfhb", own.myScore),
+            .server = lang("rank.guanpin") + "：" + conf().officer[me.level].name};
+}
+
+static void showCard(const RankRow& row) { rank::showRoleView(row.uid, rank::Card::plain); }
+
+RankView::RankView()
+    : RankScreen({.layout = "redPacket.rankView",
+                  .tabs = {{.button = "tab1",
+                            .list = {.rows = senders, .row = "redPacket/rankItem", .tap = showCard},
+                            .own = ownLine}}}),
+      bow_(*this, "tip/btnMobai", {.done = [] { return sc::hbhuodong().mobai.state != 0; }, .worship = mobai}) {
+    at("tip/content").text(lang("redPacket.Tip9", sc::hbhuodong().mobai.money));
+    listen(proxy<RedPacketProxy>().mobaiAction, [this] { bow_.refill(); });
+}
+
+static WorshipResult anySender() {
+    const auto& rows = sc::hbhuodong().rankList;
+    const auto one = rows.empty() ? wire::fUserInfo() : rows[process().random.between(0, std::ssize(rows) - 1)];
+    return {.layout = "ranking.ranking4",
+            .who = figureOf(one),
+            .name = one.name,
+            .words = lang("redPacket.Tip8"),
+            .amount = [] { return sc::hbhuodong().mobai.money; }};
+}
+
+MoBaiView::MoBaiView() : WorshipPopup(anySender()) { rank::worshipSound(); }
+
+}  // namespace game::redPacket

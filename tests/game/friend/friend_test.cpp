@@ -1,0 +1,80 @@
+#include "game/friend/friend.h"
+#include "client.h"
+
+namespace game::friend_ {
+namespace {
+
+struct Relatives : testing::Test {
+    Relatives() {
+        client.reply(R"({"a":{"user":{"user":{"uid":7,"vip":2}},"chat":{"blacklist":[{"id":4}]},"friends":{
+            "qjlist":[{"id":1,"uid":1,"name":"甲","num":5},{"id":2,"uid":2,"name":"乙","num":5,"level":1},
+                      {"id":3,"uid":3,"name":"丙","tip":1},{"id":4,"uid":4,"name":"丁"},{"id":5,"uid":5,"name":"戊"}],
+            "sltip":[{"fuid":4},{"fuid":5}]}}})");
+    }
+    /// With the first relative. Each message says its id.
+    void replyTalk(Id first, Id last) {
+        std::string rows;
+        for (Id id = first; id <= last; ++id)
+            rows += std::string(id > first ? "," : "") + R"({"uid":1,"id":)" + toText(id) + R"(,"msg":"#H)" +
+                    toText(id) + "\"}";
+        client.reply(R"({"s":1,"a":{"friends":{"fllist":[{"id":4},{"id":9},{"id":1,"sllist":[)" + rows + "]}]}}}");
+        client.wait(0.4);
+    }
+    Client client;
+    FriendProxy& friends = proxy<FriendProxy>();
+};
+
+TEST_F(Relatives, WhoHasWrittenComesFirstUnlessHeIsBlocked) {
+    std::string names;
+    for (const Relative& one : friends.mergeRelativeList()) names += one.name;
+    EXPECT_EQ(names, "戊丙乙甲丁");
+    replyTalk(1, 1);
+    ASSERT_EQ(friends.chatTargetList().size(), 1u) << "neither the blocked one nor a stranger";
+    EXPECT_EQ(friends.chatTargetList()[0].name, "甲");
+}
+
+TEST_F(Relatives, TheGainFloatsOverTheOneWhoWasVisited) {
+    client.show(friendView, relativesTab);
+    client.play("tap 拜访 near 甲");
+    EXPECT_EQ(client.sent(), R"({"friends":{"qjvisit":{"fuid":1}}})");
+    client.reply(R"({"s":1,"u":{"friends":{"qjlist":[{"id":1,"num":6,"num3":1}]}}})");
+    EXPECT_EQ(client.count("numPlusTxt"), 1);
+    client.play("sees numPlusTxt near 甲");
+}
+
+TEST_F(Relatives, OneKeyOpensWithThePowerOfMarriedChildren) {
+    for (const Id power : {499999, 500000}) {
+        client.reply(R"({"a":{"friends":{"sonshili":{"num":)" + toText(power) + "}}}}");
+        client.show(friendView, relativesTab);
+        EXPECT_EQ(client.sees("baifang"), power == 500000);
+        friendView.hide();
+    }
+}
+
+TEST_F(Relatives, EachMessageIsDrawnOnceAndAsTyped) {
+    getPchatList(1);
+    replyTalk(2, 3);
+    replyTalk(2, 3);
+    replyTalk(1, 4);
+    EXPECT_EQ(client.count("txtBg"), 4);
+    EXPECT_TRUE(client.sees("#H4"));
+
+    client.play("type input \" 好 \"\ntap 发送");
+    EXPECT_EQ(client.sent(), R"({"friends":{"fschat":{"msg":" 好 ","fuid":1}}})");
+    replyTalk(1, 5);
+    EXPECT_EQ(client.count("txtBg"), 5);
+    sendChatMsg(1, "  ");
+    EXPECT_EQ(client.sent().find(R"("msg":"  ")"), std::string::npos);
+}
+
+TEST_F(Relatives, AFaceIsWrittenByATapAndNotByHolding) {
+    getPchatList(1);
+    replyTalk(1, 1);
+    client.play("tap faceBtn\nhold a3 1.5");
+    EXPECT_EQ(client.read("cntText"), "0/100");
+    client.tap("a3");
+    EXPECT_EQ(client.read("input"), "[a3]");
+}
+
+}  // namespace
+}  // namespace game::friend_
