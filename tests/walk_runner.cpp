@@ -6,8 +6,10 @@
 #include "walk/line.h"
 
 std::vector<Road> readWalk(std::istream& text, const std::string& file) {
-    static const std::map<std::string, Client::Servers> starts{
-        {"veteran", Client::veteran}, {"newcomer", Client::newcomer}, {"cold", Client::standIn}};
+    static const std::map<std::string, Client::Servers> starts{{"veteran", Client::veteran},
+                                                               {"newcomer", Client::newcomer},
+                                                               {"beginner", Client::beginner},
+                                                               {"cold", Client::standIn}};
     std::vector<Road> roads;
     std::string line;
     for (int number = 1; std::getline(text, line); ++number) {

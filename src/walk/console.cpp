@@ -21,7 +21,8 @@ struct Console::Word {
 
 std::span<const Console::Word> Console::words() {
     static constexpr Word words[] = {
-        {"start", "veteran|newcomer|cold  in the residence of that player, or at the gateway", &Console::start},
+        {"start", "veteran|newcomer|beginner|cold  in the residence of that player, or at the gateway",
+         &Console::start},
         {"tap", "[once] WHAT  a name, a text or a path, then perhaps: #2, in WHAT, near WHAT", &Console::tap},
         {"hold", "WHAT SECONDS", &Console::hold},
         {"type", "WHAT TEXT", &Console::type},
@@ -84,12 +85,14 @@ void Console::play(const std::string& text) {
 
 // ---- into the game
 
-/// He comes as from a channel's own login, past the title screen.
+/// He comes as from a channel's own login, past the title screen. A beginner is a newcomer with the tutorial before
+/// him.
 void Console::start(Line& line) {
     constexpr Id ofVeterans = 2, ofNewcomers = 3;  // servers of the stand-in
     const std::string player = line.word();
     if (player == "cold") return;
-    if (player != "veteran" && player != "newcomer") throw Stuck("nobody knows a player called " + player);
+    if (player != "veteran" && player != "newcomer" && player != "beginner")
+        throw Stuck("nobody knows a player called " + player);
     const auto until = [&](const std::function<bool()>& isSo) {
         for (int steps = 0; !isSo(); ++steps, hand.pass(1))
             if (steps > engine::stepsOf(hand.patience)) throw Stuck("the " + player + " can't enter" + Sight().tell());
@@ -103,6 +106,7 @@ void Console::start(Line& line) {
     });
     until([] { return !topView().empty(); });
     hand.pass(2);
+    if (player == "newcomer") play("given user.guide.gnew " + toText(game::guide::totalStep + 1));
     if (game::guide::createRoleView.isShown()) hand.tap({"踏入仕途"});
     else hand.goHome();  // past the notices
 }

@@ -160,8 +160,10 @@ static const Session::Shown* front() {
 
 std::string_view topView() { return front() ? front()->key : ""; }
 
+static const Sign fingertip{"fingertip"};  // of the tutorial's hand
+
 bool isHome() {
-    if (!front() || Sight().isOverlaid()) return false;
+    if (!front() || Sight().isOverlaid() || isSeen(fingertip)) return false;
     const bool isInGame = proxy<game::player::PlayerProxy>().isInHome != game::player::current;
     return isInGame ? dynamic_cast<game::player::MainScreen*>(front()->view.get()) != nullptr
                     : !Sight().controls().empty();
@@ -182,11 +184,15 @@ static int promiseOf(const std::string& caption) {
 }
 
 void Hand::goHome() const {
-    constexpr int mostTries = 80, disappointment = 2;
+    constexpr int mostTries = 120, disappointment = 2;
     std::map<std::string, int> tried;
     const std::string start = isHome() ? "" : std::string(topView());
     for (int tries = 0; !isHome(); ++tries) {
         if (tries == mostTries) throw Stuck("no tap leads from " + start + " to a main screen" + Sight().tell());
+        if (canTap(fingertip)) {
+            tap(fingertip);
+            continue;
+        }
         const Sight sight;
         const std::string here = std::string(topView()) + (sight.isOverlaid() ? "+" : " ");
         std::string choice = here;

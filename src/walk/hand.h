@@ -28,8 +28,8 @@ public:
     void drag(const Sign& sign, Point way) const;
     void type(const Sign& input, const std::string& text) const;  // in place of what stands there
 
-    /// By whatever closes, answers or skips, until a main screen takes touches. Before the game, any of its doors will
-    /// do.
+    /// By whatever closes, answers or skips, and where the tutorial points, until a main screen takes touches. Before
+    /// the game, any of its doors will do.
     void goHome() const;
 
 private:

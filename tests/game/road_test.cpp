@@ -1,6 +1,7 @@
 // From a cold start to the first mail and back to the title screen, as a newcomer taps his way.
 #include "client.h"
 #include "game/baner/baner.h"
+#include "game/guide/guide.h"
 #include "game/home/home.h"
 
 /// Of these he taps the first that he sees: an answer to a message, then whatever lies farthest on the way.
@@ -13,6 +14,7 @@ static int follow(Client& client, const Texts& way, const std::function<bool()>&
     constexpr int most = 40;
     int taps = 0;
     for (std::string last; !hasArrived() && taps < most; ++taps) {
+        if (game::guide::createRoleView.isShown()) client.play("given user.guide.gnew 8");  // the tutorial has its own
         const auto next =
             std::ranges::find_if(way, [&](const auto& sign) { return sign != last && client.canTap(sign); });
         last = next == way.end() ? "" : *next;

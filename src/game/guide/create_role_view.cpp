@@ -1,39 +1,48 @@
 #include "game/guide/create_role_view.h"
 #include "engine/action.h"
 #include "game/sys/sys.h"
+#include "gameui/alternate_layouts.h"
 #include "gameui/effects.h"
 #include "gameui/new_look.h"
+#include "gameui/pictures.h"
 #include "gameui/things.h"
 #include "sornmvc/process.h"
 
 namespace game::guide {
 
-CreateRoleView::CreateRoleView(Id mode)
-    : PanelUI("sign", {0, 0, 0, 255}),
-      isChange_(mode == changesPortrait),
-      left_(*this, "leftView", "role/itemRole", [this](const Node& box, Id place) { fillFace(box, place); }),
-      right_(*this, "rightView", "role/itemRole", [this](const Node& box, Id place) { fillFace(box, place); }) {
+RoleForm::RoleForm(Id mode) : PanelUI("sign", {0, 0, 0, 255}), isChange_(mode == changesPortrait) {
     on("randName", randName);
     on("createEvent", [this] { submit(); });
-    on("close", [this] {
-        if (!isChange_) return;
-        close();
-        proxy_.specialIcons.clear();
-    });
+    if (isChange_) closeOn("close");
     for (const auto name : {"box/Image_48", "box/Button_5", "box/Button_6"}) at(name).visible(!isChange_);
     for (const auto name : {"box/btnClose", "box/Button_7"}) at(name).visible(isChange_);
-    for (const auto name : {"upArrow", "downArrow"}) repeatUpAndDown(at(name), 0.8, 8);
-    left_.on("pickEvent", [this](Id place) { pick(place); });
-    right_.on("pickEvent", [this](Id place) { pick(place); });
-    left_.area().onScroll([this](auto) { follow(); });
-    auto& names = proxy<sys::SysProxy>();
-    listen(names.upName, [this](const std::string& name) { name_.text(name); });
+    listen(proxy<sys::SysProxy>().upName, [this](const std::string& name) { name_.text(name); });
+}
 
+void RoleForm::begin(std::function<void(int sex)> openSex) {
     sexes_.addBtn(at("box/maleButton"));
     sexes_.addBtn(at("box/femaleButton"));
-    sexes_.onCut([this](int sex) { openSex(sex); });
+    sexes_.onCut(std::move(openSex));
     sexes_.cut(1);
     randName();
+}
+
+/// The next figure comes in from the side where its face stands in the order.
+void RoleForm::present(Id place) {
+    const Id before = std::exchange(picked_, place);
+    if (before == 0) return showRole();
+    if (before == place) return;
+    const Point home = figure_.laidOut().place, away{place > before ? screenSize.w : -screenSize.w, 0};
+    figure_.stopActions().run(engine::inTurn({engine::moveTo(0.15, home + away), engine::call([this] { showRole(); }),
+                                              engine::placeAt(home - away), engine::moveTo(0.15, home)}));
+}
+
+void RoleForm::showRole() const { getRoleImg(figure_.clear(), proxy_.user); }
+
+void RoleForm::submit() const {
+    if (isChange_) return reSetImage();
+    proxy_.name = name_.text();
+    setUinfo();
 }
 
 // ---- the faces to choose from
@@ -43,6 +52,26 @@ static Id placeByChance(Id before, Id count) {
     auto& random = process().random;
     const Id border = random.between(2, count - 1);
     return before > border ? random.between(1, border) : random.between(border + 1, count);
+}
+
+CreateRoleView::CreateRoleView(Id mode)
+    : RoleForm(mode),
+      left_(*this, "leftView", "role/itemRole", [this](const Node& box, Id place) { fillFace(box, place); }),
+      right_(*this, "rightView", "role/itemRole", [this](const Node& box, Id place) { fillFace(box, place); }) {
+    if (isChange_)
+        on(
+            "close", [] { proxy<GuideProxy>().specialIcons.clear(); }, -1);
+    for (const auto name : {"upArrow", "downArrow"}) repeatUpAndDown(at(name), 0.8, 8);
+    left_.on("pickEvent", [this](Id place) { pick(place); });
+    right_.on("pickEvent", [this](Id place) { pick(place); });
+    left_.area().onScroll([this](auto) { follow(); });
+    begin([this](int sex) { openSex(sex); });
+}
+
+void CreateRoleView::pick(Id place) {
+    proxy_.user = faces_[static_cast<std::size_t>(place - 1)];
+    refreshFaces();
+    present(place);
 }
 
 void CreateRoleView::openSex(int sex) {
@@ -85,26 +114,34 @@ void CreateRoleView::upArrows() const {
     at("downArrow").visible(scrolls && left.offset() > 0);
 }
 
-// ---- the chosen one
+// ---- while a store reviews the game
 
-/// The next figure comes in from the side where its face stands in the order.
-void CreateRoleView::pick(Id place) {
-    const Id before = std::exchange(picked_, place);
-    proxy_.user = faces_[static_cast<std::size_t>(place - 1)];
-    refreshFaces();
-    if (before == 0) return showRole();
-    if (before == place) return;
-    const Point home = figure_.laidOut().place, away{place > before ? screenSize.w : -screenSize.w, 0};
-    figure_.stopActions().run(engine::inTurn({engine::moveTo(0.15, home + away), engine::call([this] { showRole(); }),
-                                              engine::placeAt(home - away), engine::moveTo(0.15, home)}));
+PlainRoleView::PlainRoleView(Id mode) : RoleForm(mode) {
+    const Id most = isNewerSkin() ? 10 : 8;
+    for (const auto name : {"leftView", "rightView", "upArrow", "downArrow"}) find(name).visible(false);
+    for (const auto name : {"iconPanel", "iconBgPanel"}) find(name).visible(true);
+    for (Id job = 1; job <= most; ++job) {
+        const Node head = find("iconPanel/b" + toText(job));
+        if (!head) break;
+        heads_.push_back(head.onTap([this, job] { pick(job); }));
+    }
+    begin([this](int sex) { openSex(sex); });
 }
 
-void CreateRoleView::showRole() const { getRoleImg(figure_.clear(), proxy_.user); }
+void PlainRoleView::openSex(int sex) {
+    constexpr Id fewest = 3;  // to choose from by chance
+    for (Id job = 0; const Node& head : heads_)
+        addPointedHeadImg(head, {.sex = sex, .job = ++job, .level = proxy_.user.level});
+    proxy_.user.sex = isNewerSkin() ? process().random.between(1, 2) : sex;
+    pick(placeByChance(picked_, std::max<Id>(std::ssize(heads_), fewest)));
+}
 
-void CreateRoleView::submit() const {
-    if (isChange_) return reSetImage();
-    proxy_.name = name_.text();
-    setUinfo();
+void PlainRoleView::pick(Id job) {
+    proxy_.user.job = job;
+    mark_.remove();
+    mark_ =
+        find("iconBgPanel/b" + toText(job)).add(picture(getBtnIconUrl("btn116d"))).place(0, 0).scale(0.8f).name("mark");
+    present(job);
 }
 
 // ---- a portrait gained

@@ -2,7 +2,9 @@
 #include "cs/guide.h"
 #include "cs/user.h"
 #include "game/guide/create_role_view.h"
+#include "game/guide/guide_view.h"
 #include "game/home/home.h"
+#include "game/package/package.h"
 #include "game/player/player.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
@@ -29,12 +31,50 @@ static void createRole() {
         .then([] {
             reportRole();
             createRoleView.hide();
+            package::hideCreateRoleView();
             player::showHomePage(player::residence);
+            guideView.show();
         })
         .send();
 }
 
+static void startGuide(Id guide) {
+    constexpr Id lastOfTheTutorial = 100;  // after a guide of its own no other one starts
+    auto& asked = proxy<player::PlayerProxy>().gnew;
+    if (asked > lastOfTheTutorial) return;
+    asked = guide;
+    proxy<GuideProxy>().showGuide(guide);
+}
+
+static void saveStep(Id step) {
+    newCS(cs::guide::guide{.gnew = step}).then([] { proxy<home::HomeProxy>().upNoticeView(); }).send();
+    channel().ftTongji("NoticeGuild", {toText(proxy<player::PlayerProxy>().gnew), "缺省参数"});
+}
+
+static void addTutorial(Package& package) {
+    auto& guides = proxy<GuideProxy>();
+    package.command(showGuide, startGuide);
+    package.command(goStep, [&guides] { guides.goStep(); });
+    package.command(upOffice, [] { newCS(cs::guide::guideUpguan{}).then(goStep).send(); });
+    package.command(saveNewerStep, saveStep);
+    package.command(showNewFuncGuide, [&guides](Id guide) {
+        guides.newFuncGuidId = guide;
+        guides.newFuncGuide(guide);
+    });
+    package.command(hideNewFuncGuide, [&guides] {
+        guides.newFuncGuidId.reset();
+        guides.hideNewFuncGuide();
+    });
+    for (const auto& change : {showView, hideView})
+        package.command(change, [&guides](const std::string&) { guides.changeView(); });
+    package.layer<GuideView>(guideView);
+    guideView.show();
+}
+
 void init(Package& package) {
+    addTutorial(package);
+    package.view<PlainRoleView>(package::createRoleView);
+    package.view<PlainRoleView>(package::createRoleView1);
     package.view<CreateRoleView>(createRoleView);
     package.view<ChangeRoleSuccessView>(changeRoleSuccessView);
     package.command(randName, [] { newCS(cs::guide::randName{}).send(); });
@@ -44,12 +84,13 @@ void init(Package& package) {
         newCS(cs::user::resetImage{.sex = role.sex, .job = role.job})
             .before([] {
                 tip(lang("guide.resetimg"));
-                createRoleView.hide();
+                package::hideCreateRoleView();
             })
             .send();
     });
-    package.command(openReSetImage,
-                    [](Id mode) { newCS(cs::user::backJob{}).then([=] { createRoleView.show(mode); }).send(); });
+    package.command(openReSetImage, [](Id mode) {
+        newCS(cs::user::backJob{}).then([=] { package::showCreateRoleView(mode); }).send();
+    });
     package.command(saveGuideStep, [](const StoryPosition& at) {
         newCS(cs::guide::guide{.bmap = at.bmap, .smap = at.smap, .mmap = at.mmap})
             .then([] { proxy<home::HomeProxy>().upNoticeView(); })

@@ -1,4 +1,4 @@
-// A new player's first steps: the role, and later the choice of another portrait.
+// A new player's first steps: the role, the tutorial, and later the choice of another portrait.
 #pragma once
 #include <optional>
 #include "gameui/portraits.h"
@@ -12,10 +12,13 @@ inline constexpr View<Id> createRoleView{"game.guide.CreateRoleView"};
 inline constexpr View<Id> changeRoleSuccessView{"game.guide.ChangeRoleSuccessView"};  // of a portrait, by its item
 
 // The tutorial
-inline constexpr Id totalStep = 7;                                            // its last one
-inline constexpr Command<Id> showGuide{"game.guide.GuideCommand.showGuide"};  // begins at this step
-inline constexpr Command<> goStep{"game.guide.GuideCommand.goStep"};          // what it waits for has been done
-inline constexpr Id firstWifeGuide = 101;                                     // a tutorial of its own
+inline constexpr View<> guideView{"game.guide.GuideView"};                            // a layer that is always there
+inline constexpr Id totalStep = 7;                                                    // its last one
+inline constexpr Command<Id> showGuide{"game.guide.GuideCommand.showGuide"};          // begins at this step
+inline constexpr Command<> goStep{"game.guide.GuideCommand.goStep"};                  // what it waits for has been done
+inline constexpr Command<Id> saveNewerStep{"game.guide.GuideCommand.saveNewerStep"};  // this one is done
+inline constexpr Command<> upOffice{"game.guide.GuideCommand.UpOffice"};              // the first official rank
+inline constexpr Id firstWifeGuide = 101;                                             // a tutorial of its own
 
 /// How far the stories of the campaign have been told: chapter, outpost and stages won.
 struct StoryPosition {
@@ -33,6 +36,10 @@ inline constexpr Command<> reSetImage{"game.guide.GuideCommand.reSetImage"};  //
 inline constexpr Command<Id> openReSetImage{"game.guide.GuideCommand.openReSetImage"};
 
 struct GuideProxy : Proxy {
+    Signal<Id> showGuide, newFuncGuide;  // what the commands ask of the tutorial's layer
+    Signal<> goStep, hideNewFuncGuide;
+    Signal<> changeView;  // one has been shown or hidden
+
     std::string name;
     Figure user{.level = 18};                 // the role that is being made up, as if it had come far
     std::vector<wire::UserJob> specialIcons;  // portraits that the player owns beside the ordinary ones

@@ -67,7 +67,7 @@ HomeUI::HomeUI(PanelUI& screen, const Node& place) {
     main_ = skin.hasGatesBehind ? place.find("box2") : near_;
     for (const char* button : {"b1", "b2", "b3", "b4", "b5"}) world_->addBtn(place.find(button));
     for (const Bubble& bubble : bubbles) {
-        const Node node = (bubble.isAtGate ? main_ : near_).at(bubble.node);
+        const Node node = (bubble.isAtGate ? main_ : near_).find(bubble.node);
         if (!bubble.text.empty()) node.at("Text_1").text(lang(bubble.text));
         if (bubble.isAtGate && skin.hasGatesBehind) repeScale(node, {1, 0.85f, 0.85f}, {1, 0.765f, 0.765f});
         else repeatScale(node);
@@ -76,7 +76,7 @@ HomeUI::HomeUI(PanelUI& screen, const Node& place) {
 
 void HomeUI::showDlgUI(std::string_view building, bool isShown) const {
     for (const Bubble& bubble : bubbles)
-        if (bubble.building == building) (bubble.isAtGate ? main_ : near_).at(bubble.node).visible(isShown);
+        if (bubble.building == building) (bubble.isAtGate ? main_ : near_).find(bubble.node).visible(isShown);
 }
 
 void HomeUI::showYard(bool isShown) const {

@@ -64,6 +64,7 @@ void HomeView::openDoors() {
 void HomeView::followState() {
     auto& player = proxy<player::PlayerProxy>();
     listen(player.updateFuncs, [this] { updateFuncs(); });
+    listen(proxy<guide::GuideProxy>().goStep, [this] { updateFuncs(); });
     listen(player.upLevel, [this] { upBackya(); });
     listen(proxy<mainTask::MainTaskProxy>().updateMainTask, [this] { updateMainTask(); });
     listen(home_.updateHomeUI, [this] { updateHomeUI(); });

@@ -1,0 +1,58 @@
+#include "game/guide/guide_ui.h"
+#include "gameui/build.h"
+#include "gameui/switches.h"
+
+namespace game::guide {
+
+static Rect holeOf(const row::GuideStep& step) {
+    return {static_cast<float>(step.x), static_cast<float>(step.y), static_cast<float>(step.width),
+            static_cast<float>(step.height)};
+}
+
+static std::optional<Point> handOf(const row::GuideStep& step) {
+    constexpr Id none = 10000;
+    if (step.hx == none) return std::nullopt;
+    return Point{static_cast<float>(step.x + step.hx), static_cast<float>(step.y + step.hy)};
+}
+
+void drawLight(const Node& box, const row::GuideStep& step) {
+    constexpr Rect opening{29, 32, 210, 90};  // in the picture of the frame
+    const Rect hole = holeOf(step);
+    const float right = hole.x + hole.w, top = hole.y + hole.h;
+    const Rect around[] = {{0, 0, screenSize.w, hole.y},
+                           {0, top, screenSize.w, screenSize.h - top},
+                           {0, hole.y, hole.x, hole.h},
+                           {right, hole.y, screenSize.w - right, hole.h}};
+    for (const Rect& dark : around) box.add(panel({dark.w, dark.h}, {0, 0, 0, 160})).anchor(0, 0).place(dark.x, dark.y);
+
+    const Node light = box.add(loadBox("guide/light")), frame = light.at("frame");
+    light.place(hole.x, hole.y);
+    frame.size({hole.w + frame.size().w - opening.w, hole.h + frame.size().h - opening.h});
+    frame.place(-opening.x, -opening.y);
+    if (const auto hand = handOf(step)) light.at("hand").place(hand->x - hole.x, hand->y - hole.y).visible(true);
+}
+
+void drawWords(const Node& box, const row::Guidesay& words, float height) {
+    const Node sheet = box.add(loadBox("guide/words")).place(screenSize.w / 2, height);
+    sheet.at("say").text(words.say);
+    sheet.at("txt").text(isSwitchedOn("isHideForCheck") && !words.txt2.empty() ? words.txt2 : words.txt);
+}
+
+void guard(const Node& box, const row::GuideStep& step, int taps, std::function<void()> click) {
+    using engine::Answer;
+    const Rect hole = holeOf(step);
+    const Point tip = handOf(step).value_or(Point{hole.x + hole.w / 2, hole.y + hole.h / 2});
+    const Node node = box.add(group(screenSize)).anchor(0, 0).place(0, 0);
+    node.add(group()).name("fingertip").place(tip.x, tip.y);
+    node.onAnyTouch([node, hole, click = std::move(click), left = std::make_shared<int>(taps)](const Touch& touch) {
+        const bool isInside = hole.holds(touch.start);  // in our own units, however the stage is squeezed
+        if (touch.phase == Touch::Phase::moved) return Answer::keep;
+        if (touch.phase == Touch::Phase::ended) {
+            if (isInside && --*left == 0) node.remove();
+            if (click) click();
+        }
+        return isInside ? Answer::share : Answer::keep;
+    });
+}
+
+}  // namespace game::guide

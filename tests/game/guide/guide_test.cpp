@@ -1,0 +1,121 @@
+#include "game/guide/guide.h"
+#include "client.h"
+#include "game/city/city.h"
+#include "game/home/home.h"
+#include "game/newFuncOpen/newFuncOpen.h"
+#include "game/package/package.h"
+#include "game/player/player.h"
+#include "sornmvc/config.h"
+#include "sornmvc/stage.h"
+#include "sornmvc/tall_screen.h"
+
+using namespace game;
+
+static void tapAt(Client& client, Point place) {
+    process().touches.begin(place);
+    process().touches.end(place);
+    client.wait(0.6);
+}
+
+/// He taps where the hand points, skips stories, and taps on nothing while there is no hand. The taps at the hand.
+static int followTheHand(Client& client) {
+    int taps = 0;
+    for (int tries = 0; proxy<player::PlayerProxy>().isGuided() && tries < 70; ++tries)
+        if (client.canTap("fingertip")) client.tap("fingertip"), ++taps;
+        else if (client.canTap("skipBtn")) client.tap("skipBtn");
+        else tapAt(client, {375, 668});
+    EXPECT_EQ(sc::user().guide.gnew, 8) << walk::Sight().tell();
+    EXPECT_FALSE(proxy<guide::GuideProxy>().isGuiding);
+    return taps;
+}
+
+TEST(Tutorial, GoesOnFromEverySavePointAndCanBeRepeated) {
+    Client client(Client::beginner);
+    EXPECT_EQ(followTheHand(client), 18);
+    EXPECT_EQ(sc::user().user.level, 1);
+    EXPECT_EQ(sc::user().user.smap, 1) << "his first fight";
+    const int taps[] = {0, 18, 18, 17, 16, 13, 8, 1};  // by the steps that were saved
+    for (Id saved = 1; saved <= guide::totalStep; ++saved) {
+        client.play("home\nskip 1h\ngiven user.guide.gnew " + toText(saved) + "\ndo showHomePage 1");
+        EXPECT_EQ(followTheHand(client), taps[saved]) << saved;
+    }
+}
+
+TEST(Tutorial, FitsAVeryTallScreen) {
+    Client client(Client::beginner);
+    proxy<TallScreen>().addUpAndDown(0.85);
+    EXPECT_EQ(followTheHand(client), 18);
+}
+
+TEST(Tutorial, NothingButTheEstateLiesInItsHoles) {
+    for (const Id version : {1, 2})
+        for (const Id guide : {1, 2}) {
+            Client client(Client::newcomer);
+            client.play("given user.changjing.ver " + toText(version) + "\ndo showHomePage 1");
+            const auto& steps = conf().guideStep.rows();
+            const auto& hole =
+                *std::ranges::find_if(steps, [&](auto& step) { return step.guide == guide && step.say == 3; });
+            for (const Id x : {hole.x + 1, hole.x + hole.width / 2, hole.x + hole.width - 1})
+                for (Id y = hole.y + 1; y < hole.y + hole.height; y += 64) {
+                    tapAt(client, {static_cast<float>(x), static_cast<float>(y)});
+                    if (walk::isHome()) continue;
+                    EXPECT_EQ(walk::topView(), "game.huaan.HuaanView") << version << ": " << x << ", " << y;
+                    client.play("home");
+                }
+        }
+}
+
+TEST(Tutorial, OnlyTapsInTheHolePassUntilTheyProveToBeInVain) {
+    Client client(Client::newcomer);
+    client.play("given user.guide.gnew 2\ndo showHomePage 1");
+    EXPECT_FALSE(client.canTap("outImg"));
+    const Point house = walk::middleOf(walk::Sight().find({"b1"}).at(0));
+    client.play("answer user.refjingying {\"s\":2}\ndrag fingertip 100 0");
+    EXPECT_EQ(walk::middleOf(walk::Sight().find({"b1"}).at(0)), house);
+    for (int tap = 2; tap <= 5; ++tap) {
+        EXPECT_FALSE(client.canTap("outImg")) << tap;
+        client.play("answer user.refjingying {\"s\":2}\ntap fingertip");
+    }
+    EXPECT_TRUE(client.canTap("outImg"));
+}
+
+TEST(Tutorial, SavesDoNotWaitForTheirReplies) {
+    Client client;
+    client.show(guide::guideView);
+    client.play("do showGuide 3\ndo goStep\ndo goStep\ndo goStep\nsees 招募士兵");
+    EXPECT_EQ(client.unanswered(), (Texts{R"({"guide":{"guide":{"gnew":3}}})", R"({"guide":{"guide":{"gnew":4}}})"}));
+}
+
+TEST(Tutorial, LeavesAloneWhoIsPastItAndReviewers) {
+    Client client(Client::veteran);
+    client.play("do showGuide 6\ndo goStep\nsees not fingertip");
+    config().appHide = "1";
+    client.play("do showGuide 101\nsees not fingertip");
+    config().appHide = "";
+    client.play("given user.guide.gnew 0\ndo showGuide 6\nsees not fingertip");  // none follows the wife's
+}
+
+TEST(Hints, EachHoleLiesOnItsBuilding) {
+    Client client(Client::veteran);
+    for (const auto& step : conf().guideStep.rows()) {
+        if (step.guide < 10000) continue;
+        const auto& feature = conf().iconOpen[step.guide - 10000];
+        session().event([&] { newFuncOpen::goCmd({.row = feature}); });
+        client.wait(3);
+        const Node house = stage().root.find("box1").find("b" + toText(feature.ui));
+        const Point tip = walk::middleOf(walk::Sight().find({"fingertip"}).at(0));
+        process().touches.begin(tip);
+        EXPECT_EQ(std::ranges::count(process().touches.followers(), house), 1) << step.guide;
+        process().touches.cancel();
+    }
+}
+
+TEST(Hints, ThatOfVisitsGoesAtAnyTouchAndOneWithoutARowDrawsNothing) {
+    Client client(Client::veteran);
+    auto& guides = proxy<guide::GuideProxy>();
+    client.play("do showNewFuncGuide 10011");
+    tapAt(client, {560, 252});  // the way out
+    EXPECT_TRUE(walk::isHome() && home::homeView.isShown() && !guides.newFuncGuidId);
+    client.play("do showNewFuncGuide 10020\nsees not fingertip");
+    EXPECT_EQ(guides.newFuncGuidId, 10020);
+}
