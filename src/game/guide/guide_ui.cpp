@@ -1,6 +1,5 @@
 #include "game/guide/guide_ui.h"
 #include "gameui/build.h"
-#include "gameui/switches.h"
 
 namespace game::guide {
 
@@ -29,13 +28,16 @@ void drawLight(const Node& box, const row::GuideStep& step) {
     light.place(hole.x, hole.y);
     frame.size({hole.w + frame.size().w - opening.w, hole.h + frame.size().h - opening.h});
     frame.place(-opening.x, -opening.y);
-    if (const auto hand = handOf(step)) light.at("hand").place(hand->x - hole.x, hand->y - hole.y).visible(true);
+    const auto tip = handOf(step);
+    if (!tip) return;
+    const Node hand = light.at("hand").place(tip->x - hole.x, tip->y - hole.y).visible(true);
+    if (tip->x + hand.size().w > screenSize.w) hand.scale(-1, 1);  // at the right edge it comes from the left
 }
 
 void drawWords(const Node& box, const row::Guidesay& words, float height) {
     const Node sheet = box.add(loadBox("guide/words")).place(screenSize.w / 2, height);
     sheet.at("say").text(words.say);
-    sheet.at("txt").text(isSwitchedOn("isHideForCheck") && !words.txt2.empty() ? words.txt2 : words.txt);
+    sheet.at("txt").text(words.txt);
 }
 
 void guard(const Node& box, const row::GuideStep& step, int taps, std::function<void()> click) {

@@ -1,6 +1,6 @@
 #include "game/guide/guide_view.h"
+#include <algorithm>
 #include <ranges>
-#include "game/city/city.h"
 #include "game/guide/guide_ui.h"
 #include "game/home/home.h"
 #include "game/player/player.h"
@@ -76,13 +76,12 @@ void GuideView::hint(Id guide) {
     const Steps steps = stepsOf(guide);
     if (steps.empty()) return;
     light(*steps.front(), 1, guide == ofVisits ? hideNewFuncGuide : std::function<void()>());
-    const Id page = proxy<player::PlayerProxy>().isInHome;
-    hintedView_ = (page == player::capital ? city::cityView : home::homeView).key.text;
 }
 
 void GuideView::light(const row::GuideStep& step, int patience, std::function<void()> click) {
     removeLight();
     proxy_.isGuiding = true;
+    lit_ = &step;
     drawLight(*box_, step);
     if (const auto* words = conf().guidesay.find(step.say)) {
         if (words->useY != 0) wordsAt_ = static_cast<float>(words->useY);
@@ -94,13 +93,11 @@ void GuideView::light(const row::GuideStep& step, int patience, std::function<vo
 
 void GuideView::removeLight() {
     box_->clear();
-    hintedView_ = {};
+    lit_ = nullptr;
     proxy_.isGuiding = false;
 }
 
-/// A story that a tap in the hole has started is told undisturbed, and a hint stays with its own screen.
-void GuideView::makeRoom() const {
-    box_->visible(!story::storyView.isShown() && (hintedView_.empty() || hintedView_ == frontView()));
-}
+/// Over any other screen the hole would be in the wrong place: over a story, a question, or after a lost fight.
+void GuideView::makeRoom() const { box_->visible(lit_ && std::ranges::count(lit_->over, frontView()) > 0); }
 
 }  // namespace game::guide

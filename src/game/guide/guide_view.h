@@ -28,9 +28,9 @@ private:
     const Kept box_;
     Id gnew_ = 0;  // the guide that runs; each save point counts it on
     Steps steps_{};
-    std::size_t done_ = 0;           // of the steps
-    float wordsAt_ = 166;            // the height of the last text box
-    std::string_view hintedView_{};  // the screen that a hint points into
+    std::size_t done_ = 0;  // of the steps
+    float wordsAt_ = 166;   // the height of the last text box
+    const row::GuideStep* lit_ = nullptr;
 };
 
 }  // namespace game::guide

@@ -36,9 +36,41 @@ TEST(Tutorial, GoesOnFromEverySavePointAndCanBeRepeated) {
     EXPECT_EQ(sc::user().user.smap, 1) << "his first fight";
     const int taps[] = {0, 18, 18, 17, 16, 13, 8, 1};  // by the steps that were saved
     for (Id saved = 1; saved <= guide::totalStep; ++saved) {
-        client.play("home\nskip 1h\ngiven user.guide.gnew " + toText(saved) + "\ndo showHomePage 1");
+        client.play("home\nskip 1h\ngiven user.user.army 20000\ngiven user.guide.gnew " + toText(saved) +
+                    "\ndo showHomePage 1");
         EXPECT_EQ(followTheHand(client), taps[saved]) << saved;
     }
+}
+
+TEST(Tutorial, AfterALostFightNoHandPointsIntoTheWrongScreen) {
+    Client client(Client::newcomer);
+    client.play(R"(given user.user.army 10
+        given user.guide.gnew 6
+        do showHomePage 1
+        tap fingertip
+        tap fingertip
+        tap txtNotice
+        tap fingertip
+        tap fingertip
+        wait 7
+        tap 点击任意位置继续
+        tap Button_close
+        sees not fingertip
+        tap closeBtn
+        sees not fingertip
+        tap outImg
+        sees *前程似锦*)");
+}
+
+TEST(Tutorial, ARefusedPromotionDoesNotStopHim) {
+    Client client(Client::beginner);
+    client.play(R"(answer guide.guideUpguan {"s":2}
+        tap skipBtn
+        sees not skipBtn
+        tap outImg
+        home
+        tap outImg)");
+    followTheHand(client);
 }
 
 TEST(Tutorial, FitsAVeryTallScreen) {
@@ -82,7 +114,7 @@ TEST(Tutorial, OnlyTapsInTheHolePassUntilTheyProveToBeInVain) {
 TEST(Tutorial, SavesDoNotWaitForTheirReplies) {
     Client client;
     client.show(guide::guideView);
-    client.play("do showGuide 3\ndo goStep\ndo goStep\ndo goStep\nsees 招募士兵");
+    client.play("do showGuide 3\ndo goStep\ndo goStep\ndo goStep");
     EXPECT_EQ(client.unanswered(), (Texts{R"({"guide":{"guide":{"gnew":3}}})", R"({"guide":{"guide":{"gnew":4}}})"}));
 }
 
