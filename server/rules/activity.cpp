@@ -1,4 +1,5 @@
 #include "server/rules/activity.h"
+#include "server/rules/charge.h"
 
 namespace server::activity {
 
@@ -159,7 +160,11 @@ void init(Rules& rules) {
         on("exchange", [](Player& player, const Spot& section) {
             exchange(player, section["exchange.list"], section["score.score"]);
         });
-        if (known.hasRecharge) on("getRwd", claimRecharge);
+        if (!known.hasRecharge) continue;
+        on("getRwd", claimRecharge);
+        rules.hear(charge::recharged, [&known](Player& player, Id bought) {
+            if (const Spot section = player[known.section]; section["shop"]) section["leiji.total"] += bought;
+        });
     }
 }
 

@@ -66,6 +66,7 @@ static bool isSecret(std::string_view name) {
                                             "receipt",   "idcard",  "cardid",  "idnum",  "identity",
                                             "phone",     "mobile",  "openid",  "\"parm", "backurl",
                                             "\"ug\"",       // the device's key
+                                            "\"code\"",     // that was sent to a phone
                                             "\"authen\""};  // who the player really is, his legal name included
     return std::ranges::any_of(secrets, [&](auto secret) { return small.find(secret) != small.npos; });
 }

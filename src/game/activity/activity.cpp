@@ -67,6 +67,13 @@ void init(Package& package) {
     addShops(package);
     addFestivalRanks(package);
     addPopups(package);
+    addLists(package);
+    addProgress(package);
+    addRaces(package);
+    addRecharge(package);
+    addServants(package);
+    addVote(package);
+    addPhone(package);
 }
 
 }  // namespace game::activity

@@ -23,6 +23,8 @@ void onInfo(Id type, Id id, std::function<void(Id id)> open);
 void onInfo(Id type, std::function<void(Id id)> open);
 void onOpen(Id type, std::function<void()> open);  // at once: it needs no request, or sends its own
 
+inline constexpr View<> actView9{"game.activity.ActView9"};  // the events across servers; the one that opens hides it
+
 inline constexpr Id bossFestivals = 7, rechargeEvents = 4;  // types
 
 std::string actionOf(Id event, std::string_view word);  // "huodong.hd290Yao"

@@ -2,11 +2,14 @@
 #pragma once
 #include "game/activity/activity.h"
 #include "gameui/node.h"
+#include "gameui/pictures.h"
 
 namespace game::activity {
 
 inline constexpr Id wheel = 290, moneyTree = 294, newYear = 298;  // they borrow screens from the boss festivals
 inline constexpr Colour dimmed{0, 0, 0, 200};                     // behind dialogs that open without a movement
+
+inline constexpr ArtPaths getActSignUrl{"activity/sign/*.png"};  // of an event in a list
 
 bool isNewerFestival(Id event);  // a boss festival other than the first two
 
@@ -15,5 +18,12 @@ void addFestivals(Package& package);
 void addShops(Package& package);
 void addFestivalRanks(Package& package);
 void addPopups(Package& package);
+void addLists(Package& package);
+void addProgress(Package& package);
+void addRaces(Package& package);
+void addRecharge(Package& package);
+void addServants(Package& package);
+void addVote(Package& package);
+void addPhone(Package& package);
 
 }  // namespace game::activity

@@ -31,8 +31,10 @@ void TierList::refill() const {
         Kept row = loadBox(spec_.row);
         const bool hasTwo = !tier.leader.empty();
         showHeading(*row, tier, spec_);
-        stack(*row, {row->find("mzt").visible(hasTwo), showGrid(*row, "scrollView2", tier.leader, spec_.grid),
-                     row->find("mbt").visible(hasTwo), showGrid(*row, "scrollView", tier.member, spec_.grid)});
+        if (spec_.more) spec_.more(*row, tier);
+        stack(*row, {row->find("mzt").visible(hasTwo), row->find("leaderTitle"),
+                     showGrid(*row, "scrollView2", tier.leader, spec_.grid), row->find("mbt").visible(hasTwo),
+                     row->find("memberTitle"), showGrid(*row, "scrollView", tier.member, spec_.grid)});
         area_.append(std::move(row));
     }
     showEmpty(area_, area_.rows().empty());

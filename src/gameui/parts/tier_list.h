@@ -21,6 +21,8 @@ struct TierListSpec {
     TierTitle title = TierTitle::badge;
     Id badges = 3;                                     // the last place that gets a badge, or words
     GridSpec grid{.cell = {136, 128}, .glows = true};  // lines that are wider than the row are made smaller
+    /// What only this list draws. A row may have the sections "leaderTitle" and "memberTitle" above its grids.
+    std::function<void(const Node& row, const RankTier&)> more{};
 };
 
 class TierList {

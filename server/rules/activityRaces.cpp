@@ -1,0 +1,65 @@
+// The races of players and of unions, and the entries of the events across servers.
+#include "server/rules/activity.h"
+
+namespace server::activityRaces {
+
+using namespace activity;
+
+namespace {
+struct Race {
+    Id id;
+    const char *key, *own;
+    Id top;    // the best score
+    Id title;  // of the winner; 0: a race of unions
+};
+}  // namespace
+
+static constexpr Race races[] = {{250, "club", "myclubRid", 9000, 0},
+                                 {251, "guanqia", "myguanqiaRid", 400, 3},
+                                 {252, "shili", "myshiliRid", 2600000, 1},
+                                 {253, "love", "myloveRid", 1800, 2},
+                                 {254, "yamen", "myyamenRid", 960, 4},
+                                 {255, "yinliang", "myYinLiangRid", 9000000000, 10},
+                                 {256, "jiulou", "myJiuLouRid", 52000, 11},
+                                 {257, "shibing", "myShiBingRid", 6000000000, 5},
+                                 {258, "meili", "myMeiLiRid", 2400, 15},
+                                 {259, "liangshi", "myLiangShiRid", 7000000000, 13},
+                                 {310, "clubshili", "myclubShiliRid", 48000000, 0},
+                                 {311, "zsshili", "myzsShiliRid", 360000, 18},
+                                 {312, "clublove", "myclubLoveRid", 21000, 0},
+                                 {315, "clubyamen", "myclubyamen", 8800, 0}};
+
+static void tell(Player& player, const Race& race) {
+    const Spot section = player["cbhuodong"];
+    const bool isOfUnions = race.title == 0;
+    const Id own = race.top * 3 / 5;
+    const Ranking ranking = isOfUnions ? player.unionRanking(own, race.top) : player.ranking(own, race.top);
+    section[race.key].tell({{"cfg",
+                             {{"info", player.info(race.id)},
+                              {"showNeed", {{"wang", race.title}}},
+                              {"rwd", isOfUnions ? unionTiers() : rankTiers(conf().fashion[race.title].img)}}}});
+    section[std::string(race.key) + "list"].tell(ranking.rows);
+    section[race.own].tell(ranking.mine);
+}
+
+/// Unless their own rules have said otherwise, the preliminaries are over.
+static void setPhases(Player& player) {
+    for (const Id id : {300, 313, 314})
+        if (const Spot entry = player.activity(id); entry && !entry["yueTime"])
+            entry.update({{"yueTime", player.today() - hour}, {"yushowTime", player.today()}});
+}
+
+void init(Rules& rules) {
+    for (const Race& race : races) {
+        const Rule answer = [&race](Player& player) { tell(player, race); };
+        rules.activity({.id = race.id, .type = 3, .days = 2 + race.id % 3, .isForNewcomers = race.id == 252});
+        rules.on(actionOf(race.id, "Info"), answer);
+        if (race.id == 315) rules.on(actionOf(race.id, "Rank"), answer);
+    }
+    rules.activity({.id = 300, .type = 9});
+    rules.activity({.id = 313, .type = 22});
+    rules.activity({.id = 314, .type = 22});
+    rules.onLogin(setPhases);
+}
+
+}  // namespace server::activityRaces

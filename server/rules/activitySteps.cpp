@@ -1,0 +1,139 @@
+// Events that count something and pay step by step: those against time, and those for buyers.
+#include "server/rules/activity.h"
+#include "server/rules/charge.h"
+
+namespace server::activitySteps {
+
+using namespace activity;
+
+namespace {
+struct Kind {
+    Id id;
+    const char *key, *deed;
+    Id first;  // what the first step needs
+};
+}  // namespace
+
+static constexpr Id daily = 260, total = 261, days = 262;
+static constexpr Kind kinds[] = {{201, "cash", "paid.1", 100},
+                                 {202, "amy", "paid.4", 1000000},
+                                 {203, "coin", "paid.2", 100000000},
+                                 {204, "juanzhou", "paid.76", 4},
+                                 {205, "qinmi", "wife.sjxo", 10},
+                                 {206, "shili", "servant.levels", 50},
+                                 {207, "zhengwu", "user.zhengWu", 4},
+                                 {208, "login", "", 1},
+                                 {209, "yamen", "yamen.fight", 10},
+                                 {210, "lianyin", "son.jiehun", 1},
+                                 {211, "school", "book.seated", 4},
+                                 {212, "jingshang", "levied.2", 4},
+                                 {213, "nongchan", "levied.3", 4},
+                                 {214, "zhaomu", "levied.4", 4},
+                                 {215, "jishag2d", "wordboss.hitgeerdan", 1},
+                                 {216, "tiaozhanshu", "paid.125", 2},
+                                 {217, "cjfanren", "punished", 20},
+                                 {218, "zhenzai", "xunfang.zzHand", 4},
+                                 {219, "tilidan", "paid.72", 2},
+                                 {220, "huolidan", "paid.73", 2},
+                                 {221, "meilizhi", "paid.93", 10},
+                                 {222, "fuyanhui", "boite.yhChi", 2},
+                                 {223, "clubbosshit", "", 1000000},
+                                 {224, "clubbossjs", "", 2},
+                                 {225, "jiulouzf", "jiulou.yhChi", 10},
+                                 {226, "food", "paid.3", 1000000},
+                                 {227, "jinglidan", "paid.71", 2},
+                                 {daily, "day", charge::recharged, 60},
+                                 {total, "total", "", 30},
+                                 {days, "leitian", "", 1}};
+
+static bool isForBuyers(const Kind& kind) { return kind.id >= daily; }
+static const Kind& kindOf(Id id) { return *std::ranges::find(kinds, id, &Kind::id); }
+
+/// `cons` and `rwd`. They travel only when somebody asks.
+static Spot tally(Player& player, const Kind& kind) { return player.notes("activitySteps")[kind.key]; }
+
+static std::vector<Id> needsOf(const Kind& kind) {
+    if (kind.id == days || kind.id == 208) return {1, 2, 3, 5, 7};
+    return {kind.first, 2 * kind.first, 5 * kind.first, 10 * kind.first, 20 * kind.first, 50 * kind.first};
+}
+
+static List stepsOf(const Kind& kind) {
+    List rows = steps(needsOf(kind));
+    for (Value& row : rows) {
+        if (kind.id == total) row = row.with({{"items", Items{{gold, 3 * row.whole("need")}}.value()}});
+        if (kind.id == days) row = row.with({{"jiazhi", 888 * row.whole("id")}});
+    }
+    return rows;
+}
+
+static bool canClaim(Player& player, const Kind& kind) {
+    const auto needs = needsOf(kind);
+    const Id last = tally(player, kind)["rwd"];
+    return last < std::ssize(needs) && tally(player, kind)["cons"] >= needs[last];
+}
+
+static void count(Player& player, const Kind& kind, Id more) {
+    if (!player.activity(kind.id)) return;
+    tally(player, kind)["cons"] += more;
+    setNews(player, kind.id, canClaim(player, kind));
+}
+
+static void tell(Player& player, const Kind& kind) {
+    const Spot own = tally(player, kind);
+    player[isForBuyers(kind) ? "czhuodong" : "xshuodong"][kind.key].tell(
+        {{"cfg", {{"info", player.info(kind.id)}, {"rwd", stepsOf(kind)}}},
+         {"cons", Id(own["cons"])},
+         {"rwd", Id(own["rwd"])}});
+}
+
+static void claim(Player& player, const Kind& kind) {
+    if (canClaim(player, kind)) {
+        const Spot last = tally(player, kind)["rwd"];
+        const Items items = stepsOf(kind)[Id(last)]["items"];
+        last += 1;
+        player.grant(items);
+    }
+    setNews(player, kind.id, canClaim(player, kind));
+    tell(player, kind);
+}
+
+/// Other events that have their ranking here hear the deed "ranking.ID".
+static void tellRanking(Player& player) {
+    const Id id = player.arg("type");
+    if (std::ranges::count(kinds, id, &Kind::id) == 0) return player.did("ranking." + toText(id));
+    const Ranking ranking = player.ranking(tally(player, kindOf(id))["cons"], 8 * kindOf(id).first + 20);
+    player["xshuodong.xsRank"].tell(ranking.mine.with({{"type", id}, {"xsRank", ranking.rows}}));
+}
+
+static void countPurchase(Player& player, Id bought) {
+    constexpr Id goldForAYuan = 10;
+    count(player, kindOf(total), bought / goldForAYuan);
+    const Spot lastDay = player.notes("activitySteps.lastPurchase");
+    if (Id(lastDay) != player.today()) count(player, kindOf(days), 1);
+    lastDay = player.today();
+}
+
+void init(Rules& rules) {
+    for (const Kind& kind : kinds) {
+        const bool isForAll = kind.id == 201 || kind.id == 207 || kind.id == 208 || kind.id == daily;
+        rules.activity({.id = kind.id, .type = isForBuyers(kind) ? 4 : 2, .isForNewcomers = isForAll});
+        rules.on(actionOf(kind.id, "Info"), [&kind](Player& player) { tell(player, kind); });
+        rules.on(actionOf(kind.id, "Rwd"), [&kind](Player& player) { claim(player, kind); });
+        if (*kind.deed) rules.hear(kind.deed, [&kind](Player& player, Id more) { count(player, kind, more); });
+    }
+    rules.on("huodong.hdGetXSRank", tellRanking);
+    rules.hear(charge::recharged, countPurchase);
+    rules.hear("user.jingYing", [](Player& player, Id) { player.did("levied." + toText(player.arg("jyid"))); });
+    rules.newcomer([](Player& player) { count(player, kindOf(208), 1); });
+    rules.veteran([](Player& player) {
+        for (const Kind& kind : kinds)
+            count(player, kind, kind.id % 4 == 1 || isForBuyers(kind) ? kind.first * 5 / 2 : kind.first / 2);
+    });
+    rules.onNewDay([](Player& player) {
+        count(player, kindOf(208), 1);
+        tally(player, kindOf(daily)).remove();
+        setNews(player, daily, false);
+    });
+}
+
+}  // namespace server::activitySteps

@@ -1,0 +1,65 @@
+#include "server/rules/activity.h"
+
+namespace server::sevenDays {
+
+static constexpr Id event = 287, lastDay = 7;
+
+static Items giftsOf(Id number) {
+    const Items gifts[] = {{{gold, 100}, {silver, 50000}, {food, 50000}},
+                           {{.id = 18, .kind = 8}, {91, 2}, {93, 2}},
+                           {{61, 2}, {62, 2}, {63, 2}, {64, 2}, {65, 5}},
+                           {{71, 3}, {72, 3}, {73, 3}},
+                           {{76, 5}, {77, 3}, {78, 1}},
+                           {{196, 1}, {111, 2}, {121, 5}, {122, 5}},
+                           {{.id = 45, .kind = 7}, {gold, 500}}};
+    return gifts[number - 1];
+}
+
+static Spot reached(Player& player) { return player.notes("sevenDays.reached"); }
+static Spot isClaimed(Player& player, Id number) { return player.notes("sevenDays.day" + toText(number)); }
+
+static void showNews(Player& player) {
+    bool waits = false;
+    for (Id number = 1; number <= reached(player); ++number) waits = waits || !isClaimed(player, number);
+    activity::setNews(player, event, waits);
+}
+
+static void tell(Player& player) {
+    List levels, gifts;
+    for (Id number = 1; number <= lastDay; ++number) {
+        levels.push_back({{"day", number},
+                          {"type", isClaimed(player, number)   ? 2
+                                   : number <= reached(player) ? 1
+                                                               : 0}});
+        gifts.push_back({{"id", toText(number)}, {"items", giftsOf(number).value()}});
+    }
+    player["sevenSign.cfg"].tell({{"level", levels}, {"rwd", gifts}});
+}
+
+static void claim(Player& player) {
+    const Id number = player.arg("id");
+    if (number < 1 || number > reached(player)) refuse("还没到这一天");
+    if (!isClaimed(player, number)) player.grant(giftsOf(number));
+    isClaimed(player, number) = 1;
+    showNews(player);
+    tell(player);
+}
+
+static void nextDay(Player& player) {
+    reached(player) = std::min<Id>(lastDay, reached(player) + 1);
+    showNews(player);
+}
+
+void init(Rules& rules) {
+    rules.activity({.id = event, .type = 21, .isForNewcomers = true});
+    rules.on("huodong.hd287Info", tell);
+    rules.on("huodong.hd287Get", claim);
+    rules.newcomer(nextDay);
+    rules.onNewDay(nextDay);
+    rules.veteran([](Player& player) {
+        reached(player) = 3;
+        for (const Id number : {1, 2}) isClaimed(player, number) = 1;
+    });
+}
+
+}  // namespace server::sevenDays

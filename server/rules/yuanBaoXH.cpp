@@ -1,0 +1,64 @@
+#include "server/rules/activity.h"
+
+namespace server::yuanBaoXH {
+
+static constexpr Id event = 331, leastRanked = 500;
+static constexpr Id needs[] = {100, 500, 1000, 3000, 10000};
+
+static Spot spent(Player& player) { return player.notes("yuanBaoXH.cons"); }
+static Spot lastClaimed(Player& player) { return player.notes("yuanBaoXH.rwd"); }
+
+static void showNews(Player& player) {
+    const Id last = lastClaimed(player);
+    activity::setNews(player, event, last < std::ssize(needs) && spent(player) >= needs[last]);
+}
+
+static void tellToday(Player& player) {
+    const Ranking ranking = player.ranking(spent(player) >= leastRanked ? Id(spent(player)) : 0, 2000);
+    player["ybflhuodong.base"].tell({{"cons", Id(spent(player))}, {"rwd", Id(lastClaimed(player))}});
+    player["ybflhuodong.rankList"].tell(ranking.rows);
+    player["ybflhuodong.myRankRid"].tell(ranking.mine);
+}
+
+static void open(Player& player) {
+    const Spot cfg = player["ybflhuodong.cfg"];
+    cfg = {{"rwd", activity::steps({std::begin(needs), std::end(needs)})},
+           {"day_rwd", activity::rankTiers()},
+           {"num", leastRanked}};
+    cfg["cd"].start(player.today() + day - player.now(), "huodong_331_time");
+    tellToday(player);
+}
+
+static void tellRanking(Player& player) {
+    if (player.arg("type") == 1) return tellToday(player);
+    List days;
+    for (const Id ago : {2, 1})
+        days.push_back({{"id", player.today() - ago * day}, {"list", player.ranking(0, 9000 * ago, 5).rows}});
+    player["ybflhuodong.historyRankList"].tell(days);
+}
+
+void init(Rules& rules) {
+    rules.activity({.id = event, .type = 23});
+    rules.on("huodong.hd331Info", open);
+    rules.on("huodong.hd331Paihang", tellRanking);
+    rules.on("huodong.hd331Rwd", [](Player& player) {
+        activity::claimStep(player, player["ybflhuodong.cfg.rwd"], lastClaimed(player), spent(player));
+        showNews(player);
+        tellToday(player);
+    });
+    rules.hear("paid.1", [](Player& player, Id count) {
+        spent(player) += count;
+        showNews(player);
+    });
+    rules.onTime("huodong_331_time", [](Player& player, const Spot&) { open(player); });
+    rules.onNewDay([](Player& player) {
+        player.notes("yuanBaoXH").remove();
+        showNews(player);
+    });
+    rules.veteran([](Player& player) {
+        spent(player) = 680;
+        showNews(player);
+    });
+}
+
+}  // namespace server::yuanBaoXH

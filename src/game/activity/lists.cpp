@@ -1,0 +1,119 @@
+// Events that share one icon: those against time, the races, and those across servers.
+#include <algorithm>
+#include "game/activity/sections.h"
+#include "game/crossclose/crossclose.h"
+#include "game/crossshili/crossshili.h"
+#include "game/crossyamen/crossyamen.h"
+#include "gameui/dialog.h"
+#include "gameui/list.h"
+#include "gameui/parts/countdown.h"
+
+namespace game::activity {
+
+static constexpr View<> actView2{"game.activity.ActView2"}, actView3{"game.activity.ActView3"};
+static constexpr Id limited = 2, races = 3, crossHall = 9, crossRaces = 22;  // types
+
+static void fillEvent(const Node& box, const wire::Shdallinfo& event) {
+    const bool isRace = event.type == races;
+    box.at("bg").image(getActBgUrl(event.type, event.id));
+    box.at("sign").image(getActSignUrl(event.id));
+    box.at("titleImg").image(getActTitleUrl(event.type, event.id));
+    box.at("time").text(dateRange(event.sTime, event.eTime, isRace ? DateForm::hours : DateForm::days));
+    box.at("imgRed").visible(event.news > 0);
+    Countdown(box, "ltime", {.end = [end = event.cd.next] { return end; }, .key = isRace ? "activity.acting" : ""});
+}
+
+namespace {
+template <Id type> class EventList : public Screen {
+public:
+    EventList() : Screen("activity.actView" + toText(type)) {
+        list_.on("open", [](const wire::Shdallinfo& event) { getActInfo(event.id, event.type); });
+        listen(proxy<ActivityProxy>().upActivity, [this] { refill(); });
+        refill();
+    }
+
+private:
+    void refill() {
+        list_.show(proxy<ActivityProxy>().openActivities(type));
+        showEmpty(list_.area(), list_.data().empty());
+    }
+
+    List<wire::Shdallinfo> list_{*this, "listView", "activity/actItem2", fillEvent};
+};
+
+// ---- across servers
+
+constexpr Id hall = 300, power = 313, intimacy = 314;
+
+struct Phase {
+    std::int64_t end;
+    const char* title;
+};
+}  // namespace
+
+/// After the last one that one stays.
+static Phase phaseOf(const wire::Shdallinfo& event) {
+    const auto phases = event.id == hall ? std::vector<Phase>{{event.yueTime, "crossyamen.state1"},
+                                                              {event.yushowTime, "crossyamen.state2"},
+                                                              {event.eTime, "crossyamen.state3"},
+                                                              {event.showTime, "crossyamen.state4"}}
+                                         : std::vector<Phase>{{event.yueTime, "crossyamen.pre_counttime"},
+                                                              {event.eTime, "crossyamen.end_counttime"},
+                                                              {event.showTime, "crossyamen.reward_counttime"}};
+    const auto running = std::ranges::find_if(phases, [](Phase one) { return proxy<ServerClock>().second <= one.end; });
+    return running == phases.end() ? phases.back() : *running;
+}
+
+static void fillCrossEvent(const Node& box, const wire::Shdallinfo& event) {
+    const std::string folder = "assetsRes/res/crossshili/";
+    box.at("content").image(folder + (event.id == power ? "2.jpg" : event.id == intimacy ? "3.jpg" : "hall.jpg"));
+    box.at("imgTitle").image(folder + (event.id == power ? "title" : "title" + toText(event.id)) + ".png");
+    box.at("sign").image(getActSignUrl(event.id));
+    box.at("tip").text(lang("crossyamen.actTime") + dateRange(event.sTime, event.eTime, DateForm::days));
+    const auto showPhase = [box, event](std::int64_t) {
+        constexpr float gap = 8;
+        const Node title = box.at("timeTitle").text(lang(phaseOf(event).title));
+        box.at("timeContent").place(title.place().x + title.size().w + gap, title.place().y);
+    };
+    Countdown(box, "timeContent", {.end = [event] { return phaseOf(event).end; }, .look = showPhase});
+}
+
+namespace {
+class ActView9 : public Dialog {
+public:
+    ActView9() : Dialog("crossyamen.crossActivityView") {
+        list_.on("enter", [](const wire::Shdallinfo& event) {
+            (event.id == hall    ? crossyamen::enterCrossYamen
+             : event.id == power ? crossshili::showView
+                                 : crossclose::showView)();
+        });
+        listen(proxy<ActivityProxy>().upActivity, [this] { refill(); });
+        refill();
+    }
+
+private:
+    void refill() {
+        std::vector<wire::Shdallinfo> events;
+        for (const Id id : {hall, power, intimacy}) {
+            const auto& event = entryOf(id);
+            if (event.type == (id == hall ? crossHall : crossRaces) && ActivityProxy::isInTime(event.showTime))
+                events.push_back(event);
+        }
+        showEmpty(list_.area(), events.empty());
+        list_.show(std::move(events));
+    }
+
+    List<wire::Shdallinfo> list_{*this, "listView", "crossyamen/itemCrossActivity", fillCrossEvent};
+};
+}  // namespace
+
+void addLists(Package& package) {
+    package.view<EventList<limited>>(actView2);
+    package.view<EventList<races>>(actView3);
+    package.view<ActView9>(actView9);
+    onOpen(limited, [] { actView2.show(); });
+    onOpen(races, [] { actView3.show(); });
+    for (const Id type : {crossHall, crossRaces}) onOpen(type, [] { actView9.show(); });
+}
+
+}  // namespace game::activity

@@ -1,0 +1,97 @@
+// Events against time: one measure of play is counted, and pays step by step.
+#include <algorithm>
+#include "cs/huodong.h"
+#include "game/activity/sections.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/switches.h"
+#include "sc/races.h"
+#include "sornmvc/format.h"
+
+namespace game::activity {
+
+static constexpr View<Id> actPopView2{"game.activity.ActPopView2"};
+static constexpr View<> actXsRankView{"game.activity.ActXsRankView"};
+static constexpr Command<Id> getXsRankInfo{"game.activity.ActivityCommand.getXsRankInfo"};
+
+/// Each record says itself which event it is.
+static const wire::Sxshuodong& limitAct(Id event) {
+    static const wire::Sxshuodong none;
+    const auto& all = sc::xshuodong();
+    for (const auto* record :
+         {&all.cash,     &all.amy,         &all.coin,       &all.juanzhou, &all.qinmi,     &all.shili,    &all.zhengwu,
+          &all.login,    &all.yamen,       &all.lianyin,    &all.school,   &all.jingshang, &all.nongchan, &all.zhaomu,
+          &all.jishag2d, &all.tiaozhanshu, &all.cjfanren,   &all.zhenzai,  &all.tilidan,   &all.huolidan, &all.meilizhi,
+          &all.fuyanhui, &all.clubbosshit, &all.clubbossjs, &all.jiulouzf, &all.food,      &all.jinglidan})
+        if (record->cfg.info.id == event) return *record;
+    return none;
+}
+
+static ClaimListSpec stepsOf(Id event) {
+    const auto rows = [event] {
+        const auto& record = limitAct(event);
+        auto steps = claimRows(record.cfg.rwd, record.rwd, record.cons, "activity.dc");
+        for (ClaimRow& step : steps) step.title = lang("activity.dc", step.id);
+        return steps;
+    };
+    const auto showProgress = [event](const Node& box, const ClaimRow& step) {
+        const Colour colour = step.percent >= 100 ? Colour{18, 212, 72} : Colour{255, 70, 70};
+        box.at("line").as<RichText>().runs(
+            {{lang("activity.con" + toText(event)), 20, {255, 243, 220}}, {"(" + step.progress + ")", 20, colour}});
+    };
+    return {.rows = rows,
+            .row = "activity/actPopItem2",
+            .grid = {.cell = {136, 128}, .glows = true, .fill = true},
+            .claim = [event](Id) { getActRwd(event, 0); },
+            .more = showProgress};
+}
+
+static RankScreenSpec boardOf(const wire::xsRankWin& board) {
+    const std::string event = toText(board.type);
+    const auto rows = [players = board.xsRank] {
+        auto places = rankRows(players);
+        for (std::size_t i = 0; i < places.size(); ++i) places[i].value = parseNum(players[i].score);
+        return places;
+    };
+    const bool hasArrived = board.type != 0;
+    const std::string measure = hasArrived ? lang("activity.xsBangDan.scoreTitle_" + event) : "";
+    const OwnLine own{
+        lang("rank.nicheng") + board.myName, lang("rank.paiming2") + toText(board.myRid),
+        hasArrived ? lang("activity.xsBangDan.self_scoreTitle_" + event) + "：" + parseNum(board.myNum) : ""};
+    return {.layout = "activity.actRankView",
+            .tabs = {{.list = {.rows = rows, .row = "activity/rank", .stripe = Stripe::none, .tint = true},
+                      .own = [own] { return own; },
+                      .heads = {lang("rank.wjnc"), "", measure}}}};
+}
+
+namespace {
+class ActPopView2 : public Dialog {
+public:
+    explicit ActPopView2(Id event) : Dialog("activity.actPopView2"), steps_(*this, "listView", stepsOf(event)) {
+        constexpr Id firstRanked = 201, lastRanked = 224;
+        const auto& record = limitAct(event);
+        if (record.cfg.info.id != 0) at("titleImg").visible(true).image(getActTitle2Url(record.cfg.info.type, event));
+        at("rankBtn").visible(event >= firstRanked && event <= lastRanked && isSwitchedOn("xsRank"));
+        on("rankEvent", [event] { getXsRankInfo(event); });
+        listen(proxy<ActivityProxy>().upPopView, [this] { steps_.refill(); });
+        const Id firstOpen = std::min<Id>(record.rwd, std::ssize(record.cfg.rwd) - 1);
+        if (firstOpen > 0) at("listView").as<engine::List>().toRow(static_cast<int>(firstOpen), 1);
+    }
+
+private:
+    ClaimList steps_;
+};
+
+struct ActXsRankView : RankScreen<Dialog> {
+    ActXsRankView() : RankScreen(boardOf(sc::xshuodong().xsRank)) {}
+};
+}  // namespace
+
+void addProgress(Package& package) {
+    package.view<ActPopView2>(actPopView2);
+    package.view<ActXsRankView>(actXsRankView);
+    package.command(getXsRankInfo, [](Id event) {
+        newCS(cs::huodong::hdGetXSRank{.type = event}).then([] { actXsRankView.show(); }).send();
+    });
+}
+
+}  // namespace game::activity

@@ -1,0 +1,177 @@
+// Races between players or between unions: what the places will get, and who holds them.
+#include "sc/races.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "game/activity/sections.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/portraits.h"
+#include "gameui/switches.h"
+#include "sc/player.h"
+
+namespace game::activity {
+
+static constexpr View<Id> actPopView3{"game.activity.ActPopView3"}, actPopView3New{"game.activity.ActPopView3New"};
+static constexpr View<Id> actRankView{"game.activity.ActRankView"};
+static constexpr Command<Id> showRank{"game.activity.ActivityCommand.showRank"};
+static constexpr Command<Id> getCbRank{"game.activity.ActivityCommand.getCbRank"};  // asks first
+
+namespace {
+struct Race {
+    wire::Shdinfo info{};
+    Id title = 0;  // for its winner
+    std::vector<RankTier> tiers{};
+    std::vector<RankRow> rows{};
+    wire::Scbrid own{};
+    bool isOfUnions = false;
+};
+}  // namespace
+
+template <class Record>
+static Race raceOf(const Record& race, const std::vector<wire::Scblist>& rows, const wire::Scbrid& own) {
+    return {race.cfg.info,
+            race.cfg.showNeed.wang,
+            rankTiers(race.cfg.rwd),
+            rankRows(rows),
+            own,
+            std::same_as<Record, wire::Scbhuodongclub>};
+}
+
+static Race raceOf(Id event) {
+    const auto& all = sc::cbhuodong();
+    switch (event) {
+        case 250:
+            return raceOf(all.club, all.clublist, all.myclubRid);
+        case 251:
+            return raceOf(all.guanqia, all.guanqialist, all.myguanqiaRid);
+        case 252:
+            return raceOf(all.shili, all.shililist, all.myshiliRid);
+        case 253:
+            return raceOf(all.love, all.lovelist, all.myloveRid);
+        case 254:
+            return raceOf(all.yamen, all.yamenlist, all.myyamenRid);
+        case 255:
+            return raceOf(all.yinliang, all.yinlianglist, all.myYinLiangRid);
+        case 256:
+            return raceOf(all.jiulou, all.jiuloulist, all.myJiuLouRid);
+        case 257:
+            return raceOf(all.shibing, all.shibinglist, all.myShiBingRid);
+        case 258:
+            return raceOf(all.meili, all.meililist, all.myMeiLiRid);
+        case 259:
+            return raceOf(all.liangshi, all.liangshilist, all.myLiangShiRid);
+        case 310:
+            return raceOf(all.clubshili, all.clubshililist, all.myclubShiliRid);
+        case 311:
+            return raceOf(all.zsshili, all.zsshililist, all.myzsShiliRid);
+        case 312:
+            return raceOf(all.clublove, all.clublovelist, all.myclubLoveRid);
+        case 315:
+            return raceOf(all.clubyamen, all.clubyamenlist, all.myclubyamen);
+        default:
+            return {};
+    }
+}
+
+static constexpr Id unionPower = 310, childPower = 311, unionIntimacy = 312, unionHall = 315;
+
+static void showNote(const Node& note, Id event) {
+    const bool losesScore = isSwitchedOn("isClubRankScoreChange") && (event == unionPower || event == unionIntimacy);
+    if (losesScore) note.text(lang("activity.qmcb1"));
+    else if (event == childPower) note.text(lang("activity.zscb"));
+    else if (event == unionIntimacy) note.text(lang("activity.qmcb"));
+    else if (event == unionHall) note.text(lang("activity.unionymcb"));
+    else note.visible(event == unionPower);
+}
+
+/// The first title among the rewards gets a line of its own.
+static void showTitleLine(const Node& line, const std::vector<Reward>& rewards) {
+    constexpr Id title = 10;
+    const auto* reward = findBy(rewards, &Reward::kind, title);
+    line.visible(reward != nullptr);
+    if (!reward) return;
+    const auto& titles = conf().fashion.rows();
+    const auto row = std::ranges::find(titles, reward->id, &row::Fashion::img);
+    if (row != titles.end()) line.at("tag").visible(true).image(getUserTitle1IconUrl(row->id)).as<Picture>().natural();
+}
+
+static TierListSpec tiersOf(Id event, bool namesTitles) {
+    const auto tiers = [event] { return raceOf(event).tiers; };
+    if (!namesTitles) return {.tiers = tiers};
+    return {.tiers = tiers, .row = "activity/actPopItem3_new", .more = [](const Node& row, const RankTier& tier) {
+                showTitleLine(row.at("leaderTitle"), tier.leader);
+                showTitleLine(row.at("memberTitle"), tier.member);
+            }};
+}
+
+static RankScreenSpec boardOf(Id event) {
+    const Race race = raceOf(event);
+    const std::string measure = lang("activity.rank" + toText(event));
+    const OwnLine own{lang(race.isOfUnions ? "union.bh" : "rank.nicheng") + race.own.name,
+                      lang("rank.realTimeRank") + toText(race.own.rid), measure + "：" + toText(race.own.score)};
+    return {.layout = "activity.actRankView",
+            .tabs = {{.list = {.rows = [event] { return raceOf(event).rows; },
+                               .row = "activity/rank",
+                               .stripe = Stripe::none,
+                               .tint = true},
+                      .own = [own] { return own; },
+                      .heads = {lang(race.isOfUnions ? "rank.unionname" : "rank.wjnc"), "", measure}}},
+            .refillOn = {&proxy<ActivityProxy>().upRank}};
+}
+
+namespace {
+class ActPopView3 : public Screen {
+public:
+    explicit ActPopView3(Id event, bool isNew = false);
+
+private:
+    TierList tiers_;
+};
+
+/// It shows the player as the winner would look.
+struct ActPopView3New : ActPopView3 {
+    explicit ActPopView3New(Id event);
+};
+
+struct ActRankView : RankScreen<Dialog> {
+    explicit ActRankView(Id event) : RankScreen(boardOf(event)) {}
+};
+}  // namespace
+
+ActPopView3::ActPopView3(Id event, bool isNew)
+    : Screen(isNew ? "activity.actPopView3_new" : "activity.actPopView3"),
+      tiers_(*this, "page/listView", tiersOf(event, isNew)) {
+    const Race race = raceOf(event);
+    at("sign").visible(!isNew).image(getActSignUrl(event));
+    if (race.info.id != 0) at("titleImg").visible(true).image(getActTitle2Url(race.info.type, race.info.id));
+    showNote(at("info/bhTips"), event);
+    at("info/Text_12").visible(race.info.news == 0 && !at("info/bhTips").visible());
+    at("info/Text_1").text(lang("activity.time") + dateRange(race.info.sTime, race.info.eTime, DateForm::days));
+    Countdown(*this, "info/Text_2", {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
+    at("myRank").text(lang("activity.myrank", race.own.rid));
+    on("rankEvent", [=] { (isNew && event == unionHall ? getCbRank : showRank)(event); });
+}
+
+ActPopView3New::ActPopView3New(Id event) : ActPopView3(event, true) {
+    constexpr Id onlyClothes = 2;  // a type of title
+    Figure winner = figureOf(sc::user().user);
+    winner.chenghao = raceOf(event).title;
+    getRoleImg(at("cut/surfacePanel"), winner);
+    const auto* title = conf().fashion.find(winner.chenghao);
+    const bool isClothes = title && title->type == onlyClothes;
+    if (isClothes) at("wangInfo").image("assetsRes/res/activity/chongBangnewRes/2.png");
+    if (winner.chenghao > 0 && !isClothes) at("wangTag").visible(true).image(getUserTitle2IconUrl(winner.chenghao));
+}
+
+void addRaces(Package& package) {
+    constexpr Id races = 3;
+    package.view<ActPopView3>(actPopView3);
+    package.view<ActPopView3New>(actPopView3New);
+    package.view<ActRankView>(actRankView);
+    package.command(showRank, [](Id event) { actRankView.show(event); });
+    package.command(getCbRank,
+                    [](Id event) { newCS(actionOf(event, "Rank")).then([event] { showRank(event); }).send(); });
+    onInfo(races, [](Id event) { (isSwitchedOn("chongBangNew") ? actPopView3New : actPopView3).show(event); });
+}
+
+}  // namespace game::activity

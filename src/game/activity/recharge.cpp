@@ -1,0 +1,92 @@
+// Rewards for buying gold: in one day, in all, and day after day.
+#include "game/activity/sections.h"
+#include "game/player/player.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/event_rows.h"
+#include "sc/exchanges.h"
+
+namespace game::activity {
+
+static constexpr View<> actPopView4{"game.activity.ActPopView4"};
+static constexpr Id daily = 260, total = 261, days = 262;
+
+static const wire::Sxshuodong& recordOf(Id event) {
+    const auto& all = sc::czhuodong();
+    return event == daily ? all.day : event == total ? all.total : all.leitian;
+}
+
+static std::vector<ClaimRow> rowsOf(Id event) {
+    const auto& record = recordOf(event);
+    auto rows =
+        rechargeRows(record.cfg.rwd, record.rwd, record.cons, event == total ? "activity.ljcz" : "activity.xscz");
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        const std::int64_t need = record.cfg.rwd[i].need;
+        if (event == total) rows[i].progress = "￥" + rows[i].progress;
+        if (event == days) rows[i].title = lang("activity.leitian.title", need, record.cons, need);
+    }
+    return rows;
+}
+
+static ClaimListSpec stepsOf(Id event) {
+    const auto showWorth = [event](const Node& box, const ClaimRow& row) {
+        const auto* step = findById(recordOf(event).cfg.rwd, row.id);
+        if (event == days) box.at("goldFnt").text(toText(step->jiazhi));
+        if (event == total && !row.rewards.empty()) box.at("Text_9").text("x" + toText(row.rewards[0].count));
+    };
+    return {.rows = [event] { return rowsOf(event); },
+            .row = event == daily   ? "common/claimRow"
+                   : event == total ? "activity/actPopItem4_2"
+                                    : "activity/actPopItem4_3",
+            .lockedText = lang("activity.noget"),
+            .grid = {.perLine = 5, .glows = true, .fill = event == days},
+            .claim = [event](Id) { getActRwd(event, 0); },
+            .locked = [](Id) { player::goldBuy(); },
+            .more = showWorth};
+}
+
+namespace {
+class ActPopView4 : public Screen {
+public:
+    ActPopView4();
+
+private:
+    void choose(Id event);
+
+    std::vector<Id> events_;  // of the tabs
+    TabFM tabs_;
+    std::optional<ClaimList> steps_;
+};
+}  // namespace
+
+ActPopView4::ActPopView4() : Screen("activity.actPopView4") {
+    const auto buttonOf = [this](Id number) { return at("btn" + toText(number)); };
+    for (const Id event : {daily, total, days}) {
+        const Node button = buttonOf(event - daily + 1).visible(entryOf(event).type == rechargeEvents);
+        if (!button.visible()) continue;
+        events_.push_back(event);
+        const Point place = buttonOf(std::ssize(events_)).laidOut().place;  // they close ranks
+        tabs_.addBtn(button.place(place.x, place.y));
+    }
+    at("info").visible(!events_.empty());
+    tabs_.onCut([this](int tab) { choose(events_[static_cast<std::size_t>(tab - 1)]); });
+    tabs_.cut(1);
+    listen(proxy<ActivityProxy>().upPopView, [this] {
+        if (steps_) steps_->refill();
+    });
+}
+
+void ActPopView4::choose(Id event) {
+    const auto& record = recordOf(event);
+    const auto& info = record.cfg.info;
+    at("info/Text_1")
+        .visible(info.id != 0)
+        .text(lang("activity.time") + dateRange(info.sTime, info.eTime, DateForm::years));
+    at("info/Text_2").visible(info.id != 0 && event == daily).text(lang("activity.brcz", record.cons));
+    Countdown(*this, "info/Text_3", {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
+    steps_.emplace(*this, "page/listView", stepsOf(event));
+    at("page/listView").as<Scroll>().to(0);
+}
+
+void addRecharge(Package& package) { package.view<ActPopView4>(actPopView4); }
+
+}  // namespace game::activity

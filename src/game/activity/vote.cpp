@@ -1,0 +1,140 @@
+// The vote for the fairest: tickets go to candidates, and may bring gifts.
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+#include "conf/conf.h"
+#include "cs/huodong.h"
+#include "game/activity/sections.h"
+#include "game/help/help.h"
+#include "gameui/list.h"
+#include "gameui/parts/count_picker.h"
+#include "gameui/parts/reward_dialog.h"
+#include "sc/contests.h"
+#include "sornmvc/format.h"
+
+namespace game::activity {
+
+static constexpr View<> jrToupiaoView{"game.activity.JrToupiaoView"}, jrRewardView{"game.activity.JrRewardView"};
+static constexpr View<Id> jrTicketView{"game.activity.JrTicketView"};
+static constexpr Command<Id> showTricket{"game.activity.ActivityCommand.showTricket"};
+static constexpr Command<> showReward{"game.activity.ActivityCommand.showReward"};
+static constexpr Command<std::int64_t, Id> getUseInfo{"game.activity.ActivityCommand.getUseInfo"};  // tickets, for whom
+
+static const wire::Sjiarentoupiao& vote() { return sc::jrtphuodong().jiarentoupiao; }
+static bool isVoteOpen() { return proxy<ServerClock>().second <= vote().cfg.info.eTime; }
+
+static std::vector<Reward> gifts() {
+    std::vector<Reward> list;
+    for (const auto& gift : sc::jrtphuodong().win)
+        list.push_back({.id = gift.id, .count = gift.count, .tip = gift.tip});
+    return list;
+}
+
+namespace {
+struct VoteProxy : Proxy {
+    Signal<> upTpInFo;  // tickets have been given
+
+    std::vector<wire::Sjrlist> newJrlist;  // by id; after the end by votes
+    double totalTnum = 0;                  // of all of them
+
+    void loadNewTicket();
+};
+
+class JrToupiaoView : public Screen {
+public:
+    JrToupiaoView();
+
+private:
+    void refill();
+    void fill(const Node& box, const wire::Sjrlist& candidate) const;
+
+    VoteProxy& proxy_ = proxy<VoteProxy>();
+    const bool isOpen_ = isVoteOpen();
+    List<wire::Sjrlist> list_{*this, "page/listView", "toupiao/toupiaoItem",
+                              [this](const Node& box, const wire::Sjrlist& candidate) { fill(box, candidate); }};
+};
+
+struct JrTicketView : CountPicker {
+    explicit JrTicketView(Id wife)
+        : CountPicker({.thing = {1, vote().cfg.set.itemId, vote().ticket_num},
+                       .last = std::max<std::int64_t>(1, vote().ticket_num),
+                       .done = [wife](std::int64_t tickets) { getUseInfo(tickets, wife); },
+                       .layout = "window.window17"}) {}
+};
+
+struct JrRewardView : RewardDialog {
+    JrRewardView()
+        : RewardDialog({.layout = "activity.comRewordView",
+                        .rewards = gifts(),
+                        .grid = {.perLine = 5, .cell = {115, 115}, .glows = true, .onlyTips = true, .apart = 135},
+                        .floats = Floats::drop}) {}
+};
+}  // namespace
+
+void VoteProxy::loadNewTicket() {
+    newJrlist.clear();
+    totalTnum = 0;
+    for (const Id wife : vote().cfg.heroId) {
+        const auto* tally = findById(sc::jrtphuodong().jrlist, wife);
+        newJrlist.push_back(tally ? *tally : wire::Sjrlist{.id = wife});
+        totalTnum += static_cast<double>(newJrlist.back().count);
+    }
+    if (isVoteOpen()) std::ranges::sort(newJrlist, {}, &wire::Sjrlist::id);
+    else std::ranges::stable_sort(newJrlist, {}, [](const auto& one) { return std::tuple(-one.count, one.time); });
+}
+
+JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
+    const auto& info = vote().cfg.info;
+    at("info/period").text(lang("wife.toupiaotime", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
+    at("info/running").visible(isOpen_);
+    at("info/over").visible(!isOpen_);
+    if (const Thing ticket = getSomeByKindAndId(1, vote().cfg.set.itemId); !ticket.icon.empty())
+        at("tickets/icon").image(ticket.icon);
+    on("help", [] { help::showHelp("jrtoupiao"); });
+    list_.on("vote", [](const wire::Sjrlist& candidate) {
+        if (vote().ticket_num > 0) showTricket(candidate.id);
+        else tip(lang("wife.noaicao"));
+    });
+    listen(proxy_.upTpInFo, [this] {
+        refill();
+        if (!sc::jrtphuodong().win.empty()) showReward();
+    });
+    refill();
+}
+
+void JrToupiaoView::refill() {
+    at("tickets/count").text(toText(vote().ticket_num));
+    list_.show(proxy_.newJrlist);
+    showEmpty(list_.area(), list_.data().empty());
+}
+
+void JrToupiaoView::fill(const Node& box, const wire::Sjrlist& candidate) const {
+    const auto* wife = conf().wife.find(candidate.id);
+    box.at("head").visible(wife != nullptr);
+    if (wife) box.at("head").image(getWifeHeadIconUrl(candidate.id));
+    box.at("name").text(wife ? wife->wname : "");
+    const Node count = box.at("count").text(toText(candidate.count));
+    box.at("suffix").place(count.place().x + count.size().w, count.place().y);
+    box.at("voteBtn").visible(isOpen_);
+    const double share = percent(static_cast<double>(candidate.count), proxy_.totalTnum);
+    const Node bar = box.at("share").visible(!isOpen_);
+    bar.at("loadingBar").as<Bar>().percent(share);
+    const auto hundredths = std::llround(std::clamp(share, 0.0, 100.0) * 100);
+    bar.at("progressText").text(toText(hundredths / 100) + "." + toText(100 + hundredths % 100).substr(1) + "%");
+}
+
+void addVote(Package& package) {
+    constexpr Id type = 35;
+    package.view<JrToupiaoView>(jrToupiaoView);
+    package.view<JrTicketView>(jrTicketView);
+    package.view<JrRewardView>(jrRewardView);
+    package.command(showTricket, [](Id wife) { jrTicketView.show(wife); });
+    package.command(showReward, [] { jrRewardView.show(); });
+    package.command(getUseInfo, [](std::int64_t tickets, Id wife) {
+        newCS(cs::huodong::hd340Ticket{.num = tickets, .id = wife}).then([] { proxy<VoteProxy>().upTpInFo(); }).send();
+    });
+    package.bind(sc::jrtphuodong(), [](const auto&) { proxy<VoteProxy>().loadNewTicket(); });
+    onInfo(type, [](Id) { jrToupiaoView.show(); });
+}
+
+}  // namespace game::activity

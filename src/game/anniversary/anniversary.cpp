@@ -1,0 +1,80 @@
+#include "game/anniversary/anniversary.h"
+#include <algorithm>
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+#include "game/anniversary/anniversary_views.h"
+#include "sornmvc/timers.h"
+
+namespace game::anniversary {
+
+Id numberIn(std::string_view text) {
+    Id number = 0;
+    fromText(text, number);
+    return number;
+}
+
+const std::vector<wire::oldPlayerRwd>& AnniversaryProxy::boxes(Id list) {
+    return list == oldPlayer ? sc::oldPlayerBack().cfg.lastrwd : sc::oldPlayerBack().cfg.rwd;
+}
+
+const wire::oldPlayerRwd* AnniversaryProxy::getRwdInfo(Box box) {
+    const auto& all = boxes(box.list);
+    const auto found = std::ranges::find(all, box.id, [](const auto& one) { return numberIn(one.id); });
+    return found == all.end() ? nullptr : &*found;
+}
+
+void AnniversaryProxy::loadPages(const std::vector<wire::AnniversaryInfoDetail>& list) {
+    pages_.clear();
+    for (const Id id : {treasure, costume, recharge, battles, logins}) {
+        const auto page = std::ranges::find_if(list, [id](const auto& one) {
+            return one.id == id && (one.type == 0 || activity::ActivityProxy::isInTime(numberIn(one.eTime)));
+        });
+        if (page != list.end()) pages_.push_back({id, page->type == 0, numberIn(page->sTime), numberIn(page->eTime)});
+    }
+}
+
+void AnniversaryProxy::askOnce() {
+    if (std::exchange(hasAsked_, true)) return;
+    delayCall([] {  // not in the middle of a reply
+        newCS(cs::huodong::hd428Info{}).send();
+        newCS(cs::huodong::hd429Info{}).send();
+    });
+}
+
+static void claimBox(Box box) {
+    const auto tell = [] { proxy<AnniversaryProxy>().initRwdList(); };
+    newCS(cs::huodong::hd428Rwd{.id = box.id, .type = box.list}).then(getsomething).then(tell).then(floatAwards).send();
+}
+
+static void bindState(Package& package) {
+    auto& state = proxy<AnniversaryProxy>();
+    package.bind(sc::anniversary().info, [&state](const auto& list) {
+        state.askOnce();
+        state.loadPages(list);
+    });
+    package.bind(sc::oldPlayerBack().cfg, [&state](const auto&) {
+        state.askOnce();
+        state.upBoxes();
+    });
+    package.bind(sc::anniversary().leiji, [&state](const auto&) {
+        state.askOnce();
+        state.upPay();
+    });
+}
+
+void init(Package& package) {
+    constexpr Id type = 37;
+    package.view<AnniversaryView>(anniversaryView);
+    package.view<BoxPreView>(boxPreView);
+    package.command(showView, [] {
+        proxy<AnniversaryProxy>().askOnce();
+        anniversaryView.show();
+    });
+    package.command(showBoxPreView, [](Box box) { boxPreView.show(box); });
+    package.command(getBoxRwd, claimBox);
+    package.command(get429Reward, [] { newCS(cs::huodong::hd429Rwd{}).then(floatAwards).send(); });
+    bindState(package);
+    activity::onInfo(type, [](Id) { showView(); });
+}
+
+}  // namespace game::anniversary

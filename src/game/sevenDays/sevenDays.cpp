@@ -1,0 +1,96 @@
+#include "game/sevenDays/sevenDays.h"
+#include <algorithm>
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+#include "game/story/story.h"
+#include "gameui/dialog.h"
+#include "gameui/effects.h"
+#include "gameui/icons.h"
+#include "gameui/pictures.h"
+#include "sc/events.h"
+
+namespace game::sevenDays {
+
+std::vector<Day> SevenDaysProxy::days() {
+    const auto& cfg = sc::sevenSign().cfg;
+    std::vector<Day> days;
+    for (const auto& level : cfg.level) {
+        if (level.day < 1 || level.day > std::ssize(cfg.rwd)) continue;
+        const Claim state = level.type == 2 ? Claim::claimed : level.type == 1 ? Claim::ready : Claim::locked;
+        days.push_back({level.day, state, rewards(cfg.rwd[static_cast<std::size_t>(level.day - 1)].items)});
+    }
+    return days;
+}
+
+namespace {
+class SevenDaysView : public Dialog {
+public:
+    SevenDaysView();
+
+private:
+    void upView();
+    void select(const Day& chosen);
+
+    std::vector<Day> days_;
+    Id selected_ = 0;
+    const Node strip_ = at("strip"), button_ = at("getBtn");
+};
+}  // namespace
+
+SevenDaysView::SevenDaysView() : Dialog("sevenDays.sevenDaysView") {
+    on("getrwd", [this] { sign(selected_); });
+    listen(proxy<SevenDaysProxy>().upView, [this] { upView(); });
+    upView();
+}
+
+void SevenDaysView::upView() {
+    days_ = SevenDaysProxy::days();
+    strip_.clear();
+    buttonClickEnabled(button_, false);
+    if (days_.empty()) return;
+    for (const Day& day : days_) {
+        const Node box = strip_.add(loadBox("sevenDays/sevenDaysItem")).name("day" + toText(day.day));
+        box.at("gift").image(getSevenDaysFImgUrl(day.day)).grey(day.state == Claim::claimed);
+        box.at("name").image(getSevenDaysAImgUrl(day.day)).grey(day.state == Claim::claimed);
+        box.at("light").visible(day.state == Claim::ready).at("huodongtubiao").as<Animation>().speed(2);
+        box.onTap([this, day] { select(day); });
+    }
+    layoutBox(strip_, strip_.children()[0].size());
+    const auto open = std::ranges::find_if(days_, [](const Day& day) { return day.state != Claim::claimed; });
+    select(open == days_.end() ? days_.back() : *open);
+}
+
+void SevenDaysView::select(const Day& chosen) {
+    selected_ = chosen.day;
+    for (const Day& day : days_)
+        strip_.at("day" + toText(day.day) + "/bg")
+            .image(getSevenDaysBImgUrl(day.day == selected_          ? 3
+                                       : day.state == Claim::claimed ? 2
+                                                                     : 1));
+
+    auto things = chosen.items;
+    std::erase_if(things, [](const Reward& reward) { return thingOf(reward).icon.empty(); });
+    RewardGrid(*this, "gifts", {.cell = {120, 100}, .glows = true, .scale = 0.8f}).show(things);
+    buttonClickEnabled(button_, chosen.state == Claim::ready);
+    button_.text(lang(chosen.state == Claim::claimed ? "lover.yilinqv" : "lover.linqv"));
+
+    const bool bringsSomebody = selected_ == 2 || selected_ == 7;
+    at("detail/day").image(getSevenDaysCImgUrl(selected_));
+    at("detail/words").image(getSevenDaysDImgUrl(selected_));
+    at("detail/prize").image(getSevenDaysEImgUrl(selected_)).as<Picture>().natural();
+    at("detail/rays").visible(!bringsSomebody);
+    at("detail/blush").visible(bringsSomebody);
+}
+
+void init(Package& package) {
+    constexpr Id type = 21;
+    package.view<SevenDaysView>(sevenDaysView);
+    package.command(showView, [] { sevenDaysView.show(); });
+    package.command(sign, [](Id day) {
+        const auto tell = [] { proxy<SevenDaysProxy>().upView(); };
+        newCS(cs::huodong::hd287Get{.id = day}).then(floatAwards).then(story::check).then(tell).send();
+    });
+    activity::onInfo(type, [](Id) { showView(); });
+}
+
+}  // namespace game::sevenDays

@@ -1,0 +1,136 @@
+#include "game/yuanBaoXH/yuanBaoXH.h"
+#include <algorithm>
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+#include "game/rank/rank.h"
+#include "game/time/time.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/event_rows.h"
+#include "sc/event_hubs.h"
+#include "sornmvc/format.h"
+
+namespace game::yuanBaoXH {
+
+static constexpr Id event = 331;
+
+static std::string ownPlace() {
+    const Id place = sc::ybflhuodong().myRankRid.myScorerank;
+    return place == 0 ? lang("act.baiFu.uninRank") : toText(place);
+}
+
+static std::vector<ClaimRow> spendingSteps() {
+    const auto& state = sc::ybflhuodong();
+    return claimRows(state.cfg.rwd, state.base.rwd, state.base.cons, "act.baiFu.itemspendTitle");
+}
+
+static void markFinished(const Node& box, const ClaimRow& step) {
+    if (step.state != Claim::later) return;
+    box.at("Button").visible(false);
+    box.at("getedImg").image("assetsRes/res/common/done.png").visible(true).name("finishedImg");
+}
+
+static std::vector<RankDay> pastDays() {
+    auto list = sc::ybflhuodong().historyRankList;
+    std::ranges::stable_sort(list, std::greater(), &wire::NewYearHisList::id);
+    std::vector<RankDay> days;
+    for (const auto& day : list) days.push_back({timeFormatCN(day.id), rankRows(day.list)});
+    return days;
+}
+
+static RankScreenSpec rankings() {
+    const RankListSpec list{.rows = [] { return rankRows(sc::ybflhuodong().rankList); },
+                            .tap = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::plain); }};
+    const auto own = [] {
+        OwnLine line = ownLine(sc::ybflhuodong().myRankRid);
+        line.place = ownPlace();
+        return line;
+    };
+    return {
+        .layout = "activity.yuanBaoXH.TotalRankView",
+        .tabs =
+            {{.button = "btn1", .list = list, .own = own},
+             {.button = "btn2", .list = list, .days = pastDays, .own = own, .request = [] { getRankList(history); }}},
+        .refillOn = {&proxy<YuanBaoXHProxy>().upRank}};
+}
+
+namespace {
+class YuanBaoXHView : public Screen {
+public:
+    YuanBaoXHView();
+
+private:
+    void updateRwd();
+    void showCountdown() const;
+
+    TabFM tabs_;
+    ClaimList steps_{
+        *this,
+        "box1/listView",
+        {.rows = spendingSteps, .lockedMark = true, .claim = [](Id) { getActRwd(); }, .more = markFinished}};
+    TierList tiers_{*this,
+                    "box2/listView",
+                    {.tiers = [] { return rankTiers(sc::ybflhuodong().cfg.day_rwd); },
+                     .title = TierTitle::plain,
+                     .grid = {.perLine = 5, .glows = true}}};
+};
+
+struct TotalRankView : RankScreen<Screen> {
+    TotalRankView() : RankScreen(rankings()) { at("least").text(toText(sc::ybflhuodong().cfg.num)); }
+};
+}  // namespace
+
+YuanBaoXHView::YuanBaoXHView() : Screen("activity.yuanBaoXH.yuanBaoXHView") {
+    for (const char* number : {"1", "2"}) tabs_.addBtn(at("btn" + toText(number)), at("box" + toText(number)));
+    tabs_.cut(1);
+    const auto& entry = activity::entryOf(event);
+    at("dates")
+        .visible(entry.id != 0)
+        .text(lang("activity.time") + dateRange(entry.sTime, entry.eTime, DateForm::days) + "\n" +
+              lang("act.baiFu.txt1"));
+    const auto showPlace = [this] { at("box2/myRank").text(ownPlace()); };
+    showPlace();
+    showCountdown();
+    on("goldBuy", [] { getRankList(today); });
+    listen(proxy<YuanBaoXHProxy>().upRank, showPlace);
+    listen(proxy<YuanBaoXHProxy>().updateRwd, [this] { updateRwd(); });
+    updateRwd();
+}
+
+void YuanBaoXHView::updateRwd() {
+    steps_.refill();
+    at("box1/spent").text(toText(sc::ybflhuodong().base.cons));
+    const auto steps = spendingSteps();
+    auto focus = std::ranges::find(steps, Claim::ready, &ClaimRow::state);
+    at("btn1/imgRed").visible(focus != steps.end());
+    if (focus == steps.end()) focus = std::ranges::find(steps, Claim::locked, &ClaimRow::state);
+    if (focus != steps.end())
+        at("box1/listView").as<engine::List>().toRow(static_cast<int>(focus - steps.begin()), 0.3);
+}
+
+void YuanBaoXHView::showCountdown() const {
+    const Node label = at("box2/cdTxt");
+    const auto sayIfOver = [label](std::int64_t) {
+        if (!activity::ActivityProxy::isInTime(activity::entryOf(event).eTime)) label.text(lang("act.baiFu.actOver"));
+    };
+    Countdown(label, "", {.end = [] { return sc::ybflhuodong().cfg.cd.next; }, .over = "", .look = sayIfOver});
+}
+
+void init(Package& package) {
+    constexpr Id type = 23;
+    package.view<YuanBaoXHView>(yuanBaoXHView);
+    package.view<TotalRankView>(totalRankView);
+    package.command(showYuanBaoXHView, [] { yuanBaoXHView.show(); });
+    package.command(showTotalRankView, [] { totalRankView.show(); });
+    package.command(getActInfo, [] { newCS(cs::huodong::hd331Info{}).then(showYuanBaoXHView).send(); });
+    package.command(getActRwd, [] {
+        newCS(cs::huodong::hd331Rwd{}).then(floatAwards).then([] { proxy<YuanBaoXHProxy>().updateRwd(); }).send();
+    });
+    package.command(getRankList, [](Id which) {
+        const auto tell = [] { proxy<YuanBaoXHProxy>().upRank(); };
+        newCS(cs::huodong::hd331Paihang{.type = which}).then(showTotalRankView).then(tell).send();
+    });
+    package.bind(sc::ybflhuodong().cfg, [](const auto& cfg) { proxy<time::TimeProxy>().checkTime(cfg.cd); });
+    activity::onOpen(type, getActInfo);
+}
+
+}  // namespace game::yuanBaoXH
