@@ -33,5 +33,8 @@ std::string alternateLayout(const std::string& layout) {
     if (reviewSkin() < 1 || found == std::end(alternates)) return layout;
     const std::string_view name = isNewerSkin() ? found->numbered : found->first;
     const std::string other = isNewerSkin() ? newerSkin(name) : std::string(name);
-    return !name.empty() && process().files.exists("stu/" + other + ".stu") ? other : layout;
+    if (name.empty()) return layout;
+    if (process().files.exists("stu/" + other + ".stu")) return other;
+    sornPrint("there is no layout " + other + ", " + layout + " takes its place");
+    return layout;
 }
