@@ -174,11 +174,8 @@ static string checkKey(const string& key) {
     static const std::set<string> toCome = {"game.boss.BossCommand.inBossView",
                                             "game.feast.FeastCommand.showFeastView",
                                             "game.fight.FightView",
-                                            "game.imperialTask.ImperialTaskCommand.getTaskList",
                                             "game.look.LookCommand.enterLookView",
                                             "game.palace.PalaceView",
-                                            "game.taofa.TaoFaCommand.showTaoFa",
-                                            "game.trade.TradeCommand.showTradeView",
                                             "game.union.UnionCommand.enterUnion",
                                             "game.yamen.YamenCommand.showMainView"};
     const bool known = toCome.contains(key) || sources.find('"' + key + '"') != string::npos;

@@ -63,7 +63,7 @@ constexpr Building buildings[] = {
     {24, "dressEvent", "dress", [] { dress::showDressView(); }},
     {25, "inTradeEvent", "silkroad", [] { trade::showTradeView(); }},
     {26, "inNunEvent", "nun", [] { nun::showNunView(); }},
-    {27, "inImperialTaskEvent", "junJiChu", [] { imperialTask::getTaskList(false); }},
+    {27, "inImperialTaskEvent", "junJiChu", [] { imperialTask::getTaskList(); }},
     {28, "inCollegeEvent", "impCollege", [] { imperialCollege::enter(); }},
 };
 

@@ -4,12 +4,16 @@
 
 ResultPopup::ResultPopup(ResultSpec spec) : Dialog(spec.layout) {
     showTitle(spec);
-    showLines(spec.lines);
-    showRewards(spec);
-    stack(find("box"), {find("lines"), find("scrollView")});
+    refill(spec);
     on("HIT", [this] { close(); });
     if (spec.closeAfter > 0) timers.after(spec.closeAfter, [this] { close(); });
     if (spec.closed) whenGone(std::move(spec.closed));
+}
+
+void ResultPopup::refill(const ResultSpec& spec) {
+    showLines(spec.lines);
+    showRewards(spec);
+    stack(find("box"), {find("lines"), find("scrollView")});
 }
 
 void ResultPopup::showTitle(const ResultSpec& spec) const {
@@ -21,7 +25,7 @@ void ResultPopup::showTitle(const ResultSpec& spec) const {
 
 void ResultPopup::showLines(const Texts& lines) const {
     constexpr float gap = 12;
-    const Node box = find("lines");
+    const Node box = find("lines").clear();
     float height = 0;
     for (const auto& line : lines) height += box.add(loadBox("common/resultLine")).text(line).size().h + gap;
     box.size({box.size().w, height});
@@ -37,8 +41,8 @@ void ResultPopup::showRewards(const ResultSpec& spec) {
     const float width = area.size().w;
     const int perLine = spec.rewards.size() == 5 && !spec.blocks ? 5 : 4;
     const GridSpec grid{.perLine = perLine, .glows = true, .answers = spec.details, .more = spec.more};
-    const Node sheet = area.content().add(group({width, 0}));
-    if (spec.blocks) showRewardBlocks(sheet, spec.rewards, grid);
+    const Node sheet = area.content().clear().add(group({width, 0}));
+    if (spec.blocks) showRewardBlocks(sheet, spec.rewards, grid, spec.twice);
     else RewardGrid(sheet, "", grid).show(spec.rewards);
 
     const float height = sheet.size().h;
@@ -53,15 +57,15 @@ void showResult(ResultSpec spec) {
     showPart<ResultPopup>(key, spec);
 }
 
-void showRewardBlocks(const Node& box, const std::vector<Reward>& rewards, const GridSpec& grid) {
-    constexpr Id item = 1, eventItem = 11;  // the second stands in both blocks
+void showRewardBlocks(const Node& box, const std::vector<Reward>& rewards, const GridSpec& grid, bool twice) {
+    constexpr Id item = 1, eventItem = 11;
     constexpr float lineHeight = 40;
     const float width = box.size().w;
     const Node texts = box.clear().add(group()), icons = box.add(group({width, 0}));
     std::vector<Reward> items;
     for (const Reward& reward : rewards) {
         if (reward.kind == item || reward.kind == eventItem) items.push_back(reward);
-        if (reward.kind != item)
+        if (reward.kind != item && (twice || reward.kind != eventItem))
             texts.add(loadBox("common/resultGain")).text(thingOf(reward).name + "+" + toText(reward.count));
     }
     RewardGrid(icons, "", grid).show(items);

@@ -18,6 +18,7 @@ struct ResultSpec {
     std::vector<Reward> rewards{};
     bool details = false;   // a touch on an icon opens them and closes nothing
     bool blocks = false;    // rewards that are no items stand as texts above the icons
+    bool twice = true;      // in blocks the items of events are both text and icon
     double closeAfter = 0;  // seconds; 0: only by touch
     std::function<void(const Node& icon, const Reward& reward)> more{};  // what only these icons show
     std::function<void()> closed{};  // once, however it has gone: it may show the next one
@@ -26,6 +27,7 @@ struct ResultSpec {
 class ResultPopup : public Dialog {
 public:
     explicit ResultPopup(ResultSpec spec);
+    void refill(const ResultSpec& spec);  // other lines and rewards
 
 private:
     void showTitle(const ResultSpec& spec) const;
@@ -37,4 +39,5 @@ void showResult(ResultSpec spec);  // under the key "gameui.ResultPopup"; it tak
 
 /// Fills a group with rewards: what is no item as texts, two to a line, the items as icons below them.
 /// The group becomes as high as they are.
-void showRewardBlocks(const Node& box, const std::vector<Reward>& rewards, const GridSpec& grid = {.glows = true});
+void showRewardBlocks(const Node& box, const std::vector<Reward>& rewards, const GridSpec& grid = {.glows = true},
+                      bool twice = true);

@@ -1,0 +1,187 @@
+// The academy rooms. A stay lasts two minutes; who takes a free seat loses it to somebody greater after one.
+#include "server/kit.h"
+
+namespace server::government {
+
+constexpr Id token = 133, seats = 3, term = 2 * minute, rest = 30;
+enum Happening : Id { opened = 1, satDown, wonSeat, lostDebate, lockedSeat };
+enum State : Id { seatLost = 2, roomEnded = 3 };
+
+static Spot info(Player& player) { return player["hanlin.info"]; }
+static Spot rooms(Player& player) { return player.notes("government.rooms"); }  // by the host's uid
+static Spot stay(Player& player) { return player.notes("government.stay"); }
+
+static Value personOf(const Value& card) {
+    return {{"uid", card["uid"]}, {"name", card["name"]},   {"sex", card["sex"]},
+            {"job", card["job"]}, {"level", card["level"]}, {"chenghao", card.whole("chenghao")}};
+}
+
+static void log(Player& player, const Spot& room, Happening type, const Value& who, const Value& whom = "") {
+    room["log"].append({{"type", Id{type}}, {"name1", who}, {"name2", whom}, {"time", player.now()}});
+}
+
+static void seat(const Spot& room, const Value& card, Id number, Id since) {
+    room["desks"].removeIf([number](const Spot& guest) { return guest["rid"] == number; });
+    room["desks"].append(personOf(card).with({{"rid", number}, {"num2", since}}));
+}
+
+/// The guests are numbers of strangers.
+static void open(Player& player, const Value& host, Id age, const std::vector<Id>& guests) {
+    const Value master =
+        personOf(host).with({{"num", player.now() + term}, {"num2", player.now() - age}, {"num3", host["level"]}});
+    const Spot room = rooms(player).row(host.whole("uid"));
+    room = {{"id", host["uid"]}, {"master", master}, {"desks", List{}}, {"log", List{}}};
+    log(player, room, opened, host["name"]);
+    for (Id number = 0; const Id guest : guests) {
+        ++number;
+        seat(room, stranger(guest), number, player.now() - age / (number + 1));
+        log(player, room, satDown, stranger(guest)["name"]);
+    }
+}
+
+static Value summaryOf(const Spot& room) {
+    return personOf(room["master"].value()).with({{"num", room["master.num"]}, {"num2", room["desks"].size()}});
+}
+
+static void sendHall(Player& player) {
+    const std::pair<Id, std::vector<Id>> regulars[] = {
+        {1, {2, 7, 12}}, {4, {13}}, {5, {14, 15}}, {8, {}}, {9, {16, 17, 18}}};
+    List hall;
+    for (const auto& [host, guests] : regulars) {
+        const Spot room = rooms(player).row(stranger(host).whole("uid"));
+        if (room["master.num"] <= player.now()) open(player, stranger(host), hour, guests);
+        hall.push_back(summaryOf(room));
+    }
+    player["hanlin.ting"] = hall;
+    info(player).send();
+}
+
+static void sendRoom(Player& player, const Spot& room) {
+    player["hanlin.desk"] = {{"master", room["master"]}, {"desks", room["desks"]}, {"log", room["log"]}};
+}
+
+static void beginStay(Player& player, const Spot& room, bool isContested) {
+    const Id end = player.now() + (isContested ? minute : term);
+    room["master.num"] = player.now() + term;
+    stay(player) = {{"since", player.now()}, {"end", end}, {"isContested", Id{isContested}}};
+    info(player)["ruid"] = room["id"];
+}
+
+/// Pays a stay that is over, and says so.
+static bool settle(Player& player) {
+    if (!info(player)["ruid"] || stay(player)["end"] > player.now()) return false;
+    const Spot room = rooms(player).row(info(player)["ruid"]);
+    const Id seconds = stay(player)["end"] - stay(player)["since"];
+    const Id score = conf().governmentIncome[room["master.num3"]].exp * (seconds / minute);
+    const Value earned{{"time", seconds}, {"score", score}};
+    if (stay(player)["isContested"]) {
+        player["hanlin.win.tim"].tell(earned.with({{"fuser", personOf(stranger(3))}}));
+        info(player)["ctime"] = player.now() + rest;
+        player.state = seatLost;
+    } else {
+        player["hanlin.win.fang"].tell(earned);
+        player.state = roomEnded;
+    }
+    info(player)["exp"] += score;
+    info(player)["ruid"] = 0;
+    room.remove();
+    sendHall(player);
+    return true;
+}
+
+static Spot askedRoom(Player& player) {
+    const Spot room = rooms(player).row(player.arg("fuid"));
+    if (!room) refuse("没有这间雅间");
+    return room;
+}
+
+static Spot askedGuest(Player& player) {
+    const Spot guest = askedRoom(player)["desks"].find("rid", player.arg("rid"));
+    if (!guest || guest["uid"] != player.arg("uid")) refuse("这位大人已经离席");
+    if (guest["type"] || guest["num"]) refuse("此座尚在保护之中");
+    return guest;
+}
+
+static void checkIsFree(Player& player) {
+    if (info(player)["ruid"]) refuse("大人已经有座位了");
+    if (info(player)["ctime"] > player.now()) refuse("大人还在休息");
+}
+
+static void openRoom(Player& player) {
+    checkIsFree(player);
+    if (!conf().governmentIncome.find(player.user()["level"])) refuse("官品不足，不能开设雅间");
+    player.pay(token, 1);
+    open(player, player.card(), 0, {10, 11});
+    beginStay(player, rooms(player).row(player.user()["uid"]), false);
+}
+
+static void sitDown(Player& player) {
+    checkIsFree(player);
+    const Spot room = askedRoom(player);
+    const Id number = player.arg("rid");
+    if (number < 1 || number > seats || room["desks"].find("rid", number)) refuse("这个座位有人了");
+    seat(room, player.card(), number, player.now());
+    log(player, room, satDown, player.user()["name"]);
+    beginStay(player, room, true);
+    sendRoom(player, room);
+}
+
+static void challenge(Player& player) {
+    checkIsFree(player);
+    const Spot room = askedRoom(player), own = player.user();
+    const Value rival = strangerWithUid(askedGuest(player)["uid"]);
+    const bool wins = std::pair<Id, Id>(own["level"], own["exp"]) > std::pair(rival.whole("level"), rival.whole("exp"));
+    player["hanlin.win.tif"].tell(
+        {{"fuser1", personOf(player.card())}, {"fuser2", personOf(rival)}, {"win", Id{wins}}});
+    log(player, room, wins ? wonSeat : lostDebate, own["name"], rival["name"]);
+    if (wins) {
+        seat(room, player.card(), player.arg("rid"), player.now());
+        room["desks"].find("rid", player.arg("rid"))["num"] = 1;
+        beginStay(player, room, false);
+    } else {
+        info(player)["ctime"] = player.now() + rest;
+    }
+    sendRoom(player, room);
+}
+
+static void lock(Player& player) {
+    const Spot room = askedRoom(player), guest = askedGuest(player);
+    if (player.arg("fuid") != player.user()["uid"] || room["desks"].find("type", 1)) refuse("只有主人可以锁定一席");
+    guest["type"] = 1;
+    log(player, room, lockedSeat, guest["name"]);
+    sendRoom(player, room);
+}
+
+static void learn(Player& player) {
+    const auto* next = conf().governmentSkill.find(info(player)["level"] + 1);
+    if (!next) refuse("已经学到头了");
+    if (info(player)["exp"] < next->costExp) refuse("学识不足");
+    info(player)["exp"] -= next->costExp;
+    info(player)["level"] += 1;
+    List raised;
+    for (const Spot& servant : player["hero.heroList"].rows())
+        if (servant["epskill"].row(next->skillId))
+            raised.push_back({{"heroid", servant["id"]}, {"skillid", next->skillId}, {"lv", 1}});
+    player["hanlin.win.upskill"].tell(raised);
+}
+
+void init(Rules& rules) {
+    rules.on("hanlin.listinfo", [](Player& player) {
+        if (!settle(player)) sendHall(player);
+    });
+    rules.on("hanlin.comein", [](Player& player) {
+        if (!settle(player)) sendRoom(player, askedRoom(player));
+    });
+    rules.on("hanlin.find", [](Player& player) { player["hanlin.win.find"].tell(summaryOf(askedRoom(player))); });
+    rules.on("hanlin.opendesk", openRoom);
+    rules.on("hanlin.sitdown", sitDown);
+    rules.on("hanlin.ti", challenge);
+    rules.on("hanlin.suoding", lock);
+    rules.on("hanlin.upskill", learn);
+    rules.veteran([](Player& player) {
+        info(player)["exp"] = 24000;
+        player.give({{token, 5}});
+    });
+}
+
+}  // namespace server::government

@@ -1,0 +1,88 @@
+// The expedition. Beating one band of a chapter clears it; a defeat costs half of the soldiers.
+#include <cmath>
+#include "server/kit.h"
+
+namespace server::taofa {
+
+constexpr Id noPlayer = 2, bookExperience = 5;
+
+static Spot info(Player& player) { return player["taofa.playInfo"]; }
+
+/// The later a band stands, the larger it is and the more it may bring.
+static void moveTo(Player& player, Id number) {
+    List bands;
+    const auto& rebels = conf().taofaNpc.rows();
+    const auto* chapter = conf().taofaChaper.find(number);
+    for (Id i = 0; chapter && i < 3; ++i) {
+        Items chances{{76, i + 1}, {381 + i, 1}};
+        if (i == 2) chances.push_back({1, 20, bookExperience});
+        bands.push_back({{"id", rebels[(number + 3 * i) % rebels.size()].id},
+                         {"army", chapter->army + chapter->army * i / 4},
+                         {"rwd", chances.value()}});
+    }
+    info(player) = {{"gid", number}, {"data", bands}};
+}
+
+static Id lossesAgainst(Player& player, Id army) {
+    const auto rebels = static_cast<double>(army), force = std::max(1.0, player["user.ep.e1"].real());
+    return static_cast<Id>(std::min(9e15, std::ceil(std::max(rebels * rebels / force * 0.101, rebels * 0.26))));
+}
+
+static void attack(Player& player) {
+    const Spot band = info(player)["data"].find("id", player.arg("id"));
+    if (!band) refuse("这股乱党已经散了");
+    const Id chapter = info(player)["gid"], army = band["army"], own = player.owned(soldiers);
+    if (own <= 0) player.pay(soldiers, 1);  // refuses, with the advice that goes with it
+    const bool wins = own >= lossesAgainst(player, army);
+    const Id fallen = wins ? lossesAgainst(player, army) : own / 2;
+    Items spoils;
+    if (wins) {
+        spoils = conf().taofaChaper[chapter].rwd;
+        spoils.push_back(player.pick(Items(band["rwd"])));
+    }
+    const auto& rebel = conf().taofaNpc[band["id"]];
+    const Value theirs{{"name", rebel.name},
+                       {"itype", noPlayer},
+                       {"index", rebel.poto},
+                       {"army_type", "npc" + toText(rebel.poto)},
+                       {"army", army},
+                       {"e1", army / 10},
+                       {"die", wins ? army : army / 3}};
+    const Value ours{{"name", player.user()["name"]}, {"level", player.user()["level"]},
+                     {"user", player.card()},         {"army", own},
+                     {"e1", player["user.ep.e1"]},    {"die", fallen}};
+    player["msgwin.fight"].tell({{"win", Id{wins}},
+                                 {"members", List{theirs, ours}},
+                                 {"map", {{"bgimg", chapter % 20 + 1}, {"title", "围剿"}}},
+                                 {"items", spoils.value()}});
+    player.pay(soldiers, fallen);
+    player.give(spoils);
+    if (wins) moveTo(player, chapter + 1);
+}
+
+static void sweep(Player& player) {
+    const Id first = info(player)["gid"], last = player.arg("gid"), passed = last - first + 1;
+    if (passed < 1 || !conf().taofaChaper.find(last)) refuse("没有这一章");
+    for (Id chapter = first; chapter <= last; ++chapter)
+        player.pay(soldiers, lossesAgainst(player, conf().taofaChaper[chapter].army));
+    Items spoils = Items(conf().taofaChaper[first].rwd).times(passed);
+    spoils.push_back({76, passed});
+    player.give(spoils);
+    player["taofa.win"].tell({{"pass", passed}, {"pvewin", {{"items", spoils.value()}}}});
+    moveTo(player, last + 1);
+}
+
+void init(Rules& rules) {
+    rules.on("taofa.taofa", [](Player& player) { moveTo(player, info(player)["gid"]); });
+    rules.on("taofa.play", attack);
+    rules.on("taofa.rootPlay", sweep);
+    rules.on("taofa.paihang", [](Player& player) {
+        const Ranking ranking = player.ranking(info(player)["gid"] - 1, 60);
+        player["taofa.scoreRank"].tell(ranking.rows);
+        player["taofa.myRand"].tell(ranking.mine);
+    });
+    rules.newcomer([](Player& player) { moveTo(player, 1); });
+    rules.veteran([](Player& player) { moveTo(player, 11); });
+}
+
+}  // namespace server::taofa

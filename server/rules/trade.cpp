@@ -1,0 +1,76 @@
+// The silk road. A checkpoint costs what the client estimates; who cannot pay that loses half of his silver.
+#include <cmath>
+#include "server/kit.h"
+
+namespace server::trade {
+
+constexpr Id sweepsFrom = 4, scorePerCheckpoint = 10;
+
+static Id current(Player& player) { return player["trade.Info.gid"]; }
+static Items prizesOf(Id checkpoint) { return {{merit, 10 * checkpoint}, {76, 1}, {381 + checkpoint % 3, 1}}; }
+
+static void moveTo(Player& player, Id checkpoint) {
+    player["trade.Info"] = {
+        {"gid", checkpoint}, {"status", Id{checkpoint >= sweepsFrom}}, {"rwd", prizesOf(checkpoint).value()}};
+}
+
+static Id priceAt(Player& player, const row::CheckPoint& rival) {
+    const auto stake = static_cast<double>(rival.coin), brains = std::max(1.0, player["user.ep.e2"].real());
+    return static_cast<Id>(
+        std::min(9e15, std::ceil(std::max(static_cast<double>(rival.intellect) * stake / brains, stake * 0.26))));
+}
+
+static void grantPrizes(Player& player, const Items& prizes, Id swept) {
+    player.give(prizes);
+    player["trade.win"].tell({{"pass", swept}, {"pvewin", {{"items", prizes.value()}}}});
+}
+
+static void contest(Player& player) {
+    const auto* rival = conf().checkPoint.find(player.arg("gid"));
+    if (!rival || rival->id != current(player)) refuse("商队不在这个关口");
+    const Id purse = player.owned(silver), price = priceAt(player, *rival);
+    const bool wins = purse >= price;
+    const Id spent = wins ? price : purse / 2;
+    const Value theirs{{"name", rival->place},
+                       {"e2", rival->intellect},
+                       {"coin", rival->coin},
+                       {"die", wins ? rival->coin : rival->coin / 3}};
+    const Value ours{{"name", player.user()["name"]}, {"e2", player["user.ep.e2"]}, {"coin", purse}, {"die", spent}};
+    player.pay(silver, spent);
+    player["trade.fight"].tell({{"win", Id{wins}}, {"members", List{theirs, ours}}});
+    if (!wins) return;
+    grantPrizes(player, prizesOf(rival->id), 0);
+    moveTo(player, rival->id + 1);
+}
+
+static void sweep(Player& player) {
+    const Id first = current(player), last = player.arg("gid");
+    if (!player["trade.Info.status"]) refuse("一键通商尚未开放");
+    if (last < first || !conf().checkPoint.find(last)) refuse("商队到不了这个关口");
+    Items prizes;
+    for (Id checkpoint = first; checkpoint <= last; ++checkpoint) {
+        player.pay(silver, priceAt(player, conf().checkPoint[checkpoint]));
+        for (const Item& prize : prizesOf(checkpoint)) {
+            const auto same = std::ranges::find(prizes, prize.id, &Item::id);
+            if (same == prizes.end()) prizes.push_back(prize);
+            else same->count += prize.count;
+        }
+    }
+    grantPrizes(player, prizes, last - first + 1);
+    moveTo(player, last + 1);
+}
+
+void init(Rules& rules) {
+    rules.on("silkroad.trade", [](Player& player) { moveTo(player, current(player)); });
+    rules.on("silkroad.play", contest);
+    rules.on("silkroad.rootPlay", sweep);
+    rules.on("silkroad.paihang", [](Player& player) {
+        const Ranking ranking = player.ranking((current(player) - 1) * scorePerCheckpoint, 900);
+        player["trade.scoreRank"].tell(ranking.rows);
+        player["trade.myRand"].tell(ranking.mine);
+    });
+    rules.newcomer([](Player& player) { moveTo(player, 1); });
+    rules.veteran([](Player& player) { moveTo(player, 26); });
+}
+
+}  // namespace server::trade

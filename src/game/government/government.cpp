@@ -1,0 +1,126 @@
+#include "game/government/government.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "cs/hanlin.h"
+#include "game/government/hall_views.h"
+#include "game/government/room_views.h"
+#include "game/guide/guide.h"
+#include "game/player/player.h"
+#include "gameui/switches.h"
+
+namespace game::government {
+
+static GovernmentProxy& academy() { return proxy<GovernmentProxy>(); }
+
+Id getSkillLv(Id skill) {
+    return std::ranges::count_if(conf().governmentSkill.rows(), [skill](const auto& row) {
+        return row.skillId == skill && row.id <= sc::hanlin().info.level;
+    });
+}
+
+std::string getGuan(Id level) { return conf().officer[std::min(level, player::highestRank)].name; }
+std::int64_t singleInCome(Id level) { return conf().governmentIncome[std::min(level, player::highestRank)].exp; }
+std::int64_t totalIncome(Id level, std::int64_t seconds) { return singleInCome(level) * std::max<Id>(0, seconds / 60); }
+
+bool isDeskOwner() { return sc::hanlin().desk.master.uid == sc::user().user.uid; }
+
+/// Whoever wears a title of the second type has no grade here.
+static Id gradeOf(Id title, Id highestGrade) {
+    const auto* worn = conf().fashion.find(title);
+    return worn && worn->type == 2 ? 0 : highestGrade;
+}
+
+Challenge canFight(const Guest& guest) {
+    const auto& own = sc::user().user;
+    if (sc::hanlin().info.ruid > 0) return Challenge::alreadySeated;
+    if (guest.uid == own.uid) return Challenge::rankTooLow;
+    if (proxy<GobalSwitchProxy>().isHanlinPk() > 0) {
+        const Id ours = gradeOf(own.chenghao, own.maxch), theirs = gradeOf(guest.chenghao, guest.num3);
+        if (ours != theirs) return ours > theirs ? Challenge::allowed : Challenge::titleTooLow;
+    }
+    return own.level >= guest.level ? Challenge::allowed : Challenge::rankTooLow;
+}
+
+static void showHall() { player::enterFeature(governmentView); }
+
+static void showHallAfterLoss() {
+    showHall();
+    if (academy().hasSeatLost) showGovernmentPopView(seatLost);
+}
+
+static void showHallAfterEnd() {
+    showHall();
+    if (academy().hasRoomEnded) showGovernmentPopView(roomEnded);
+}
+
+static void addWaysIn(Package& package) {
+    package.command(showGovernmentView, [] {
+        if (const Id host = sc::hanlin().info.ruid; host > 0) comein(host);
+        else listinfo();
+        guide::hideNewFuncGuide();
+    });
+    package.command(listinfo, [] {
+        newCS(cs::hanlin::listinfo{}).then(showHall).on(2, showHallAfterLoss).on(3, showHallAfterEnd).send();
+    });
+    package.command(comein, [](Id host) {
+        newCS(cs::hanlin::comein{.fuid = host})
+            .then(showGovernmentInside)
+            .on(0, showHallAfterLoss)
+            .on(2, showHallAfterLoss)
+            .on(3, showHallAfterEnd)
+            .send();
+    });
+    package.command(opendesk, [] {
+        newCS(cs::hanlin::opendesk{}).then([] { comein(sc::hanlin().info.ruid); }).then(floatAwards).send();
+    });
+    package.command(findDesk, [](const std::string& host) {
+        newCS(cs::hanlin::find{.fuid = host}).then([] { academy().showInfo(); }).send();
+    });
+}
+
+static void addDeeds(Package& package) {
+    static constexpr auto redrawRoom = [] { academy().initInsideView(); };
+    package.command(sitdown, [](const Place& at) {
+        newCS(cs::hanlin::sitdown{.fuid = at.host, .rid = at.seat}).then(redrawRoom).send();
+    });
+    package.command(ti, [](const Place& at) {
+        const cs::hanlin::ti challenge{.uid = at.guest, .fuid = at.host, .rid = at.seat};
+        newCS(challenge).then(redrawRoom).then(showGovernmentFightView).send();
+    });
+    package.command(locking, [](const Place& at) {
+        const cs::hanlin::suoding lock{.uid = at.guest, .fuid = at.host, .rid = at.seat};
+        newCS(lock).then([at] { academy().updateLockStatus(at.seat); }).send();
+    });
+    package.command(upSkill, [] {
+        newCS(cs::hanlin::upskill{}).then([] { academy().updateList(); }).then(showUpSkillView).send();
+    });
+}
+
+template <class V, class... A> static void addView(Package& package, View<A...> view, Command<A...> shows) {
+    package.view<V>(view);
+    package.command(shows, [view](const A&... arguments) { view.show(arguments...); });
+}
+
+void init(Package& package) {
+    package.view<GovernmentView>(governmentView);
+    package.view<GovernmentInside>(governmentInside);
+    package.command(showGovernmentInside, [] { player::enterFeature(governmentInside); });
+    addView<GovernmentSkill>(package, governmentSkill, showGovernmentSkill);
+    addView<GovernmentAddDesk>(package, governmentAddDesk, showGovernmentAddDesk);
+    addView<GovernmentFindDesk>(package, governmentFindDesk, showGovernmentFindDesk);
+    addView<GovernmentPopView>(package, governmentPopView, showGovernmentPopView);
+    addView<GovernmentMessageView>(package, governmentMessageView, showGovernmentMessageView);
+    addView<GovernmentFightView>(package, governmentFightView, showGovernmentFightView);
+    addView<GovernmentResultView>(package, governmentResultView, showGovernmentResultView);
+    addView<UpSkillView>(package, upSkillView, showUpSkillView);
+    package.command(closeGovernmentView, [] { academy().closeGovernmentView(); });
+    package.command(closeGovernmentFightView, [] { academy().closeFightView(); });
+    addWaysIn(package);
+    addDeeds(package);
+
+    package.bind(sc::hanlin().desk, [](const auto&) { academy().initLogList(); });
+    package.bind(sc::hanlin().win.tim, [](const auto&) { academy().hasSeatLost = true; });
+    package.bind(sc::hanlin().win.fang, [](const auto&) { academy().hasRoomEnded = true; });
+}
+
+}  // namespace game::government

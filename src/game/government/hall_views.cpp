@@ -1,0 +1,158 @@
+#include "game/government/hall_views.h"
+#include <algorithm>
+#include "game/bag/bag.h"
+#include "game/help/help.h"
+#include "game/servant/servant.h"
+#include "gameui/dress.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/pictures.h"
+#include "gameui/switches.h"
+
+namespace game::government {
+
+static GovernmentProxy& academy() { return proxy<GovernmentProxy>(); }
+
+// ---- the hall
+
+static void fillCard(const Node& box, const wire::fUserInfo& room) {
+    box.at("clickBase/nameLab").text(room.name);
+    box.at("clickBase/guanpinLab").text(getGuan(room.level));
+    Countdown(box, "clickBase/timeLab", {.end = [end = room.num] { return end; }, .over = "0"});
+    for (Id seat = 1; seat <= 3; ++seat) {
+        box.at("role" + toText(seat)).visible(seat <= room.num2);
+        box.at("add" + toText(seat)).visible(seat > room.num2);
+    }
+    box.onTap([host = room.uid] { comein(host); });
+}
+
+GovernmentView::GovernmentView()
+    : Screen("academy.academyView"), rooms_(*this, "scrollView", "academy/academyDeskItem", fillCard) {
+    on("skillEvent", showGovernmentSkill);
+    on("addDeskEvent", showGovernmentAddDesk);
+    on("findEvent", showGovernmentFindDesk);
+    on("helpEvent", [] { help::showHelp("government"); });
+    listen(academy().closeGovernmentView, [this] { close(); });
+
+    at("roleImg").visible(sc::hanlin().ting.empty());
+    rooms_.show(sc::hanlin().ting);
+    Countdown(*this, "rest/cdLab",
+              {.end = [] { return sc::hanlin().info.ctime; },
+               .text = [](const std::string& time) { return lang("government.cdTime") + time; },
+               .look = [plate = at("rest")](std::int64_t left) { plate.visible(left > 0); }});
+}
+
+GovernmentAddDesk::GovernmentAddDesk() : Dialog("academy.academyAddDesk") {
+    constexpr Id token = 133;
+    const Id rank = sc::user().user.level;
+    const Node card = at("box/imgBg");
+    card.at("infoBg/guanpinLab").text(getGuan(rank));
+    card.at("singleIncome").text(lang("government.singleIncome2", singleInCome(rank)));
+    card.at("itemNum").text(lang("government.costItem") + "(" + toText(bag::owned(token)) + "/1)");
+    card.at("Image_14").image(getSomeByKindAndId(1, token).icon);
+    closeOn("cancelEvent");
+    on("addDeskEvent", [this] {
+        if (isSwitchedOn("jiulouRevision") && bag::owned(token) <= 0) tip(lang("rebel.no_enough_item"));
+        else opendesk();
+        close();
+    });
+}
+
+static bool showFound(const Node& result) {
+    const auto& room = sc::hanlin().win.find;
+    result.at("line1").text(lang("government.master") + room.name + "（" + getGuan(room.level) + "）");
+    result.at("line2").text(lang("government.curNum") + toText(room.num2));
+    result.at("line3").text(lang("government.singleIncome3", singleInCome(room.level)));
+    Countdown(result, "line4",
+              {.end = [end = room.num] { return end; },
+               .text = [](const std::string& time) { return lang("government.lastTime") + time; },
+               .over = ""});
+    return true;
+}
+
+GovernmentFindDesk::GovernmentFindDesk()
+    : Dialog("academy.findView"),
+      find_(*this, "find",
+            {.placeholder = lang("find.textfield"),
+             .find = findDesk,
+             .go =
+                 [this](const std::string&) {
+                     comein(sc::hanlin().win.find.uid);
+                     close();
+                 },
+             .found = showFound}) {
+    listen(academy().showInfo, [this] { find_.refill(); });
+}
+
+// ---- questions and news
+
+GovernmentMessageView::GovernmentMessageView(const std::string& message, const Answer& yes)
+    : Dialog("academy.academyPopView", "cancel") {
+    at("infoLab").text(message);
+    at("cancelBtn").visible(static_cast<bool>(yes));
+    if (!yes) at("sureBtn").place(at("infoLab").place().x, at("sureBtn").place().y);
+    on("sure", [this, yes] {
+        if (yes) yes();
+        close();
+    });
+}
+
+static std::string wordsOf(Id news) {
+    const auto earned = [](const auto& stay) {
+        return toText(stay.score) + (stay.jc_score > 0 ? "+" + toText(stay.jc_score) : "");
+    };
+    const auto& win = sc::hanlin().win;
+    if (news == roomEnded) return lang("government.fang", win.fang.time / 60, earned(win.fang));
+    return lang("government.tim", win.tim.fuser.name, win.tim.time / 60, earned(win.tim));
+}
+
+GovernmentPopView::GovernmentPopView(Id news) : GovernmentMessageView(wordsOf(news), {}) {
+    (news == roomEnded ? academy().hasRoomEnded : academy().hasSeatLost) = false;
+    on("sure", [] { academy().hasRoomEnded = academy().hasSeatLost = false; });
+}
+
+// ---- skills
+
+static void fillLevel(const Node& box, const row::GovernmentSkill& level) {
+    const Id next = sc::hanlin().info.level + 1;
+    const std::string& skill = conf().epSkill[level.skillId].name;
+    box.at("skillIcom/typeImg").image(getAcademySkImgUrl(level.skillId));
+    box.at("skillIcom/text1").text(skill);
+    box.at("lvLab").text("LV." + toText(level.id));
+    box.at("infoLab").text(lang("government.skillInfo", skill));
+    box.at("expLab").text(toText(level.costExp) + lang("government.exp"));
+    for (const char* name : {"getBtn", "expLab", "upLab"}) box.at(name).visible(level.id == next);
+    box.at("getImg").visible(level.id < next);
+    box.at("unOpenImg").visible(level.id > next);
+    const float light = level.id > next ? 190 : 255;  // any darker, and ink on paper cannot be read
+    box.tint(light, light, light);
+}
+
+GovernmentSkill::GovernmentSkill()
+    : Dialog("academy.academySkill"), levels_(*this, "listView", "academy/skillItem", fillLevel) {
+    levels_.on("learnEvent", [](const auto&) { upSkill(); });
+    listen(academy().updateList, [this] { refill(); });
+    refill();
+    const Id learned = std::min<Id>(sc::hanlin().info.level, std::ssize(levels_.data()));
+    if (learned > 0) levels_.toRow(static_cast<std::size_t>(learned - 1));
+}
+
+void GovernmentSkill::refill() {
+    at("expLab").text(lang("government.exp") + toText(sc::hanlin().info.exp));
+    levels_.show(conf().governmentSkill.rows());
+}
+
+static std::vector<SummaryCell> raisedSkills() {
+    std::vector<SummaryCell> cells;
+    for (const auto& raised : sc::hanlin().win.upskill) {
+        const std::string head = servantIcon(raised.heroid, servant::getCurrentDressedSkin(raised.heroid));
+        cells.push_back({.face = [head](const Node& image) { image.image(head); },
+                         .name = conf().hero[raised.heroid].name,
+                         .first = "《" + conf().epSkill[raised.skillid].name + "》",
+                         .second = "LV+" + toText(raised.lv)});
+    }
+    return cells;
+}
+
+UpSkillView::UpSkillView() : SummaryGrid({.layout = "academy.upSkillView", .cells = raisedSkills()}) {}
+
+}  // namespace game::government

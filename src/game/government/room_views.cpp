@@ -1,0 +1,209 @@
+#include "game/government/room_views.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/portraits.h"
+#include "gameui/switches.h"
+#include "gameui/titles.h"
+#include "sornmvc/format.h"
+
+namespace game::government {
+
+using engine::Action, engine::Curve, engine::call, engine::ease, engine::inTurn, engine::together, engine::wait;
+using engine::moveBy, engine::scaleTo, engine::tintTo;
+
+static constexpr Id seats = 3, locked = 1;
+
+static const wire::HanLindesk& room() { return sc::hanlin().desk; }
+static const Guest* guestAt(Id seat) { return findBy(room().desks, &Guest::rid, seat); }
+static bool titlesCount() { return proxy<GobalSwitchProxy>().isHanlinPk() > 0; }
+
+// ---- the room
+
+/// The host or a guest. The share is the part of his title's bonus that he gets.
+template <class Person> static void drawPerson(const Node& place, const Person& person, const std::string& rank,
+                                               Id row::GovernmentAdd::*share) {
+    const std::int64_t seconds = proxy<ServerClock>().second - person.num2;
+    std::string income = lang("government.totalIncome") + toText(totalIncome(room().master.num3, seconds));
+    if (proxy<GobalSwitchProxy>().isAddGovernment()) {
+        const auto* title = conf().fashion.find(person.chenghao);
+        const auto* bonus = conf().governmentAdd.find(title ? title->type : 0);
+        income += "+" + toText(bonus ? bonus->*share : 0) + "%";
+    }
+    getRoleImg(place.at("figure").clear(), figureOf(person));
+    place.at("info/rank").text(rank);
+    place.at("info/name").text(person.name);
+    place.at("info/income").text(income);
+}
+
+static void tapSeat(Id number) {
+    const Guest* guest = guestAt(number);
+    const Place place{.guest = guest ? guest->uid : 0, .host = room().master.uid, .seat = number};
+    if (!guest) return showGovernmentMessageView(lang("government.message5"), [place] { sitdown(place); });
+    if (guest->num > 0 || guest->type == locked) return tip(lang("government.message1"));
+    switch (canFight(*guest)) {
+        case Challenge::allowed:
+            return showGovernmentMessageView(lang("government.message4"), [place] { ti(place); });
+        case Challenge::rankTooLow:
+            return tip(lang("government.message2"));
+        case Challenge::alreadySeated:
+            return tip(lang("government.message3"));
+        case Challenge::titleTooLow:
+            return tip(lang("government.message6"));
+    }
+}
+
+static void askToLock(Id number) {
+    const Guest* guest = guestAt(number);
+    if (!guest) return;
+    const Place place{.guest = guest->uid, .host = room().master.uid, .seat = number};
+    confirm("government.lock_tip", {guest->name}, [place] { locking(place); });
+}
+
+enum Happening : Id { opened = 1, satDown, wonSeat, lostDebate, lockedSeat };
+
+static std::string deedOf(const wire::HanLinLog& entry) {
+    switch (entry.type) {
+        case opened:
+            return lang("government.addDesk", singleInCome(room().master.num3));
+        case satDown:
+            return lang("government.sitdown");
+        case wonSeat:
+            return lang("government.tiAccess", entry.name2);
+        case lostDebate:
+            return lang("government.tiFail", entry.name2);
+        case lockedSeat:
+            return lang("government.locking");
+        default:
+            return "";
+    }
+}
+
+static void fillLog(const Node& box, const wire::HanLinLog& entry) {
+    const std::string stamp = timeStamp(entry.time), colour = entry.type == wonSeat ? "red" : "white";
+    box.at("lab1").text(entry.name1).colour(colour);
+    box.at("lab2").text(deedOf(entry)).colour(colour);
+    box.at("lab3").text(stamp.substr(stamp.find(' ') + 1)).colour(colour);
+}
+
+GovernmentInside::GovernmentInside()
+    : Screen("academy.academyInside"), log_(*this, "listView", "academy/academyLogItem", fillLog) {
+    for (Id number = 1; number <= seats; ++number) {
+        seatAt(number).at("touch").onTap([number] { tapSeat(number); });
+        seatAt(number).at("taken/lockBtn").onTap([number] { askToLock(number); });
+    }
+    auto& academy = proxy<GovernmentProxy>();
+    listen(academy.initInsideView, [this] { refill(); });
+    listen(academy.initLogList, [this] { refillLog(); });
+    listen(academy.updateLockStatus, [this](Id seat) { showLock(seat); });
+    refill();
+    const auto line = [](const std::string& time) { return lang("government.lastTime") + time; };
+    Countdown(*this, "timeLab", {.end = [] { return room().master.num; }, .text = line, .over = line("0")});
+}
+
+/// Who sits in a room has nothing to do in the hall.
+void GovernmentInside::close() {
+    if (sc::hanlin().info.ruid > 0) closeGovernmentView();
+    Screen::close();
+}
+
+void GovernmentInside::refill() {
+    const auto& host = room().master;
+    drawPerson(at("host"), host, getGuan(host.num3), &row::GovernmentAdd::master);
+    at("host/info/rate").text(lang("government.singleIncome1", singleInCome(host.num3)));
+    for (Id number = 1; number <= seats; ++number) drawSeat(number);
+    refillLog();
+}
+
+void GovernmentInside::refillLog() {
+    log_.show(room().log);
+    log_.area().toEnd();
+}
+
+void GovernmentInside::drawSeat(Id number) const {
+    const Guest* guest = guestAt(number);
+    seatAt(number).at("free").visible(!guest);
+    const Node taken = seatAt(number).at("taken").visible(guest);
+    if (!guest) return;
+
+    const bool showsTitle = titlesCount() && getIsShowChengHao(guest->chenghao);
+    const std::string rank = showsTitle ? conf().fashion[guest->chenghao].name : getGuan(guest->level);
+    drawPerson(taken, *guest, rank, &row::GovernmentAdd::member);
+    taken.at("protected").visible(guest->num > 0 && guest->type != locked);
+    taken.at("challenge").visible(guest->type == 0 && guest->num <= 0 && canFight(*guest) == Challenge::allowed);
+    taken.at("locked").visible(guest->type == locked);
+    taken.at("lockBtn").visible(isDeskOwner() && !findBy(room().desks, &Guest::type, locked));
+}
+
+void GovernmentInside::showLock(Id number) const {
+    for (Id seat = 1; seat <= seats; ++seat) seatAt(seat).at("taken/lockBtn").visible(false);
+    seatAt(number).at("taken/locked").visible(true);
+    seatAt(number).at("taken/protected").visible(false);
+}
+
+// ---- the debate
+
+GovernmentFightView::GovernmentFightView() : Screen("academy.academyFightView") {
+    for (int line = 1; const auto& person : {debate_.fuser1, debate_.fuser2}) {
+        const Node side = speakerOf(line++);
+        side.at("talk").scale(0);
+        side.at("infoBg/lvLab").text(getGuan(person.level));
+        side.at("infoBg/nameLab").text(person.name);
+        getRoleImg(side.at("rolePanel"), figureOf(person));
+    }
+    listen(proxy<GovernmentProxy>().closeFightView, [this] { close(); });
+    timers.after(0.02, [this] { speak(1); });
+}
+
+std::string GovernmentFightView::wordsOf(int line) const {
+    return lang((isWon_ ? "government.winLab" : "government.failLab") + toText(line));
+}
+
+void GovernmentFightView::step(int line, bool isForward, double delay) const {
+    const float way = (line % 2 == 1) == isForward ? 50 : -50;
+    const Action move = together({scaleTo(0.2, isForward ? 0.7f : 0.6f), moveBy(0.2, {way, 0})});
+    speakerOf(line).at("rolePanel").run(inTurn({wait(delay), move}));
+}
+
+void GovernmentFightView::speak(int line) {
+    step(line, true, line == 1 ? 0 : 1.1);
+    const Node bubble = speakerOf(line).at("talk");
+    bubble.at("talkLab").text(wordsOf(line));
+    bubble.run(inTurn({wait(line == 1 ? 0.3 : 1.3), ease(Curve::backOut, scaleTo(0.5, 0.75f)), wait(0.3),
+                       ease(Curve::backIn, scaleTo(0.05, 0)), call([this, line] { spoken(line); })}));
+}
+
+void GovernmentFightView::spoken(int line) {
+    const bool isChallenger = line % 2 == 1, isLast = line == (isWon_ ? 4 : 5);
+    write((isChallenger ? debate_.fuser1 : debate_.fuser2).name + "：", wordsOf(line));
+    step(line, false, isLast ? 0 : 0.2);
+    if (isLast) {
+        timers.after(1, [this, line] {
+            write(wordsOf(line + 1), "");
+            showGovernmentResultView();
+        });
+        return;
+    }
+    at(isChallenger ? "biwu2" : "biwu1").visible(true).as<Animation>().play(0, Animation::Times::once);
+    if (line == 1) at("role1").run(inTurn({tintTo(0.3, 255, 0, 0), tintTo(0.3, 255, 255, 255)}));
+    else at("role2/rolePanel").tint(162, 42, 42);
+    speak(line + 1);
+}
+
+void GovernmentFightView::write(const std::string& first, const std::string& second) const {
+    const Node line = at("listView").as<engine::List>().append(loadBox("academy/academyLogItem"));
+    line.at("lab1").text(first);
+    line.at("lab2").text(second);
+}
+
+static ResultSpec outcome() {
+    const bool isWon = sc::hanlin().win.tif.win == 1;
+    return {.layout = isWon ? "academy.winPop" : "academy.failPop",
+            .lines = {lang((isWon ? "government_win_" : "government_fail_") + toText(titlesCount() ? 1 : 0))},
+            .closed = closeGovernmentFightView};
+}
+
+GovernmentResultView::GovernmentResultView() : ResultPopup(outcome()) {}
+
+}  // namespace game::government

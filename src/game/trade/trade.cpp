@@ -1,0 +1,75 @@
+#include "game/trade/trade.h"
+#include "conf/conf.h"
+#include "cs/silkroad.h"
+#include "game/guide/guide.h"
+#include "game/player/player.h"
+#include "game/trade/map_view.h"
+#include "game/trade/trade_views.h"
+#include "game/universe/universe.h"
+#include "sornmvc/timers.h"
+
+namespace game::trade {
+
+static TradeProxy& road() { return proxy<TradeProxy>(); }
+
+Id TradeProxy::guanKaMax() { return std::ssize(conf().checkPoint.rows()); }
+double TradeProxy::brains() { return static_cast<double>(sc::user().ep.e2) * sc::trade().Info.beishu; }
+
+static void enter() {
+    const auto open = [] {
+        road().isFirst = true;
+        player::enterFeature(tradeView);
+        guide::hideNewFuncGuide();
+    };
+    newCS(cs::silkroad::trade{}).before(open).send();
+}
+
+/// The result follows the player wherever he has gone by then.
+static void showEncounter() {
+    tradeFightView.show();
+    const auto tell = [] {
+        tradeResultView.show();
+        if (!road().isWon) universe::showReminder(universe::bidFailed);
+    };
+    delayCall(tell, 2500);
+}
+
+static void offerSweep() {
+    if (!getBoNumData().empty()) return tradeYiJianView.show();
+    tip(lang("activity.buytips"));
+    universe::showReminder(universe::moneyNotEnough);
+}
+
+static void showSweep() {
+    road().isWon = true;
+    tradeYJResultView.show();
+    road().hideFightView();
+}
+
+void init(Package& package) {
+    package.view<TradeView>(tradeView);
+    package.view<TradeFightView>(tradeFightView);
+    package.view<TradeResultView>(tradeResultView);
+    package.view<TradeYiJianView>(tradeYiJianView);
+    package.view<TradeYJResultView>(tradeYJResultView);
+    package.view<TradeRankView>(tradeRankView);
+
+    package.command(showTradeView, enter);
+    package.command(enterFromCity, enter);
+    package.command(showTradeFight, [](Id at) { newCS(cs::silkroad::play{.gid = at}).then(showEncounter).send(); });
+    package.command(hideTradeFight, [] { road().hideFightView(); });
+    package.command(showTradeRank, [] { newCS(cs::silkroad::paihang{}).then([] { tradeRankView.show(); }).send(); });
+    package.command(showTradeYiJianView, offerSweep);
+    package.command(yiJianTrade, [](Id last) { newCS(cs::silkroad::rootPlay{.gid = last}).then(showSweep).send(); });
+
+    package.bind(sc::trade().Info, [](const auto&) { road().updateMap(); });
+    package.bind(sc::trade().scoreRank, [](const auto&) { road().updateList(); });
+    package.bind(sc::trade().myRand, [](const auto&) { road().updateList(); });
+    package.bind(sc::trade().win, [](const auto&) { road().updateWinInfo(); });
+    package.bind(sc::trade().fight, [](const auto& fight) {
+        road().isWon = fight.win != 0;
+        road().updateFight();
+    });
+}
+
+}  // namespace game::trade

@@ -1,0 +1,157 @@
+#include "game/trade/trade_views.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "game/player/player.h"
+#include "gameui/portraits.h"
+#include "sornmvc/format.h"
+
+namespace game::trade {
+
+static TradeProxy& road() { return proxy<TradeProxy>(); }
+static std::string inShort(std::int64_t number) { return parseNum(static_cast<double>(number)); }
+
+struct Sides {
+    wire::FightMember rival, own;
+};
+static std::optional<Sides> sides() {
+    const auto& members = sc::trade().fight.members;
+    return members.size() < 2 ? std::nullopt : std::optional(Sides{members[0], members[1]});
+}
+
+// ---- the encounter
+
+static void roll(const Node& label, const wire::FightMember& side, const std::function<void()>& done) {
+    constexpr int steps = 80;
+    label.onStep([=, silver = side.coin, loss = side.die / steps, left = steps]() mutable {
+        label.text(toText(silver -= loss));
+        if (--left > 0) return;
+        label.onStep({});
+        done();
+    });
+}
+
+TradeFightView::TradeFightView() : Screen("trade.tradeFight") {
+    getRoleImg(at("ownFigure"), figureOf(sc::user().user));
+    listen(road().updateFight, [this] { refill(); });
+    listen(road().hideFightView, [this] { Screen::close(); });
+    refill();
+}
+
+void TradeFightView::close() {
+    Screen::close();
+    showTradeView();
+}
+
+void TradeFightView::refill() {
+    const Node words = at("Image_2");
+    words.stopActions().place(words.laidOut().place.x, words.laidOut().place.y).opacity(0);
+    words.run(engine::together({engine::moveBy(0.6, {0, 50}), engine::fadeIn(0.6)}));
+
+    const auto both = sides();
+    if (!both) return;
+    at("bottom/Text_10").text(both->own.name);
+    at("bottom/Sprite_45/Text_41").text(inShort(both->own.e2));
+    ownSilver_.onStep({}).text(toText(both->own.coin));
+    at("bottom/Text_20").text(both->rival.name);
+    at("bottom/Sprite_45_0/Text_40").text(inShort(both->rival.e2));
+    rivalSilver_.onStep({}).text(toText(both->rival.coin));
+
+    const auto start = [this, both] {
+        roll(ownSilver_, both->own, [this] { showSilverLeft(); });
+        roll(rivalSilver_, both->rival, [this] { showSilverLeft(); });
+    };
+    at("bottom").stopActions().run(engine::inTurn({engine::wait(1), engine::call(start)}));
+}
+
+void TradeFightView::showSilverLeft() const {
+    ownSilver_.text(inShort(sc::user().user.coin));
+    if (const auto both = sides()) rivalSilver_.text(inShort(both->rival.coin - both->rival.die));
+}
+
+// ---- the sweep
+
+Reach getBoNumData() {
+    return reachOf(conf().checkPoint.rows(), sc::trade().Info.gid, sc::user().user.coin, [](const auto& rival) {
+        const auto silver = static_cast<double>(rival.coin);
+        return StageCost{static_cast<double>(rival.intellect) * silver / TradeProxy::brains(), silver};
+    });
+}
+
+static void sweep(const SweepStage& last) {
+    road().yijianCost = last.total;
+    yiJianTrade(last.id);
+}
+
+TradeYiJianView::TradeYiJianView()
+    : SweepPicker(
+          {.layout = "trade.tradeYiJianView", .reach = getBoNumData(), .stock = sc::user().user.coin, .go = sweep}) {}
+
+// ---- results
+
+static Texts report() {
+    if (const Id passed = sc::trade().win.pass; passed >= 1)
+        return {
+            lang("trade.win1") + toText(passed) + lang("trade.win2") + inShort(road().yijianCost) + lang("trade.win3"),
+            lang("trade.win4")};
+    const auto both = sides();
+    if (!both) return {};
+    return {lang("trade.win5") + inShort(both->own.die) + lang("trade.win3"),
+            lang("trade.win6") + both->rival.name + lang("trade.win7")};
+}
+
+static ResultSpec outcome(std::function<void()> closed = {}) {
+    if (!road().isWon) return {.layout = "trade.tradeFailPop", .lines = {lang("trade.fail")}, .closed = closed};
+    return {.layout = "trade.tradeWinPop",
+            .lines = report(),
+            .rewards = rewards(sc::trade().win.pvewin.items),
+            .details = true,
+            .blocks = true,
+            .closed = closed};
+}
+
+static void pop(const Node& node, double delay, float peak) {
+    using engine::scaleTo, engine::wait;
+    node.stopActions().run(engine::inTurn(
+        {wait(delay), scaleTo(0.05, 0.01f), scaleTo(0.05, peak), wait(0.2), scaleTo(0.25, 0.9f), scaleTo(0.15, 1)}));
+}
+
+TradeYJResultView::TradeYJResultView(std::function<void()> closed) : ResultPopup(outcome(std::move(closed))) {
+    const auto appear = [this] {
+        pop(find("box"), 0, 1.1f);
+        pop(find("banners"), 0.03, 2);
+    };
+    listen(road().updateWinInfo, [this, appear] {
+        refill(outcome());
+        appear();
+    });
+    appear();
+}
+
+// ---- the ranking
+
+static std::vector<RankRow> traders() {
+    std::vector<RankRow> rows;
+    for (const auto& trader : sc::trade().scoreRank)
+        rows.push_back({.place = trader.rid,
+                        .name = trader.name,
+                        .value = inShort(trader.num),
+                        .extra = conf().officer[std::min(trader.level, player::highestRank)].name});
+    return rows;
+}
+
+static OwnLine ownPlace() {
+    const auto& own = sc::trade().myRand;
+    return own.name.empty() ? OwnLine() : OwnLine{own.name, toText(own.rid), toText(own.score)};
+}
+
+static void hideVacantPlace(const Node& box, const RankRow& row) {
+    if (row.name.empty()) box.at("rankText").text("");
+}
+
+TradeRankView::TradeRankView()
+    : RankScreen({.layout = "trade.tradeRankPanel",
+                  .tabs = {{.list = {.rows = traders, .filled = 12, .more = hideVacantPlace}, .own = ownPlace}},
+                  .refillOn = {&road().updateList}}) {}
+
+}  // namespace game::trade

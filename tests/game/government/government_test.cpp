@@ -1,0 +1,90 @@
+#include "game/government/government.h"
+#include "client.h"
+#include "gameui/switches.h"
+
+namespace game::government {
+
+static void enterRoom(Client& client, const std::string& guests) {
+    client.play("do comein 7");
+    client.reply(R"({"a":{"hanlin":{"desk":{"master":{"uid":7,"name":"主人","num3":10},"desks":)" + guests + "}}}}");
+    client.wait(0.5);
+}
+
+TEST(Government, IncomeCountsWholeMinutes) {
+    Client client;
+    EXPECT_EQ(totalIncome(10, 59), 0);
+    EXPECT_EQ(totalIncome(10, 150), 16);
+    EXPECT_EQ(totalIncome(99, 60), 2048) << "the last row";
+    EXPECT_EQ(totalIncome(6, 60), 0);
+    EXPECT_EQ(client.complaints().size(), 1u);
+}
+
+TEST(Government, WhoMayBeChallenged) {
+    Client client;
+    client.reply(R"({"a":{"user":{"user":{"uid":1,"level":10,"maxch":2}}}})");
+    const struct {
+        const char* switches;
+        Id uid, level, grade;
+        Challenge answer;
+    } cases[] = {{"hanlin_pk:0", 2, 10, 9, Challenge::allowed},    {"hanlin_pk:0", 2, 11, 0, Challenge::rankTooLow},
+                 {"hanlin_pk:0", 1, 10, 0, Challenge::rankTooLow}, {"hanlin_pk:1", 2, 18, 1, Challenge::allowed},
+                 {"hanlin_pk:1", 2, 1, 3, Challenge::titleTooLow}, {"hanlin_pk:1", 2, 10, 2, Challenge::allowed},
+                 {"hanlin_pk:1", 2, 11, 2, Challenge::rankTooLow}};
+    for (const auto& [switches, uid, level, grade, answer] : cases) {
+        proxy<GobalSwitchProxy>().setSettings(switches);
+        Guest guest;
+        guest.uid = uid, guest.level = level, guest.num3 = grade;
+        EXPECT_EQ(canFight(guest), answer) << switches << ", rank " << level << ", grade " << grade;
+    }
+    client.reply(R"({"a":{"hanlin":{"info":{"ruid":7}}}})");
+    EXPECT_EQ(canFight({}), Challenge::alreadySeated);
+}
+
+TEST(Government, NewsAreToldOnce) {
+    Client client;
+    client.play("do comein 7");
+    client.reply(R"({"s":0,"a":{"hanlin":{"win":{"tim":{"fuser":{"name":"甲"},"time":150,"score":16,"jc_score":15},
+                                                 "fang":{"time":60,"score":8}}}}})");
+    client.play("sees *甲*2分钟，获得16+15学识\nsees not cancelBtn\ntap sureBtn");
+    for (const char* state : {"2", "3"}) {
+        client.play("do listinfo");
+        client.reply(std::string(R"({"s":)") + state + R"(,"a":{"hanlin":{"win":{"find":{"uid":3,"level":9}}}}})");
+        EXPECT_FALSE(governmentPopView.isShown()) << state;
+    }
+    EXPECT_TRUE(governmentView.isShown());
+}
+
+TEST(Government, ALockedSeatShowsItsLockAloneAndTitlesShowTheirBonus) {
+    Client client;
+    client.reply(R"({"a":{"user":{"user":{"uid":7,"level":10}}}})");
+    proxy<GobalSwitchProxy>().setSettings("hanlin_pk:2");
+    enterRoom(client, R"([{"rid":1,"uid":2,"type":1,"num":1,"chenghao":1},{"rid":3,"uid":3}])");
+    client.play("sees locked\nsees not protected\nsees not lockBtn\nsees 摄政王\nsees 总收益：0+10%");
+    client.play("tap role1/touch\nsees 此座尚在保护之中*");
+}
+
+TEST(Government, TheDebateRunsItsCourseUnlessItIsClosed) {
+    const struct {
+        int win;
+        double seconds;
+        std::ptrdiff_t lines;
+    } cases[] = {{1, 8.6, 5}, {0, 10.75, 6}};
+    for (const auto& [win, seconds, lines] : cases) {
+        Client client;
+        client.reply(R"({"a":{"hanlin":{"win":{"tif":{"win":)" + toText(win) + "}}}}}");
+        client.show(governmentFightView);
+        client.wait(4);
+        client.tap("closeBtn");
+        client.wait(10);
+        EXPECT_FALSE(governmentResultView.isShown());
+
+        client.show(governmentFightView);
+        client.wait(seconds - 0.7);
+        EXPECT_FALSE(governmentResultView.isShown());
+        client.wait(0.4);
+        EXPECT_TRUE(governmentResultView.isShown());
+        EXPECT_EQ(client.count("lab1"), lines);
+    }
+}
+
+}  // namespace game::government
