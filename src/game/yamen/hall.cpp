@@ -1,0 +1,176 @@
+// The state and the commands of a hall.
+#include <algorithm>
+#include "conf/conf.h"
+#include "game/activity/activity.h"
+#include "game/player/player.h"
+#include "game/time/time.h"
+#include "game/yamen/hall_views.h"
+#include "sornmvc/process.h"
+
+namespace game::yamen {
+
+HallProxy::HallProxy(HallSpec spec) : HallSpec(std::move(spec)) {}
+
+bool HallProxy::isBuy() const { return findBy(state.fight.shop, &wire::YaMenAddShop::type, 1) != nullptr; }
+
+std::vector<wire::ItemInfo> HallProxy::cards() const {
+    auto faces = state.win.rwd.jiade;  // the server names the won one first
+    if (seletid > 1 && seletid <= std::ssize(faces)) std::swap(faces.front(), faces[seletid - 1]);
+    return faces;
+}
+
+std::vector<wire::Yamen20log> HallProxy::killLog() const {
+    auto kills = state.kill20log;
+    std::ranges::stable_sort(kills, std::greater(), &wire::Yamen20log::ktime);
+    return kills;
+}
+
+std::string HallProxy::serverOf(Id uid) const {
+    return isCross ? lang("crossyamen.area_id", player::PlayerProxy::getArea(uid)) : "";
+}
+
+bool HallProxy::isHideShop() const { return process().store.flag(hideShopKey); }
+
+void HallProxy::setHideShop(bool hide) const { process().store.set(hideShopKey, hide ? 1 : 0); }
+
+// ---- words
+
+std::string servantName(Id servant) { return conf().hero[servant].name; }
+
+std::string deedOf(Id ftype, Id win, Id servant) {
+    constexpr const char* keys[2][2] = {{"yamen.mt1", "yamen.mt2"}, {"yamen.mt4", "yamen.mt3"}};
+    const auto isFlag = [](Id value) { return value == 0 || value == 1; };
+    return isFlag(ftype) && isFlag(win) ? lang(keys[ftype][win], servantName(servant)) : "";
+}
+
+std::string killText(const wire::Yamen20log& kill, char loser, const std::string& streak) {
+    return deedOf(kill.ftype, kill.win, kill.hid) + '#' + loser + asTyped(kill.fuser.name) + "#n" +
+           lang("yamen.mt5", kill.kill) + "#H" + streak + "#n" + (kill.ftype == 1 ? lang("yamen.mt6") : "");
+}
+
+void writeLight(const Node& box, std::string_view coded) {
+    createRichText(box, formatRichText(coded, 24, {255, 255, 255}));
+}
+
+std::string hpShare(std::int64_t hp, std::int64_t full) {
+    const auto parts = full > 0 ? static_cast<__int128_t>(hp) * 10000 / full : 0;
+    return toText(static_cast<double>(parts) / 100) + "%";
+}
+
+// ---- commands
+
+static cs::Request ask(const HallProxy& hall, const std::string& action, const cs::Fields& fields = {}) {
+    return newCS(hall.section + "." + action, fields);
+}
+
+static void clickHero(HallProxy& hall) {
+    if (hall.state.info.state == asksLeave) return hall.seeView.show("see");
+    hall.chooseView.show();
+    if (hall.isCardDue()) hall.awardView.show();
+}
+
+static void seladd(HallProxy& hall, Id buff) {
+    const auto buy = [&hall, buff] { ask(hall, "seladd", {{"id", buff}}).then([&hall] { hall.upShopView(); }).send(); };
+    const auto& fight = hall.state.fight;
+    const auto* offer = findById(fight.shop, buff);
+    const bool heals = offer && (buff == 4 || buff == 7 || buff == 10);
+    if (!heals || fight.hp * (100.0 + offer->add) <= fight.hpmax * 100.0) return buy();
+    popup(lang("yamen.bloodOver"), {{lang("fight.sure"), buy}, {lang("marry.cancle")}});
+}
+
+static void fight(HallProxy& hall, Id enemy) {
+    const auto go = [&hall, enemy] { ask(hall, "fight", {{"id", enemy}}).then(hall.showFightView).send(); };
+    if (hall.isBuy() || !std::exchange(hall.isTipBuyAttr, false)) return go();
+    popup(lang("yamen.sure"), {{lang("fight.sure"), go}, {lang("marry.cancle")}});
+}
+
+static void checkWinOrFailed(HallProxy& hall) {
+    if (hall.state.win.fight.win == 1) hall.winView.show();
+    if (hall.state.win.fight.win == 0) hall.failedView.show();
+}
+
+static void checkPopup(HallProxy& hall) {
+    if (hall.isCardDue()) return hall.awardView.show();
+    hall.fightView.hide();
+    if (hall.state.win.over.isover == 1) {
+        hall.chooseView.hide();
+        hall.seeView.show("over");
+    } else if (!hall.isHideShop()) {
+        hall.shopView.show();
+    }
+}
+
+static void getrwd(HallProxy& hall, Id card) {
+    ka(1);
+    hall.seletid = card;
+    ask(hall, "getrwd").then([&hall] { hall.upAwardView(); }).send();
+}
+
+static void showOneKeyConfirm(HallProxy& hall) {
+    constexpr Id lastHours = 7200;  // seconds
+    if (sc::user().user.vip < oneKeyVip) return tip(lang("yamen.Tip9"));
+    const Id left = activity::entryOf(hall.race).eTime - process().clock.second();
+    if (left > 0 && left <= lastHours) return tip(lang("yamen.Tip10"));
+    hall.oneKeyConfirm.show();
+}
+
+static void oneKeyPlay(HallProxy& hall) {
+    const auto tell = [&hall] { (hall.state.onekey.kill == 0 ? hall.oneKeyFailed : hall.oneKeyWin).show(); };
+    ask(hall, "oneKeyPlay").then(tell).send();
+}
+
+static void sendOut(HallProxy& hall, const std::string& kind, Id servant, const Target& target) {
+    const bool isChallenge = kind == "tiaozhan";
+    cs::Fields fields{{"hid", servant}, {"fuid", target.uid}};
+    if (isChallenge) fields.emplace_back("id", target.logId);
+    if (kind == "fuchou" && !hall.isCross) fields.emplace_back("time", target.time);
+    const auto begin = [&hall, isChallenge] {
+        hall.clickHero();
+        (isChallenge ? hall.closeMoreView : hall.closeMesView)();
+        hall.closeServantView();
+    };
+    ask(hall, kind, fields).then(begin).send();
+}
+
+static void addSortie(Package& package, HallProxy& hall) {
+    package.command(hall.clickHero, [&hall] { clickHero(hall); });
+    package.command(hall.pizhun, [&hall] { ask(hall, "pizun").then([&hall] { hall.chooseView.show(); }).send(); });
+    package.command(hall.chushi, [&hall] { ask(hall, "chushi").then(hall.clickHero).send(); });
+    package.command(hall.showShopView, [&hall] { hall.shopView.show(); });
+    package.command(hall.seladd, [&hall](Id buff) { seladd(hall, buff); });
+    package.command(hall.fight, [&hall](Id enemy) { fight(hall, enemy); });
+    package.command(hall.showFightView, [&hall] { hall.fightView.show(); });
+    package.command(hall.checkWinOrFailed, [&hall] { checkWinOrFailed(hall); });
+    package.command(hall.checkPopup, [&hall] { checkPopup(hall); });
+    package.command(hall.getrwd, [&hall](Id card) { getrwd(hall, card); });
+    package.command(hall.showOneKeyConfirm, [&hall] { showOneKeyConfirm(hall); });
+    package.command(hall.oneKeyPlay, [&hall] { oneKeyPlay(hall); });
+    package.command(hall.oneKeyOver, [&hall] { hall.chooseView.hide(); });
+    package.bind(hall.state.info, [](const auto& info) { proxy<time::TimeProxy>().checkTime(info.cd); });
+}
+
+static void addLogs(Package& package, HallProxy& hall) {
+    package.command(hall.showMesView, [&hall](Id tab) { hall.mesView.show(hall.isCross ? defenceTab : tab); });
+    package.command(hall.showMoreView, [&hall] { hall.moreView.show(); });
+    package.command(hall.getMoreHistory, [&hall](Id kill) {
+        ask(hall, "yamenhistory", {{"id", kill}}).then([&hall] { hall.upMoreListView(); }).send();
+    });
+    package.command(hall.find, [&hall](const std::string& uid) { ask(hall, "findzhuisha", {{"fuid", uid}}).send(); });
+    package.command(hall.showServantView, [&hall](const Target& target) { hall.servantView.show(target); });
+    package.command(hall.tiaozhan, [&hall](Id servant, const Target& at) { sendOut(hall, "tiaozhan", servant, at); });
+    package.command(hall.fuchou, [&hall](Id servant, const Target& at) { sendOut(hall, "fuchou", servant, at); });
+    package.command(hall.zhuisha, [&hall](Id servant, const Target& at) { sendOut(hall, "zhuisha", servant, at); });
+    package.bind(hall.state.kill20log, [&hall](const auto&) { hall.upKill(); });
+    package.bind(hall.state.zhuisha, [&hall](const auto&) { hall.upBox3(); });
+}
+
+void addHall(Package& package, HallProxy& hall) {
+    addSortieViews(hall);
+    addFightViews(hall);
+    addResultViews(hall);
+    addLogViews(hall);
+    addSortie(package, hall);
+    addLogs(package, hall);
+}
+
+}  // namespace game::yamen

@@ -1,0 +1,176 @@
+// Who has come against the player, whom he looks for, and who has beaten whom.
+#include <algorithm>
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "game/player/player.h"
+#include "game/yamen/hall_views.h"
+#include "gameui/effects.h"
+#include "gameui/list.h"
+#include "gameui/parts/pull_pager.h"
+#include "gameui/parts/title_badge.h"
+#include "gameui/portraits.h"
+#include "gameui/switches.h"
+#include "gameui/tabs.h"
+#include "sornmvc/format.h"
+
+namespace game::yamen {
+
+template <class Row> static void showLatestFirst(List<Row>& list, std::vector<Row> rows, std::int64_t Row::*time) {
+    std::ranges::stable_sort(rows, std::greater(), time);
+    showEmpty(list.area(), rows.empty());
+    list.show(std::move(rows));
+}
+
+/// Each begins where the one before it ends.
+static void lineUp(std::initializer_list<Node> nodes) {
+    constexpr float gap = 6;
+    float x = nodes.begin()->place().x;
+    for (const Node& node : nodes) {
+        node.place(x, node.place().y);
+        if (node.visible() && node.size().w > 0) x += node.size().w * node.scale().x + gap;
+    }
+}
+
+namespace {
+
+class MesView : public Dialog {
+public:
+    MesView(HallProxy* hall, Id tab) : Dialog(hall->layout("mesView")), hall_(*hall) {
+        for (const char* number : {"1", "2", "3"}) tabs_.addBtn(at(std::string("btn") + number), at(std::string("box") + number));
+        tabs_.onCut([this](int chosen) { at("bbg").visible(chosen != chaseTab); });
+        tabs_.cut(static_cast<int>(std::clamp(tab, defenceTab, chaseTab)));
+        nameTheChase();
+
+        showLatestFirst(defences_, hall->state.deflog, &wire::YamenDefInfo::dtime);
+        showLatestFirst(enemies_, hall->state.enymsg, &wire::YamenEnymsg::time);
+        enemies_.on("revengeEvent", [hall](const wire::YamenEnymsg& enemy) {
+            hall->showServantView({.uid = enemy.fuser.id, .kind = "fuchou", .time = enemy.time});
+        });
+        on("find", [this] { hall_.find(at("box3/editMes").text()); });
+        on("chase", [this] {
+            if (!found_.visible()) return tip(lang("yamen.nouid"));
+            hall_.showServantView({.uid = hall_.state.zhuisha.fuser.id, .kind = "zhuisha"});
+        });
+        listen(hall->upBox3, [this] { upBox3(); });
+        listen(hall->closeMesView, [this] { close(); });
+    }
+
+private:
+    /// The store's review reads a milder word.
+    void nameTheChase() const {
+        const bool isReview = isSwitchedOn("isHideForCheck");
+        const std::string word = lang(isReview ? "check.check2" : "check.check1");
+        at("btn3").text(word);
+        at("box3/txtBottomTip").text(word);
+        at("box3/desText").text(lang("check.check3", word));
+        at("box3/hint").image(isReview ? "assetsRes/res/hint/hint140_1.png" : "assetsRes/res/hint/hint140.png");
+    }
+
+    void fillHead(const Node& box, std::size_t row, Id uid, const std::string& who, std::int64_t second) const {
+        box.at("rankText").text(toText(row + 1));
+        box.at("nameText").text(hall_.serverOf(uid) + who);
+        box.at("timeText").text(hall_.isCross ? getDateDiff(second) : dateDiff(second));
+    }
+
+    void fill(const Node& box, const wire::YamenDefInfo& attack, std::size_t row) const {
+        const bool isLoss = attack.mscore < 0;
+        fillHead(box, row, attack.uid, lang("yamen.ymfs", attack.name, attack.fscore), attack.dtime);
+        box.at("infoText").text(lang(attack.win == 1 ? "yamen.tx1" : "yamen.tx0", servantName(attack.hid), attack.kill));
+        box.at("scoreText").text(lang("yamen.dzxx") + (isLoss ? "" : "+") + toText(attack.mscore)).colour(isLoss ? "red" : "sky");
+    }
+
+    void fill(const Node& box, const wire::YamenEnymsg& enemy, std::size_t row) const {
+        fillHead(box, row, enemy.fuser.id, lang("yamen.ymfs", enemy.fuser.name, enemy.score), enemy.time);
+        box.at("infoText").text(lang("rank.slText", enemy.fuser.shili));
+        box.at("scoreText").text(lang("rank.guanpin") + " " + conf().officer[enemy.fuser.level].name);
+    }
+
+    void upBox3() const {
+        const auto& [score, who, rank, servants] = hall_.state.zhuisha;
+        found_.visible(true).at("txtName").text(who.name);
+        found_.at("slval").text(toText(who.shili));
+        found_.at("mkval").text(toText(servants));
+        found_.at("fsval").text(toText(score));
+        found_.at("phval").text(toText(rank));
+        getRoleImg(found_.find("rolePanel").clear(), figureOf(who));
+    }
+
+    template <class Row> List<Row> listOf(std::string_view path, const std::string& row) {
+        return {*this, path, hall_.layout(row),
+                [this](const Node& box, const Row& data, std::size_t place) { fill(box, data, place); }};
+    }
+
+    HallProxy& hall_;
+    const Node found_ = at("box3/node3");  // hidden until somebody is found
+    TabFM tabs_;
+    List<wire::YamenDefInfo> defences_ = listOf<wire::YamenDefInfo>("box1/listView", "hisItem");
+    List<wire::YamenEnymsg> enemies_ = listOf<wire::YamenEnymsg>("box2/listView", "enemyItem");
+};
+
+class MoreView : public PanelUI {
+public:
+    explicit MoreView(HallProxy* hall) : PanelUI(hall->layout("moreView"), {0, 0, 0, 200}), hall_(*hall) {
+        closeOn("close");
+        on("HIT", [this] { close(); });
+        kills_.on("challengeEvent", [hall](const wire::Yamen20log& kill) {
+            hall->showServantView({.uid = kill.user.uid, .kind = "tiaozhan", .logId = kill.id});
+        });
+        PullPager(kills_.area(), PullPager::End::bottom, [this] {
+            if (!kills_.data().empty() && kills_.data().back().id > 0) hall_.getMoreHistory(kills_.data().back().id);
+        });
+        listen(hall->upMoreListView, [this] { kills_.show(hall_.killLog()); });
+        listen(hall->closeMoreView, [this] { close(); });
+        kills_.show(hall->killLog());
+
+        repeatUpAndDown(box_.find("jtImg"), 0.8, 8);
+        box_.onTap([] {});  // only a tap beside it closes
+        box_.place(box_.place().x, box_.place().y - box_.size().h).run(engine::moveBy(slide, {0, box_.size().h}));
+    }
+
+    void close() override {
+        if (std::exchange(isClosing, true)) return;
+        swallow(panel_);
+        box_.run(engine::moveBy(slide, {0, -box_.size().h}));
+        timers.after(slide, [this] { PanelUI::close(); });
+    }
+
+private:
+    static constexpr double slide = 0.15;  // seconds
+
+    void fill(const Node& box, const wire::Yamen20log& kill, std::size_t row) const {
+        box.at("rText").text(toText(row + 1));
+        box.at("timeText").text(lang("mail.time") + timeStamp(kill.ktime));
+        showKiller(box, kill.user);
+        const std::string streak = kill.dkill >= longStreak ? lang("yamen.mt8", kill.dkill) : "";
+        writeLight(box.at("Panel"), killText(kill, hall_.isCross ? 'N' : 'F', streak));
+
+        const bool isChallenged = findById(hall_.state.hastz, kill.id) != nullptr;
+        const Node button = box.at("btn").visible(hall_.mayChallenge(kill.user.uid));
+        buttonClickEnabled(button.text(lang(isChallenged ? "yamen.challenged" : "more.tiaozhan")), !isChallenged);
+    }
+
+    void showKiller(const Node& box, const wire::fUserInfo& killer) const {
+        using player::PlayerProxy;
+        const Node name = box.at("nameText").text(killer.name), title = box.at("titleImg");
+        if (hall_.isCross)
+            name.colour(PlayerProxy::getArea(killer.uid) == PlayerProxy::getArea(sc::user().user.uid) ? "green" : "red");
+        showTitleBadge(title, killer.chenghao);
+        lineUp({box.at("area").text(hall_.serverOf(killer.uid)), name,
+                box.at("uidTxt").text("(" + lang("rank.no", killer.uid) + ")"), title});
+    }
+
+    HallProxy& hall_;
+    const Node box_ = at("box");
+    List<wire::Yamen20log> kills_{
+        box_, "ListView", hall_.layout("moreItem"),
+        [this](const Node& box, const wire::Yamen20log& kill, std::size_t row) { fill(box, kill, row); }};
+};
+
+}  // namespace
+
+void addLogViews(HallProxy& hall) {
+    addTwinView<MesView>(hall.mesView, hall);
+    addTwinView<MoreView>(hall.moreView, hall);
+}
+
+}  // namespace game::yamen

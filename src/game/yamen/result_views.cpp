@@ -1,0 +1,155 @@
+// After a fight: how it went, the cards, and the sum of a sortie with one key.
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "game/yamen/hall_views.h"
+#include "gameui/effects.h"
+#include "gameui/icons.h"
+
+namespace game::yamen {
+
+using engine::inTurn, engine::scaleTo, engine::wait;
+
+static std::string countAt(const std::vector<wire::ItemInfo>& items, std::size_t place, const std::string& sign) {
+    return place < items.size() ? sign + toText(items[place].count) : "";
+}
+
+/// Of several the last counts. An id of 0 stands for any.
+static std::int64_t countOf(const std::vector<wire::ItemInfo>& items, Id kind, Id id = 0) {
+    std::int64_t count = 0;
+    for (const auto& item : items)
+        if (item.kind == kind && (id == 0 || item.id == id)) count = item.count;
+    return count;
+}
+
+static Texts oneKeyLines(const HallProxy& hall, bool isWin) {
+    constexpr Id item = 1, counter = 2, bookExperience = 5, skillExperience = 6, energyCounter = 6;
+    const auto& [ftype, kill, win, items] = hall.state.onekey;
+    const Id servant = hall.state.win.over.hid, energy = countOf(items, counter, energyCounter);
+    const std::string deed = deedOf(ftype, win, servant);
+    Texts lines{lang("yamen.Tip1", deed.empty() ? deedOf(0, 0, servant) : deed, kill),
+                lang(isWin ? "yamen.Tip2" : "yamen.Tip5", countOf(items, counter, hall.scoreItem)),
+                lang("yamen.Tip3", countOf(items, bookExperience)), lang("yamen.Tip4", countOf(items, skillExperience)),
+                (energy < 0 ? "#H" : "#F+") + toText(energy)};
+    if (isWin) lines.push_back(conf().item[envoyToken].name + " #F+" + toText(countOf(items, item, envoyToken)));
+    return lines;
+}
+
+static void popIn(const Node& node, double delay, float most) {
+    node.run(inTurn(
+        {wait(delay), scaleTo(0.05, 0.01f), scaleTo(0.05, most), wait(0.2), scaleTo(0.25, 0.9f), scaleTo(0.15, 1)}));
+}
+
+namespace {
+
+constexpr Command<> fightS{"game.yamen.fightS"}, fightF{"game.yamen.fightF"};
+
+/// A tap anywhere leads on, and closes it.
+struct Outcome : PanelUI {
+    Outcome(std::string_view layout, Command<> sound, Command<> next) : PanelUI(layout, {0, 0, 0, 200}) {
+        sound();
+        on("HIT", [this, next] {
+            next();
+            close();
+        });
+    }
+};
+
+struct WinView : Outcome {
+    explicit WinView(HallProxy* hall) : Outcome(hall->layout("winView"), fightS, hall->checkPopup) {
+        constexpr Id cardIsDue = 3;
+        const auto& fight = hall->state.win.fight;
+        at("scoreText").text(countAt(fight.items, 0, "+"));
+        at("bookText").text(countAt(fight.items, 1, "+"));
+        at("energy").visible(!hall->isCross).at("txtValue").text(countAt(fight.items, 2, "+"));
+        at("winText").text(toText(fight.winnum));
+        at("Img1").visible(fight.nrwd == cardIsDue);
+        at("Img2").visible(fight.nrwd != cardIsDue).at("value").text(toText(fight.nrwd));
+    }
+};
+
+struct FailedView : Outcome {
+    explicit FailedView(HallProxy* hall) : Outcome(hall->layout("failedView"), fightF, hall->checkPopup) {
+        at("scoreText").text(countAt(hall->state.win.fight.items, 0, ""));
+    }
+};
+
+template <bool IsWin> struct OneKeyResult : Outcome {
+    explicit OneKeyResult(HallProxy* hall)
+        : Outcome(IsWin ? "yamen.oneKeyWin" : "yamen.oneKeyFailed", IsWin ? fightS : fightF, hall->oneKeyOver) {
+        popIn(at("ground"), 0, 1.1f);
+        popIn(at("banner"), 0.03, 2);
+        for (int number = 1; const std::string& line : oneKeyLines(*hall, IsWin)) {
+            const Node holder = at("n" + toText(number));
+            holder.add(engine::richText(formatRichText(line, 24, {255, 255, 255}))).anchor(number++ == 1 ? 0.5f : 0, 0.5f);
+        }
+    }
+};
+
+class AwardView : public Dialog {
+public:
+    explicit AwardView(HallProxy* hall) : Dialog(hall->layout("awardView")), hall_(*hall) {
+        constexpr Id cards = 6;
+        for (Id number = 1; number <= cards; ++number) {
+            const Node card = table_.add(loadBox(hall->layout("awardItem"))).name("card" + toText(number));
+            card.at("back").onTap([hall, number] { hall->getrwd(number); });
+        }
+        layoutBox(table_, {189, 202});
+        listen(hall->upAwardView, [this] { upAwardView(); });
+        on("HIT", [this] {
+            const bool mayClose = isPicked_ ? isRevealed_ : !hall_.isCardDue();
+            if (!mayClose) return;
+            close();
+            hall_.checkPopup();
+        });
+    }
+
+private:
+    static constexpr double quarterTurn = 0.25;  // seconds
+
+    void upAwardView() {
+        isPicked_ = true;
+        for (const Node& card : table_.children()) card.at("back").touchable(false);
+        for (Id number = 1; const auto& face : hall_.cards()) {
+            turn(table_.find("card" + toText(number)), face, number == hall_.seletid);
+            ++number;
+        }
+        timers.after(quarterTurn, [this] { reveal(); });
+    }
+
+    static void turn(const Node& card, const wire::ItemInfo& face, bool isPicked) {
+        const Thing thing = getSomeByKindAndId(face.kind, face.id);
+        const Node front = card.find("front");
+        front.find("icon").image(thing.icon);
+        front.find("caption").text(thing.name + toText(face.count));
+        front.find("light").visible(isPicked);
+        const double delay = isPicked ? 0 : 0.5;
+        card.find("back").run(inTurn({wait(delay), scaleTo(quarterTurn, 0, 1), engine::hide()}));
+        front.run(inTurn({wait(delay + quarterTurn), engine::show(), scaleTo(quarterTurn, 1, 1)}));
+        if (isPicked) front.after(2 * quarterTurn, [front] { repeatScale(front); });
+    }
+
+    void reveal() {
+        isRevealed_ = true;
+        at("hint").text(lang("yamen.goOn"));
+        const auto& won = hall_.state.win.rwd.items;
+        if (won.empty()) return;
+        const std::string name = getSomeByKindAndId(won[0].kind, won[0].id).name;
+        at("result").visible(true).at("text").text(name + " +" + toText(won[0].count));
+    }
+
+    HallProxy& hall_;
+    const Node table_ = at("cards");
+    bool isPicked_ = false, isRevealed_ = false;
+};
+
+}  // namespace
+
+void addResultViews(HallProxy& hall) {
+    addTwinView<WinView>(hall.winView, hall);
+    addTwinView<FailedView>(hall.failedView, hall);
+    addTwinView<OneKeyResult<true>>(hall.oneKeyWin, hall);
+    addTwinView<OneKeyResult<false>>(hall.oneKeyFailed, hall);
+    addTwinView<AwardView>(hall.awardView, hall);
+}
+
+}  // namespace game::yamen

@@ -1,0 +1,221 @@
+// Before a fight: the servant who asks leave, the choice of one, the opponent's line-up and the buffs.
+#include <algorithm>
+#include "game/bag/bag.h"
+#include "game/player/player.h"
+#include "game/servant/servant.h"
+#include "game/yamen/hall_views.h"
+#include "gameui/dress.h"
+#include "gameui/effects.h"
+#include "gameui/parts/person_picker.h"
+#include "gameui/parts/rules.h"
+#include "gameui/pictures.h"
+#include "gameui/switches.h"
+
+namespace game::yamen {
+
+static std::vector<PersonRow> candidates(const HallProxy& hall, const Target& target) {
+    constexpr Id leastLevel = 60;
+    auto servants = proxy<servant::ServantProxy>().getUnexileServantList();
+    std::erase_if(servants, [&](const auto& one) {
+        const auto* record = findById(hall.state.fclist, one.id);
+        return one.level < leastLevel || (record && record->h == 0);
+    });
+    std::ranges::sort(servants, {}, [](const auto& one) { return std::pair(-one.totalEp, one.id); });
+
+    const auto send = target.kind == "zhuisha" ? hall.zhuisha : target.kind == "fuchou" ? hall.fuchou : hall.tiaozhan;
+    std::vector<PersonRow> rows;
+    for (const auto& one : servants)
+        rows.push_back(
+            {.id = one.id,
+             .face = servantFace(one.id),
+             .name = one.name,
+             .lines = {{lang("yamen.level"), toText(one.level)},
+                       {lang("yamen.aptitude"), toText(one.rTotalZz)},
+                       {lang("yamen.attributes"), toText(one.totalEp)}},
+             .buttons = {{lang("yamen." + target.kind), [=, id = one.id](const Close&) { send(id, target); }}}});
+    return rows;
+}
+
+static void showBonuses(const Node& place, const wire::PVP_fight& fight) {
+    place.find("ackText").text(toText(fight.ackadd) + "%");
+    place.find("skillText").text(toText(fight.skilladd) + "%");
+    place.find("hpBar").as<Bar>().percent(percent(fight.hp, fight.hpmax));
+}
+
+static void fillEnemy(const Node& box, const wire::HeroIcon& enemy) {
+    for (const char* name : {"txt_lv", "Image_2", "txt_name", "imgRed", "Image_mark", "Image_down"})
+        box.find(name).visible(false);
+    box.at("Image_1").image(getServantSeniorIconUrl(std::max<Id>(1, enemy.senior)));
+    if (conf().hero.find(enemy.id)) box.at("Image_1/Image_half").image(servantIcon(enemy.id, enemy.skin));
+}
+
+namespace {
+
+class SeeView : public PanelUI {
+public:
+    SeeView(HallProxy* hall, const std::string& mode) : PanelUI(hall->layout("seeView"), {0, 0, 0, 200}), hall_(*hall) {
+        const bool isOver = mode == "over";
+        if (isOver) report();
+        else askLeave();
+        moveDownAndFadeIn(at("bg"));
+        closeOn("close");
+        on("yesEvent", [this, isOver] {
+            if (!isOver) hall_.pizhun();
+            close();
+        });
+    }
+
+private:
+    void askLeave() const {
+        const auto& info = hall_.state.info;
+        if (info.state == asksLeave) say("yamen.qbdr", info.fuser, "yamen.mkjn");
+        show(info.qhid, "yamen.zhunzou");
+    }
+
+    void report() const {
+        const auto& over = hall_.state.win.over;
+        const std::string end = over.win == 1 ? "yamen.quanjian" : over.killnum == 0 ? "yamen.fail" : "yamen.over";
+        say(end + "1", over.fuser, end + "2");
+        show(over.hid, over.win == 1 ? "yamen.dkrx" : over.killnum == 0 ? "yamen.heyong" : "yamen.xinku");
+        at("bg/noBtn").visible(false);
+        yes_.place(0, yes_.place().y);
+    }
+
+    void say(std::string_view before, const wire::fUserInfo& opponent, std::string_view after) const {
+        const std::string name = hall_.serverOf(opponent.uid) + asTyped(opponent.name);
+        writeLight(at("bg/words"), lang(before) + "#F" + name + "#n" + lang(after));
+    }
+
+    void show(Id servant, std::string_view answer) const {
+        yes_.text(lang(answer));
+        if (conf().hero.find(servant)) setServantImg(at("bg/hero"), servant, servant::getCurrentDressedSkin(servant));
+    }
+
+    HallProxy& hall_;
+    const Node yes_ = at("bg/yesBtn");
+};
+
+struct ServantView : PersonPicker {
+    ServantView(HallProxy* hall, const Target& target)
+        : PersonPicker({.layout = hall->layout("servantView"),
+                        .row = hall->layout("servantItem"),
+                        .rows = [=] { return candidates(*hall, target); }}) {
+        const bool isChase = target.kind == "zhuisha";
+        const Id token = isChase ? chaseOrder : challengeToken;
+        at("cntText").text(conf().item[token].name + ":" + toText(bag::owned(token)));
+        listen(hall->closeServantView, [this] { close(); });
+        if (!isChase) return;
+        at("targetText").text(lang("yamen.zsdx") + hall->state.zhuisha.fuser.name);
+        at("titleImg").image("assetsRes/res/headline/headline146.png");
+    }
+};
+
+class ChooseView : public Screen {
+public:
+    explicit ChooseView(HallProxy* hall) : Screen("yamen.chooseView"), hall_(*hall) {
+        on("attrEvent", hall->showShopView);
+        on("oneKeyEvent", hall->showOneKeyConfirm);
+        enemies_.on("pickEvent", [hall](const wire::HeroIcon& enemy) { hall->fight(enemy.id); });
+        enemies_.on("pressEvent", [](const wire::HeroIcon&, const ControlEvent& event) {
+            event.control.find("Image_down").visible(event.touch->phase == Touch::Phase::began);
+        });
+        const Node oneKey = at("oneKeyBtn").visible(isSwitchedOn(hall->oneKeySwitch));
+        oneKey.as<engine::Button>().bright(sc::user().user.vip >= oneKeyVip);
+        repeatScale(at("vs"));
+        listen(hall->upChooseView, [this] { upChooseView(); });
+        upChooseView();
+    }
+
+private:
+    void upChooseView() {
+        const auto& fight = hall_.state.fight;
+        const auto* own = proxy<servant::ServantProxy>().getServantById(fight.hid);
+        if (!own) return;
+        const auto& me = sc::user().user;
+        const auto& enemy = fight.fuser;
+        at("enemy/nameText").text(hall_.serverOf(enemy.uid) + lang("yamen.fenshu", enemy.name, enemy.num));
+        at("enemy/cntText").text(lang("yamen.mksl", fight.fheronum - fight.killnum, fight.fheronum));
+        enemies_.show(fight.fheros);
+
+        const Node mine = at("mine");
+        mine.at("nameText").text(hall_.serverOf(me.uid) + lang("yamen.fenshu", me.name, hall_.ownScore()));
+        mine.at("servantText").text(lang("yamen.dj", own->name, own->level));
+        mine.at("zzText").text(toText(servant::sumOf(own->zz)));
+        mine.at("hpText").text(toText(fight.hp) + "/" + toText(fight.hpmax));
+        showBonuses(mine, fight);
+        setServantImg(at("hero"), own->id, own->dress);
+    }
+
+    HallProxy& hall_;
+    List<wire::HeroIcon> enemies_{*this, "enemy/cards", "servant/servantItem", fillEnemy};
+};
+
+class ShopView : public Dialog {
+public:
+    explicit ShopView(HallProxy* hall) : Dialog(hall->layout("shopView")), hall_(*hall) {
+        at("checkBox").as<CheckBox>().checked(hall->isHideShop());
+        on("checkBoxEvent", [hall](const ControlEvent& event) { hall->setHideShop(event.checked); });
+        buffs_.on("buyEvent", [hall](const wire::YaMenAddShop& buff) { hall->seladd(buff.id); });
+        listen(hall->upShopView, [this] { upShopView(); });
+        listen(proxy<player::PlayerProxy>().upUser, [this] { showGold(); });
+        showGold();
+        refill();
+    }
+
+private:
+    void showGold() const { at("cash/text").text(toText(sc::user().user.cash)); }
+
+    void refill() {
+        const auto& fight = hall_.state.fight;
+        at("skill/text").text(toText(sc::yamen().fight.money));  // both halls spend the points of this one
+        at("hpText").text(hpShare(fight.hp, fight.hpmax));
+        showBonuses(body_, fight);
+        buffs_.show(fight.shop);
+    }
+
+    void fill(const Node& box, const wire::YaMenAddShop& offer) const {
+        const auto& buff = conf().yamenShop[offer.id];
+        box.at("txt_name").text(buff.name);
+        box.at("txt_val").text(buff.desc + toText(offer.add) + "%");
+        box.at("cnt").text(toText(buff.need.count));
+        box.at("propIcon").image(getResIconUrl(buff.need.id));
+        box.at("skillIcon").image(getYamenSkillUrl(buff.icon));
+        box.at("btn").visible(!hall_.isBuy());
+        box.at("geted").visible(offer.type == 1);
+    }
+
+    void upShopView() {
+        refill();
+        for (std::size_t row = 0; row < buffs_.data().size(); ++row) {
+            const Node box = buffs_.boxOf(row);
+            box.find("btn").visible(false);
+            if (buffs_.data()[row].type == 1) stampAction(box.find("geted"));
+        }
+        timers.after(1, [this] { close(); });
+    }
+
+    HallProxy& hall_;
+    List<wire::YaMenAddShop> buffs_{*this, "listView", hall_.layout("skillItem"),
+                                    [this](const Node& box, const wire::YaMenAddShop& offer) { fill(box, offer); }};
+};
+
+struct OneKeyConfirm : Dialog {
+    explicit OneKeyConfirm(HallProxy* hall) : Dialog("yamen.oneKeyConfirm") {
+        on("yes", [this, hall] {
+            hall->oneKeyPlay();
+            close();
+        });
+    }
+};
+
+}  // namespace
+
+void addSortieViews(HallProxy& hall) {
+    addTwinView<SeeView>(hall.seeView, hall);
+    addTwinView<ServantView>(hall.servantView, hall);
+    addTwinView<ChooseView>(hall.chooseView, hall);
+    addTwinView<ShopView>(hall.shopView, hall);
+    addTwinView<OneKeyConfirm>(hall.oneKeyConfirm, hall);
+}
+
+}  // namespace game::yamen

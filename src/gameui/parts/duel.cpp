@@ -1,0 +1,31 @@
+#include "gameui/parts/duel.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "gameui/dress.h"
+#include "gameui/parts/rules.h"
+
+DuelSide::DuelSide(const Node& place, bool showsFull)
+    : place_(place), figure_(place.find("servantImg")), bars_(place.find("hp")), showsFull_(showsFull) {}
+
+void DuelSide::enter(const Duellist& duellist) {
+    if (conf().hero.find(duellist.servant)) setServantImg(figure_, duellist.servant, duellist.dress);
+    place_.find("name").text(duellist.name);
+    place_.find("detail").text(duellist.detail);
+    hp_ = duellist.hp;
+    full_ = duellist.full;
+    bars_.show(percent(hp_, full_));
+    writeHp();
+}
+
+void DuelSide::fallTo(std::int64_t hp) {
+    hp_ = std::max<std::int64_t>(0, hp);
+    bars_.hit(percent(hp_, full_));
+    writeHp();
+}
+
+void DuelSide::flush() const {
+    figure_.run(engine::inTurn({engine::tintTo(0.3, 255, 0, 0), engine::tintTo(0.3, 255, 255, 255)}));
+}
+
+void DuelSide::writeHp() const { place_.find("hpText").text(toText(hp_) + (showsFull_ ? "/" + toText(full_) : "")); }
