@@ -1,9 +1,11 @@
-// The race for intimacy across servers.
+// The race of intimacy between servers.
 #pragma once
-#include "sornmvc/keys.h"
+#include "sornmvc/package.h"
 
 namespace game::crossclose {
 
 inline constexpr Command<> showView{"game.crossclose.CrossCloseCommand.showView"};
+
+void init(Package& package);
 
 }  // namespace game::crossclose

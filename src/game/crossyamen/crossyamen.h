@@ -1,9 +1,54 @@
-// The court hall across servers.
+// The court hall between servers: an event with a preselection, a contest for those with a ticket, and its results.
 #pragma once
-#include "sornmvc/keys.h"
+#include <optional>
+#include "game/yamen/yamen.h"
+#include "gameui/parts/chat_channel.h"
+#include "sc/activities.h"
+#include "sc/cross_court_hall.h"
 
 namespace game::crossyamen {
 
+inline constexpr Id eventId = 300;
+enum Phase : Id { preselection = 1, pause, contest, results };  // hdinfo.hd_status
+
+inline constexpr View<> crossYamenDetail{"game.crossyamen.CrossYamenDetail"};  // before the hall
+inline constexpr View<> yamenView{"game.crossyamen.YamenView"};
+inline constexpr View<> crossPreListRankView{"game.crossyamen.CrossPreListRankView"};
+inline constexpr View<> crossListRankView{"game.crossyamen.CrossListRankView"};
+inline constexpr View<> crossListRewardView{"game.crossyamen.CrossListRewardView"};
+inline constexpr View<> crossYamenChatView{"game.crossyamen.CrossYamenChatView"};
+
 inline constexpr Command<> enterCrossYamen{"game.crossyamen.CrossYamenCommand.enterCrossYamen"};
+inline constexpr Command<> showMainView{"game.crossyamen.CrossYamenCommand.showMainView"};  // asks for the hall
+inline constexpr Command<> showCrossYamenView{"game.crossyamen.CrossYamenCommand.showCrossYamenView"};
+inline constexpr Command<> showPreListReward{"game.crossyamen.CrossYamenCommand.showPreListReward"};
+inline constexpr Command<> showListRank{"game.crossyamen.CrossYamenCommand.showListRank"};
+inline constexpr Command<> showListReward{"game.crossyamen.CrossYamenCommand.showListReward"};
+inline constexpr Command<> showChatView{"game.crossyamen.CrossYamenCommand.showChatView"};
+
+inline constexpr Command<> getYxRank{"game.crossyamen.CrossYamenCommand.getYxRank"};  // of the preselection
+inline constexpr Command<> getMyRank{"game.crossyamen.CrossYamenCommand.getMyRank"};  // his server's, and his own
+inline constexpr Command<> getScoreRank{"game.crossyamen.CrossYamenCommand.getScoreRank"};
+inline constexpr Command<> getAreaReward{"game.crossyamen.CrossYamenCommand.getAreaReward"};
+inline constexpr Command<std::string> sendMes{"game.crossyamen.CrossYamenCommand.sendMes"};
+inline constexpr Command<Id> getHistory{"game.crossyamen.CrossYamenCommand.getHistory"};  // the lines before this one
+
+/// The event itself is sc::kuayamen().
+struct CrossYamenProxy : yamen::HallProxy {
+    CrossYamenProxy();
+
+    Signal<> updateState, updateYuxuan, updatePreRank, updateScoreRank, updateFirstScoreRank, updateLingquState;
+    Signal<> updateListReward;                      // the server's reward has been claimed
+    Signal<> updateListReward1, updateListReward2;  // `myServerRank` has come; `myScoreRank`
+
+    static bool isGetTicket() { return sc::kuayamen().yuxuan.state == 1; }
+
+    std::optional<wire::Shdallinfo> activityInfo;  // its entry, as the list of events has handed it over
+    std::optional<wire::MyKuaYamenRank> myServerRank, myScoreRank;
+    std::optional<Id> lingquState;  // the server's reward: 0 it waits, 1 claimed, 2 there is none
+    ChatChannel chatMes;
+};
+
+void init(Package& package);
 
 }  // namespace game::crossyamen

@@ -85,6 +85,7 @@ void TimeProxy::reForeground() {
 void init(Package& package) {
     auto& time = proxy<TimeProxy>();
     package.command(initTime, [&time] { time.start(); });
+    package.command(adok, [](const std::string& label) { newCS(cs::user::adok{.label = label}).send(); });
     package.bind(sc::system().sys.time, [&time](std::int64_t second) { time.loadSevtime(second); });
     auto& focus = proxy<AppActiveProxy>();
     time.listen(focus.foreground, [&time] { time.foreground(); });

@@ -5,6 +5,8 @@
 namespace game::time {
 
 inline constexpr Command<> initTime{"initTime"};  // the clock begins to run, if it does not yet
+/// Tells the server that the period with this label has ended, and asks what follows.
+inline constexpr Command<std::string> adok{"game.crossyamen.CrossYamenCommand.adok"};
 
 /// The end of a period: a second of the server's clock, and what the server calls the period.
 struct Countdown {

@@ -88,8 +88,8 @@ private:
         const Node bubble = isCritical ? at("skillTalk") : side.bubble;
         bubble.at("text").text(lineOf(side.servant, isCritical));
         if (!isCritical) fitBubble(bubble);
-        bubble.run(inTurn({wait(0.3), ease(Curve::backOut, scaleTo(0.5, 0.75f)), wait(0.3),
-                           ease(Curve::backIn, scaleTo(0.05, 0))}));
+        bubble.run(inTurn(
+            {wait(0.3), ease(Curve::backOut, scaleTo(0.5, 0.75f)), wait(0.3), ease(Curve::backIn, scaleTo(0.05, 0))}));
     }
 
     void land(Side& struck, std::int64_t damage) const {

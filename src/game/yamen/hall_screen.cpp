@@ -38,7 +38,8 @@ void HallScreen::upYamenView() const {
             hall_.setHideShop(false);
             return showNotice("cool");
         case asksLeave:
-            return showServant(info.qhid, lang("yamen.drmx") + "#I" + servantName(info.qhid) + "#n" + lang("yamen.qlcj"));
+            return showServant(info.qhid,
+                               lang("yamen.drmx") + "#I" + servantName(info.qhid) + "#n" + lang("yamen.qlcj"));
         case needsEnvoy:
             at("timeImg/csnone/cntText").text("(" + toText(info.chunum) + "/" + toText(info.chumax) + ")");
             return showNotice("csnone");

@@ -36,7 +36,8 @@ namespace {
 class MesView : public Dialog {
 public:
     MesView(HallProxy* hall, Id tab) : Dialog(hall->layout("mesView")), hall_(*hall) {
-        for (const char* number : {"1", "2", "3"}) tabs_.addBtn(at(std::string("btn") + number), at(std::string("box") + number));
+        for (const char* number : {"1", "2", "3"})
+            tabs_.addBtn(at(std::string("btn") + number), at(std::string("box") + number));
         tabs_.onCut([this](int chosen) { at("bbg").visible(chosen != chaseTab); });
         tabs_.cut(static_cast<int>(std::clamp(tab, defenceTab, chaseTab)));
         nameTheChase();
@@ -75,8 +76,11 @@ private:
     void fill(const Node& box, const wire::YamenDefInfo& attack, std::size_t row) const {
         const bool isLoss = attack.mscore < 0;
         fillHead(box, row, attack.uid, lang("yamen.ymfs", attack.name, attack.fscore), attack.dtime);
-        box.at("infoText").text(lang(attack.win == 1 ? "yamen.tx1" : "yamen.tx0", servantName(attack.hid), attack.kill));
-        box.at("scoreText").text(lang("yamen.dzxx") + (isLoss ? "" : "+") + toText(attack.mscore)).colour(isLoss ? "red" : "sky");
+        box.at("infoText")
+            .text(lang(attack.win == 1 ? "yamen.tx1" : "yamen.tx0", servantName(attack.hid), attack.kill));
+        box.at("scoreText")
+            .text(lang("yamen.dzxx") + (isLoss ? "" : "+") + toText(attack.mscore))
+            .colour(isLoss ? "red" : "sky");
     }
 
     void fill(const Node& box, const wire::YamenEnymsg& enemy, std::size_t row) const {
@@ -153,7 +157,8 @@ private:
         using player::PlayerProxy;
         const Node name = box.at("nameText").text(killer.name), title = box.at("titleImg");
         if (hall_.isCross)
-            name.colour(PlayerProxy::getArea(killer.uid) == PlayerProxy::getArea(sc::user().user.uid) ? "green" : "red");
+            name.colour(PlayerProxy::getArea(killer.uid) == PlayerProxy::getArea(sc::user().user.uid) ? "green"
+                                                                                                      : "red");
         showTitleBadge(title, killer.chenghao);
         lineUp({box.at("area").text(hall_.serverOf(killer.uid)), name,
                 box.at("uidTxt").text("(" + lang("rank.no", killer.uid) + ")"), title});

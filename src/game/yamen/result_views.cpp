@@ -80,7 +80,8 @@ template <bool IsWin> struct OneKeyResult : Outcome {
         popIn(at("banner"), 0.03, 2);
         for (int number = 1; const std::string& line : oneKeyLines(*hall, IsWin)) {
             const Node holder = at("n" + toText(number));
-            holder.add(engine::richText(formatRichText(line, 24, {255, 255, 255}))).anchor(number++ == 1 ? 0.5f : 0, 0.5f);
+            holder.add(engine::richText(formatRichText(line, 24, {255, 255, 255})))
+                .anchor(number++ == 1 ? 0.5f : 0, 0.5f);
         }
     }
 };

@@ -97,9 +97,9 @@ private:
 
 struct ServantView : PersonPicker {
     ServantView(HallProxy* hall, const Target& target)
-        : PersonPicker({.layout = hall->layout("servantView"),
-                        .row = hall->layout("servantItem"),
-                        .rows = [=] { return candidates(*hall, target); }}) {
+        : PersonPicker({.layout = hall->layout("servantView"), .row = hall->layout("servantItem"), .rows = [=] {
+                            return candidates(*hall, target);
+                        }}) {
         const bool isChase = target.kind == "zhuisha";
         const Id token = isChase ? chaseOrder : challengeToken;
         at("cntText").text(conf().item[token].name + ":" + toText(bag::owned(token)));

@@ -18,8 +18,16 @@ inline constexpr Command<> showRankView{"game.yamen.YamenCommand.showRankView"};
 /// A look into the section of a hall.
 struct HallState {
     template <class Section> HallState(const Section& of)
-        : info(of.info), fight(of.fight), win(of.win), onekey(of.onekey), zhuisha(of.zhuisha), fclist(of.fclist),
-          hastz(of.hastz), deflog(of.deflog), enymsg(of.enymsg), kill20log(of.kill20log) {}
+        : info(of.info),
+          fight(of.fight),
+          win(of.win),
+          onekey(of.onekey),
+          zhuisha(of.zhuisha),
+          fclist(of.fclist),
+          hastz(of.hastz),
+          deflog(of.deflog),
+          enymsg(of.enymsg),
+          kill20log(of.kill20log) {}
 
     const wire::PVP_Info& info;
     const wire::PVP_fight& fight;

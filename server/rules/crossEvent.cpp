@@ -1,0 +1,260 @@
+// The three events between servers. Their phases follow the times of their entries in the list of open activities:
+// the veteran comes in the middle of the contests, and every later round begins with an hour of preselection.
+#include "server/rules/activity.h"
+#include "server/rules/rank.h"
+#include "server/rules/yamen.h"
+
+namespace server::crossEvent {
+
+constexpr Id uidsAServer = 1000000, admitted = 100, page = 10;
+enum Phase : Id { preselection = 1, pause, contest, results };
+
+static Phase phaseOf(Player& player, Id event) {
+    const Spot entry = player.activity(event);
+    if (entry["showTime"] <= player.now()) refuse("活动已结束");
+    if (player.now() <= entry["yueTime"]) return preselection;
+    if (player.now() <= entry["yushowTime"]) return pause;
+    return player.now() <= entry["eTime"] ? contest : results;
+}
+
+static Value countdown(Player& player, Id event, const std::string& end) {
+    return {{"next", Id(player.activity(event)[end])}, {"label", "cross_" + toText(event)}};
+}
+
+static void open(Rules& rules, const Activity& activity, const Rule& tellPhase) {
+    const auto schedule = [id = activity.id](Player& player, Id start) {
+        const Spot entry = player.activity(id);
+        if (entry && !entry["yueTime"])
+            entry.update({{"yueTime", start + hour}, {"yushowTime", start + hour + 10 * minute}});
+    };
+    rules.activity(activity);
+    rules.veteran([=](Player& player) { schedule(player, player.today() - day); });
+    rules.onLogin([=](Player& player) { schedule(player, player.now()); });
+    rules.hear("user.adok", [=](Player& player, Id) {
+        if (player.text("label") == "cross_" + toText(activity.id)) tellPhase(player);
+    });
+}
+
+// ---- rankings and rewards
+
+static Id ownServer(Player& player) { return player.user()["uid"] / uidsAServer; }
+
+static Ranking players(Player& player, Id score, Id topScore) {
+    Ranking ranking = player.ranking(score, topScore, 30);
+    for (Value& row : ranking.rows) {
+        const Value who = row.whole("rid") == ranking.place ? row : rank::foreigner(row.whole("rid"));
+        row = row.with({{"uid", who["uid"]}, {"name", who["name"]}, {"serv", who.whole("uid") / uidsAServer}}).loose();
+    }
+    ranking.mine = ranking.mine.with({{"serv", ownServer(player)}}).loose();
+    return ranking;
+}
+
+/// His own is the second of seven.
+static Ranking servers(Player& player, Id topScore) {
+    Ranking ranking{.rows = {}, .mine = {}, .place = 2};
+    for (Id place = 1; place <= 7; ++place) {
+        const Id number = ownServer(player) + (place < 3 ? 2 - place : place - 1), score = topScore * 60 / (place + 5);
+        ranking.rows.push_back(Value{
+            {"rid", place},
+            {"scorerank", place},
+            {"myScorerank", place},
+            {"sid", number},
+            {"serv", number},
+            {"name", rank::foreigner(place)["name"]},
+            {"num", score},
+            {"score", score},
+            {"myScore", score}}.loose());
+    }
+    ranking.mine = ranking.rows[1];
+    return ranking;
+}
+
+static Items serverPrize(Id place) { return {{gold, 1200 / place}, {125, 6 / place}, {123, 6 / place}}; }
+
+static List serverTiers() {
+    List tiers;
+    for (Id place = 1; place <= 4; ++place)
+        tiers.push_back(
+            {{"rand", {{"rs", place}, {"re", place < 4 ? place : 7}}}, {"member", serverPrize(place).value()}});
+    return tiers;
+}
+
+static Spot claimedRound(Player& player, Id event) { return player.notes("crossEvent.claimed" + toText(event)); }
+static bool isClaimed(Player& player, Id event) {
+    return claimedRound(player, event) == Id(player.activity(event)["sTime"]);
+}
+
+static void claim(Player& player, Id event) {
+    if (phaseOf(player, event) != results) refuse("决战结束后方可领取");
+    if (isClaimed(player, event)) return;  // he has missed the first answer
+    claimedRound(player, event) = Id(player.activity(event)["sTime"]);
+    player.grant(serverPrize(2));
+}
+
+// ---- the chats
+
+static Value line(Player& player, Id id, Id time) {
+    const List texts = player.data("crossEvent.chat").rows();
+    return {{"id", id},
+            {"type", 1},
+            {"time", time},
+            {"msg", texts[id % texts.size()]},
+            {"user", rank::foreigner(id * 5 % 9 + 1)}};
+}
+
+static void addPage(Player& player, const Spot& lines, Id before) {
+    const Id end = lines.row(before) ? Id(lines.row(before)["time"]) : player.now();
+    for (Id id = std::max<Id>(1, before - page); id < before; ++id)
+        if (!lines.row(id)) lines.append(line(player, id, end - (before - id) * 3 * minute));
+    lines.send();
+}
+
+static void tellChat(Player& player, const Spot& lines) { addPage(player, lines, lines ? 0 : 2 * page + 5); }
+
+static void chatter(Player& player, const Spot& lines) {
+    const Id id = lines.nextId();
+    if (lines && lines.row(id - 1)["time"] + 20 < player.now()) lines.append(line(player, id, player.now()));
+}
+
+static void addChat(Rules& rules, const std::string& path, const std::string& say, const std::string& history) {
+    rules.on(say, [path](Player& player) {
+        if (player.text("msg").empty()) refuse("大人还没说话呢");
+        player[path].append({{"id", player[path].nextId()},
+                             {"type", 1},
+                             {"time", player.now()},
+                             {"msg", player.text("msg")},
+                             {"user", player.card()}});
+    });
+    rules.on(history, [path](Player& player) {
+        addPage(player, player[path], std::min(player.arg("id"), player[path].nextId()));
+    });
+}
+
+static void tellPreselection(Player& player, const std::string& list, const std::string& own, Id score, Id topScore) {
+    const Ranking ranking = player.ranking(score, topScore);
+    player["cbhuodong." + list].tell(ranking.rows);
+    player["cbhuodong." + own].tell(ranking.mine);
+}
+
+// ---- the court hall
+
+constexpr Id hallEvent = 300, topDebater = 600;
+
+static bool hasTicket(Player& player) { return player.notes("yamen.score") > 0; }
+static Ranking debaters(Player& player) { return players(player, player.notes("kuayamen.score"), topDebater); }
+
+static void tellOwnRanks(Player& player) {
+    player["kuayamen.severScore"].tell(servers(player, topDebater).mine);
+    player["kuayamen.myScore"].tell(debaters(player).mine);
+}
+
+static void tellHallEvent(Player& player) {
+    const Phase phase = phaseOf(player, hallEvent);
+    const Spot section = player["kuayamen"];
+    const List ranks = servers(player, topDebater).rows;
+    section["yuxuan"].tell({{"state", phase != preselection && hasTicket(player)}});
+    section["lingqu"].tell({{"state", isClaimed(player, hallEvent)}});
+    section["severRank"].tell(ranks);
+    section["firstScoreRank"].tell(ranks.front());
+    section["hdinfo"].tell({{"hd_status", Id(phase)},
+                            {"num", admitted},
+                            {"yueTime", {{"cd", countdown(player, hallEvent, "yueTime")}}},
+                            {"yushowTime", {{"cd", countdown(player, hallEvent, "yushowTime")}}},
+                            {"eTime", {{"cd", countdown(player, hallEvent, "eTime")}}},
+                            {"rwd", {{"sever", serverTiers()}, {"my", activity::rankTiers()}}}});
+}
+
+static void addCourtHall(Rules& rules) {
+    const yamen::Hall hall{"kuayamen", 38, rank::foreigner, false, tellOwnRanks};
+    open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
+    yamen::addHall(rules, hall);
+    rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });
+    rules.on("kuayamen.comehd", tellHallEvent);
+    rules.on("kuayamen.yamen", [hall](Player& player) {
+        const Phase phase = phaseOf(player, hallEvent);
+        if (phase < contest) refuse("决战尚未开场");
+        tellHallEvent(player);
+        enter(player, hall, phase == contest && hasTicket(player));
+        tellChat(player, player["kuayamen.chat"]);
+    });
+    rules.on("kuayamen.getYxRank", [](Player& player) {
+        tellPreselection(player, "yamenlist", "myyamenRid", player.notes("yamen.score"), 480);
+    });
+    rules.on("kuayamen.getMyRank", tellOwnRanks);
+    rules.on("kuayamen.getRank", [](Player& player) { player["kuayamen.scoreRank"].tell(debaters(player).rows); });
+    rules.on("kuayamen.getSevRwd", [](Player& player) {
+        claim(player, hallEvent);
+        tellHallEvent(player);
+    });
+    addChat(rules, "kuayamen.chat", "kuayamen.kuafu", "kuayamen.kuafuhistory");
+    rules.hear("user.adok", [](Player& player, Id) {
+        if (player.text("label").empty()) chatter(player, player["kuayamen.chat"]);
+    });
+}
+
+// ---- the races
+
+namespace {
+struct Race {
+    Id event;
+    const char* title;
+    Id score, topScore;
+    std::string status, players, servers, own, ownServer, chat, preList, preOwn;
+};
+}  // namespace
+
+static void tellStatus(Player& player, const Race& race) {
+    const Phase phase = phaseOf(player, race.event);
+    const Id type = phase == preselection ? 0 : phase == results ? 2 : 1;
+    constexpr const char* ends[] = {"yueTime", "eTime", "showTime"};
+    player["kuacbhuodong"][race.status].tell(
+        {{"type", type},
+         {"rnum", admitted},
+         {"comein", type > 0},
+         {"get", isClaimed(player, race.event) ? 2
+                 : phase == results            ? 1
+                                               : 0},
+         {"cd", countdown(player, race.event, ends[type])},
+         {"cfg", {{"info", player.info(race.event)}, {"qrwd", serverTiers()}, {"rwd", activity::rankTiers()}}}});
+}
+
+static void tellServers(Player& player, const Race& race) {
+    const Ranking ranking = servers(player, race.topScore);
+    player["kuacbhuodong"][race.servers].tell(ranking.rows);
+    player["kuacbhuodong"][race.ownServer].tell(ranking.mine);
+}
+
+static void addRace(Rules& rules, const Race& race) {
+    const auto on = [&](const char* word, const Rule& rule) { rules.on(activity::actionOf(race.event, word), rule); };
+    const std::string chat = "kuacbhuodong." + race.chat;
+    open(rules, {.id = race.event, .type = 22, .title = race.title}, [=](Player& player) { tellStatus(player, race); });
+    on("Info", [=](Player& player) {
+        tellStatus(player, race);
+        tellChat(player, player[chat]);
+    });
+    on("UserRank", [=](Player& player) {
+        const Ranking ranking = players(player, race.score, race.topScore);
+        player["kuacbhuodong"][race.players].tell(ranking.rows);
+        player["kuacbhuodong"][race.own].tell(ranking.mine);
+        tellServers(player, race);
+    });
+    on("QuRank", [=](Player& player) { tellServers(player, race); });
+    on("YXRank",
+       [=](Player& player) { tellPreselection(player, race.preList, race.preOwn, race.score / 2, race.topScore / 3); });
+    on("Get", [=](Player& player) {
+        claim(player, race.event);
+        tellStatus(player, race);
+    });
+    on("Check", [=](Player& player) { chatter(player, player[chat]); });
+    addChat(rules, chat, activity::actionOf(race.event, "Chat"), activity::actionOf(race.event, "Log"));
+}
+
+void init(Rules& rules) {
+    addCourtHall(rules);
+    addRace(rules, {313, "跨服势力榜", 1860000, 5400000, "kuashili", "userlist", "qufulist", "mykuashiliRid",
+                    "mykuaquRid", "chat", "shililist", "myshiliRid"});
+    addRace(rules, {314, "跨服亲密榜", 420, 1500, "kualove", "userlovelist", "qufulovelist", "mykualoveRid",
+                    "mykuaquloveRid", "lovechat", "lovelist", "myloveRid"});
+}
+
+}  // namespace server::crossEvent

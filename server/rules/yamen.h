@@ -1,0 +1,20 @@
+// The rules of a court hall. There are two: that of the player's server, and that between servers.
+#pragma once
+#include "server/kit.h"
+
+namespace server::yamen {
+
+struct Hall {
+    std::string section;
+    Id scoreItem;               // the counter that its fights add to
+    Value (*rival)(Id number);  // whom he meets there
+    bool givesEnergy;
+    Rule tellScore;  // after it has changed
+};
+
+/// Answers all that both halls are asked but "yamen", which is to call `enter`.
+void addHall(Rules& rules, const Hall& hall);
+void enter(Player& player, const Hall& hall, bool mayFight = true);
+Spot scoreOf(Player& player, const Hall& hall);
+
+}  // namespace server::yamen

@@ -1,0 +1,132 @@
+#include "game/crossEvent/crossEvent.h"
+#include "game/activity/activity.h"
+#include "game/chat/chat.h"
+#include "game/player/player.h"
+#include "game/rank/rank.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/portraits.h"
+#include "gameui/rich_text.h"
+
+namespace game::crossEvent {
+
+constexpr View<> hubView{"game.activity.ActView9"};
+constexpr Command<> sendSound{"game.player.chat"};
+
+bool isShown(Id event) { return activity::ActivityProxy::isInTime(activity::entryOf(event).showTime); }
+
+void enter(const std::string& action, View<> screen) {
+    newCS(action).then([] { hubView.hide(); }).then([screen] { screen.show(); }).send();
+}
+
+std::string serverName(Id number) { return lang("set.serverQu", number); }
+
+Id serverOf(Id uid) { return player::PlayerProxy::getArea(uid); }
+
+void showCard(const RankRow& player) { rank::showRoleView(player.uid, rank::Card::cross); }
+
+// ---- the chat
+
+void say(ChatChannel& chat, const std::string& action, const std::string& text) {
+    constexpr int muted = 2;
+    newCS(action, {{"msg", text}}).on(muted, [&chat, text] { chat.echo(::ownLine(text)); }).send();
+}
+
+void askHistory(const std::string& action, Id oldest) {
+    newCS(action, {{"id", oldest}}).then([] { tip(lang("activity.sucget")); }).send();
+}
+
+void showNewest(const Node& mesPanel, const ChatChannel& chat) {
+    const ChatLine* line = chat.newest();
+    if (!line) return;
+    const Runs runs{{line->user.name + "：", 26, {225, 172, 98}}, {line->msg, 26, {255, 243, 220}}};
+    mesPanel.clear().add(engine::richText(runs)).anchor(0, 0.5f).place(0, mesPanel.size().h / 2);
+}
+
+static ChatTab withServers(ChatTab tab) {
+    tab.row = "crossshili/chatItem";
+    tab.tap = [](const ChatLine& line) { showCard({.uid = line.user.uid}); };
+    tab.more = [](const Node& box, const ChatLine& line) { box.at("area").text(serverName(serverOf(line.user.uid))); };
+    return tab;
+}
+
+EventChatView::EventChatView(std::string_view layout, ChatTab tab, std::function<void(std::function<void()>)> poll)
+    : Dialog(layout),
+      chat_(*this, {.tabs = {withServers(std::move(tab))}, .tried = sendSound, .poll = std::move(poll)}) {
+    on("blackEvent", chat::showBlackView);
+}
+
+// ---- the preselection
+
+PreRankView::PreRankView(const PreRankSpec& spec)
+    : RankScreen(
+          {.layout = spec.layout,
+           .tabs = {{.list = {.rows = [this] { return hasArrived_ ? rankRows(spec_.rows) : std::vector<RankRow>(); },
+                              .row = "crossyamen/itemPreListRank",
+                              .number = true},
+                     .own = [this] { return ownLine(); }}},
+           .opened = spec.request}),
+      spec_(spec) {
+    at("desText/content_0").text(lang("crossyamen.yuxuanrenshu", spec.admitted));
+    find("head/value").text(spec.column);
+    addHeadImg(find("myInfo/head"), figureOf(sc::user().user));
+    listen(spec.arrived, [this] {
+        hasArrived_ = true;
+        ranks_.refill();
+    });
+}
+
+std::optional<OwnLine> PreRankView::ownLine() const {
+    const auto& own = spec_.own;
+    if (!hasArrived_ || (own.rid == 0 && own.name.empty())) return std::nullopt;
+    return OwnLine{lang("hunt.rank.nc") + own.name, lang("rank.paiming2") + toText(own.rid),
+                   spec_.ownScore + toText(own.score)};
+}
+
+// ---- the rewards
+
+RewardView::RewardView(RewardSpec spec)
+    : Screen(spec.layout),
+      spec_(std::move(spec)),
+      button_(
+          *this, "box1/btnGet",
+          {.state = [this] { return spec_.state; }, .claim = spec_.claim, .claimedText = lang("crossyamen.received")}) {
+    tabs_.addBtn(at("btnArea"), at("box1"));
+    tabs_.addBtn(at("btnPerson"), at("box2"));
+    tabs_.onCut([this](int tab) { showTab(tab); });
+    tabs_.cut(serverTab);
+    setState(spec_.state);
+    listen(spec_.claimed, [this] { setState(Claim::claimed); });
+    if (spec_.state == Claim::claimed) return;
+
+    const auto unlock = [this](std::int64_t left) {
+        if (left == 0 && spec_.state == Claim::locked) setState(Claim::ready);
+    };
+    Countdown(*this, "time",
+              {.end = [this] { return spec_.end; },
+               .key = "crossyamen.counttime",
+               .over = lang("crossyamen.counttime", lang("activity.end")),
+               .look = unlock});
+}
+
+void RewardView::setState(Claim state) {
+    spec_.state = state;
+    button_.refill();
+    at("box1/btnGet").visible(state != Claim::over);
+}
+
+void RewardView::showTab(int tab) const {
+    const bool isServers = tab == serverTab;
+    const Node list = at(isServers ? "box1/listView" : "box2/listView");
+    TierList(list, "",
+             {.tiers = [&] { return rankTiers(isServers ? spec_.serverTiers : spec_.playerTiers); },
+              .row = "crossyamen/itemListReward",
+              .title = TierTitle::numerals});
+    for (const Node& row : list.as<engine::List>().rows()) row.find("tip").visible(!isServers);
+    at("time").text(lang("crossyamen.counttime", ""));
+    at("myInfo").text(spec_.rank(tab));
+    at("btnArea/title").image(lang(isServers ? "area_reward_selected" : "area_reward_unselected"));
+    at("btnPerson/title").image(lang(isServers ? "person_reward_unselected" : "person_reward_selected"));
+}
+
+}  // namespace game::crossEvent

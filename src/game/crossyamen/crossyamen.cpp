@@ -1,0 +1,92 @@
+#include "game/crossyamen/crossyamen.h"
+#include "cs/kuayamen.h"
+#include "game/chat/chat.h"
+#include "game/crossEvent/crossEvent.h"
+#include "game/crossyamen/crossyamen_views.h"
+#include "game/sys/sys.h"
+#include "gameui/keys.h"
+#include "sc/player.h"
+
+namespace game::crossyamen {
+
+static bool isRival(Id uid) {
+    return CrossYamenProxy::isGetTicket() && uid != sc::user().user.uid && !proxy<sys::SysProxy>().isSameArea(uid);
+}
+
+CrossYamenProxy::CrossYamenProxy()
+    : HallProxy({.package = "crossyamen",
+                 .commands = "CrossYamenCommand",
+                 .section = "kuayamen",
+                 .state = sc::kuayamen(),
+                 .hideShopKey = "CROSS_YAMEN_HIDE_SHOP",
+                 .oneKeySwitch = "oneKeyCrossYamen",
+                 .race = eventId,
+                 .scoreItem = 38,
+                 .ownScore = [] { return sc::kuayamen().myScore.myScore; },
+                 .mayChallenge = isRival,
+                 .isCross = true}) {}
+
+static void addCommands(Package& package, CrossYamenProxy& event) {
+    package.command(enterCrossYamen, [] {
+        if (crossEvent::isShown(eventId)) crossEvent::enter("kuayamen.comehd", crossYamenDetail);
+    });
+    package.command(showMainView, [] {
+        newCS(cs::kuayamen::yamen{}).before([] { crossYamenDetail.hide(); }).before(showCrossYamenView).send();
+    });
+    package.command(showCrossYamenView, [] { yamenView.show(); });
+    package.command(showPreListReward, [] { crossPreListRankView.show(); });
+    package.command(showListRank, [] { crossListRankView.show(); });
+    package.command(showListReward, [] { crossListRewardView.show(); });
+    package.command(showChatView, [] { crossYamenChatView.show(); });
+
+    package.command(getYxRank, [&] { newCS(cs::kuayamen::getYxRank{}).then([&] { event.updatePreRank(); }).send(); });
+    package.command(getMyRank, [] { newCS(cs::kuayamen::getMyRank{}).send(); });
+    package.command(getScoreRank, [] { newCS(cs::kuayamen::getRank{}).send(); });
+    package.command(getAreaReward, [&] {
+        newCS(cs::kuayamen::getSevRwd{}).then(floatAwards).then([&] { event.updateListReward(); }).send();
+    });
+    package.command(sendMes, [&](const std::string& text) { crossEvent::say(event.chatMes, "kuayamen.kuafu", text); });
+    package.command(getHistory, [](Id oldest) { crossEvent::askHistory("kuayamen.kuafuhistory", oldest); });
+}
+
+static void bindEvent(Package& package, CrossYamenProxy& event) {
+    const auto& section = sc::kuayamen();
+    package.bind(section.hdinfo, [&](const auto&) { event.updateState(); });
+    package.bind(section.yuxuan, [&](const auto&) { event.updateYuxuan(); });
+    package.bind(section.scoreRank, [&](const auto&) { event.updateScoreRank(); });
+    package.bind(section.firstScoreRank, [&](const auto&) { event.updateFirstScoreRank(); });
+    package.bind(section.severScore, [&](const auto& rank) {
+        event.myServerRank = rank;
+        event.updateListReward1();
+    });
+    package.bind(section.myScore, [&](const auto& rank) {
+        event.myScoreRank = rank;
+        event.updateListReward2();
+    });
+    package.bind(section.lingqu, [&](const auto& reward) {
+        event.lingquState = reward.state;
+        event.updateLingquState();
+    });
+    package.bind(section.chat, [&](const auto& lines) { event.chatMes.load(lines); });
+    package.bind(sc::chat().blacklist, [&](const auto&) {
+        constexpr std::size_t kept = 20;
+        event.chatMes.keepLast(kept);
+        event.chatMes.block(proxy<chat::ChatProxy>().blockedUids());
+    });
+}
+
+void init(Package& package) {
+    auto& event = proxy<CrossYamenProxy>();
+    yamen::addHall(package, event);
+    addScreens(package);
+    addLists(package);
+    addCommands(package, event);
+    bindEvent(package, event);
+    package.bind(sc::kuayamen().info, [&](const auto&) { event.upYamenView(); });
+    package.bind(sc::kuayamen().fight, [&](const auto&) {
+        event.upYamenView();
+        event.upChooseView();
+    });
+}
+
+}  // namespace game::crossyamen

@@ -1,0 +1,105 @@
+// The event's rankings, its rewards and its chat.
+#include "cs/user.h"
+#include "game/crossEvent/crossEvent.h"
+#include "game/crossyamen/crossyamen_views.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/portraits.h"
+#include "sc/player.h"
+#include "sc/races.h"
+
+namespace game::crossyamen {
+
+using crossEvent::serverName, crossEvent::serverOf;
+
+static CrossYamenProxy& event() { return proxy<CrossYamenProxy>(); }
+
+static std::vector<RankRow> players() {
+    auto rows = rankRows(sc::kuayamen().scoreRank);
+    for (RankRow& row : rows) {
+        const bool isOnCard = row.place <= 3;  // which has no column heads to say what its numbers are
+        row.server = isOnCard ? serverName(serverOf(row.uid)) : toText(serverOf(row.uid));
+        if (isOnCard) row.value = lang("crossyamen.fenshuzhangfu") + row.value;
+    }
+    return rows;
+}
+
+static std::optional<OwnLine> ownScore() {
+    const auto& own = event().myScoreRank;
+    if (!own) return std::nullopt;
+    return OwnLine{lang("hunt.rank.nc") + own->myName, lang("rank.paiming2") + toText(own->myScorerank),
+                   lang("crossyamen.fenshuzhangfu") + toText(own->myScore),
+                   lang("union.war.quFuTitle") + "：" + serverName(serverOf(sc::user().user.uid))};
+}
+
+static std::string rankLine(int tab) {
+    const auto& own = tab == crossEvent::serverTab ? event().myServerRank : event().myScoreRank;
+    return own ? lang("rank.paiming2") + toText(own->myScorerank) : lang("crossyamen.unknown");
+}
+
+static Claim serverReward() {
+    const auto state = event().lingquState;
+    return state == 0 ? Claim::locked : state == 1 ? Claim::claimed : Claim::over;
+}
+
+namespace {
+
+struct CrossPreListRankView : crossEvent::PreRankView {
+    CrossPreListRankView()
+        : PreRankView({.layout = "crossyamen.preListRank",
+                       .rows = sc::cbhuodong().yamenlist,
+                       .own = sc::cbhuodong().myyamenRid,
+                       .column = lang("activity.rank254"),
+                       .ownScore = lang("activity.rank254") + ":",
+                       .admitted = sc::kuayamen().hdinfo.num,
+                       .request = getYxRank,
+                       .arrived = event().updatePreRank}) {}
+};
+
+struct CrossListRankView : RankScreen<Screen> {
+    CrossListRankView()
+        : RankScreen({.layout = "crossyamen.listRank",
+                      .tabs = {{.list = {.rows = players,
+                                         .row = "crossyamen/itemListRank",
+                                         .stripe = Stripe::even,
+                                         .number = true,
+                                         .tap = crossEvent::showCard},
+                                .own = ownScore,
+                                .request = getScoreRank,
+                                .cards = 3}},
+                      .refillOn = {&event().updateScoreRank}}) {
+        addHeadImg(find("myInfo/head"), figureOf(sc::user().user));
+    }
+};
+
+struct CrossListRewardView : crossEvent::RewardView {
+    CrossListRewardView()
+        : RewardView({.layout = "crossyamen.listReward",
+                      .serverTiers = sc::kuayamen().hdinfo.rwd.sever,
+                      .playerTiers = sc::kuayamen().hdinfo.rwd.my,
+                      .state = serverReward(),
+                      .end = sc::kuayamen().hdinfo.eTime.cd.next,
+                      .claim = getAreaReward,
+                      .claimed = event().updateListReward,
+                      .rank = rankLine}) {
+        listen(event().updateListReward1, [this] { at("myInfo").text(rankLine(crossEvent::serverTab)); });
+        listen(event().updateListReward2, [this] { at("myInfo").text(rankLine(crossEvent::playerTab)); });
+    }
+};
+
+struct CrossYamenChatView : crossEvent::EventChatView {
+    CrossYamenChatView()
+        : EventChatView("crossyamen.chatView",
+                        {.channel = &event().chatMes, .send = sendMes, .older = getHistory, .always = true},
+                        [](const auto& ended) { newCS(cs::user::adok{.label = ""}).end(ended).send(); }) {}
+};
+
+}  // namespace
+
+void addLists(Package& package) {
+    package.view<CrossPreListRankView>(crossPreListRankView);
+    package.view<CrossListRankView>(crossListRankView);
+    package.view<CrossListRewardView>(crossListRewardView);
+    package.view<CrossYamenChatView>(crossYamenChatView);
+}
+
+}  // namespace game::crossyamen
