@@ -176,8 +176,7 @@ static string checkKey(const string& key) {
                                             "game.fight.FightView",
                                             "game.look.LookCommand.enterLookView",
                                             "game.palace.PalaceView",
-                                            "game.union.UnionCommand.enterUnion",
-                                            "game.yamen.YamenCommand.showMainView"};
+                                            "game.union.UnionCommand.enterUnion"};
     const bool known = toCome.contains(key) || sources.find('"' + key + '"') != string::npos;
     return known ? "" : "nobody answers " + key;
 }
