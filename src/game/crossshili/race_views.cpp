@@ -115,7 +115,7 @@ private:
         constexpr const char* headings[] = {"crossyamen.pre_counttime", "crossyamen.end_counttime",
                                             "crossyamen.reward_counttime"};
         const Id phase = race_.status.type;
-        if (phase < preselection || phase > display) return;
+        if (phase < preselection || phase > display || race_.status.cd.next == 0) return;
         CountdownSpec spec{.end = [end = race_.status.cd.next] { return end; }};
         if (phase != display) spec.atEnd = [label = race_.status.cd.label] { time::adok(label); };
         at("top/content").text(lang(headings[phase]));

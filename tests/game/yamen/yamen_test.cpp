@@ -78,8 +78,7 @@ TEST(Yamen, TheWonCardLiesWhereThePlayerTapped) {
     tell(client, R"({"fight":{"fstate":0},"win":{"rwd":{"items":[{"id":123,"count":7}],
                      "jiade":[{"id":123,"count":7},{"id":125},{"id":131}]}}})");
     client.play("wait 1.5\nsees 出使令7 in card3\nsees 追杀令1 in card1\nsees card4/back");
-    client.play("tap card4");
-    EXPECT_TRUE(client.unanswered().empty());
+    EXPECT_FALSE(client.canTap("card4/back"));
 }
 
 TEST(Yamen, TheCardsLetThePlayerGoUnlessAPickIsStillDue) {
