@@ -40,7 +40,8 @@ TEST(Crossyamen, TheEndOfAPhaseIsToldOnceAndThatOfTheResultsNever) {
 TEST(Crossyamen, OnlyATicketLetsHimChallengeAndOnlyOtherServers) {
     Client client;
     setClock(client);
-    tell(client, R"({"hdinfo":{"hd_status":3},"kill20log":[{"id":1,"hid":1,"user":{"uid":2000007}},
+    client.reply(R"({"a":{"system":{"server_info":[{"id":2,"he":2},{"id":3,"he":3},{"id":4,"he":2}]}}})");
+    tell(client, R"({"hdinfo":{"hd_status":3},"kill20log":[{"id":1,"hid":1,"user":{"uid":4000007}},
                                                            {"id":2,"hid":1,"user":{"uid":3000007}}]})");
     client.show(crossyamen::yamenView);
     client.reply(R"({"s":1})");
