@@ -1,4 +1,4 @@
-// The races of players and of unions, and the entries of the events across servers.
+// The races of players and of unions.
 #include "server/rules/activity.h"
 
 namespace server::activityRaces {
@@ -42,13 +42,6 @@ static void tell(Player& player, const Race& race) {
     section[race.own].tell(ranking.mine);
 }
 
-/// Unless their own rules have said otherwise, the preliminaries are over.
-static void setPhases(Player& player) {
-    for (const Id id : {300, 313, 314})
-        if (const Spot entry = player.activity(id); entry && !entry["yueTime"])
-            entry.update({{"yueTime", player.today() - hour}, {"yushowTime", player.today()}});
-}
-
 void init(Rules& rules) {
     for (const Race& race : races) {
         const Rule answer = [&race](Player& player) { tell(player, race); };
@@ -56,10 +49,6 @@ void init(Rules& rules) {
         rules.on(actionOf(race.id, "Info"), answer);
         if (race.id == 315) rules.on(actionOf(race.id, "Rank"), answer);
     }
-    rules.activity({.id = 300, .type = 9});
-    rules.activity({.id = 313, .type = 22});
-    rules.activity({.id = 314, .type = 22});
-    rules.onLogin(setPhases);
 }
 
 }  // namespace server::activityRaces

@@ -10,13 +10,12 @@
 
 namespace game::crossEvent {
 
-constexpr View<> hubView{"game.activity.ActView9"};
 constexpr Command<> sendSound{"game.player.chat"};
 
 bool isShown(Id event) { return activity::ActivityProxy::isInTime(activity::entryOf(event).showTime); }
 
 void enter(const std::string& action, View<> screen) {
-    newCS(action).then([] { hubView.hide(); }).then([screen] { screen.show(); }).send();
+    newCS(action).then([] { activity::actView9.hide(); }).then([screen] { screen.show(); }).send();
 }
 
 std::string serverName(Id number) { return lang("set.serverQu", number); }

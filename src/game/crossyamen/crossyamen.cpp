@@ -1,5 +1,6 @@
 #include "game/crossyamen/crossyamen.h"
 #include "cs/kuayamen.h"
+#include "game/activity/activity.h"
 #include "game/chat/chat.h"
 #include "game/crossEvent/crossEvent.h"
 #include "game/crossyamen/crossyamen_views.h"
@@ -27,8 +28,10 @@ CrossYamenProxy::CrossYamenProxy()
                  .isCross = true}) {}
 
 static void addCommands(Package& package, CrossYamenProxy& event) {
-    package.command(enterCrossYamen, [] {
-        if (crossEvent::isShown(eventId)) crossEvent::enter("kuayamen.comehd", crossYamenDetail);
+    package.command(enterCrossYamen, [&] {
+        if (!crossEvent::isShown(eventId)) return;
+        event.activityInfo = activity::entryOf(eventId);
+        crossEvent::enter("kuayamen.comehd", crossYamenDetail);
     });
     package.command(showMainView, [] {
         newCS(cs::kuayamen::yamen{}).before([] { crossYamenDetail.hide(); }).before(showCrossYamenView).send();

@@ -43,7 +43,7 @@ struct CrossYamenProxy : yamen::HallProxy {
 
     static bool isGetTicket() { return sc::kuayamen().yuxuan.state == 1; }
 
-    std::optional<wire::Shdallinfo> activityInfo;  // its entry, as the list of events has handed it over
+    std::optional<wire::Shdallinfo> activityInfo;  // its entry in the list of events, when he last went in
     std::optional<wire::MyKuaYamenRank> myServerRank, myScoreRank;
     std::optional<Id> lingquState;  // the server's reward: 0 it waits, 1 claimed, 2 there is none
     ChatChannel chatMes;
