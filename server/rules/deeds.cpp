@@ -28,7 +28,7 @@ static const std::vector<Deed>& all() {
                                          {"reliefs", 12, {"xunfang.zzHand"}},
                                          {"punishments", 130, {"punished"}},
                                          {"banquets", 20, {"jiulou.yhChi", "boite.yhChi"}},
-                                         {"greetings", 200, {"user.qzam"}},
+                                         {"greetings", 200, {"huanggong.qingAn"}},
                                          {"debates", 40, {"yamen.fight", "yamen.oneKeyPlay"}},
                                          {"constructions", 60, {"club.dayGongXian"}},
                                          {"worships", 0, {"ranking.mobai"}},

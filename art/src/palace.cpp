@@ -1,0 +1,75 @@
+// The courts of the palace, and its ornament.
+#include <cmath>
+#include <numbers>
+#include "building.h"
+#include "nature.h"
+#include "painters.h"
+
+namespace art {
+
+using namespace palette;
+
+static void drawPaving(Canvas& canvas, Box box) {
+    constexpr double high = 26, wide = 62;
+    canvas.fill(rect(box), {stone.light(0.55), stone.light(0.3)});
+    for (int row = 0; row * high < box.height; ++row)
+        for (double x = row % 2 * -wide / 2; x < box.width; x += wide)
+            canvas.line(rect({x, box.y + row * high, wide, high}), stoneDeep.fade(0.12), 1);
+}
+
+/// The edge of a terrace: a white railing, with steps in front of each hall.
+static void drawTerrace(Canvas& canvas, double y) {
+    canvas.draw(rect({-4, y, canvas.width() + 8, 20}), {stone.light(0.3), stone}, 1);
+    canvas.draw(rect({-4, y - 16, canvas.width() + 8, 5}), snow, 1);
+    for (double x = 8; x < canvas.width(); x += 30) canvas.draw(rect({x, y - 22, 7, 22}, 2), snow, 1);
+    for (const double x : {139.0, 385.0, 631.0}) {
+        for (int step = 0; step < 5; ++step) canvas.draw(rect({x - 40, y - 22 + step * 9, 80, 9}), paper, 0.8);
+        canvas.fill(rect({x - 16, y - 22, 32, 45}), lacquer.fade(0.85));
+    }
+}
+
+/// Terraces that rise towards the emperor's hall, below the mountains.
+void palaceGround(Canvas& canvas, const Values&) {
+    constexpr double horizon = 400, firstTerrace = 545, terrace = 260;
+    const double width = canvas.width();
+    drawSky(canvas, {0, 0, width, horizon}, sky, paper);
+    drawMountains(canvas, {0, 130, width, horizon - 130}, jade.mix(sky, 0.5), 4);
+    drawCloud(canvas, {130, 90}, 200, snow);
+    drawCloud(canvas, {600, 200}, 160, snow);
+    drawPaving(canvas, {0, horizon, width, canvas.height() - horizon});
+    drawWall(canvas, 0, width, horizon + 10, 60);
+    for (const double x : {60.0, width - 60}) drawPine(canvas, {x, 500}, 210, static_cast<int>(x));
+    drawTerrace(canvas, firstTerrace);
+    for (double y = firstTerrace + terrace; y < canvas.height(); y += terrace) drawTerrace(canvas, y);
+    drawBlossomTree(canvas, {385, 2030}, 190, rose, 3);
+}
+
+/// A dragon that chases its pearl in a ring.
+void coiledDragon(Canvas& canvas, const Values&) {
+    constexpr int scales = 70;
+    const auto along = [](double share) {
+        const double angle = share * 1.68 * std::numbers::pi, radius = 172 + 16 * std::sin(angle * 6);
+        return Point{radius * std::sin(angle), -radius * std::cos(angle)};
+    };
+    canvas.at(canvas.all().middle(), canvas.width() / 460, [&] {
+        canvas.glow({0, 0}, 220, goldLight.fade(0.8));
+        canvas.line(circle({0, 0}, 224), goldDeep, 3);
+        const Shape leg = path("M0 0 L-16 30 L4 48 M4 48 L18 44 M4 48 L14 60 M4 48 L-4 62");
+        for (const double share : {0.12, 0.2, 0.55, 0.63})
+            canvas.at(
+                along(share), 1, [&] { canvas.line(leg, goldDeep, 7); }, share * 302);
+        for (int i = scales; i >= 0; --i) {
+            const double share = 1.0 * i / scales, size = 22 - 16 * share * share;
+            if (i % 2 == 0) canvas.fill(petals(along(share), 5, size, size + 9, i), amber);
+            canvas.draw(circle(along(share), size), {goldLight, gold}, 0.8);
+        }
+        canvas.at(along(0), 1.4, [&] {
+            canvas.line(path("M0 -16 Q14 -40 40 -42 M16 -34 L18 -48 M-50 0 Q-70 -20 -60 -34"), goldDeep, 4);
+            canvas.draw(path("M14 -20 Q-12 -30 -26 -12 L-54 -10 L-58 2 L-28 6 L-50 20 Q-10 32 16 18 Z"), gold, 1.2);
+            canvas.draw(circle({-14, -10}, 5), lacquer, 1);
+        });
+        canvas.draw(circle(along(-0.13), 15), {snow, rose}, 1);
+    });
+}
+
+}  // namespace art

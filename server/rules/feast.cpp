@@ -1,0 +1,330 @@
+// Both taverns. Strangers always hold banquets, the last of them in private, and come to the player's one by one.
+#include <cmath>
+#include "server/kit.h"
+
+namespace server::feast {
+
+constexpr Id home = 1, official = 2, trouble = 4;
+constexpr Id hosts = 6, duration = hour, betweenGuests = 20;
+
+struct Gift {
+    Id price, points;
+};
+constexpr Gift gifts[] = {{0, 0}, {20, 100}, {100, 500}, {200, 1000}, {50, -500}};
+
+namespace {
+
+/// One of the two. Its banquets are in our notes: id (the host), kind, start, isOpen, told, and the list of seats.
+struct Tavern {
+    Player& player;
+    std::string section;
+
+    bool isRevised() const { return section == "boite"; }
+    Spot operator[](const char* field) const { return player[section][field]; }
+    Spot banquets() const { return player.notes("feast." + section); }
+    Spot own() const { return banquets().find("id", player.user()["uid"]); }
+};
+
+}  // namespace
+
+// ---- a banquet
+
+static Value hostOf(Player& player, Id uid) {
+    return uid == player.user()["uid"] ? player.card() : strangerWithUid(uid);
+}
+static Id endOf(const Spot& banquet) { return banquet["start"] + duration; }
+
+static List guestsOf(const Spot& banquet) {
+    List guests = banquet["list"].value().rows();
+    std::erase_if(guests, [](const Value& seat) { return seat.whole("uid") == 0; });
+    return guests;
+}
+
+static Id sumOf(const List& guests, std::string_view member) {
+    Id sum = 0;
+    for (const Value& guest : guests) sum += guest.whole(member);
+    return sum;
+}
+
+/// With a gift in the old tavern, with a servant of so much attribute in the revised one.
+static void seat(const Spot& place, const Value& guest, Id gift, Id servant, Id ep) {
+    place = Value{{"id", Id(place["id"])},
+                  {"uid", guest["uid"]},
+                  {"name", guest["name"]},
+                  {"sex", guest["sex"]},
+                  {"job", guest["job"]},
+                  {"type", gift},
+                  {"hid", servant},
+                  {"ep", ep},
+                  {"bad", gift == trouble ? 1 : 0},
+                  {"score", gift != 0 ? gifts[gift].points : ep / 500}};
+}
+
+static void seatStranger(const Tavern& tavern, const Spot& place, Id number) {
+    Player& player = tavern.player;
+    if (!tavern.isRevised()) return seat(place, stranger(number), number % trouble + 1, 0, 0);
+    seat(place, stranger(number), 0, player.pick(conf().hero.rows()).heroid, player.roll(20000, 90000));
+}
+
+static Spot open(const Tavern& tavern, Id host, Id kind, Id start, bool isOpen) {
+    List seats;
+    for (Id id = 1; id <= (kind == home ? 10 : 50); ++id) seats.push_back({{"id", id}, {"uid", 0}});
+    return tavern.banquets().append(
+        {{"id", host}, {"kind", kind}, {"start", start}, {"isOpen", isOpen ? 1 : 0}, {"told", 0}, {"list", seats}});
+}
+
+/// What has happened since he last looked.
+static void catchUp(const Tavern& tavern) {
+    const Id now = tavern.player.now();
+    for (Id number = 1; number <= hosts; ++number) {
+        const Id uid = stranger(number).whole("uid");
+        const Spot held = tavern.banquets().find("id", uid);
+        if (held && endOf(held) > now) continue;
+        if (held) held.remove();
+        const Id kind = number % 2 == 0 ? official : home;
+        const Spot banquet = open(tavern, uid, kind, now - number * 5 * minute, number != hosts);
+        for (Id guest = 1; guest <= 2 + number * kind / 2; ++guest)
+            seatStranger(tavern, banquet["list"].at(guest * 3 % banquet["list"].size()), hosts + number + guest);
+    }
+    const Spot own = tavern.own();
+    if (!own) return;
+    const Id due = std::min<Id>(own["list"].size(), (now - own["start"]) / betweenGuests);
+    for (Id guest = std::ssize(guestsOf(own)); guest < due; ++guest)
+        seatStranger(tavern, own["list"].at(guest), guest + 1);
+}
+
+static Spot banquetAskedFor(const Tavern& tavern) {
+    catchUp(tavern);
+    const Spot banquet = tavern.banquets().find("id", tavern.player.arg("fuid"));
+    if (!banquet) refuse("这位大人没有设宴");
+    return banquet;
+}
+
+static List loose(List rows) {
+    for (Value& row : rows) row = row.loose();
+    return rows;
+}
+
+static void show(const Tavern& tavern, const Spot& banquet) {
+    const List guests = guestsOf(banquet);
+    tavern["yhInfo"].tell(hostOf(tavern.player, banquet["id"])
+                              .with({{"id", banquet["kind"]},
+                                     {"num", guests.size()},
+                                     {"maxnum", banquet["list"].size()},
+                                     {"score", sumOf(guests, "score")},
+                                     {"ep", sumOf(guests, "ep")},
+                                     {"ltime", {{"next", endOf(banquet)}, {"label", "yhInfoltime"}}},
+                                     {"list", loose(banquet["list"].value().rows())}}));
+}
+
+static void tellResult(const Tavern& tavern, const Spot& banquet, const List& guests, bool isOver) {
+    tavern["win.yhnew"].tell({{"isover", isOver ? 1 : 0},
+                              {"oldtype", banquet["kind"]},
+                              {"maxnum", guests.size()},
+                              {"bad", sumOf(guests, "bad")},
+                              {"allscore", sumOf(guests, "score")},
+                              {"allep", sumOf(guests, "ep")},
+                              {"list", loose(guests)}});
+}
+
+static void earn(const Tavern& tavern, Id points) {
+    tavern["jlShop.score"] = std::max<Id>(0, tavern["jlShop.score"] + points);
+    tavern.player.notes("feast.points") += points;
+}
+
+static void record(Player& player, Id kind, Id when, const List& guests) {
+    player["jiulou.yhOld"].append({{"id", kind},
+                                   {"num", guests.size()},
+                                   {"bad", sumOf(guests, "bad")},
+                                   {"score", sumOf(guests, "score")},
+                                   {"ep", sumOf(guests, "ep")},
+                                   {"ctime", when}});
+    for (const Value& guest : guests) {
+        const Id uid = guest.whole("uid");
+        const Value card = strangerWithUid(uid);
+        const Spot regular = player["jiulou.lbList"].row(uid);
+        if (guest.whole("bad")) player["jiulou.yhbad"].row(uid) = card.with({{"ctime", when}});
+        else regular = card.with({{"num", regular["num"] + 1}});
+    }
+}
+
+// ---- the actions
+
+static void look(const Tavern& tavern) {
+    catchUp(tavern);
+    List cards;
+    for (const Spot& banquet : tavern.banquets().rows())
+        if (banquet["isOpen"]) cards.push_back(hostOf(tavern.player, banquet["id"]).with({{"type", banquet["kind"]}}));
+    tavern["yhshow"].tell(cards);
+    tavern["yhType"].send();
+    tavern["jlShop"].send();
+}
+
+static void hold(const Tavern& tavern) {
+    Player& player = tavern.player;
+    const Id kind = player.arg("type");
+    if (kind != home && kind != official) refuse("酒楼不办这种宴席");
+    if (!tavern.own()) {
+        const auto pay = [&](const auto& row) {
+            player.pay(gold, row.cost);
+            player.pay(row.pay);
+        };
+        if (tavern.isRevised()) pay(*conf().feastNew.find(kind));
+        else pay(*conf().feast.find(kind));
+        open(tavern, player.user()["uid"], kind, player.now(), player.arg("isOpen") != 0);
+    }
+    tavern["yhType.type"] = tavern.own()["kind"];
+    show(tavern, tavern.own());
+}
+
+static void search(const Tavern& tavern) {
+    const Spot banquet = banquetAskedFor(tavern);
+    tavern["yhBaseInfo"].tell({{"fname", hostOf(tavern.player, banquet["id"])["name"]},
+                               {"yhname", conf().feast.find(banquet["kind"])->name},
+                               {"xiwei", guestsOf(banquet).size()},
+                               {"maxXiWei", banquet["list"].size()},
+                               {"ltime", {{"next", endOf(banquet)}, {"label", "jlyhltime"}}}});
+}
+
+/// The host hears of new guests, and settles a banquet that has ended.
+static void visit(const Tavern& tavern) {
+    const Spot banquet = banquetAskedFor(tavern);
+    show(tavern, banquet);
+    if (Id(banquet["id"]) != Id(tavern.player.user()["uid"])) return;
+    const List guests = guestsOf(banquet);
+    const bool isOver = endOf(banquet) <= tavern.player.now();
+    if (isOver || std::ssize(guests) > banquet["told"]) tellResult(tavern, banquet, guests, isOver);
+    banquet["told"] = guests.size();
+    if (!isOver) return;
+    earn(tavern, sumOf(guests, "score"));
+    record(tavern.player, banquet["kind"], banquet["start"], guests);
+    tavern["yhType.type"] = 0;
+    banquet.remove();
+}
+
+static void sendServant(const Tavern& tavern, const Spot& place) {
+    Player& player = tavern.player;
+    const Id id = player.arg("hid");
+    const Spot servant = player["hero.heroList"].find("id", id);
+    if (!servant || tavern["heroList"].find("hid", id)) refuse("这位门客今日不能赴宴");
+    tavern["heroList"].append({{"hid", id}});
+    const Spot ep = servant["aep"];
+    seat(place, player.card(), 0, id, ep["e1"] + ep["e2"] + ep["e3"] + ep["e4"]);
+}
+
+static void bringGift(const Tavern& tavern, const Spot& place) {
+    const Id gift = tavern.player.arg("type");
+    if (gift < 1 || gift > trouble) refuse("没有这种贺礼");
+    if (tavern["jlfy.fynum"] >= tavern["jlfy.fymax"]) refuse("今日的酒喝够了");
+    tavern["jlfy.fynum"] += 1;
+    tavern.player.pay(gold, gifts[gift].price);
+    seat(place, tavern.player.card(), gift, 0, 0);
+}
+
+static void join(const Tavern& tavern) {
+    Player& player = tavern.player;
+    const Spot banquet = banquetAskedFor(tavern), place = banquet["list"].find("id", player.arg("xwid"));
+    const Id uid = player.user()["uid"];
+    if (Id(banquet["id"]) == uid) refuse("主人不坐客席");
+    if (place && Id(place["uid"]) == uid) return show(tavern, banquet);
+    if (!place || place["uid"]) refuse("这个位置有人了");
+    if (banquet["list"].find("uid", uid)) refuse("大人已经入席了");
+    if (tavern.isRevised()) sendServant(tavern, place);
+    else bringGift(tavern, place);
+    earn(tavern, std::max<Id>(50, place["score"]));
+    player.grant(silver, 20000);
+    show(tavern, banquet);
+}
+
+static void rank(const Tavern& tavern) {
+    const Ranking ranking = tavern.player.ranking(tavern.player.notes("feast.points"), 42000);
+    tavern.player["jiulou.yhList"].tell(ranking.rows);
+    tavern.player["jiulou.myYhRid"].tell(ranking.mine);
+}
+
+// ---- the shops
+
+static void buy(const Tavern& tavern) {
+    Player& player = tavern.player;
+    const Id id = player.arg("id");
+    const auto spend = [&](Id points) {
+        if (tavern["jlShop.score"] < points) refuse("宴会积分不足");
+        tavern["jlShop.score"] -= points;
+    };
+    const Spot line = tavern["jlShop.list"].row(id);
+    if (tavern.isRevised()) {
+        const auto* good = conf().exchangeShop.find(id);
+        if (!good) refuse("没有这件货物");
+        spend(static_cast<Id>(static_cast<double>(good->cost) * std::pow(1.2, Id(line["num"]))));
+        line["num"] += 1;
+        player.grant(good->good);
+    } else {
+        if (!line || line["buy"]) refuse("这件货物已经换完了");
+        spend(line["cost"]);
+        line["buy"] = 1;
+        player.grant(line["item"]);
+    }
+    tavern["jlShop"].send();
+}
+
+static void restock(Player& player) {
+    List lines;
+    for (Id id = 1; id <= 6; ++id) {
+        const auto& good = player.pick(conf().exchangeShop.rows());
+        const Id discount = id % 3 == 0 ? player.roll(5, 9) : 10;
+        lines.push_back(
+            {{"id", id}, {"item", good.good}, {"cost", good.cost * discount / 10}, {"discount", discount}, {"buy", 0}});
+    }
+    player["jiulou.jlShop.list"] = lines;
+    player["jiulou.jlShop.ltime"].start(2 * hour, "jlShopltime");
+}
+
+static void refresh(Player& player) {
+    const Spot counter = player["jiulou.jlShopfresh"];
+    if (counter["fnum"] >= counter["fmax"]) refuse("掌柜说库房都翻遍了");
+    player.pay(gold, counter["fcost"]);
+    counter.update({{"fnum", counter["fnum"] + 1}, {"fcost", counter["fcost"] * 2}});
+    restock(player);
+}
+
+// ---- the player
+
+static void beginDay(Player& player) {
+    player["boite.heroList"] = List{};
+    player["jiulou.jlfy.fynum"] = 0;
+    player["jiulou.jlShopfresh"].update({{"fnum", 0}, {"fcost", 20}});
+}
+
+static void lookBack(Player& player) {
+    for (Id past = 3; past >= 1; --past) {
+        List guests;
+        for (Id number = past; number < past + 7; ++number) {
+            const Id gift = number % trouble + 1;
+            guests.push_back(stranger(number).with(
+                {{"bad", gift == trouble ? 1 : 0}, {"score", gifts[gift].points}, {"ep", 31000 + number * 1700}}));
+        }
+        record(player, past == 2 ? official : home, player.now() - past * 3 * day, guests);
+    }
+    player.notes("feast.points") = 19800;
+    for (const auto& kind : conf().feast.rows()) player.give(Items(kind.pay).times(2));
+}
+
+void init(Rules& rules) {
+    const std::pair<const char*, void (*)(const Tavern&)> actions[] = {
+        {"jlInfo", look}, {"yhHold", hold},    {"yhFind", search}, {"yhGo", visit},
+        {"yhChi", join},  {"jlRanking", rank}, {"shopChange", buy}};
+    for (const std::string section : {"jiulou", "boite"})
+        for (const auto& action : actions)
+            rules.on(section + "." + action.first, [section, act = action.second](Player& player) {
+                act({player, section});
+            });
+    rules.on("jiulou.shopRefresh", refresh);
+    rules.hear("jiulou.jlInfo", [](Player& player, Id) {
+        if (player["jiulou.jlShop.ltime"].left() == 0) restock(player);
+    });
+    rules.onTime("jlShopltime", [](Player& player, const Spot&) { restock(player); });
+    rules.onNewDay(beginDay);
+    rules.veteran(lookBack, Rules::late);
+}
+
+}  // namespace server::feast

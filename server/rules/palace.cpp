@@ -1,0 +1,118 @@
+// Both palaces. The holdings stand in huanggong.infov2.list; all else is made from them.
+#include "server/kit.h"
+
+namespace server::palace {
+
+constexpr Id current = 1, past = 2, ready = 1, collected = 2;
+constexpr Id lastRowOfOldPalace = 16, veteransTitle = 2, people = 24;
+
+static Spot holdings(Player& player) { return player["huanggong.infov2.list"]; }
+
+static bool isHis(Player& player, const Spot& holding) {
+    return holding["state"] == current && Id(holding["uid"]) == Id(player.user()["uid"]);
+}
+
+static Value cardOf(Player& player, Id uid) {
+    return uid == player.user()["uid"] ? player.card() : strangerWithUid(uid);
+}
+
+/// Every sixth title is vacant, every fourth has three holders.
+static void enthrone(Player& player) {
+    const auto hold = [&](Id number, Id title, Id state, Id daysAgo) {
+        const Value who = stranger(number % people + 1);
+        holdings(player).append({{"uid", who["uid"]},
+                                 {"wid", title},
+                                 {"state", state},
+                                 {"xuanyan", who["xuanyan"]},
+                                 {"get_time", player.today() - daysAgo * day + number * 1234}});
+    };
+    for (const auto& row : conf().palace.rows()) {
+        for (Id term = 3; term >= 1; --term) hold(row.order + term * 5, row.chid, past, term * 30);
+        const Id kings = row.id % 6 == 0 ? 0 : row.id % 4 == 0 ? 3 : 1;
+        for (Id king = 0; king < kings; ++king) hold(row.order - 1 + king * 7, row.chid, current, 9 - king);
+    }
+}
+
+static void showOldPalace(Player& player) {
+    for (const auto& row : conf().palace.rows()) {
+        if (row.id > lastRowOfOldPalace) continue;
+        List kings, history;
+        for (const Spot& holding : holdings(player).rows()) {
+            if (holding["wid"] != row.chid) continue;
+            const Value card = cardOf(player, holding["uid"]);
+            if (holding["state"] == current)
+                kings.push_back(card.with({{"chenghao", row.chid}, {"xuanyan", holding["xuanyan"]}}));
+            else history.push_back(card.with({{"rid", history.size() + 1}, {"num", holding["get_time"]}}));
+        }
+        player["huanggong.wang" + toText(row.id) + "now2"] = kings;
+        player["huanggong.wang" + toText(row.id)] = history;
+    }
+}
+
+/// A greeting makes a holder more popular.
+static void showNewPalace(Player& player) {
+    const Ranking ranking = player.ranking(player.notes("palace.popularity"), 26000);
+    List cards{player.card()}, ranks;
+    for (Id number = 1; number <= people; ++number) cards.push_back(stranger(number));
+    for (const Value& row : ranking.rows) {
+        const Id greetings = player.notes("palace.greeted").row(row.whole("uid"))["times"];
+        ranks.push_back(row.with({{"num", row.whole("num") + greetings}}));
+    }
+    player["huanggong.infov2"] =
+        Value{{"list", holdings(player)}, {"user", cards}, {"rank_list", ranks}, {"my_popular", ranking.mine}};
+}
+
+static void greet(Player& player) {
+    const Spot hasGreeted = player["huanggong.qingAn.type"];
+    if (hasGreeted) return hasGreeted.send();
+    hasGreeted = 1;
+    player.grant(gold, conf().officer.find(player.user()["level"])->qingAn);
+    if (player.arg("fuid") == 0) return;
+    player.notes("palace.greeted").row(player.arg("fuid"))["times"] += 1;
+    showNewPalace(player);
+}
+
+static void declare(Player& player) {
+    for (const Spot& holding : holdings(player).rows()) {
+        if (!isHis(player, holding) || holding["wid"] != player.arg("cid")) continue;
+        holding["xuanyan"] = player.text("msg");
+        showOldPalace(player);
+        return showNewPalace(player);
+    }
+    refuse("大人没有这个封号");
+}
+
+static void paySalary(Player& player) {
+    const Spot salary = player["chenghao.wyrwd.get"];
+    if (salary == collected) return salary.send();
+    if (salary != ready) refuse("没有王俸可领");
+    salary = collected;
+    player.grant(gold, 200);
+}
+
+static void beginDay(Player& player) {
+    player["huanggong.qingAn.type"] = 0;
+    const bool isKing =
+        std::ranges::any_of(holdings(player).rows(), [&](const Spot& one) { return isHis(player, one); });
+    player["chenghao.wyrwd.get"] = isKing ? ready : 0;
+}
+
+void init(Rules& rules) {
+    rules.on("huanggong.getInfo", showNewPalace);
+    rules.on("huanggong.qingAn", greet);
+    rules.on("huanggong.setDeclarate", declare);
+    rules.on("chenghao.wyrwd", paySalary);
+    rules.onLogin(showOldPalace);
+    rules.onNewDay(beginDay);
+    rules.newcomer(enthrone);
+    rules.veteran([](Player& player) {
+        holdings(player).append({{"uid", player.user()["uid"]},
+                                 {"wid", veteransTitle},
+                                 {"state", current},
+                                 {"xuanyan", "公务之余，欢迎来府上喝茶"},
+                                 {"get_time", player.now() - 2 * day}});
+        player.notes("palace.popularity") = 12800;
+    });
+}
+
+}  // namespace server::palace

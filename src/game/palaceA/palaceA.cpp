@@ -1,0 +1,42 @@
+#include "game/palaceA/palaceA.h"
+#include <algorithm>
+#include "cs/huanggong.h"
+#include "game/palaceA/palaceA_views.h"
+
+namespace game::palaceA {
+
+Kings getHistoryList(Id title) {
+    const auto& palace = sc::huanggong().infov2;
+    Kings kings;
+    for (const auto& holding : palace.list) {
+        const auto* card = holding.wid == title ? findById(palace.user, holding.uid) : nullptr;
+        if (!card) continue;
+        const auto* ranked = findBy(palace.rank_list, &wire::fUserInfo::uid, holding.uid);
+        King& king = kings.emplace_back(King{*card, ranked ? ranked->num : 0, holding.get_time, holding.state == 1});
+        king.chenghao = title;
+        king.xuanyan = holding.xuanyan;
+    }
+    std::ranges::sort(kings, std::greater(), [](const King& king) { return std::pair(king.since, king.id); });
+    return kings;
+}
+
+Kings getKingListWithWid(Id title) {
+    Kings kings = getHistoryList(title);
+    std::erase_if(kings, [](const King& king) { return !king.isCurrent; });
+    std::ranges::reverse(kings);
+    return kings;
+}
+
+void init(Package& package) {
+    package.view<PalaceLocationView>(palaceLocationView);
+    package.view<PalaceView>(palaceView);
+    package.view<PopularRankView>(popularRankView);
+    package.view<HistoryKingView>(historyKingView);
+    package.command(showPalaceLocationView,
+                    [] { newCS(cs::huanggong::getInfo{}).then([] { palaceLocationView.show(); }).send(); });
+    package.command(showPalaceView, [](Id title) { palaceView.show(title); });
+    package.command(showPopularRankView, [] { popularRankView.show(); });
+    package.command(showHistoryKingView, [](const Kings& kings, Id title) { historyKingView.show(kings, title); });
+}
+
+}  // namespace game::palaceA
