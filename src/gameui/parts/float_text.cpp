@@ -18,6 +18,7 @@ void FloatText::add(std::string_view text, std::string_view icon, std::optional<
     freeAt_ = start + engine::stepsOf(spec_.pause);
     const double delay = static_cast<double>(start - now) / engine::stepsPerSecond, half = spec_.seconds / 2;
     using namespace engine;
-    const Action rise = together({moveBy(spec_.seconds, {0, spec_.rise}), inTurn({wait(half), fadeOut(half)})});
+    const Action rise =
+        together({moveBy(spec_.seconds * spec_.rising, {0, spec_.rise}), inTurn({wait(half), fadeOut(half)})});
     line.visible(start == now).run(inTurn({wait(delay), engine::show(), rise, engine::remove()}));
 }
