@@ -112,7 +112,10 @@ static void rank(Player& player) {
 
 static void join(Player& player, const Value& club, Id post) {
     player["club.clubInfo"] = club;
-    members(player).append(player.card().with({{"post", post}, {"loginTime", player.now()}}));
+    List all = club["members"].rows();  // the leader comes first
+    all.insert(post == leader ? all.begin() : all.end(),
+               player.card().with({{"post", post}, {"loginTime", player.now()}}));
+    members(player) = all;
     membership(player).update({{"cid", club["id"]}, {"post", post}});
     for (const char* list : {"clubLog", "applyList", "bossInfo", "bigBossInfo", "householdInfo", "householdcj"})
         player["club"][list] = List{};

@@ -70,7 +70,7 @@ void LineWorld::glide() {
         const float way = finger_->now - std::exchange(finger_->before, finger_->now);
         speed_ = (speed_ + way) / 2;
         offset_ += way;
-    } else {
+    } else if (glides) {
         speed_ *= 0.98f;
         offset_ += speed_;
     }

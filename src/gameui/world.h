@@ -17,6 +17,8 @@ public:
     void resetComp(float length);
     void setRLNode(const Node& left, const Node& right);  // arrows, each hidden at its end
 
+    bool glides = true;  // on, when the finger has let go
+
 private:
     engine::Answer follow(const Touch& touch);
     void step();

@@ -5,9 +5,9 @@
 #include "game/child/child.h"
 #include "game/guide/guide.h"
 #include "game/time/time.h"
+#include "game/union/union.h"
 #include "gameui/parts/count_picker.h"
 #include "gameui/switches.h"
-#include "sc/union.h"
 
 namespace game::bag {
 
@@ -30,10 +30,9 @@ static void sendUse(Id item, std::int64_t count, std::function<void()> then = fl
 }
 
 static void renameUnion() {
-    constexpr Id leader = 1;
-    const auto& member = sc::club().memberInfo;
-    if (member.cid == 0) return trace("未加入任何帮会");
-    if (member.post != leader) return tip(lang("mengzhu.rename"));
+    const auto& unions = proxy<union_::UnionProxy>();
+    if (!unions.isInUnion()) return trace("未加入任何帮会");
+    if (!union_::isMengZhu(sc::club().memberInfo.post)) return tip(lang("mengzhu.rename"));
     unionRenameView.show();
 }
 

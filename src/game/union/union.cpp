@@ -1,8 +1,7 @@
 #include "game/union/union.h"
 #include <algorithm>
-#include "cs/club.h"
-#include "game/bag/bag.h"
 #include "game/time/time.h"
+#include "game/union/keys.h"
 #include "gameui/keys.h"
 #include "gameui/parts/boss_hit_screen.h"
 #include "sc/event_hubs.h"
@@ -23,7 +22,7 @@ Id maxMember(Id level) { return std::max<Id>(1, getUnionConf(level).maxMember); 
 
 const wire::SClubInfo* UnionProxy::unionInfo() const {
     const auto& club = sc::club();
-    const bool isAnother = hasMembership && club.memberInfo.cid != club.clubInfo.id;
+    const bool isAnother = hasMembership && (!isInUnion() || club.memberInfo.cid != club.clubInfo.id);
     return hasRecord && !isAnother ? &club.clubInfo : nullptr;
 }
 
@@ -94,9 +93,9 @@ static void bindBosses(Package& package) {
 }
 
 void init(Package& package) {
-    package.command(modifyUnionName, [](const std::string& name, Id type) {
-        newCS(cs::club::clubName{.name = name, .type = type}).before([] { bag::unionRenameView.hide(); }).send();
-    });
+    for (const auto add : {addCommands, addJoining, addHall, addLogs, addMembers, addManagement, addConstruction,
+                           addCharge, addWorks, addWorksSite, addBosses, addBossFights})
+        add(package);
     bindUnion(package);
     bindBosses(package);
 }

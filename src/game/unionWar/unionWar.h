@@ -4,6 +4,7 @@
 
 namespace game::unionWar {
 
+inline constexpr Command<> kuaPKinfo{"game.unionWar.UnionWarComand.kuaPKinfo"};  // asks how it stands, and shows it
 inline constexpr Command<> showClubRankView{"game.unionWar.UnionWarComand.showClubRankView"};
 
 }  // namespace game::unionWar

@@ -1,0 +1,191 @@
+// The union's bosses. The other members hit, too, but they leave the last blow to the player.
+#include "server/rules/fighters.h"
+#include "server/rules/union.h"
+
+namespace server::union_bosses {
+
+using namespace union_;
+
+static constexpr Id alive = 1, killed = 2, escaped = 3, eliteBoss = 14, quotaItem = 51;
+
+static Spot bosses(Player& player) { return player["club.bossInfo"]; }
+static Spot damageTo(Player& player, Id boss) { return player.notes("union.damage")["boss" + toText(boss)]; }
+static Id untilTheEvening(Player& player) { return std::max(hour, player.today() + day - 30 * minute - player.now()); }
+static Id contributionFor(Id damage) { return std::clamp<Id>(damage / 2'000'000, 1, 200); }
+
+/// The quota goes first. Returns how much of it.
+static Id payGold(Player& player, Id price) {
+    const Spot quota = ownUnion(player)["goldLimit"];
+    const Id used = std::min<Id>(price, quota);
+    quota -= used;
+    if (price > used) player.pay(gold, price - used);
+    return used;
+}
+
+static void wake(Player& player, const row::UnionBoss& boss) {
+    bosses(player).row(boss.id).update({{"hp", boss.hp}, {"type", alive}, {"money", 0}});
+    bosses(player).row(boss.id)["ltime"].start(untilTheEvening(player), "clubbossltime");
+    damageTo(player, boss.id) = 0;
+    const Spot counts = player["club.bossInfoList"], count = counts["list"].find("gid", boss.id);
+    if (count) count["count"] += 1;
+    else counts["list"].append({{"gid", boss.id}, {"count", 1}});
+    counts["num"] = 1;
+    counts.send();
+}
+
+static void bury(Player& player, const row::UnionBoss& boss) {
+    bosses(player).row(boss.id).update(
+        {{"hp", 0}, {"type", killed}, {"money", 2 * boss.payDia}, {"ltime", {{"next", 0}}}});
+}
+
+static void open(Player& player) {
+    const Spot club = ownUnion(player, deputy), record = bosses(player).row(player.arg("cbid"));
+    const auto* boss = conf().unionBoss.find(player.arg("cbid"));
+    if (!boss || boss->id == eliteBoss || boss->level > club["level"]) refuse("这个副本还开不了");
+    if (record["type"] == alive) return bosses(player).send();
+    const bool isAgain = record["type"] == killed, byFund = player.arg("type") == 2;
+    const Id opened = player["club.bossInfoList.list"].find("gid", boss->id)["count"];
+    if (record && (!isAgain || byFund || opened >= player.switchOf("clubBossNum"))) refuse("这个副本今日不能再开了");
+    if (byFund) {
+        if (club["fund"] < boss->payFund) refuse("帮会财富不足");
+        club["fund"] -= boss->payFund;
+        addLog(player, {{"type", 4}, {"num1", 2}, {"num2", boss->id}});
+    } else {
+        Id price = isAgain ? Id(record["money"]) : boss->payDia;
+        if (player.switchOf("isClubLimitLowNo"))
+            price = std::clamp<Id>(conf().union_[club["level"]].maxLimit - club["money"], 0, price);
+        club["money"] += price;
+        const Items quota{{quotaItem, payGold(player, price)}};
+        addLog(player, {{"type", 4}, {"num1", price}, {"num2", boss->id}, {"items", quota.value()}});
+    }
+    wake(player, *boss);
+}
+
+static void addHit(Player& player, const char* log, Id servant, Id damage, const std::string& name = "") {
+    addLog(player, {{"heroname", conf().hero[servant].name}, {"hit", damage}, {"name", name}}, log);
+}
+
+static void list(Player& player) {
+    const Spot members = ownUnion(player)["members"];
+    for (const Spot& boss : bosses(player).rows()) {
+        const Id damage = conf().unionBoss[boss["id"]].hp / 4;
+        if (boss["hp"] <= damage || members.size() < 2) continue;
+        boss["hp"] -= damage;
+        addHit(player, "club.heroLog", 1, damage, members.at(1)["name"].text());
+    }
+    for (const char* part : {"bossInfo", "bossInfoList", "bossft"}) player["club"][part].send();
+}
+
+/// Returns the damage, for which he has got his contribution.
+static Id strike(Player& player, const char* log) {
+    const Id damage = fighters::strike(player, player["club.bossft"]);
+    damageTo(player, player.arg("cbid")) += damage;
+    contribute(player, contributionFor(damage));
+    addHit(player, log, player.arg("id"), damage);
+    return damage;
+}
+
+static void hit(Player& player) {
+    const Spot club = ownUnion(player), record = bosses(player).row(player.arg("cbid"));
+    if (record["type"] != alive) refuse("首领已经不在了");
+    const auto& boss = conf().unionBoss[player.arg("cbid")];
+    const Id damage = strike(player, "club.heroLog");
+    const bool dies = damage >= record["hp"];
+    const Items spoils = dies ? Items{{76, 2}, {silver, 10000 * boss.id}} : Items{{silver, 1000}};
+    player.grant(spoils);
+    player["club.win.cbosspkwin"].tell(
+        {{"id", boss.id}, {"hit", damage}, {"gx", contributionFor(damage)}, {"items", spoils.value()}});
+    record["hp"] -= damage;
+    if (!dies) return;
+    player.state = 2;
+    bury(player, boss);
+    club["fund"] += boss.fund;
+    addLog(player, {{"type", 3}, {"num1", boss.id}, {"items", spoils.value()}});
+    addExp(player, boss.exp);
+}
+
+static void rankHits(Player& player) {
+    const Id id = player.arg("id"), own = damageTo(player, id);
+    const Spot record = bosses(player).row(id);
+    List all;
+    Id rest = record ? conf().unionBoss[id].hp - record["hp"] - own : 0;
+    for (const Spot& one : ownUnion(player)["members"].rows()) {
+        const Id damage = one["id"] == player.user()["uid"] ? own : rest / 3;
+        if (one["id"] != player.user()["uid"]) rest -= damage;
+        if (damage > 0)
+            all.push_back(
+                {{"uid", one["id"]}, {"name", one["name"]}, {"hit", damage}, {"gx", contributionFor(damage)}});
+    }
+    std::ranges::stable_sort(all, std::greater(), [](const Value& one) { return one.whole("hit"); });
+    const std::string killer = own > 0 || all.empty() ? player.user()["name"].text() : all.front().words("name");
+    player["club.uidLog"].tell({{"kill", record["type"] == killed ? killer : ""}, {"list", all}});
+}
+
+// ---- the elite boss
+
+static void openElite(Player& player) {
+    const Spot club = ownUnion(player, player.switchOf("clubBigBossPost") ? leader : deputy);
+    const Spot record = player["club.bigBossInfo"].row(eliteBoss);
+    if (record) return player["club.bigBossInfo"].send();
+    if (club["level"] < conf().unionBoss[eliteBoss].level) refuse("帮会等级不足");
+    for (const auto& boss : conf().unionBoss.rows())
+        if (boss.id != eliteBoss && boss.level <= club["level"] && bosses(player).row(boss.id)["type"] != killed)
+            refuse("请先击败全部普通副本");
+    payGold(player, conf().unionBoss[eliteBoss].payFund);
+    record["type"] = alive;
+    record["ltime"].start(untilTheEvening(player), "clubbigbossltime");
+}
+
+static void hitElite(Player& player) {
+    ownUnion(player);
+    if (!player["club.bigBossInfo"].row(eliteBoss)) refuse("精英副本尚未开启");
+    const Id damage = strike(player, "club.bigHeroLog");
+    player.grant({{silver, 500}, {65, 1}});
+    player["club.bigWin.cbosspkwin1"].tell({{"id", eliteBoss}, {"hit", damage}, {"gx", contributionFor(damage)}});
+}
+
+static void beginDay(Player& player) {
+    for (const char* part : {"bossInfo", "bigBossInfo", "bossft", "heroLog", "bigHeroLog"})
+        player["club"][part] = List{};
+    player["club.bossInfoList"] = {{"num", 0}, {"list", List{}}};
+    if (player["club.memberInfo.cid"]) ownUnion(player)["money"] = 0;
+}
+
+/// Five are dead, the sixth nearly, and the seventh still sleeps.
+static void fightForVeteran(Player& player) {
+    constexpr Id last = 6;
+    for (Id id = 1; id <= last; ++id) {
+        wake(player, conf().unionBoss[id]);
+        if (id < last) bury(player, conf().unionBoss[id]);
+    }
+    bosses(player).row(last)["hp"] = conf().unionBoss[last].hp / 5;
+    for (Id seat = 0; seat < 4; ++seat)
+        addHit(player, "club.heroLog", seat + 2, 41'300'000 * (seat + 2),
+               ownUnion(player)["members"].at(seat + 1)["name"].text());
+}
+
+void init(Rules& rules) {
+    const auto send = [](const char* part) {
+        return [part](Player& player) { ownUnion(player), player["club"][part].send(); };
+    };
+    rules.on("club.clubBossInfo", list);
+    rules.on("club.clubBossOpen", open);
+    rules.on("club.clubBossPK", hit);
+    rules.on("club.clubBossHitList", rankHits);
+    rules.on("club.clubBosslog", send("heroLog"));
+    rules.on("club.clubHeroCone", [](Player& player) { fighters::revive(player, player["club.bossft"]); });
+    rules.on("club.clubBigBossInfo", send("bigBossInfo"));
+    rules.on("club.clubBigBossOpen", openElite);
+    rules.on("club.clubBigBossPK", hitElite);
+    rules.on("club.clubBigBossHitList", rankHits);
+    rules.on("club.clubBigBosslog", send("bigHeroLog"));
+    rules.onTime("clubbossltime", [](Player& player, const Spot&) {
+        for (const Spot& boss : bosses(player).rows())
+            if (boss["type"] == alive && boss["ltime"].left() == 0) boss["type"] = escaped;
+    });
+    rules.onTime("clubbigbossltime", [](Player& player, const Spot&) { player["club.bigBossInfo"] = List{}; });
+    rules.onNewDay(beginDay);
+    rules.veteran(fightForVeteran, Rules::late);
+}
+
+}  // namespace server::union_bosses

@@ -1,0 +1,85 @@
+// The union's works: each servant adds his attribute once a day, and a finished building pays gold quota.
+#include "server/rules/fighters.h"
+#include "server/rules/servant.h"
+#include "server/rules/union.h"
+
+namespace server::union_works {
+
+using namespace union_;
+
+static constexpr Id claimable = 1, claimed = 2;
+
+static Spot progressOf(Player& player, Id building) { return player["club.householdInfo"].row(building)["hp"]; }
+static Spot prizeOf(Player& player, Id building) { return player["club.householdcj"].row(building); }
+static Spot scoreAt(Player& player, Id building) { return player.notes("union.work")["building" + toText(building)]; }
+
+static const row::HouseHold& askedBuilding(Player& player) {
+    ownUnion(player);
+    const auto* building = conf().houseHold.find(player.arg("id"));
+    if (!building || !building->isOpen) refuse("没有这项工程");
+    return *building;
+}
+
+static void advance(Player& player, const row::HouseHold& building, Id work) {
+    const Spot progress = progressOf(player, building.id);
+    progress = std::min<Id>(building.hp, progress + work);
+    if (progress == building.hp) prizeOf(player, building.id)["type"] = claimable;
+}
+
+static void dispatch(Player& player) {
+    constexpr Id zeal = 20;  // so that one player sees the work grow
+    const auto& building = askedBuilding(player);
+    const Spot servant = servant::servantOf(player, player.arg("heroid"));
+    const Spot state = player["club.householdft"].row(player.arg("heroid"));
+    if (progressOf(player, building.id) >= building.hp) refuse("这项工程已经完工了");
+    if (state && state["h"] == 0) refuse("这位门客今日已经出过力了");
+    state.update({{"h", 0}, {"f", state["f"] + 1}});
+    const Id work = zeal * servant["aep"][building.nature];
+    scoreAt(player, building.id) += work;
+    advance(player, building, work);
+    player.grant(merit, 10);
+}
+
+static void claim(Player& player) {
+    const auto& building = askedBuilding(player);
+    const Spot club = ownUnion(player, deputy), prize = prizeOf(player, building.id);
+    if (prize["type"] == claimed) return prize.send();
+    if (prize["type"] != claimable) refuse("这项工程还没有完工");
+    prize.update({{"type", claimed}, {"user", {{"name", player.user()["name"]}}}});
+    club["goldLimit"] += building.rwd;
+}
+
+static void rank(Player& player) {
+    constexpr Id workForMerit = 10000;
+    const Id id = askedBuilding(player).id, own = scoreAt(player, id), others = progressOf(player, id) - own;
+    Ranking ranking = player.ranking(own, std::max<Id>(others / 8, 1), others > 0 ? 12 : 1);
+    if (own == 0 && others <= 0) ranking.rows.clear();
+    for (Value& row : ranking.rows) row = row.with({{"num2", row["num"]}, {"num", row.whole("num") / workForMerit}});
+    player["club.msscoreRank"].tell(ranking.rows);
+    player["club.msmyScore"].tell({{"myScore", own}, {"myScorerank", ranking.place}, {"myZj", own / workForMerit}});
+}
+
+static void buildForVeteran(Player& player) {
+    constexpr Id percents[] = {100, 100, 62, 35, 8};
+    for (Id id = 0; const Id percent : percents) {
+        const auto& building = conf().houseHold[++id];
+        advance(player, building, building.hp * percent / 100);
+    }
+    prizeOf(player, 1).update({{"type", claimed}, {"user", {{"name", stranger(3)["name"]}}}});
+}
+
+void init(Rules& rules) {
+    rules.on("club.householdInfo", [](Player& player) {
+        ownUnion(player);
+        for (const char* part : {"householdInfo", "householdft"}) player["club"][part].send();
+    });
+    rules.on("club.householdCjInfo", [](Player& player) { ownUnion(player), player["club.householdcj"].send(); });
+    rules.on("club.householdMake", dispatch);
+    rules.on("club.householdRwd", claim);
+    rules.on("club.householdRankInfo", rank);
+    rules.on("club.clubMsHeroCone", [](Player& player) { fighters::revive(player, player["club.householdft"]); });
+    rules.onNewDay([](Player& player) { player["club.householdft"] = List{}; });
+    rules.veteran(buildForVeteran, Rules::late);
+}
+
+}  // namespace server::union_works

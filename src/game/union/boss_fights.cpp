@@ -1,0 +1,185 @@
+// Servants against the union's bosses: the two fights, their results, and who has hit hardest.
+#include "engine/action.h"
+#include "game/rank/rank.h"
+#include "game/union/keys.h"
+#include "gameui/parts/boss_hit_screen.h"
+#include "gameui/parts/rank_list.h"
+#include "gameui/pictures.h"
+#include "sc/player.h"
+
+namespace game::union_ {
+namespace {
+
+void changeStrip(Id log) {
+    openMoreView(false, 0);
+    openMoreView(true, log);
+}
+
+void reloadUnion() { requestEnterUnion(true, ""); }
+
+Boss bossOf(Id id) {
+    const auto* row = conf().unionBoss.find(id);
+    return row ? Boss{.name = row->name, .picture = getUnionBossFightImgUrl(id)} : Boss{.gone = true};
+}
+
+/// What both fights share. A hit counts when its reply has brought a result.
+class Fight : public BossHitScreen {
+public:
+    void close() override {
+        BossHitScreen::close();
+        changeStrip(unionLog);
+    }
+
+protected:
+    Fight(std::string layout, Id id, Command<Id, Id, Call> hit, Signal<>& result)
+        : BossHitScreen({.layout = std::move(layout),
+                         .boss = [this] { return boss(); },
+                         .fighters = {.states = [] { return fightStates(sc::club().bossft); }},
+                         .hpText = hpText,
+                         .send = [=, this](Id servant, const HitDone& done) { hit(id, servant, awaitResult(done)); },
+                         .revive = reliveServant,
+                         .refillOn = {&proxy<UnionProxy>().updateFighterList}}) {
+        listen(result, [this] { hasResult_ = true; });
+    }
+
+    virtual Boss boss() const = 0;
+    virtual HitReply takeResult() = 0;
+
+private:
+    static std::string hpText(const Boss& boss) {
+        return lang("fight.bossBlood", healthLeft(static_cast<Id>(boss.left), static_cast<Id>(boss.full)));
+    }
+
+    Call awaitResult(const HitDone& done) {
+        hasResult_ = false;
+        return whileAlive([this, done] { done(hasResult_ ? std::optional(takeResult()) : std::nullopt); });
+    }
+
+    bool hasResult_ = false;
+};
+
+class UnionFightMenu : public Fight {
+public:
+    UnionFightMenu(Id id, Id left)
+        : Fight("union.union20", id, unionFight, proxy<UnionProxy>().updateReport), id_(id), left_(left) {}
+
+private:
+    Boss boss() const override {
+        Boss boss = bossOf(id_);
+        boss.left = static_cast<double>(left_);
+        boss.full = boss.gone ? 0 : static_cast<double>(conf().unionBoss[id_].hp);
+        return boss;
+    }
+
+    HitReply takeResult() override {
+        const bool isKill = proxy<UnionProxy>().hasBossDie;
+        const Id damage = sc::club().win.cbosspkwin.hit;
+        left_ = std::max<Id>(0, left_ - damage);
+        const auto show = [isKill](const Call& closed) {
+            unionkillReward.show(isKill, closed);
+            reloadUnion();
+            isKill ? dropAwards() : floatAwards();
+        };
+        return {.damage = damage, .killed = isKill, .atOnce = isKill, .show = show};
+    }
+
+    const Id id_;
+    Id left_;  // what others take from it shows at the next visit
+};
+
+class UnionEliteFightView : public Fight {
+public:
+    UnionEliteFightView()
+        : Fight("union.unionEliteFight", eliteBoss, requestPlayEliteBoss, proxy<UnionProxy>().updateBigReport) {}
+
+private:
+    Boss boss() const override { return bossOf(eliteBoss); }
+
+    HitReply takeResult() override {
+        using namespace engine;
+        at("scene").scale(1.04f).run(inTurn({wait(0.6), moveBy(0.15, {0, 20}), moveBy(0.15, {0, -20})}));
+        const auto show = [](const Call& closed) {
+            unionEliteReward.show(closed);
+            reloadUnion();
+            floatAwards();
+        };
+        return {.damage = sc::club().bigWin.cbosspkwin1.hit, .show = show};
+    }
+};
+
+// ---- results
+
+template <class Result> Texts linesOf(const Result& result) {
+    return {lang("union.bossHurt", bossOf(result.id).name, result.hit), lang("union.addGx", result.gx)};
+}
+
+struct UnionkillReward : ResultPopup {
+    UnionkillReward(bool isKill, const Call& closed)
+        : ResultPopup({.picture = isKill ? "Image_kill" : "Image_fight",
+                       .lines = linesOf(sc::club().win.cbosspkwin),
+                       .rewards = isKill ? rewards(sc::club().win.cbosspkwin.items) : std::vector<Reward>(),
+                       .closed = closed}) {
+        proxy<UnionProxy>().upManDlg();
+    }
+};
+
+struct UnionEliteReward : ResultPopup {
+    explicit UnionEliteReward(const Call& closed)
+        : ResultPopup({.picture = "Image_fight",
+                       .lines = linesOf(sc::club().bigWin.cbosspkwin1),
+                       .rewards = rewards(sc::msgwin().items),
+                       .closed = closed}) {
+        whenGone([] { changeStrip(eliteLog); });
+    }
+};
+
+// ---- the ranking
+
+std::vector<RankRow> hitters() {
+    std::vector<RankRow> rows;
+    for (const auto& one : sc::club().uidLog.list)
+        rows.push_back({.place = std::ssize(rows) + 1,
+                        .uid = one.uid,
+                        .name = one.name,
+                        .value = toText(one.hit),
+                        .extra = toText(one.gx)});
+    return rows;
+}
+
+std::optional<OwnLine> ownHits() {
+    OwnLine own{.name = sc::user().user.name, .place = "0", .value = "0", .server = "0"};
+    for (const RankRow& row : hitters())
+        if (row.uid == sc::user().user.uid) own = {row.name, toText(row.place), row.value, row.extra};
+    return own;
+}
+
+struct UnionFightRank : RankScreen<Dialog> {
+    UnionFightRank(Id boss, Id exp)
+        : RankScreen(
+              {.layout = "union.union21",
+               .tabs = {{.list = {.rows = hitters,
+                                  .stripe = Stripe::none,
+                                  .tint = true,
+                                  .medalPicture = getRankIconUrl,
+                                  .tap = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::plain); }},
+                         .own = ownHits,
+                         .drawn = [=, this] { showKiller(boss, exp); }}},
+               .refillOn = {&proxy<UnionProxy>().updateFightRankList}}) {}
+
+    void showKiller(Id boss, Id exp) const {
+        const std::string& killer = sc::club().uidLog.kill;
+        at("Text_4").text(killer.empty() ? bossOf(boss).name : lang("union.killboss", killer, boss, exp));
+    }
+};
+
+}  // namespace
+
+void addBossFights(Package& package) {
+    package.view<UnionFightMenu>(unionFightMenu);
+    package.view<UnionEliteFightView>(unionEliteFightView);
+    package.view<UnionkillReward>(unionkillReward);
+    package.view<UnionEliteReward>(unionEliteReward);
+    package.view<UnionFightRank>(unionFightRank);
+}
+
+}  // namespace game::union_

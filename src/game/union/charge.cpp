@@ -1,0 +1,104 @@
+// The recharge event: the more members recharge on a day, the more each of them may claim.
+#include "game/help/help.h"
+#include "game/player/player.h"
+#include "game/union/keys.h"
+#include "gameui/effects.h"
+#include "gameui/list.h"
+#include "gameui/parts/claim_list.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/tabs.h"
+#include "sornmvc/format.h"
+
+namespace game::union_ {
+namespace {
+
+class UnionChargeView : public Screen {
+public:
+    UnionChargeView();
+
+private:
+    void initTab();
+    void refill();
+    std::vector<ClaimRow> tiers() const;
+    static void fillGiver(const Node& box, const wire::BHCZUIDINFO& giver, std::size_t row);
+
+    const wire::SC_bhczhuodong& event_ = sc::bhczhuodong();
+    Id day_ = 0;  // 0: none is chosen
+    TabFM tabs_{};
+    ClaimList tiers_{*this,
+                     "listView",
+                     {.rows = [this] { return tiers(); },
+                      .row = "union/charge/itemUnionCharge",
+                      .lockedText = lang("union.charge.go"),
+                      .overText = lang("union.charge.over"),
+                      .claim = [this](Id tier) { requestReceivRwd(tier, day_); },
+                      .locked = [](Id) { player::goldBuy(); }}};
+    List<wire::BHCZUIDINFO> givers_{*this, "rank/listview", "union/charge/itemCount", fillGiver};
+};
+
+UnionChargeView::UnionChargeView() : Screen("union.charge.unionChargeView") {
+    on("help", [] { help::showHelp("unionCharge"); });
+    listen(proxy<UnionProxy>().updateChargeInfo, [this] { refill(); });
+    initTab();
+    refill();
+    const auto& info = event_.info;
+    if (info.eTime == 0) return;
+    at("activityTime").text(lang("union.charge.tip3", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
+    Countdown(*this, "timeBg/time",
+              {.end = [&info] { return info.eTime; },
+               .key = "union.endcool",
+               .over = lang("union.charge.end_activity"),
+               .atEnd = [this] { refill(); },
+               .late = false});
+}
+
+void UnionChargeView::initTab() {
+    const Id today = event_.user.today;
+    for (int day = 1; day <= chargeDays; ++day) {
+        const Node tab = at("btn" + toText(day)).visible(day <= std::ssize(event_.cfg));
+        if (day <= today) tabs_.addBtn(tab);
+        else buttonClickEnabled(tab, false);
+    }
+    tabs_.onCut([this](int day) {
+        day_ = day;
+        refill();
+        at("listView").as<Scroll>().to(0);
+    });
+    if (today >= 1 && today <= chargeDays) tabs_.cut(static_cast<int>(today));
+}
+
+void UnionChargeView::refill() {
+    for (int day = 1; day <= chargeDays; ++day) at("btn" + toText(day)).at("reddot").visible(hasNews(day));
+    const auto charge = chargeOf(day_);
+    tiers_.refill();
+    givers_.show(charge.uidinfo);
+    showEmpty(givers_.area(), charge.uidinfo.empty());
+    at("rank/money/num").text(toText(charge.constotal));
+    at("rank/value/num").text(toText(charge.num));
+}
+
+std::vector<ClaimRow> UnionChargeView::tiers() const {
+    const Id givers = chargeOf(day_).num;
+    std::vector<ClaimRow> rows;
+    for (const auto& tier : tiersOf(day_))
+        rows.push_back({.id = tier.id,
+                        .title = lang("union.charge.need", tier.need),
+                        .progress = lang("union.charge.tip2", givers, tier.need),
+                        .percent = percent(static_cast<double>(givers), static_cast<double>(tier.need), 100),
+                        .rewards = rewards(tier.items),
+                        .state = tierState(day_, tier)});
+    return rows;
+}
+
+void UnionChargeView::fillGiver(const Node& box, const wire::BHCZUIDINFO& giver, std::size_t row) {
+    box.at("name").text(lang("union.charge.tip1", row + 1, giver.username));
+    box.at("position").text(getPosition(giver.post));
+    box.at("infoText").text(lang("union.charge.tip", giver.cons));
+    for (const Node& text : box.children()) text.colour(row % 2 == 0 ? "wood" : "pine");
+}
+
+}  // namespace
+
+void addCharge(Package& package) { package.view<UnionChargeView>(unionChargeView); }
+
+}  // namespace game::union_

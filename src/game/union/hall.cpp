@@ -1,0 +1,256 @@
+// The hall: the union's card, the steward with his hints, and the ways to all that a union does.
+#include <algorithm>
+#include <ctime>
+#include <ranges>
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/chat/chat.h"
+#include "game/marks/marks.h"
+#include "game/redPacket/redPacket.h"
+#include "game/union/keys.h"
+#include "game/unionWar/unionWar.h"
+#include "gameui/colours.h"
+#include "gameui/dialog.h"
+#include "gameui/effects.h"
+#include "gameui/icons.h"
+#include "gameui/rich_text.h"
+#include "gameui/switches.h"
+#include "sornmvc/config.h"
+#include "sornmvc/timers.h"
+
+namespace game::union_ {
+namespace {
+
+constexpr Id warFrom = 3;  // the union's level
+
+bool hasWar() { return isSwitchedOn("mengZhan"); }
+
+bool hasRedPackets() {
+    const auto open = proxy<activity::ActivityProxy>().openActivities();
+    return findBy(open, &wire::Shdallinfo::type, redPacket::activityType) != nullptr;
+}
+
+constexpr struct Entry {
+    std::string_view name;
+    void (*tap)();
+    bool (*applies)() = [] { return true; };
+} entries[] = {
+    {"manage", [] { unionManageView.show(); }, isManager},
+    {"build", [] { unionConstructionView.show(); }},
+    {"member", [] { unionMemberView.show(); }},
+    {"convert", [] { requestShopList(); }},
+    {"copy", [] { requestBossList(), requestEliteBoss(); }},
+    {"neiwu", [] { sendHouseHoldInfo(0, 0); }, [] { return isSwitchedOn("isOpenHouseHold"); }},
+    {"unionFight", [] { unionWar::kuaPKinfo(); }, hasWar},
+    {"rank", [] { requestRankList({}); }, [] { return config().appHide != "1"; }},
+    {"redPacket", [] { redPacket::getRedPacketInfo(0); }, hasRedPackets},
+};
+
+bool isSigningUp() { return ownUnion().level >= warFrom && sc::club().clubKuaInfo.tType == 1; }
+bool hasSignedUp() { return sc::club().clubKuaInfo.heroid != 0; }
+
+bool isBossAlive() {
+    return std::ranges::any_of(sc::club().bossInfo,
+                               [](const auto& boss) { return boss.type == alive && conf().unionBoss.find(boss.id); });
+}
+
+/// From 1:00 to 23:30, for three rounds of the bosses.
+bool isTimeForBosses() {
+    constexpr int from = 60, until = 23 * 60 + 30, rounds = 3;
+    const std::time_t now = proxy<ServerClock>().second;
+    std::tm local{};
+    localtime_r(&now, &local);
+    const int minute = local.tm_hour * 60 + local.tm_min;
+    return minute >= from && minute < until && sc::club().bossInfoList.num < rounds;
+}
+
+void flash(const Node& tag) {
+    using namespace engine;
+    tag.stopActions().visible(true).opacity(0).run(forever(inTurn({fadeIn(0.8), wait(0.1), fadeOut(0.8)})));
+}
+
+// These steps outlast the hall, and so may find the player without a union.
+
+void askForApplicants() {
+    if (isManager()) getApplyList(false);
+}
+
+void askForPassword() {
+    if (ownUnion().pwdTip == 1) pwdRestView.show();
+}
+
+void goToConstruction() {
+    if (proxy<UnionProxy>().isInUnion()) unionConstructionView.show();
+}
+
+void goToWar() {
+    if (proxy<UnionProxy>().isInUnion()) unionWar::kuaPKinfo();
+}
+
+class UnionMenuView : public Screen {
+public:
+    UnionMenuView();
+    void close() override;
+
+private:
+    void listenToAll();
+    void sortMenuIcon();
+    void updateUnionInfo();
+    void updateGoldTicket() const;
+    void updateMemberInfo() const;
+    void upManDlg() const;
+    void upClubfightDlg() const;
+    void upBuildPrompt() const;
+    void upChatClub() const;
+    void setUnionCharge() const;
+    void showApplicants(int count) const;
+    void say(std::string_view key) const { at("bubble/text").text(lang(key)); }
+
+    UnionProxy& unions_ = proxy<UnionProxy>();
+    const Node card_ = at("card"), charge_ = at("btnCharge");
+    const Scroll menu_ = at("menu").as<Scroll>();
+};
+
+UnionMenuView::UnionMenuView() : Screen("union.union6") {
+    using namespace engine;
+    for (const Entry& entry : entries) menu_.find(entry.name).onTap(entry.tap);
+    on("noticeEvent", [this] { at("notice").visible(false); });
+    on("infoEvent", [] { unionInfoView.show(profileOf(ownUnion())); });
+    on("chatEvent", [] { chat::showChatView(chat::unionChannel); });
+    on("unionCharge", requestUnionCharge);
+    repeatUpAndDown(at("bubble"));
+    at("arrow").run(forever(inTurn({scaleTo(1, 1.2f), scaleTo(0.8, 1.4f)})));
+    menu_.onScroll([this](Scroll::Event) { at("arrow").visible(menu_.offset() < menu_.range() - 1); });
+    listenToAll();
+    delayCall(askForApplicants, 10);
+
+    updateMemberInfo();
+    updateUnionInfo();
+    upChatClub();
+    upManDlg();
+    upClubfightDlg();
+    upBuildPrompt();
+    setUnionCharge();
+}
+
+void UnionMenuView::listenToAll() {
+    auto& marks = proxy<marks::MarkProxy>();
+    showApplicants(marks.getVal("union/apply"));
+    listen(marks.upMark["union/apply"], [this](int count) { showApplicants(count); });
+    marks::showMark(*this, menu_.find("redPacket/reddot"), "activity/" + toText(redPacket::activityType));
+    listen(proxy<chat::ChatProxy>().clubMes.changed, [this] { upChatClub(); });
+    listen(proxy<activity::ActivityProxy>().upActivity, [this] { setUnionCharge(); });
+    listen(unions_.updateUnionInfo, [this] { updateUnionInfo(); });
+    listen(unions_.updateMemberInfo, [this] { updateMemberInfo(); });
+    listen(unions_.updateGoldTicket, [this] { updateGoldTicket(); });
+    listen(unions_.upManDlg, [this] { upManDlg(); });
+    listen(unions_.upClubfightDlg, [this] { upClubfightDlg(); });
+    listen(unions_.upBuildPrompt, [this] { upBuildPrompt(); });
+    listen(unions_.toConstruction, [] { delayCall(goToConstruction, 100); });
+    listen(unions_.toUnionWar, [] {
+        if (hasWar() && ownUnion().level >= warFrom) delayCall(goToWar, 1000);
+    });
+    listen(unions_.updateRedDot,
+           [this] { charge_.at("reddot").visible(std::ranges::any_of(std::views::iota(1, chargeDays + 1), hasNews)); });
+}
+
+void UnionMenuView::close() {
+    openMoreView(false, 0);
+    Screen::close();
+}
+
+void UnionMenuView::sortMenuIcon() {
+    constexpr Size cell{171, 136};
+    constexpr std::size_t inView = 8, perLine = 4;
+    std::vector<Node> shown;
+    for (const Entry& entry : entries) {
+        const Node node = menu_.find(entry.name).visible(unions_.memberInfo() && entry.applies());
+        node.at("tag").stopActions().visible(false);
+        if (node.visible()) shown.push_back(node);
+    }
+    menu_.find("unionFight/icon").grey(ownUnion().level < warFrom);
+
+    const float width = menu_.size().w, margin = (width - perLine * cell.w) / 2;
+    const auto lines = static_cast<float>((shown.size() + perLine - 1) / perLine);
+    const float height = std::max(menu_.size().h, lines * cell.h + 2 * margin);
+    menu_.contentSize({width, height}).scrollable(shown.size() > inView);
+    const auto places = layoutBox({width, height - margin}, cell, shown.size());
+    for (std::size_t i = 0; i < shown.size(); ++i) shown[i].place(places[i].x, places[i].y);
+    at("arrow").visible(menu_.offset() < menu_.range() - 1);
+}
+
+void UnionMenuView::updateUnionInfo() {
+    sortMenuIcon();
+    const auto* club = unions_.unionInfo();
+    if (!club) return;
+    const Id level = std::max<Id>(club->level, 1), exp = club->exp - fibExp(level);
+    const auto& rules = getUnionConf(level);
+    card_.at("name").text(club->name);
+    card_.at("id").text(lang("union.infoId", club->id));
+    card_.at("members").text(lang("union.infocynum", club->members.size(), rules.maxMember));
+    card_.at("fund").text(isSwitchedOn("isClubLimitLowNo") ? lang("banhui.desc1", rules.maxLimit)
+                                                           : lang("union.cfz", club->fund));
+    card_.at("emblem/level").text(toText(level));
+    card_.at("exp/progressText").text(toText(exp) + "/" + toText(rules.exp));
+    card_.at("exp/loadingBar").as<Bar>().percent(percent(static_cast<double>(exp), static_cast<double>(rules.exp)));
+    at("notice/words/text").text(club->notice);
+    updateGoldTicket();
+    delayCall(askForPassword, 3);
+}
+
+void UnionMenuView::updateGoldTicket() const {
+    if (isSwitchedOn("isClubLimitLowNo") || isSwitchedOn("isOpenHouseHold"))
+        card_.at("quota").text(lang("houseHold.desc12", ownUnion().goldLimit));
+}
+
+void UnionMenuView::updateMemberInfo() const {
+    const auto* own = unions_.memberInfo();
+    if (!own) return;
+    card_.at("post").text(lang("union.myJob", getPosition(own->post)));
+    card_.at("contribution").text(lang("union.perGx", own->leftgx, own->allgx));
+}
+
+void UnionMenuView::upManDlg() const {
+    if (!unions_.unionInfo()) return;
+    if (isTimeForBosses()) flash(menu_.find("copy/tag"));
+    if (isSigningUp() && !hasSignedUp()) say("union.dlgmes3");
+    else say(isTimeForBosses() && isBossAlive() ? "union.dlgmes2" : "union.dlgmes1");
+}
+
+void UnionMenuView::upClubfightDlg() const {
+    if (!menu_.find("unionFight").visible() || !isSigningUp()) return;
+    const Node tag = menu_.find("unionFight/tag");
+    if (hasSignedUp()) tag.visible(false);
+    else flash(tag);
+    say(!hasSignedUp() ? "union.dlgmes3" : isBossAlive() ? "union.dlgmes2" : "union.dlgmes1");
+}
+
+void UnionMenuView::upBuildPrompt() const {
+    if (unions_.memberInfo() && unions_.memberInfo()->dcid == 0) flash(menu_.find("build/tag"));
+}
+
+void UnionMenuView::upChatClub() const {
+    constexpr float points = 26;
+    const ChatLine* line = proxy<chat::ChatProxy>().clubMes.newest();
+    if (!line) return;
+    Runs runs = formatStrForChat(line->msg, points, *readColour("white"));
+    runs.insert(runs.begin(), {.text = line->user.name + "：", .points = points, .colour = *readColour("gold")});
+    at("chatPanel/words/line").as<RichText>().runs(std::move(runs));
+}
+
+void UnionMenuView::setUnionCharge() const {
+    constexpr Id id = 445;
+    const auto open = proxy<activity::ActivityProxy>().openActivities();
+    const auto event = std::ranges::find_if(open, [](const auto& one) { return one.id == id || one.pindex == id; });
+    charge_.visible(event != open.end()).at("reddot").visible(event != open.end() && event->news == 1);
+}
+
+void UnionMenuView::showApplicants(int count) const {
+    menu_.find("manage/reddot").visible(count > 0).at("count").text(toText(count));
+}
+
+}  // namespace
+
+void addHall(Package& package) { package.view<UnionMenuView>(unionMenuView); }
+
+}  // namespace game::union_

@@ -1,0 +1,118 @@
+// The three logs: a strip with the newest entry under the hall and the fights, and the whole list behind it.
+#include <algorithm>
+#include "game/union/keys.h"
+#include "gameui/colours.h"
+#include "gameui/dialog.h"
+#include "gameui/list.h"
+#include "gameui/parts/part.h"
+#include "gameui/rich_text.h"
+#include "sornmvc/format.h"
+#include "sornmvc/stage.h"
+
+namespace game::union_ {
+namespace {
+
+struct Line {
+    std::int64_t time = 0;
+    std::string name{};
+    Runs words{};
+};
+
+engine::Run run(std::string text, std::string_view colour = "white") {
+    return {.text = std::move(text), .points = 26, .colour = *readColour(colour)};
+}
+
+Line lineOf(const wire::SheroLog& hit) {
+    return {hit.time,
+            hit.name,
+            {run(lang("union.log1")), run(" " + hit.heroname + "  ", "green"), run(lang("union.log2")),
+             run(" " + toText(hit.hit) + "  ", "red"), run(lang("union.log3"))}};
+}
+
+std::vector<Line> newestFirst(Id log) {
+    const auto& club = sc::club();
+    std::vector<Line> lines;
+    if (log == unionLog)
+        for (const auto& entry : club.clubLog)
+            lines.push_back({entry.time, lang("union.who", entry.name), {run(getUnionLog(entry))}});
+    else
+        for (const auto& hit : log == bossLog ? club.heroLog : club.bigHeroLog) lines.push_back(lineOf(hit));
+    std::ranges::stable_sort(lines, std::greater(), &Line::time);
+    return lines;
+}
+
+Signal<>& changeOf(Id log) {
+    auto& unions = proxy<UnionProxy>();
+    return log == unionLog  ? unions.updateClubLogList
+           : log == bossLog ? unions.updateFightInfoList
+                            : unions.updateEliteFightInfoList;
+}
+
+/// No panel, for the screen beneath it stays in use.
+class MoreView : public Mediator {
+public:
+    explicit MoreView(Id log) : log_(log) {
+        const Layout& layout = layoutOf("union.more");
+        build(rootOf(stage_, layout), layout);
+        strip_ = stage_.find("strip").onTap([this] {
+            unionMessageView.show(log_);
+            showFolded(false);
+        });
+        listen(changeOf(log), [this] { refill(); });
+        refill();
+    }
+    void leaveStage() override { stage_.remove(); }
+
+private:
+    void showFolded(bool isFolded) const {
+        for (const char* name : {"name", "words", "up"}) strip_.at(name).visible(isFolded);
+        strip_.at("down").visible(!isFolded);
+    }
+
+    void refill() const {
+        showFolded(true);
+        auto lines = newestFirst(log_);
+        if (lines.empty()) return;
+        Runs& words = lines.front().words;
+        if (log_ == unionLog) words.front().text = shortened(words.front().text);
+        strip_.at("name").text(lines.front().name);
+        strip_.at("words/line").as<RichText>().runs(words);
+    }
+
+    const Id log_;
+    const Node stage_ = stage().root.add(group(screenSize)).place(screenSize.w / 2, screenSize.h / 2);
+    Node strip_{};
+};
+
+class UnionMessageView : public Dialog {
+public:
+    explicit UnionMessageView(Id log) : Dialog("union.logView") {
+        const auto refill = [this, log] {
+            lines_.show(newestFirst(log));
+            showEmpty(lines_.area(), lines_.data().empty());
+        };
+        on("HIT", [this] { close(); });
+        listen(changeOf(log), refill);
+        whenGone([log] { changeOf(log)(); });  // the strip folds up again
+        refill();
+    }
+
+private:
+    static void fill(const Node& box, const Line& line, std::size_t row) {
+        box.at("rText").text(toText(row + 1));
+        box.at("nameText").text(line.name);
+        box.at("timeText").text(lang("mail.time") + timeStamp(line.time));
+        createRichText(box.at("Panel"), line.words);
+    }
+
+    List<Line> lines_{*this, "ListView", "union/logItem", fill};
+};
+
+}  // namespace
+
+void addLogs(Package& package) {
+    package.view<MoreView>(moreView);
+    package.view<UnionMessageView>(unionMessageView);
+}
+
+}  // namespace game::union_

@@ -1,0 +1,178 @@
+// The works: the map of the buildings, the card and the ranking of one, and what the finished ones pay.
+#include "game/union/works.h"
+#include "engine/action.h"
+#include "game/bag/bag.h"
+#include "game/help/help.h"
+#include "gameui/effects.h"
+#include "gameui/icons.h"
+#include "gameui/list.h"
+#include "gameui/parts/claim.h"
+#include "gameui/parts/rank_list.h"
+#include "gameui/parts/result_popup.h"
+#include "gameui/pictures.h"
+#include "gameui/world.h"
+#include "sc/player.h"
+#include "sornmvc/process.h"
+
+namespace game::union_ {
+
+void showSite(const Node& scene, const Node& house, Id building) {
+    if (!conf().houseHold.find(building)) return;
+    scene.image(getHouseHoldBuildBg(building));
+    house.image(ArtPaths{"activity/houseHold/house/*.png"}(building));
+}
+
+void showProgress(const Node& bar, const Building& building) {
+    bar.at("progressText").text(toText(building.curhp) + "/" + toText(building.hp));
+    bar.at("loadingBar").as<Bar>().percent(building.percent());
+}
+
+namespace {
+
+class HouseHoldView : public Screen {
+public:
+    HouseHoldView();
+
+private:
+    void initList();
+    void draw(const Node& site, const Building& building);
+
+    static constexpr float length = 750;  // by which the map is wider than the stage
+    LineWorld world_{at("world"), screenSize, length, length};
+    const Node map_ = load(world_.addItem(1), "ministry.map");
+};
+
+HouseHoldView::HouseHoldView() : Screen("ministry.ministryView") {
+    using namespace engine;
+    on("rewardEvent", [] { sendHouseHoldCjInfo(true); });
+    on("helpEvent", [] { help::showHelp("houseHold"); });
+    world_.glides = false;
+    world_.setRLNode(at("left"), at("right"));
+    for (const char* arrow : {"left", "right"}) at(arrow).run(forever(inTurn({scaleTo(0.65, 1.3f), scaleTo(0.35, 1)})));
+    listen(proxy<UnionProxy>().initList, [this] { initList(); });
+    listen(proxy<UnionProxy>().updateView, [this] { at("rewardBtn/reddot").visible(hasReward()); });
+    initList();
+}
+
+void HouseHoldView::initList() {
+    constexpr int firstCloud = 684, lastCloud = 687;
+    for (const Building& building : getHouseInfo())
+        if (const Node site = map_.find("jzItem0" + toText(building.id))) draw(site, building);
+    for (int tag = firstCloud; tag <= lastCloud; ++tag)
+        map_.tagged(tag).as<Animation>().speed(0.1f * static_cast<float>(process().random.between(1, 4)));
+}
+
+void HouseHoldView::draw(const Node& site, const Building& building) {
+    const bool isDone = building.isDone();
+    const Node house = site.visible(true).at("house"), title = site.at("title");
+    world_.addBtn(
+        house, [isDone, id = building.id] { (isDone ? houseHoldMakeView : houseHoldDetailView).show(id); },
+        [house](bool isDown) { house.run(engine::scaleTo(0.01, isDown ? 1.05f : 1)); });
+    site.at("scaffold").visible(!isDone);
+    title.stopActions().place(title.laidOut().place.x, title.laidOut().place.y);
+    title.at("board").image(ArtPaths{"activity/houseHold/*.png"}(isDone ? "tl_bg" : "tl_bg_1"));
+    title.at("name").text(building.name);
+    title.at("working").visible(!isDone && building.curhp != 0);
+    title.at("glow").visible(!isDone);
+    if (!isDone) repeatUpAndDown(title);
+}
+
+struct HouseHoldDetailView : Dialog {
+    explicit HouseHoldDetailView(Id id) : Dialog("ministry.houseDetailView") {
+        const Building building = getSingleHouseInfo(id);
+        std::string intro;
+        for (const auto& line : building.intro) intro += line + "\n";
+        showSite(at("view/scene"), at("view/house"), id);
+        if (building.id != 0) at("headline").image(getHouseHoldBuildTitle(id));
+        at("nature").text(lang("houseHold.desc2") + getPropText(building.nature));
+        at("intro").text(intro);
+        showProgress(at("progress"), building);
+        listen(proxy<UnionProxy>().updateHouseDetailView,
+               [=, this] { showProgress(at("progress"), getSingleHouseInfo(id)); });
+        on("dispatchEvent", [=, this] { close(), houseHoldMakeView.show(id); });
+    }
+};
+
+std::vector<RankRow> builders() {
+    std::vector<RankRow> rows;
+    for (const auto& one : sc::club().msscoreRank)
+        rows.push_back({.place = one.rid, .name = one.name, .value = toText(one.num2), .extra = toText(one.num)});
+    return rows;
+}
+
+std::optional<OwnLine> ownWork() {
+    const auto& own = sc::club().msmyScore;
+    return OwnLine{.name = sc::user().user.name,
+                   .place = toText(own.myScorerank),
+                   .value = toText(own.myScore),
+                   .server = lang("rank.zjText", own.myZj)};
+}
+
+struct HouseHoldRecordView : RankScreen<Dialog> {
+    explicit HouseHoldRecordView(Id id)
+        : RankScreen({.layout = "ministry.recordView",
+                      .tabs = {{.list = {.rows = builders, .stripe = Stripe::even, .tint = true},
+                                .own = ownWork,
+                                .heads = {lang("union.pos4"), lang("houseHold.desc7"),
+                                          getPropText(getSingleHouseInfo(id).nature) + lang("houseHold.desc6")}}}}) {}
+};
+
+Reward rewardOf(const Building& building) { return {.kind = 2, .id = goldQuota, .count = building.rwd}; }
+
+Thing quota(std::string count = {}) {
+    return {.name = "帮会元宝额度",
+            .explain = "主要用于开启帮会副本",
+            .icon = "assetsRes/res/package/extra/51.png",
+            .source = "工部承建，太平天国",
+            .count = std::move(count)};
+}
+
+void drawQuota(const Node& icon, const Reward& reward) {
+    setThing(icon, quota(toText(reward.count)));
+    icon.at("btn").onTap([] { bag::thingInfoOther(quota()); });
+}
+
+class HouseHoldAchievementView : public Dialog {
+public:
+    HouseHoldAchievementView() : Dialog("ministry.achievementView") {
+        listen(proxy<UnionProxy>().initAchievementList, [this] { buildings_.show(getHouseInfo()); });
+        buildings_.show(getHouseInfo());
+    }
+
+private:
+    static void fill(const Node& box, const Building& building) {
+        const Claim state = achievementOf(building.id);
+        const Node words = box.at("words").colour(state == Claim::claimed ? "pine" : "red");
+        if (state == Claim::claimed)
+            words.text(lang("houseHold.desc10", findById(sc::club().householdcj, building.id)->user.name));
+        else words.text(lang(state == Claim::ready ? "houseHold.desc9" : "houseHold.desc8"));
+        box.at("name").text(building.name);
+        RewardGrid(box, "reward", {.perLine = 1, .glows = true, .more = drawQuota}).show({rewardOf(building)});
+        ClaimButton(box, "claimBtn",
+                    {.state = [state] { return state; },
+                     .claim = [id = building.id] { sendHouseHoldReward(id); },
+                     .stamp = "stamp"});
+    }
+
+    List<Building> buildings_{*this, "listView", "ministry/achievementItem", fill};
+};
+
+struct HouseHoldGetSuccView : ResultPopup {
+    explicit HouseHoldGetSuccView(Id id)
+        : ResultPopup({.layout = "ministry.winPop",
+                       .lines = {lang("houseHold.desc3")},
+                       .rewards = {rewardOf(getSingleHouseInfo(id))},
+                       .more = drawQuota}) {}
+};
+
+}  // namespace
+
+void addWorks(Package& package) {
+    package.view<HouseHoldView>(houseHoldView);
+    package.view<HouseHoldDetailView>(houseHoldDetailView);
+    package.view<HouseHoldRecordView>(houseHoldRecordView);
+    package.view<HouseHoldAchievementView>(houseHoldAchievementView);
+    package.view<HouseHoldGetSuccView>(houseHoldGetSuccView);
+}
+
+}  // namespace game::union_

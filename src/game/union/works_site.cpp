@@ -1,0 +1,163 @@
+// A building site of the works, to which the member sends his servants.
+#include <algorithm>
+#include "engine/action.h"
+#include "game/union/works.h"
+#include "gameui/parts/person_picker.h"
+#include "gameui/pictures.h"
+
+namespace game::union_ {
+namespace {
+
+constexpr int firstWorker = 10001, lastWorker = 10004;  // their tags
+
+class HouseHoldMakeView : public Screen {
+public:
+    explicit HouseHoldMakeView(Id building);
+    void close() override;
+
+private:
+    void initServant();
+    void showGlow(double percent) const;
+    void showDone();
+    void fill(const Node& box, const Worker& worker, std::size_t row);
+    void gotoItem() const;
+    void dispatch();
+    void fly(Id servant);
+    void work();
+    void setPace(float speed) const;
+
+    UnionProxy& unions_ = proxy<UnionProxy>();
+    const Id id_;
+    const std::string nature_ = getSingleHouseInfo(id_).nature;
+    const Node working_ = at("working"), done_ = at("done");
+    Id chosen_ = 0;  // the position in the strip, from 1; 0: nobody is left
+    bool isDispatching_ = false;
+    List<Worker> strip_{working_, "listView", "ministry/servantItem",
+                        [this](const Node& box, const Worker& worker, std::size_t row) { fill(box, worker, row); }};
+};
+
+HouseHoldMakeView::HouseHoldMakeView(Id building) : Screen("ministry.houseMakeView"), id_(building) {
+    constexpr Id withFourWorkers[] = {5, 7, 10, 12};
+    showSite(at("scene"), at("house"), id_);
+    if (conf().houseHold.find(id_)) {
+        at("headline").image(getHouseHoldBuildTitle2(id_));
+        working_.at("scaffold").image(getHouseHoldBuildOverBg(id_));
+    }
+    working_.tagged(lastWorker).visible(std::ranges::count(withFourWorkers, id_) > 0);
+    working_.tagged(firstWorker).as<Animation>().onEvent([](const Animation::Event& event) {
+        if (event.kind == Animation::Event::Kind::ended) playMake();
+    });
+
+    on("dispatchEvent", [this] { dispatch(); });
+    on("rankEvent", [this] { sendHouseHoldRankInfo(id_); });
+    on("sortEvent", [this] {
+        unions_.isWeakestFirst = !unions_.isWeakestFirst;
+        initServant();
+    });
+    strip_.on("recoverEvent", [](const Worker& worker) { recoveryServantWin(worker.id); });
+    listen(unions_.initServant, [this] {
+        isDispatching_ = false;
+        initServant();
+    });
+    listen(unions_.gotoItem, [this] { gotoItem(); });
+    initServant();
+}
+
+void HouseHoldMakeView::close() {
+    unions_.heroIndex = 1;
+    unions_.initList();  // the first work on a building shows on the map
+    Screen::close();
+}
+
+void HouseHoldMakeView::initServant() {
+    const Building building = getSingleHouseInfo(id_);
+    if (building.isDone()) return showDone();
+    showProgress(working_.at("progress"), building);
+    showGlow(building.percent());
+    working_.at("sortBtn").text(lang(unions_.isWeakestFirst ? "rebel.sort_down" : "rebel.sort_up"));
+    auto workers = sortServant(nature_);
+    chosen_ = selectServant(workers, unions_.heroIndex);
+    unions_.heroIndex = std::max<Id>(chosen_, 1);
+    strip_.show(std::move(workers));
+}
+
+void HouseHoldMakeView::showGlow(double percent) const {
+    if (percent <= 5) return;
+    const Node glow = working_.at("progress/glow");
+    const float way = static_cast<float>(std::min(percent, 95.0)) * working_.at("progress/loadingBar").size().w / 100;
+    glow.visible(true).place(glow.laidOut().place.x + way, glow.place().y);
+}
+
+void HouseHoldMakeView::showDone() {
+    if (done_.visible()) return;
+    working_.visible(false).tagged(firstWorker).as<Animation>().hold();
+    done_.visible(true);
+    timers.after(0.8, [this] { done_.at("record").visible(true); });
+    sendHouseHoldCjInfo(false);
+    unions_.initList();
+}
+
+void HouseHoldMakeView::fill(const Node& box, const Worker& worker, std::size_t row) {
+    const Id position = static_cast<Id>(row) + 1;
+    const float light = worker.isUsed() ? 50 : 250;
+    const Node card = box.at("card").stopActions().opacity(255).grey(worker.isUsed());
+    servantFace(worker.id)(card.at("portrait").tint(light, light, light));
+    card.at("name").text(conf().hero[worker.id].name);
+    card.at("value").text(getPropText(nature_) + ":" + toText(worker.value));
+    card.at("tick").visible(position == chosen_);
+    box.at("recoverBtn").visible(worker.canRecover());
+    card.onTap([this, position] {
+            unions_.heroIndex = position;
+            initServant();
+        })
+        .touchable(!worker.isUsed());
+}
+
+/// The chosen one comes to the middle of the strip.
+void HouseHoldMakeView::gotoItem() const {
+    constexpr Id before = 2;
+    strip_.toRow(static_cast<std::size_t>(std::max<Id>(0, chosen_ - 1 - before)));
+}
+
+void HouseHoldMakeView::dispatch() {
+    gotoItem();
+    if (chosen_ == 0) return tip(lang("houseHold.desc13"));
+    if (std::exchange(isDispatching_, true)) return;
+    ka(3);
+    const Id servant = strip_.data()[static_cast<std::size_t>(chosen_ - 1)].id;
+    timers.after(0.3, [=, this] { fly(servant); });
+    timers.after(0.8, [=, this] {
+        work();
+        sendHouseHoldInfo(id_, servant);
+    });
+}
+
+/// The strip clips its rows, so a second portrait flies in place of his card.
+void HouseHoldMakeView::fly(Id servant) {
+    using namespace engine;
+    const Node card = strip_.boxOf(static_cast<std::size_t>(chosen_ - 1)).find("card"), flyer = working_.at("flyer");
+    const Point start = working_.fromStage(card.toStage({card.size().w / 2, card.size().h / 2}));
+    card.run(fadeOut(0.5));
+    servantFace(servant)(flyer.visible(true).opacity(255).place(start.x, start.y));
+    flyer.run(inTurn({ease(Curve::sineIn, together({moveTo(0.5, flyer.laidOut().place), fadeTo(0.5, 60)})), hide()}));
+}
+
+void HouseHoldMakeView::work() {
+    constexpr Id tallest = 3;
+    setPace(5);
+    timers.after(1, [this] { setPace(1); });
+    const Node dust = at("dust").add(animation("jianzhuyinwu")).opacity(128).scale(3, id_ == tallest ? 5 : 3);
+    dust.as<Animation>().play(0, Animation::Times::once).onEvent([dust](const Animation::Event& event) {
+        if (event.kind == Animation::Event::Kind::ended) dust.remove();
+    });
+}
+
+void HouseHoldMakeView::setPace(float speed) const {
+    for (int tag = firstWorker; tag <= lastWorker; ++tag) working_.tagged(tag).as<Animation>().speed(speed);
+}
+
+}  // namespace
+
+void addWorksSite(Package& package) { package.view<HouseHoldMakeView>(houseHoldMakeView); }
+
+}  // namespace game::union_
