@@ -110,6 +110,7 @@ static void raiseAptitude(Player& player) {
     if (skill["level"] - skill["slv"] >= conf().nobility[servant["senior"]].maxeplv) refuse("资质已达当前爵位的上限");
 
     const Id way = player.arg("type");
+    if (way != byExperience && way != byBook && row.star > std::ssize(starBooks)) refuse("没有这样的书");
     if (way == byExperience) spend(servant["zzexp"], price.exp, "书籍经验不足");
     else player.pay(way == byBook ? 60 + row.ep : starBooks[row.star - 1], 1);
     if (way == byBook && !player.chance(price.prob_100)) return void(player.state = failed);

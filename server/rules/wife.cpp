@@ -1,5 +1,5 @@
 // Wives. A visit is told as the deed "favour" with her id; the children's rules may answer it with a birth.
-#include "server/kit.h"
+#include "server/rules/servant.h"
 
 namespace server::wife {
 
@@ -110,6 +110,17 @@ static void giveGift(Player& player) {
     player.grant({{wife["id"], count * (item % 2 ? 1 : 5), conf().item[item].form == "love" ? intimacy : charm}});
 }
 
+/// One more level of a skill strengthens the servant whom it names: by points, or by hundredths of a percent.
+static void helpServant(Player& player, const row::WifeSkill& skill) {
+    const Spot helped = player["hero.heroList"].row(skill.heroid);
+    if (!helped) return;
+    for (const Id attribute : skill.epid) {
+        const std::string e = ".e" + toText(attribute);
+        helped["wep" + e] += skill.type == 1 ? skill.base : helped["zep" + e] * skill.base / 10000;
+    }
+    servant::recount(player, helped);
+}
+
 static void raiseSkill(Player& player) {
     const Spot wife = atHome(player, player.arg("id")), skill = wife["skill"].row(player.arg("skillId"));
     if (!skill || skill["level"] == 0) refuse("技能尚未解锁");
@@ -118,6 +129,7 @@ static void raiseSkill(Player& player) {
     wife["exp"] -= skill["exp"];
     skill["level"] += 1;
     skill["exp"] = priceOfLevel(skill["level"]);
+    helpServant(player, conf().wifeSkill[skill["id"]]);
 }
 
 static void confer(Player& player) {

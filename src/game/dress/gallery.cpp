@@ -121,7 +121,8 @@ RankTab rankingOf(Id kind, Id id) {
     };
     const auto own = [] {
         const auto& mine = sc::skin().myScore;
-        return OwnLine{mine.myName, toText(mine.myScorerank), toText(mine.myScore), serverOf(sc::user().user.uid)};
+        const std::string place = mine.myScorerank > 0 ? toText(mine.myScorerank) : lang("rank.kua_tip1");
+        return OwnLine{mine.myName, place, toText(mine.myScore), serverOf(sc::user().user.uid)};
     };
     return {.list = {.rows = rows},
             .own = own,

@@ -189,7 +189,8 @@ void ServantDetailView::showLevelUp() const {
     toggle.at("btnText").visible(isTen);
 
     const auto& costs = servant_.heroLvUpConf;
-    box_.at("txtProgress").text(lang("servant.lvUpByCost", (isTen ? costs.tenCost : costs.cost) - servant_.exp));
+    const std::int64_t missing = (isTen ? costs.tenCost : costs.cost) - servant_.exp;
+    box_.at("txtProgress").visible(!isAtTop).text(lang("servant.lvUpByCost", missing));
 }
 
 void ServantDetailView::showProgress(const ServantRecord& before) const {

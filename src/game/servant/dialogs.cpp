@@ -20,7 +20,7 @@ const ServantRecord* shownServant() {
 }
 
 void showNeed(const Node& label, const std::string& text, bool isMet) {
-    label.text(text).as<Label>().colour(isMet ? Colour{0, 255, 0} : Colour{255, 96, 80});  // on dark plates
+    label.text(text).as<Label>().colour(isMet ? Colour{32, 80, 48} : Colour{192, 2, 2});
 }
 
 // ---- where the attributes come from

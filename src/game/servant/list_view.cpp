@@ -82,6 +82,7 @@ void ServantView::showCounts() const {
     const auto& servants = store_.getServantList();
     const auto away = std::ranges::count_if(servants, [](const auto& entry) { return entry.second.isExiling; });
     at("txt_num").text(lang("servant.num") + toText(servants.size()));
+    find("empty").visible(servants.empty());
     find("exile_txt_num").visible(isSwitchedOn("exile")).text(lang("exile.hasExiledNum", away));
 }
 

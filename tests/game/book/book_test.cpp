@@ -2,6 +2,7 @@
 #include "client.h"
 #include "game/home/home.h"
 #include "gameui/switches.h"
+#include "sornmvc/config.h"
 
 using namespace game::book;
 
@@ -73,4 +74,13 @@ TEST(Book, OneKeyNeedsVipAndAFreeDeskAndTheEleventhHasNoPrice) {
     EXPECT_FALSE(BookProxy::getNeedCash());
     client.tap("oneKeyStudy");
     EXPECT_EQ(client.sent(), R"({"school":{"allstart":[]}})");
+}
+
+TEST(Book, ServantsAndDesksCanBeReachedInTheSetsForAReview) {
+    for (const std::string set : {"2", "3"}) {
+        Client client(Client::veteran);
+        config().checkSkin = set;
+        client.play("do PlayerCommand.servant\ntap bg\nsees btnTba\nhome");
+        client.play("show game.book.BookView\ntap 已读完\nsees 书案：1/4");
+    }
 }

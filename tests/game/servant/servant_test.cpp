@@ -190,3 +190,9 @@ TEST(Servant, AStoreThatReviewsTheGameGetsAPlainList) {
     client.tap("bg");
     EXPECT_TRUE(servantDetailView.isShown());
 }
+
+TEST(Servant, TheSkillOfAWifeShowsInHisAttributes) {
+    Client client(Client::veteran);
+    client.play("tap b4\ntap b4\ntap paper\ntap gButton3\ntap 升级\nhome");
+    client.play("do showServantDetail 1\ntap infoBtn\nsees 佳人加成：21 in txt_wifeSkill2");
+}
