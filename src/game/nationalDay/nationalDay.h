@@ -1,10 +1,77 @@
-// The National Day, with its rites and its parade.
+// The National Day: gifts for logging in, fortune sticks, the fete at the altar of heaven, and the parade.
 #pragma once
-#include "sornmvc/keys.h"
+#include <optional>
+#include "sornmvc/package.h"
 
 namespace game::nationalDay {
 
-/// Whether it is entered from the list of events, and whether it is shown already and only asks for its news.
-inline constexpr Command<bool, bool> showParadeArmy{"game.nationalDay.NationalDayCommand.showParadeArmy"};
+inline constexpr Id hub = 466, sticks = 464, fete = 459, parade = 471;  // their events
+inline constexpr Id noTool = -1, firecrackers = 1, fireworks = 2;
+inline constexpr Id fiveAtOnce = 1, justOne = 2;
+inline constexpr Id loginBox = 464, feteBox = 0;
+
+inline constexpr View<> nationalDayView{"game.nationalDay.NationalDayView"};
+inline constexpr View<> askSignView{"game.nationalDay.AskSignView"};
+inline constexpr View<Id, Id> boxPreView{"game.nationalDay.BoxPreView"};  // the box; loginBox or feteBox
+
+inline constexpr View<bool> feteView{"game.nationalDay.FeteView"};  // from the hub?
+inline constexpr View<> feteStoryView{"game.nationalDay.FeteStoryView"};
+inline constexpr View<> bossRwd{"game.nationalDay.BossRwd"};
+inline constexpr View<> winView{"game.nationalDay.WinView"};
+inline constexpr View<> shopView{"game.nationalDay.ShopView"};
+inline constexpr View<> exchangeView{"game.nationalDay.ExchangeView"};
+inline constexpr View<Id> rankView{"game.nationalDay.RankView"};  // at a tab
+inline constexpr View<> rewardRankView{"game.nationalDay.RewardRankView"};
+
+inline constexpr View<bool> paradeArmyView{"game.nationalDay.ParadeArmyView"};  // from the hub?
+inline constexpr View<> myDispatchView{"game.nationalDay.MyDispatchView"};
+inline constexpr View<Id> nationalRankView{"game.nationalDay.NationalRankView"};  // at a tab
+inline constexpr View<> nationalRewardRankView{"game.nationalDay.NationalRewardRankView"};
+
+inline constexpr Command<> showNationalDay{"game.nationalDay.NationalDayCommand.showNationalDay"};
+inline constexpr Command<> getLoginReward{"game.nationalDay.NationalDayCommand.getLoginReward"};  // asks for the boxes
+inline constexpr Command<Id> getRewards{"game.nationalDay.NationalDayCommand.getRewards"};        // claims one
+inline constexpr Command<Id, Id> showBoxPreView{"game.nationalDay.NationalDayCommand.showBoxPreView"};
+inline constexpr Command<> showAskSign{"game.nationalDay.NationalDayCommand.showAskSign"};
+inline constexpr Command<> qiuQian{"game.nationalDay.NationalDayCommand.qiuQian"};  // draws a stick
+inline constexpr Command<> jieQian{"game.nationalDay.NationalDayCommand.jieQian"};  // has it read
+
+/// Whether its state has been fetched already, and whether it is entered from the hub.
+inline constexpr Command<bool, bool> showFete{"game.nationalDay.NationalDayCommand.showFete"};
+inline constexpr Command<> sendJtInfo{"game.nationalDay.NationalDayCommand.sendJtInfo"};
+inline constexpr Command<Id, Id> playFete{"game.nationalDay.NationalDayCommand.playFete"};  // the tool, how many
+inline constexpr Command<Id, Id> buyTool{"game.nationalDay.NationalDayCommand.buyTool"};    // the row, the count
+inline constexpr Command<Id> exchangeRwd{"game.nationalDay.NationalDayCommand.exchangeRwd"};
+inline constexpr Command<Id> getBoxRwd{"game.nationalDay.NationalDayCommand.getBoxRwd"};
+inline constexpr Command<Id> feteRankShow{"game.nationalDay.NationalDayCommand.feteRankShow"};
+inline constexpr Command<> showFeteShopView{"game.nationalDay.NationalDayCommand.showFeteShopView"};
+inline constexpr Command<> showFeteExchangeView{"game.nationalDay.NationalDayCommand.showFeteExchangeView"};
+inline constexpr Command<> showFeteRankRwdView{"game.nationalDay.NationalDayCommand.showFeteRankRwdView"};
+inline constexpr Command<> showWinView{"game.nationalDay.NationalDayCommand.showWinView"};
+
+/// Whether its state has been fetched, whether it is shown and only asks for its news, whether it comes from the hub.
+inline constexpr Command<bool, bool, bool> showParadeArmy{"game.nationalDay.NationalDayCommand.showParadeArmy"};
+inline constexpr Command<Id> getYueZhenRank{"game.nationalDay.NationalDayCommand.getYueZhenRank"};
+
+struct NationalDayProxy : Proxy {
+    Signal<> nationalLoginReward;                               // the hub's boxes or red dots have changed
+    Signal<> initNationalData, qiuqianSuccess, jieQianSuccess;  // the stick has changed, is drawn, is read
+    Signal<> updateBag, upShopView, upRwdInfo;                  // of the fete: bought, exchanged, claimed
+    Signal<> upBoss, updateRwdTip;                              // its state has arrived; its story has been read
+    Signal<Id> doAction;                                        // this tool has been used
+    Signal<> initParadeArmy, upRanks;
+
+    bool hasStick = false;  // the server has told of them
+    bool isWin = false;     // the last offering has ended a round, and the player has not yet seen its prize
+
+    // The parade as it was last drawn, so that only newcomers march in.
+    std::optional<std::vector<Id>> dispatched;
+    std::int64_t power = 0;
+};
+
+void addSticks(Package& package);
+void addFete(Package& package);
+void addParade(Package& package);
+void init(Package& package);
 
 }  // namespace game::nationalDay

@@ -109,7 +109,7 @@ void ServantView::refreshCards() {
 
 void ServantView::close() {
     PanelUI::close();
-    if (isForParade_) return nationalDay::showParadeArmy(false, true);
+    if (isForParade_) return nationalDay::showParadeArmy(false, true, false);
     player::showHomePage(player::current);
     guide::showGuide(guide::totalStep);
     setTenLvUp(false);

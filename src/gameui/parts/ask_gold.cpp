@@ -5,6 +5,12 @@
 #include "sornmvc/process.h"
 #include "sornmvc/text.h"
 
+/// Some texts leave a gap for the price. It stands in a line of its own here, so only what follows the gap is shown.
+static std::string afterGap(const std::string& text) {
+    const auto gap = text.rfind("    ");
+    return gap == text.npos ? text : text.substr(gap + 4);
+}
+
 static Id player() { return sc::user().user.uid; }
 
 Mark dayMark(Id event) {
@@ -44,7 +50,7 @@ public:
     explicit GoldDialog(GoldQuestion question) : Dialog("window.window19"), question_(std::move(question)) {
         find("userGold").text(toText(sc::user().user.cash));
         find("goldTxt").text("*" + toText(question_.price));
-        if (!question_.text.empty()) find("Text_6").text(question_.text);
+        if (!question_.text.empty()) find("Text_6").text(afterGap(question_.text));
         if (!question_.line.empty()) find("Text_7").text(question_.line);
         box_.visible(question_.mark.has_value());
         if (question_.mark && question_.mark->atEachTick) box_.onChange(question_.mark->keep);

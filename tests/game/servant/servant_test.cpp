@@ -96,11 +96,12 @@ TEST(Servant, OnlyTheCardsInViewExist) {
 TEST(Servant, TheListLeadsBackToTheParadeAndKeepsTheTenLevels) {
     Client client;
     int parades = 0;
-    client.package.command(game::nationalDay::showParadeArmy, [&](bool, bool isShown) { parades += isShown; });
+    client.package.command(game::nationalDay::showParadeArmy, [&](bool, bool isShown, bool) { parades += isShown; });
     setTenLvUp(true);
     showForParade();
     client.tap("closeBtn");
     EXPECT_EQ(parades, 1);
+    client.reply(R"({"s":0})");  // the parade has asked for its news
     EXPECT_TRUE(store().isTenLvUp);
     client.show(servantView);
     client.tap("closeBtn");

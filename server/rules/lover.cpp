@@ -1,0 +1,113 @@
+#include "server/rules/seasons.h"
+
+namespace server::lover {
+
+static constexpr Id flower = 343;
+
+static List targets(const std::string& verb) {
+    List rows = activity::steps({5, 20, 50, 100, 300, 999}, "max");
+    for (Value& row : rows) row = row.with({{"msg", "累计" + verb + toText(row.whole("max")) + "朵"}});
+    return rows;
+}
+
+static void markReached(const Spot& love) {
+    for (const char* side : {"send", "get"})
+        for (const Spot& target : love["cfg"][side].rows())
+            if (!target["isGet"] && Id(target["max"]) <= Id(love[side])) target["isGet"] = 1;
+}
+
+static void fill(Player&, const Spot& section) {
+    Items prizes = seasons::prizes(11);
+    prizes.insert(prizes.begin() + 4, {flower, 5});
+    List ring;
+    for (const Item& item : prizes)
+        ring.push_back({{"id", ring.size() + 1}, {"tip", ring.size() < 2 ? 1 : 0}, {"items", valueOf(item)}});
+    section["love"] = {{"lovequan", 12}, {"cons", 8}, {"send", 4}, {"get", 26}, {"tip", 1}};
+    section["love.cfg"] = {{"rwd", {{"need", 100}, {"needTen", 9}, {"list", ring}}},
+                           {"send", targets("送花")},
+                           {"get", targets("收花")},
+                           {"rank", activity::rankTiers()}};
+    markReached(section["love"]);
+}
+
+/// Flowers do not go into the bag. Ten draws always bring some.
+static void draw(Player& player, const Spot& section) {
+    const Spot love = section["love"];
+    const Id times = player.arg("num") == 10 ? 10 : 1, need = times == 1 ? 1 : Id(love["cfg.rwd.needTen"]);
+    if (love["lovequan"] < need) refuse("花签不足");
+    love["lovequan"] -= need;
+    List won;
+    for (Id i = 0; i < times; ++i) {
+        const Spot cell = love["cfg.rwd.list"].at(i == 9 ? 4 : player.roll(0, 11));
+        if (cell["items.id"] == flower) love["cons"] += cell["items.count"];
+        else player.give(cell["items"]);
+        won.push_back({{"id", cell["items.id"]}, {"kind", 1}, {"count", cell["items.count"]}, {"tip", cell["tip"]}});
+    }
+    section["win"].tell(won);
+}
+
+static Value recipient(Player& player) {
+    Id uid = player.arg("fuid");
+    fromText(player.text("fuid"), uid);
+    if (uid == player.user()["uid"]) refuse("不能送给自己");
+    for (Id n = 1; n <= 50; ++n)
+        if (stranger(n).whole("uid") == uid) return stranger(n).with({{"num", 12}}).loose();
+    refuse("查无此人");
+}
+
+static void give(Player& player, const Spot& section) {
+    const Spot love = section["love"];
+    const Id count = player.arg("num");
+    recipient(player);
+    if (count < 1 || count > love["cons"]) refuse("鲜花不足");
+    love["cons"] -= count;
+    love["send"] += count;
+    markReached(love);
+}
+
+static void tellGivers(Player& player, const Spot& section) {
+    List rows;
+    for (Id n = 1; n <= 5; ++n)
+        rows.push_back({{"uid", stranger(n)["uid"]},
+                        {"name", stranger(n)["name"]},
+                        {"num", n == 1 ? 12 : 7 - n},
+                        {"time", player.now() - n * hour}});
+    section["loveLog"].tell(rows);
+}
+
+static void addSide(const seasons::Event& event, const char* side, const char* ranking, const char* claim) {
+    event.on(ranking, [=](Player& player, const Spot& section) {
+        const Id total = section["love"][side];
+        const Ranking ranks = player.ranking(total, 200);
+        section[ranking].tell(
+            {{"xsRank", ranks.rows}, {"myNum", total}, {"myName", player.user()["name"]}, {"myRid", ranks.place}});
+    });
+    event.on(claim, [=](Player& player, const Spot& section) {
+        const Spot target = section["love.cfg"][side].row(player.arg("id"));
+        if (!target || !target["isGet"]) refuse("还没有达成");
+        if (target["isGet"] == 1) player.grant(target["items"]);
+        target["isGet"] = 2;
+    });
+}
+
+void init(Rules& rules) {
+    const seasons::Event event(rules, {.id = 297, .type = 18, .title = "花满城", .pindex = 297}, "lovehuodong", fill);
+    event.on("Info", [](Player& player, const Spot& section) {
+        section["love.cfg.info"] = player.info(297);
+        section["love"].send();
+    });
+    event.on("Yao", draw);
+    event.on("Send", give);
+    event.on("Log", tellGivers);
+    event.on("Guid", [](Player& player, const Spot& section) { section["fUInfo"].tell(recipient(player)); });
+    event.on("Buy", [](Player& player, const Spot& section) {
+        const Id count = player.arg("num");
+        if (count < 1 || count > 9999) refuse("无法购买");
+        player.pay(gold, count * section["love.cfg.rwd.need"]);
+        section["love.lovequan"] += count;
+    });
+    addSide(event, "send", "SRank", "Sget");
+    addSide(event, "get", "GRank", "Gget");
+}
+
+}  // namespace server::lover

@@ -1,0 +1,89 @@
+#include "server/rules/charge.h"
+#include "server/rules/seasons.h"
+
+namespace server::midAutumn {
+
+static constexpr Id plainWine = 302, osmanthusWine = 227, costume = 1219, freeSearches = 3;
+
+static void fill(Player& player, const Spot& moon) {
+    moon["cfg"] = {{"use", List{{{"id", 1}, {"need", plainWine}}, {{"id", 2}, {"need", osmanthusWine}}}},
+                   {"shop", seasons::toolRows(plainWine, osmanthusWine)},
+                   {"exchange", activity::exchangeRows()},
+                   {"rand_get", seasons::prizes(8).value()},
+                   {"seek_rwd", seasons::prizes(3).times(2).value()},
+                   {"seek_need", 3},
+                   {"recover_money", 50},
+                   {"cz_money", 300},
+                   {"rwd", seasons::dailyTiers()}};
+    moon["user"] = {
+        {"score", 520},        {"hd_score", 160},
+        {"num", freeSearches}, {"rabbit", 2},
+        {"cz_money", 360},     {"items", List{{{"id", plainWine}, {"num", 6}}, {{"id", osmanthusWine}, {"num", 4}}}}};
+    moon["rwdLog"] = seasons::winners("itemid");
+    seasons::startDay(player, moon["cfg.today"], "huodong_346_day");
+}
+
+static void drink(Player& player, const Spot& moon) {
+    constexpr Id intimacy = 3;
+    const bool isTogether = player.arg("id") == 2;
+    const Spot held = moon["user.items"].row(isTogether ? osmanthusWine : plainWine)["num"];
+    if (held < 1) refuse("道具不足");
+    if (isTogether && !moon["user.wife"]) refuse("尚未邀请佳人");
+    held -= 1;
+    for (const char* points : {"user.score", "user.hd_score"}) moon[points] += isTogether ? 50 : 10;
+    const Items won = seasons::sumUp(seasons::draw(player, isTogether ? 5 : 1));
+    player.grant(won);
+    if (isTogether) player.grant({{moon["user.wife"], 2, intimacy}});
+    moon["win"].tell({{"items", won.value()}});
+}
+
+/// The last free search always finds the rabbit.
+static void search(Player& player, const Spot& moon) {
+    constexpr Id rabbit = 1;
+    const Id outcome = moon["user.num"] == 1 ? rabbit : player.roll(1, 4);
+    if (player.arg("type") == 1) player.pay(gold, moon["cfg.recover_money"]);
+    else if (!moon["user.num"]) refuse("免费次数已用完");
+    else moon["user.num"] -= 1;
+    moon["user.rabbit"] += outcome == rabbit;
+    player.grant(seasons::draw(player, 1));
+    moon["win"].tell({{"gift", {{"id", outcome}}}});
+}
+
+static void claimOnce(Player& player, const Spot& claimed, Id progress, Id need, const Items& prize) {
+    if (progress < need) refuse("还不能领取");
+    if (!claimed) player.grant(prize);
+    claimed = 1;
+}
+
+void init(Rules& rules) {
+    const seasons::Event event(rules, {.id = 346, .type = 41, .title = "中秋", .pindex = 346}, "zqhuodong", fill);
+    event.on("Info", [](Player&, const Spot& moon) { moon.send(); });
+    event.on("play", drink);
+    event.on("SeekRabbit", search);
+    event.on("exchange", seasons::exchangeCounted);
+    event.on("Paihang",
+             [](Player& player, const Spot& moon) { seasons::tellDailyRanks(player, moon, moon["user.score"]); });
+    event.on("buy", [](Player& player, const Spot& moon) {
+        const Item tools = seasons::buyTools(player, moon["cfg.shop"]);
+        moon["user.items"].row(tools.id)["num"] += tools.count;
+    });
+    event.on("SetWife", [](Player& player, const Spot& moon) {
+        if (!player["wife.wifeList"].row(player.arg("wid"))) refuse("府中没有这位佳人");
+        moon["user.wife"] = player.arg("wid");
+    });
+    event.on("GetSeekRwd", [](Player& player, const Spot& moon) {
+        claimOnce(player, moon["user.lq"], moon["user.rabbit"], moon["cfg.seek_need"], moon["cfg.seek_rwd"]);
+    });
+    event.on("GetRwd", [](Player& player, const Spot& moon) {
+        claimOnce(player, moon["user.cz_rwd"], moon["user.cz_money"], moon["cfg.cz_money"], {{costume, 1}});
+    });
+    rules.onTime("huodong_346_day", [](Player& player, const Spot& countdown) {
+        player["zqhuodong.user"].update({{"num", freeSearches}, {"rabbit", 0}, {"lq", 0}});
+        seasons::startDay(player, countdown, "huodong_346_day");
+    });
+    rules.hear(charge::recharged, [](Player& player, Id bought) {
+        if (player.notes("seasons.zqhuodong")) player["zqhuodong.user.cz_money"] += bought / 10;
+    });
+}
+
+}  // namespace server::midAutumn

@@ -1,0 +1,177 @@
+#include "server/rules/seasons.h"
+
+namespace server::nationalDay {
+
+// ---- the hub and its gifts
+
+static void addHub(Rules& rules) {
+    rules.activity({.id = 466, .type = 53, .title = "举国同庆", .pindex = 466});
+    rules.on("huodong.hd466Info", [](Player& player) {
+        const Spot hub = player.activity(466);
+        List entries;
+        for (Id id = 1; id <= 5; ++id)
+            entries.push_back({{"id", id}, {"sTime", toText(Id(hub["sTime"]))}, {"eTime", toText(Id(hub["eTime"]))}});
+        player["gqhuodong.info"].tell(entries);
+    });
+    const seasons::Event gifts(rules, {.id = 465, .type = 0}, "gqdlhuodong", [](Player&, const Spot& section) {
+        section["info"] = {{"brwd", activity::steps({1, 2, 3, 4, 5, 6, 7})}, {"day", 3}, {"rwd", 1}};
+    });
+    gifts.on("Info", [](Player&, const Spot& section) { section.send(); });
+    gifts.on("Getrwd", [](Player& player, const Spot& section) {
+        const Id box = player.arg("id");
+        if (box <= section["info.rwd"]) return section.send();
+        if (box != section["info.rwd"] + 1 || box > section["info.day"]) refuse("还不能领取");
+        section["info.rwd"] = box;
+        player.grant(section["info.brwd"].at(box - 1)["items"]);
+    });
+    rules.onNewDay([](Player& player) {
+        const Spot days = player["gqdlhuodong.info.day"];
+        if (days > 0 && days < 7) days += 1;
+    });
+}
+
+// ---- the sticks
+
+static void newStickDay(Player& player, const Spot& section) {
+    section["info.qq"] = {{"qian", 0}, {"money", 0}};
+    section["info.jq.qian"] = 0;
+    seasons::startDay(player, section["info.cd"], "huodong_464_cd");
+}
+
+static void addSticks(Rules& rules) {
+    const seasons::Event sticks(rules, {.id = 464, .type = 7777777, .title = "每日求签"}, "qqhuodong", newStickDay);
+    sticks.on("Info", [](Player&, const Spot& section) { section.send(); });
+    sticks.on("Qiuqian", [](Player& player, const Spot& section) {
+        const Id price = section["info.qq.money"];
+        if (section["info.jq.qian"]) refuse("今日已经解签");
+        if (price > 0) player.pay(gold, price);
+        section["info.qq"] = {{"qian", player.roll(1, 7)}, {"money", price + 20}};
+    });
+    sticks.on("Jieqian", [](Player&, const Spot& section) {
+        if (!section["info.qq.qian"]) refuse("请先求签");
+        section["info.jq.qian"] = section["info.qq.qian"];
+    });
+    rules.onTime("huodong_464_cd", [](Player& player, const Spot&) { newStickDay(player, player["qqhuodong"]); });
+}
+
+// ---- the fete
+
+static constexpr Id firecracker = 259, firework = 292, bossHealth = 1000;
+
+static Value prizeList(Id kinds, Id times) {
+    List rows;
+    for (const Item& item : seasons::prizes(kinds).times(times))
+        rows.push_back({{"id", rows.size() + 1}, {"items", valueOf(item)}});
+    return {{"list", rows}};
+}
+
+static void fillFete(Player& player, const Spot& fete) {
+    fete["cfg"] = {{"boss", bossHealth},
+                   {"dayrwd", activity::steps({10, 50, 100, 200, 400, 800})},
+                   {"boss_rwd", List{prizeList(8, 1), prizeList(3, 5)}},
+                   {"rwd", seasons::dailyTiers()}};
+    fete["shop"] = seasons::toolRows(firecracker, firework);
+    fete["exchange.list"] = activity::exchangeRows();
+    fete["bag"] = {{"baozu", 12}, {"yanhua", 6}};
+    fete["score"] = {{"score", 240}, {"hdscore", 640}};
+    fete["bossinfo"] = {{"hp", 240}, {"cd", {{"label", "gqjthuodong"}}}};
+    fete["user.fq"] = 30;
+    fete["rwdLog"] = seasons::winners();
+    seasons::startDay(player, fete["cfg.day_cd"], "gqjthuodong_day");
+}
+
+static void offer(Player& player, const Spot& fete) {
+    const bool isPlain = player.arg("id") == 1;
+    const Id count = player.arg("type") == 1 ? 5 : 1, worth = count * (isPlain ? 10 : 50);
+    const Spot held = fete[isPlain ? "bag.baozu" : "bag.yanhua"];
+    if (fete["bossinfo.cd.next"]) refuse("下一场祭礼尚未开始");
+    if (held < count) refuse("道具不足");
+    held -= count;
+    for (const char* points : {"score.score", "score.hdscore", "user.fq"}) fete[points] += worth;
+    const Id left = std::max<Id>(0, fete["bossinfo.hp"] - worth);
+    fete["bossinfo.hp"] = left;
+    fete["fight"].tell({{"state", left == 0 ? 1 : 0}, {"hurt", worth}});
+    player.grant(seasons::sumUp(seasons::draw(player, left == 0 ? count + 5 : count)));
+    if (left == 0) fete["bossinfo.cd"].start(5 * minute, "gqjthuodong");
+}
+
+static void claimBox(Player& player, const Spot& fete) {
+    const Spot box = fete["cfg.dayrwd"].find("id", player.arg("id")), claimed = fete["user.myrwd"];
+    if (!box || Id(box["need"]) > Id(fete["user.fq"])) refuse("还不能领取");
+    if (claimed.find("id", box["id"])) return claimed.send();
+    claimed.append({{"id", box["id"]}});
+    player.grant(box["items"]);
+}
+
+static void addFete(Rules& rules) {
+    const seasons::Event event(rules, {.id = 459, .type = 56, .title = "祭天大典", .pindex = 459}, "gqjthuodong",
+                               fillFete);
+    const auto tellRanks = [](Player& player, const Spot& fete) {
+        seasons::tellDailyRanks(player, fete, fete["score.hdscore"]);
+    };
+    event.on("Info", [=](Player& player, const Spot& fete) {
+        fete["cfg.info"] = player.info(459);
+        fete.send();
+        tellRanks(player, fete);
+    });
+    event.on("paihang", tellRanks);
+    event.on("play", offer);
+    event.on("getmyrwd", claimBox);
+    event.on("exchange", [](Player& player, const Spot& fete) {
+        activity::exchange(player, fete["exchange.list"], fete["score.score"]);
+    });
+    event.on("buy", [](Player& player, const Spot& fete) {
+        const Item tools = seasons::buyTools(player, fete["shop"]);
+        fete[tools.id == firecracker ? "bag.baozu" : "bag.yanhua"] += tools.count;
+    });
+    rules.onTime("gqjthuodong", [](Player& player, const Spot&) { player["gqjthuodong.bossinfo.hp"] = bossHealth; });
+    rules.onTime("gqjthuodong_day", [](Player& player, const Spot& countdown) {
+        player["gqjthuodong.user"] = {{"fq", 0}, {"myrwd", List{}}};
+        seasons::startDay(player, countdown, "gqjthuodong_day");
+    });
+}
+
+// ---- the parade
+
+static void callServants(Player& player, const Spot& parade) {
+    const Id first = player.today() / day % 10 + 1;
+    List called;
+    for (Id i = 0; i < 8; ++i) called.push_back({{"id", first + i}});
+    parade["rand"] = called;
+    parade["user"] = {{"paiqian", List{}}, {"shili", 0}, {"rwd", seasons::dailyTiers()}};
+}
+
+static void dispatch(Player& player, const Spot& parade) {
+    const Id id = player.arg("hid");
+    const Spot servant = player["hero.heroList"].row(id), sent = parade["user.paiqian"];
+    if (!servant || !parade["rand"].find("id", id)) refuse("今日没有点到这位门客");
+    if (sent.find("id", id)) return sent.send();
+    Id power = 0;
+    for (const char* attribute : {"aep.e1", "aep.e2", "aep.e3", "aep.e4"}) power += servant[attribute];
+    sent.append({{"id", id}, {"hero_allep", power}});
+    parade["user.shili"] += power;
+}
+
+static void addParade(Rules& rules) {
+    const seasons::Event event(rules, {.id = 471, .type = 57, .title = "八旗阅兵", .pindex = 471}, "bqhuodong",
+                               callServants);
+    event.on("Info", [](Player&, const Spot& parade) {
+        parade["rand"].send();
+        parade["user"].send();
+    });
+    event.on("Paiqian", dispatch);
+    event.on("Paihang",
+             [](Player& player, const Spot& parade) { seasons::tellDailyRanks(player, parade, parade["user.shili"]); });
+    rules.onNewDay([](Player& player) {
+        if (player["bqhuodong.rand"]) callServants(player, player["bqhuodong"]);
+    });
+}
+
+void init(Rules& rules) {
+    addHub(rules);
+    addSticks(rules);
+    addFete(rules);
+    addParade(rules);
+}
+
+}  // namespace server::nationalDay

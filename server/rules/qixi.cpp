@@ -1,0 +1,92 @@
+#include "server/rules/charge.h"
+#include "server/rules/seasons.h"
+
+namespace server::qixi {
+
+static constexpr Id freePicks = 5, verses = 4, costume = 1204;
+
+static void fill(Player& player, const Spot& qixi) {
+    qixi["cfg"] = {{"recover_money", 50},
+                   {"cz_money", 300},
+                   {"change_bless_use", 200},
+                   {"rand_get", seasons::prizes(8).value()},
+                   {"shenmi", seasons::prizes(3).times(5).value()},
+                   {"exchange", activity::exchangeRows()},
+                   {"rwd", seasons::dailyTiers()}};
+    qixi["user"] = {{"score", 420},
+                    {"hd_score", 180},
+                    {"num", freePicks},
+                    {"cz", {{"money", 360}}},
+                    {"flower", List{{{"fid", 1}}, {{"fid", 2}}}}};
+    qixi["rwdLog"] = seasons::winners();
+    seasons::startDay(player, qixi["cfg.today"], "huodong_343_day");
+}
+
+static void bless(Player& player, const Spot& qixi) {
+    const std::string text = player.text("bless"), before = qixi["user.bless"].text();
+    if (text.empty()) refuse("祝福不能为空");
+    if (!before.empty() && before != text) player.pay(gold, qixi["cfg.change_bless_use"]);
+    qixi["user.bless"] = text;
+}
+
+static void release(Player& player, const Spot& qixi) {
+    constexpr Id blessingPoints = 55, resource = 2;
+    if (!qixi["user.bless"]) refuse("请先写祝福");
+    const Id lanterns = player.arg("id") == 2 ? 10 : 1;
+    player.pay(gold, lanterns == 1 ? 100 : 900);
+    Items won = seasons::sumUp(seasons::draw(player, lanterns));
+    player.give(won);
+    qixi["win"].tell({{"items", won.value()}});
+    for (const char* points : {"user.score", "user.hd_score"}) qixi[points] += 10 * lanterns;
+    won.push_back({blessingPoints, 10 * lanterns, resource});
+    player["msgwin.items"].tell(won.value());
+}
+
+/// Every second lantern holds a verse, as long as one is missing.
+static void pick(Player& player, const Spot& qixi) {
+    const Spot held = qixi["user.flower"], picks = player.notes("qixi.picks");
+    if (player.arg("type") == 1) player.pay(gold, qixi["cfg.recover_money"]);
+    else if (!qixi["user.num"]) refuse("免费次数已用完");
+    else qixi["user.num"] -= 1;
+    picks += 1;
+    player.grant(seasons::draw(player, 1));
+    if (picks % 2 == 0 && held.size() < verses) {
+        held.append({{"fid", held.size() + 1}});
+        return qixi["win"].tell({{"lamp", {{"type", 2}, {"id", held.size()}}}});
+    }
+    const Value writer = stranger(player.roll(1, 20));
+    qixi["win"].tell(
+        {{"lamp", {{"type", 1}, {"uid", writer["uid"]}, {"name", writer["name"]}, {"content", "灯火可亲，人亦可亲"}}}});
+}
+
+static void claimOnce(Player& player, const Spot& claimed, bool isEarned, const Items& prize) {
+    if (!isEarned) refuse("还不能领取");
+    if (!claimed) player.grant(prize);
+    claimed = 1;
+}
+
+void init(Rules& rules) {
+    const seasons::Event event(rules, {.id = 343, .type = 41, .title = "七夕", .pindex = 343}, "qxhuodong", fill);
+    event.on("Info", [](Player&, const Spot& qixi) { qixi.send(); });
+    event.on("AddBless", bless);
+    event.on("play", release);
+    event.on("getLantern", pick);
+    event.on("exchange", seasons::exchangeCounted);
+    event.on("Paihang",
+             [](Player& player, const Spot& qixi) { seasons::tellDailyRanks(player, qixi, qixi["user.score"]); });
+    event.on("GetGift", [](Player& player, const Spot& qixi) {
+        claimOnce(player, qixi["user.lq"], qixi["user.flower"].size() >= verses, qixi["cfg.shenmi"]);
+    });
+    event.on("GetRwd", [](Player& player, const Spot& qixi) {
+        claimOnce(player, qixi["user.cz.rwd"], Id(qixi["user.cz.money"]) >= Id(qixi["cfg.cz_money"]), {{costume, 1}});
+    });
+    rules.onTime("huodong_343_day", [](Player& player, const Spot& countdown) {
+        player["qxhuodong.user.num"] = freePicks;
+        seasons::startDay(player, countdown, "huodong_343_day");
+    });
+    rules.hear(charge::recharged, [](Player& player, Id bought) {
+        if (player.notes("seasons.qxhuodong")) player["qxhuodong.user.cz.money"] += bought / 10;
+    });
+}
+
+}  // namespace server::qixi

@@ -1,0 +1,32 @@
+// What the rules of the festivals of the seasons share.
+#pragma once
+#include "server/rules/activity.h"
+
+namespace server::seasons {
+
+using Action = std::function<void(Player& player, const Spot& section)>;
+
+/// Opens an event for the veteran. Its section is filled when it is first needed, and sent with "Info".
+struct Event {
+    Event(Rules& rules, const Activity& activity, const char* section, Action fill);
+    void on(const char* word, Action rule) const;
+
+    Rules& rules;
+    Id id;
+    std::function<Spot(Player&)> section;
+};
+
+Items prizes(Id kinds);                      // what a draw may bring; the first two are the rare ones
+Items draw(Player& player, Id times);        // … and what it does
+Items sumUp(const Items& items);             // each thing once
+List winners(const char* member = nullptr);  // names for a log, with a small number under that member
+Value dailyTiers();
+
+void tellDailyRanks(Player& player, const Spot& section, Id score);
+void startDay(Player& player, const Spot& countdown, const std::string& label);  // until midnight
+/// For exchanges whose rows stay as they are, while the player has a counter for each.
+void exchangeCounted(Player& player, const Spot& section);
+List toolRows(Id first, Id second);
+Item buyTools(Player& player, const Spot& rows);  // pays and floats them; the caller stores them
+
+}  // namespace server::seasons

@@ -1,0 +1,153 @@
+// A ring of prizes around a peony. After each draw a light runs along it, and slows down until it rests on a prize won.
+#include "engine/action.h"
+#include "game/lover/lover.h"
+#include "game/player/player.h"
+#include "game/seasons/seasons.h"
+#include "gameui/effects.h"
+#include "gameui/parts/reward_dialog.h"
+#include "gameui/pictures.h"
+#include "sornmvc/format.h"
+
+namespace game::lover {
+
+namespace {
+class LoverView : public Screen {
+public:
+    LoverView();
+
+private:
+    static constexpr std::size_t cells = 12;
+    struct Run {
+        double delay = 0, limit = 0;  // seconds between two steps; from when on it may stop
+        std::size_t step = 0, slowSteps = 0;
+    };
+
+    Node cell(std::size_t place) const { return at("grids/btn" + toText(place + 1)); }  // from 0
+    void fillRing();
+    void draw() const;
+    void start(Id count);
+    bool isWon(std::size_t place) const;
+    void step(Run run);
+    void markPrizes();
+    void showPrizes();
+    void unlock();
+
+    const wire::Slovehd& love_ = sc::lovehuodong().love;
+    LoverProxy& lover_ = proxy<LoverProxy>();
+    const Node lock_ = at("lock");
+    std::vector<Id> ring_;  // the ids of the prizes
+    Id count_ = 1;          // of the draw that is under way
+};
+}  // namespace
+
+static void buyTickets(Id count) {
+    askCount({.thing = {1, ticket},
+              .start = std::max<Id>(1, count),
+              .price = sc::lovehuodong().love.cfg.rwd.need,
+              .done = buyItem},
+             addItemView);
+}
+
+LoverView::LoverView() : Screen("lover.loverView") {
+    on("rank", [] { rankView.show(); });
+    on("rankRwd", [] { rankRwdView.show(); });
+    on("targetRwd", [] { targetRwdView.show(); });
+    on("give", [] { giveView.show(); });
+    on("record", record);
+    on("buyGold", player::goldBuy);
+    on("addItem", [] { buyTickets(1); });
+    on("drawOne", [this] { start(1); });
+    on("drawMulti", [this] { start(10); });
+    lock_.onTap([] {});
+    repeatScale(at("btnRankRwd"));
+    const Id look = love_.cfg.info.pindex;
+    at("title").text(look == 297 ? "花满城" : look == 2971 ? "百花争艳" : look == 2972 ? "赠花会" : "");
+    at("tenTxt").text(toText(love_.cfg.rwd.needTen));
+
+    listen(lover_.updateLover, [this] { draw(); });
+    listen(proxy<player::PlayerProxy>().upUser, [this] { draw(); });
+    listen(lover_.stopTurn, [this] { unlock(); });
+    listen(lover_.playArm, [this] { step(count_ == 1 ? Run{0.001, 0.05} : Run{0.0001, 0.08}); });
+    fillRing();
+    draw();
+}
+
+void LoverView::fillRing() {
+    for (const auto& prize : love_.cfg.rwd.list) {
+        if (ring_.size() == cells) break;
+        const Node place = cell(ring_.size());
+        thingIcon(place.at("icon"), thingOf(seasons::rewardOf(prize.items)));
+        place.at("badge").visible(prize.tip == 1);
+        ring_.push_back(prize.items.id);
+    }
+}
+
+void LoverView::draw() const {
+    const auto& info = love_.cfg.info;
+    const auto canClaim = [](const auto& targets) {
+        return findBy(targets, &wire::Slovemubiao::isGet, Id{1}) != nullptr;
+    };
+    at("gold/txtGold").text(parseNum(sc::user().user.cash));
+    at("date").text(lang("activity.datetips", timeYMD(info.showTime)));
+    at("time").text(lang("lover.time", timeFormatMDH(info.sTime) + "-" + timeFormatMDH(info.eTime)));
+    at("btnTargetRwd/red").visible(canClaim(love_.cfg.send) || canClaim(love_.cfg.get));
+    if (lock_.visible()) return;  // the counts would give the prize away
+    at("flowersNum").text(lang("lover.flowers_num", love_.cons));
+    at("item/txtGold").text(parseNum(love_.lovequan));
+}
+
+void LoverView::start(Id count) {
+    const Id need = count == 1 ? 1 : love_.cfg.rwd.needTen;
+    if (lock_.visible()) return;
+    if (love_.lovequan < need) return buyTickets(need);
+    count_ = count;
+    lock_.visible(true);
+    drawLottery(count, 0);
+}
+
+/// Of two cells with the same thing the later one counts.
+bool LoverView::isWon(std::size_t place) const {
+    const auto later = ring_.begin() + static_cast<std::ptrdiff_t>(place) + 1;
+    return findById(lover_.won, ring_[place]) && std::find(later, ring_.end(), ring_[place]) == ring_.end();
+}
+
+void LoverView::step(Run run) {
+    if (ring_.empty()) return markPrizes();
+    const std::size_t place = run.step % ring_.size();
+    cell(place).at("flash").stopActions().opacity(255).run(engine::fadeOut(0.35));
+    run.delay += (static_cast<double>(run.step++) - 1) * 0.0001;
+    if (run.delay > run.limit && (isWon(place) || ++run.slowSteps > ring_.size())) return markPrizes();
+    body_.after(run.delay, [this, run] { step(run); });
+}
+
+void LoverView::markPrizes() {
+    const auto blink = engine::forever(engine::inTurn({engine::fadeIn(0.1), engine::fadeOut(0.1)}));
+    for (std::size_t place = 0; place < ring_.size(); ++place)
+        if (isWon(place)) cell(place).at("flash").stopActions().run(blink);
+    body_.after(2, [this] { showPrizes(); });
+}
+
+void LoverView::showPrizes() {
+    for (std::size_t place = 0; place < cells; ++place) cell(place).at("flash").stopActions().opacity(0);
+    unlock();
+    if (lover_.won.empty()) return;
+    showRewards({.title = "获得奖励",
+                 .rewards = std::exchange(lover_.won, {}),
+                 .grid = {.perLine = 5, .cell = {115, 115}, .glows = true, .onlyTips = true, .scale = 0.8f},
+                 .again = lang(count_ == 1 ? "lover.getonce" : "lover.getten"),
+                 .repeat =
+                     [again = whileAlive([this] { start(count_); })] {
+                         again();
+                         return true;
+                     },
+                 .floats = Floats::drop});
+}
+
+void LoverView::unlock() {
+    lock_.visible(false);
+    draw();
+}
+
+void addLottery(Package& package) { package.view<LoverView>(loverView); }
+
+}  // namespace game::lover

@@ -1,0 +1,76 @@
+#include "game/lover/lover.h"
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+
+namespace game::lover {
+
+static LoverProxy& state() { return proxy<LoverProxy>(); }
+
+std::vector<wire::Slovemubiao> LoverProxy::targets(Id which) const {
+    const auto& cfg = sc::lovehuodong().love.cfg;
+    auto list = which == sent ? cfg.send : cfg.get;
+    std::ranges::stable_sort(
+        list, {}, [](const auto& target) { return std::tuple(target.isGet != 1, target.isGet, target.max); });
+    return list;
+}
+
+static void draw(Id count, Id asksAgain) {
+    const auto isGranted = std::make_shared<bool>(false);
+    state().won.clear();
+    newCS(cs::huodong::hd297Yao{.num = count, .tip = asksAgain})
+        .then([isGranted] { *isGranted = true; })
+        .end([isGranted] { *isGranted ? state().playArm() : state().stopTurn(); })
+        .send();
+}
+
+static void give(Id count, const cs::Value& player) {
+    const auto tell = [count] {
+        tip(lang("lover.give_success"));
+        state().updatePlayerInfo(count);
+    };
+    newCS(cs::huodong::hd297Send{.num = count, .fuid = player}).then(tell).send();
+}
+
+static void addRequests(Package& package) {
+    using namespace cs::huodong;
+    package.command(sendInfo, [] { newCS(hd297Info{}).then(showView).send(); });
+    package.command(drawLottery, draw);
+    package.command(giveFlower, give);
+    package.command(record, [] { newCS(hd297Log{}).then([] { recordView.show(); }).send(); });
+    package.command(searchPlayer, [](const std::string& id) { newCS(hd297Guid{.fuid = id}).send(); });
+    package.command(
+        buyItem, [](Id count) { newCS(hd297Buy{.num = count}).then([] { tip(lang("lover.buy_success")); }).send(); });
+    package.command(getRank, [](Id which) {
+        if (which == sent) newCS(hd297SRank{}).send();
+        if (which == received) newCS(hd297GRank{}).send();
+    });
+    package.command(getTargetRwd, [](Id target, Id which) {
+        if (which == sent) newCS(hd297Sget{.id = target}).then(floatAwards).send();
+        if (which == received) newCS(hd297Gget{.id = target}).then(floatAwards).send();
+    });
+}
+
+void init(Package& package) {
+    addLottery(package);
+    addDialogs(package);
+    addRequests(package);
+    package.view<CountPicker>(window5View);
+    package.view<CountPicker>(addItemView);
+    package.command(showView, [] { loverView.show(); });
+    activity::onInfo(18, event, [](Id) { showView(); });
+
+    const auto& section = sc::lovehuodong();
+    package.bind(section.love, [](const auto& love) {
+        state().isShowTip = love.tip == 1;
+        state().updateLover();
+    });
+    package.bind(section.SRank, [](const auto&) { state().updateList(); });
+    package.bind(section.GRank, [](const auto&) { state().updateList(); });
+    package.bind(section.fUInfo, [](const auto&) { state().showPlayerInfo(); });
+    package.bind(section.win, [](const auto& prizes) {
+        state().won.clear();
+        for (const auto& prize : prizes) state().won.push_back({prize.kind, prize.id, prize.count, prize.tip});
+    });
+}
+
+}  // namespace game::lover

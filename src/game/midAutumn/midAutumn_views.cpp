@@ -1,0 +1,214 @@
+// The terrace under the moon, and the four boxes of the jade rabbit.
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/help/help.h"
+#include "game/midAutumn/midAutumn.h"
+#include "game/player/player.h"
+#include "game/seasons/seasons.h"
+#include "game/wife/wife.h"
+#include "gameui/dress.h"
+#include "gameui/parts/ask_gold.h"
+#include "gameui/parts/marquee.h"
+#include "gameui/parts/speech_bubble.h"
+#include "gameui/parts/steps.h"
+#include "gameui/pictures.h"
+#include "gameui/portraits.h"
+#include "sornmvc/format.h"
+#include "sornmvc/process.h"
+
+namespace game::midAutumn {
+
+namespace {
+class MidAutumnView : public Screen {
+public:
+    MidAutumnView();
+
+private:
+    void draw() const;
+    void drawWife() const;
+    void showDrink(Id drink);
+    void foldPanel();
+
+    const wire::SC_zqhuodong& zq_ = sc::zqhuodong();
+    const SpeechBubble bubble_{*this, "bubble"};
+    const Node guest_ = at("guest");
+    bool isFolded_ = false;
+};
+
+class FindView : public Dialog {
+public:
+    FindView();
+
+private:
+    static constexpr Id boxes = 4;
+
+    Node box(Id number) const { return at("box" + toText(number)); }
+    Claim prize() const;
+    void draw() const;
+    void reveal(Id chosen);
+    void open(Id number, Id outcome) const;
+
+    const wire::SC_zqhuodong& zq_ = sc::zqhuodong();
+};
+}  // namespace
+
+static void drink(Id which) {
+    if (proxy<MidAutumnProxy>().held(which) <= 0) return seasons::askToBuy(shopShow);
+    if (which == together && sc::zqhuodong().user.wife == 0)
+        return newPopup("#D" + lang("activity.midWife"), {{lang("fight.sure"), chooseShow}, {lang("marry.cancle")}});
+    useTool(which);
+}
+
+static Texts drinkLog() {
+    Texts lines;
+    for (const auto& entry : sc::zqhuodong().rwdLog) lines.push_back(lang("activity.midLog", entry.name, entry.itemid));
+    return lines;
+}
+
+MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
+    on("zqGuide", [] { help::showHelp("midAutumn"); });
+    on("preRwd", [] { rewardShow(drinkPrizes); });
+    on("alone", [] { drink(alone); });
+    on("together", [] { drink(together); });
+    on("choose", chooseShow);
+    on("find", [] { findView.show(); });
+    on("exchange", exchangeShow);
+    on("rankRwd", rankRewardShow);
+    on("clothes", [] { clothesView.show(); });
+    on("shop", shopShow);
+    on("rank", [] { rankView.show(0); });
+    on("fold", [this] { foldPanel(); });
+    on("closeStory", [this] {
+        at("storyPanel").visible(false);
+        bubble_.repeat();
+        at("host").opacity(0).run(engine::fadeIn(0.5));
+    });
+    at("storyPanel").onTap([] {});
+    getRoleImg(at("host"), figureOf(sc::user().user));
+    if (const auto& entry = activity::entryOf(event); entry.id)
+        at("datetxt").text(lang("activity.datetips", timeFormatMDH(entry.sTime) + "-" + timeFormatMDH(entry.eTime)));
+    Marquee(*this, {.lines = drinkLog});
+    listen(proxy<MidAutumnProxy>().upUser, [this] { draw(); });
+    listen(proxy<MidAutumnProxy>().doAction, [this](Id which) { showDrink(which); });
+    draw();
+}
+
+void MidAutumnView::draw() const {
+    const auto& autumn = proxy<MidAutumnProxy>();
+    for (Id which = alone; which <= std::min<Id>(together, std::ssize(zq_.cfg.use)); ++which) {
+        const std::string name = getSomeByKindAndId(1, zq_.cfg.use[which - 1].need).name;
+        at("tool" + toText(which)).text(name + "：" + toText(autumn.held(which)));
+    }
+    at("current").text(lang("activity.midCurr", zq_.user.hd_score));
+    at("total").text(lang("activity.midTotal", zq_.user.score));
+    at("side/panel/clothesBtn").visible(zq_.user.cz_rwd != 1);
+    const auto cheapest = autumn.minScore();
+    at("side/panel/exchangeBtn/red").visible(cheapest && zq_.user.hd_score >= *cheapest);
+    drawWife();
+}
+
+void MidAutumnView::drawWife() const {
+    const auto* wife = proxy<wife::WifeProxy>().getWifeById(zq_.user.wife);
+    const Node face = at("wifeBtn/face").visible(wife);
+    at("wifeBtn/caption").text(wife ? wife->wname : "邀请佳人");
+    at("wifeBtn/plus").visible(!wife);
+    guest_.visible(wife);
+    if (!wife) return;
+    setWifeHeadImg(face, wife->id, wife->dress());
+    face.mask(at("wifeBtn/stencil"));
+    setWifeImg(guest_.at("figure"), wife->id, wife->dress());
+}
+
+void MidAutumnView::showDrink(Id which) {
+    const bool isAlone = which == alone;
+    at("bubble").visible(false);
+    guest_.stopActions().run(isAlone ? engine::fadeOut(0.5) : engine::fadeIn(0.3));
+    const auto raiseCups = [this, isAlone] { at("cups").visible(true).as<Animation>().play(isAlone ? "zi_2" : "zi"); };
+    const auto showResult = [isAlone, won = rewards(zq_.win.items)] {
+        if (isAlone) return floatAwards();
+        activity::showComPreRwd(
+            {.rewards = won, .again = [] { useTool(together); }, .btnTxt = lang("activity.oneMore"), .isPart = true});
+    };
+    play(*this, {{0.5, raiseCups}, {2.4, showResult}, {2.5, [this] { at("cups").visible(false); }}});
+}
+
+void MidAutumnView::foldPanel() {
+    constexpr float way = 750;
+    isFolded_ = !isFolded_;
+    const Node toggle = at("foldBtn").touchable(false).mirror(false, isFolded_);
+    at("side/panel").run(engine::inTurn({engine::moveBy(0.3, {0, isFolded_ ? way : -way}), engine::call([toggle] {
+                                             toggle.touchable(true);
+                                         })}));
+}
+
+// ---- the rabbit
+
+static void search(Id box) {
+    const auto& zq = sc::zqhuodong();
+    if (zq.user.num > 0) return findRabit(0, box);
+    askGold({.price = zq.cfg.recover_money, .text = lang("activity.mrabit"), .mark = dayMark(event), .go = [box] {
+                 findRabit(1, box);
+             }});
+}
+
+FindView::FindView() : Dialog("activity.midAutumn.findView") {
+    for (Id number = 1; number <= boxes; ++number) box(number).onTap([number] { search(number); });
+    on("preRwd", [this] {
+        if (prize() == Claim::claimed) return tip(lang("activity.midRwd"));
+        prize() == Claim::ready ? getRabitRwd() : rewardShow(rabbitBox);
+    });
+    listen(proxy<MidAutumnProxy>().upUser, [this] { draw(); });
+    listen(proxy<MidAutumnProxy>().upResult, [this](Id chosen) { reveal(chosen); });
+    body_.every(1, [this, turn = 0]() mutable { at("rabbit" + toText(turn++ % 3 + 1)).as<Animation>().play("jump"); });
+    draw();
+}
+
+Claim FindView::prize() const {
+    if (zq_.user.lq == 1) return Claim::claimed;
+    return zq_.user.rabbit >= zq_.cfg.seek_need ? Claim::ready : Claim::locked;
+}
+
+void FindView::draw() const {
+    at("tries").text(zq_.user.num > 0 ? lang("activity.midFree", zq_.user.num)
+                                      : lang("activity.midBox", zq_.cfg.recover_money));
+    at("progress/loadingBar").as<Bar>().percent(percent(zq_.user.rabbit, zq_.cfg.seek_need, 100));
+    at("progress/progressText").text(toText(zq_.user.rabbit) + "/" + toText(zq_.cfg.seek_need));
+    showChest(at("chest"), prize());
+}
+
+/// The server draws one outcome; the other three are dealt to the other boxes.
+void FindView::reveal(Id chosen) {
+    floatAwards();
+    const Id drawn = std::clamp<Id>(zq_.win.gift.id, 1, boxes);
+    const auto openOthers = [=, this] {
+        std::vector<Id> left{1, 2, 3, 4};
+        std::erase(left, drawn);
+        for (Id number = 1; number <= boxes && !left.empty(); ++number) {
+            if (number == chosen) continue;
+            const auto next = left.begin() + process().random.between(0, std::ssize(left) - 1);
+            open(number, *next);
+            left.erase(next);
+        }
+    };
+    const auto closeAll = [this] {
+        for (Id number = 1; number <= boxes; ++number)
+            box(number).clear().image(ArtPaths{"activity/midAutumn/boxD.png"}());
+    };
+    open(chosen, drawn);
+    play(*this, {{0.5, openOthers}, {2, closeAll}});
+}
+
+void FindView::open(Id number, Id outcome) const {
+    constexpr Id rabbit = 1;
+    const Node place =
+        box(number).image(ArtPaths{"activity/midAutumn/*.png"}(outcome == rabbit ? "boxB2" : toText(outcome)));
+    if (outcome == rabbit)
+        place.add(animation("yutu")).place(place.size().w / 2, place.size().h / 2).as<Animation>().play("jump");
+}
+
+void addScreens(Package& package) {
+    package.view<MidAutumnView>(midAutumnView);
+    package.view<FindView>(findView);
+}
+
+}  // namespace game::midAutumn

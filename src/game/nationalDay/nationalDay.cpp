@@ -1,0 +1,134 @@
+// The hub, with the gifts for logging in.
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+#include "game/charge/charge.h"
+#include "game/nationalDay/page.h"
+#include "game/seasons/seasons.h"
+#include "gameui/parts/reward_dialog.h"
+#include "sc/event_hubs.h"
+#include "sc/new_year.h"
+
+namespace game::nationalDay {
+
+static constexpr Id feteEntry = 1, giftsEntry = 4, entries = 5, giftDays = 7;
+
+static bool isRunning(const wire::GqhuodonfInfo& entry) {
+    std::int64_t start = 0, end = 0;
+    if (entry.sTime == "0") return true;
+    return fromText(entry.sTime, start) && fromText(entry.eTime, end) && start <= now() && now() <= end;
+}
+
+namespace {
+class NationalDayView : public Screen {
+public:
+    NationalDayView();
+
+private:
+    Node tab(Id entry) const { return at("entry" + toText(entry)); }
+    void choose(Id entry) const;
+    void drawGifts() const;
+};
+}  // namespace
+
+NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
+    constexpr float pitch = 144;
+    player::hideHomePage();
+    on("fete", [] { showFete(false, true); });
+    on("parade", [] { showParadeArmy(false, false, true); });
+    on("sticks", showAskSign);
+    on("charge", [] { charge::chargeView.show(); });
+    for (Id day = 1; day <= giftDays; ++day)
+        at("page4/gift" + toText(day)).onTap([day] {
+            if (!sc::gqdlhuodong().info.brwd.empty()) showBoxPreView(day, loginBox);
+        });
+
+    auto running = sc::gqhuodong().info;
+    std::erase_if(running, [](const auto& entry) { return entry.id < 1 || entry.id > entries || !isRunning(entry); });
+    for (float x = -pitch * (static_cast<float>(running.size()) - 1) / 2; const auto& entry : running) {
+        const Node button = tab(entry.id).visible(true).onTap([this, id = entry.id] { choose(id); });
+        button.place(button.laidOut().place.x + std::exchange(x, x + pitch), button.place().y);
+    }
+    choose(running.empty() ? 0 : running.front().id);
+    at("empty").visible(running.empty());
+    listen(state().nationalLoginReward, [this] { drawGifts(); });
+    drawGifts();
+}
+
+void NationalDayView::choose(Id entry) const {
+    for (Id id = 1; id <= entries; ++id) {
+        at("page" + toText(id)).visible(id == entry);
+        tab(id).at("light").visible(id == entry);
+    }
+}
+
+void NationalDayView::drawGifts() const {
+    if (const auto& entry = activity::entryOf(hub); entry.id) at("datetxt").text(windowText(entry.sTime, entry.eTime));
+    const auto& gifts = sc::gqdlhuodong().info;
+    for (Id day = 1; day <= giftDays; ++day) {
+        const Claim claim = claimState(day, std::min(gifts.rwd, gifts.day), day, gifts.day);
+        const Node gift = at("page4/gift" + toText(day));
+        gift.at("caption").text(claim == Claim::claimed ? lang("task.geted") : lang("nationalDay.desc1", day));
+        showChest(gift.at("chest"), claim == Claim::later ? Claim::locked : claim, {.glow = 1.5});
+    }
+    tab(giftsEntry).at("red").visible(gifts.day != gifts.rwd && gifts.rwd < giftDays);
+    tab(feteEntry).at("red").visible(activity::entryOf(fete).news == 1);
+}
+
+static std::vector<Reward> contentsOf(const wire::Gqjtdayrwd* box) {
+    std::vector<Reward> contents;
+    if (box)
+        for (const auto& item : box->items) contents.push_back(seasons::rewardOf(item));
+    return contents;
+}
+
+static RewardDialogSpec giftOf(Id day) {
+    const auto& gifts = sc::gqdlhuodong().info;
+    const auto* box = day >= 1 && day <= std::ssize(gifts.brwd) ? &gifts.brwd[day - 1] : nullptr;
+    const bool isReady = box && gifts.rwd + 1 >= box->need && gifts.rwd + 1 <= gifts.day;
+    const Claim claim = day <= gifts.rwd ? Claim::claimed : isReady ? Claim::ready : Claim::locked;
+    const auto take = [day] {
+        getRewards(day);
+        boxPreView.hide();
+    };
+    return {.text = lang("nationalDay.logindayRes", day),
+            .rewards = contentsOf(box),
+            .grid = {.fill = true},
+            .claim = ClaimSpec{.state = [claim] { return claim; }, .claim = take}};
+}
+
+static RewardDialogSpec feteBoxOf(Id id) {
+    const auto& altar = sc::gqjthuodong();
+    const auto* box = findById(altar.cfg.dayrwd, id);
+    const bool isReady = box && altar.user.fq >= box->need;
+    const Claim claim = findById(altar.user.myrwd, id) ? Claim::claimed : isReady ? Claim::ready : Claim::locked;
+    return {.rewards = contentsOf(box),
+            .grid = {.fill = true},
+            .claim = ClaimSpec{.state = [claim] { return claim; }, .claim = [id] { getBoxRwd(id); }},
+            .closeOn = {&state().upRwdInfo}};
+}
+
+namespace {
+struct BoxPreView : RewardDialog {
+    BoxPreView(Id box, Id kind) : RewardDialog(kind == loginBox ? giftOf(box) : feteBoxOf(box)) {}
+};
+}  // namespace
+
+void init(Package& package) {
+    using namespace cs::huodong;
+    constexpr auto tell = [] { state().nationalLoginReward(); };
+    package.view<NationalDayView>(nationalDayView);
+    package.view<BoxPreView>(boxPreView);
+    package.command(showNationalDay, [] { newCS(hd466Info{}).then([] { nationalDayView.show(); }).send(); });
+    package.command(getLoginReward, [=] { newCS(hd465Info{}).then(tell).send(); });
+    package.command(getRewards, [=](Id day) { newCS(hd465Getrwd{.id = day}).then(tell).then(floatAwards).send(); });
+    package.command(showBoxPreView, [](Id box, Id kind) { boxPreView.show(box, kind); });
+    package.bind(sc::gqhuodong().info, [](const auto& list) {
+        if (const auto* gifts = findById(list, giftsEntry); gifts && !gifts->sTime.empty()) getLoginReward();
+    });
+    activity::onOpen(53, showNationalDay);
+    addSticks(package);
+    addFete(package);
+    addParade(package);
+}
+
+}  // namespace game::nationalDay

@@ -1,0 +1,252 @@
+// The parade of the eight banners: each day eight servants are called, and whoever has them sends them.
+#include "conf/conf.h"
+#include "cs/huodong.h"
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/help/help.h"
+#include "game/nationalDay/page.h"
+#include "game/seasons/seasons.h"
+#include "game/servant/servant.h"
+#include "gameui/dress.h"
+#include "gameui/effects.h"
+#include "gameui/parts/person_picker.h"
+#include "sc/qixi.h"
+
+namespace game::nationalDay {
+
+static constexpr int banners = 8;
+
+namespace {
+/// Who has been sent arrives inside the player's record or beside it: the later one counts.
+struct Sent : Proxy {
+    std::vector<Id> servants;
+};
+}  // namespace
+
+static const std::vector<Id>& sent() { return proxy<Sent>().servants; }
+static bool holds(const std::vector<Id>& list, Id id) { return std::ranges::count(list, id) > 0; }
+static const servant::ServantRecord* owned(Id id) { return proxy<servant::ServantProxy>().getServantById(id); }
+
+static std::int64_t powerOf(const std::vector<Id>& servants) {
+    std::int64_t sum = 0;
+    for (const Id id : servants)
+        if (const auto* servant = owned(id)) sum += servant->totalEp;
+    return sum;
+}
+
+namespace {
+class ParadeArmyView : public Page {
+public:
+    explicit ParadeArmyView(bool isFromHub);
+
+private:
+    void draw();
+    void drawSlot(const Node& slot, Id id) const;
+    void march(const Node& slot, Id id, double delay);
+    void checkPhase();
+    void showPower(std::int64_t power) const;
+
+    static int dayOfMonth() { return process().clock.dateOf(now()).day; }
+
+    int day_ = dayOfMonth();
+    std::string refusal_;  // why nobody may be sent now
+    engine::Timer phases_;
+};
+}  // namespace
+
+ParadeArmyView::ParadeArmyView(bool isFromHub) : Page("nationalDay.paradeArmyView", isFromHub) {
+    on("help", [] { help::showHelp("paradeArmy"); });
+    on("dispatch", [this] { refusal_.empty() ? myDispatchView.show() : tip(refusal_); });
+    on("servants", servant::showForParade);
+    on("rankReward", [] { nationalRewardRankView.show(); });
+    on("rank", [] {
+        for (const Id kind : {seasons::today, seasons::allDays, seasons::history}) getYueZhenRank(kind);
+        nationalRankView.show(0);
+    });
+    listen(state().initParadeArmy, [this] { draw(); });
+    draw();
+}
+
+void ParadeArmyView::draw() {
+    const auto& called = sc::bqhuodong().rand;
+    if (called.empty()) return;
+    const auto before = std::exchange(state().dispatched, sent());
+    at("marchers").clear();
+    std::vector<std::pair<Node, Id>> newcomers;
+    for (int i = 0; i < banners; ++i) {
+        const Node slot = at("slot" + toText(i + 1)).visible(i < std::ssize(called));
+        if (!slot.visible()) continue;
+        const Id id = called[i].id;
+        drawSlot(slot, id);
+        if (before && holds(sent(), id) && !holds(*before, id))
+            newcomers.insert(newcomers.begin() + process().random.between(0, std::ssize(newcomers)), {slot, id});
+    }
+    showPower(newcomers.empty() ? powerOf(sent()) : state().power);
+    for (int turn = 0; const auto& [slot, id] : newcomers) march(slot, id, 0.5 * turn++);
+
+    phases_.stop();
+    phases_ = body_.every(10, [this] { checkPhase(); });
+    checkPhase();
+    if (const auto& entry = activity::entryOf(parade); entry.id)
+        at("datetxt").text(windowText(entry.sTime, entry.eTime));
+}
+
+void ParadeArmyView::drawSlot(const Node& slot, Id id) const {
+    const auto* row = conf().hero.find(id);
+    const auto* servant = owned(id);
+    const bool isSent = servant && holds(sent(), id), isFree = servant && !isSent && !servant->isExiling;
+    slot.at("name").text(row ? row->name : "");
+    slot.at("glow").visible(isFree);
+    slot.at("badge").visible(!isSent).grey(!isFree);
+    slot.at("face").visible(isSent);
+    if (isSent) slot.at("face").image(servantIcon(id, servant->dress, true));
+}
+
+/// A spark gathers on his banner and carries his power to the drum.
+void ParadeArmyView::march(const Node& slot, Id id, double delay) {
+    const Node field = at("marchers");
+    const auto placeOf = [&](const Node& node) { return field.fromStage(node.parent().toStage(node.place())); };
+    const Node spark = field.add(picture("effect/goldBloom.png")).place(placeOf(slot).x, placeOf(slot).y).scale(0);
+    const auto arrive = [this, id] { showPower(state().power + powerOf({id})); };
+    spark.run(engine::inTurn({engine::wait(delay), engine::scaleTo(0.4, 0.6f),
+                              engine::moveTo(0.2, placeOf(at("exchangePos"))), engine::call(arrive),
+                              engine::together({engine::scaleTo(0.3, 1.4f), engine::fadeOut(0.3)}), engine::remove()}));
+}
+
+void ParadeArmyView::checkPhase() {
+    constexpr int dispatch = 9, contest = 20, evening = 22;  // the hours at which they begin
+    refusal_.clear();
+    at("bishi").visible(true);
+    const auto& entry = activity::entryOf(parade);
+    if (!entry.id) return;
+    if (day_ != dayOfMonth() && now() < entry.showTime) {
+        day_ = dayOfMonth();
+        showParadeArmy(false, true, false);
+    }
+    const int hour = process().clock.dateOf(now()).hour;
+    const bool isOver = entry.showTime - now() < 86400, maySend = !isOver && hour >= dispatch && hour < contest;
+    const char* phase = isOver            ? "activity.end"
+                        : hour < dispatch ? "nationalDay.zhunbeiqi"
+                        : hour < contest  ? "nationalDay.paiqianqi"
+                        : hour < evening  ? "nationalDay.duibiqi"
+                                          : "nationalDay.activityend";
+    at("phase").text(lang(phase));
+    at("frward").visible(isOver || hour < contest || hour >= evening);
+    at("bishi").visible(!maySend);
+    if (maySend) return;
+    refusal_ = lang(isOver ? "act.baiFu.actOver" : "nationalDay.notInDispth");
+    showPower(sc::bqhuodong().user.shili);
+}
+
+void ParadeArmyView::showPower(std::int64_t power) const {
+    state().power = power;
+    at("power").text(lang("nationalDay.eightTotalEp") + "\n" + toText(power));
+}
+
+// ---- who shall go?
+
+static std::vector<PersonRow> available() {
+    std::vector<PersonRow> rows;
+    for (const auto& called : sc::bqhuodong().rand) {
+        const auto* servant = owned(called.id);
+        const bool isSent = holds(sent(), called.id);
+        if (!servant || (servant->isExiling && !isSent)) continue;
+        rows.push_back({.id = called.id,
+                        .face = servantFace(called.id),
+                        .name = servant->name,
+                        .mark = isSent ? "已派遣" : "",
+                        .lines = {{"总属性：", toText(servant->totalEp)}}});
+    }
+    return rows;
+}
+
+namespace {
+class MyDispatchView : public PersonPicker {
+public:
+    MyDispatchView() : PersonPicker(describe()) {
+        const std::size_t count = available().size();
+        buttonClickEnabled(at("okBtn").visible(count > 0), count != sent().size());
+    }
+
+private:
+    PersonPickerSpec describe() {
+        const auto total = [](const std::vector<Id>& chosen) { return "#D总属性：#G" + toText(powerOf(chosen)); };
+        return {.title = "派遣门客",
+                .header = "今日点到的门客，派出后不能召回",
+                .empty = "今日点到的门客都不在府中",
+                .rows = available,
+                .several =
+                    SeveralSpec{.most = banners,
+                                .chosen = sent(),
+                                .giveBack = false,
+                                .order = SeveralSpec::Order::newestFirst,
+                                .total = total,
+                                .done = [this](std::vector<Id> chosen, const Close&) { dispatch(std::move(chosen)); }}};
+    }
+
+    /// One request for each. When all have been granted, the parade is fetched anew and this closes.
+    void dispatch(std::vector<Id> chosen) {
+        std::erase_if(chosen, [](Id id) { return holds(sent(), id); });
+        if (chosen.empty()) return tip("请选择要派遣的门客");
+        const auto toGrant = std::make_shared<std::size_t>(chosen.size()),
+                   toEnd = std::make_shared<std::size_t>(chosen.size());
+        const auto granted = [toGrant] {
+            if (--*toGrant == 0) showParadeArmy(false, true, false);
+        };
+        const auto ended = [toEnd, button = at("okBtn")] { buttonClickEnabled(button, --*toEnd == 0); };
+        buttonClickEnabled(at("okBtn"), false);
+        for (const Id id : chosen) newCS(cs::huodong::hd471Paiqian{.hid = id}).then(granted).end(ended).send();
+    }
+};
+}  // namespace
+
+static seasons::DailyRanking ranking() {
+    return {.event = parade,
+            .backdrop = "parade",
+            .score = "势力",
+            .standings = seasons::standingsOf(sc::bqhuodong()),
+            .tiers = sc::bqhuodong().user.rwd,
+            .dayEnd = [] { return midnightAfter(now()); },
+            .ask = getYueZhenRank,
+            .arrived = state().upRanks,
+            .view = nationalRankView,
+            .hasServers = false,
+            .asksAtOpening = false};
+}
+
+namespace {
+struct NationalRankView : seasons::DailyRanks {
+    explicit NationalRankView(Id tab) : DailyRanks(ranking(), tab) {}
+};
+struct NationalRewardRankView : seasons::DailyTiers {
+    NationalRewardRankView() : DailyTiers(ranking()) {}
+};
+}  // namespace
+
+static void keepSent(const std::vector<wire::HeroInfo1>& list) {
+    auto& servants = proxy<Sent>().servants;
+    servants.clear();
+    for (const auto& servant : list) servants.push_back(servant.id);
+}
+
+void addParade(Package& package) {
+    package.view<ParadeArmyView>(paradeArmyView);
+    package.view<MyDispatchView>(myDispatchView);
+    package.view<NationalRankView>(nationalRankView);
+    package.view<NationalRewardRankView>(nationalRewardRankView);
+    package.command(showParadeArmy, [](bool isFetched, bool isShown, bool isFromHub) {
+        const auto open = [=] {
+            state().initParadeArmy();
+            isShown ? myDispatchView.hide() : paradeArmyView.show(isFromHub);
+        };
+        isFetched ? open() : newCS(cs::huodong::hd471Info{}).then(open).send();
+    });
+    package.command(getYueZhenRank, [](Id kind) {
+        newCS(cs::huodong::hd471Paihang{.type = kind}).then([] { state().upRanks(); }).send();
+    });
+    activity::onInfo(57, parade, [](Id) { showParadeArmy(true, false, false); });
+    package.bind(sc::bqhuodong().user, [](const auto& user) { keepSent(user.paiqian); });
+    package.bind(sc::bqhuodong().paiqian, keepSent);
+}
+
+}  // namespace game::nationalDay

@@ -1,0 +1,149 @@
+// One fortune stick a day. It may be drawn anew until it has been read.
+#include "cs/huodong.h"
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/help/help.h"
+#include "game/nationalDay/page.h"
+#include "game/time/time.h"
+#include "gameui/effects.h"
+#include "gameui/parts/ask_gold.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/steps.h"
+#include "gameui/pictures.h"
+#include "sc/event_hubs.h"
+
+namespace game::nationalDay {
+
+namespace {
+class AskSignView : public Page {
+public:
+    AskSignView();
+
+private:
+    static constexpr Id kinds = 7;
+
+    void draw() const;
+    void drawStick() const;
+    void shake();
+    void reveal(bool isRead);
+    void closeReveal() const;
+
+    const wire::QiqnInfo& stick_ = sc::qqhuodong().info;
+    const Node question_ = at("question"), reveal_ = at("reveal"), lock_ = at("lock");
+    bool isShaking_ = false;  // the new stick is still a secret
+};
+}  // namespace
+
+static const wire::Shdallinfo& entry() { return proxy<activity::ActivityProxy>().getFilteredInfo(sticks); }
+
+static PickedEnd endOfStick() {
+    constexpr int grace = 5;  // seconds
+    const auto window = entry().id ? std::optional(EventWindow{entry().eTime, entry().showTime}) : std::nullopt;
+    return pickEnd(now(), midnightAfter(now() - grace), window);
+}
+
+static void drawAnother() {
+    const std::int64_t price = sc::qqhuodong().info.qq.money;
+    if (!state().hasStick) return;
+    if (sc::user().user.cash < price) return tip(lang("activity.nonetips"));
+    if (price == 0) return qiuQian();
+    askGold({.price = price, .text = lang("nationalDay.jianquTxt"), .mark = dayMark(sticks), .go = qiuQian});
+}
+
+AskSignView::AskSignView() : Page("nationalDay.askSignView", true) {
+    on("explain", [] { help::showHelp("qiuQian"); });
+    on("draw", drawAnother);
+    on("hint", [] { tip(lang("nationalDay.notJieqian")); });
+    on("read", [this] { question_.visible(true); });
+    on("confirm", jieQian);
+    on("cancel", [this] { question_.visible(false); });
+    on("closeReveal", [this] { closeReveal(); });
+    for (const Node& cover : {question_, reveal_, lock_}) cover.onTap([] {});
+    listen(state().initNationalData, [this] { draw(); });
+    listen(state().qiuqianSuccess, [this] { shake(); });
+    listen(state().jieQianSuccess, [this] { reveal(true); });
+    const auto text = [](const std::string& time) {
+        return lang(endOfStick().isDisplay ? "dinner.time" : "nationalDay.dayEndCountTime") + time;
+    };
+    Countdown(*this, "card/time", {.end = [] { return endOfStick().second; }, .text = text});
+    draw();
+}
+
+void AskSignView::draw() const {
+    const bool isRead = stick_.jq.qian != 0, isDrawn = stick_.qq.qian != 0;
+    at("buttons").visible(!isRead);
+    buttonClickEnabled(at("buttons/readBtn"), isDrawn);
+    at("buttons/hintBtn").visible(!isDrawn);
+    at("buttons/price").text(stick_.qq.money == 0 ? lang("look.free") : "   " + toText(stick_.qq.money));
+    at("buttons/coin").visible(stick_.qq.money != 0);
+    at("readMark").visible(isRead);
+    at("card/time").visible(isRead);
+    if (entry().id) at("datetxt").text(windowText(entry().sTime, entry().eTime + 1));
+    drawStick();
+}
+
+void AskSignView::drawStick() const {
+    const Id kind = stick_.qq.qian;
+    const bool isShown = kind >= 1 && kind <= kinds && !isShaking_;
+    at("card").visible(isShown);
+    at("stick").visible(isShown);
+    at("waiting").visible(!isShown);
+    if (!isShown) return;
+    const std::string name = lang("nationalDay.jieqian" + toText(kind)),
+                      effect = lang("nationalDay.unlock" + toText(kind));
+    for (const Node& place : {at("card"), question_, reveal_.at("info")}) {
+        const bool isRead = stick_.jq.qian != 0;
+        place.at("name").text(name);
+        place.at("effect").text(lang(isRead ? "nationalDay.jieqinaxiaoguo" : "nationalDay.jieqinahou") + effect);
+    }
+    for (const Node& picture : {at("stick"), reveal_.at("stick")})
+        picture.image(getNationalIcon("stick" + toText(kind)));
+}
+
+void AskSignView::shake() {
+    lock_.visible(true);
+    isShaking_ = true;
+    drawStick();
+    at("tube").as<Animation>().play("shake");
+    play(*this, {{1.5, [this] { reveal(false); }}});
+}
+
+void AskSignView::reveal(bool isRead) {
+    isShaking_ = false;
+    draw();
+    question_.visible(false);
+    lock_.visible(true);
+    reveal_.visible(true).at("info").visible(false);
+    reveal_.at("stick").scale(0.7f).run(engine::scaleTo(0.2, 1));
+    const auto done = [this, isRead] {
+        lock_.visible(false);
+        reveal_.at("info").visible(isRead);
+    };
+    reveal_.at("shade").opacity(0).run(engine::inTurn({engine::fadeTo(0.5, 200), engine::call(done)}));
+}
+
+void AskSignView::closeReveal() const {
+    lock_.visible(true);
+    reveal_.at("info").visible(false);
+    reveal_.at("stick").run(engine::scaleTo(0.2, 0.7f));
+    const auto done = [this] {
+        lock_.visible(false);
+        reveal_.visible(false);
+    };
+    reveal_.at("shade").run(engine::inTurn({engine::fadeOut(0.2), engine::call(done)}));
+}
+
+void addSticks(Package& package) {
+    using namespace cs::huodong;
+    package.view<AskSignView>(askSignView);
+    package.command(showAskSign, [] { newCS(hd464Info{}).then([] { askSignView.show(); }).send(); });
+    package.command(qiuQian, [] { newCS(hd464Qiuqian{}).then([] { state().qiuqianSuccess(); }).send(); });
+    package.command(jieQian, [] { newCS(hd464Jieqian{}).then([] { state().jieQianSuccess(); }).send(); });
+    package.bind(sc::qqhuodong().info, [](const auto& info) {
+        state().hasStick = true;
+        proxy<time::TimeProxy>().checkTime(info.cd);
+        state().initNationalData();
+    });
+}
+
+}  // namespace game::nationalDay

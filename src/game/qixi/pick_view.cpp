@@ -1,0 +1,157 @@
+// Lanterns are picked from the river. Each holds a scroll: the blessing of somebody else, or one of four verses.
+#include "engine/action.h"
+#include "game/player/player.h"
+#include "game/qixi/qixi.h"
+#include "game/xingQin/xingQin.h"
+#include "gameui/dialog.h"
+#include "gameui/effects.h"
+#include "gameui/parts/ask_gold.h"
+#include "gameui/parts/steps.h"
+#include "gameui/pictures.h"
+
+namespace game::qixi {
+
+namespace {
+class PickFeslanternView : public Dialog {
+public:
+    PickFeslanternView();
+
+private:
+    static constexpr Id verses = 4, blessing = 1;  // the latter is a type of lantern
+
+    Node slot(Id verse) const;
+    void draw();
+    void countDown();
+    void pick();
+    void unroll(Id verse);  // 0: the blessing that has been picked
+    void rollUp();
+    void putAway();
+
+    const wire::SC_qxhuodong& qixi_ = sc::qxhuodong();
+    const Node button_ = at("box/pickBtn"), line_ = at("box/pickText");
+    const Node cover_ = at("box2"), scroll_ = cover_.at("scroll"), paper_ = scroll_.at("paper");
+    Id verse_ = 0;
+    bool isOpen_ = false;    // the scroll stands still
+    std::int64_t left_ = 0;  // seconds until the picking begins
+    engine::Timer countdown_;
+};
+}  // namespace
+
+using engine::call, engine::Curve, engine::fadeIn, engine::fadeOut, engine::inTurn, engine::scaleTo;
+
+PickFeslanternView::PickFeslanternView() : Dialog("activity.qixi.pickFeslanternView") {
+    on("pick", [this] { pick(); });
+    on("gift", [this] { std::ssize(qixi_.user.flower) >= verses ? qixigetGif() : qixiRewardShow(mysteryGift); });
+    cover_.onTap([this] { rollUp(); });
+    for (Id verse = 1; verse <= verses; ++verse) slot(verse).onTap([this, verse] { unroll(verse); });
+    listen(proxy<QixiProxy>().updateQixiPick, [this] { draw(); });
+    listen(proxy<QixiProxy>().initQiXiData, [this, &lamp = qixi_.win.lamp] {
+        unroll(lamp.type == blessing ? 0 : lamp.id >= 1 && lamp.id <= verses ? lamp.id : verses);
+    });
+    draw();
+}
+
+Node PickFeslanternView::slot(Id verse) const {
+    constexpr const char* names[] = {"zhi", "duan", "qing", "chang"};
+    return at("box/getNode").at(names[verse - 1]);
+}
+
+void PickFeslanternView::draw() {
+    Id held = 0;
+    for (Id verse = 1; verse <= verses; ++verse) {
+        const bool isHeld = findBy(qixi_.user.flower, &wire::QxUserFlower::fid, verse);
+        buttonClickEnabled(slot(verse), isHeld);
+        held += isHeld;
+    }
+    const bool isClaimed = qixi_.user.lq != 0;
+    at("box/jiqizhi").visible(held == verses && !isClaimed);
+    at("box/shenmiGif").grey(isClaimed);
+
+    countdown_.stop();
+    left_ = qixi_.cfg.cd.next - proxy<ServerClock>().second;
+    buttonClickEnabled(button_, left_ <= 0);
+    line_.text(lang("qixi.haveCount") + toText(std::max<Id>(0, qixi_.user.num)));
+    if (left_ <= 0) return;
+    left_ += 5;  // so that the server has surely begun
+    countDown();
+    countdown_ = body_.every(1, [this] {
+        --left_;
+        countDown();
+    });
+}
+
+void PickFeslanternView::countDown() {
+    constexpr int freePicks = 5;
+    line_.text(lang("qixi.countTime") + toText(left_ / 3600) + ":" + toText(left_ % 3600 / 60) + ":" +
+               toText(left_ % 60));
+    if (left_ > 0) return;
+    qixidata();
+    countdown_.stop();
+    line_.text(lang("qixi.haveCount") + toText(freePicks));
+    buttonClickEnabled(button_, true);
+}
+
+void PickFeslanternView::pick() {
+    if (qixi_.user.bless.empty()) {
+        xingQin::showDoIntervieView(lang("qixi.qixiTishiyu2"), xingQin::writesBlessing);
+        return close();
+    }
+    if (qixi_.user.num > 0) return qixiGetLantern(0);
+    askGold({.price = qixi_.cfg.recover_money,
+             .text = lang("qixi.dialogTip"),
+             .mark = utcDayMark("checkStateTime3", "qixigetServerId3"),
+             .go = [] { qixiGetLantern(1); }});
+}
+
+/// From here until the scroll has gone its cover takes every touch.
+void PickFeslanternView::unroll(Id verse) {
+    if (cover_.visible()) return;
+    verse_ = verse;
+    const auto& lamp = qixi_.win.lamp;
+    const Node words = scroll_.at("text").visible(verse == 0).opacity(0);
+    const Node picture = scroll_.at("img2").visible(verse != 0).opacity(0);
+    words.at("playerZhuFu").text(lamp.content);
+    words.at("playerName").text("【" + toText(player::PlayerProxy::getArea(lamp.uid)) + "区】" + lamp.name);
+    if (verse != 0) {
+        picture.at("Image_43").image(ArtPaths{"activity/qixi/txt*.png"}(verse));
+        picture.at("imageTxt").image(ArtPaths{"activity/qixi/shiju*.png"}(verse));
+    }
+    at("box/lantern").as<Animation>().play("open");
+    cover_.visible(true).at("box2Bg").opacity(0).run(inTurn({engine::wait(0.55), fadeIn(0.55)}));
+    scroll_.visible(false).opacity(255).scale(1).place(scroll_.laidOut().place.x, scroll_.laidOut().place.y);
+    const auto open = [this] {
+        scroll_.visible(true);
+        paper_.scale(0.08f, 1).run(ease(Curve::sineOut, scaleTo(0.55, 1, 1)));
+        openJuanZhi();
+    };
+    const auto reveal = [=] { (verse == 0 ? words : picture).run(fadeIn(0.5)); };
+    play(*this,
+         {{0.55, open}, {1.1, reveal}, {1.6, [this] { isOpen_ = cover_.at("Text_10").visible(true).visible(); }}});
+}
+
+void PickFeslanternView::rollUp() {
+    if (!std::exchange(isOpen_, false)) return;
+    for (const Node& node : {cover_.at("Text_10"), scroll_.at("text"), scroll_.at("img2")}) node.visible(false);
+    openJuanZhi();
+    at("box/lantern").as<Animation>().play("rest");
+    paper_.run(inTurn({scaleTo(0.4, 0.08f, 1), call([this] { putAway(); })}));
+}
+
+/// A verse flies into its slot, a blessing fades.
+void PickFeslanternView::putAway() {
+    const double seconds = verse_ == 0 ? 0.4 : 0.3;
+    const auto done = [this] {
+        cover_.visible(false);
+        draw();
+        if (verse_ != 0) slot(verse_).at("light").visible(true).as<Animation>().play("flash");
+    };
+    cover_.at("box2Bg").run(inTurn({fadeOut(seconds), call(done)}));
+    if (verse_ == 0) return void(scroll_.run(fadeOut(seconds)));
+    const Node place = slot(verse_);
+    scroll_.run(engine::together(
+        {engine::moveTo(seconds, cover_.fromStage(place.parent().toStage(place.place()))), scaleTo(seconds, 0)}));
+}
+
+void addPicking(Package& package) { package.view<PickFeslanternView>(pickFeslanternView); }
+
+}  // namespace game::qixi

@@ -1,0 +1,165 @@
+#include "game/qixi/qixi.h"
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+#include "game/player/player.h"
+#include "game/popups/popups.h"
+#include "game/seasons/seasons.h"
+#include "game/time/time.h"
+#include "gameui/effects.h"
+#include "gameui/parts/reward_dialog.h"
+#include "sornmvc/timers.h"
+
+namespace game::qixi {
+
+static QixiProxy& state() { return proxy<QixiProxy>(); }
+
+static seasons::DailyRanking ranking() {
+    return {.event = event,
+            .backdrop = "qixi",
+            .score = lang("qixi.zhufu"),
+            .standings = seasons::standingsOf(sc::qxhuodong()),
+            .tiers = sc::qxhuodong().cfg.rwd,
+            .dayEnd = [] { return sc::qxhuodong().cfg.today.next; },
+            .ask = qixiRankShow,
+            .arrived = state().qixiUpdateAll,
+            .view = qixiRankView,
+            .hasBlessings = true};
+}
+
+static seasons::ExchangeSpec exchange() {
+    const auto& qixi = sc::qxhuodong();
+    return {.offers = [&] { return seasons::offersOf(qixi.cfg.exchange, "qixi.jfZhi", qixi.user.exchange); },
+            .points = [&] { return lang("qixi.zhufu") + "：" + toText(qixi.user.hd_score); },
+            .exchange = [](Id row) { activity::exchangeProp(event, row); },
+            .refillOn = {&state().qixiUpdateAll}};
+}
+
+static bool releaseTenMore() {
+    qixiPlay(tenLanterns);
+    return true;
+}
+
+namespace {
+struct QixiRankView : seasons::DailyRanks {
+    explicit QixiRankView(Id tab) : DailyRanks(ranking(), tab) {}
+};
+struct QixiRewardRankView : seasons::DailyTiers {
+    QixiRewardRankView() : DailyTiers(ranking()) {}
+};
+struct QixiExchangeView : seasons::Exchange {
+    QixiExchangeView() : Exchange(exchange()) {}
+};
+struct QixiRewardView : RewardDialog {
+    explicit QixiRewardView(Id list)
+        : RewardDialog({.rewards = list == mysteryGift ? state().gift : state().prizes,
+                        .grid = {.perLine = 5, .cell = {115, 115}, .scale = 0.9f}}) {}
+};
+struct QixiGetRewardView : RewardDialog {
+    QixiGetRewardView()
+        : RewardDialog({.title = "获得奖励",
+                        .rewards = state().won,
+                        .grid = {.perLine = 5, .cell = {115, 115}, .scale = 0.9f},
+                        .again = "再放十盏",
+                        .repeat = releaseTenMore}) {}
+};
+
+class ActSkinView : public Screen {
+public:
+    ActSkinView() : Screen("activity.actSkinView") {
+        on("more", [] { isEarned() ? getQixiSkin() : player::goldBuy(); });
+        listen(state().upView, [this] { draw(); });
+        draw();
+    }
+
+private:
+    static bool isEarned() { return sc::qxhuodong().user.cz.money >= sc::qxhuodong().cfg.cz_money; }
+
+    void draw() const {
+        const auto& paid = sc::qxhuodong().user.cz;
+        at("money").text(toText(paid.money));
+        at("rs").text(toText(sc::qxhuodong().cfg.cz_money));
+        if (isEarned()) at("moreBtn").text(lang("task.lingqv"));
+        at("moreBtn").visible(paid.rwd != 1);
+        if (at("finishImg").visible(paid.rwd == 1).visible()) stampAction(at("finishImg"));
+    }
+};
+}  // namespace
+
+/// Of ten lanterns only the points float, while the last of them rise; the rest is shown in a dialog.
+static void showTen() {
+    constexpr Id resource = 2, blessingPoints = 55;
+    auto points = rewards(sc::msgwin().items);
+    std::erase_if(points, [](const Reward& one) { return one.kind != resource || one.id != blessingPoints; });
+    dropAwards();
+    delayCall(
+        [points] {
+            popups::addAwards(points);
+            floatAwards();
+        },
+        2000);
+    delayCall(
+        [] {
+            qixiGetRewardView.show();
+            state().qixiReleaseBtn();
+        },
+        2700);
+}
+
+static void release(Id lanterns) {
+    const auto show = [lanterns] {
+        lanterns == tenLanterns ? showTen() : floatAwards();
+        state().qixiAnimtionX(lanterns);
+    };
+    newCS(cs::huodong::hd343play{.id = lanterns}).then(show).send();
+}
+
+static void keep(std::vector<Reward>& list, const std::vector<wire::ItemInfo>& items) {
+    if (items.empty()) return;
+    list.clear();
+    for (const Reward& reward : rewards(items))
+        if (thingOf(reward).name.empty()) sornWarn("道具配置不存在id:" + toText(reward.id));
+        else list.push_back(reward);
+}
+
+static void addCommands(Package& package) {
+    using namespace cs::huodong;
+    package.command(qixidata, [] { newCS(hd343Info{}).send(); });
+    package.command(qixibless,
+                    [](const std::string& text, Id type) { newCS(hd343AddBless{.bless = text, .type = type}).send(); });
+    package.command(qixiPlay, release);
+    package.command(qixiGetLantern, [](Id type) { newCS(hd343getLantern{.type = type}).then(floatAwards).send(); });
+    package.command(qixigetGif,
+                    [] { newCS(hd343GetGift{}).then(floatAwards).then([] { state().updateQixiPick(); }).send(); });
+    package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).then([] { state().upView(); }).send(); });
+    package.command(qixiRankShow, [](Id kind) { newCS(hd343Paihang{.type = kind}).send(); });
+    package.command(qixiWriteZhufu, [] { state().writeZhufu(); });
+    package.command(qixiRewardShow, [](Id list) { qixiRewardView.show(list); });
+    package.command(qixiRankRewardShow, [] { qixiRewardRankView.show(); });
+    package.command(qixiExchangeShow, [] { qixiExchangeView.show(); });
+}
+
+void init(Package& package) {
+    addScreen(package);
+    addPicking(package);
+    package.view<ActSkinView>(actSkinView);
+    package.view<QixiRankView>(qixiRankView);
+    package.view<QixiRewardRankView>(qixiRewardRankView);
+    package.view<QixiExchangeView>(qixiExchangeView);
+    package.view<QixiRewardView>(qixiRewardView);
+    package.view<QixiGetRewardView>(qixiGetRewardView);
+    addCommands(package);
+    activity::onInfo(41, event, [](Id) { qiXiView.show(); });
+
+    package.bind(sc::qxhuodong(), [](const auto& qixi) {
+        keep(state().prizes, qixi.cfg.rand_get);
+        keep(state().gift, qixi.cfg.shenmi);
+        proxy<time::TimeProxy>().checkTime(qixi.cfg.today);
+        state().qixiUpdateAll();
+    });
+    package.bind(sc::qxhuodong().win, [](const auto& win) {
+        keep(state().won, win.items);
+        if (win.lamp.type != 0) state().initQiXiData();
+    });
+}
+
+}  // namespace game::qixi

@@ -1,0 +1,159 @@
+// Beside the track: what a box holds, what a step may bring, the exchange, and the rankings of the outings.
+#include "game/activity/activity.h"
+#include "game/player/player.h"
+#include "game/seasons/seasons.h"
+#include "game/track/track.h"
+#include "gameui/effects.h"
+#include "gameui/parts/reward_dialog.h"
+#include "gameui/rich_text.h"
+#include "sc/tracks.h"
+#include "sornmvc/process.h"
+
+namespace game::track {
+
+static RewardDialogSpec boxOf(const Track& track, Id id) {
+    const State state = stateOf(track);
+    const Box* found = findById(state.boxes, id);
+    const Box box = found ? *found : Box();
+    const std::string metres =
+        lang(track.kind == Kind::boat ? "activity.rank339" : "activity.rank332") + toText(box.need) + "m";
+    return {.title = "宝箱奖励",
+            .text = lang("home.homeskinc", track.kind == Kind::dam ? lang("act.dam.donePre", box.need) : metres),
+            .rewards = box.rewards,
+            .grid = {.fill = true},
+            .claim = ClaimSpec{.state = [claim = box.state] { return claim; },
+                               .claim = [&track, id] { getBoxRwd(track, id); }},
+            .closeOn = {&proxy<TrackProxy>().upRwdInfo}};
+}
+
+static RewardDialogSpec dropsOf(const Track& track) {
+    RewardDialogSpec spec{.grid = {.glows = true, .onlyTips = true, .fill = track.kind == Kind::dam}};
+    if (track.kind == Kind::boat) spec.grid = {.perLine = 5, .cell = {115, 115}, .glows = true, .onlyTips = true};
+    for (const Drop& drop : stateOf(track).drops) spec.rewards.push_back(drop.reward);
+    return spec;
+}
+
+static OwnLine ownOf(const Track& track) {
+    const auto& own = track.id == 332 ? sc::qmhuodong().myQmRid : sc::xjhuodong().myXjRid;
+    return {own.name.empty() ? sc::user().user.name : own.name, toText(own.rid), toText(own.score) + "m"};
+}
+
+static RankScreenSpec ranksOf(const Track& track) {
+    const auto& rows = track.id == 332 ? sc::qmhuodong().qmlist : sc::xjhuodong().xjlist;
+    return {.tabs = {{.list = {.rows = [&rows] { return rankRows(rows); }},
+                      .own = [&track] { return ownOf(track); },
+                      .heads = {"昵称", "", lang("activity.rank332")}}}};
+}
+
+static seasons::TiersSpec tiersOf(const Track& track) {
+    const auto end = [&track] {
+        const auto& entry = activity::entryOf(track.id);
+        return entry.id ? std::optional(entry.cd.next) : std::nullopt;
+    };
+    return {.backdrop = toText(track.backdrop),
+            .note = lang("activity.qingMingTip8"),
+            .tabs = {{.tiers = [&track] { return rankTiers(stateOf(track).tiers); },
+                      .own = [&track] { return lang("activity.ranktips", ownOf(track).place); },
+                      .ranking = [&track] { showRankView(track); }}},
+            .time = {.end = end, .key = "activity.endtime"}};
+}
+
+namespace {
+struct BoxPreView : RewardDialog {
+    BoxPreView(const Track& track, Id box) : RewardDialog(boxOf(track, box)) {}
+};
+struct RewardPreView : RewardDialog {
+    explicit RewardPreView(const Track& track) : RewardDialog(dropsOf(track)) {}
+};
+struct ExchangeView : seasons::Exchange {
+    explicit ExchangeView(const Track& track)
+        : Exchange({.offers = [&track] { return seasons::offersOf(stateOf(track).shop, "feast.jf"); },
+                    .points = [&track] { return lang(track.points, stateOf(track).points); },
+                    .exchange = [&track](Id row) { exchangeRwd(track, row); },
+                    .refillOn = {&proxy<TrackProxy>().upShopView}}) {}
+};
+struct RankView : seasons::Ranks {
+    explicit RankView(const Track& track) : Ranks(ranksOf(track), {}, track.backdrop) {
+        at("note").text(lang("activity.qingMingTip8"));
+    }
+};
+struct RewardRankView : seasons::Tiers {
+    explicit RewardRankView(const Track& track) : Tiers(tiersOf(track)) {}
+};
+
+/// On an outing the player earns the right to make one of the drops more likely.
+class RaiseView : public Dialog {
+public:
+    explicit RaiseView(const Track& track);
+    void close() override;
+
+private:
+    void draw();
+    void fill(const Node& box, const Drop& drop) const;
+    void ask() const;
+
+    const Track& track_;
+    Id chosen_ = 0;
+    List<Drop> drops_{*this, "scrollView", "activity/qingMing/dropItem",
+                      [this](const Node& box, const Drop& drop) { fill(box, drop); }};
+};
+}  // namespace
+
+RaiseView::RaiseView(const Track& track) : Dialog("activity.qingMing.raiseView"), track_(track) {
+    on("getEvent", [this] { ask(); });
+    drops_.on("tick", [this](const Drop& drop, const ControlEvent& box) {
+        chosen_ = box.checked ? drop.id : 0;
+        draw();
+    });
+    listen(proxy<TrackProxy>().upPro, [this] {
+        chosen_ = 0;
+        draw();
+    });
+    draw();
+}
+
+void RaiseView::draw() {
+    const State state = stateOf(track_);
+    at("txt1").as<RichText>().runs(formatRichText(lang("activity.qingMingTip1", state.raise)));
+    at("txt2").as<RichText>().runs(formatRichText(lang("activity.qingMingTip2", state.raises)));
+    at("txt3").as<RichText>().runs(formatRichText(lang("activity.qingMingTip3", state.toNextRaise)));
+    buttonClickEnabled(at("btn1"), chosen_ != 0 && state.raises > 0);
+    drops_.show(state.drops);
+}
+
+void RaiseView::fill(const Node& box, const Drop& drop) const {
+    const Node icon = thingIcon(box.at("thingNode").clear(), thingOf(drop.reward));
+    if (drop.reward.tip == 1) loop(icon, "frame", 1.3f);
+    box.at("raised").visible(drop.isRaised);
+    box.at("CheckBox").visible(!drop.isRaised).as<CheckBox>().checked(drop.id == chosen_);
+}
+
+void RaiseView::ask() const {
+    const Drop* drop = findById(drops_.data(), chosen_);
+    if (!drop) return;
+    const std::string name = thingOf(drop->reward).name;
+    newPopup(lang("activity.qingMingTip6", name, stateOf(track_).raise, name),
+             {{lang("fight.sure"), [&track = track_, id = chosen_] { incPro(track, id); }}, {lang("marry.cancle")}});
+}
+
+void RaiseView::close() {
+    static constexpr std::string_view reminded = "qmTiped";  // once on this device
+    const bool couldRaise = stateOf(track_).raises > 0 && !std::ranges::all_of(drops_.data(), &Drop::isRaised);
+    if (!couldRaise || process().store.text(reminded) == "1") return Dialog::close();
+    const auto leave = whileAlive([this] {
+        process().store.set(reminded, 1);
+        Dialog::close();
+    });
+    newPopup(lang("activity.qingMingTip7"), {{lang("fight.sure"), leave}, {lang("marry.cancle")}});
+}
+
+void addDialogs(Package& package, const Track& track) {
+    addView<BoxPreView, Id>(package, track, "BoxPreView");
+    addView<ExchangeView>(package, track, "ExchangeView");
+    if (track.kind != Kind::outing) return addView<RewardPreView>(package, track, "RewardPreView");
+    addView<RaiseView>(package, track, "RewardPreView");
+    addView<RankView>(package, track, "RankView");
+    addView<RewardRankView>(package, track, "RewardRankView");
+}
+
+}  // namespace game::track

@@ -1,0 +1,249 @@
+#include "game/track/track.h"
+#include <set>
+#include "game/activity/activity.h"
+#include "game/player/player.h"
+#include "game/seasons/seasons.h"
+#include "gameui/parts/count_picker.h"
+#include "sc/contests.h"
+#include "sc/tracks.h"
+
+namespace game::track {
+
+static constexpr Track tracks[] = {
+    {332, 24, Kind::outing, "qingMing", "QingMingCommand", "showQingMingView", "QingMingView",
+     "activity.qingMing.qingMingView", "rain", "qingMing", 371, "activity.score332", "activity.qingMingTip4"},
+    {336, 24, Kind::outing, "zbmz", "ZbmzCommand", "showQingMingView", "ZbmzView", "activity.qingMing.qingMingView",
+     "spring", "qingMing", 374, "activity.score332", "activity.qingMingTip4"},
+    {333, 27, Kind::dam, "laborDay", "LaborDayCommand", "showView", "LaborDayView", "activity.laborDay.laborDayView",
+     "dam", "laborDay", 372, "act.dam.leftPoints", "act.dam.ten"},
+    {339, 34, Kind::boat, "dragonBoat", "DragonBoatCommand", "showDragonBoatView", "DragonBoatView",
+     "activity.duanwuView", "river", "", 0, "activity.newactc", "activity.dragonten"}};
+
+const Track& trackOf(Id event) { return *std::ranges::find(tracks, event, &Track::id); }
+
+/// A key only looks at its text.
+static Key keep(std::string text) {
+    static std::set<std::string> texts;
+    return *texts.insert(std::move(text)).first;
+}
+
+Key Track::keyOf(std::string_view name) const { return keep("game." + toText(package) + "." + toText(name)); }
+Key Track::commandOf(std::string_view method) const { return keyOf(toText(commands) + "." + toText(method)); }
+
+// ---- the state
+
+/// Calls `look` with the record of the event, its last draw and its log.
+static auto visit(const Track& track, const auto& look) {
+    if (track.id == 332) return look(sc::qmhuodong().qingming, sc::qmhuodong().win, sc::qmhuodong().qmzmd);
+    if (track.id == 336) return look(sc::xjhuodong().xijiao, sc::xjhuodong().win, sc::xjhuodong().xjzmd);
+    if (track.id == 333) return look(sc::xlhbhuodong().xiuliheba, sc::xlhbhuodong().win, sc::xlhbhuodong().hbzmd);
+    return look(sc::slzhuodong().sailongzhou, sc::slzhuodong().win, sc::slzhuodong().slzzmd);
+}
+
+static void readOwn(State& state, const auto& outing) {
+    const auto& set = outing.cfg.set;
+    state.progress = outing.bu;
+    state.tickets = outing.quan;
+    state.ten = set.ten;
+    state.raises = outing.free;
+    state.toNextRaise = set.juli;
+    state.raise = static_cast<double>(set.up_10000) / 100;
+    state.tiers = outing.cfg.rank;
+    for (std::size_t i = 0; i < state.drops.size(); ++i) state.drops[i].isRaised = outing.cfg.drop[i].add > 0;
+}
+
+static void readOwn(State& state, const wire::Sxiuliheba& dam) {
+    state.progress = dam.num;
+    state.tickets = dam.quan;
+    state.ten = dam.cfg.set.ten;
+    state.repaired = dam.bu;
+    state.damSize = dam.hp;
+}
+
+static void readOwn(State& state, const wire::Ssailongzhou& boat) {
+    state.progress = boat.cons;
+    state.ten = boat.cfg.set.tenPrice;
+}
+
+State stateOf(const Track& track) {
+    return visit(track, [](const auto& record, const auto& win, const auto&) {
+        const auto& cfg = record.cfg;
+        State state{.start = cfg.info.sTime,
+                    .end = cfg.info.eTime,
+                    .points = record.leftcons,
+                    .price = cfg.set.price,
+                    .shop = cfg.shop.list};
+        for (const auto& box : cfg.baoxiang) {
+            const Claim claim = box.isGet == 2 ? Claim::claimed : box.isGet == 1 ? Claim::ready : Claim::locked;
+            state.boxes.push_back({box.id, box.jifen, claim, rewards(box.items)});
+        }
+        for (const auto& drop : cfg.drop) state.drops.push_back({drop.id, seasons::rewardOf(drop.items, drop.tip)});
+        for (const auto& step : win) state.won.push_back(seasons::rewardOf(step.items, step.tip));
+        readOwn(state, record);
+        return state;
+    });
+}
+
+static Reward foundOf(const auto& step) { return seasons::rewardOf(step.items); }
+static Reward foundOf(const wire::slzitem& step) { return {step.kind, step.itemId, step.count}; }
+
+static std::string lineOf(const Track& track, const auto& entry) {
+    constexpr int luckyMultiple = 3;
+    std::string things;
+    for (const auto& step : entry.list) things += thingOf(foundOf(step)).name + "*" + toText(foundOf(step).count) + " ";
+    if (track.kind == Kind::dam) return lang("act.dam.zmd", entry.name, things);
+    if (track.kind == Kind::boat)
+        return lang(entry.list.size() > 2 ? "activity.ten339" : "activity.one339", entry.name, things);
+    if constexpr (requires { entry.list[0].is_baoji; })
+        if (!entry.list.empty() && entry.list[0].is_baoji == 1)
+            return lang("activity.logTip332_2", entry.name, luckyMultiple, things);
+    return lang("activity.logTip332_1", entry.name, things);
+}
+
+Texts newsOf(const Track& track) {
+    return visit(track, [&](const auto&, const auto&, const auto& log) {
+        Texts lines;
+        for (const auto& entry : log) lines.push_back(lineOf(track, entry));
+        return lines;
+    });
+}
+
+// ---- commands
+
+static TrackProxy& signals() { return proxy<TrackProxy>(); }
+
+static cs::Request ask(const Track& track, std::string_view word, const cs::Fields& fields = {}) {
+    return newCS(activity::actionOf(track.id, word), fields);
+}
+
+static bool endTip(const Track& track) {
+    const bool isOver = proxy<ServerClock>().second > stateOf(track).end;
+    if (isOver) tip(lang("hunt.rank.shootActivityClose"));
+    return isOver;
+}
+
+static void row(const Track& track, Id strokes) {
+    const auto move = [strokes] {
+        ka(strokes == 10 ? 4 : 2);
+        signals().upRwdInfo();
+        signals().moveBg({strokes});
+    };
+    ask(track, "Hua", {{"num", strokes}}).then(move).send();
+}
+
+void goStep(const Track& track, Id steps, bool withGold) {
+    if (endTip(track)) return;
+    if (track.kind == Kind::boat) return row(track, steps);
+    if (signals().isGoing) return;
+    const State state = stateOf(track);
+    const std::int64_t need = steps == 10 ? state.ten : 1;
+    if (!withGold && state.tickets < need) return seasons::askToBuy([&track, steps] { buyItem(track, steps); });
+    if (withGold &&
+        static_cast<double>(need) * static_cast<double>(state.price) > static_cast<double>(sc::user().user.cash))
+        return tip(lang("activity.nonetips"));
+
+    const Advance advance{steps, withGold, track.kind == Kind::outing && state.toNextRaise <= steps};
+    const auto move = [advance] {
+        signals().isGoing = false;
+        signals().upRwdInfo();
+        signals().moveBg(advance);
+    };
+    const auto unlockIfRefused = [] {
+        if (std::exchange(signals().isGoing, false)) ka(0);
+    };
+    ka(5);
+    signals().isGoing = true;
+    ask(track, "Zou", {{"num", steps}, {"type", Id{withGold}}}).then(move).end(unlockIfRefused).send();
+}
+
+void showStepRwd(const Track& track, const Advance& advance) {
+    const bool isBoat = track.kind == Kind::boat;
+    ka(0);
+    if (advance.steps == 1 && !isBoat) floatAwards();
+    else
+        activity::showComPreRwd({.rewards = stateOf(track).won,
+                                 .again = [&track, advance] { goStep(track, advance.steps, advance.withGold); },
+                                 .btnTxt = lang(advance.steps == 1 ? "activity.dragonone" : track.tenMore),
+                                 .baoji = !isBoat});
+    if (advance.earnsRaise) showRawardView(track);
+}
+
+static void tellGain() {
+    signals().upRwdInfo();
+    floatAwards();
+}
+
+void buyItem(const Track& track, Id steps) {
+    if (endTip(track)) return;
+    const State state = stateOf(track);
+    askCount({.thing = {1, track.ticket},
+              .start = std::max<std::int64_t>(1, (steps == 10 ? state.ten : 1) - state.tickets),
+              .price = state.price,
+              .done = [&track](Id count) {
+                  ask(track, "Buy", {{"num", count}}).then(tellGain).send();
+              }});
+}
+
+void showRawardView(const Track& track) {
+    if (!endTip(track)) track.show("RewardPreView");
+}
+
+void incPro(const Track& track, Id drop) {
+    ask(track, "Up", {{"id", drop}}).then([] { signals().upPro(); }).then([] { signals().upScore(); }).send();
+}
+
+void getBoxRwd(const Track& track, Id box) { ask(track, "Get", {{"id", box}}).then(tellGain).send(); }
+
+void exchangeRwd(const Track& track, Id row) {
+    const auto tell = [] {
+        signals().upShopView();
+        signals().upScore();
+    };
+    ask(track, "exchange", {{"id", row}}).then(tell).then(floatAwards).send();
+}
+
+static void fetchAndShow(const Track& track, std::string_view word, std::string_view view) {
+    ask(track, word).then([&track, view] { track.show(view); }).send();
+}
+
+void showExchangeView(const Track& track) { fetchAndShow(track, "shop", "ExchangeView"); }
+void showRankView(const Track& track) { fetchAndShow(track, "Ranking", "RankView"); }
+void showRewardRankView(const Track& track) { fetchAndShow(track, "Rank", "RewardRankView"); }
+
+static void open(const Track& track) {
+    signals().isGoing = false;
+    track.show(track.view);
+}
+
+template <class... A>
+static void addCommand(Package& package, const Track& track, std::string_view method, void (*run)(const Track&, A...)) {
+    package.command(Command<A...>{track.commandOf(method)},
+                    [&track, run](A... arguments) { run(track, arguments...); });
+}
+
+static void add(Package& package, const Track& track) {
+    addScreen(package, track);
+    addDialogs(package, track);
+    activity::onInfo(track.type, track.id, [&track](Id) { open(track); });
+    if (track.kind == Kind::boat) activity::onInfo(track.type, [&track](Id) { open(track); });
+    addCommand(package, track, track.opening, open);
+    addCommand(package, track, "goStep", goStep);
+    addCommand(package, track, "showRawardView", showRawardView);
+    addCommand(
+        package, track, "showBoxPreView", +[](const Track& own, Id box) { own.show("BoxPreView", box); });
+    addCommand(package, track, "getBoxRwd", getBoxRwd);
+    addCommand(package, track, "showExchangeView", showExchangeView);
+    addCommand(package, track, "exchangeRwd", exchangeRwd);
+    if (track.kind != Kind::boat) addCommand(package, track, "buyItem", buyItem);
+    if (track.kind != Kind::outing) return;
+    addCommand(package, track, "incPro", incPro);
+    addCommand(package, track, "showRankView", showRankView);
+    addCommand(package, track, "showRewardRankView", showRewardRankView);
+}
+
+void initQingMing(Package& package) { add(package, trackOf(332)); }
+void initZbmz(Package& package) { add(package, trackOf(336)); }
+void initLaborDay(Package& package) { add(package, trackOf(333)); }
+void initDragonBoat(Package& package) { add(package, trackOf(339)); }
+
+}  // namespace game::track

@@ -1,0 +1,78 @@
+#include "game/midAutumn/midAutumn.h"
+#include "game/nationalDay/nationalDay.h"
+#include "game/qixi/qixi.h"
+#include "tests/client.h"
+
+using namespace game;
+
+TEST(Qixi, AChangedBlessingGoesOutOnlyAfterItsPriceIsAgreedTo) {
+    Client client;
+    client.reply(R"({"a":{"qxhuodong":{"cfg":{"change_bless_use":300},"user":{"bless":"岁岁有今朝"}}}})");
+    client.show(qixi::qiXiView);
+    client.play(
+        "tap closeStoryBtn\ntap zhufuBtn\ntap okBtn\nsees 请填写不同的祝福语\ntype input 你好\ntap okBtn\nsees "
+        "长度为*");
+    client.play("type input 你好吗\ntap okBtn");
+    EXPECT_EQ(client.read("goldTxt"), "*300");
+    client.play("tap cancelBtn\ntap cancel");
+    EXPECT_TRUE(client.unanswered().empty());
+
+    client.play("tap zhufuBtn\ntype input 你好吗\ntap okBtn\ntap okBtn");
+    EXPECT_EQ(client.sent(), R"({"huodong":{"hd343AddBless":{"bless":"你好吗","type":0}}})");
+}
+
+TEST(Qixi, PickingOpensFiveSecondsAfterItsTime) {
+    Client client;
+    proxy<ServerClock>().second = 1000;
+    client.reply(R"({"a":{"qxhuodong":{"cfg":{"cd":{"next":1002}},"user":{"num":-1}}}})");
+    client.show(qixi::pickFeslanternView);
+    EXPECT_EQ(client.read("pickText"), "距离功能开启：0:0:7");
+    EXPECT_FALSE(client.canTap("pickBtn"));
+    client.wait(7);
+    EXPECT_EQ(client.sent(), R"({"huodong":{"hd343Info":[]}})");
+    EXPECT_EQ(client.read("pickText"), "剩余免费次数：5");
+}
+
+TEST(MidAutumn, TheRedDotFollowsTheCheapestOfferThatIsLeft) {
+    Client client;
+    const auto& autumn = proxy<midAutumn::MidAutumnProxy>();
+    EXPECT_FALSE(autumn.minScore());
+    client.reply(
+        R"({"a":{"zqhuodong":{"cfg":{"exchange":[{"id":1,"need":10,"limit":1},{"id":2,"need":30,"limit":0}]}}}})");
+    EXPECT_EQ(autumn.minScore(), 10);
+    client.reply(R"({"a":{"zqhuodong":{"user":{"exchange":[{"id":1,"num":1}]}}}})");
+    EXPECT_EQ(autumn.minScore(), 30);
+    client.reply(R"({"a":{"zqhuodong":{"user":{"exchange":[{"id":1,"num":1},{"id":2,"num":0}]}}}})");
+    EXPECT_EQ(autumn.minScore(), 10);
+}
+
+TEST(NationalDay, TheHubListsWhatRunsAndAsksForTheGifts) {
+    Client client;
+    proxy<ServerClock>().second = 100;
+    client.reply(R"({"a":{"gqhuodong":{"info":[{"id":1,"sTime":"101","eTime":"200"},{"id":2,"sTime":"1","eTime":"100"},
+        {"id":3,"sTime":"","eTime":""},{"id":4,"sTime":"0"},{"id":9,"sTime":"0"}]}}})");
+    EXPECT_EQ(client.sent(), R"({"huodong":{"hd465Info":[]}})");
+    client.reply(R"({"s":1})");
+    client.show(nationalDay::nationalDayView);
+    for (const char* shown : {"entry2", "entry4", "page2"}) EXPECT_TRUE(client.sees(shown)) << shown;
+    for (const char* hidden : {"entry1", "entry3", "entry5", "page1"}) EXPECT_FALSE(client.sees(hidden)) << hidden;
+}
+
+TEST(NationalDay, AWinThatWasNeverShownDoesNotFreezeTheAltar) {
+    Client client;
+    client.reply(R"({"a":{"gqjthuodong":{"cfg":{"boss":80},"bossinfo":{"hp":30}}}})");
+    proxy<nationalDay::NationalDayProxy>().isWin = true;
+    client.show(nationalDay::feteView, false);
+    EXPECT_EQ(client.read("progressText"), "37.5%");
+}
+
+TEST(NationalDay, ARefusedServantLeavesTheDispatchUsable) {
+    Client client(Client::veteran);
+    client.play(R"(do openActView 57 471
+tap frward
+tap name #1
+tap name #2
+answer huodong.hd471Paiqian {"s":0}
+tap okBtn)");
+    EXPECT_TRUE(client.canTap("okBtn"));
+}

@@ -1,0 +1,75 @@
+#include "game/track/track.h"
+#include "game/lover/lover.h"
+#include "tests/client.h"
+
+using namespace game;
+
+TEST(Track, TheDamShowsItsShareAndRemembersTheGoldBox) {
+    Client client(Client::veteran);
+    client.play(
+        "do openActView 27 333\nsees 46.2%\nsees 第1段堤坝\ntap checkBox\ntap 确定\nhome\ndo openActView 27 333");
+    client.play("given user.user.cash 899\ntap tenbtn");  // the tickets would do
+    EXPECT_TRUE(client.sees(lang("activity.nonetips")));
+    EXPECT_EQ(track::stateOf(track::trackOf(333)).tickets, 15);
+}
+
+TEST(Track, ARefusedStepLocksNothing) {
+    Client client(Client::veteran);
+    client.play("do openActView 24 332\nanswer huodong.hd332Zou {\"s\":0}\ntap onebtn");
+    EXPECT_TRUE(client.sees("踏青距离：6m"));
+    client.tap("onebtn");
+    client.play("sees not 踏青距离：6m");
+}
+
+TEST(Track, UnusedRaisesAreRecalledOnce) {
+    Client client(Client::veteran);
+    client.play(R"(do openActView 24 332
+given qmhuodong.qingming.free 1
+tap previewBtn
+tap closeBtn
+tap 确定
+tap previewBtn
+tap closeBtn
+sees not btn1
+sees not 确定)");
+}
+
+TEST(Flowers, TargetsToClaimComeFirst) {
+    Client client;
+    client.reply(R"({"a":{"lovehuodong":{"love":{"cfg":{"send":[{"id":1,"isGet":2,"max":10},{"id":2,"max":5},
+        {"id":3,"isGet":1,"max":20},{"id":4,"isGet":1,"max":3}]}}}}})");
+    std::vector<Id> order;
+    for (const auto& target : proxy<lover::LoverProxy>().targets(lover::sent)) order.push_back(target.id);
+    EXPECT_EQ(order, (std::vector<Id>{4, 3, 2, 1}));
+}
+
+TEST(Flowers, ADrawWithoutAPrizeComesToAnEnd) {
+    Client client(Client::veteran);
+    client.play("do openActView 18 297\nanswer huodong.hd297Yao {\"s\":1}\ntap oneBtn");
+    EXPECT_FALSE(client.canTap("btnGive"));
+    client.wait(5);
+    EXPECT_TRUE(client.canTap("btnGive"));
+}
+
+TEST(Flowers, TheyGoToThePlayerWhoIsShown) {
+    Client client;
+    client.reply(R"({"a":{"lovehuodong":{"love":{"cons":3}}}})");
+    client.show(lover::giveView);
+    client.play("type input 007\ntap findBtn");
+    client.reply(R"({"s":1,"a":{"lovehuodong":{"fUInfo":{"uid":7,"name":"张三"}}}})");
+    client.play("type input 8\ntap findBtn");
+    client.reply(R"({"s":0})");
+    client.play("tap giveBtn\ntap btnName");
+    EXPECT_EQ(client.sent(), R"({"huodong":{"hd297Send":{"num":1,"fuid":"007"}}})");
+}
+
+TEST(Flowers, TheQuestionNamesTheItemAndAnswersOnce) {
+    Client client;
+    int agreed = 0;
+    client.show(lover::window13View,
+                {.item = lover::ticket, .text = "使用<1>？", .count = 2, .yes = [&] { ++agreed; }});
+    EXPECT_TRUE(client.sees("使用花签×2？"));
+    client.tap("btn2");
+    EXPECT_EQ(agreed, 1);
+    EXPECT_FALSE(lover::window13View.isShown());
+}
