@@ -49,12 +49,6 @@ static void search(Player& player, const Spot& moon) {
     moon["win"].tell({{"gift", {{"id", outcome}}}});
 }
 
-static void claimOnce(Player& player, const Spot& claimed, Id progress, Id need, const Items& prize) {
-    if (progress < need) refuse("还不能领取");
-    if (!claimed) player.grant(prize);
-    claimed = 1;
-}
-
 void init(Rules& rules) {
     const seasons::Event event(rules, {.id = 346, .type = 41, .title = "中秋", .pindex = 346}, "zqhuodong", fill);
     event.on("Info", [](Player&, const Spot& moon) { moon.send(); });
@@ -72,10 +66,12 @@ void init(Rules& rules) {
         moon["user.wife"] = player.arg("wid");
     });
     event.on("GetSeekRwd", [](Player& player, const Spot& moon) {
-        claimOnce(player, moon["user.lq"], moon["user.rabbit"], moon["cfg.seek_need"], moon["cfg.seek_rwd"]);
+        seasons::claimOnce(player, moon["user.lq"], Id(moon["user.rabbit"]) >= Id(moon["cfg.seek_need"]),
+                           moon["cfg.seek_rwd"]);
     });
     event.on("GetRwd", [](Player& player, const Spot& moon) {
-        claimOnce(player, moon["user.cz_rwd"], moon["user.cz_money"], moon["cfg.cz_money"], {{costume, 1}});
+        seasons::claimOnce(player, moon["user.cz_rwd"], Id(moon["user.cz_money"]) >= Id(moon["cfg.cz_money"]),
+                           {{costume, 1}});
     });
     rules.onTime("huodong_346_day", [](Player& player, const Spot& countdown) {
         player["zqhuodong.user"].update({{"num", freeSearches}, {"rabbit", 0}, {"lq", 0}});

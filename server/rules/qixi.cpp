@@ -59,12 +59,6 @@ static void pick(Player& player, const Spot& qixi) {
         {{"lamp", {{"type", 1}, {"uid", writer["uid"]}, {"name", writer["name"]}, {"content", "灯火可亲，人亦可亲"}}}});
 }
 
-static void claimOnce(Player& player, const Spot& claimed, bool isEarned, const Items& prize) {
-    if (!isEarned) refuse("还不能领取");
-    if (!claimed) player.grant(prize);
-    claimed = 1;
-}
-
 void init(Rules& rules) {
     const seasons::Event event(rules, {.id = 343, .type = 41, .title = "七夕", .pindex = 343}, "qxhuodong", fill);
     event.on("Info", [](Player&, const Spot& qixi) { qixi.send(); });
@@ -75,10 +69,11 @@ void init(Rules& rules) {
     event.on("Paihang",
              [](Player& player, const Spot& qixi) { seasons::tellDailyRanks(player, qixi, qixi["user.score"]); });
     event.on("GetGift", [](Player& player, const Spot& qixi) {
-        claimOnce(player, qixi["user.lq"], qixi["user.flower"].size() >= verses, qixi["cfg.shenmi"]);
+        seasons::claimOnce(player, qixi["user.lq"], qixi["user.flower"].size() >= verses, qixi["cfg.shenmi"]);
     });
     event.on("GetRwd", [](Player& player, const Spot& qixi) {
-        claimOnce(player, qixi["user.cz.rwd"], Id(qixi["user.cz.money"]) >= Id(qixi["cfg.cz_money"]), {{costume, 1}});
+        seasons::claimOnce(player, qixi["user.cz.rwd"], Id(qixi["user.cz.money"]) >= Id(qixi["cfg.cz_money"]),
+                           {{costume, 1}});
     });
     rules.onTime("huodong_343_day", [](Player& player, const Spot& countdown) {
         player["qxhuodong.user.num"] = freePicks;

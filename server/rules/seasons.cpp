@@ -86,6 +86,12 @@ void exchangeCounted(Player& player, const Spot& section) {
     player.grant(row["items"]);
 }
 
+void claimOnce(Player& player, const Spot& claimed, bool isEarned, const Items& prize) {
+    if (!isEarned) refuse("还不能领取");
+    if (!claimed) player.grant(prize);
+    claimed = 1;
+}
+
 List toolRows(Id first, Id second) {
     return {{{"id", 1}, {"items", valueOf({first})}, {"need", valueOf({gold, 20})}},
             {{"id", 2}, {"items", valueOf({second})}, {"need", valueOf({gold, 100})}}};

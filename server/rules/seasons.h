@@ -26,6 +26,7 @@ void tellDailyRanks(Player& player, const Spot& section, Id score);
 void startDay(Player& player, const Spot& countdown, const std::string& label);  // until midnight
 /// For exchanges whose rows stay as they are, while the player has a counter for each.
 void exchangeCounted(Player& player, const Spot& section);
+void claimOnce(Player& player, const Spot& claimed, bool isEarned, const Items& prize);
 List toolRows(Id first, Id second);
 Item buyTools(Player& player, const Spot& rows);  // pays and floats them; the caller stores them
 

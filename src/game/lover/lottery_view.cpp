@@ -38,6 +38,20 @@ private:
     std::vector<Id> ring_;  // the ids of the prizes
     Id count_ = 1;          // of the draw that is under way
 };
+
+/// It tells when it is closed without another draw.
+class PrizeView : public RewardDialog {
+public:
+    PrizeView(const RewardDialogSpec& spec, std::function<void()> closed)
+        : RewardDialog(spec), closed_(std::move(closed)) {}
+    void close() override {
+        closed_();
+        RewardDialog::close();
+    }
+
+private:
+    const std::function<void()> closed_;
+};
 }  // namespace
 
 static void buyTickets(Id count) {
@@ -129,18 +143,23 @@ void LoverView::markPrizes() {
 
 void LoverView::showPrizes() {
     for (std::size_t place = 0; place < cells; ++place) cell(place).at("flash").stopActions().opacity(0);
-    unlock();
-    if (lover_.won.empty()) return;
-    showRewards({.title = "获得奖励",
-                 .rewards = std::exchange(lover_.won, {}),
-                 .grid = {.perLine = 5, .cell = {115, 115}, .glows = true, .onlyTips = true, .scale = 0.8f},
-                 .again = lang(count_ == 1 ? "lover.getonce" : "lover.getten"),
-                 .repeat =
-                     [again = whileAlive([this] { start(count_); })] {
-                         again();
-                         return true;
-                     },
-                 .floats = Floats::drop});
+    if (lover_.won.empty()) return unlock();
+    const auto again = whileAlive([this] {
+        unlock();
+        start(count_);
+    });
+    const RewardDialogSpec prizes{
+        .title = "获得奖励",
+        .rewards = std::exchange(lover_.won, {}),
+        .grid = {.perLine = 5, .cell = {115, 115}, .glows = true, .onlyTips = true, .scale = 0.8f},
+        .again = lang(count_ == 1 ? "lover.getonce" : "lover.getten"),
+        .repeat =
+            [again] {
+                again();
+                return true;
+            },
+        .floats = Floats::drop};
+    showPart<PrizeView>("game.lover.PrizeView", prizes, std::function<void()>(whileAlive([this] { unlock(); })));
 }
 
 void LoverView::unlock() {

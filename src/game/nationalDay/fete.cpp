@@ -1,4 +1,6 @@
 // The fete at the altar of heaven: everybody offers firecrackers and fireworks until the prayer is heard.
+#include <array>
+#include <cstdio>
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
 #include "game/help/help.h"
@@ -116,7 +118,9 @@ void FeteView::draw() const {
 void FeteView::drawHealth() const {
     const double left = fete_.cfg.boss > 0 ? fete_.bossinfo.hp * 100 / static_cast<double>(fete_.cfg.boss) : 0;
     at("boss/loadingBar").as<Bar>().percent(left);
-    at("boss/progressText").text(toText(left) + "%");
+    std::array<char, 32> digits{};
+    std::snprintf(digits.data(), digits.size(), "%.14g%%", left);
+    at("boss/progressText").text(digits.data());
 }
 
 void FeteView::drawBoss() const {

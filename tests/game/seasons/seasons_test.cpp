@@ -76,3 +76,8 @@ answer huodong.hd471Paiqian {"s":0}
 tap okBtn)");
     EXPECT_TRUE(client.canTap("okBtn"));
 }
+
+TEST(Seasons, OnEverySecondDayTheOtherFestivalOfATypeHasTheIcon) {
+    Client client(Client::veteran);
+    client.play("skip 24h\nstart veteran\ntap btn_act\nwait 1\nsees act346\nsees act336");
+}
