@@ -6,8 +6,10 @@
 
 namespace game::activity {
 
-inline constexpr Id wheel = 290, moneyTree = 294, newYear = 298;  // they borrow screens from the boss festivals
-inline constexpr Colour dimmed{0, 0, 0, 200};                     // behind dialogs that open without a movement
+// They borrow screens from the boss festivals.
+inline constexpr Id wheel = 290, moneyTree = 294, newYear = 298, lanterns = 330;
+
+inline constexpr Colour dimmed{0, 0, 0, 200};  // behind dialogs that open without a movement
 
 inline constexpr ArtPaths getActSignUrl{"activity/sign/*.png"};  // of an event in a list
 

@@ -7,6 +7,7 @@
 #include "gameui/icons.h"
 #include "gameui/parts/offers.h"
 #include "gameui/pictures.h"
+#include "sc/events.h"
 #include "sc/new_year.h"
 #include "sc/wheel.h"
 #include "sornmvc/format.h"
@@ -21,13 +22,15 @@ static Reward rewardOf(const wire::ItemInfo& item) { return {item.kind, item.id,
 
 static std::int64_t pointsOf(Id event) {
     if (event == wheel) return sc::zphuodong().total.fenshu;
+    if (event == lanterns) return sc::yxhuodong().yuanxiao.leftCons;
     return event == newYear ? sc::newyear().score.score : festival(event).score.score;
 }
 
 static std::vector<Offer> offersOf(Id event) {
-    const auto& list = event == wheel     ? sc::zphuodong().zhuanpan.cfg.shop.list
-                       : event == newYear ? sc::newyear().exchange.list
-                                          : festival(event).exchange;
+    const auto& list = event == wheel      ? sc::zphuodong().zhuanpan.cfg.shop.list
+                       : event == newYear  ? sc::newyear().exchange.list
+                       : event == lanterns ? sc::yxhuodong().yuanxiao.cfg.shop.list
+                                           : festival(event).exchange;
     std::vector<Offer> offers;
     for (const auto& row : list)
         offers.push_back({.id = row.id,

@@ -53,6 +53,7 @@ public:
         if (!question_.text.empty()) find("Text_6").text(afterGap(question_.text));
         if (!question_.line.empty()) find("Text_7").text(question_.line);
         box_.visible(question_.mark.has_value());
+        if (question_.mark && !question_.mark->label.empty()) box_.at("boxText").text(question_.mark->label);
         if (question_.mark && question_.mark->atEachTick) box_.onChange(question_.mark->keep);
         on("confirm", [this] { agree(); });
     }

@@ -10,6 +10,7 @@ struct Mark {
     std::function<bool()> isSet{};
     std::function<void(bool ticked)> keep{};  // with OK, before `go`
     bool atEachTick = false;                  // not with OK, but whenever the box changes
+    std::string label{};                      // beside the box, if it holds longer than today
 };
 Mark dayMark(Id event);                                    // on the device, for this player, until its midnight
 Mark utcDayMark(std::string timeKey, std::string uidKey);  // the same under two keys, until midnight UTC

@@ -1,6 +1,7 @@
 #include "gameui/parts/tool_box.h"
 #include <algorithm>
 #include <cmath>
+#include "engine/action.h"
 #include "sornmvc/find.h"
 #include "sornmvc/process.h"
 
@@ -38,7 +39,20 @@ Node ToolBox::slotOf(Id tool) const {
     return found == tools.end() ? Node() : place_.find("prosImg" + toText(found - tools.begin() + 1));
 }
 
+void ToolBox::fly(Id tool, const Node& target) const {
+    using namespace engine;
+    constexpr double swelling = 0.15, flying = flight - swelling;
+    const auto tools = spec_.tools();
+    const Tool* flyer = findById(tools, tool);
+    if (!flyer) return;
+    const Node slot = slotOf(tool), air = target.parent();
+    const Point start = air.fromStage(slot.toStage({slot.size().w / 2, slot.size().h / 2}));
+    const Action away = together({ease(Curve::sineIn, moveTo(flying, target.place())), scaleTo(flying, 0.2f)});
+    air.add(picture(flyer->picture)).place(start.x, start.y).run(inTurn({scaleTo(swelling, 1.1f), away, remove()}));
+}
+
 void ToolBox::use(int uses) const {
+    if (spec_.tapped) spec_.tapped();
     const auto tools = spec_.tools();
     const Tool* tool = findById(tools, chosen_);
     if (!tool) return tip(spec_.noneTip);
@@ -58,9 +72,9 @@ ToolBoss::ToolBoss(const Site& site, std::string_view path, ToolBossSpec spec)
     refill();
 }
 
-static std::string withTwoDecimals(double number) {
-    const auto hundredths = std::llround(number * 100);
-    return toText(hundredths / 100) + "." + toText(hundredths / 10 % 10) + toText(hundredths % 10);
+std::string percentText(double percent) {
+    const auto hundredths = std::llround(std::clamp(percent, 0.0, 100.0) * 100);
+    return toText(hundredths / 100) + "." + toText(hundredths / 10 % 10) + toText(hundredths % 10) + "%";
 }
 
 bool ToolBoss::isStill() const { return !spec_.still.empty() && process().store.flag(spec_.still); }
@@ -81,5 +95,5 @@ void ToolBoss::refill() {
     return_.refill();
     const double left = std::clamp(spec_.percent(), 0.0, 100.0);
     bars_.hit(left);
-    here.at("hpTxt").text(spec_.hpText ? spec_.hpText(left) : withTwoDecimals(left) + "%");
+    here.at("hpTxt").text(spec_.hpText ? spec_.hpText(left) : percentText(left));
 }

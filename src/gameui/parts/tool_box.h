@@ -23,7 +23,8 @@ struct ToolBoxSpec {
     std::function<void(Id tool, int uses)> play{};
     std::function<void()> tooFew{};  // none: the server decides
     std::string noneTip = lang("activity.noprotips");
-    Id* kept = nullptr;  // in a proxy, where the choice outlasts the view
+    Id* kept = nullptr;              // in a proxy, where the choice outlasts the view
+    std::function<void()> tapped{};  // first of all, whatever comes of the tap
 };
 
 class ToolBox {
@@ -34,6 +35,9 @@ public:
     void refill();
     Id chosen() const { return chosen_; }  // 0: none
     Node slotOf(Id tool) const;            // from where it flies
+    /// Its picture swells, flies to the middle of that node and is gone, all in `flight` seconds.
+    void fly(Id tool, const Node& target) const;
+    static constexpr double flight = 0.55;
 
 private:
     void use(int uses) const;
@@ -42,6 +46,8 @@ private:
     const ToolBoxSpec spec_;
     Id chosen_ = 0;
 };
+
+std::string percentText(double percent);  // "7.50%"
 
 struct ToolBossSpec {
     ToolBoxSpec tools{};

@@ -1,0 +1,75 @@
+#include "server/rules/prizes.h"
+#include "server/rules/activity.h"
+
+namespace server::prizes {
+
+List pool(Id count, const char* key, Id first) {
+    constexpr Id things[] = {77, 12, 72, 22, 61, 93, 121, 71, 62, 106, 73, 125};
+    List rows;
+    for (Id id = 1; id <= count; ++id)
+        rows.push_back({{key, id},
+                        {"tip", Id(id % 4 == 1)},
+                        {"items", valueOf({things[(first + id - 1) % std::ssize(things)], 1 + id % 3})}});
+    return rows;
+}
+
+Id times(const Player& player) { return player.arg("num") == 10 ? 10 : 1; }
+
+std::vector<Id> draw(Player& player, const Spot& pool) {
+    if (!pool) refuse("活动尚未开始");
+    std::vector<Id> places;
+    for (Id i = 0; i < times(player); ++i) {
+        places.push_back(player.roll(1, pool.size()));
+        player.grant(pool.at(places.back() - 1)["items"]);
+    }
+    return places;
+}
+
+List slotsOf(const std::vector<Id>& places) {
+    List rows;
+    for (const Id place : places) rows.push_back({{"id", place}});
+    return rows;
+}
+
+List thingsOf(const Spot& pool, const std::vector<Id>& places) {
+    List rows;
+    for (const Id place : places)
+        rows.push_back(pool.at(place - 1)["items"].value().with({{"tip", pool.at(place - 1)["tip"]}}));
+    return rows;
+}
+
+List winners() {
+    List rows;
+    for (Id id = 1; id <= 4; ++id)
+        rows.push_back({{"id", id}, {"name", stranger(id)["name"]}, {"list", List{Value{{"id", id}, {"count", 1}}}}});
+    return rows;
+}
+
+void opens(Rules& rules, const Activity& event, const char* section, const char* info, Rule fill) {
+    rules.activity(event);
+    rules.holdBack(section);
+    rules.on(activity::actionOf(event.id, "Info"), [=](Player& player) {
+        if (!player[section][info]["id"]) fill(player);
+        player[section][info] = player.info(event.id);
+        player[section].send();
+    });
+}
+
+void claim(Player& player, const Spot& rows, Id ready) {
+    constexpr Id claimed = 2;
+    const Spot row = rows.row(player.arg("id"));
+    if (row && row["isGet"] == claimed) return row.send();  // he has missed the first answer
+    if (!row || row["isGet"] != ready) refuse("还不能领取");
+    row["isGet"] = claimed;
+    player.grant(row["items"]);
+}
+
+bool unlock(const Spot& rows, const char* need, Id progress, Id locked, Id ready) {
+    for (const Spot& row : rows.rows())
+        if (row["isGet"] == locked && row[need] <= progress) row["isGet"] = ready;
+    return static_cast<bool>(rows.find("isGet", ready));
+}
+
+void init(Rules&) {}
+
+}  // namespace server::prizes

@@ -1,0 +1,70 @@
+// The tasks that bring dice, and what the chests of the board hold.
+#include <algorithm>
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+#include "game/draws/games.h"
+#include "gameui/list.h"
+#include "sc/events.h"
+
+namespace game::draws {
+
+using Task = wire::Ssdxbtouzi;
+static constexpr Id claimable = 1, claimed = 2;  // their `isGet`
+
+static void showTask(const Node& box, const Task& task) {
+    box.at("name").text(task.msg);
+    box.at("count").text("×" + toText(task.items.count));
+    box.at("rate")
+        .text("(" + toText(task.has) + "/" + toText(task.max) + ")")
+        .colour(task.has < task.max ? "blood" : "pine");
+    box.at("getBt").visible(task.isGet == claimable);
+    box.at("jxImg").visible(task.isGet == claimed);
+    box.at("btntxt").visible(task.isGet != claimable && task.isGet != claimed);
+}
+
+static RewardDialogSpec previewOf(Id id) {
+    const auto* chest = findById(sc::xbhuodong().xunbao.cfg.rwd, id);
+    if (!chest) return {};
+    return {.text = lang("activity.xbrwd", chest->need),
+            .rewards = rewards(chest->items),
+            .grid = {.glows = true, .fill = true},
+            .grow = 1};
+}
+
+namespace {
+class ActTaskView : public Dialog {
+public:
+    ActTaskView() : Dialog("activity.actTaskView") {
+        tasks_.on("claim", [](const Task& task) { getXbTask(task.id); });
+        listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
+        refill();
+    }
+
+private:
+    void refill() {
+        auto tasks = sc::xbhuodong().xunbao.cfg.touzi;
+        std::ranges::sort(tasks, {}, [](const Task& task) {
+            return std::tuple(task.isGet != claimable, task.isGet == claimed, task.id);
+        });
+        showEmpty(tasks_.area(), tasks.empty());
+        tasks_.show(std::move(tasks));
+    }
+
+    List<Task> tasks_{*this, "listView", "activity/actTaskItem", showTask};
+};
+
+struct ActTaskRwdView : RewardDialog {
+    explicit ActTaskRwdView(Id chest) : RewardDialog(previewOf(chest)) {}
+};
+}  // namespace
+
+static void claim(const cs::Action& action) { newCS(action).then(floatAwards).then(activity::refreshView).send(); }
+
+void addDiceTasks(Package& package) {
+    package.view<ActTaskView>(actTaskView);
+    package.view<ActTaskRwdView>(actTaskRwdView);
+    package.command(getXbTask, [](Id task) { claim(cs::huodong::hd293Task{.id = task}); });
+    package.command(getXbRwd, [](Id chest) { claim(cs::huodong::hd293Rwd{.id = chest}); });
+}
+
+}  // namespace game::draws

@@ -1,0 +1,162 @@
+// Eggs are smashed for gold, and their shells are exchanged.
+#include <algorithm>
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+#include "game/bag/bag.h"
+#include "game/draws/games.h"
+#include "game/player/player.h"
+#include "gameui/effects.h"
+#include "gameui/list.h"
+#include "gameui/parts/ask_gold.h"
+#include "gameui/parts/marquee.h"
+#include "gameui/parts/steps.h"
+#include "sc/tracks.h"
+
+namespace game::draws {
+
+static constexpr View<Id> spRewordView{"game.activity.SpRewordView"};
+static constexpr Id type = 13, event = 291;
+static constexpr double lock = 2;  // seconds
+
+static const wire::Ssdhdrwd& eggs() { return sc::sdhuodong().zadan.cfg.rwd; }
+static bool isWithCandy() { return sc::sdhuodong().zadan.cfg.info.pindex != event; }  // its second presentation
+
+static Texts winners() {
+    Texts lines;
+    for (const auto& winner : sc::sdhuodong().sdzmd)
+        lines.push_back(lang("activity.zdtips", winner.name, winnings(eggs().list, winner.list)));
+    return lines;
+}
+
+static void smashOne() {
+    askGold({.price = eggs().need,
+             .text = lang("acitivity.zd_sure_mgs1", costPhrase(eggs().need)),
+             .mark = Mark{.isSet = [] { return sc::sdhuodong().zadan.cons != 1; },
+                          .keep = [](bool ticked) { setShowTips(ticked ? 0 : 1); },
+                          .atEachTick = true,
+                          .label = lang("activity.notbuytips")},
+             .go = [] { zdPlay(1); }});
+}
+
+static void smashTen() {
+    bag::newThingSure(bag::gold, lang("acitivity.zd_sure_mgs10"), eggs().needTen, [] { zdPlay(10); });
+}
+
+static void showPrize(const Node& place, const Reward& prize) {
+    const Node icon = thingIcon(place.clear(), thingOf(prize));
+    if (prize.tip == 1) loop(icon, "frame", 1.3f);
+}
+
+namespace {
+class ChristmasView : public Screen {
+public:
+    explicit ChristmasView(Id);
+
+private:
+    void smash(Id count);
+
+    List<Reward> prizes_{*this, "ListView", "activity/actRwdItem",
+                         [](const Node& box, const Reward& prize) { showPrize(box.at("proImg"), prize); }};
+};
+
+struct SpRewordView : RewardDialog {
+    explicit SpRewordView(Id count)
+        : RewardDialog(drawResult(prizesOf(sc::sdhuodong().win), count, [count] {
+              zdPlay(count);
+              ka(lock);
+              return true;
+          })) {}
+};
+}  // namespace
+
+ChristmasView::ChristmasView(Id) : Screen("activity.christmasView") {
+    at("Image_9").visible(!isWithCandy());
+    at("timetxt").text(lang(isWithCandy() ? "activity.zdcomtip2" : "activity.lingtips"));
+    if (isWithCandy()) at("rank").as<engine::Button>().images("assetsRes/res/actnew/27_1.png");
+    repeatScale(at("rank").onTap([] { actConvertView.show(); }));
+    at("nOneCostText").text(lang("activity.costtips", eggs().need));
+    at("nTenCostText").text(lang("activity.costtips", eggs().needTen));
+    at("datetxt").text(eventDates(sc::sdhuodong().zadan.cfg.info));
+    prizes_.show(prizesOf(eggs().list));
+    showGold(*this);
+    Marquee(*this, {.lines = winners});
+
+    on("zdOneEvent", smashOne);
+    on("zdTenEvent", smashTen);
+    on("buyGold", player::goldBuy);
+    listen(proxy<DrawsProxy>().doZdAction, [this](Id count) { smash(count); });
+}
+
+void ChristmasView::smash(Id count) {
+    constexpr double end = 1.5;
+    const Node whole = at("zadan").visible(false), cracking = at("zadantexiao").visible(true);
+    const auto mend = [=, this] {
+        cracking.visible(false);
+        whole.visible(true);
+        showGold(*this);
+    };
+    cracking.as<Animation>().play(0, Animation::Times::once);
+    play(*this, {{end, mend}, {end, [count] { spRewordView.show(count); }, Keep::atOnce}});
+}
+
+// ---- the exchange
+
+static std::int64_t heldOf(Id item) {
+    constexpr Id goldShell = 330, silverShell = 375;
+    return item == goldShell || item == silverShell ? sc::sdhuodong().souji.cons : bag::owned(item);
+}
+
+static void showOffer(const Node& box, const wire::Ssdsjrwd& row) {
+    const wire::ItemInfo price = row.need.empty() ? wire::ItemInfo{.count = 0} : row.need.front();
+    const std::int64_t held = heldOf(price.id);
+    if (box.at("proImg").clear().visible(!row.need.empty()).visible())
+        thingIcon(box.at("proImg"), getSomeByKindAndId(price.kind, price.id));
+    showPrize(box.at("spImg"), prizeOf(row));
+    box.at("have").text(toText(held)).colour(held >= price.count ? "pine" : "blood");
+    box.at("need").text("/" + toText(price.count));
+    box.at("countText").visible(row.limit == 1).text(lang("activity.exchangetips", row.lnum, row.maxnum));
+    buttonClickEnabled(box.at("Button"), row.lnum > 0);
+}
+
+namespace {
+class ActConvertView : public Dialog {
+public:
+    ActConvertView() : Dialog("activity.actConvertView") {
+        if (isWithCandy()) at("tip2Text").text(lang("activity.zdcomtip"));
+        offers_.on("exchange", [](const wire::Ssdsjrwd& row) { zdCollect(row.dc); });
+        listen(proxy<DrawsProxy>().initSpView, [this] { refill(); });
+        refill();
+    }
+
+private:
+    void refill() {
+        auto rows = sc::sdhuodong().souji.cfg.rwd;
+        std::ranges::stable_sort(rows, {}, [](const auto& row) { return std::pair(row.lnum == 0, row.dc); });
+        showEmpty(offers_.area(), rows.empty());
+        offers_.show(std::move(rows));
+    }
+
+    List<wire::Ssdsjrwd> offers_{*this, "listView", "activity/actConvertItem", showOffer};
+};
+}  // namespace
+
+void addEggs(Package& package) {
+    package.view<ChristmasView>(christmasView);
+    package.view<SpRewordView>(spRewordView);
+    package.view<ActConvertView>(actConvertView);
+    activity::onInfo(type, event, [](Id id) { christmasView.show(id); });
+    package.command(zdPlay, [](Id count) {
+        const auto smash = [count] {
+            ka(lock);
+            proxy<DrawsProxy>().doZdAction(count);
+        };
+        newCS(cs::huodong::hd291Zadan{.num = count}).then(smash).send();
+    });
+    package.command(setShowTips, [](Id asks) { newCS(cs::huodong::hd291Set{.type = asks}).send(); });
+    package.command(zdCollect, [](Id row) {
+        const auto tell = [] { proxy<DrawsProxy>().initSpView(); };
+        newCS(cs::huodong::hd292exchange{.id = row}).then(tell).then(floatAwards).send();
+    });
+}
+
+}  // namespace game::draws

@@ -1,0 +1,239 @@
+// The money tree is shaken for gold, now and then for nothing. Its points lead past chests.
+#include "cs/huodong.h"
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/bag/bag.h"
+#include "game/draws/games.h"
+#include "game/player/player.h"
+#include "gameui/effects.h"
+#include "gameui/parts/ask_gold.h"
+#include "gameui/parts/free_button.h"
+#include "gameui/parts/marquee.h"
+#include "gameui/parts/milestones.h"
+#include "gameui/parts/speech_bubble.h"
+#include "sc/events.h"
+#include "sornmvc/process.h"
+
+namespace game::draws {
+
+static constexpr View<Id> cashCowRewordView{"game.activity.CashCowRewordView"};
+static constexpr Id type = 15, event = 294;
+
+static const wire::Szhaocai& tree() { return sc::zchuodong().zhaocai; }
+static const wire::Szcrwd& pool() { return tree().cfg.rwd; }
+
+static Texts winners() {
+    Texts lines;
+    for (const auto& winner : sc::zchuodong().zczmd) {
+        std::vector<Reward> things;
+        for (const auto& one : winner.list)
+            if (const auto* prize = findById(pool().list, one.id))
+                things.push_back({prize->items.kind, prize->items.id, one.count});
+        lines.push_back(lang("activity.cashCowTip1", winner.name, prizeText(things)));
+    }
+    return lines;
+}
+
+static void shakeOnce(bool isFree) {
+    if (isFree || tree().set == 0) return cashCowShakeTree(1);
+    const auto isTicked = std::make_shared<bool>();
+    askGold({.price = pool().need,
+             .text = lang("activity.cashCowTip5", costPhrase(pool().need)),
+             .mark = Mark{.isSet = [] { return false; },
+                          .keep = [isTicked](bool ticked) { *isTicked = ticked; },
+                          .label = lang("activity.cashCowTip7")},
+             .go = [isTicked] {
+                 cashCowShakeTree(1);
+                 cashCowSet(*isTicked ? 0 : 1);
+             }});
+}
+
+static void shakeTen() {
+    bag::newThingSure(bag::gold, lang("activity.cashCowTip6"), pool().needTen, [] { cashCowShakeTree(10); });
+}
+
+// ---- the milestones
+
+static constexpr Id claimable = 0, claimed = 2;  // their `isGet`
+
+static std::vector<Milestone> milestones() {
+    std::vector<Milestone> boxes;
+    for (const auto& box : tree().cfg.jifen)
+        boxes.push_back({.id = box.id,
+                         .need = static_cast<double>(box.need),
+                         .state = box.isGet == claimable ? Claim::ready
+                                  : box.isGet == claimed ? Claim::claimed
+                                                         : Claim::locked});
+    return boxes;
+}
+
+/// However many there are, they stand evenly between two places of the bar.
+static std::vector<Knot> knots() {
+    constexpr double first = 12, last = 98.5;
+    const auto boxes = milestones();
+    const double apart = (last - first) / static_cast<double>(std::max<std::ptrdiff_t>(1, std::ssize(boxes) - 1));
+    std::vector<Knot> knots;
+    for (const Milestone& box : boxes) knots.push_back({box.need, first + apart * static_cast<double>(knots.size())});
+    return knots;
+}
+
+static double barFill() {
+    const auto places = knots();
+    const auto score = static_cast<double>(tree().cons);
+    return places.empty() ? 0 : score >= places.back().need ? 100 : barPercent(places, score);
+}
+
+static RewardDialogSpec previewOf(Id milestone) {
+    const auto* box = findById(tree().cfg.jifen, milestone);
+    if (milestone != 0 && box)
+        return {.text = lang("activity.cashCowTip12", box->need),
+                .rewards = rewards(box->items),
+                .grid = {.glows = true, .fill = true}};
+    auto prizes = pool().list;
+    std::ranges::sort(prizes, {}, &wire::Szclist::id);
+    return {.text = lang("rwd.huode"),
+            .rewards = prizesOf(prizes),
+            .grid = {.glows = true, .onlyTips = true, .fill = true, .counts = false}};
+}
+
+static RewardDialogSpec resultOf(Id count) {
+    std::vector<Reward> prizes;
+    for (const auto& won : sc::zchuodong().win)
+        if (const auto* prize = findById(pool().list, won.id)) prizes.push_back(prizeOf(*prize));
+    auto spec = drawResult(prizes, count, [count] {
+        cashCowShakeTree(count);
+        return true;
+    });
+    spec.text = lang("activity.againCosts", count == 1 ? pool().need : pool().needTen);
+    return spec;
+}
+
+// ---- the screens
+
+namespace {
+class CashCowView : public Screen {
+public:
+    CashCowView();
+
+private:
+    void placeChests() const;
+    void refill();
+    void shake(Id count) const;
+    void payOut(Id count) const;
+
+    FreeButton once_{*this,
+                     "oneBtn",
+                     {.next = [] { return pool().cd.next; },
+                      .isFree = [] { return pool().cd.next == 0 && pool().cd.num != 0; },
+                      .freeText = lang("activity.cashCowTip2"),
+                      .paidText = lang("activity.cashCowTip3"),
+                      .time = "cdtime",
+                      .tap = shakeOnce}};
+    Milestones chests_{
+        *this, "loadNode", {.boxes = milestones, .percent = barFill, .claim = cashCowGetReward, .look = [](Id box) {
+                                cashCowPreView.show(box);
+                            }}};
+};
+
+struct CashCowPreView : RewardDialog {
+    explicit CashCowPreView(Id milestone) : RewardDialog(previewOf(milestone)) {}
+};
+
+struct CashCowRewordView : RewardDialog {
+    explicit CashCowRewordView(Id count) : RewardDialog(resultOf(count)) {}
+};
+}  // namespace
+
+CashCowView::CashCowView() : Screen("activity.cashCow") {
+    constexpr std::size_t praised = 3;  // the milestone that the bubble is about, from 0
+    Marquee(*this, {.lines = winners});
+    at("datetxt").text(eventDates(tree().cfg.info, DateForm::hours));
+    at("oneCost").text(toText(pool().need));
+    at("tenCost").text(toText(pool().needTen));
+    repeatScale(at("rankRwd"));
+    const SpeechBubble hint(*this, "tipnode");
+    if (const auto& boxes = tree().cfg.jifen; boxes.size() > praised && boxes[praised].isGet != claimed)
+        hint.say(lang("activity.cashCowTip15"), {.in = 1, .hold = 5, .out = 0.6});
+    placeChests();
+    refill();
+
+    on("tenEvent", shakeTen);
+    on("rankEvent", [] { activity::forNewRanMes(1, event); });
+    on("rankRwd", [] { activity::openRewardView(event); });
+    on("buyGold", player::goldBuy);
+    on("preView", [] { cashCowPreView.show(0); });
+    auto& draws = proxy<DrawsProxy>();
+    listen(draws.shakeTree, [this](Id count) { shake(count); });
+    listen(draws.updateCashCowView, [this] { refill(); });
+    listen(draws.upFree, [this] { once_.refill(); });
+}
+
+void CashCowView::placeChests() const {
+    const float length = at("loadNode/loadingBar").size().w;
+    for (int i = 1; const Knot& knot : knots()) {
+        const Node chest = find("gPoint" + toText(i++));
+        chest.place(length * static_cast<float>(knot.percent / 100 - 0.5), chest.place().y);
+    }
+}
+
+void CashCowView::refill() {
+    at("curScore").text(lang("activity.newactc", tree().cons));
+    showGold(*this);
+    at("yuanbao").visible(false);
+    once_.refill();
+    chests_.refill();
+}
+
+void CashCowView::shake(Id count) const {
+    using namespace engine;
+    const double beat = count == 1 ? 0.05 : 0.03;
+    const Action sway = repeat(count == 1 ? 1 : 4, inTurn({turnBy(beat, 3), turnBy(2 * beat, -6), turnBy(beat, 3)}));
+    at("tree").run(sway);
+    at("leaves").run(inTurn({sway, call([this, count] { payOut(count); })}));
+}
+
+void CashCowView::payOut(Id count) const {
+    using namespace engine;
+    constexpr Id bags = 3;
+    auto& random = process().random;
+    const Id chosen = random.between(1, bags);
+    at("yuanbao").visible(true).as<Animation>().speed(0.8f).play("Animation1", Animation::Times::once);
+    for (Id i = 1; i <= bags; ++i) {
+        if (count == 1 && i != chosen) continue;
+        const Node bag = at("leaves/fbag" + toText(i));
+        const auto hangUp = [bag, place = bag.laidOut().place] { bag.place(place.x, place.y).turn(0).opacity(255); };
+        const auto degrees = static_cast<float>(random.between(-60, 60));
+        hangUp();
+        bag.stopActions().run(
+            inTurn({together({moveBy(0.8, {0, -300}), turnBy(0.8, degrees), fadeOut(1.2)}), call(hangUp)}));
+    }
+}
+
+static void shakeTree(Id count) {
+    const auto shake = [count] {
+        const double lock = count == 1 ? 1.2 : 1.7;
+        proxy<DrawsProxy>().shakeTree(count);
+        ka(lock);
+        session().timers.after(lock - 0.1, [count] {
+            cashCowRewordView.show(count);
+            proxy<DrawsProxy>().updateCashCowView();
+        });
+    };
+    newCS(cs::huodong::hd294Zao{.num = count}).then(shake).send();
+}
+
+void addMoneyTree(Package& package) {
+    package.view<CashCowView>(cashCowView);
+    package.view<CashCowPreView>(cashCowPreView);
+    package.view<CashCowRewordView>(cashCowRewordView);
+    activity::onInfo(type, event, [](Id) { cashCowView.show(); });
+    package.command(cashCowShakeTree, shakeTree);
+    package.command(cashCowSet, [](Id asks) { newCS(cs::huodong::hd294Set{.type = asks}).send(); });
+    package.command(cashCowGetReward, [](Id milestone) {
+        const auto tell = [] { proxy<DrawsProxy>().updateCashCowView(); };
+        newCS(cs::huodong::hd294Get{.id = milestone}).then(tell).then(floatAwards).send();
+    });
+    bindFreeGoes(package, pool().cd);
+}
+
+}  // namespace game::draws

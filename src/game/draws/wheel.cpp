@@ -1,0 +1,210 @@
+// Two wheels around one axle, each with tickets of its own. Angles count clockwise from the pointer at the top.
+#include <cmath>
+#include <numbers>
+#include "cs/huodong.h"
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/draws/games.h"
+#include "game/player/player.h"
+#include "gameui/effects.h"
+#include "gameui/parts/count_picker.h"
+#include "gameui/parts/free_button.h"
+#include "gameui/parts/marquee.h"
+#include "gameui/parts/steps.h"
+#include "gameui/rich_text.h"
+
+namespace game::draws {
+
+static constexpr View<Id, Id> comRewordView{"game.activity.ComRewordView"};  // wheel, draws
+static constexpr Id type = 11, event = 290;
+
+namespace {
+struct Disc {
+    std::string_view name;  // its nodes begin with it
+    std::string_view tickets, paidText;
+    Id ticket;
+    Id slots;
+    float radius, scale;  // of its prizes
+    double seconds;       // of a spin
+};
+}  // namespace
+
+static const Disc& discOf(Id wheel) {
+    static constexpr Disc outside{"wai", "proBg1/txtGold", "activity.waitips", 349, 10, 265, 0.78f, 4};
+    static constexpr Disc inside{"nei", "proBg2/txtGold", "activity.neitips", 350, 6, 122, 0.76f, 3};
+    return wheel == outer ? outside : inside;
+}
+static std::string nodeOf(Id wheel, std::string_view part) { return std::string(discOf(wheel).name) += part; }
+
+static Id angleOf(Id wheel, Id slot) { return wheel == outer ? 36 * (slot - 1) - 18 : -60 * slot; }
+
+/// The degrees that bring a slot under the pointer, from the one that stands there; 0: it has not turned yet.
+static Id turnOf(Id wheel, Id from, Id to) {
+    if (wheel != outer) return 1800 + 60 * (to - from);
+    const Id ahead = to == 1 ? 11 : to;
+    return 1080 + (from == 0 ? 36 * (12 - ahead) - 18 : 36 * (from - ahead));
+}
+
+const wire::Szphdrwd& wheelOf(Id wheel) {
+    const auto& cfg = sc::zphuodong().zhuanpan.cfg;
+    return wheel == outer ? cfg.wairwd : cfg.neirwd;
+}
+
+static std::int64_t ticketsOf(Id wheel) {
+    return wheel == outer ? sc::zphuodong().zhuanpan.lowquan : sc::zphuodong().zhuanpan.higquan;
+}
+
+static void offerTickets(Id wheel, std::int64_t proposed) {
+    constexpr Id ofEvents = 11;  // a kind
+    askCount({.thing = {ofEvents, discOf(wheel).ticket},
+              .start = proposed,
+              .price = wheelOf(wheel).need,
+              .done = [wheel](std::int64_t count) { buyZpPro(count, wheel); }});
+}
+
+static bool drawTen(Id wheel) {
+    const bool canPay = ticketsOf(wheel) >= wheelOf(wheel).needTen;
+    if (canPay) zpPlay(10, wheel);
+    else offerTickets(wheel, 10);
+    return canPay;
+}
+
+static FreeButtonSpec singleSpin(Id wheel) {
+    return {
+        .next = [wheel] { return wheelOf(wheel).cd.next; },
+        .isFree = [wheel] { return wheelOf(wheel).cd.num > 0 && wheelOf(wheel).cd.next == 0; },
+        .freeText = lang("activity.canfree"),
+        .paidText = lang(discOf(wheel).paidText),
+        .time = nodeOf(wheel, "time"),
+        .tap = [wheel](bool isFree) { isFree || ticketsOf(wheel) > 0 ? zpPlay(1, wheel) : offerTickets(wheel, 1); }};
+}
+
+static Texts winners() {
+    Texts lines;
+    for (const auto& winner : sc::zphuodong().zpzmd)
+        lines.push_back(lang(winner.type == outer ? "activity.zptips1" : "activity.zptips2", winner.name,
+                             winnings(wheelOf(winner.type).list, winner.list)));
+    return lines;
+}
+
+static std::vector<Reward> won(Id wheel) {
+    std::vector<Reward> prizes;
+    for (const auto& slot : sc::zphuodong().win)
+        if (const auto prize = prizeAt(wheelOf(wheel).list, slot.id)) prizes.push_back(*prize);
+    return prizes;
+}
+
+namespace {
+class DoubleTwelveView : public Screen {
+public:
+    explicit DoubleTwelveView(Id id);
+
+private:
+    void setUp(Id wheel) const;
+    void showFree() const;
+    void showCounters() const;
+    void spin(Id wheel, Id draws);
+
+    FreeButton outside_{*this, "waiOneBtn", singleSpin(outer)}, inside_{*this, "neiOneBtn", singleSpin(inner)};
+    std::map<Id, Id> underPointer_;  // by wheel
+};
+
+struct ComRewordView : RewardDialog {
+    ComRewordView(Id wheel, Id draws)
+        : RewardDialog(drawResult(won(wheel), draws, [wheel] {
+              if (!drawTen(wheel)) return false;
+              ka(discOf(wheel).seconds + 1);
+              return true;
+          })) {}
+};
+}  // namespace
+
+DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
+    auto& events = proxy<activity::ActivityProxy>();
+    for (const Id wheel : {outer, inner}) {
+        setUp(wheel);
+        listen(events.initView, [this, wheel] { setUp(wheel); });
+        at(nodeOf(wheel, "TenBtn")).onTap([wheel] { drawTen(wheel); });
+        on(wheel == outer ? "low" : "high", [wheel] { offerTickets(wheel, 1); });
+    }
+    at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
+    at("scoreBt").onTap([id] { activity::openExcView(id); });
+    at("rank").onTap(showZpRank);
+    on("moreEvent", [] { zpLogView.show(); });
+    on("buyGold", player::goldBuy);
+    showCounters();
+    showFree();
+    Marquee(*this, {.lines = winners});
+
+    listen(events.updateActView, [this] { showCounters(); });
+    listen(proxy<DrawsProxy>().upFree, [this] { showFree(); });
+    listen(proxy<DrawsProxy>().spin, [this](Id wheel, Id draws) { spin(wheel, draws); });
+}
+
+void DoubleTwelveView::setUp(Id wheel) const {
+    const Disc& disc = discOf(wheel);
+    const Node prizes = at(nodeOf(wheel, "Img/prizes")).clear();
+    at(nodeOf(wheel, "TenBtn/need")).text("X" + toText(wheelOf(wheel).needTen));
+    for (Id slot = 1; slot <= disc.slots; ++slot) {
+        const auto prize = prizeAt(wheelOf(wheel).list, slot);
+        if (!prize) return;
+        const auto degrees = static_cast<float>(angleOf(wheel, slot));
+        const float angle = degrees * std::numbers::pi_v<float> / 180;
+        const Node icon = thingIcon(prizes, thingOf(*prize)).name(nodeOf(wheel, toText(slot)));
+        icon.scale(disc.scale).turn(degrees).place(disc.radius * std::sin(angle), disc.radius * std::cos(angle));
+        if (prize->tip == 1) loop(icon, wheel == outer ? "frame" : "tongyongyuan", 1.3f);
+    }
+}
+
+void DoubleTwelveView::showFree() const {
+    const auto& outside = wheelOf(outer);
+    at("waicount").visible(outside.cd.next == 0).text(lang("activity.freezp", outside.cd.num, outside.free));
+    outside_.refill();
+    inside_.refill();
+}
+
+void DoubleTwelveView::showCounters() const {
+    showWheelScores(body_);
+    showGold(*this);
+    for (const Id wheel : {outer, inner}) at(discOf(wheel).tickets).text(toText(ticketsOf(wheel)));
+    const auto draws = zp5log();
+    if (draws.empty()) return;
+    const std::string line = "#A" + lang("activity.splogs") + "#F" + asTyped(draws.front().name) + "#A" +
+                             lang("activity.splogs1") + "#I" + prizeNameOf(draws.front()) + "...";
+    createRichText(at("Panel").clear(), formatRichText(line));
+}
+
+void DoubleTwelveView::spin(Id wheel, Id draws) {
+    const Disc& disc = discOf(wheel);
+    const auto& win = sc::zphuodong().win;
+    const Id slot = draws == 10 ? (win.size() >= 10 ? win[9].id : 0) : (win.empty() ? 0 : win[0].id);
+    if (slot >= 1 && slot <= disc.slots) {
+        const auto degrees = static_cast<float>(turnOf(wheel, std::exchange(underPointer_[wheel], slot), slot));
+        at(nodeOf(wheel, "Img")).run(engine::easeInOut(2.5f, engine::turnBy(disc.seconds, degrees)));
+    }
+    const auto tell = [=] { draws == 10 ? comRewordView.show(wheel, draws) : floatAwards(); };
+    play(*this, {{disc.seconds, tell, Keep::atOnce}, {disc.seconds, [this] { showCounters(); }}});
+}
+
+void addWheel(Package& package) {
+    package.view<DoubleTwelveView>(doubleTwelveView);
+    package.view<ComRewordView>(comRewordView);
+    activity::onInfo(type, event, [](Id id) { doubleTwelveView.show(id); });
+    package.command(zpPlay, [](Id draws, Id wheel) {
+        const auto spin = [=] {
+            ka(discOf(wheel).seconds);
+            proxy<DrawsProxy>().spin(wheel, draws);
+        };
+        newCS(cs::huodong::hd290Yao{.num = draws, .type = wheel}).then(spin).send();
+    });
+    package.command(buyZpPro, [](Id count, Id wheel) {
+        const auto tell = [] {
+            tip(lang("lover.buy_success"));
+            proxy<activity::ActivityProxy>().updateActView();
+        };
+        newCS(cs::huodong::hd290Buy{.num = count, .type = wheel}).then(tell).send();
+    });
+    for (const Id wheel : {outer, inner}) bindFreeGoes(package, wheelOf(wheel).cd);
+}
+
+}  // namespace game::draws

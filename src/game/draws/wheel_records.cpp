@@ -1,0 +1,106 @@
+// The ranking of the wheels, and who has won what.
+#include <algorithm>
+#include "cs/huodong.h"
+#include "engine/action.h"
+#include "game/draws/games.h"
+#include "gameui/list.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/parts/pull_pager.h"
+#include "gameui/rich_text.h"
+#include "sornmvc/format.h"
+
+namespace game::draws {
+
+static constexpr View<> actZpRankView{"game.activity.ActZpRankView"};
+
+std::vector<wire::Szplog> zp5log() {
+    auto draws = sc::zphuodong().zplog;
+    std::ranges::stable_sort(draws, std::greater(), [](const auto& draw) { return std::pair(draw.time, draw.id); });
+    return draws;
+}
+
+std::string prizeNameOf(const wire::Szplog& draw) {
+    const auto prize = prizeAt(wheelOf(draw.type).list, draw.dc);
+    return prize ? prizeName(*prize) : "";
+}
+
+void showWheelScores(const Node& place) {
+    place.at("curScore").text(lang("activity.newactc", sc::zphuodong().total.fenshu));
+    place.at("totalScore").text(lang("activity.newactt", sc::zphuodong().zhuanpan.cons));
+}
+
+static void showDraw(const Node& box, const wire::Szplog& draw, std::size_t row) {
+    const std::string line = "#D" + lang("activity.splogs") + "#E" + asTyped(draw.name) + "#D" +
+                             lang("activity.splogs1") + "#G" + prizeNameOf(draw);
+    box.at("bg").visible(row % 2 == 0);
+    createRichText(box.at("Panel").clear(), formatRichText(line));
+    box.at("timeTxt").text(timeFormatMD(draw.time));
+}
+
+static void askForOlder() {
+    const auto draws = zp5log();
+    if (!draws.empty() && draws.back().id > 0) getMoreHistory(draws.back().id);
+}
+
+static OwnLine ownPlace() {
+    const auto& ranking = sc::zphuodong().xsRank;
+    return {ranking.myName, toText(ranking.myRid), toText(ranking.myNum)};
+}
+
+namespace {
+struct ActZpRankView : RankScreen<Dialog> {
+    ActZpRankView()
+        : RankScreen({.layout = "activity.zpRankView",
+                      .tabs = {{.list = {.rows = [] { return rankRows(sc::zphuodong().xsRank.xsRank); },
+                                         .row = "activity/rank",
+                                         .tint = true},
+                                .own = ownPlace}}}) {}
+};
+
+/// It slides in from below.
+class ZpLogView : public PanelUI {
+public:
+    ZpLogView();
+    void close() override;
+
+private:
+    static constexpr double sliding = 0.15;
+
+    void refill() {
+        draws_.show(zp5log());
+        showEmpty(draws_.area(), draws_.data().empty());
+    }
+
+    const Node box_ = at("box");
+    const Point open_ = box_.place(), away_{open_.x, open_.y - box_.size().h};
+    List<wire::Szplog> draws_{box_, "ListView", "activity/zpLogItem", showDraw};
+};
+}  // namespace
+
+ZpLogView::ZpLogView() : PanelUI("activity.zpLogView", {0, 0, 0, 200}) {
+    box_.place(away_.x, away_.y).touchable(true).run(engine::moveTo(sliding, open_));
+    box_.at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
+    showWheelScores(box_);
+    refill();
+    PullPager(draws_.area(), PullPager::End::bottom, askForOlder);
+    listen(proxy<DrawsProxy>().upMoreListView, [this] { refill(); });
+    closeOn("close");
+    on("HIT", [this] { close(); });
+}
+
+void ZpLogView::close() {
+    box_.stopActions().run(
+        engine::inTurn({engine::moveTo(sliding, away_), engine::call([this] { PanelUI::close(); })}));
+}
+
+void addWheelRecords(Package& package) {
+    package.view<ActZpRankView>(actZpRankView);
+    package.view<ZpLogView>(zpLogView);
+    package.command(showZpRank,
+                    [] { newCS(cs::huodong::hdGetXSRank{.type = 290}).then([] { actZpRankView.show(); }).send(); });
+    package.command(getMoreHistory, [](Id oldest) {
+        newCS(cs::huodong::hd290log{.id = oldest}).then([] { proxy<DrawsProxy>().upMoreListView(); }).send();
+    });
+}
+
+}  // namespace game::draws

@@ -1,0 +1,182 @@
+#include "game/festivalBoss/festivalBoss.h"
+#include <set>
+#include "game/activity/activity.h"
+#include "game/festivalBoss/looks.h"
+#include "gameui/dialog.h"
+#include "gameui/effects.h"
+#include "gameui/parts/marquee.h"
+#include "gameui/parts/prizes.h"
+#include "gameui/switches.h"
+#include "sc/boss_festivals.h"
+#include "sornmvc/process.h"
+
+namespace game::festivalBoss {
+
+using activity::ActivityProxy, activity::Festival, activity::festival;
+
+static constexpr Id arborDay = 437, foolsDay = 456;
+
+static bool isSaleOver(Id event) {
+    if (event == arborDay) return sc::zshuodong().cfg.cd.next == 0;
+    return event == foolsDay && sc::baixi().cfg.cd.next == 0;
+}
+
+static bool canCharge(Id event) {
+    return event == 281 || event == 284 ? proxy<ActivityProxy>().canActCharge : festival(event).canClaimRecharge();
+}
+
+namespace {
+class FestivalView : public Screen {
+public:
+    FestivalView(const Look& look, Id event);
+
+private:
+    double share() const;  // of the target, in per cent
+    bool isFinished() const { return look_.isHealth ? festival(event_).boss <= 0 : share() >= 100; }
+    std::vector<Tool> tools() const;
+    Texts log() const;
+    void addButtons();
+    void refill();
+    void showTarget();
+    void hit(Id tool, Id stage);
+    void endSale() const;
+
+    const Look& look_;
+    const Id event_;
+    Id stage_ = 1;
+    const Node charge_ = find("chargeBtn");  // not everywhere
+    Busy busy_{*this, {"gBack/useBt"}};
+    ToolBox tools_{*this,
+                   "gBack",
+                   {.tools = [this] { return tools(); },
+                    .play = [this](Id tool, int) { activity::newActPlay(event_, tool, stage_); },
+                    .kept = &proxy<FestivalBossProxy>().useId[event_],
+                    .tapped =
+                        [this] {
+                            const bool isEarly = process().loop.clock().second() < festival(event_).info.sTime;
+                            if (isEarly && look_.tellsStart) tip(lang("activity.opentips"));
+                        }}};
+};
+
+template <bool ForReview> struct FestivalOf : FestivalView {
+    explicit FestivalOf(Id event) : FestivalView(lookOf(event, ForReview), event) {}
+};
+}  // namespace
+
+FestivalView::FestivalView(const Look& look, Id event) : Screen(look.layout), look_(look), event_(event) {
+    const Festival state = festival(event);
+    at("datetxt").text(eventDates(state.info, look.dates));
+    at("timetxt").text(lang("activity.timetips", state.playTime.startTime, state.playTime.endTime));
+    Marquee(*this, {.lines = [this] { return log(); }});
+    addButtons();
+    refill();
+    if (isSaleOver(event)) endSale();
+    if (!isFinished()) timers.after(0, [event] { activity::openstory(event); });
+
+    listen(proxy<ActivityProxy>().initView, [this] { refill(); });
+    listen(proxy<ActivityProxy>().doAction, [this](Id tool, Id stage) { hit(tool, stage); });
+    listen(proxy<FestivalBossProxy>().saleOver, [this](Id ended) {
+        if (ended == event_) endSale();
+    });
+}
+
+void FestivalView::addButtons() {
+    const Id event = event_;
+    repeatScale(at("pros").onTap([event] { activity::openActShopView(event); }));
+    at("rank").onTap([event] { activity::forNewRanMes(1, event); });
+    at("scoreBt").onTap([event] { activity::openExcView(event); });
+    at("rankBt").onTap([event] { activity::openRewardView(event); });
+    at("finish/baoxiang").onTap([event] { activity::getActBossRwd(event); });
+    charge_.onTap([event] { activity::actChargeView.show(event); });
+}
+
+double FestivalView::share() const {
+    const Festival state = festival(event_);
+    return percent(static_cast<double>(state.boss), static_cast<double>(state.bossFull), look_.isHealth ? 0 : 100);
+}
+
+std::vector<Tool> FestivalView::tools() const {
+    const Festival state = festival(event_);
+    std::vector<Tool> tools;
+    for (Id id = look_.firstTool; id < look_.firstTool + toolCount; ++id) {
+        const Thing thing = getSomeByKindAndId(1, id);
+        Tool tool{.id = id, .name = thing.name, .picture = thing.icon};
+        if (const auto* held = findById(state.bag, id)) tool.count = held->count;
+        for (const auto& row : state.shop)
+            if (look_.showsCap && row.items.id == id) tool.most = row.max;
+        if (const auto slot = tools.size(); look_.namesFromShop && slot < state.shop.size())
+            tool.name = prizeName({state.shop[slot].items.kind, state.shop[slot].items.id});
+        tools.push_back(tool);
+    }
+    return tools;
+}
+
+Texts FestivalView::log() const {
+    Texts lines;
+    for (const auto& use : festival(event_).rwdLog)
+        lines.push_back(lang(look_.log, use.name, prizeName({.id = use.uitem}), prizeName({.id = use.item})));
+    return lines;
+}
+
+void FestivalView::refill() {
+    const wire::XgScore& score = festival(event_).score;
+    at("curScore").text(lang("activity.newactc", score.score));
+    at("totalScore").text(lang("activity.newactt", score.hdscore));
+    charge_.find("imgRed").visible(canCharge(event_));
+    tools_.refill();
+    showTarget();
+
+    const Node finish = at("finish").visible(isFinished());
+    finish.at("baoxiang").visible(score.kill_rwd == 0);
+    finish.at("open").visible(score.kill_rwd != 0);
+    if (finish.at("rwdImg").visible(!look_.finish.empty()).visible())
+        finish.at("rwdImg/rwdTxt").text(lang(look_.finish));
+}
+
+void FestivalView::showTarget() {
+    const bool isOver = isFinished();
+    const double shown = !isOver ? share() : look_.isHealth ? 0 : 100;
+    const Node bar = at("loadingBg").visible(!isOver || look_.keepsBar);
+    bar.at("loadingBar").as<Bar>().percent(shown);
+    bar.at("progressText").text(isOver ? toText(shown) + "%" : percentText(shown));
+    at("gBack").visible(!isOver);
+    find("lanBg").visible(!isOver);  // a target that leaves
+    if (isOver) return;
+    stage_ = stageOf(event_, shown);
+    festivalBoss::showTarget(body_, event_, stage_, false);
+}
+
+void FestivalView::hit(Id tool, Id stage) {
+    const bool isOurs = tool >= look_.firstTool && tool < look_.firstTool + toolCount;
+    Script script = look_.hit({body_, tools_, event_, tool, isOurs ? tool - look_.firstTool : toolCount - 1, stage});
+    script.steps.push_back({script.floatAt, floatAwards, Keep::onTime});
+    script.steps.push_back({script.end, [this] { refill(); }});
+    script.steps.push_back({script.end, busy_.start()});
+    play(*this, std::move(script.steps));
+}
+
+void FestivalView::endSale() const {
+    charge_.visible(false);
+    at("pros").visible(false);
+}
+
+void init(Package& package) {
+    std::set<std::string_view> known;
+    for (const Look& look : looks()) {
+        if (!known.insert(look.view).second) continue;
+        if (look.isForReview) package.view<FestivalOf<true>>(View<Id>{look.view});
+        else package.view<FestivalOf<false>>(View<Id>{look.view});
+    }
+    activity::onInfo(activity::bossFestivals,
+                     [](Id event) { View<Id>{lookOf(event, isSwitchedOn("isProForCheck")).view}.show(event); });
+
+    const auto tellEnd = [](Id event) {
+        return [event](const auto&) {
+            if (isSaleOver(event)) proxy<FestivalBossProxy>().saleOver(event);
+        };
+    };
+    package.bind(sc::zshuodong(), tellEnd(arborDay));
+    package.bind(sc::baixi(), tellEnd(foolsDay));
+}
+
+}  // namespace game::festivalBoss

@@ -1,0 +1,101 @@
+// What both events have: a shop for their two tools, and the prizes that each tool may bring.
+#include "game/newYear/newYear.h"
+#include "game/player/player.h"
+#include "gameui/parts/count_picker.h"
+#include "gameui/parts/offers.h"
+#include "gameui/parts/prizes.h"
+#include "gameui/pictures.h"
+#include "gameui/tabs.h"
+#include "sc/events.h"
+#include "sc/new_year.h"
+#include "sornmvc/format.h"
+
+namespace game::newYear {
+
+static constexpr View<> actTipsView{"game.activity.ActTipsView"};  // where flour comes from
+
+static std::vector<Offer> offersOf(Id event) {
+    constexpr Id ofEvents = 11;  // a kind
+    const std::string gold = getResIconUrl(1);
+    if (event != beast)
+        return {{.id = flour, .thing = {ofEvents, flourItem}, .buttonText = lang("activity.yxbuy")},
+                {.id = filling,
+                 .thing = {ofEvents, fillingItem},
+                 .price = sc::yxhuodong().yuanxiao.cfg.need.one,
+                 .coin = gold}};
+    std::vector<Offer> offers;
+    for (const auto& row : sc::newyear().shop)
+        offers.push_back({.id = row.id,
+                          .thing = {row.items.kind, row.items.id, row.items.count},
+                          .price = row.need.count,
+                          .coin = gold});
+    return offers;
+}
+
+static void buy(Id event, const Offer& offer) {
+    if (event != beast && offer.id == flour) return actTipsView.show();
+    const auto send = [event, row = offer.id](Id count) {
+        event == beast ? shopXyBuyProp(row, count) : buyYxPro(count);
+    };
+    askCount({.thing = offer.thing, .price = offer.price, .done = send});
+}
+
+static std::vector<Reward> prizesFor(Id event, int tool) {
+    const auto& cooking = sc::yxhuodong().yuanxiao.cfg;
+    if (event == lanterns) return prizesOf(tool == flour ? cooking.mrwd : cooking.xrwd);
+    const auto& lists = sc::newyear().cfg.boss_rwd;
+    return tool <= std::ssize(lists) ? prizesOf(lists[static_cast<std::size_t>(tool - 1)].list) : std::vector<Reward>();
+}
+
+namespace {
+class ActSpShopView : public Dialog {
+public:
+    explicit ActSpShopView(Id event)
+        : Dialog("activity.actShopView_1"),
+          offers_(
+              *this, "listView1",
+              {.offers = [event] { return offersOf(event); },
+               .cell = "common/offerRow",
+               .buy = [event](const Offer& offer) { buy(event, offer); },
+               .more = [](const Node& box, const Offer& offer) { box.at("costText").visible(!offer.coin.empty()); }}) {
+        const auto showGold = [this] { at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); };
+        showGold();
+        listen(proxy<player::PlayerProxy>().upUser, showGold);
+        on("buyGold", player::goldBuy);
+    }
+
+private:
+    Offers offers_;
+};
+
+struct ActTipsView : Dialog {
+    ActTipsView() : Dialog("activity.tipsView") {
+        on("HIT", [this] { close(); });
+    }
+};
+
+class LanternRwdView : public Dialog {
+public:
+    explicit LanternRwdView(Id event) : Dialog("activity.lanternRwdView") {
+        const bool isCooking = event == lanterns;
+        tabs_.addBtn(at("tab1").text(isCooking ? prizeName({.id = flourItem}) : lang("activity.nybaozu")));
+        tabs_.addBtn(at("tab2").text(isCooking ? prizeName({.id = fillingItem}) : lang("activity.nyyanhua")));
+        tabs_.onCut([this, event](int tab) {
+            showEmpty(at("rwdListView"),
+                      RewardGrid(*this, "rwdListView", prizeGrid()).show(prizesFor(event, tab)) == 0);
+        });
+        tabs_.cut(1);
+    }
+
+private:
+    TabFM tabs_;
+};
+}  // namespace
+
+void addDialogs(Package& package) {
+    package.view<ActSpShopView>(actSpShopView);
+    package.view<ActTipsView>(actTipsView);
+    package.view<LanternRwdView>(lanternRwdView);
+}
+
+}  // namespace game::newYear

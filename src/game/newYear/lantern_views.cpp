@@ -1,0 +1,149 @@
+// Flour and filling are handed in, for points of one's own and for the steps of the union.
+#include <cmath>
+#include "game/activity/activity.h"
+#include "game/newYear/newYear.h"
+#include "gameui/effects.h"
+#include "gameui/parts/marquee.h"
+#include "gameui/parts/milestones.h"
+#include "gameui/parts/prizes.h"
+#include "gameui/parts/reward_dialog.h"
+#include "gameui/parts/speech_bubble.h"
+#include "gameui/parts/steps.h"
+#include "gameui/parts/tool_box.h"
+#include "gameui/rich_text.h"
+#include "sc/events.h"
+#include "sornmvc/format.h"
+
+namespace game::newYear {
+
+static const wire::Syuanxiaohd& pot() { return sc::yxhuodong().yuanxiao; }
+
+static std::vector<Tool> tools() {
+    const Thing first = getSomeByKindAndId(1, flourItem), second = getSomeByKindAndId(1, fillingItem);
+    return {{flour, first.name, first.icon, pot().hasmf}, {filling, second.name, second.icon, pot().hasxl}};
+}
+
+static Texts givers() {
+    Texts lines;
+    for (const auto& giver : sc::yxhuodong().yxzmd)
+        lines.push_back(lang(giver.type == flour ? "activity.yxzmd1" : "activity.yxzmd2", giver.name, giver.num,
+                             prizeText(prizesOf(giver.list))));
+    return lines;
+}
+
+static std::vector<Milestone> unionSteps() {
+    std::vector<Milestone> boxes;
+    for (const auto& step : pot().cfg.crwd)
+        boxes.push_back({.id = step.id,
+                         .need = static_cast<double>(step.jifen),
+                         .state = pot().clubCons >= step.jifen ? Claim::ready : Claim::locked});
+    return boxes;
+}
+
+/// A chest stands in the middle of its share of the bar; farther along, the bar runs a little ahead.
+static double unionFill() {
+    const auto boxes = unionSteps();
+    const auto score = static_cast<double>(pot().clubCons);
+    if (boxes.empty()) return 0;
+    if (score >= boxes.back().need) return 100;
+    if (score <= 0) return 0;
+    std::size_t passed = 0;
+    while (boxes[passed].need < score) ++passed;
+    const double from = passed == 0 ? 0 : boxes[passed - 1].need;
+    const double position = static_cast<double>(passed) + (score - from) / (boxes[passed].need - from);
+    const double lag = position < 4 ? 2 : position < 8 ? 2.5 : position < 10 ? 3 : 3.5;
+    return (position - 1 / lag) / static_cast<double>(boxes.size()) * 100;
+}
+
+static void showPrizes(Id tool, Id count) {
+    if (count != 10) return floatAwards();
+    activity::showComPreRwd({.rewards = prizesOf(sc::yxhuodong().win), .again = [=] { yxUpPlay(tool, count); }});
+}
+
+static RewardDialogSpec previewOf(Id id) {
+    const auto* step = findById(pot().cfg.crwd, id);
+    if (!step) return {};
+    return {.text = lang("activity.yxtip", step->jifen), .rewards = rewards(step->items)};
+}
+
+namespace {
+class LanternView : public Screen {
+public:
+    explicit LanternView(Id event);
+
+private:
+    void refill();
+    void handIn(Id tool, Id count);
+
+    const SpeechBubble bubble_{*this, "dlgImgF"};
+    ToolBox tools_{*this, "gBack", {.tools = tools, .uses = {1, 10}, .play = yxUpPlay}};
+    Milestones steps_{*this,
+                      "rwdListView",
+                      {.boxes = unionSteps,
+                       .value = [] { return static_cast<double>(pot().clubCons); },
+                       .percent = unionFill,
+                       .inView = 5,
+                       .look = [](Id step) { comTaskRwdView.show(step); }}};
+};
+
+struct PreRwdView : Dialog {
+    PreRwdView() : Dialog("activity.preRewordView") {
+        on("getRwd", getLanternRwd);
+        listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
+        refill();
+    }
+
+    void refill() const {
+        const auto earned = NewYearProxy::preRwd();
+        createRichText(at("needTip").clear(), formatRichText(lang("activity.yxscore", pot().cfg.need.gscore)));
+        RewardGrid(*this, "rwdListView").show(earned);
+        showEmpty(at("rwdListView"), earned.empty());
+    }
+};
+
+struct ComTaskRwdView : RewardDialog {
+    explicit ComTaskRwdView(Id step) : RewardDialog(previewOf(step)) {}
+};
+}  // namespace
+
+LanternView::LanternView(Id event) : Screen("activity.lanternView") {
+    const auto& info = pot().cfg.info;
+    at("datetxt").text(lang("activity.dateyxtips", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
+    repeatScale(at("shop"));
+    bubble_.repeat();
+    Marquee(*this, {.lines = givers});
+    refill();
+
+    on("excEvent", [event] { activity::openExcView(event); });
+    on("proBuy", [event] { actSpShopView.show(event); });
+    on("canGet", [event] { lanternRwdView.show(event); });
+    on("preRwd", [] { preRwdView.show(); });
+    listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
+    listen(proxy<NewYearProxy>().upCount, [this] { tools_.refill(); });
+    listen(proxy<NewYearProxy>().handedIn, [this](Id tool, Id count) { handIn(tool, count); });
+}
+
+void LanternView::refill() {
+    at("clubtxt").text(lang("activity.yxclub", pot().clubCons));
+    at("curScore").text(lang("activity.newactc", pot().leftCons));
+    at("totalScore").text(lang("activity.newactt", pot().cons));
+    tools_.refill();
+    steps_.refill();
+}
+
+void LanternView::handIn(Id tool, Id count) {
+    const auto thank = [this] {
+        bubble_.say(lang("activity.yxsp"));
+        refill();
+    };
+    tools_.fly(tool, at("center"));
+    play(*this, {{ToolBox::flight, thank}, {ToolBox::flight + 0.5, [=] { showPrizes(tool, count); }, Keep::atOnce}});
+}
+
+void addLanterns(Package& package) {
+    package.view<LanternView>(lanternView);
+    package.view<PreRwdView>(preRwdView);
+    package.view<ComTaskRwdView>(comTaskRwdView);
+}
+
+}  // namespace game::newYear

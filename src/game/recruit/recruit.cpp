@@ -1,0 +1,48 @@
+#include "game/recruit/recruit.h"
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+#include "gameui/parts/prizes.h"
+#include "sc/contests.h"
+#include "sc/player.h"
+#include "wire/request.h"
+
+namespace game::recruit {
+
+bool RecruitProxy::hasGearReward() {
+    return findBy(sc::zmhuodong().zhaomu.cfg.baoxiang, &wire::Szmcrwd::isGet, 1) != nullptr;
+}
+
+static void toast(Id count) {
+    const auto& cfg = sc::zmhuodong().zhaomu.cfg;
+    if (proxy<ServerClock>().second > cfg.info.eTime) return tip(lang("hunt.rank.shootActivityClose"));
+    if ((count == 1 ? cfg.set.price : cfg.set.tenPrice) > sc::user().user.cash) return tip(lang("activity.nonetips"));
+    const auto drink = [count] {
+        if (recruitView.isShown()) proxy<RecruitProxy>().playAnim(count);
+        else showRecruitRwd(count);  // "again" in a result that has followed the player out
+    };
+    newCS(cs::huodong::hd337Zhao{.num = count}).then(drink).send();
+}
+
+static void showPrizes(Id count) {
+    ka(0);
+    if (count == 1) return floatAwards();
+    activity::showComPreRwd({.rewards = prizesOf(sc::zmhuodong().win),
+                             .again = [count] { sendRecruit(count); },
+                             .btnTxt = lang("recruit.ten")});
+}
+
+void init(Package& package) {
+    constexpr Id type = 31;
+    addViews(package);
+    activity::onInfo(type, [](Id) { recruitView.show(); });
+    package.command(sendRecruit, toast);
+    package.command(showRecruitRwd, showPrizes);
+    package.command(getBoxReward, [](Id box) {
+        newCS(cs::huodong::hd337Get{.id = box})
+            .then([] { proxy<RecruitProxy>().upGearView(); })
+            .then(floatAwards)
+            .send();
+    });
+}
+
+}  // namespace game::recruit

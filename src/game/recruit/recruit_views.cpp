@@ -1,0 +1,182 @@
+#include "engine/action.h"
+#include "game/help/help.h"
+#include "game/player/player.h"
+#include "game/recruit/recruit.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/parts/prizes.h"
+#include "gameui/parts/reward_dialog.h"
+#include "gameui/parts/steps.h"
+#include "gameui/pictures.h"
+#include "sc/contests.h"
+#include "sornmvc/format.h"
+
+namespace game::recruit {
+
+static const wire::Szmhdcfg& cfg() { return sc::zmhuodong().zhaomu.cfg; }
+static std::vector<RankRow> getRankInfo() { return rankRows(sc::zmhuodong().zmlist); }
+
+static OwnLine myRid() {
+    const auto& own = sc::zmhuodong().myZmRid;
+    const bool hasArrived = own.rid != 0 || own.score != 0 || !own.name.empty();
+    return {hasArrived ? own.name : sc::user().user.name, toText(own.rid), toText(own.score)};
+}
+
+// ---- the table
+
+namespace {
+class RecruitView : public Screen {
+public:
+    RecruitView();
+
+private:
+    void refill();
+    void showDot() const { at("btn_gear/img_red").visible(RecruitProxy::hasGearReward()); }
+    void showGold() const { at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); }
+    void playAnim(Id count);
+
+    Busy busy_{*this, {"onebtn", "tenbtn"}};
+    RankList ranks_{*this, "listView", {.rows = getRankInfo, .row = "activity/recruit/recruitItem", .medal = false}};
+};
+}  // namespace
+
+RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
+    at("img_role").image(getServantFullIconUrl(cfg().set.hero));
+    at("oneTxt").text(toText(cfg().set.price));
+    at("tenTxt").text(toText(cfg().set.tenPrice));
+    Countdown(*this, "lb_cd",
+              {.end = [] { return cfg().info.eTime; },
+               .text = [](const std::string& time) { return lang("recruit.desc4") + lang("recruit.time", time); },
+               .over = lang("act.baiFu.actOver"),
+               .extra = 0});
+    on("one", [] { sendRecruit(1); });
+    on("ten", [] { sendRecruit(10); });
+    on("rwdPre", [] { gearView.show(); });
+    on("reward", [] { rewardPreView.show(); });
+    on("rank", [] { rankView.show(); });
+    on("rankreward", [] { rewardRankView.show(); });
+    on("helpEvent", [] { help::showHelp("recruit"); });
+    on("buyGold", [this] {
+        player::goldBuy();
+        close();
+    });
+    listen(proxy<player::PlayerProxy>().upUser, [this] { showGold(); });
+    listen(proxy<RecruitProxy>().playAnim, [this](Id count) { playAnim(count); });
+    listen(proxy<RecruitProxy>().upGearView, [this] { showDot(); });
+    showGold();
+    refill();
+}
+
+void RecruitView::refill() {
+    const OwnLine own = myRid();
+    at("pnl_myrank/lb_rank").text(own.place);
+    at("pnl_myrank/lb_name").text(own.name);
+    at("pnl_myrank/lb_score").text(own.value);
+    ranks_.refill();
+    showDot();
+}
+
+void RecruitView::playAnim(Id count) {
+    constexpr double fading = 0.5, end = 2.5;
+    const Node cups = at("img_desk/cups"), effect = at("node_effect");
+    const auto raise = [effect] { effect.visible(true).at("toast").as<Animation>().play(0, Animation::Times::once); };
+    const auto putDown = [=, this] {
+        effect.visible(false);
+        cups.run(engine::fadeIn(fading));
+        refill();
+    };
+    cups.stopActions().run(engine::fadeOut(fading));
+    play(*this, {{fading, raise},
+                 {end, [count] { showRecruitRwd(count); }, Keep::atOnce},
+                 {end, putDown},
+                 {end, busy_.start()}});
+}
+
+// ---- the boxes
+
+static Claim stateOf(Id id) {
+    const auto* box = findById(cfg().baoxiang, id);
+    return box && box->isGet == 1 ? Claim::ready : box && box->isGet == 2 ? Claim::claimed : Claim::locked;
+}
+
+static std::vector<ClaimRow> boxRows() {
+    std::vector<ClaimRow> rows;
+    for (const auto& box : cfg().baoxiang)
+        rows.push_back({.id = box.id, .title = lang("recruit.needScore", box.jifen), .state = stateOf(box.id)});
+    return rows;
+}
+
+static RewardDialogSpec previewOf(Id id) {
+    const auto* box = findById(cfg().baoxiang, id);
+    return {.text = box ? lang("recruit.needScore", box->jifen) : "",
+            .rewards = box ? rewards(box->items) : std::vector<Reward>(),
+            .grid = {.fill = true},
+            .claim = ClaimSpec{.state = [id] { return stateOf(id); }, .claim = [id] { getBoxReward(id); }},
+            .closeOn = {&proxy<RecruitProxy>().upGearView}};
+}
+
+static std::vector<Reward> getPreInfo() {
+    auto drops = prizesOf(cfg().drop.may);
+    for (const auto& drop : cfg().drop.must) drops.push_back(prizeOf(drop));
+    return drops;
+}
+
+namespace {
+struct GearView : Dialog {
+    GearView() : Dialog("activity.recruit.gearView") {
+        at("expLab").text(lang("recruit.curScore") + toText(sc::zmhuodong().zhaomu.cons));
+        listen(proxy<RecruitProxy>().upGearView, [this] { boxes.refill(); });
+    }
+
+    ClaimList boxes{*this,
+                    "listView",
+                    {.rows = boxRows,
+                     .row = "common/claimChestRow",
+                     .lockedMark = true,
+                     .chest = {.glow = 0},
+                     .claim = getBoxReward,
+                     .look = [](Id box) { boxPreView.show(box); },
+                     .more =
+                         [](const Node& box, const ClaimRow& row) {
+                             box.find("titleText").colour(row.state == Claim::locked ? "blood" : "pine");
+                         }}};
+};
+
+struct BoxPreView : RewardDialog {
+    explicit BoxPreView(Id box) : RewardDialog(previewOf(box)) {}
+};
+
+// ---- what only tells
+
+struct RankView : RankScreen<Screen> {
+    RankView()
+        : RankScreen({.layout = "activity.recruit.rankView", .tabs = {{.list = {.rows = getRankInfo}, .own = myRid}}}) {
+    }
+};
+
+struct RewardRankView : Screen {
+    RewardRankView() : Screen("activity.recruit.rewardView") {
+        TierList(*this, "page/listView", {.tiers = [] { return rankTiers(cfg().rank); }, .badges = 1});
+        at("myRank").text(lang("activity.ranktips", myRid().place));
+        on("rankEvent", [] { rankView.show(); });
+    }
+};
+
+struct RewardPreView : RewardDialog {
+    RewardPreView()
+        : RewardDialog({.text = lang("recruit.preget"),
+                        .rewards = getPreInfo(),
+                        .grid = {.cell = {128, 158}, .glows = true, .onlyTips = true, .fill = true, .names = true}}) {}
+};
+}  // namespace
+
+void addViews(Package& package) {
+    package.view<RecruitView>(recruitView);
+    package.view<GearView>(gearView);
+    package.view<BoxPreView>(boxPreView);
+    package.view<RankView>(rankView);
+    package.view<RewardRankView>(rewardRankView);
+    package.view<RewardPreView>(rewardPreView);
+}
+
+}  // namespace game::recruit

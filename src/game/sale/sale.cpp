@@ -1,0 +1,126 @@
+#include "game/sale/sale.h"
+#include "game/activity/activity.h"
+#include "game/home/home.h"
+#include "game/player/player.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/parts/offers.h"
+#include "gameui/pictures.h"
+#include "sc/boss_festivals.h"
+
+namespace game::sale {
+
+static constexpr Id type = 10, event = 285;
+
+static std::vector<ClaimRow> steps() {
+    const auto& state = sc::doubleEleven();
+    std::vector<wire::Shdrwd> steps;
+    for (const auto& step : state.cfg.rwd) steps.push_back({.need = step.money, .id = step.id, .items = step.items});
+    return rechargeRows(steps, state.leiji.rwd, state.leiji.total, "activity.xscz");
+}
+
+bool SaleProxy::canDeCharge() {
+    const auto rows = steps();
+    return findBy(rows, &ClaimRow::state, Claim::ready) != nullptr;
+}
+
+static void showVip(const Node& box, Id vip) {
+    box.at("vipImg").visible(vip > 0).at("vipText").text("VIP" + toText(vip));
+}
+
+static std::vector<Offer> singles() {
+    std::vector<Offer> offers;
+    for (const auto& row : sc::doubleEleven().list.items)
+        offers.push_back({.id = row.id,
+                          .thing = {row.item.kind, row.item.id, row.item.count},
+                          .price = row.need,
+                          .left = row.islimit == 1 ? std::optional(row.limit) : std::nullopt,
+                          .coin = getResIconUrl(1)});
+    return offers;
+}
+
+static void showSingle(const Node& box, const Offer& offer) {
+    const auto* row = findById(sc::doubleEleven().list.items, offer.id);
+    showVip(box, row ? row->vip : 0);
+}
+
+static std::vector<ClaimRow> packs() {
+    std::vector<ClaimRow> rows;
+    for (const auto& pack : sc::doubleEleven().giftlist.list)
+        rows.push_back({.id = pack.id, .title = pack.name, .rewards = rewards(pack.items), .state = Claim::ready});
+    return rows;
+}
+
+static void showPack(const Node& box, const ClaimRow& row) {
+    const auto& pack = *findById(sc::doubleEleven().giftlist.list, row.id);
+    box.at("txtNeed").text(toText(pack.need));
+    box.at("txtLimit").text(lang("shop.limitBuy", pack.limit));
+    box.at("Button").text(lang("shop.buy"));
+    showVip(box, pack.vip);
+}
+
+static std::optional<std::int64_t> closingTime() {
+    const auto& entry = activity::entryOf(event);
+    return entry.type == type ? std::optional(entry.cd.next) : std::nullopt;
+}
+
+namespace {
+class DoubleElevenView : public Screen {
+public:
+    DoubleElevenView();
+
+private:
+    TabFM tabs_;
+    ClaimList steps_{*this,
+                     "box1/listView",
+                     {.rows = steps, .lockedText = lang("activity.noget"), .claim = getActDeRwd, .locked = [](Id) {
+                          player::goldBuy();
+                      }}};
+    Offers singles_{*this,
+                    "box2/listView",
+                    {.offers = singles,
+                     .cell = "activity/actSingleItem",
+                     .buy = [](const Offer& offer) { getActSingleBuy(offer.id); },
+                     .more = showSingle}};
+    ClaimList packs_{*this,
+                     "box3/listView",
+                     {.rows = packs, .row = "activity/doubleElevenItem", .claim = getActGiftBuy, .more = showPack}};
+};
+}  // namespace
+
+DoubleElevenView::DoubleElevenView() : Screen("activity.doubleElevenView") {
+    const auto& cfg = sc::doubleEleven().cfg;
+    at("timeTxt").text(dateRange(cfg.sTime, cfg.eTime, DateForm::days));
+    Countdown(*this, "cdText", {.end = closingTime, .key = "activity.endtips"});
+    for (const std::string tab : {"1", "2", "3"}) tabs_.addBtn(at("Btn" + tab), at("box" + tab));
+    tabs_.cut(1);
+
+    const auto showDot = [this] { at("imgRed").visible(SaleProxy::canDeCharge()); };
+    auto& sale = proxy<SaleProxy>();
+    showDot();
+    listen(sale.initBox1, showDot);
+    listen(sale.initBox1, [this] { steps_.refill(); });
+    listen(sale.upSingleList, [this] { singles_.refill(); });
+    listen(sale.initBox3, [this] { packs_.refill(); });
+}
+
+void init(Package& package) {
+    package.view<DoubleElevenView>(doubleElevenView);
+    activity::onInfo(type, event, [](Id) { doubleElevenView.show(); });
+    const auto ask = [](std::string_view word, Signal<> SaleProxy::*tab) {
+        return [=](Id row) {
+            const auto tell = [tab] { (proxy<SaleProxy>().*tab)(); };
+            newCS(activity::actionOf(event, word), {{"id", row}}).then(floatAwards).then(tell).send();
+        };
+    };
+    package.command(getActDeRwd, ask("getRwd", &SaleProxy::initBox1));
+    package.command(getActSingleBuy, ask("buy", &SaleProxy::upSingleList));
+    package.command(getActGiftBuy, ask("buyGift", &SaleProxy::initBox3));
+    package.bind(sc::doubleEleven(), [](const auto&) {
+        if (!SaleProxy::canDeCharge()) return;
+        proxy<SaleProxy>().initBox1();
+        proxy<home::HomeProxy>().homeActivity();
+    });
+}
+
+}  // namespace game::sale

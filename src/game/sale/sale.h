@@ -1,0 +1,21 @@
+// The festival sale: steps for those who buy gold, single things, and gift packs.
+#pragma once
+#include "sornmvc/package.h"
+
+namespace game::sale {
+
+inline constexpr View<> doubleElevenView{"game.activity.DoubleElevenView"};
+
+inline constexpr Command<Id> getActDeRwd{"game.activity.ActivityCommand.getActDeRwd"};  // claims a step
+inline constexpr Command<Id> getActSingleBuy{"game.activity.ActivityCommand.getActSingleBuy"};
+inline constexpr Command<Id> getActGiftBuy{"game.activity.ActivityCommand.getActGiftBuy"};
+
+struct SaleProxy : Proxy {
+    Signal<> initBox1, upSingleList, initBox3;  // one for each tab
+
+    static bool canDeCharge();  // a step can be claimed
+};
+
+void init(Package& package);
+
+}  // namespace game::sale

@@ -1,0 +1,28 @@
+// What the games of chance have in common: prizes that glow when they are rare, and the lines that tell of them.
+#pragma once
+#include "gameui/icons.h"
+#include "gameui/parts/rules.h"
+
+/// Of any record with a `tip` that is a thing, or has one as its `items`.
+template <class Record> Reward prizeOf(const Record& record);
+template <class Record> std::vector<Reward> prizesOf(const std::vector<Record>& records);
+
+std::string prizeName(const Reward& prize);
+std::string prizeText(const std::vector<Reward>& prizes);  // "银两*2 胭脂*1 "
+GridSpec prizeGrid();                                      // five to a line
+
+std::string eventDates(const wire::Shdinfo& event, DateForm form = DateForm::firstYear);  // "活动时间：…"
+
+// How it works
+
+template <class Record> Reward prizeOf(const Record& record) {
+    if constexpr (requires { record.items; })
+        return {record.items.kind, record.items.id, record.items.count, record.tip};
+    else return {record.kind, record.id, record.count, record.tip};
+}
+
+template <class Record> std::vector<Reward> prizesOf(const std::vector<Record>& records) {
+    std::vector<Reward> prizes;
+    for (const Record& record : records) prizes.push_back(prizeOf(record));
+    return prizes;
+}

@@ -1,0 +1,88 @@
+#include "game/draws/draws.h"
+#include <cmath>
+#include "client.h"
+#include "sornmvc/stage.h"
+
+using namespace game::draws;
+
+static Node node(const std::string& path) { return stage().root.find(path); }
+static std::string rows(int count, const std::string& row) {
+    std::string list = row;
+    while (--count > 0) list += "," + row;
+    return "[" + list + "]";
+}
+static const std::string prize = R"({"items":{"id":72}})";
+
+TEST(Draws, TheWheelsStopOnWhatTheServerGaveAndOnlyThenCount) {
+    Client client;
+    client.reply(R"({"a":{"zphuodong":{"zhuanpan":{"lowquan":99,"cfg":{"wairwd":{"list":)" + rows(10, prize) +
+                 R"(},"neirwd":{"list":)" + rows(6, prize) + "}}}}}}");
+    client.show(doubleTwelveView, 290);
+    const struct {
+        Id wheel, slot;
+        float turn;
+    } spins[] = {{outer, 1, 1098}, {outer, 1, 720},  {outer, 10, 756}, {outer, 2, 1368},
+                 {outer, 77, 0},   {inner, 6, 2160}, {inner, 1, 1500}};
+    for (Id tickets = 99; const auto& [wheel, slot, turn] : spins) {
+        const Node disc = node(wheel == outer ? "waiImg" : "neiImg");
+        const float before = disc.turn();
+        zpPlay(1, wheel);
+        client.reply(R"({"a":{"zphuodong":{"win":[{"id":)" + toText(slot) +
+                     R"(}]}},"u":{"zphuodong":{"zhuanpan":{"lowquan":)" + toText(--tickets) + "}}}}");
+        client.wait(1);
+        EXPECT_EQ(node("proBg1/txtGold").text(), toText(tickets + 1));
+        client.wait(3.2);
+        EXPECT_EQ(node("proBg1/txtGold").text(), toText(tickets));
+        EXPECT_NEAR(disc.turn() - before, turn, 0.5) << "to slot " << slot;
+    }
+}
+
+TEST(Draws, TheTreesBarRunsEvenlyBetweenItsMilestones) {
+    for (const auto& [score, fill] : {std::pair{0, 0.0}, {50, 6.0}, {100, 12.0}, {450, 55.25}, {1000, 100.0}}) {
+        Client client;
+        client.reply(R"({"a":{"zchuodong":{"zhaocai":{"cons":)" + toText(score) +
+                     R"(,"cfg":{"jifen":[{"id":1,"need":100},{"id":2,"need":300},{"id":3,"need":600},)"
+                     R"({"id":4,"need":1000}]}}}}})");
+        client.show(cashCowView);
+        EXPECT_NEAR(node("loadNode/loadingBar").as<Bar>().percent(), fill, 0.01) << score;
+    }
+}
+
+TEST(Draws, TheTreeIsShakenBeforeItsSettingIsSent) {
+    Client client;
+    client.reply(R"({"a":{"zchuodong":{"zhaocai":{"set":1}}}})");
+    client.show(cashCowView);
+    client.tap("oneBtn");
+    client.tap("CheckBox1");
+    EXPECT_TRUE(client.unanswered().empty());
+    client.tap("okBtn");
+    EXPECT_EQ(client.unanswered(),
+              Texts({R"({"huodong":{"hd294Zao":{"num":1}}})", R"({"huodong":{"hd294Set":{"type":0}}})"}));
+}
+
+TEST(Draws, TheHorsePausesOnceALapAndEndsWhereTheServerSays) {
+    Client client;
+    client.reply(R"({"a":{"xbhuodong":{"run":{"cons":20},"xunbao":{"cfg":{"gezi":{"list":)" + rows(24, prize) +
+                 "}}}}}}");
+    client.show(zillionaireView, 293);
+    const auto isAt = [](const std::string& cell) {
+        const Point way = node("ma").place() - node(cell).place();
+        return std::hypot(way.x, way.y - 50) < 11;
+    };
+    client.tap("Image_33");
+    client.reply(R"({"a":{"xbhuodong":{"run":{"yao":4,"cons":9}}}})");
+    client.wait(1.1 + 2 * 0.7 + 1.2);
+    EXPECT_TRUE(isAt("dot1"));
+    EXPECT_FALSE(node("dot5/Image_8").visible());
+    client.wait(0.85);
+    EXPECT_TRUE(isAt("dot2"));
+    EXPECT_TRUE(node("dot5/Image_8").visible());
+    client.wait(0.5);
+    EXPECT_TRUE(isAt("dot9"));
+
+    client.reply(R"({"a":{"xbhuodong":{"run":{"yao":9000000000000,"cons":-4}}}})");
+    proxy<DrawsProxy>().playAction();
+    client.wait(19);
+    EXPECT_FALSE(client.sees("ma"));
+    EXPECT_TRUE(client.canTap("Image_33"));
+}

@@ -1,0 +1,45 @@
+#include "client.h"
+#include "game/activity/activity.h"
+#include "game/festivalBoss/looks.h"
+
+using namespace game;
+
+static void open(Client& client, Id event, const std::string& state) {
+    activity::getActInfo(event, activity::bossFestivals);
+    client.reply(R"({"a":)" + state + "}");
+    client.wait(0.5);
+    if (client.sees("mesTxt")) client.tap("mesTxt");
+}
+
+TEST(FestivalBoss, AStageBeginsAtItsBorder) {
+    EXPECT_EQ(festivalBoss::stageOf(280, 60.01), 1);
+    EXPECT_EQ(festivalBoss::stageOf(280, 60), 2);
+    EXPECT_EQ(festivalBoss::stageOf(280, 30), 3);
+    EXPECT_EQ(festivalBoss::stageOf(282, 50), 2);
+}
+
+TEST(FestivalBoss, AGoalIsReachedOnlyWhenItIsFull) {
+    const struct {
+        const char *goal, *made, *reads;
+        bool isFinished;
+    } cases[] = {{"100000", "99999", "100.00%", false}, {"100", "150", "100%", true}, {"0", "0", "100%", true}};
+    for (const auto& [goal, made, reads, isFinished] : cases) {
+        Client client;
+        open(client, 283,
+             std::string(R"({"nationalDay":{"cfg":{"boss":)") + goal + R"(},"boss":{"boss":)" + made + "}}}");
+        EXPECT_EQ(client.read("progressText"), reads);
+        EXPECT_EQ(client.sees("baoxiang"), isFinished) << made;
+        EXPECT_EQ(client.sees("useBt"), !isFinished) << made;
+    }
+}
+
+TEST(FestivalBoss, TheEndOfTheSaleTakesShopAndRechargeButNotThePlay) {
+    Client client;
+    open(client, 456, R"({"baixi":{"cfg":{"boss":100,"cd":{"next":9000000000,"label":"huodong_456_time"}}}})");
+    EXPECT_TRUE(client.sees("pros") && client.sees("chargeBtn"));
+    client.reply(R"({"u":{"baixi":{"cfg":{"cd":{"next":0}}}}})");
+    EXPECT_FALSE(client.sees("pros") || client.sees("chargeBtn"));
+    client.tap("prosImg3");
+    client.tap("useBt");
+    EXPECT_EQ(client.sent(), R"({"huodong":{"hd456play":{"id":363}}})");
+}
