@@ -5,6 +5,7 @@
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/draws/games.h"
+#include "game/lover/lover.h"
 #include "game/player/player.h"
 #include "gameui/effects.h"
 #include "gameui/parts/count_picker.h"
@@ -59,7 +60,8 @@ static void offerTickets(Id wheel, std::int64_t proposed) {
     askCount({.thing = {ofEvents, discOf(wheel).ticket},
               .start = proposed,
               .price = wheelOf(wheel).need,
-              .done = [wheel](std::int64_t count) { buyZpPro(count, wheel); }});
+              .done = [wheel](std::int64_t count) { buyZpPro(count, wheel); }},
+             lover::addItemView);
 }
 
 static bool drawTen(Id wheel) {

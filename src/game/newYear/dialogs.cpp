@@ -1,4 +1,5 @@
 // What both events have: a shop for their two tools, and the prizes that each tool may bring.
+#include "game/lover/lover.h"
 #include "game/newYear/newYear.h"
 #include "game/player/player.h"
 #include "gameui/parts/count_picker.h"
@@ -37,7 +38,7 @@ static void buy(Id event, const Offer& offer) {
     const auto send = [event, row = offer.id](Id count) {
         event == beast ? shopXyBuyProp(row, count) : buyYxPro(count);
     };
-    askCount({.thing = offer.thing, .price = offer.price, .done = send});
+    askCount({.thing = offer.thing, .price = offer.price, .done = send}, lover::addItemView);
 }
 
 static std::vector<Reward> prizesFor(Id event, int tool) {

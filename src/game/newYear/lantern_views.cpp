@@ -57,7 +57,9 @@ static double unionFill() {
 
 static void showPrizes(Id tool, Id count) {
     if (count != 10) return floatAwards();
-    activity::showComPreRwd({.rewards = prizesOf(sc::yxhuodong().win), .again = [=] { yxUpPlay(tool, count); }});
+    activity::showComPreRwd({.rewards = prizesOf(sc::yxhuodong().win),
+                             .again = [=] { yxUpPlay(tool, count); },
+                             .btnTxt = lang("activity.tenMore")});
 }
 
 static RewardDialogSpec previewOf(Id id) {

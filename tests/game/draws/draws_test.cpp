@@ -71,7 +71,7 @@ TEST(Draws, TheHorsePausesOnceALapAndEndsWhereTheServerSays) {
     };
     client.tap("Image_33");
     client.reply(R"({"a":{"xbhuodong":{"run":{"yao":4,"cons":9}}}})");
-    client.wait(1.1 + 2 * 0.7 + 1.2);
+    client.wait(1.1 + 2 * 0.7 + 0.7);  // the reply has taken half a second
     EXPECT_TRUE(isAt("dot1"));
     EXPECT_FALSE(node("dot5/Image_8").visible());
     client.wait(0.85);
