@@ -171,9 +171,7 @@ static string checkNumbered(const string& type, const string& number) {
 
 /// A view or a command that a table names: somebody answers it, or a feature to come will.
 static string checkKey(const string& key) {
-    static const std::set<string> toCome = {"game.boss.BossCommand.inBossView", "game.fight.FightView",
-                                            "game.look.LookCommand.enterLookView"};
-    const bool known = toCome.contains(key) || sources.find('"' + key + '"') != string::npos;
+    const bool known = sources.find('"' + key + '"') != string::npos;
     return known ? "" : "nobody answers " + key;
 }
 

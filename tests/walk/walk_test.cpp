@@ -63,11 +63,11 @@ TEST(Walks, TheHandTypesDragsAndFindsItsWayHome) {
         show MailView
         home
         tap outImg)");
-    const Node building = walk::Sight().find({"b2"}).at(0);
+    const Node building = walk::Sight().find({"b5"}).at(0);
     ASSERT_GT(walk::middleOf(building).x, screenSize.w);
-    EXPECT_TRUE(client.canTap("b2")) << "he drags the capital until he is there";
+    EXPECT_TRUE(client.canTap("b5")) << "he drags the capital until he is there";
     const float before = walk::middleOf(building).x;
-    client.play("drag b2 200 0");
+    client.play("drag b5 200 0");
     EXPECT_GT(walk::middleOf(building).x, before + 190);
 }
 

@@ -49,7 +49,7 @@ TEST(Promotion, TheLastOneLeavesTheNextRankAsItWas) {
 
 TEST(PlayerScreen, OpenedFromTheCampaignItClosesOntoTheMainScreen) {
     Client client(Client::veteran);
-    client.play("show FightView\ntap imgHeadBg\ngiven user.user.coin 7\ngiven user.user.coin 8\nsees 银两：8");
+    client.play("show fight.FightView\ntap imgHeadBg\ngiven user.user.coin 7\ngiven user.user.coin 8\nsees 银两：8");
     EXPECT_EQ(walk::Sight().find({"surfacePanel/role"}).size(), 1u);
     client.tap("closeBtn");
     EXPECT_FALSE(fight::fightView.isShown());
