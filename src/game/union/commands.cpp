@@ -100,7 +100,7 @@ static void addMembership(Package& package) {
     package.command(randomAddUnion, [] { newCS(ask::clubRand{}).before(arrive).send(); });
     package.command(searchUnion, [](const std::string& id) { newCS(ask::clubFind{.cid = id}).send(); });
     package.command(requestRankList, [](const cs::Value& id) {
-        newCS(ask::clubList{.cid = id}).before([] { unionRankView.show(); }).send();
+        newCS(ask::clubList{.cid = id}).before([] { unionRankView.show(1); }).send();
     });
     package.command(exitUnion, [] { newCS(ask::outClub{}).before(left).send(); });
     package.command(dismissUnion, [](const std::string& password) {

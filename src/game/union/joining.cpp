@@ -140,7 +140,7 @@ std::vector<RankRow> byWarScore() {
 std::optional<OwnLine> ownWarScore() { return lineOf(ownUnion().name, sc::ranking().myclubkuaRid.rid); }
 
 struct UnionRankView : RankScreen<Dialog> {
-    UnionRankView()
+    explicit UnionRankView(int first)
         : RankScreen({.layout = "union.union2",
                       .tabs = {{.button = "tab1",
                                 .box = "box1",
@@ -151,6 +151,7 @@ struct UnionRankView : RankScreen<Dialog> {
                                 .list = {.rows = byWarScore},
                                 .own = ownWarScore,
                                 .request = [this] { askWarScores(); }}},
+                      .first = first == 2 ? 2 : 1,
                       .refillOn = {&proxy<UnionProxy>().updateClubList, &proxy<UnionProxy>().upMyRank}}) {
         at("tab2").visible(isSwitchedOn("mengZhan"));
     }

@@ -11,7 +11,6 @@ using Call = std::function<void()>;
 
 inline constexpr View<> unionCreateView{"game.union.UnionCreateView"};
 inline constexpr View<> unionSearchView{"game.union.UnionSearchView"};
-inline constexpr View<> unionRankView{"game.union.UnionRankView"};
 inline constexpr View<Profile> unionInfoView{"game.union.UnionInfoView"};
 
 struct Details {  // as they were typed

@@ -12,8 +12,9 @@ inline constexpr Command<> enterUnionConstruction{"game.union.UnionCommand.enter
 inline constexpr Command<> enterCrossUnionFight{"game.union.UnionCommand.enterCrossUnionFight"};
 /// The hall, and what to do there: "requestShopList", "requestConstructionList", or nothing.
 inline constexpr Command<std::string> enterUnionMenu{"game.union.UnionCommand.enterUnionMenu"};
-inline constexpr View<> unionMenuView{"game.union.UnionMenuView"};  // the hall
-inline constexpr View<> addUnionView{"game.union.AddUnionView"};    // for a player who has none
+inline constexpr View<> unionMenuView{"game.union.UnionMenuView"};     // the hall
+inline constexpr View<> addUnionView{"game.union.AddUnionView"};       // for a player who has none
+inline constexpr View<int> unionRankView{"game.union.UnionRankView"};  // at first 1 by power, 2 by war score
 /// The name, and what pays for it: 0 gold, 1 the card.
 inline constexpr Command<std::string, Id> modifyUnionName{"game.union.UnionCommand.modifyUnionName"};
 

@@ -1,10 +1,19 @@
-// The war between the unions of several servers.
+// The war between the unions of several servers. The server decides it; its records are those of sc::club().
 #pragma once
-#include "sornmvc/keys.h"
+#include "sornmvc/package.h"
 
 namespace game::unionWar {
 
 inline constexpr Command<> kuaPKinfo{"game.unionWar.UnionWarComand.kuaPKinfo"};  // asks how it stands, and shows it
 inline constexpr Command<> showClubRankView{"game.unionWar.UnionWarComand.showClubRankView"};
+
+struct UnionWarProxy : Proxy {
+    Signal<> upClubKuaInfo, updateFightLog, updateWarReward;  // a reply has touched the state, the battles, the rewards
+    Signal<> updateJoinList;                                  // the player's entry has changed
+    Signal<> updateJnUse, closeJinNangList;                   // he has used a tactic
+    Signal<> upPaiqianServant;                                // he has recalled his servant
+};
+
+void init(Package& package);
 
 }  // namespace game::unionWar

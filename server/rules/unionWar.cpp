@@ -1,0 +1,330 @@
+// The war begins when the player first looks at it, and then goes round and round. A battle is worked out anew from
+// the two line-ups whenever somebody asks for it.
+#include "server/rules/servant.h"
+#include "server/rules/union.h"
+
+namespace server::unionWar {
+
+enum Phase { signingUp = 1, matching, waiting, fighting, resting };
+static constexpr Id phaseSeconds[] = {10 * minute, minute, 3 * minute, minute, 30 * minute};
+static constexpr Id substitute = 280, lastTactic = 285, fromLevel = 3;
+static constexpr Id entrants = 6, otherBattles = 5, opponent = 11, longestStreak = 3;
+static constexpr Id postFactors[] = {0, 3, 2, 1, 0};  // percent for each level of the union
+
+struct Fighter {
+    Value member;
+    Id servant, power, tactic = 0;
+    Id damage = 0, duels = 0, wins = 0;
+};
+
+struct Side {
+    Id id, server, level;
+    std::string name;
+    Value leader;
+    std::vector<Fighter> fighters{};
+    std::size_t next = 0;  // who stands on the field, or comes now
+    Id left = 0;           // of his power; 0: he has yet to enter
+
+    bool isBeaten() const { return next == fighters.size(); }
+    Id power() const {
+        Id sum = 0;
+        for (const Fighter& one : fighters) sum += one.power;
+        return sum;
+    }
+};
+
+struct Battle {
+    Side my, other;
+    List rounds{};
+    bool isWon = false;
+};
+
+static Spot state(Player& player) { return player["club.clubKuaInfo"]; }
+
+// ---- the line-ups
+
+static Fighter fighterOf(const Value& member, Id seat, Id number) {
+    const auto& servants = conf().hero.rows();
+    const Id servant = servants[static_cast<std::size_t>(seat * 5 + number * 3) % servants.size()].heroid;
+    const Id tactic = (seat + number) % 3 == 0 ? substitute + 1 + (seat + number) % 5 : 0;
+    return {member, servant, 30000000 + (seat * 7 + number * 5) % 11 * 6370313, tactic};
+}
+
+static Side madeUp(Id number) {
+    const Id server = 3 + number % 4;
+    Side side{server * 10000 + number, server, 7 - number / 3, unionName(number), stranger(number + 12)};
+    for (Id seat = 0; seat < entrants; ++seat) {
+        const Value member = stranger(number + 12 * (seat + 1)).with({{"post", std::min(seat + 1, union_::member)}});
+        side.fighters.push_back(fighterOf(member, seat, number));
+    }
+    return side;
+}
+
+static Side ours(Player& player) {
+    const Spot club = union_::ownUnion(player), war = state(player);
+    Side side{club["id"], std::max<Id>(1, club["id"] / 10000), club["level"], club["name"].text(), player.card()};
+    for (Id seat = 0; const Value& member : club["members"].value().rows()) {
+        const bool isPlayer = member.whole("uid") == player.user()["uid"] || member.whole("id") == player.user()["uid"];
+        const Value entrant = member.with({{"uid", member["id"]}});
+        if (member.whole("post") == union_::leader && !isPlayer) side.leader = member;
+        if (isPlayer && war["heroid"]) side.fighters.push_back({entrant, war["heroid"], war["hpower"], war["usejn"]});
+        if (!isPlayer && seat < entrants) side.fighters.push_back(fighterOf(entrant, seat++, 1));
+    }
+    return side;
+}
+
+static Value lineUp(const Side& side) {
+    List list;
+    for (const Fighter& one : side.fighters)
+        list.push_back(Value{{"uid", one.member["uid"]},
+                             {"post", one.member["post"]},
+                             {"name", one.member["name"]},
+                             {"heroid", one.servant},
+                             {"hname", conf().hero[one.servant].name},
+                             {"hpower", one.power},
+                             {"jnid", one.tactic}});
+    return {{"cname", side.name},
+            {"servid", side.server},
+            {"clevel", side.level},
+            {"mzpic", side.leader.loose()},
+            {"post", {{"mz", postFactors[1]}, {"fmz", postFactors[2]}, {"jy", postFactors[3]}, {"cy", postFactors[4]}}},
+            {"allnum", list.size()},
+            {"allshili", side.power()},
+            {"list", list}};
+}
+
+// ---- a battle
+
+static Id bonusOf(const Side& side, const Fighter& fighter) {
+    return side.level * postFactors[std::clamp<Id>(fighter.member.whole("post"), 0, union_::member)];
+}
+
+static Value enter(Side& side) {
+    if (side.left > 0) return {{"name", ""}};
+    const Fighter& fighter = side.fighters[side.next];
+    side.left = std::max<Id>(1, fighter.power * (100 + bonusOf(side, fighter) + (fighter.tactic != 0 ? 10 : 0)) / 100);
+    return {{"uid", fighter.member["uid"]},
+            {"name", fighter.member["name"]},
+            {"post", fighter.member["post"]},
+            {"hid", fighter.servant},
+            {"power", side.left},
+            {"use", fighter.tactic}};
+}
+
+static Value strike(Side& side, Id damage, bool wins) {
+    Fighter& fighter = side.fighters[side.next];
+    fighter.damage += damage;
+    fighter.duels += 1;
+    fighter.wins += wins ? 1 : 0;
+    const Id left = wins ? std::max<Id>(1, side.left - damage) : 0;
+    const bool stays = wins && fighter.wins < longestStreak;
+    side.left = stays ? left : 0;
+    side.next += stays ? 0 : 1;
+    return {{"uid", fighter.member["uid"]},
+            {"name", fighter.member["name"]},
+            {"padd", bonusOf(side, fighter)},
+            {"is_win", wins ? 1 : 0},
+            {"out", stays ? 1 : 0},
+            {"huihe", fighter.wins},
+            {"power", left}};
+}
+
+static Battle fight(Side my, Side other) {
+    Battle battle{std::move(my), std::move(other)};
+    while (!battle.my.isBeaten() && !battle.other.isBeaten()) {
+        const Value entries{{"my", enter(battle.my)}, {"f", enter(battle.other)}};
+        const Id damage = std::min(battle.my.left, battle.other.left);
+        battle.isWon = battle.my.left >= battle.other.left;
+        const Value outcomes{{"my", strike(battle.my, damage, battle.isWon)},
+                             {"f", strike(battle.other, damage, !battle.isWon)}};
+        battle.rounds.push_back(Value{{"in", entries}, {"pk", outcomes}});
+    }
+    if (battle.my.isBeaten() != battle.other.isBeaten()) battle.isWon = battle.other.isBeaten();
+    return battle;
+}
+
+/// Those of the other unions are always over; the player's own comes last.
+static std::vector<Battle> battles(Player& player) {
+    std::vector<Battle> all;
+    for (Id pair = 1; pair <= otherBattles; ++pair) all.push_back(fight(madeUp(2 * pair - 1), madeUp(2 * pair)));
+    if (state(player)["tType"] == resting) all.push_back(fight(ours(player), madeUp(opponent)));
+    return all;
+}
+
+static Battle askedBattle(Player& player) {
+    for (const Battle& battle : battles(player))
+        if (battle.my.id == player.arg("cid") || battle.other.id == player.arg("cid")) return battle;
+    refuse("此战尚未分出胜负");
+}
+
+static void tellBattles(Player& player) {
+    List rows;
+    for (const auto& [my, other, rounds, isWon] : battles(player))  // the line reads the winner from the powers
+        rows.push_back(
+            Value{{"cid", my.id},
+                  {"name", my.name},
+                  {"servid", my.server},
+                  {"power", my.power()},
+                  {"fcid", other.id},
+                  {"fname", other.name},
+                  {"fservid", other.server},
+                  {"fpower", isWon ? std::min(other.power(), my.power()) : std::max(other.power(), my.power() + 1)},
+                  {"win", isWon ? 1 : 0}});
+    player["club.clubKualooklog"].tell(rows);
+}
+
+static void tellResult(Player& player, const Battle& battle) {
+    player["club.clubKuaWin"].tell({{"cid", battle.my.id},
+                                    {"name", battle.my.name},
+                                    {"fcid", battle.other.id},
+                                    {"fname", battle.other.name},
+                                    {"isWin", battle.isWon ? 1 : 0},
+                                    {"gejifen", battle.isWon ? 30 : 10}});
+}
+
+static void tellRounds(Player& player) {
+    const Battle battle = askedBattle(player);
+    player["club.clubKuapklog"].tell(battle.rounds);
+    player["club.clubKuapkzr"].tell({{"myclub", lineUp(battle.my)}, {"diclub", lineUp(battle.other)}});
+    tellResult(player, battle);
+}
+
+static Value damageOf(const Side& side, bool hasWon) {
+    List list;
+    for (const Fighter& one : side.fighters)
+        list.push_back(Value{{"name", one.member["name"]}, {"hit", one.damage}, {"hh", one.duels}});
+    return {{"cname", side.name}, {"servid", side.server}, {"isWin", hasWon ? 1 : 0}, {"list", list}};
+}
+
+static void tellDamage(Player& player) {
+    const Battle battle = askedBattle(player);
+    player["club.clubKuahit"].tell(
+        {{"my", damageOf(battle.my, battle.isWon)}, {"f", damageOf(battle.other, !battle.isWon)}});
+}
+
+// ---- the phases
+
+static void settle(Player& player) {
+    const Battle battle = fight(ours(player), madeUp(opponent));
+    const Id share = battle.isWon ? 2 : 1;
+    player["club.clubKuapkrwd"] = {{"isWin", battle.isWon ? 1 : 0},
+                                   {"fcid", battle.other.id},
+                                   {"fname", battle.other.name},
+                                   {"fservid", battle.other.server},
+                                   {"flevel", battle.other.level},
+                                   {"member", Items{{gold, 50 * share}, {substitute + 1, share}}.value()},
+                                   {"club", Items{{silver, 500000 * share}, {substitute, share}}.value()}};
+    state(player)["rwdltype"] = 1;
+    state(player)["rwdltime"].start(phaseSeconds[resting - 1], "kuaclubrwdtime");
+    tellBattles(player);
+}
+
+static void begin(Player& player, Id phase) {
+    const Spot war = state(player);
+    if (phase == signingUp) {
+        war = {{"mytype", 1}};
+        player["club.kuaHeroList"] = List{};
+        war["allshili"] = ours(player).power();
+        tellBattles(player);
+    }
+    war["tType"] = phase;
+    war["ltime"].start(phaseSeconds[phase - 1], "kuaclubpktime");
+    const Side other = madeUp(opponent);
+    if (phase == waiting) war.update({{"mType", 1}, {"mName", other.name}, {"msevid", other.server}});
+    if (phase == resting) settle(player);
+}
+
+static void goOn(Player& player, const Spot&) {
+    if (player["club.memberInfo.cid"]) begin(player, state(player)["tType"] % resting + 1);
+    else state(player)["tType"] = 0;
+}
+
+static void tellWar(Player& player) {
+    if (union_::ownUnion(player)["level"] < fromLevel) refuse("帮会等级还不够");
+    if (!state(player)["ltime.next"]) begin(player, signingUp);
+    state(player).send();
+    player["club.kuaHeroList"].send();
+    tellBattles(player);
+}
+
+// ---- what a member does
+
+static Spot whileSigningUp(Player& player) {
+    if (state(player)["tType"] != signingUp) refuse("报名已经截止");
+    return state(player);
+}
+
+static void tellEntries(Player& player) {
+    const Side side = ours(player);
+    state(player)["allshili"] = side.power();
+    player["club.clubKuaCszr"].tell(lineUp(side));
+}
+
+static void dispatch(Player& player) {
+    const Id id = player.arg("hid");
+    const Spot war = whileSigningUp(player), one = servant::servantOf(player, id),
+               sent = player["club.kuaHeroList"].row(id);
+    if (war["usejnhid"] == id || (sent && war["heroid"] != id)) refuse("这位门客本届已经出过力了");
+    sent["f"] = 1;
+    war.update({{"heroid", id},
+                {"hname", conf().hero[id].name},
+                {"hpower", 5000 * one["zz.e1"] * one["level"] + one["aep.e1"]}});
+    tellEntries(player);
+}
+
+static void recall(Player& player) {
+    const Spot war = whileSigningUp(player);
+    if (war["usejn"]) refuse("锦囊已用，门客不能召回");
+    player["club.kuaHeroList"].removeIf([&](const Spot& sent) { return Id(sent["id"]) == Id(war["heroid"]); });
+    war.update({{"heroid", 0}, {"hname", ""}, {"hpower", 0}});
+    tellEntries(player);
+}
+
+static void useTactic(Player& player) {
+    const Spot war = whileSigningUp(player);
+    const Id item = player.arg("id");
+    if (item < substitute || item > lastTactic) refuse("这不是锦囊");
+    if (!war["heroid"]) refuse("请先派遣一位门客");
+    if (war["usejn"]) refuse("每场只能用一个锦囊");
+    if (item == substitute) war["usejnhid"] = servant::servantOf(player, player.arg("heroid"))["id"];
+    player.pay(item, 1);
+    war["usejn"] = item;
+    tellEntries(player);
+}
+
+static void claim(Player& player) {
+    const Spot rewards = player["club.clubKuapkrwd"];
+    if (state(player)["rwdltype"] != 1) refuse("现在没有奖励可领");
+    if (player.arg("id") == 1) {
+        if (!state(player)["heroid"]) refuse("大人没有参加本届帮会战");
+        if (rewards["isGet"]) refuse("已经领过了");
+        rewards["isGet"] = 1;
+        return player.grant(rewards["member"]);
+    }
+    union_::ownUnion(player, union_::leader);
+    if (rewards["getCuid"]) refuse("已经领过了");
+    rewards.update({{"getCuid", player.user()["uid"]}, {"getCname", player.user()["name"]}});
+    player.grant(rewards["club"]);
+}
+
+void init(Rules& rules) {
+    rules.on("club.kuaPKinfo", tellWar);
+    rules.on("club.kuaPKCszr", tellEntries);
+    rules.on("club.kuaPKAdd", dispatch);
+    rules.on("club.kuaPKBack", recall);
+    rules.on("club.kuaPKusejn", useTactic);
+    rules.on("club.kuaPKzr", [](Player& player) {
+        if (state(player)["mType"] != 1) refuse("还没有对手");
+        player["club.clubKuapkzr"].tell({{"myclub", lineUp(ours(player))}, {"diclub", lineUp(madeUp(opponent))}});
+    });
+    rules.on("club.kuaLookWin", [](Player& player) { tellResult(player, askedBattle(player)); });
+    rules.on("club.kuaPKbflog", tellRounds);
+    rules.on("club.kuaLookHit", tellDamage);
+    rules.on("club.kuaPKrwdinfo", [](Player& player) { player["club.clubKuapkrwd"].send(); });
+    rules.on("club.kuaPKrwdget", claim);
+    rules.onTime("kuaclubpktime", goOn);
+    rules.onTime("kuaclubrwdtime", [](Player& player, const Spot&) { state(player)["rwdltype"] = 0; });
+    rules.veteran([](Player& player) { player.give({{substitute, 2}, {281, 3}, {283, 2}, {284, 1}}); });
+}
+
+}  // namespace server::unionWar

@@ -1,0 +1,125 @@
+#include "cs/club.h"
+#include "game/time/time.h"
+#include "game/union/union.h"
+#include "game/unionWar/keys.h"
+#include "gameui/keys.h"
+#include "sornmvc/format.h"
+
+namespace game::unionWar {
+
+namespace ask = cs::club;
+
+static bool isPost(Id post) { return post >= union_::post::leader && post <= union_::post::member; }
+
+std::string serverName(Id server) { return lang("set.serverQu", server); }
+
+std::string withServer(Id server, const std::string& name) {
+    return lang("union.war.outGameMsg0", serverName(server)) + name;
+}
+
+std::string memberName(const wire::SCcslist& member) {
+    return (isPost(member.post) ? lang("union.war.pos" + toText(member.post)) + " " : "") + member.name;
+}
+
+std::string postTitle(Id post) { return isPost(post) ? lang("union.war.tpos" + toText(post)) : ""; }
+
+std::string getLogStr(const wire::SCclubKualooklog& battle) {
+    return lang(battle.power < battle.fpower ? "union.war.moreLogDes1" : "union.war.moreLogDes", parseNum(battle.power),
+                battle.fname);
+}
+
+static UnionWarProxy& war() { return proxy<UnionWarProxy>(); }
+
+static Id orOwn(std::optional<Id> club) {
+    const auto* own = proxy<union_::UnionProxy>().unionInfo();
+    return club.value_or(own ? own->id : 0);
+}
+
+static void enter() {
+    constexpr Id fromLevel = 3;
+    const auto* own = proxy<union_::UnionProxy>().unionInfo();
+    if (own && own->level < fromLevel) return tip(lang("union.war.limitedLvOpen", fromLevel));
+    newCS(ask::kuaPKinfo{}).then(showMainView).send();
+}
+
+static void dispatch(Id servant, const std::function<void()>& close) {
+    newCS(ask::kuaPKAdd{.hid = servant})
+        .then([close] {
+            if (close) close();
+            war().updateJoinList();
+        })
+        .send();
+}
+
+static void recall() {
+    newCS(ask::kuaPKBack{})
+        .then([] {
+            war().upPaiqianServant();
+            war().updateJoinList();
+        })
+        .send();
+}
+
+static void useTactic(const TacticUse& use) {
+    newCS(ask::kuaPKusejn{.heroid = use.heroid, .id = use.id})
+        .then([close = use.close] {
+            tip(lang("union.war.useJnPrompt2"));
+            if (close) close();
+            war().updateJnUse();
+            war().updateJoinList();
+            war().closeJinNangList();
+        })
+        .send();
+}
+
+static void addScreenCommands(Package& package) {
+    package.command(showMainView, [] { unionWarMainView.show(); });
+    package.command(showResultRewardView, [] { unionWarRewardView.show(); });
+    package.command(showJoinWarListView, [] { joinWarListView.show(); });
+    package.command(shoMemberListView, [] { memberListView.show(); });
+    package.command(fightResult, [](bool isAfterPlayback) { resultView.show(isAfterPlayback); });
+    package.command(myServantList, [](bool isForTactic, Id item) { servantListView.show(isForTactic, item); });
+    package.command(myJinNangList, [] { jinNangListView.show(); });
+    package.command(showFightView, [] { fightView.show(); });
+    package.command(showMoreFightLogView, [] { moreFightLogView.show(); });
+    package.command(showHurtRankView, [] { hurtRankView.show(1); });
+    package.command(showClubRankView, [] { clubRankView.show(); });
+    package.command(showUnionRankView, [](int tab) { union_::unionRankView.show(tab); });
+}
+
+static void addRequests(Package& package) {
+    package.command(kuaPKinfo, enter);
+    package.command(kuaPKCszr, [] { newCS(ask::kuaPKCszr{}).then(shoMemberListView).send(); });
+    package.command(kuaPKAdd, dispatch);
+    package.command(kuaPKBack, recall);
+    package.command(kuaPKJinNangUse, useTactic);
+    package.command(kuaPKzr, [] { newCS(ask::kuaPKzr{}).then(showJoinWarListView).send(); });
+    package.command(kuaPKbflog, [](std::optional<Id> club) {
+        newCS(ask::kuaPKbflog{.cid = orOwn(club)}).then(showFightView).send();
+    });
+    package.command(kuaLookWin, [](std::optional<Id> club) {
+        newCS(ask::kuaLookWin{.cid = orOwn(club)}).then([] { fightResult(false); }).send();
+    });
+    package.command(kuaLookHit,
+                    [] { newCS(ask::kuaLookHit{.cid = sc::club().clubKuaWin.cid}).then(showHurtRankView).send(); });
+    package.command(kuaPKrwdinfo, [] { newCS(ask::kuaPKrwdinfo{}).then(showResultRewardView).send(); });
+    package.command(kuaPKrwdget, [](Id reward) { newCS(ask::kuaPKrwdget{.id = reward}).then(floatAwards).send(); });
+}
+
+void init(Package& package) {
+    addHub(package);
+    addEntering(package);
+    addPlayback(package);
+    addResults(package);
+    addScreenCommands(package);
+    addRequests(package);
+    package.bind(sc::club().clubKuaInfo, [](const auto& state) {
+        proxy<time::TimeProxy>().checkTime(state.ltime);
+        proxy<time::TimeProxy>().checkTime(state.rwdltime);
+        war().upClubKuaInfo();
+    });
+    package.bind(sc::club().clubKuapkrwd, [](const auto&) { war().updateWarReward(); });
+    package.bind(sc::club().clubKualooklog, [](const auto&) { war().updateFightLog(); });
+}
+
+}  // namespace game::unionWar
