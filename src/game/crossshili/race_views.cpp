@@ -64,7 +64,7 @@ static RankTab serversOf(const RaceProxy& race, std::function<void()> drawn) {
             all.push_back({.place = one.rid,
                            .name = serverName(one.serv),
                            .value = toText(one.score),
-                           .extra = one.rid <= cards ? race.score : ""});
+                           .extra = std::ssize(all) < cards ? race.score : ""});
         return all;
     };
     return {.button = "btnArea",

@@ -108,7 +108,7 @@ void RankTabs::choose(int number) {
     if (tab().list.rows && !tab().days)
         list.rows = [this] {
             auto rows = tab().list.rows();
-            std::erase_if(rows, [this](const RankRow& row) { return row.place >= 1 && row.place <= tab().cards; });
+            rows.erase(rows.begin(), rows.begin() + std::min<std::ptrdiff_t>(tab().cards, std::ssize(rows)));
             return rows;
         };
     list_.emplace(find("listView"), "", std::move(list));
@@ -127,9 +127,9 @@ void RankTabs::draw(bool withOwn) {
 
     const auto rows = tab().cards > 0 && tab().list.rows ? tab().list.rows() : std::vector<RankRow>();
     for (Id place = 1; place <= tab().cards; ++place) {
-        const auto row = std::ranges::find(rows, place, &RankRow::place);
+        const bool isTaken = place <= std::ssize(rows);  // by position: of two who share a place neither is lost
         const RankRow nobody{.place = place, .name = "-", .value = "-"};
-        showTexts(find("btnRank" + toText(place)), row != rows.end() ? *row : nobody, tab().list, row != rows.end());
+        showTexts(find("btnRank" + toText(place)), isTaken ? rows[place - 1] : nobody, tab().list, isTaken);
     }
     if (!rows.empty()) showEmpty(find("listView"), false);
     if (withOwn) showOwn();

@@ -42,3 +42,20 @@ TEST(Crossshili, AClaimedRewardStaysClaimedWhenTheTimeRunsOut) {
     client.play("wait 6\nsees 已领取");
     EXPECT_FALSE(client.canTap("btnGet"));
 }
+
+TEST(Crossshili, ServersThatShareAPlaceAreAllShown) {
+    Client client;
+    tell(client, R"({"qufulist":[{"rid":1,"serv":5},{"rid":1,"serv":6},{"rid":3,"serv":7},{"rid":3,"serv":8}]})");
+    client.show(race().listRankView, 2);
+    client.play("sees 5区 in btnRank1\nsees 6区 in btnRank2\nsees 7区 in btnRank3\nsees 8区 in listView");
+}
+
+TEST(Crossshili, APullPastTheTopAsksForWhatCameBeforeTheOldestLine) {
+    Client client;
+    tell(client, R"({"chat":[{"id":9,"msg":"乙"},{"id":8,"msg":"甲"}]})");
+    client.show(race().chatView);
+    client.play("drag listView 0 -600\nwait 1");
+    EXPECT_EQ(client.unanswered(), Texts{R"({"huodong":{"hd313Log":{"id":8}}})"});
+    client.reply(R"({"s":1})");
+    EXPECT_TRUE(client.sees(lang("activity.sucget")));
+}
