@@ -169,7 +169,7 @@ static string checkNumbered(const string& type, const string& number) {
     return number == "0" ? "" : checkPicture(path.replace(path.find('#'), 1, number));
 }
 
-/// A view or a command that a table names: somebody answers it, or a feature to come will.
+/// A view or a command that a table names: somebody answers it.
 static string checkKey(const string& key) {
     const bool known = sources.find('"' + key + '"') != string::npos;
     return known ? "" : "nobody answers " + key;
