@@ -81,8 +81,7 @@ void RedPacketView::showTimes() const {
     at("timeNode").visible(event.id != 0);
     at("timeNode/time").text(lang("activity.time") + timeFormatMD(event.sTime) + "-" + timeFormatMD(event.eTime));
     const auto end = [] { return activity::entryOf(activityId).cd.next; };
-    Countdown(*this, "timeNode/cd",
-              {.end = end, .key = "crossyamen.counttime", .over = "", .form = TimeForm::twoUnits});
+    Countdown(*this, "timeNode/cd", {.end = end, .key = "crossyamen.counttime", .over = ""});
 }
 
 void RedPacketView::showGold() const { at("gold/text").text(lang("parseNum", sc::user().user.cash)); }
