@@ -4,8 +4,11 @@ namespace server::fighters {
 
 static constexpr Id orderOfBattle = 124;
 
+/// Where the request has to name the boss, too, that is its `id`.
+static Id servantId(const Player& player) { return player.arg("hid") != 0 ? player.arg("hid") : player.arg("id"); }
+
 Id strike(Player& player, const Spot& states) {
-    const Spot servant = player["hero.heroList"].row(player.arg("id")), state = states.row(player.arg("id"));
+    const Spot servant = player["hero.heroList"].row(servantId(player)), state = states.row(servantId(player));
     if (!servant || servant["banish"] == 1) refuse("这位门客不在府中");
     if (state && state["h"] == 0) refuse("这位门客已经出战过了");
     state.update({{"h", 0}, {"f", state["f"] + 1}});
@@ -13,7 +16,7 @@ Id strike(Player& player, const Spot& states) {
 }
 
 void revive(Player& player, const Spot& states) {
-    const Spot state = states.row(player.arg("id"));
+    const Spot state = states.row(servantId(player));
     if (!state || state["h"] != 0) refuse("这位门客无需恢复");
     if (state["f"] > 1) refuse("这位门客太累了，让他歇歇吧");
     player.pay(orderOfBattle, 1);

@@ -1,14 +1,9 @@
-// The dialogs that tell what a thing is.
+// The dialog that tells what a pack holds.
 #pragma once
-#include "gameui/dialog.h"
 #include "gameui/icons.h"
+#include "gameui/parts/thing_info_view.h"
 
 namespace game::bag {
-
-class ThingInfoView : public Dialog {
-public:
-    explicit ThingInfoView(const Thing& thing, std::string_view layout = "common.propDetailBox");
-};
 
 class ThingInfoListView : public ThingInfoView {
 public:

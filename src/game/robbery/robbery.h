@@ -1,9 +1,41 @@
-// The hunt for the stolen treasure.
+// The hunt for the stolen treasure: thieves are chased with clubs until they flee, and come back. The state is
+// sc::treasure().
 #pragma once
-#include "sornmvc/keys.h"
+#include "gameui/keys.h"
+#include "sc/new_year.h"
+#include "sornmvc/package.h"
 
 namespace game::robbery {
 
-inline constexpr Command<> showRobberyView{"game.robbery.RobberyCommand.showRobberyView"};
+inline constexpr Id eventId = 422, eventType = 36;
+inline constexpr Id lowClub = 1, highClub = 2;
+inline constexpr Id fivePursuits = 1, onePursuit = 2;
+inline constexpr Id totalTab = 1, dayTab = 2, historyTab = 3;
+
+inline constexpr View<> robberyView{"game.robbery.RobberyView"};
+inline constexpr View<> robberyIntroView{"game.robbery.RobberyIntroView"};
+inline constexpr View<> robberyWinView{"game.robbery.RobberyWinView"};
+inline constexpr View<Id> robberyRankView{"game.robbery.RobberyRankView"};  // at this tab
+inline constexpr View<> robberyRankReward{"game.robbery.RobberyRankReward"};
+inline constexpr View<> robberyShopView{"game.robbery.RobberyShopView"};
+inline constexpr View<> robberyExchangeView{"game.robbery.RobberyExchangeView"};
+inline constexpr View<> robberyBossRwd{"game.robbery.RobberyBossRwd"};
+
+inline constexpr Command<> showRobberyView{"game.robbery.RobberyCommand.showRobberyView"};  // after "hd422Info"
+inline constexpr Command<Id, Id> csPlay{"game.robbery.RobberyCommand.CS_play"};             // the pursuits, the club
+inline constexpr Command<Id, std::int64_t> csBuy{"game.robbery.RobberyCommand.CS_buy"};
+inline constexpr Command<Id> csExchange{"game.robbery.RobberyCommand.CS_exchange"};
+inline constexpr Command<Id> csRank{"game.robbery.RobberyCommand.CS_rank"};  // 1 today, 2 in all, 3 past days
+
+struct RobberyProxy : Proxy {
+    Signal<> updateRwdLog, updateShop, updateBag, updateGx, updateExchange, updateBoss;
+    Signal<> updateRank;         // any list, or own line
+    Signal<> updateFightResult;  // a pursuit has been decided
+    Signal<> resetFight;         // it was not, or its victory has been seen
+
+    bool isDecided = false;  // the last one that was asked for
+};
+
+void init(Package& package);
 
 }  // namespace game::robbery

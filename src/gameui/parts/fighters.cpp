@@ -21,14 +21,19 @@ std::int64_t powerOf(const wire::HeroInfo& servant) {
     return perAptitudeAndLevel * servant.zz.e1 * servant.level + servant.aep.e1;
 }
 
-PersonRow rowOf(const Fighter& fighter) {
+std::string powerText(std::int64_t own, std::int64_t raised, BonusText form) {
+    const bool isApart = form == BonusText::apart || (form == BonusText::apartIfAny && raised != own);
+    return isApart ? toText(own) + "+" + toText(raised - own) : toText(raised);
+}
+
+PersonRow rowOf(const Fighter& fighter, BonusText form) {
     const auto& servant = *findById(sc::hero().heroList, fighter.id);
     return {.id = fighter.id,
             .face = servantFace(fighter.id),
             .name = conf().hero.find(fighter.id)->name,
             .lines = {{lang("fight.lv"), toText(servant.level)},
                       {lang("fight.forceZz"), toText(servant.zz.e1)},
-                      {lang("fight.fight"), toText(fighter.power)}}};
+                      {lang("fight.fight"), powerText(powerOf(servant), fighter.power, form)}}};
 }
 
 struct RevivalQuestion : Dialog {
@@ -67,6 +72,10 @@ std::vector<Fighter> fighters(const FightersSpec& spec) {
     }
     const std::int64_t sign = isStrongestFirst(spec) ? -1 : 1;
     std::ranges::sort(list, {}, [&](const Fighter& one) {
+        if (spec.listing == Listing::byCounter) {
+            const Id counter = findById(states, one.id) ? one.state.f : 1;
+            return std::tuple(counter, one.state.h == 0 && counter != 1, sign * one.power, one.id);
+        }
         const Id revivals = spec.listing == Listing::leastRevivedFirst ? one.state.f : 0;
         return std::tuple(revivals, spec.listing != Listing::byPower && one.state.h == 0, sign * one.power, one.id);
     });
@@ -78,7 +87,7 @@ PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)>
     const auto rows = [spec, choose = std::move(choose), revive = std::move(revive)] {
         std::vector<PersonRow> list;
         for (const Fighter& fighter : fighters(spec)) {
-            auto& buttons = list.emplace_back(rowOf(fighter)).buttons;
+            auto& buttons = list.emplace_back(rowOf(fighter, spec.bonusText)).buttons;
             const Id id = fighter.id;
             if (fightButton(fighter.state) == FightButton::choose)
                 buttons.push_back({lang("fight.sure"), [=](const Close& close) { choose(id), close(); }});
@@ -92,7 +101,8 @@ PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)>
         return std::vector<PickSort>{{lang(isDown != spec.namesNextOrder ? "fight.fightDown" : "fight.fightUp"),
                                       [=] { setStrongestFirst(spec.order, !isDown); }}};
     };
-    return {.layout = "fight.servantListView", .rows = rows, .sorts = sorts};
+    return {
+        .layout = "fight.servantListView", .header = spec.header ? spec.header() : "", .rows = rows, .sorts = sorts};
 }
 
 void askRevival(std::function<void(Close)> revive) { showPart<RevivalQuestion>("gameui.RevivalQuestion", revive); }

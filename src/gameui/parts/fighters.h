@@ -12,7 +12,10 @@ template <class Rows> std::vector<FightState> fightStates(const Rows& rows) {
     return states;
 }
 
-enum class Listing { byPower, ableFirst, leastRevivedFirst };  // the last: then the able ones; all: then by power
+/// After the revivals the able ones come first; all go on by power. `byCounter` goes by revivals, too, but one who has
+/// struck once keeps his place among the fresh.
+enum class Listing { byPower, ableFirst, leastRevivedFirst, byCounter };
+enum class BonusText { added, apart, apartIfAny };  // in the picker: 972 · 845+127 · the same, but never "+0"
 
 struct FightersSpec {
     std::function<std::vector<FightState>()> states{};
@@ -20,6 +23,8 @@ struct FightersSpec {
     Listing listing = Listing::byPower;
     std::string order = "fight";  // under this name the session keeps whether the strongest come first
     bool namesNextOrder = true;   // on the sort button; false: the present one
+    BonusText bonusText = BonusText::added;
+    std::function<std::string()> header{};  // of the picker
 };
 
 /// All who are not in exile, in the order that the player has set.

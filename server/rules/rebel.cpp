@@ -1,0 +1,190 @@
+// The hunt for rebels. Explores find a boss and a box in turn; the union has found some already.
+#include "server/rules/activity.h"
+#include "server/rules/fighters.h"
+
+namespace server::rebel {
+
+static constexpr Id event = 338, box = 0, boss = 1, mostExplores = 3, topScore = 5200;
+static constexpr Id resource = 2, score = 47;
+
+static Spot state(Player& player) { return player["peacekingdom"]; }
+
+static Spot addFind(Player& player, Id type, Id typeId, const Value& finder) {
+    const Spot finds = state(player)["enemy"];
+    const Id id = finds.size() + 1, hp = type == box ? 1 : Id(4'000'000) << 2 * (typeId - 1);
+    return finds.append({{"id", id},
+                         {"t", type},
+                         {"tid", typeId},
+                         {"hp", hp},
+                         {"time", player.now() + id},
+                         {"finder", finder["name"]}});
+}
+
+/// Returns what it leaves behind.
+static Items finish(Player& player, const Spot& find, const Value& who) {
+    Items spoils;
+    if (find["t"] == box) {
+        const auto& prize = player.pick(conf().rebelBox.find(find["tid"])->get);
+        spoils = {{prize.id, prize.count}, {silver, 8000}};
+    } else {
+        const auto* row = conf().rebelBoss.find(find["tid"]);
+        spoils = {{score, row->get.count, resource}, {player.pick(row->get_prob).id, 1}};
+    }
+    find.update({{"hurt", find["hp"]}, {"kill", who["name"]}, {"killtime", player.now()}, {"item", spoils.value()}});
+    state(player)["rwdLog"].append(
+        {{"name", who["name"]}, {"type", find["t"]}, {"type_id", find["tid"]}, {"items", spoils.value()}});
+    return spoils;
+}
+
+static void rankPlayers(Player& player) {
+    const Ranking ranking = player.ranking(state(player)["info.score"], topScore);
+    state(player)["scoreRank"].tell(ranking.rows);
+    state(player)["myScore"].tell(ranking.mine);
+}
+
+static void rankUnions(Player& player) {
+    const Ranking ranking = player.unionRanking(state(player)["info.score"] + 12000, 6 * topScore);
+    state(player)["clublist"].tell(ranking.rows);
+    state(player)["myclubRid"].tell(ranking.mine);
+}
+
+static void refillExplores(Player& player) {
+    const Spot stock = player.notes("rebel.explores");
+    stock["num"] = state(player)["times.num"];
+    stock.refill(mostExplores, hour, "tptg_times");
+    state(player)["times"] = {{"num", stock["num"]}, {"cd", {{"next", stock["next"]}, {"label", "tptg_times"}}}};
+}
+
+static void enter(Player& player) {
+    state(player)["info.onedaycd"].start(player.today() + day - player.now(), "tptg_day");
+    for (const char* part : {"info", "rwdLog", "shop", "bossft"}) state(player)[part].send();
+    state(player)["hdTime"].tell({{"startTime", 0}, {"endTime", 24}});
+    state(player)["rwd"].tell({{"my", activity::rankTiers()}, {"club", activity::unionTiers()}});
+    refillExplores(player);
+    rankPlayers(player);
+    rankUnions(player);
+}
+
+static void checkRunning(Player& player) {
+    if (state(player)["info.state"] != 2) refuse("现在不是围剿的时候");
+}
+
+static void explore(Player& player) {
+    checkRunning(player);
+    if (state(player)["times.num"] <= 0) refuse("探索次数不足");
+    const Id turn = player.notes("rebel.turn"), type = turn % 2 == 0 ? boss : box;
+    const Spot left = state(player)[type == boss ? "info.enemy_num" : "info.box_num"];
+    if (left <= 0) refuse("山中已经搜遍了");
+    left -= 1;
+    player.notes("rebel.turn") += 1;
+    state(player)["times.num"] -= 1;
+    refillExplores(player);
+    const Spot find = addFind(player, type, type == boss ? turn / 2 % 6 + 1 : 3 - turn / 2 % 3, player.card());
+    state(player)["probing"].tell({{"id", find["id"]}, {"type", type}, {"type_id", find["tid"]}});
+}
+
+static Spot standing(Player& player, Id type) {
+    checkRunning(player);
+    const Spot find = state(player)["enemy"].find("id", player.arg("id"));
+    if (!find || find["t"] != type || Id(find["hurt"]) >= Id(find["hp"])) refuse("来迟一步，目标已经不在了");
+    return find;
+}
+
+static void tellBoss(Player& player, const Spot& find) {
+    state(player)["playInfo"].tell(
+        {{"id", find["id"]}, {"type", boss}, {"type_id", find["tid"]}, {"hp", find["hp"]}, {"hurt", find["hurt"]}});
+    state(player)["hurtRank"].tell(
+        player.ranking(player.notes("rebel.hurts").row(find["id"])["hurt"], find["hp"] / 20, 4).rows);
+}
+
+static void hit(Player& player) {
+    constexpr Id forHit = 5;
+    const Spot find = standing(player, boss);
+    const Id damage = fighters::strike(player, state(player)["bossft"]) * (100 + state(player)["info.jc"]) / 100;
+    find["hurt"] += damage;
+    player.notes("rebel.hurts").row(find["id"])["hurt"] += damage;
+    const Items spoils = Id(find["hurt"]) >= Id(find["hp"]) ? finish(player, find, player.card()) : Items();
+    const Id before = state(player)["info.score"];
+    player.grant({{score, forHit, resource}});
+    player.give(spoils);
+    state(player)["info.hd_score"] += state(player)["info.score"] - before;
+    state(player)["win.cbosspkwin"].tell({{"hit", damage}, {"gx", forHit}, {"items", spoils.value()}});
+    tellBoss(player, find);
+    rankPlayers(player);
+}
+
+static void open(Player& player) {
+    constexpr Id goldKey = 378;
+    const Spot find = standing(player, box);
+    player.pay(goldKey + find["tid"] - 1, 1);
+    player.grant(finish(player, find, player.card()));
+}
+
+template <class Table> static const auto& take(Player& player, const Table& table, const char* list) {
+    const auto* row = table.find(player.arg("id"));
+    if (!row) refuse("没有这件东西");
+    const Spot counts = state(player)["shop"][list];
+    if (!counts.find("id", row->id)) counts.append({{"id", row->id}});
+    const Spot count = counts.find("id", row->id)["num"];
+    if (row->is_limit && count >= row->limit) refuse("已经没有了");
+    count += 1;
+    return *row;
+}
+
+static void buy(Player& player) {
+    const auto& row = take(player, conf().rebelShop, "shop");
+    player.pay(row.pay);
+    player.grant(row.get);
+}
+
+static void exchange(Player& player) {
+    const auto& row = take(player, conf().rebelChargeItems, "exchange");
+    if (state(player)["info.hd_score"] < row.need_gx) refuse("积分不足");
+    state(player)["info.hd_score"] -= row.need_gx;
+    player.grant(row.good);
+}
+
+static void begin(Player& player) {
+    const Value great{{"type_id", 7}, {"hp", 90'000'000'000}, {"hurt", 21'700'000'000}};
+    state(player)["info"] = {{"state", 2}, {"boss", great}, {"enemy_num", 486}, {"box_num", 92},
+                             {"jc", 10},   {"tip", 1},      {"score", 940},     {"hd_score", 320}};
+    state(player)["times.num"] = mostExplores;
+    addFind(player, boss, 2, stranger(3))["hurt"] = 9'000'000;
+    addFind(player, boss, 4, stranger(5));
+    addFind(player, box, 1, stranger(4));
+    finish(player, addFind(player, boss, 3, stranger(2)), stranger(1));
+    finish(player, addFind(player, box, 2, stranger(6)), stranger(6));
+}
+
+void init(Rules& rules) {
+    rules.activity({.id = event, .type = 32, .title = "围剿乱党"});
+    rules.holdBack("peacekingdom");
+    rules.counts(resource, score, "peacekingdom.info.score");
+    rules.veteran(begin);
+    rules.onTime("tptg_times", [](Player& player, const Spot&) { refillExplores(player); });
+    rules.onTime("tptg_start", [](Player& player, const Spot&) { state(player)["info.state"] = 2; });
+    rules.onNewDay([](Player& player) { state(player)["bossft"] = List{}; });
+    rules.on("peacekingdom.tptg", enter);
+    rules.on("peacekingdom.probe", explore);
+    rules.on("peacekingdom.buyProbe", [](Player& player) {
+        player.pay(gold, 100);
+        state(player)["times.num"] += 1;
+    });
+    rules.on("peacekingdom.goProbe", [](Player& player) {
+        const Spot find = standing(player, player.arg("type"));
+        if (find["t"] == boss) tellBoss(player, find);
+    });
+    rules.on("peacekingdom.play", hit);
+    rules.on("peacekingdom.recoverHero", [](Player& player) { fighters::revive(player, state(player)["bossft"]); });
+    rules.on("peacekingdom.getRank",
+             [](Player& player) { player.arg("type") == 2 ? rankUnions(player) : rankPlayers(player); });
+    rules.on("peacekingdom.getWarSituate", [](Player& player) {
+        state(player)["enemy"].send();
+        state(player)["info.tip"] = 0;
+    });
+    rules.on("peacekingdom.open", open);
+    rules.on("peacekingdom.buy", buy);
+    rules.on("peacekingdom.exchange", exchange);
+}
+
+}  // namespace server::rebel

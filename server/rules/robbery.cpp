@@ -1,0 +1,99 @@
+// The secret treasure. The thieves flee when their strength is spent, and are back ten minutes later.
+#include "server/rules/activity.h"
+
+namespace server::robbery {
+
+static constexpr Id event = 422, strength = 200, lowClub = 387, highClub = 388;
+
+static Items finds() { return {{71, 1}, {72, 1}, {73, 1}, {91, 1}, {92, 1}, {93, 1}}; }
+static Items treasures() { return {{77, 1}, {121, 2}, {gold, 50}}; }
+
+static Value preview(const Items& items) {
+    List list;
+    for (const Item& item : items) list.push_back({{"id", std::ssize(list) + 1}, {"items", valueOf(item)}});
+    return {{"list", list}};
+}
+
+static void rank(Player& player, Id type) {
+    constexpr Id today = 1, total = 2, pastDays = 3;
+    const Spot state = player["treasure"];
+    if (type == pastDays) {
+        List days;
+        for (Id ago = 1; ago <= 2; ++ago)
+            days.push_back({{"id", player.today() - ago * day}, {"list", player.ranking(0, 700 + 90 * ago, 5).rows}});
+        return state["historyRankList"].tell(days);
+    }
+    const Ranking ranking = type == total ? player.ranking(state["score.hdscore"], 2400)
+                                          : player.ranking(player.notes("robbery.today"), 600);
+    state[type == today ? "dayRankList" : "totalRankList"].tell(ranking.rows);
+    state[type == today ? "mydayRankRid" : "mytotalRankRid"].tell(ranking.mine);
+}
+
+static void tellAll(Player& player) {
+    const Spot state = player["treasure"];
+    state["cfg"].tell({{"info", player.info(event)},
+                       {"boss", strength},
+                       {"boss_rwd", List{preview(finds()), preview(treasures())}},
+                       {"rwd", {{"everyday", activity::rankTiers()}, {"total", activity::rankTiers()}}}});
+    for (const char* part : {"bag", "bossinfo", "score", "rwdLog", "shop", "exchange"}) state[part].send();
+    for (const Id type : {1, 2}) rank(player, type);
+}
+
+static void pursue(Player& player) {
+    const Spot state = player["treasure"], boss = state["bossinfo"];
+    if (boss["cd"].left() > 0) refuse("毛贼还没有回来");
+    const bool isHigh = player.arg("id") == 2;
+    const Id times = player.arg("type") == 1 ? 5 : 1, hurt = times * (isHigh ? 30 : 10);
+    player.pay(isHigh ? highClub : lowClub, times);
+    for (const Spot& points : {state["score.score"], state["score.hdscore"], player.notes("robbery.today")})
+        points += hurt;
+    boss["hp"] = std::max<Id>(0, boss["hp"] - hurt);
+    const bool isWon = boss["hp"] == 0;
+    state["fight"].tell({{"state", isWon ? 1 : 0}, {"hurt", hurt}});
+    player.grant(Item(player.pick(finds())).id, times);
+    if (!isWon) return;
+    player.grant(treasures());
+    state["rwdLog"].append({{"name", player.user()["name"]}, {"item", treasures().front().id}});
+    boss["cd"].start(10 * minute, "treasure_boss");
+}
+
+static void buy(Player& player) {
+    const Spot row = player["treasure.shop"].row(player.arg("id"));
+    const Id count = player.arg("num");
+    if (!row || count < 1 || count > 9999) refuse("没有这么多存货");
+    player.pay(gold, count * row["need.count"]);
+    player.grant(row["items.id"], count);
+}
+
+static void begin(Player& player) {
+    const Spot state = player["treasure"];
+    state["bag"] = {{"baozu", 8}, {"yanhua", 3}};
+    state["bossinfo.hp"] = 150;
+    state["score"] = {{"score", 120}, {"hdscore", 640}};
+    state["exchange.list"] = activity::exchangeRows();
+    for (const Id club : {lowClub, highClub})
+        state["shop"].append({{"id", state["shop"].nextId()},
+                              {"items", valueOf({club})},
+                              {"need", valueOf({gold, club == lowClub ? 10 : 28})}});
+    for (Id other = 1; other <= 3; ++other)
+        state["rwdLog"].append({{"name", stranger(other)["name"]}, {"item", 75 + other}});
+}
+
+void init(Rules& rules) {
+    rules.activity({.id = event, .type = 36, .title = "秘宝"});
+    rules.holdBack("treasure");
+    rules.counts(1, lowClub, "treasure.bag.baozu");
+    rules.counts(1, highClub, "treasure.bag.yanhua");
+    rules.veteran(begin);
+    rules.onNewDay([](Player& player) { player.notes("robbery.today") = 0; });
+    rules.onTime("treasure_boss", [](Player& player, const Spot&) { player["treasure.bossinfo.hp"] = strength; });
+    rules.on("huodong.hd422Info", tellAll);
+    rules.on("huodong.hd422play", pursue);
+    rules.on("huodong.hd422buy", buy);
+    rules.on("huodong.hd422exchange", [](Player& player) {
+        activity::exchange(player, player["treasure.exchange.list"], player["treasure.score.score"]);
+    });
+    rules.on("huodong.hd422paihang", [](Player& player) { rank(player, player.arg("type")); });
+}
+
+}  // namespace server::robbery

@@ -1,0 +1,187 @@
+// The way into the tomb, and the tomb itself.
+#include "cs/tomb.h"
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/bag/bag.h"
+#include "game/gravekeeper/views.h"
+#include "gameui/parts/count_picker.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/pictures.h"
+#include "gameui/rich_text.h"
+
+namespace game::gravekeeper {
+
+void dropStones(const Node& place) {
+    place.every(1, [place, last = std::make_shared<int>(0)] {
+        *last = *last % 3 + 1;
+        place.at("luoshi" + toText(*last)).as<Animation>().play("luoshi3");
+    });
+}
+
+namespace {
+
+class GravekeeperWaitView : public Screen {
+public:
+    GravekeeperWaitView() : Screen("gravekeeper.gravekeepWaitView") {
+        on("fight", showAdventureView);
+        on("shop", [] { graveshopView.show(); });
+        on("award", [] { graverewardView.show(); });
+        listen(proxy<GravekeeperProxy>().startIsDue, [this] { showState(running); });
+        showState(sc::tomb().info.state);
+        dropStones(body_);
+        const auto& event = activity::entryOf(eventId);
+        if (event.id == 0) return;
+        at("date").text(lang("grave.datetime", dateRange(event.sTime, event.eTime, DateForm::days)));
+        if (proxy<ServerClock>().second <= event.eTime) request(cs::tomb::tomb{}).send();
+    }
+
+private:
+    static constexpr Id toCome = 1, running = 2, over = 3;
+
+    void showState(Id state) const {
+        if (state < toCome || state > over) return;
+        at("startxt").visible(state == toCome);
+        at("infobg").visible(state != running);
+        at("infotxt").visible(state == over);
+        at("fightBtn").visible(state == running);
+    }
+
+    Countdown start_{*this,
+                     "startxt/time",
+                     {.end = [] { return sc::tomb().info.cd.next; },
+                      .over = "",
+                      .atEnd = [this] { showState(running); },
+                      .late = false}};
+};
+
+// ---- the board
+
+constexpr std::size_t spacers = 5;  // rows that the scenery of the entrance covers
+constexpr ArtPaths cellPicture{"gravekeeper/bg/wabao*.jpg"};
+
+void fillCell(const Node& button, Id cell, const std::optional<wire::TombGrid>& entry) {
+    constexpr Id lastBoss = 7, lastBox = 10;
+    const Id npc = entry ? entry->npc : 0;
+    const bool isDone = entry && entry->status == 1;
+    button.image(cellPicture(entry ? 2 : 1)).onTap([cell] { requestExplore(cell); });
+    const Node boss = button.at("boss").visible(npc >= 1 && npc <= lastBoss);
+    const Node box = button.at("baoxiang").visible(npc > lastBoss && npc <= lastBox);
+    if (boss.visible())
+        boss.image(getFightingBoss(npc)).grey(isDone).onTap([=] {
+            requestGoProbe(cell, isDone ? deadBoss : aliveBoss, npc);
+        });
+    if (box.visible())
+        box.image(getBoxState(npc, isDone ? 1 : 0)).onTap([=] {
+            if (isDone) requestGoProbe(cell, openedBox, npc);
+            else graveBoxView.show(cell, npc);
+        });
+}
+
+void fillLayer(const Node& box, const Layer& layer) {
+    for (const Node& part : box.children()) part.visible(layer.layerNum > 0);
+    if (layer.layerNum == 0) return;
+    box.at("layer").text(toText(layer.layerNum) + lang("grave.ceng"));
+    for (Id position = 0; const auto& entry : layer.cells) {
+        ++position;
+        fillCell(box.at("btnbox" + toText(position)), (layer.layerNum - 1) * cellsPerLayer + position, entry);
+    }
+}
+
+template <class Rows, class Own> RankTab scoreTab(std::string button, const Rows& rows, const Own& own) {
+    const auto worded = [&rows] {
+        auto list = rankRows(rows);
+        for (RankRow& row : list) row.value = lang("grave.totalscore", row.value);
+        return list;
+    };
+    const auto mine = [&own] {
+        const OwnLine line = ownLine(own);
+        return OwnLine{line.name, lang("grave.ranking", line.place), lang("grave.totalscore", line.value)};
+    };
+    return {.button = std::move(button),
+            .box = "",
+            .list = {.rows = worded, .row = "gravekeeper/graveScoreItem", .medal = false, .numberKey = "grave.ranking"},
+            .own = mine};
+}
+
+void buyExplore() {
+    const auto& times = sc::tomb().times;
+    if (times.num > 0) return tip(lang("grave.enough"));
+    bag::newBlackThingSure(bag::gold, lang("grave.buyExplore"), priceOfExplore(times.buy), requestBuyProbe);
+}
+
+class GraveadventureView : public Screen {
+public:
+    GraveadventureView() : Screen("gravekeeper.graveadventureView", "back") {
+        using namespace engine;
+        on("use", buyExplore);
+        on("choose", [] { gravechooseView.show(); });
+        listen(tomb_.updateExploretimes, [this] { showTimes(); });
+        listen(tomb_.updateTombInfo, [this] { showLayers(); });
+        listen(tomb_.dug, [this](Id cell) { crack(cell); });
+        listen(tomb_.updateJumpOne,
+               [this](Id layer) { column_.area().toPercent(100.0f * static_cast<float>(layer) / layers, 0.4); });
+        column_.area().onScroll([this](Scroll::Event) { followScroll(); });
+        scenery_.at("ma").run(forever(inTurn({fadeIn(1), fadeOut(1)})));
+        dropStones(scenery_);
+        ranks_.open();
+        showTimes();
+        showLayers();
+    }
+
+private:
+    void showTimes() const {
+        at("useBtn").text("x" + toText(sc::tomb().times.num));
+        at("next").visible(sc::tomb().times.num <= 0);
+    }
+
+    void showLayers() {
+        auto rows = totalGrid();
+        rows.insert(rows.begin(), spacers, Layer());
+        column_.show(std::move(rows));
+    }
+
+    void followScroll() const {
+        constexpr float pastEntrance = 601;
+        const float offset = column_.area().offset();
+        const Point top = scenery_.laidOut().place;
+        scenery_.place(top.x, top.y + offset);
+        at("jump").visible(offset >= pastEntrance);
+    }
+
+    void crack(Id cell) const {
+        const Node row = column_.boxOf(spacers + static_cast<std::size_t>((cell - 1) / cellsPerLayer));
+        const Node button = row.find("btnbox" + toText((cell - 1) % cellsPerLayer + 1));
+        const Node burst = button.add(animation("mojinxiaowei-zhuangliekai"));
+        burst.scale(1.25f).place(button.size().w / 2, button.size().h / 2);
+        burst.as<Animation>().play().onEvent([burst](const Animation::Event& event) {
+            if (event.kind == Animation::Event::Kind::ended) burst.remove();
+        });
+    }
+
+    GravekeeperProxy& tomb_ = proxy<GravekeeperProxy>();
+    const Node scenery_ = at("blackbg/Image_1");
+    List<Layer> column_{*this, "column", "gravekeeper/graveadventureItem", fillLayer};
+    Countdown next_{*this, "next/time", {.end = [] { return sc::tomb().times.cd.next; }, .over = ""}};
+    RankTabs ranks_{*this,
+                    {.tabs = {scoreTab("bgrankinfo/personal", sc::tomb().scoreRank, sc::tomb().myScore),
+                              scoreTab("bgrankinfo/union", sc::tomb().clublist, sc::tomb().myclubRid)},
+                     .refillOn = {&tomb_.updateMyRank}}};
+};
+
+struct GravechooseView : CountPicker {
+    GravechooseView()
+        : CountPicker({.last = layers,
+                       .done = [](std::int64_t layer) { proxy<GravekeeperProxy>().updateJumpOne(layer); },
+                       .layout = "gravekeeper.graveChooseView"}) {}
+};
+
+}  // namespace
+
+void addBoardViews(Package& package) {
+    package.view<GravekeeperWaitView>(gravekeeperWaitView);
+    package.view<GraveadventureView>(graveadventureView);
+    package.view<GravechooseView>(gravechooseView);
+}
+
+}  // namespace game::gravekeeper

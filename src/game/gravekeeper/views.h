@@ -1,0 +1,16 @@
+// What the screens of the tomb raid share.
+#pragma once
+#include "game/gravekeeper/gravekeeper.h"
+#include "gameui/node.h"
+#include "gameui/things.h"
+
+namespace game::gravekeeper {
+
+void addBoardViews(Package& package);  // the gate, the board, the chooser of layers
+void addCellViews(Package& package);   // bosses and chests
+void addPrizeViews(Package& package);  // tiers, rankings, the shop
+
+void tellsInTombLook(const Node& icon, const Reward& reward);  // a tap on the icon opens our own details
+void dropStones(const Node& place);                            // "luoshi1" to 3 fall in turn, one a second
+
+}  // namespace game::gravekeeper

@@ -1,0 +1,150 @@
+#include "game/rebel/rebel.h"
+#include <algorithm>
+#include <cmath>
+#include "conf/conf.h"
+#include "cs/peacekingdom.h"
+#include "game/activity/activity.h"
+#include "game/popups/popups.h"
+#include "game/rebel/views.h"
+#include "game/union/union.h"
+#include "gameui/parts/reward_dialog.h"
+#include "gameui/pictures.h"
+#include "sc/player.h"
+
+namespace game::rebel {
+
+std::string nameOf(Id type, Id typeId) {
+    const auto name = [](const auto* row) { return row ? row->name : ""; };
+    return type == box ? name(conf().rebelBox.find(typeId)) : name(conf().rebelBoss.find(typeId));
+}
+
+std::string getBoxIcon(Id typeId) {
+    constexpr const char* pictures[] = {"lover/6", "lover/5", "rebel/box/4"};
+    return typeId >= 1 && typeId <= std::ssize(pictures) ? ArtPaths{"*.png"}(pictures[typeId - 1]) : "";
+}
+
+double shareLeft(std::int64_t hp, std::int64_t hurt) {
+    if (hp <= 0 || hurt >= hp) return 0;
+    return std::max(1.0, std::floor(static_cast<double>(hp - hurt) * 10000 / static_cast<double>(hp)) / 100);
+}
+
+std::string logLine(const wire::TptgRwdLog& entry) {
+    const bool isBox = entry.type == box;
+    std::string line =
+        lang("rebel.log0") + entry.name + lang(isBox ? "rebel.log1" : "rebel.log3") + nameOf(entry.type, entry.type_id);
+    std::string before = lang(isBox ? "rebel.log2" : "rebel.log4");
+    for (const auto& item : entry.items) {
+        const std::string name = item.id == score ? lang("rebel.log5") : getSomeByKindAndId(item.kind, item.id).name;
+        line += std::exchange(before, "，") + name + "x" + toText(item.count);
+    }
+    return line;
+}
+
+std::vector<wire::TptgEnemy> standingFinds() {
+    auto finds = sc::peacekingdom().enemy;
+    std::erase_if(finds, [](const auto& find) { return find.hurt >= find.hp; });
+    std::ranges::stable_sort(finds, {}, [](const auto& find) { return std::tuple(-find.t, find.tid, find.time); });
+    if (!proxy<RebelProxy>().isUpUnkill) std::ranges::reverse(finds);
+    return finds;
+}
+
+std::vector<wire::TptgEnemy> finishedFinds() {
+    auto finds = sc::peacekingdom().enemy;
+    std::erase_if(finds, [](const auto& find) { return find.hurt < find.hp; });
+    std::ranges::stable_sort(finds, std::greater(), [](const auto& find) { return std::pair(find.t, find.killtime); });
+    return finds;
+}
+
+// ---- requests
+
+static void enter() {
+    constexpr Id leastLevel = 5;
+    if (sc::user().user.level < leastLevel) return tip(lang("rebel.open_condition"));
+    newCS(cs::peacekingdom::tptg{}).then([] { rebelView.show(); }).send();
+}
+
+static void go(const Find& find) {
+    const auto arrive = [find] { find.type == boss ? rebelFightView.show() : rebelBoxView.show(find); };
+    newCS(cs::peacekingdom::goProbe{.id = find.id, .type = find.type}).then(arrive).send();
+}
+
+static void openBox(Id id) {
+    auto& rebels = proxy<RebelProxy>();
+    const auto opened = [&rebels] {
+        if (rebels.boxItems) {
+            rebelBoxView.hide();
+            showRewards({.title = "恭喜获得",
+                         .rewards = rewards(*rebels.boxItems),
+                         .grid = {.perLine = 5, .glows = true, .scale = 0.8f},
+                         .again = lang("common.confirm"),
+                         .repeat = [] { return true; },
+                         .floats = Floats::drop});
+        }
+        if (proxy<union_::UnionProxy>().isInUnion()) csGetUnionSituation();
+    };
+    rebels.boxItems.reset();
+    newCS(cs::peacekingdom::open{.id = id}).then(opened).send();
+}
+
+/// The server lists the points that were spent among the rewards.
+static void floatWithoutPoints() {
+    auto& awards = proxy<popups::AwardProxy>().awards;
+    const auto spent =
+        std::ranges::find_if(awards, [](const auto& one) { return one.kind == resource && one.id == points; });
+    if (spent != awards.end()) awards.erase(spent);
+    floatAwards();
+}
+
+static void meet(const Find& find) {
+    if (find.id == 0) return;
+    if (find.type == boss) searchResultView.show(find);
+    if (find.type == box) csGo(find);
+}
+
+static void addBindings(Package& package) {
+    auto& rebels = proxy<RebelProxy>();
+    const auto& state = sc::peacekingdom();
+    const auto tells = [&](const auto& field, Signal<>& signal, bool* hasCome = nullptr) {
+        package.bind(field, [&signal, hasCome](const auto&) {
+            if (hasCome) *hasCome = true;
+            signal();
+        });
+    };
+    tells(state.info, rebels.updateState);
+    tells(state.times, rebels.updateExploreInfo, &rebels.hasTimes);
+    tells(state.rwdLog, rebels.updateRwdLog);
+    tells(state.hdTime, rebels.updateActivityTime);
+    tells(state.playInfo, rebels.updateEnemyInfo);
+    tells(state.bossft, rebels.updateFighters);
+    tells(state.hurtRank, rebels.updateBossHurtRank);
+    tells(state.scoreRank, rebels.updatePersonRank);
+    tells(state.myScore, rebels.updatePersonRank, &rebels.hasMyScore);
+    tells(state.clublist, rebels.updateUnionRank);
+    tells(state.myclubRid, rebels.updateUnionRank, &rebels.hasMyClubRank);
+    tells(state.shop, rebels.updateShop);
+    package.bind(state.probing, meet);
+    package.bind(state.win.cbosspkwin, [&rebels](const wire::Scbosspkwin& hit) { rebels.winInfo = hit; });
+    package.bind(sc::msgwin().items, [&rebels](const auto& items) { rebels.boxItems = items; });
+}
+
+void init(Package& package) {
+    namespace asks = cs::peacekingdom;
+    addMainViews(package);
+    addFindViews(package);
+    addPrizeViews(package);
+    addBindings(package);
+    activity::onInfo(eventType, eventId, [](Id) { csEnter(); });
+    package.command(csEnter, enter);
+    package.command(csExplore, [] { newCS(asks::probe{}).send(); });
+    package.command(csBuyExploreTimes, [] { newCS(asks::buyProbe{}).send(); });
+    package.command(csGo, go);
+    package.command(csOpenBox, openBox);
+    package.command(csGetRank, [](Id type) { newCS(asks::getRank{.type = type}).send(); });
+    package.command(csGetUnionSituation, [] {
+        newCS(asks::getWarSituate{}).then([] { proxy<RebelProxy>().updateUnionSituation(); }).send();
+    });
+    package.command(csBuyItem, [](Id row) { newCS(asks::buy{.id = row}).then(floatAwards).send(); });
+    package.command(csChargePoints, [](Id row) { newCS(asks::exchange{.id = row}).then(floatWithoutPoints).send(); });
+}
+
+}  // namespace game::rebel

@@ -1,0 +1,68 @@
+// The hunt for rebels: a player explores, and his whole union may fight or open what he finds. The state is
+// sc::peacekingdom().
+#pragma once
+#include <optional>
+#include "gameui/keys.h"
+#include "sc/rebels.h"
+#include "sornmvc/package.h"
+
+namespace game::rebel {
+
+inline constexpr Id eventId = 338, eventType = 32;
+inline constexpr Id box = 0, boss = 1;                // the types of a find
+inline constexpr Id personalRank = 1, unionRank = 2;  // and of a ranking
+
+using Find = wire::TptgProbing;
+
+struct Kill {
+    std::string name{};
+    wire::Scbosspkwin hit{};
+    std::function<void()> stay{};    // he wants to look at the field once more
+    std::function<void()> closed{};  // in any case
+};
+
+inline constexpr View<> rebelView{"game.rebel.RebelView"};
+inline constexpr View<Find> searchResultView{"game.rebel.SearchResultView"};
+inline constexpr View<Find> rebelBoxView{"game.rebel.RebelBoxView"};
+inline constexpr View<> rebelFightView{"game.rebel.RebelFightView"};
+inline constexpr View<Kill> rebelWinView{"game.rebel.RebelWinView"};
+inline constexpr View<> unionSituation{"game.rebel.UnionSituation"};
+inline constexpr View<> rebelRankReward{"game.rebel.RebelRankReward"};
+inline constexpr View<> personRankView{"game.rebel.PersonRankView"};
+inline constexpr View<> unionRankView{"game.rebel.UnionRankView"};
+inline constexpr View<> rebelShopView{"game.rebel.RebelShopView"};
+
+inline constexpr Command<> csEnter{"game.rebel.RebelCommand.CS_enter"};
+inline constexpr Command<> csExplore{"game.rebel.RebelCommand.CS_explore"};
+inline constexpr Command<> csBuyExploreTimes{"game.rebel.RebelCommand.CS_buyExploreTimes"};
+inline constexpr Command<Find> csGo{"game.rebel.RebelCommand.CS_go"};
+inline constexpr Command<Id> csOpenBox{"game.rebel.RebelCommand.CS_openBox"};
+inline constexpr Command<Id> csGetRank{"game.rebel.RebelCommand.CS_getRank"};
+inline constexpr Command<> csGetUnionSituation{"game.rebel.RebelCommand.CS_getUnionSituation"};
+inline constexpr Command<Id> csBuyItem{"game.rebel.RebelCommand.CS_buyItem"};
+inline constexpr Command<Id> csChargePoints{"game.rebel.RebelCommand.CS_chargePoints"};
+
+inline constexpr Id resource = 2, score = 47, points = 48;  // the kind of a reward, and two of its ids
+
+std::string nameOf(Id type, Id typeId);  // of a box or a boss; empty when the tables have none
+std::string getBoxIcon(Id typeId);
+double shareLeft(std::int64_t hp, std::int64_t hurt);  // per cent, cut to two decimals; who lives has at least 1
+std::string logLine(const wire::TptgRwdLog& entry);
+std::vector<wire::TptgEnemy> standingFinds();  // of the union, in the order that the player has chosen
+std::vector<wire::TptgEnemy> finishedFinds();
+
+struct RebelProxy : Proxy {
+    Signal<> updateState, updateExploreInfo, updateRwdLog, updateActivityTime;
+    Signal<> updateEnemyInfo, updateFighters, updateBossHurtRank;
+    Signal<> updatePersonRank, updateUnionRank;  // the list, or the own line
+    Signal<> updateShop, updateUnionSituation;
+
+    bool hasTimes = false, hasMyScore = false, hasMyClubRank = false;  // the server has sent them
+    bool isUpUnkill = true;                               // the bosses come first, the weak ones at the top
+    std::optional<wire::Scbosspkwin> winInfo;             // of the hit that is under way
+    std::optional<std::vector<wire::ItemInfo>> boxItems;  // of the box that is being opened
+};
+
+void init(Package& package);
+
+}  // namespace game::rebel

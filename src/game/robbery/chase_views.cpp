@@ -1,0 +1,218 @@
+// The street in which the thieves are chased.
+#include <cstdio>
+#include <ranges>
+#include "conf/conf.h"
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/help/help.h"
+#include "game/robbery/views.h"
+#include "game/sound/sound.h"
+#include "game/time/time.h"
+#include "gameui/dialog.h"
+#include "gameui/effects.h"
+#include "gameui/parts/marquee.h"
+#include "gameui/parts/rules.h"
+#include "gameui/parts/tool_box.h"
+#include "gameui/pictures.h"
+#include "sornmvc/process.h"
+
+namespace game::robbery {
+
+namespace {
+
+constexpr const char* skipsChase = "closeRobberyAni";  // on the device
+
+bool hasOtherLook() { return activity::entryOf(eventId).pindex == 4221; }
+float roll(int least, int most) { return static_cast<float>(process().random.between(least, most)); }
+
+Texts logLines() {
+    Texts lines;
+    for (const auto& entry : sc::treasure().rwdLog)
+        if (const auto* item = conf().item.find(entry.item))
+            lines.push_back(entry.name + lang("robbery.log1") + item->name + "  ");
+    return lines;
+}
+
+void offerShop() {
+    popup(lang("activity.yxuptips"), {{lang("fight.sure"), [] { robberyShopView.show(); }}, {lang("marry.cancle")}});
+}
+
+/// They run to the left for a second: the thief in front, and behind him those who gain on him.
+void addRunners(const Node& row, Id type) {
+    const auto run = [&](const std::string& movement, Point place, float stride) {
+        const Node runner = row.add(animation("robbery-runner")).scale(1.7f).place(place.x, place.y);
+        runner.as<Animation>().play(movement);
+        runner.run(engine::moveBy(1, {-10 * stride, 0}));
+    };
+    constexpr int draws = 6;
+    const int candidates = static_cast<int>(type == onePursuit ? roll(3, 4) : roll(5, 8));
+    std::vector<int> slots;
+    for (int slot = 1; slot <= candidates; ++slot) slots.push_back(slot);
+    while (std::ssize(slots) > draws) slots.erase(slots.begin() + process().random.between(0, std::ssize(slots) - 1));
+    for (bool isFast = false; const int slot : slots | std::views::reverse) {
+        isFast = !isFast;
+        run("run" + toText(roll(1, 4)), {80 * static_cast<float>(slot) + roll(100, 110), roll(0, 10)},
+            isFast ? roll(23, 25) : roll(17, 19));
+    }
+    run("thief", {0, 0}, 5);
+}
+
+class RobberyView : public Screen {
+public:
+    RobberyView() : Screen("robbery.robberyView") {
+        on("rankEvent", [] { robberyRankView.show(totalTab); });
+        on("rankRwdEvent", [] { robberyRankReward.show(); });
+        on("shopEvent", [] { robberyShopView.show(); });
+        on("exchangeEvent", [] { robberyExchangeView.show(); });
+        on("preRwd", [] { robberyBossRwd.show(); });
+        on("helpEvent", [] { help::showHelp("robbery"); });
+        whenGone([] { robberyIntroView.hide(); });
+        auto& robbery = proxy<RobberyProxy>();
+        listen(robbery.updateGx, [this] { showScore(); });
+        listen(robbery.updateBag, [this] { clubs_.refill(); });
+        listen(robbery.updateBoss, [this] { showStrength(); });
+        listen(robbery.updateRwdLog, [this] { runLog(); });
+        listen(robbery.updateFightResult, [this] { showResult(); });
+        listen(robbery.resetFight, [this] { resetStage(); });
+
+        at("CheckBox").as<CheckBox>().checked(process().store.flag(skipsChase)).onChange([](bool isTicked) {
+            process().store.set(skipsChase, isTicked ? 1 : 0);
+        });
+        at("title").visible(!hasOtherLook());
+        at("otherTitle").visible(hasOtherLook());
+        at("date").text(lang("robbery.date", dateRange(state_.cfg.info.sTime, state_.cfg.info.eTime, DateForm::hours)));
+        for (const char* bubble : {"start/bubble", "failure"}) repeatScale2(at(bubble));
+        resetStage();
+        showScore();
+        showBoss();
+        runLog();
+    }
+
+private:
+    std::vector<Tool> clubs() const {
+        constexpr ArtPaths picture{"robbery/club*.png"};
+        return {{lowClub, "木棍", picture(lowClub), state_.bag.baozu},
+                {highClub, "狼牙棒", picture(highClub), state_.bag.yanhua}};
+    }
+
+    void showScore() const {
+        at("curGx").text(lang("robbery.curGx", state_.score.score));
+        at("totalGx").text(lang("robbery.totalGx", state_.score.hdscore));
+    }
+
+    void runLog() const { Marquee(*this, {.lines = logLines, .key = "RobberyView_Run_Text"}); }
+
+    void showStrength() const {
+        const double left = std::clamp(percent(state_.bossinfo.hp, static_cast<double>(state_.cfg.boss)), 0.0, 100.0);
+        char digits[32];
+        std::snprintf(digits, sizeof digits, "%.14g%%", left);
+        HpBars(at("here/hp")).show(left);
+        at("here/hpTxt").text(digits);
+    }
+
+    void showPresence(bool isHere) const {
+        at("here").visible(isHere);
+        at("start").visible(isHere);
+        at("cover").visible(!isHere);
+        at("away").visible(!isHere);
+    }
+
+    void showBoss() const {
+        const wire::CdLabel back = state_.bossinfo.cd;
+        showStrength();
+        showPresence(back.next == 0);
+        const auto comeBack = [this, back] {
+            showPresence(true);
+            time::adok(back.label);
+        };
+        const auto end = [back] { return back.next == 0 ? std::nullopt : std::optional(back.next); };
+        Countdown(*this, "away/cdTime", {.end = end, .key = "union.endcool", .over = "", .atEnd = comeBack});
+    }
+
+    void allowPursuit(bool isAllowed) const {
+        for (const char* button : {"tools/useBt", "tools/useBt2"}) buttonClickEnabled(at(button), isAllowed);
+    }
+
+    void pursue(Id club, int uses) {
+        type_ = uses == 1 ? onePursuit : fivePursuits;
+        allowPursuit(false);
+        csPlay(type_, club);
+    }
+
+    void showResult() {
+        const bool isWon = state_.fight.state != 0;
+        showBoss();
+        floatAwards();
+        if (!process().store.flag(skipsChase)) chase(isWon);
+        else if (isWon) robberyWinView.show();
+        else allowPursuit(true);
+    }
+
+    void chase(bool isWon) {
+        using namespace engine;
+        const float way = chases_++ % 4 < 2 ? 1 : -1;  // twice to the left, twice to the right
+        for (const char* prompt : {"start", "failure"}) at(prompt).visible(false);
+        stage_.stopActions().visible(true).scale(way, 1).place(stage_.laidOut().place.x + 375 * way, stage_.place().y);
+        addRunners(stage_.at("runners").clear(), type_);
+        at("street").stopActions().run(moveTo(1, {at("street").laidOut().place.x + 375 * way, at("street").place().y}));
+        const auto brawl = [this] {
+            stage_.at("runners").clear();
+            stage_.at("brawl").visible(true);
+            sound::say("general/fight.mp3");
+        };
+        const auto settle = [this, isWon] {
+            stage_.at("brawl").visible(false);
+            floatAwards();
+            if (isWon) return robberyWinView.show();
+            at("failure").visible(true);
+            stage_.run(inTurn({wait(1), call([this] { resetStage(); })}));
+        };
+        stage_.run(inTurn({moveBy(1, {-400 * way, 0}), call(brawl), wait(1), call(settle)}));
+    }
+
+    void resetStage() const {
+        stage_.stopActions().visible(false).at("brawl").visible(false);
+        at("street").stopActions().run(engine::moveTo(0.3, at("street").laidOut().place));
+        at("failure").visible(false);
+        at("start").visible(state_.bossinfo.cd.next == 0);
+        allowPursuit(true);
+    }
+
+    const wire::SC_NewYear& state_ = sc::treasure();
+    const Node stage_ = at("stage");
+    Id type_ = onePursuit;
+    int chases_ = 0;
+    ToolBox clubs_{*this,
+                   "tools",
+                   {.tools = [this] { return clubs(); },
+                    .uses = {1, 5},
+                    .play = [this](Id club, int uses) { pursue(club, uses); },
+                    .tooFew = offerShop,
+                    .noneTip = lang("robbery.no_choose_item")}};
+};
+
+struct RobberyIntroView : Dialog {
+    RobberyIntroView() : Dialog("robbery.introView") {
+        on("HIT", [this] { close(); });
+        if (!hasOtherLook()) return;
+        at("stage/thief").image(ArtPaths{"robbery/thief*.png"}(2));
+        at("story").text(lang("activity.robberyTip"));
+    }
+};
+
+struct RobberyWinView : Dialog {
+    RobberyWinView() : Dialog("robbery.winView") {
+        repeatRotateCircle(at("light"));
+        whenGone([] { proxy<RobberyProxy>().resetFight(); });
+    }
+};
+
+}  // namespace
+
+void addChaseViews(Package& package) {
+    package.view<RobberyView>(robberyView);
+    package.view<RobberyIntroView>(robberyIntroView);
+    package.view<RobberyWinView>(robberyWinView);
+}
+
+}  // namespace game::robbery

@@ -1,0 +1,166 @@
+// Who leads the treasure hunt, what it pays, and what it sells.
+#include "game/bag/bag.h"
+#include "game/player/player.h"
+#include "game/robbery/views.h"
+#include "gameui/parts/count_picker.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/parts/offers.h"
+#include "gameui/parts/prize_screen.h"
+#include "gameui/pictures.h"
+#include "sornmvc/format.h"
+
+namespace game::robbery {
+
+namespace {
+
+RankTab rankTab(Id tab, Id type, const std::vector<wire::fUserInfo>& rows, const wire::XgMyScore& own) {
+    return {.button = "tab" + toText(tab),
+            .box = "box" + toText(tab),
+            .list = {.rows = [&rows] { return rankRows(rows); }},
+            .own = [&own] { return ownLine(own); },
+            .request = [type] { csRank(type); }};
+}
+
+std::vector<RankDay> pastDays() {
+    std::vector<RankDay> days;
+    for (const auto& day : sc::treasure().historyRankList) days.push_back({timeFormatCN(day.id), rankRows(day.list)});
+    return days;
+}
+
+struct RobberyRankView : RankScreen<Screen> {
+    explicit RobberyRankView(Id tab)
+        : RankScreen({.layout = "robbery.rankView",
+                      .tabs = {rankTab(totalTab, 2, sc::treasure().totalRankList, sc::treasure().mytotalRankRid),
+                               rankTab(dayTab, 1, sc::treasure().dayRankList, sc::treasure().mydayRankRid),
+                               {.button = "tab3", .box = "box3", .days = pastDays, .request = [] { csRank(3); }}},
+                      .first = static_cast<int>(tab),
+                      .refillOn = {&proxy<RobberyProxy>().updateRank}}) {}
+};
+
+PrizeTab prizeTab(Id rankTab, const std::vector<wire::Scbhdrwd>& tiers, const wire::XgMyScore& own) {
+    return {
+        .tiers = {.tiers = [&tiers] { return rankTiers(tiers); }, .title = TierTitle::numerals},
+        .myRank =
+            [&own] { return own.myScorerank > 0 ? lang("robbery.myRank", own.myScorerank) : lang("robbery.noRank"); },
+        .ranking = [rankTab] { robberyRankView.show(rankTab); }};
+}
+
+struct RobberyRankReward : PrizeScreen {
+    RobberyRankReward()
+        : PrizeScreen({.layout = "robbery.rankReward",
+                       .tabs = {prizeTab(dayTab, sc::treasure().cfg.rwd.everyday, sc::treasure().mydayRankRid),
+                                prizeTab(totalTab, sc::treasure().cfg.rwd.total, sc::treasure().mytotalRankRid)},
+                       .refillOn = {&proxy<RobberyProxy>().updateRank}}) {
+        at("timeBg").visible(false);
+    }
+};
+
+// ---- shops
+
+Reward rewardOf(const wire::ItemInfo& item) { return {item.kind, item.id, item.count}; }
+
+std::vector<Offer> goods() {
+    std::vector<Offer> offers;
+    for (const auto& row : sc::treasure().shop)
+        offers.push_back({.id = row.id,
+                          .thing = rewardOf(row.items),
+                          .price = row.need.count,
+                          .buttonText = lang("rebel.buy_title"),
+                          .coin = getResIconUrl(bag::gold)});
+    return offers;
+}
+
+void askHowMany(const Offer& offer) {
+    askCount({.thing = offer.thing, .price = offer.price, .done = [row = offer.id](std::int64_t count) {
+                  csBuy(row, count);
+              }});
+}
+
+class RobberyShopView : public Dialog {
+public:
+    RobberyShopView() : Dialog("robbery.shopView") {
+        on("goldBuy", player::goldBuy);
+        listen(proxy<player::PlayerProxy>().upUser, [this] { showGold(); });
+        listen(proxy<RobberyProxy>().updateShop, [this] { goods_.refill(); });
+        showGold();
+    }
+
+private:
+    void showGold() const { at("goldBox/txtGold").text(toText(bag::owned(bag::gold))); }
+
+    Offers goods_{*this,
+                  "listView",
+                  {.offers = goods,
+                   .cell = "common/offerRow",
+                   .purse = [](const Offer&) { return bag::owned(bag::gold); },
+                   .tooLittle = [](const Offer&) { tip(lang("robbery.noItem", lang("redPacket.yb"))); },
+                   .buy = askHowMany}};
+};
+
+std::vector<Offer> prizes() {
+    std::vector<Offer> offers;
+    for (const auto& row : sc::treasure().exchange.list)
+        offers.push_back({.id = row.id,
+                          .thing = rewardOf(row.items),
+                          .price = row.need,
+                          .left = row.is_limit == 1 ? std::optional(row.limit) : std::nullopt,
+                          .priceText = lang("robbery.gx_title", row.need),
+                          .bright = row.is_limit != 1 || row.limit != 0});
+    return offers;
+}
+
+/// By the stock alone, and it still works: the server decides.
+void dimButton(const Node& cell, const Offer& offer) {
+    const auto* row = findById(sc::treasure().exchange.list, offer.id);
+    cell.find("exchangeBtn").as<engine::Button>().bright(row && row->limit > 0);
+}
+
+class RobberyExchangeView : public Dialog {
+public:
+    RobberyExchangeView() : Dialog("robbery.exchangeView") {
+        listen(proxy<RobberyProxy>().updateGx, [this] { showScore(); });
+        listen(proxy<RobberyProxy>().updateExchange, [this] { prizes_.refill(); });
+        showScore();
+    }
+
+private:
+    void showScore() const { at("gBack/scoreText").text(lang("robbery.gx_title", sc::treasure().score.score)); }
+
+    Offers prizes_{*this,
+                   "scrollView",
+                   {.offers = prizes, .buy = [](const Offer& offer) { csExchange(offer.id); }, .more = dimButton}};
+};
+
+class RobberyBossRwd : public Dialog {
+public:
+    RobberyBossRwd() : Dialog("robbery.bossRwdView", "closeEvent") {
+        on("HIT", [this] { close(); });
+        for (const char* tab : {"tab1", "tab2"}) tabs_.addBtn(at(tab));
+        tabs_.onCut([this](int tab) { show(static_cast<std::size_t>(tab - 1)); });
+        tabs_.cut(1);
+    }
+
+private:
+    void show(std::size_t position) const {
+        const auto& lists = sc::treasure().cfg.boss_rwd;
+        std::vector<Reward> list;
+        if (position < lists.size())
+            for (const auto& entry : lists[position].list) list.push_back(rewardOf(entry.items));
+        RewardGrid(*this, "grid", {.cell = {137, 126}}).show(list);
+        showEmpty(at("grid"), list.empty());
+    }
+
+    TabFM tabs_{};
+};
+
+}  // namespace
+
+void addPrizeViews(Package& package) {
+    package.view<RobberyRankView>(robberyRankView);
+    package.view<RobberyRankReward>(robberyRankReward);
+    package.view<RobberyShopView>(robberyShopView);
+    package.view<RobberyExchangeView>(robberyExchangeView);
+    package.view<RobberyBossRwd>(robberyBossRwd);
+}
+
+}  // namespace game::robbery

@@ -1,0 +1,43 @@
+#include "gameui/parts/key_box.h"
+#include <algorithm>
+#include "engine/action.h"
+#include "gameui/effects.h"
+#include "gameui/keys.h"
+#include "sc/player.h"
+
+ChestKey keyOf(std::span<const ChestKey> keys, Id chest) {
+    const auto found = std::ranges::find(keys, chest, &ChestKey::chest);
+    return found == keys.end() ? ChestKey() : *found;
+}
+
+KeyBox::KeyBox(KeyBoxSpec spec) : Dialog(spec.layout), spec_(std::move(spec)) {
+    on("openBoxEvent", [this] { keys() > 0 ? spec_.open() : tip(lang("rebel.no_enough_item")); });
+    at("light").visible(spec_.key.item != 0);
+    if (spec_.key.item == 0) return;
+    at("title").text(spec_.name);
+    repeatUpAndDown(at("chest").image(spec_.picture), 1.2, 8);
+    for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { showKeys(); });
+    showKeys();
+}
+
+std::int64_t KeyBox::keys() const {
+    const auto* owned = spec_.key.item == 0 ? nullptr : findById(sc::item().itemList, spec_.key.item);
+    return owned ? owned->count : 0;
+}
+
+void KeyBox::showKeys() const {
+    at("keyText").text(lang(spec_.key.text, keys(), 1)).colour(keys() > 0 ? "white" : "red");
+}
+
+void KeyBox::playOpening(const std::string& opened) {
+    using namespace engine;
+    buttonClickEnabled(at("openBtn"), false);
+    const auto spring = [this, opened] {
+        at("chest").image(opened);
+        at("light").run(scaleBy(0.3, 1.6f));
+        getsomething();
+    };
+    const Action rattle = repeat(3, inTurn({turnTo(0.07, -8), turnTo(0.07, 8)}));
+    at("chest").stopActions().run(
+        inTurn({rattle, turnTo(0.05, 0), call(spring), wait(0.6), call([this] { close(); })}));
+}

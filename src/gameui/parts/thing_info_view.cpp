@@ -1,0 +1,11 @@
+#include "gameui/parts/thing_info_view.h"
+#include "gameui/icons.h"
+
+ThingInfoView::ThingInfoView(const Thing& thing, std::string_view layout) : Dialog(layout) {
+    at("txtPropEffect").text(thing.name);
+    at("txtEffectTip").text(lang("bag.effecttip"));
+    at("txtEffect").text(thing.explain);
+    at("txtSourceTip").text(lang("bag.fromtip"));
+    at("txtSource").text(thing.source);
+    thingIcon(at("iconBox"), {.icon = thing.icon}).at("btn").touchable(false);
+}

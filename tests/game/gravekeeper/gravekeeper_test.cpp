@@ -1,0 +1,54 @@
+#include "game/gravekeeper/gravekeeper.h"
+#include "client.h"
+
+using namespace game::gravekeeper;
+
+TEST(Gravekeeper, CellsFindTheirLayersAndStraysAreLeftOut) {
+    Client client;
+    client.reply(R"({"a":{"tomb":{"info":{"grid":[{"id":0},{"id":6},{"id":7},{"id":1002},{"id":1003},{"id":-4}]}}}})");
+    std::string places;
+    for (const Layer& layer : totalGrid())
+        for (std::size_t i = 0; i < layer.cells.size(); ++i)
+            if (layer.cells[i]) places += toText(layer.layerNum) + "." + toText(i + 1) + " ";
+    EXPECT_EQ(places, "1.6 2.1 167.6 ");
+    client.show(graveadventureView);
+    EXPECT_LT(client.count("btnbox1"), 12);
+}
+
+TEST(Gravekeeper, ExploresDoubleInPriceWithoutOverflowing) {
+    EXPECT_EQ(priceOfExplore(0), 10);
+    EXPECT_EQ(priceOfExplore(3), 80);
+    EXPECT_GT(priceOfExplore(900), 0);
+}
+
+TEST(Gravekeeper, TheGateOpensWhenItsCountdownEnds) {
+    Client client(Client::veteran);
+    const std::string start = toText(proxy<ServerClock>().second + 90);
+    client.play(R"(given tomb.info {"state":1,"cd":{"label":"tomb_start","next":)" + start + "}}\ndo showWaitView");
+    client.play("sees 00:01:*\nsees not fightBtn\nskip 2m\ntap fightBtn\nsees btnbox1");
+}
+
+TEST(Gravekeeper, ABossWhoHasDiedMeanwhileIsNotFought) {
+    Client client;
+    client.reply(R"({"a":{"tomb":{"info":{"grid":[{"id":1,"npc":7}]}}}})");
+    client.show(graveadventureView);
+    client.tap("boss");
+    client.reply(R"({"a":{"tomb":{"info":{"grid":[{"id":1,"npc":7,"status":1}]}}}})");
+    EXPECT_FALSE(gravefightView.isShown());
+    client.play("sees 敌人已死亡");
+}
+
+TEST(Gravekeeper, ACancelledRevivalLeavesTheNextKillAlone) {
+    Client client(Client::veteran);
+    client.play(R"(given hero.heroList [{"id":1,"level":300,"zz":{"e1":9}},{"id":2,"level":1,"zz":{"e1":1}}]
+        given tomb.bossft [{"id":2,"h":0,"f":1}]
+        given tomb.info.grid [{"id":1,"npc":7}]
+        do showAdventureView
+        tap boss
+        tap btn_servant
+        tap "恢*复"
+        tap gCancel
+        tap closeBtn
+        tap btn_fight
+        sees 恭喜大人击杀*)");
+}
