@@ -114,13 +114,13 @@ TEST(Tutorial, OnlyTapsInTheHolePassUntilTheyProveToBeInVain) {
 TEST(Tutorial, SavesDoNotWaitForTheirReplies) {
     Client client;
     client.show(guide::guideView);
-    client.play("do showGuide 3\ndo goStep\ndo goStep\ndo goStep");
+    client.play("do showGuide 3\ndo GuideCommand.goStep\ndo GuideCommand.goStep\ndo GuideCommand.goStep");
     EXPECT_EQ(client.unanswered(), (Texts{R"({"guide":{"guide":{"gnew":3}}})", R"({"guide":{"guide":{"gnew":4}}})"}));
 }
 
 TEST(Tutorial, LeavesAloneWhoIsPastItAndReviewers) {
     Client client(Client::veteran);
-    client.play("do showGuide 6\ndo goStep\nsees not fingertip");
+    client.play("do showGuide 6\ndo GuideCommand.goStep\nsees not fingertip");
     config().appHide = "1";
     client.play("do showGuide 101\nsees not fingertip");
     config().appHide = "";
