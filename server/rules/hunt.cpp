@@ -1,0 +1,76 @@
+// The hunt: a shot of grade 3 or 4 kills, and after a worse one the bow rests.
+#include "server/rules/activity.h"
+
+namespace server::hunt {
+
+constexpr Id event = 110, scoreOfOthers = 6400000;
+
+static Spot own(Player& player) {
+    if (!player.activity(event)) refuse("活动未开启");
+    return player["hunt.hunt"];
+}
+
+static void tellAll(Player& player) {
+    const Spot log = player["hunt.rwdLog"];
+    for (Id number = log.size() + 1; number <= 7; ++number)
+        log.append({{"name", stranger(number)["name"]},
+                    {"guanka", 9 * number},
+                    {"item", number % 2 ? 141 : 72},
+                    {"num", number}});
+    log.send();
+    own(player)["score"] += 0;
+    own(player).send();
+}
+
+static void shoot(Player& player) {
+    constexpr Id percents[] = {40, 75, 100, 150};
+    const Spot hunter = own(player);
+    const Id grade = player.arg("id");
+    const auto* animal = conf().hunt.find(hunter["guanka"]);
+    if (!animal) refuse("猎场已空");
+    if (grade < 1 || grade > 4) refuse("没有这种射法");
+    if (hunter["cd"].left() > 0) refuse("请稍候再射");
+    const Id hurt = animal->hp * percents[grade - 1] / 100;
+    if (hurt < animal->hp) {
+        hunter["cd"].start(30, "huntOnecd");
+        return player["hunt.fail"].tell({{"hurt", hurt}});
+    }
+    hunter["guanka"] += 1;
+    hunter["score"] += animal->score;
+    player.grant(animal->rwd);
+    player["hunt.win"].tell({{"score", animal->score}, {"items", animal->rwd}, {"hurt", hurt}});
+    for (const auto& prize : animal->rwd)
+        player["hunt.rwdLog"].append(
+            {{"name", player.user()["name"]}, {"guanka", animal->id}, {"item", prize.id}, {"num", prize.count}});
+}
+
+static void tellRanking(Player& player) {
+    const Ranking ranking = player.ranking(own(player)["score"], 3000);
+    player["hunt.scoreRank"].tell(ranking.rows);
+    player["hunt.myScore"].tell(ranking.mine);
+    player["hunt.allScore"].tell({{"score", scoreOfOthers + own(player)["score"]}});
+}
+
+static void claimBox(Player& player) {
+    const Spot claimed = own(player)["rwd_level"];
+    const auto* box = conf().huntRwd.find(player.arg("id"));
+    if (box && box->id <= claimed) return claimed.send();  // he has missed the first answer
+    if (!box || box->id != claimed + 1 || box->score > scoreOfOthers + own(player)["score"]) refuse("还不能领取");
+    claimed += 1;
+    player.grant(box->rwd);
+}
+
+void init(Rules& rules) {
+    rules.activity({.id = event, .type = 8, .title = "皇家围猎"});
+    rules.on("hunt.hunt", tellAll);
+    rules.on("hunt.play", shoot);
+    rules.on("hunt.paihang", tellRanking);
+    rules.on("hunt.allDressRwd", tellRanking);
+    rules.on("hunt.jf_rwd", claimBox);
+    rules.on("hunt.rankRwd", [](Player& player) {
+        tellRanking(player);
+        player["hunt.rwd"].tell(activity::rankTiers());
+    });
+}
+
+}  // namespace server::hunt

@@ -1,0 +1,138 @@
+// The duel: servants and wives take turns. Each round begins when he looks in, and the left one always wins it.
+// Its record opens its screen, so it is kept in the notes and only told when he asks.
+#include <algorithm>
+#include "server/rules/activity.h"
+
+namespace server::manDuel {
+
+namespace {
+
+constexpr Id event = 342, neededRank = 1;
+constexpr Id supportFrom = 10, resultFrom = 5 * minute, roundLasts = 20 * minute;  // seconds into a round
+
+struct Round {
+    explicit Round(Player& player)
+        : notes(player.notes("manDuel.round")),
+          start(notes["start"]),
+          backed(notes["backed"]),
+          ofServants(notes["number"] % 2 == 1),
+          left(ofServants ? 2 : 4),
+          phase(player.now() < start + supportFrom  ? 1
+                : player.now() < start + resultFrom ? 2
+                                                    : 3) {
+        if (!player.activity(event) || start == 0) refuse("活动未开启");
+    }
+
+    Id winner() const { return phase == 3 ? left : 0; }
+    Items reward(bool hasWon) const { return Items{{77, 2}, {72, 3}, {61, 5}, {93, 2}}.times(hasWon ? 2 : 1); }
+
+    Spot notes;
+    Id start, backed;
+    bool ofServants;
+    Id left, phase, right = 1;  // each has a skin of his own number
+};
+
+}  // namespace
+
+static void tellDuel(Player& player, const Round& round) {
+    const List pair{{{"pkID", round.left}, {"skinID", round.left}, {"face", 0}},
+                    {{"pkID", round.right}, {"skinID", round.right}, {"face", 1}}};
+    const Value times{
+        {"sTime", round.start}, {"eTime", round.start + resultFrom}, {"showTime", round.start + roundLasts}};
+    const Value cfg{{"heroOrWife", Id(round.ofServants)},
+                    {"state", round.phase},
+                    {"pkSev", "1,3"},
+                    {"senior", neededRank},
+                    {"winnerRank", activity::rankTiers()},
+                    {"teamRank", {{"victory", round.reward(true).value()}, {"defeat", round.reward(false).value()}}},
+                    {"set", {{"pk", pair}}},
+                    {"info", times}};
+    player["djhuodong.duijue"].tell(
+        {{"pkID", round.backed}, {"get", Id(round.notes["claimed"])}, {"winID", round.winner()}, {"cfg", cfg}});
+}
+
+static List supportersOf(Player& player, const Round& round, Id candidate) {
+    const Id best = (round.ofServants ? 2400000 : 9000) / (candidate == round.left ? 1 : 2);
+    const auto row = [&](const Value& who, Id score) {
+        return Value{
+            {"uid", who["uid"]}, {"name", who["name"]}, {"senior", round.ofServants ? 3 : 0}, {"score", score}};
+    };
+    List rows;
+    for (Id place = 1; place <= 12; ++place)
+        rows.push_back(row(stranger(2 * place - (candidate == round.left)), best * 3 / (place + 2)));
+    if (round.backed == candidate) rows.push_back(row(player.card(), best * 2 / 3));
+    std::ranges::stable_sort(rows, {}, [](const Value& one) { return -one.whole("score"); });
+    for (Id place = 1; Value & one : rows) one = one.with({{"rid", place++}});
+    return rows;
+}
+
+static void tellSides(Player& player, const Round& round) {
+    const Value me = player.card();
+    Value own{{"uid", me["uid"]}, {"name", me["name"]}};
+    List sides;
+    for (const Id candidate : {round.left, round.right}) {
+        List users;
+        Id total = 0;
+        for (const Value& one : supportersOf(player, round, candidate)) {
+            users.push_back({{"uid", one["uid"]}, {"name", one["name"]}});
+            total += one.whole("score");
+            if (one.whole("uid") == me.whole("uid")) own = one;
+        }
+        sides.push_back({{"pkID", candidate}, {"count", users.size()}, {"allPower", total}, {"user", users}});
+    }
+    player["djhuodong.details"].tell({{"winID", round.winner()}, {"pk", sides}});
+    if (round.phase < 3) return;
+    player["djhuodong.rank_list"].tell({{"big", supportersOf(player, round, round.left)},
+                                        {"small", supportersOf(player, round, round.right)},
+                                        {"myDjRid", own}});
+}
+
+static void lookIn(Player& player) {
+    const Spot notes = player.notes("manDuel.round");
+    if (notes["start"] + roundLasts <= player.now()) notes = {{"number", notes["number"] + 1}, {"start", player.now()}};
+    const Round round(player);
+    player.activity(event).update({{"yushowTime", round.start + supportFrom}, {"link", round.ofServants ? "1" : "0"}});
+    tellDuel(player, round);
+}
+
+static void enter(Player& player) {
+    const Round round(player);
+    tellDuel(player, round);
+    tellSides(player, round);
+}
+
+static void dispatch(Player& player) {
+    const Round round(player);
+    const Id id = player.arg("id");
+    if (round.phase != 2) refuse("现在不能派遣");
+    if (round.backed != 0 && round.backed != id) refuse("只能支援一次");
+    if (id != round.left && id != round.right) refuse("只能派遣对决的双方");
+    if (!player[round.ofServants ? "hero.heroList" : "wife.wifeList"].row(id)) refuse("府中没有这个人");
+    round.notes["backed"] = id;
+    enter(player);
+}
+
+static void claim(Player& player) {
+    const Round round(player);
+    if (round.phase != 3 || round.backed == 0) refuse("没有可以领取的奖励");
+    if (!round.notes["claimed"]) {  // else he has missed the first answer
+        const Items reward = round.reward(round.backed == round.winner());
+        List gains;
+        for (const Item& item : reward) gains.push_back({{"id", item.id}, {"items", valueOf(item)}});
+        round.notes["claimed"] = 1;
+        player.give(reward);
+        player["djhuodong.win"].tell(gains);
+    }
+    tellDuel(player, round);
+}
+
+void init(Rules& rules) {
+    rules.activity({.id = event, .type = 38, .title = "对决", .pindex = event});
+    rules.on("huodong.hd342Info", lookIn);
+    rules.on("huodong.hd342Goto", enter);
+    rules.on("huodong.hd342Send", dispatch);
+    rules.on("huodong.hd342Rwd", [](Player& player) { tellSides(player, Round(player)); });
+    rules.on("huodong.hd342Rewards", claim);
+}
+
+}  // namespace server::manDuel

@@ -1,0 +1,95 @@
+// The way to all else of the hunt, and its log.
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/help/help.h"
+#include "game/hunt/hunt_views.h"
+#include "gameui/dialog.h"
+#include "gameui/list.h"
+#include "gameui/parts/part.h"
+#include "gameui/rich_text.h"
+
+namespace game::hunt {
+
+namespace {
+
+struct LogColours {
+    Colour name, words, animal, food, item;
+};
+constexpr LogColours onDark{{255, 255, 0}, {255, 255, 255}, {255, 130, 110}, {245, 150, 235}, {120, 230, 140}};
+constexpr LogColours onPaper{{151, 46, 18}, {81, 48, 13}, {81, 48, 13}, {185, 25, 170}, {20, 139, 57}};
+
+Runs logLine(const wire::HuntLog& entry, const LogColours& colours, const std::string& afterName) {
+    constexpr float points = 22;
+    const bool isFood = entry.item >= 141 && entry.item <= 145;
+    const std::string prize = getSomeByKindAndId(1, entry.item).name + "*" + toText(entry.num);
+    return {{entry.name + afterName, points, colours.name},
+            {lang("hunt.rank.pass"), points, colours.words},
+            {conf().hunt[entry.guanka].name + "，", points, colours.animal},
+            {lang("hunt.rank.recieve"), points, colours.words},
+            {prize, points, isFood ? colours.food : colours.item}};
+}
+
+struct HuntView : Screen {
+    HuntView() : Screen("hunt.hunt") {
+        on("fightEvent", showHuntShootView);
+        on("rankAW_event", showRankAwardView);
+        on("serverAW_event", showServerAwardView);
+        on("getRankEvent", getRankInfo);
+        on("showLogListEt", showLogList);
+        on("infoEvent", [] { help::showHelp("hunt"); });
+        at("date").text(dateLine(DateForm::hours));
+        runLog(at("marquee"), proxy<HuntProxy>().logIndex, [newest = at("logBox/newest")] {
+            const auto& log = sc::hunt().rwdLog;
+            if (!log.empty()) createRichText(newest.clear(), logLine(log.back(), onDark, "\n"));
+        });
+    }
+};
+
+class LogListView : public PanelUI {
+public:
+    LogListView() : PanelUI("hunt.logList", {0, 0, 0, 200}) {
+        log_.show(sc::hunt().rwdLog);
+        showEmpty(log_.area(), log_.data().empty());
+        sheet_.place(sheet_.place().x, sheet_.place().y - slide).run(engine::moveBy(0.2, {0, slide}));
+        on("hideList", [this] {
+            sheet_.run(engine::inTurn({engine::moveBy(0.2, {0, -slide}), engine::call([this] { close(); })}));
+        });
+    }
+
+private:
+    static constexpr float slide = 436;
+
+    static void fill(const Node& box, const wire::HuntLog& entry) {
+        createRichText(box.at("text").clear(), logLine(entry, onPaper, "\n"));
+    }
+
+    const Node sheet_ = at("sheet");
+    List<wire::HuntLog> log_{sheet_, "listView", "hunt/logListItem", fill};
+};
+
+}  // namespace
+
+void runLog(const Node& box, std::size_t& cursor, const std::function<void()>& stepped) {
+    constexpr float speed = 60;  // units a second
+    const auto entry = HuntProxy::getLogVo(cursor);
+    box.clear();
+    if (stepped) stepped();
+    if (!entry || entry->item == 0 || entry->num == 0) return;
+
+    const Node line = box.add(richText(logLine(*entry, onDark, " "))).anchor(0, 0.5f);
+    const float way = line.as<RichText>().textSize().w + box.size().w;
+    line.place(box.size().w, box.size().h / 2).run(engine::moveBy(way / speed, {-way, 0}));
+    box.after(way / speed, [box, &cursor, stepped] { runLog(box, cursor, stepped); });
+}
+
+std::string dateLine(DateForm form) {
+    const auto& event = proxy<activity::ActivityProxy>().hunt;
+    return event ? lang("activity.datetips", dateRange(event->sTime, event->cd.next, form)) : "";
+}
+
+void addMainViews(Package& package) {
+    package.view<HuntView>(huntView);
+    package.view<LogListView>(logListView);
+}
+
+}  // namespace game::hunt

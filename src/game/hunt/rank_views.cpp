@@ -1,0 +1,132 @@
+// The hunters' ranking, what it pays, and the boxes of the whole server.
+#include <ranges>
+#include "engine/action.h"
+#include "game/activity/activity.h"
+#include "game/hunt/hunt_views.h"
+#include "game/popups/popups.h"
+#include "gameui/effects.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/pictures.h"
+#include "sc/player.h"
+#include "sornmvc/format.h"
+
+namespace game::hunt {
+
+namespace {
+
+constexpr ArtPaths huntPicture{"hunt/*.png"}, boxPicture{"extra/rewardcase/case*_*.png"};
+
+std::vector<RankRow> hunters() {
+    std::vector<RankRow> rows;
+    for (const auto& one : sc::hunt().scoreRank)
+        rows.push_back({.place = one.rid,
+                        .title = one.chenghao,
+                        .name = one.name,
+                        .value = parseNum(static_cast<double>(one.num)),
+                        .extra = conf().officer[one.level].name});
+    return rows;
+}
+
+OwnLine ownRank() {
+    const auto& own = sc::hunt().myScore;
+    return {own.myName, toText(own.myScorerank), toText(own.myScore), conf().officer[sc::user().user.level].name};
+}
+
+struct RankView : RankScreen<Screen> {
+    RankView()
+        : RankScreen({.layout = "hunt.rankPanel",
+                      .tabs = {{.list = {.rows = hunters, .stripe = Stripe::none, .tint = true}, .own = ownRank}}}) {}
+};
+
+class RankAwardView : public Screen {
+public:
+    RankAwardView() : Screen("activity.actPopView3") {
+        at("titleImg").image(huntPicture("rank_title")).visible(true);
+        at("sign").image(huntPicture("rankTitle"));
+        at("info/Text_1").text(dateLine(DateForm::years)).scale(0.75f);
+        at("info/Text_12").text(lang("hunt.rank.awardToEmail"));
+        at("info/bhTips").visible(false);
+        at("rankBtn").visible(false);
+        at("myRank").text(lang("hunt.rank.myrankTitle", sc::hunt().myScore.myScorerank));
+    }
+
+private:
+    static std::int64_t end() { return proxy<activity::ActivityProxy>().hunt.value_or(wire::Shdallinfo()).cd.next; }
+
+    Countdown time_{*this, "info/Text_2", {.end = end, .key = "activity.endtime"}};
+    TierList tiers_{*this, "page/listView", {.tiers = [] { return rankTiers(sc::hunt().rwd); }}};
+};
+
+class AllServerAwardView : public Dialog {
+public:
+    AllServerAwardView() : Dialog("hunt.allServerAward") {
+        at("total").text(lang("hunt.rank.serverTotalScore", sc::hunt().allScore.score));
+        at("mine").text(lang("hunt.rank.myScore", proxy_.personInfo().score));
+        showTopTen();
+        for (const auto& box : conf().huntRwd.rows()) {
+            at("need" + toText(box.id)).text(parseNum(static_cast<double>(box.score)));
+            imageViewClickAction(boxOf(box.id));
+            boxOf(box.id).onTap([this, &box] { tapBox(box); });
+        }
+        repeatShake(light_);
+        listen(proxy_.setBoxData, [this] { showBoxes(); });
+        showBoxes();
+    }
+
+private:
+    Node boxOf(Id number) const { return find("box" + toText(number)); }
+
+    void showTopTen() const {
+        const auto list = at("topTen").as<engine::List>();
+        for (const auto& one : sc::hunt().scoreRank | std::views::take(10)) {
+            const Node row = list.append(loadBox("hunt/rankTxtItem"));
+            row.at("place").text(toText(one.rid) + ".");
+            row.at("name").text(one.name);
+            row.at("office").text(conf().officer[one.level].name);
+            row.at("score").text(toText(one.num));
+        }
+        showEmpty(list, list.rows().empty());
+    }
+
+    void tapBox(const row::HuntRwd& box) const {
+        if (box.id == proxy_.claimableBox()) return getAward(box.id);
+        popups::showRewardPreview({.title1 = lang("hunt.rank.popupReward.title1", box.score),
+                                   .title2 = lang("hunt.rank.popupReward.title2"),
+                                   .reward = rewards(box.rwd)});
+    }
+
+    void showBoxes() {
+        const Id claimed = proxy_.personInfo().rwd_level;
+        for (const auto& box : conf().huntRwd.rows())
+            boxOf(box.id).image(boxPicture(box.type == 1 ? 1 : 2, box.id <= claimed ? "open" : "default"));
+        const Node next = boxOf(proxy_.claimableBox());
+        light_.visible(static_cast<bool>(next)).place(next.place().x, next.place().y);
+        moveMarker(boxOf(claimed));
+    }
+
+    void moveMarker(const Node& box) {
+        const Point above{box.place().x, box.place().y + 30};
+        if (std::exchange(hasMarkedBox_, static_cast<bool>(box)) && box) {
+            ka(0.8);
+            marker_.run(engine::inTurn({engine::moveTo(0.6, above), engine::call(floatAwards)}));
+            return;
+        }
+        if (box) marker_.place(above.x, above.y);
+        floatAwards();
+    }
+
+    HuntProxy& proxy_ = proxy<HuntProxy>();
+    const Node light_ = at("light"), marker_ = at("marker");
+    bool hasMarkedBox_ = false;
+};
+
+}  // namespace
+
+void addRankViews(Package& package) {
+    package.view<RankView>(rankView);
+    package.view<RankAwardView>(rankAwardView);
+    package.view<AllServerAwardView>(allServerAwardView);
+}
+
+}  // namespace game::hunt

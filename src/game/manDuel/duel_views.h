@@ -1,0 +1,20 @@
+// The screens of the duel, and what they share.
+#pragma once
+#include "game/manDuel/manDuel.h"
+#include "gameui/dialog.h"
+#include "gameui/parts/tier_list.h"
+
+namespace game::manDuel {
+
+inline std::string ofSide(std::string_view name, int side) { return std::string(name) + toText(side + 1); }  // a node
+
+void showFigure(const Node& image, std::string_view path);  // in its own shape, as high as the layout has it
+void showCandidates(const Node& site);                      // in figure1, figure2, name1 and name2
+std::string serverOf(Id uid);                               // 3区
+TierListSpec teamRewards(const std::string& row);
+
+void addMainViews(Package& package);
+void addStartViews(Package& package);
+void addResultViews(Package& package);
+
+}  // namespace game::manDuel

@@ -1,0 +1,145 @@
+// The duel's hub: the two candidates, the phase, and what there is to win.
+#include <algorithm>
+#include "cs/huodong.h"
+#include "game/help/help.h"
+#include "game/manDuel/duel_views.h"
+#include "game/player/player.h"
+#include "gameui/dress.h"
+#include "gameui/effects.h"
+#include "gameui/list.h"
+#include "gameui/parts/event_rows.h"
+#include "gameui/pictures.h"
+#include "gameui/tabs.h"
+#include "sornmvc/format.h"
+
+namespace game::manDuel {
+
+void showFigure(const Node& image, std::string_view path) {
+    const float own = image.image(path).as<Picture>().natural().size().h;
+    image.scale(std::min(1.0f, image.laidOut().size.h / std::max(1.0f, own)));
+}
+
+void showCandidates(const Node& site) {
+    for (int side = 0; const Candidate& one : proxy<ManDuelProxy>().fightHeros) {
+        showFigure(site.at(ofSide("figure", side)), one.fullIcon);
+        getSkinface(site.at(ofSide("figure", side)), one.entry.pkID, one.entry);
+        site.at(ofSide("name", side++)).text(one.name);
+    }
+}
+
+std::string serverOf(Id uid) { return lang("set.serverQu", player::PlayerProxy::getArea(uid)); }
+
+static GridSpec filledLines() { return {.perLine = 5, .glows = true, .fill = true}; }
+
+TierListSpec teamRewards(const std::string& row) {
+    const auto sides = [] {
+        const auto& team = ManDuelProxy::cfg().teamRank;
+        return std::vector<RankTier>{{.member = rewards(team.victory), .name = lang("duel.team.result_win")},
+                                     {.member = rewards(team.defeat), .name = lang("duel.team.result_fail")}};
+    };
+    return {.tiers = sides, .row = row, .grid = filledLines(), .more = [](const Node& box, const RankTier&) {
+                box.at("memberTitle").visible(false);
+            }};
+}
+
+namespace {
+
+TierListSpec rankRewards() {
+    const auto tellSkins = [](const Node& box, const RankTier& tier) {
+        std::string lines;
+        for (const Candidate& one : proxy<ManDuelProxy>().fightHeros)
+            lines += (lines.empty() ? "" : "\n") + lang("duel.topRank_awardIntro", one.name, one.skinName + "x1");
+        const bool isFirst = tier.first == ManDuelProxy::cfg().winnerRank.front().rand.rs;
+        box.at("memberTitle").visible(isFirst).at("intro").text(lines);
+    };
+    return {.tiers = [] { return rankTiers(ManDuelProxy::cfg().winnerRank); },
+            .row = "activity/manDuel/item2",
+            .title = TierTitle::plain,
+            .grid = filledLines(),
+            .more = tellSkins};
+}
+
+std::string ownResult() {
+    const auto& own = ManDuelProxy::duiJueInfo();
+    if (own.cfg.state < decided) return lang("duel.team.act_unStart");
+    if (own.pkID == 0) return lang("duel.team.unJoin");
+    if (own.winID == 0) return lang("duel.nojiesuan");
+    return lang(own.winID == own.pkID ? "duel.team.result_win" : "duel.team.result_fail");
+}
+
+class ManDuelView : public Screen {
+public:
+    ManDuelView() : Screen("activity.manDuel.indexPageView") {
+        on("helpEvent", [this] { help::showHelp(duel_.isOfServants() ? "servantPk" : "wifePk"); });
+        on("enterAct", getEnterActCall);
+        on("rankEvent", getRankCall);
+        on("getRewardsEvent", getRewardsCall);
+        for (const std::string tab : {"1", "2", "3"}) tabs_.addBtn(at("tabBtn" + tab), at("box" + tab));
+        tabs_.cut(1);
+        showCandidates(Site(*this));
+        skins_.show({duel_.fightHeros.begin(), duel_.fightHeros.end()});
+        showIntro();
+        showStatus();
+        listen(duel_.updateActStatusInfo, [this] { showStatus(); });
+        timers.every(1, [this] { tick(); });
+    }
+
+private:
+    void showIntro() const {
+        const auto& cfg = duel_.cfg();
+        const auto& [left, right] = duel_.fightHeros;
+        const auto comma = cfg.pkSev.find(',');
+        at("scene").image(getServantWifeStarbg(duel_.kind()));
+        at("titleImg").image(getServantWifeTitle(duel_.kind()));
+        at("areaInfo").text(lang("duel.join.areaTxt", cfg.pkSev.substr(0, comma), cfg.pkSev.substr(comma + 1)));
+        at("fight_title/data")
+            .text(lang("duel.act_time_title", timeFormatMDH(cfg.info.sTime), timeFormatMDH(cfg.info.eTime)));
+        at("rtxt_node/detail").text(lang("duel.act_detail_type" + toText(duel_.kind()), left.name + "、" + right.name));
+    }
+
+    void showStatus() const {
+        const auto side = duel_.ownSide();
+        showPhase();
+        buttonClickEnabled(at("box2/btn3_0"), duel_.cfg().state == decided && side && duel_.duiJueInfo().get == 0);
+        at("box2/txt1").text(lang("duel.team.atTeam", side ? duel_.fightHeros[*side].name : lang("duel.team.unJoin")));
+        at("box2/txt2").text(lang("duel.team.teamResult", ownResult()));
+    }
+
+    void showPhase() const {
+        const Id state = duel_.cfg().state;
+        const std::string phase = lang("duel.statu_title" + toText(std::clamp<Id>(state, 0, decided)));
+        at("rtxt_node/countdown").text(lang("duel.cd_time_title", phase, lang("time", duel_.secondsLeft())));
+        buttonClickEnabled(at("btn1"), state > preparing);
+        buttonClickEnabled(at("box1/btn3"), state == decided);
+    }
+
+    void tick() {
+        showPhase();
+        if (isAsking_ || duel_.secondsLeft() > 0 || duel_.cfg().state == decided) return;
+        isAsking_ = true;
+        request(cs::huodong::hd342Info{}).end([this] { isAsking_ = false; }).send(false);
+    }
+
+    static void showSkin(const Node& box, const Candidate& one) {
+        showFigure(box.at("figure"), one.skinIcon);
+        box.at("skinName").text(one.skinName);
+        box.at("name").text(one.name);
+        box.at("intro").text(one.skinIntro);
+    }
+
+    ManDuelProxy& duel_ = proxy<ManDuelProxy>();
+    TabFM tabs_{};
+    TierList ranks_{*this, "box1/listView1", rankRewards()};
+    TierList teams_{*this, "box2/listView2", teamRewards("activity/manDuel/item2")};
+    List<Candidate> skins_{*this, "box3/listView3", "activity/manDuel/item3", showSkin};
+    bool isAsking_ = false;
+};
+
+}  // namespace
+
+void addMainViews(Package& package) {
+    package.view<ManDuelView>(manDuelView);
+    package.view<ManDuelView>(womanDuelView);
+}
+
+}  // namespace game::manDuel

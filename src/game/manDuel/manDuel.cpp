@@ -1,0 +1,138 @@
+#include "game/manDuel/manDuel.h"
+#include <algorithm>
+#include "conf/conf.h"
+#include "cs/huodong.h"
+#include "game/activity/activity.h"
+#include "game/manDuel/duel_views.h"
+#include "gameui/pictures.h"
+#include "sc/player.h"
+
+namespace game::manDuel {
+
+std::array<std::string, 6> getTotalValArr(std::int64_t total, std::int64_t secondsLeft) {
+    constexpr std::int64_t timeArea[] = {60, 600, 1800, 7200, 25200, 43200};  // from when on each place is hidden
+    std::int64_t tenths = (std::max<std::int64_t>(0, total) + 500) / 1000;
+    std::array<std::string, 6> cells;
+    for (int place = 5; place >= 0; --place, tenths /= 10)
+        cells[place] = secondsLeft >= timeArea[place] ? "?" : toText(place == 0 ? tenths : tenths % 10);
+    return cells;
+}
+
+std::int64_t ManDuelProxy::secondsLeft() {
+    constexpr Id event = 342;
+    const Id state = cfg().state;
+    const std::int64_t end = state == preparing    ? activity::entryOf(event).yushowTime
+                             : state == supporting ? cfg().info.eTime
+                             : state == decided    ? cfg().info.showTime
+                                                   : 0;
+    return ::secondsLeft(end, proxy<ServerClock>().second, 0);
+}
+
+std::optional<int> ManDuelProxy::sideOf(Id candidate) const {
+    for (const int side : {0, 1})
+        if (candidate != 0 && fightHeros[side].entry.pkID == candidate) return side;
+    return {};
+}
+
+std::optional<int> ManDuelProxy::winningSide() const {
+    const auto side = sideOf(sc::djhuodong().details.winID);
+    return side ? side : sideOf(duiJueInfo().winID);
+}
+
+wire::Scalldetails ManDuelProxy::getPkMembers(int side) const {
+    const auto* sent = findBy(sc::djhuodong().details.pk, &wire::Scalldetails::pkID, fightHeros[side].entry.pkID);
+    wire::Scalldetails members = sent ? *sent : wire::Scalldetails();
+    if (ownSide() != side) return members;
+    const auto& me = sc::user().user;
+    std::erase_if(members.user, [&](const auto& one) { return one.uid == me.uid; });
+    members.user.insert(members.user.begin(), {.uid = me.uid, .name = me.name});
+    return members;
+}
+
+const std::vector<wire::Sdjlist>& ManDuelProxy::ranksOf(int side) const {
+    const auto& ranks = sc::djhuodong().rank_list;
+    return fightHeros[side].entry.pkID < fightHeros[1 - side].entry.pkID ? ranks.small : ranks.big;
+}
+
+static Candidate servantOf(const wire::Herolist& entry) {
+    const auto& skin = conf().servantDress[entry.skinID];
+    return {entry,      conf().hero[entry.pkID].name,      getServantFullIconUrl(entry.pkID), skin.name,
+            skin.intro, getServantfullDressImgUrl(skin.id)};
+}
+
+static Candidate wifeOf(const wire::Herolist& entry) {
+    const auto& skin = conf().wifeDress[entry.skinID];
+    return {entry,      conf().wife[entry.pkID].wname,  getWifeIconUrl(entry.pkID), skin.name,
+            skin.intro, getWifefullDressImgUrl(skin.id)};
+}
+
+void ManDuelProxy::setFightHeros() {
+    const auto& entries = cfg().set.pk;
+    for (std::size_t side = 0; Candidate & one : fightHeros) {
+        one = side >= entries.size() ? Candidate() : isOfServants() ? servantOf(entries[side]) : wifeOf(entries[side]);
+        if (one.name.empty()) one.fullIcon = defaultIcon;
+        if (one.skinName.empty()) one.skinIcon = one.fullIcon;
+        ++side;
+    }
+}
+
+static void showMainView() {
+    const bool isOfServants = ManDuelProxy::isOfServants();
+    (isOfServants ? manDuelView : womanDuelView).show();
+    (isOfServants ? womanDuelView : manDuelView).hide();
+}
+
+static void showIfSettled(View<> view) {
+    if (ManDuelProxy::cfg().state != decided) return;
+    if (!proxy<ManDuelProxy>().winningSide()) return tip(lang("duel.nojiesuan"));
+    view.show();
+}
+
+static void enter() {
+    const auto open = [] {
+        if (ManDuelProxy::cfg().state == supporting) startDuelView.show();
+        else showIfSettled(resultShowView);
+    };
+    newCS(cs::huodong::hd342Goto{}).then(open).send();
+}
+
+static void dispatch(Id person, const std::function<void()>& close) {
+    const auto tell = [close] {
+        auto& duel = proxy<ManDuelProxy>();
+        if (close) close();
+        duel.updatePkMemberInfo();
+        duel.upPaiQianEffect();
+        duel.updateActStatusInfo();
+    };
+    newCS(cs::huodong::hd342Send{.id = person}).then(tell).send();
+}
+
+void init(Package& package) {
+    addMainViews(package);
+    addStartViews(package);
+    addResultViews(package);
+    package.command(showDuelView, showMainView);
+    for (const auto& key : {getEnterActCall, showStartDuelView, showResultShowView}) package.command(key, enter);
+    for (const auto& key : {getRankCall, showPersonRankView})
+        package.command(key, [] { newCS(cs::huodong::hd342Rwd{}).then([] { showIfSettled(personRankView); }).send(); });
+    package.command(showPaiQianServantView, [](Id person) { paiQianServantView.show(person); });
+    package.command(getSendServantCall, dispatch);
+    package.command(getRewardsCall, [] {
+        newCS(cs::huodong::hd342Rewards{}).then([] { proxy<ManDuelProxy>().updateActStatusInfo(); }).send();
+    });
+    package.command(showAwardPopuView, [] { awardPopuView.show(); });
+    package.command(showAwardPopuInfoView, [](const std::vector<Reward>& gains) { awardPopuInfoView.show(gains); });
+
+    package.bind(sc::djhuodong().duijue, [](const auto&) {
+        proxy<ManDuelProxy>().setFightHeros();
+        showDuelView();
+    });
+    package.bind(sc::djhuodong().rank_list, [](const auto&) { proxy<ManDuelProxy>().hasRanks = true; });
+    package.bind(sc::djhuodong().win, [](const auto& gains) {
+        std::vector<wire::ItemInfo> items;
+        for (const auto& gain : gains) items.push_back(gain.items);
+        showAwardPopuInfoView(rewards(items));
+    });
+}
+
+}  // namespace game::manDuel

@@ -1,0 +1,47 @@
+#include "game/manDuel/manDuel.h"
+#include "tests/client.h"
+
+using namespace game::manDuel;
+
+TEST(ManDuel, ATotalShowsMorePlacesTowardsTheEnd) {
+    const std::tuple<Id, Id, std::string> cases[] = {
+        {246813579, 100, "? 4 6 8 1 4 "}, {14999, 59, "0 0 0 0 1 5 "},    {97531864207, 0, "975 3 1 8 6 4 "},
+        {86420, 2000, "? ? ? 0 8 6 "},    {86420, 43199, "? ? ? ? ? 6 "}, {86420, 43200, "? ? ? ? ? ? "}};
+    for (const auto& [total, left, expected] : cases) {
+        std::string cells;
+        for (const auto& cell : getTotalValArr(total, left)) cells += cell + " ";
+        EXPECT_EQ(cells, expected);
+    }
+}
+
+static std::string duelIn(Id state) {
+    return R"({"s":1,"a":{"djhuodong":{"duijue":{"cfg":{"state":)" + toText(state) +
+           R"(,"set":{"pk":[{"pkID":6,"skinID":6},{"pkID":2,"skinID":2}]}}}}}})";
+}
+
+TEST(ManDuel, APhaseThatIsOverIsAskedForOneRequestAtATime) {
+    Client client;
+    client.reply(duelIn(preparing));
+    client.wait(3.5);
+    EXPECT_EQ(client.unanswered().size(), 1u);
+    client.reply(duelIn(decided));
+    client.wait(3);
+    EXPECT_TRUE(client.unanswered().empty());
+}
+
+TEST(ManDuel, TheResultWaitsUntilThereIsAWinner) {
+    Client client;
+    client.reply(duelIn(decided));
+    client.tap("btn1");
+    client.reply(R"({"s":1})");
+    client.wait(0.5);
+    EXPECT_TRUE(client.sees("正在结算中"));
+    EXPECT_FALSE(resultShowView.isShown());
+
+    client.tap("btn1");
+    client.reply(R"({"s":1,"a":{"djhuodong":{"details":{"winID":2},
+        "rank_list":{"small":[{"name":"小胜"}],"big":[{"name":"大败"}]}}}})");
+    client.wait(0.5);
+    EXPECT_TRUE(client.sees("小胜"));
+    EXPECT_FALSE(client.sees("大败"));
+}
