@@ -49,12 +49,12 @@ std::vector<Offer> someOffers(int count) {
     }
     return offers;
 }
-template <int count, bool inRows> struct OffersPage : Dialog {
+template <int Count, bool InRows> struct OffersPage : Dialog {
     OffersPage() : Dialog("gallery.offers") { at("gBack/scoreText").text("我的积分：12800"); }
     Offers offers{
         *this,
         "scrollView",
-        {.offers = [] { return someOffers(count); }, .cell = inRows ? "common/offerRow" : "activity/excItem"}};
+        {.offers = [] { return someOffers(Count); }, .cell = InRows ? "common/offerRow" : "activity/excItem"}};
 };
 
 struct FightersPage : PersonPicker {
@@ -91,10 +91,10 @@ struct SeveralPage : PersonPicker {
         : PersonPicker({.header = "最多可选五位门客", .rows = students, .several = SeveralSpec{.chosen = {8, 6, 2}}}) {}
 };
 
-template <int owned> struct SeatsPage : Screen {
+template <int Owned> struct SeatsPage : Screen {
     SeatsPage() : Screen("gallery.seats") {}
     SeatHall hall{*this,
-                  {.owned = [] { return owned; },
+                  {.owned = [] { return Owned; },
                    .at =
                        [](int number) {
                            return number % 3 == 0 ? Seat() : Seat{number, number == 2 ? -9 : 5000};
@@ -105,12 +105,12 @@ template <int owned> struct SeatsPage : Screen {
                    .time = {.over = lang("book.over")}}};
 };
 
-template <bool gone> struct BossPage : BossHitScreen {
+template <bool Gone> struct BossPage : BossHitScreen {
     BossPage()
         : BossHitScreen({.layout = "gallery.boss",
                          .boss =
                              [] {
-                                 return Boss{"黑风寨主", getNpcBodyUrl(2), 10000, 15000, gone};
+                                 return Boss{"黑风寨主", getNpcBodyUrl(2), 10000, 15000, Gone};
                              },
                          .fighters = someSpent()}) {
         SpeechBubble(*this, "fight/bubble").say("就凭你们几个，也想闯我的山寨？");
@@ -131,7 +131,7 @@ std::vector<Tool> someTools(std::size_t count) {
     tools.back().count = 1200;
     return tools;
 }
-template <int back> struct ToolsPage : Screen {
+template <int Back> struct ToolsPage : Screen {
     ToolsPage() : Screen("gallery.toolBoss") { SpeechBubble(*this, "beast/gBack/bubble").repeat(); }
     Id chosen = 257;
     Marquee log{*this, {.lines = [] {
@@ -142,7 +142,7 @@ template <int back> struct ToolsPage : Screen {
                    "beast",
                    {.tools = {.tools = [] { return someTools(2); }, .uses = {1, 5}, .kept = &chosen},
                     .percent = [] { return 37.5; },
-                    .back = [] { return back; },
+                    .back = [] { return Back; },
                     .still = "gallery.still"}};
 };
 
@@ -197,24 +197,24 @@ struct FindPage : Dialog {
     WorshipButton bow{*this, "bow", {.done = [] { return false; }}};
 };
 
-template <Id servant> struct WorshipPage : WorshipPopup {
+template <Id Servant> struct WorshipPage : WorshipPopup {
     WorshipPage()
         : WorshipPopup({.who = {1, 2, 9},
-                        .servant = servant,
+                        .servant = Servant,
                         .name = "刘知县",
-                        .office = servant ? "陈师爷" : "",
-                        .words = servant ? "" : "为官一任，造福一方。",
+                        .office = Servant ? "陈师爷" : "",
+                        .words = Servant ? "" : "为官一任，造福一方。",
                         .amount = [] { return 20; }}) {
         raise({"HIT", behind_});
     }
 };
 
-template <bool isVacant> struct StagePage : Screen {
+template <bool IsVacant> struct StagePage : Screen {
     StagePage() : Screen("gallery.stage") {}
     PersonStage holder{
         *this, "stage", {.holders = [] {
             const Holder king{{1, 3, 18, 22}, "刘知县（2区）", getUserTitle3IconUrl(1), "众卿有事早奏，无事退朝。"};
-            return std::vector<Holder>(isVacant ? 0 : 1, king);
+            return std::vector<Holder>(IsVacant ? 0 : 1, king);
         }}};
 };
 

@@ -42,33 +42,33 @@ std::vector<RankRow> ranks(Id count, bool withExtras) {
 
 OwnLine ownLine() { return {"谢远达", "128", "45678", "3服"}; }
 
-template <Id count, bool tint> struct RankPage : RankScreen<Dialog> {
+template <Id Count, bool Tint> struct RankPage : RankScreen<Dialog> {
     RankPage()
         : RankScreen({.layout = "common.rankDialog",
-                      .tabs = {{.list = {.rows = [] { return ranks(count, !tint); }, .tint = tint, .filled = tint * 12},
+                      .tabs = {{.list = {.rows = [] { return ranks(Count, !Tint); }, .tint = Tint, .filled = Tint * 12},
                                 .own = ownLine}}}) {}
 };
 
-template <int first> struct RankTabsPage : RankScreen<Dialog> {
+template <int First> struct RankTabsPage : RankScreen<Dialog> {
     static std::vector<RankDay> days() { return {{"12月25日", ranks(4, false)}, {"12月24日", ranks(5, false)}}; }
     RankTabsPage()
         : RankScreen({.layout = "gallery.rankTabs",
                       .tabs = {{"tab1", "box1", {.rows = [] { return ranks(30, true); }}, {}, ownLine, true, {}, 3},
                                {"tab2", "box2", {}, days}},
-                      .first = first}) {}
+                      .first = First}) {}
 };
 
-template <TierTitle title> struct TiersPage : Dialog {
+template <TierTitle Title> struct TiersPage : Dialog {
     TiersPage() : Dialog("gallery.rows") {}
     static std::vector<RankTier> tiers() {
-        if (title == TierTitle::badge)
+        if (Title == TierTitle::badge)
             return {{1, 1, gifts(6)}, {2, 3, gifts(4)}, {4, 10, gifts(2)}, {11, 50, gifts(1)}};
         return {{1, 1, gifts(3), gifts(5)}, {4, 10, gifts(2), gifts(1)}};
     }
-    TierList list{*this, "listView", {.tiers = tiers, .title = title}};
+    TierList list{*this, "listView", {.tiers = tiers, .title = Title}};
 };
 
-template <bool chests> struct ClaimsPage : Dialog {
+template <bool Chests> struct ClaimsPage : Dialog {
     ClaimsPage() : Dialog("gallery.rows") {}
     static std::vector<ClaimRow> rows() {
         return {{1, "累计充值 100 元宝", "100/100", 100, gifts(3), Claim::claimed},
@@ -79,10 +79,10 @@ template <bool chests> struct ClaimsPage : Dialog {
     ClaimList list{*this,
                    "listView",
                    {.rows = rows,
-                    .row = chests ? "common/claimChestRow" : "common/claimRow",
+                    .row = Chests ? "common/claimChestRow" : "common/claimRow",
                     .lockedText = "去充值",
                     .overText = "已结束",
-                    .lockedMark = chests,
+                    .lockedMark = Chests,
                     .locked = [](Id) {}}};
 };
 

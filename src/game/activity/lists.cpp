@@ -24,9 +24,9 @@ static void fillEvent(const Node& box, const wire::Shdallinfo& event) {
 }
 
 namespace {
-template <Id type> class EventList : public Screen {
+template <Id Type> class EventList : public Screen {
 public:
-    EventList() : Screen("activity.actView" + toText(type)) {
+    EventList() : Screen("activity.actView" + toText(Type)) {
         list_.on("open", [](const wire::Shdallinfo& event) { getActInfo(event.id, event.type); });
         listen(proxy<ActivityProxy>().upActivity, [this] { refill(); });
         refill();
@@ -34,7 +34,7 @@ public:
 
 private:
     void refill() {
-        list_.show(proxy<ActivityProxy>().openActivities(type));
+        list_.show(proxy<ActivityProxy>().openActivities(Type));
         showEmpty(list_.area(), list_.data().empty());
     }
 

@@ -95,9 +95,9 @@ static void invite(const Candidate& one) {
 }
 
 namespace {
-template <Id event, int number> class ServantExchange : public Screen {
+template <Id Event, int Number> class ServantExchange : public Screen {
 public:
-    ServantExchange() : Screen("activity.actPopView" + toText(number)) {
+    ServantExchange() : Screen("activity.actPopView" + toText(Number)) {
         list_.on("invite", invite);
         listen(proxy<ActivityProxy>().upPopView, [this] {
             tip(lang("activity.dhcg"));
@@ -108,7 +108,7 @@ public:
 
 private:
     void refill() {
-        list_.show(candidatesOf(event));
+        list_.show(candidatesOf(Event));
         showEmpty(list_.area(), list_.data().empty());
     }
 

@@ -68,15 +68,15 @@ OwnLine ownLineOf(Id type) {
             lang("rebel.score", line.value)};
 }
 
-template <Id type> struct RankView : RankScreen<Screen> {
-    static constexpr bool ofUnions = type == unionRank;
+template <Id Type> struct RankView : RankScreen<Screen> {
+    static constexpr bool ofUnions = Type == unionRank;
 
     RankView()
         : RankScreen(
               {.layout = "rebel.rankView",
                .tabs = {{.list = {.rows = rows},
-                         .own = [] { return ownLineOf(type); },
-                         .request = [] { csGetRank(type); },
+                         .own = [] { return ownLineOf(Type); },
+                         .request = [] { csGetRank(Type); },
                          .heads = ofUnions ? Texts{lang("rebel.rank_title")} : Texts()}},
                .refillOn = {ofUnions ? &proxy<RebelProxy>().updateUnionRank : &proxy<RebelProxy>().updatePersonRank}}) {
         at("heading").image(ArtPaths{"rebel/*.png"}(ofUnions ? 2 : 3));

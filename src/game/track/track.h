@@ -90,8 +90,8 @@ void initDragonBoat(Package& package);
 
 // How it works
 
-template <class V, Id event> struct ViewOf : V {
-    template <class... A> explicit ViewOf(const A&... arguments) : V(trackOf(event), arguments...) {}
+template <class V, Id Event> struct ViewOf : V {
+    template <class... A> explicit ViewOf(const A&... arguments) : V(trackOf(Event), arguments...) {}
 };
 
 template <class V, class... A> void addView(Package& package, const Track& track, std::string_view name) {
