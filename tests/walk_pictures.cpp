@@ -1,5 +1,4 @@
 // What the walks show, as files to look at.
-#include <fstream>
 #include <iostream>
 #include <set>
 #include <sstream>
@@ -76,7 +75,4 @@ void nameViewsWithoutPicture(const Path& pictures, const std::string& features) 
         for (std::string name; names >> name;) isAsked |= key.starts_with("game." + name + ".");
         if (isAsked && !taken.contains(lastNameOf(key))) std::cout << "no picture of " << key << std::endl;
     }
-    std::ifstream toCome("tests/to_come.txt");
-    for (std::string key; std::getline(toCome, key);)
-        if (session().views.knows(key)) std::cout << "tests/to_come.txt can do without " << key << std::endl;
 }

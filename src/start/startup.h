@@ -4,7 +4,7 @@
 #include "sornmvc/package.h"
 #include "sornmvc/process.h"
 
-/// A feature or a service of the client. One that is not built yet has no `init`.
+/// A feature or a service of the client. One without an `init` is named in the log and skipped.
 struct PackageEntry {
     std::string_view path;
     void (*init)(Package& package) = nullptr;
