@@ -20,7 +20,7 @@ void prepay(const Step& step, const Moment& moment, const std::function<void(con
         waiting(false);
         const bool isRecord = reply && reply->kind == Json::Kind::object;
         const Json* data = isRecord ? reply->find("data") : nullptr;
-        if (moment.line->has("checked") && !(data && isZero(reply->find("errorCode"))))
+        if (moment.line->has("checked") && !(data && isSet(*data) && isZero(reply->find("errorCode"))))
             return tip(lang("common.payFail"));
         Moment next = moment;
         if (data) next.data = *data;

@@ -192,7 +192,10 @@ bool isFilter(std::string_view name) { return std::ranges::count(filters, name, 
 static Json changed(const Json& value, const Expression::Change& change) {
     const std::string text = textOf(value);
     if (change.sign == '|') return textValue(isSet(value) ? text : change.text);
-    if (change.sign == '?') return textValue(text.empty() || text == "0" ? change.text : text);
+    if (change.sign == '?') {
+        std::int64_t least = 0;
+        return textValue(text.empty() || (text == "0" && fromText(change.text, least)) ? change.text : text);
+    }
     return isSet(value) ? textValue(std::ranges::find(filters, change.text, &Filter::name)->apply(text)) : value;
 }
 

@@ -39,7 +39,7 @@ void RecordAdapter::forget() {
 // ---- at the channel
 
 void RecordAdapter::doLogin() {
-    if (resumes_ && hasAccount()) {
+    if (resumes_ && (hasAccount() || record.has("briefResume"))) {
         resumes_ = false;
         return platform().onLoginSuccess();
     }

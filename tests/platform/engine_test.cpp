@@ -156,13 +156,16 @@ const struct Road {
          restart(phone);
          EXPECT_EQ(phone.count("login"), 2);
      }},
-    {"a failed login takes a resume back", "rovkog",
+    {"a brief resume is used up by the next login, or taken back", "rovkog",
      [](Phone& phone) {
          floatSwitchAccount("success|other");  // without a token
          phone.wait(0.1);
-         phone.answerLast(false);
+         EXPECT_EQ(phone.count("login"), 1);
          phone.logIn();
          logInAgain(phone);
+         EXPECT_EQ(phone.count("login"), 2);
+         for (const char* report : {"success|other|key", "logout"}) floatSwitchAccount(report);
+         phone.wait(0.1);
          EXPECT_EQ(phone.count("login"), 3);
      }},
     {"the steps behind a restart run in the new session", "appstorerovbiv",
@@ -308,7 +311,8 @@ const struct Road {
     {"a prepayment is checked", "rovgom",
      [](Phone& phone) {
          phone.logIn(), phone.enter();
-         const engine::HttpAnswer answers[] = {{200, R"({"errorCode":"0","data":{}})"}, {200, "<html>"}, {}};
+         const engine::HttpAnswer answers[] = {
+             {200, R"({"errorCode":"0","data":{}})"}, {200, R"({"errorCode":0,"data":null})"}, {200, "<html>"}, {}};
          for (const auto& answer : answers) {
              phone.servers->answers["&package_name="] = answer;
              phone.act([] { platform().pay({"order", 6, 60, "a b"}); });
@@ -318,7 +322,7 @@ const struct Road {
          EXPECT_EQ(phone.sent("biaoshi").at(0),
                    "http://back?orderid=order&productname=a%20b&money=6&openid=num1&serverid=7"
                    "&servername=myserver&uid=7001&rolename=name&package_name=id&biaoshi=1");
-         EXPECT_EQ(phone.heard(), Texts(2, "tip:支付未完成"));
+         EXPECT_EQ(phone.heard(), Texts(3, "tip:支付未完成"));
          EXPECT_TRUE(phone.count("pay") == 0 && !phone.isWaiting());
      }},
     {"pages and extras", "rovsem",
@@ -339,6 +343,22 @@ const struct Road {
          newCS().moni(R"({"a":{"club":{"memberInfo":{"cid":0}}}})");
          channel().doSubmitGameInfo("levelUp");
          EXPECT_TRUE(lastCall(phone).ends_with(" 无)"));
+     }},
+    {"an empty name has a stand-in, the name 0 has none", "rovnim",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         for (const std::string name : {"", "0"}) {
+             newCS().moni(R"({"u":{"user":{"user":{"name":")" + name + R"("}}}})");
+             channel().doSubmitGameInfo("levelUp");
+             EXPECT_TRUE(has(lastCall(phone), name.empty() ? " 7001 default " : " 7001 0 ")) << lastCall(phone);
+         }
+     }},
+    {"a level of 0 goes as 1", "vivo",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         newCS().moni(R"({"u":{"user":{"user":{"level":0}}}})");
+         channel().doSubmitGameInfo("levelUp");
+         EXPECT_TRUE(lastCall(phone).ends_with(" myserver 1 5)")) << lastCall(phone);
      }},
     {"a guest is made once, and saved", "google",
      [](Phone& phone) {
