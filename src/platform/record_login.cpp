@@ -89,8 +89,9 @@ void RecordAdapter::doGameLogin(const Call& entered) {
     const auto send = [this, moment](const cs::Fields& more) { enter(moment, more); };
     if (hook == "guestLogin") return logInWithOwnToken(ownAccount_, send);
     if (!hasAccount() || (moment.line->has("once") && hasSend_)) return doLogin();
-    if (hook == "signed") return signLogin(send);
-    send({});
+    if (hook != "signed") return send({});
+    // A switch may take the account away while the signature is awaited.
+    signLogin([this, send](const cs::Fields& more) { hasAccount() ? send(more) : doLogin(); });
 }
 
 void RecordAdapter::enter(const Moment& moment, const cs::Fields& more) {

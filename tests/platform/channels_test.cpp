@@ -90,6 +90,14 @@ std::map<std::string, Phases> readExpectations() {
 
 // ---- what happens
 
+/// With NOW and RANK in place of what they stand for.
+std::string withNames(std::string text) {
+    const std::string rank(conf().officer.find(4)->name);
+    for (const auto& [value, name] : {std::pair(toText(process().clock.second()), "NOW"), {rank, "RANK"}})
+        for (std::size_t at; (at = text.find(value)) != text.npos;) text.replace(at, value.size(), name);
+    return text;
+}
+
 /// The game login, written like a native call.
 std::string writtenLogin(const std::string& body) {
     const Json request = Json::parse(body).value();
@@ -101,7 +109,7 @@ std::string writtenLogin(const std::string& body) {
         if (value.kind == Json::Kind::number) arguments.push_back({value.number, fields.names[i]});
         else arguments.push_back({isSigned ? "signed" : textOf(value), fields.names[i]});
     }
-    return written({"", "loginAccount", arguments});
+    return withNames(written({"", "loginAccount", arguments}));
 }
 
 std::string signatureOf(const NativeCall& call) {
@@ -172,12 +180,8 @@ private:
         if (std::ranges::count(phases_["class"], call.className) == 0) phases_["class"].push_back(call.className);
         EXPECT_EQ(call.signature, phone_.native->kind == System::android ? signatureOf(call) : "") << call.method;
         if (call.method.ends_with("ReyunFunc") || call.method == "tdFunc") return;
-        std::string text = written(call);
-        const std::string rank(conf().officer.find(4)->name);
-        for (const auto& [value, name] : {std::pair(toText(process().clock.second()), "NOW"), {rank, "RANK"}})
-            for (std::size_t at; (at = text.find(value)) != text.npos;) text.replace(at, value.size(), name);
         if (phone_.isWaiting()) phone_.events.emplace_back("wait");
-        phone_.events.push_back(text);
+        phone_.events.push_back(withNames(written(call)));
     }
 
     void logIn() {

@@ -144,6 +144,16 @@ const struct Road {
          phone.enter();
          EXPECT_TRUE(has(gameLogin(phone), R"("parm5":[])"));
      }},
+    {"an account that is given up while its signature is awaited does not enter", "appstorerovsam",
+     [](Phone& phone) {
+         phone.logIn();
+         phone.act([] { game::baner::initGame(); });
+         phone.act([] { channel().doSwitchAccount(); });
+         const auto asked = phone.count("login");
+         phone.answerDevice();
+         EXPECT_EQ(phone.sent("loginAccount"), Texts());
+         EXPECT_EQ(phone.count("login"), asked + 1);
+     }},
 
     // ---- restarts
     {"the account of a switch report outlives the restart and spares one login", "rovnuv",
