@@ -9,6 +9,7 @@
 namespace {
 
 const std::string agree = "tap 同意\n", enter = "tap 进入游戏\ntap 踏入仕途\n";
+const std::string spareTutorial = "given user.guide.gnew 8\nwait 2\nhome\n";
 const std::string ownAccount = "tap btnQuick\ntap btnRegister\ntap 确定\n";
 const std::string backKey = "press Escape\ntap 确定\n";
 
@@ -17,9 +18,9 @@ const struct Visit {
 } visits[] = {
     {"rovguv", "tap 拒绝\ntap 进入游戏\n" + agree, "tap 换号\n" + agree, "press Escape\n" + agree},
     {"appstorerovfos", agree, backKey + "wait 1\n" + agree, backKey},
-    {"appstore", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey},
-    {"google", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey},
-    {"official", ownAccount, backKey + "wait 1\ndo changeAccount\n" + ownAccount, backKey, "tap 支付宝\n"},
+    {"appstore", ownAccount, backKey + "wait 1\ntap btnAccount\n" + ownAccount, backKey},
+    {"google", ownAccount, backKey + "wait 1\ntap btnAccount\n" + ownAccount, backKey},
+    {"official", ownAccount, backKey + "wait 1\ntap btnAccount\n" + ownAccount, backKey, "tap 支付宝\n"},
 };
 
 /// The smallest package, in the gold shop that is open.
@@ -33,10 +34,10 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
         Client client;
         isPrinting = false;
         overrideSetting("channel", word);
-        client.play("do reGame2\n" + logIn + enter);
+        client.play("do reGame2\n" + logIn + enter + spareTutorial);
         const std::string account = channel().loginId();
         const Id gold = sc::user().user.cash;
-        client.play("do goldBuy");
+        client.play("tap buyGold");
         buy(client, method, "拒绝");
         EXPECT_EQ(sc::user().user.cash, gold);
         buy(client, method, "同意");
