@@ -213,6 +213,7 @@ private:
         phone_.wait(2);
         EXPECT_FALSE(phone_.isWaiting()) << "after the payment";
         begin("");
+        if (phone_.count("gameLogin") > 0) phone_.answer("gameLogin", {flagValue(true), textValue("late" + mark)});
     }
 
     void leave(const std::string& phase, const std::function<void()>& action) {
@@ -260,6 +261,8 @@ TEST(Channels, AllMakeTheCallsThatAreExpected) {
 /// With the developer's view of the line switched on, and once more with every native call failing.
 TEST(Channels, NoneTellsASecret) {
     const std::string mark = "SECRET";
+    const std::string noSecret = R"("channel_code":"x4)" + mark;  // it only names the channel
+    const std::string tokenAsOpenid = engine::toBase64("id");     // appstorerovfal takes the first value for its token
     for (const std::string& word : packagedWords())
         for (const bool fails : {false, true}) {
             Phone phone(word, mark);
@@ -273,7 +276,8 @@ TEST(Channels, NoneTellsASecret) {
                 told += line;
             }
             for (const std::string& report : phone.sent("front_log")) told += report;
-            for (const std::string& secret : {mark, engine::md5("password")})
+            for (std::size_t at; (at = told.find(noSecret)) != told.npos;) told.erase(at, noSecret.size());
+            for (const std::string& secret : {mark, engine::md5("password"), tokenAsOpenid})
                 EXPECT_EQ(told.find(secret), told.npos) << word << " tells " << told;
             EXPECT_TRUE(fails || told.find("loginAccount") != told.npos) << word << ": the test sees no log";
             EXPECT_FALSE(phone.isWaiting()) << word;

@@ -158,7 +158,7 @@ void Phone::logIn() {
     if (record().first("login")->has("account")) {
         return channel().takeOwnAccount("id", "token" + mark_, "password");
     }
-    if (count("login") > 0) answerLast(true, {"id", "token" + mark_, "x4", "x5", "x6"});
+    if (count("login") > 0) answerLast(true, {"id", "token" + mark_, "x4" + mark_, "x5" + mark_, "x6" + mark_});
 }
 
 void Phone::enter() {
