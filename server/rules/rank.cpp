@@ -32,7 +32,10 @@ Value cardOf(Player& player, Id uid) {
     if (uid == player.user()["uid"]) return ownCard(player);
     const Id before = stranger(1).whole("uid") - 1, number = uid % uidsAServer - before % uidsAServer;
     if (number < 1 || number > 9999) refuse("查无此人");
-    return (uid == before + number ? neighbour(number) : foreigner(number)).with({{"uid", uid}, {"id", uid}});
+    const Value card =
+        (uid == before + number ? neighbour(number) : foreigner(number)).with({{"uid", uid}, {"id", uid}});
+    const Spot club = player["club.clubInfo"];
+    return club["members"].row(uid) ? card.with({{"clubid", club["id"]}, {"clubname", club["name"]}}) : card;
 }
 
 // ---- the lists

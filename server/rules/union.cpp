@@ -1,4 +1,5 @@
 // Twelve made-up unions, and the player's own. Who founds one leads it, who joins one is a member.
+// The waits for joining and leaving last a minute.
 #include "server/rules/union.h"
 
 namespace server::union_ {
@@ -9,6 +10,7 @@ static constexpr const char* veteransPassword = "123456";
 
 static Spot membership(Player& player) { return player["club.memberInfo"]; }
 static Spot members(Player& player) { return player["club.clubInfo.members"]; }
+static Spot application(Player& player) { return player.notes("union.application"); }  // his own: where, and when
 static Spot ownRow(Player& player) { return members(player).row(player.user()["uid"]); }
 
 Spot ownUnion(Player& player, Id post) {
@@ -117,8 +119,10 @@ static void join(Player& player, const Value& club, Id post) {
                player.card().with({{"post", post}, {"loginTime", player.now()}}));
     members(player) = all;
     membership(player).update({{"cid", club["id"]}, {"post", post}});
-    for (const char* list : {"clubLog", "applyList", "bossInfo", "bigBossInfo", "householdInfo", "householdcj"})
+    for (const char* list :
+         {"clubLog", "applyList", "bossInfo", "bossInfoList.list", "bigBossInfo", "householdInfo", "householdcj"})
         player["club"][list] = List{};
+    application(player).remove();
     addLog(player, {{"type", 9}});
 }
 
@@ -163,18 +167,31 @@ static void found(Player& player) {
     setPassword(player);
 }
 
-/// Those that take anybody take him at once; the others think it over for ever.
+static void notify(Player& player, const std::string& news) { player["system.errror"].tell({{"msg", news}}); }
+
+/// Those that take anybody take him at once; the others think it over.
 static void apply(Player& player) {
     const Value club = askedUnion(player);
     if (!mayJoin(player)) return;
     if (std::ssize(club["members"].rows()) >= conf().union_[club.whole("level")].maxMember)
         refuse("这个帮会已经满员了");
-    if (club.whole("isJoin") == 1) join(player, club, member);
+    if (club.whole("isJoin") == 1) return join(player, club, member);
+    application(player) = {{"to", club["id"]}, {"time", player.now()}};
+    notify(player, "申请已送到，帮主稍后就有回音");
+}
+
+/// He learns of it with the answer to whatever he asks next.
+static void admit(Player& player) {
+    constexpr Id thinking = 10;  // seconds
+    if (!application(player) || player.now() < application(player)["time"] + thinking) return;
+    const Value club = madeUp(player, application(player)["to"] - firstId);
+    join(player, club, member);
+    notify(player, club.words("name") + "同意了大人的入帮申请");
 }
 
 static void depart(Player& player) {
     membership(player).update({{"cid", 0}, {"post", 0}, {"leftgx", membership(player)["leftgx"] / 2}});
-    membership(player)["ltime"].start(day, "clubInTime");
+    membership(player)["ltime"].start(minute, "clubInTime");
     player["club.clubInfo"].remove();
     player["club.applyList"] = List{};
 }
@@ -200,7 +217,7 @@ static void accept(Player& player) {
     if (!applicant) return player["club.applyList"].send(), club.send();
     if (members(player).size() >= conf().union_[club["level"]].maxMember) refuse("帮会已经满员了");
     const Value who = applicant.value().with({{"post", member}, {"loginTime", player.now()}});
-    members(player).append(who)["inTime"].start(day, "clubMemberTime");
+    members(player).append(who)["inTime"].start(minute, "clubMemberTime");
     addLog(player, {{"type", 9}, {"name", who["name"]}});
     applicant.remove();
 }
@@ -361,6 +378,7 @@ void init(Rules& rules) {
     });
     rules.on("club.clubCreate", found);
     rules.on("club.clubApply", apply);
+    rules.hear("anything", [](Player& player, Id) { admit(player); });
     rules.on("club.clubRand", [](Player& player) {
         if (mayJoin(player)) join(player, madeUp(player, 2 * player.roll(1, 3)), member);
     });

@@ -65,11 +65,34 @@ static void addHit(Player& player, const char* log, Id servant, Id damage, const
     addLog(player, {{"heroname", conf().hero[servant].name}, {"hit", damage}, {"name", name}}, log);
 }
 
+static std::vector<row::UnionBoss> bossesInReach(Player& player) {
+    auto all = conf().unionBoss.rows();
+    std::erase_if(all,
+                  [&](const auto& boss) { return boss.id == eliteBoss || boss.level > ownUnion(player)["level"]; });
+    return all;
+}
+
+static bool mayOpen(Player& player) { return player["club.memberInfo.post"] <= deputy; }
+
+/// For a player who may not open them, the others have fought their way to the last one.
+static void fightAhead(Player& player) {
+    const auto all = bossesInReach(player);
+    for (const auto& boss : all) {
+        if (bosses(player).row(boss.id)) continue;
+        wake(player, boss);
+        if (boss.id != all.back().id) bury(player, boss);
+        else bosses(player).row(boss.id)["hp"] = boss.hp / 5;
+    }
+}
+
+/// Each time he looks, the others have taken a quarter. Of the last one they leave him a blow once he has helped.
 static void list(Player& player) {
     const Spot members = ownUnion(player)["members"];
+    if (!mayOpen(player)) fightAhead(player);
     for (const Spot& boss : bosses(player).rows()) {
-        const Id damage = conf().unionBoss[boss["id"]].hp / 4;
-        if (boss["hp"] <= damage || members.size() < 2) continue;
+        const Id quarter = conf().unionBoss[boss["id"]].hp / 4;
+        const Id damage = boss["hp"] > quarter ? quarter : damageTo(player, boss["id"]) ? boss["hp"] - 1 : 0;
+        if (boss["type"] != alive || damage <= 0 || members.size() < 2) continue;
         boss["hp"] -= damage;
         addHit(player, "club.heroLog", 1, damage, members.at(1)["name"].text());
     }
@@ -123,22 +146,36 @@ static void rankHits(Player& player) {
 
 // ---- the elite boss
 
+static Spot eliteRecord(Player& player) { return player["club.bigBossInfo"].row(eliteBoss); }
+static bool isEliteInReach(Player& player) { return ownUnion(player)["level"] >= conf().unionBoss[eliteBoss].level; }
+
+static bool areAllKilled(Player& player) {
+    return std::ranges::all_of(bossesInReach(player),
+                               [&](const auto& boss) { return bosses(player).row(boss.id)["type"] == killed; });
+}
+
+static void wakeElite(Player& player) {
+    eliteRecord(player)["type"] = alive;
+    eliteRecord(player)["ltime"].start(untilTheEvening(player), "clubbigbossltime");
+}
+
+static void showElite(Player& player) {
+    if (isEliteInReach(player) && !mayOpen(player) && !eliteRecord(player) && areAllKilled(player)) wakeElite(player);
+    player["club.bigBossInfo"].send();
+}
+
 static void openElite(Player& player) {
-    const Spot club = ownUnion(player, player.switchOf("clubBigBossPost") ? leader : deputy);
-    const Spot record = player["club.bigBossInfo"].row(eliteBoss);
-    if (record) return player["club.bigBossInfo"].send();
-    if (club["level"] < conf().unionBoss[eliteBoss].level) refuse("帮会等级不足");
-    for (const auto& boss : conf().unionBoss.rows())
-        if (boss.id != eliteBoss && boss.level <= club["level"] && bosses(player).row(boss.id)["type"] != killed)
-            refuse("请先击败全部普通副本");
+    ownUnion(player, player.switchOf("clubBigBossPost") ? leader : deputy);
+    if (eliteRecord(player)) return player["club.bigBossInfo"].send();
+    if (!isEliteInReach(player)) refuse("帮会等级不足");
+    if (!areAllKilled(player)) refuse("请先击败全部普通副本");
     payGold(player, conf().unionBoss[eliteBoss].payFund);
-    record["type"] = alive;
-    record["ltime"].start(untilTheEvening(player), "clubbigbossltime");
+    wakeElite(player);
 }
 
 static void hitElite(Player& player) {
     ownUnion(player);
-    if (!player["club.bigBossInfo"].row(eliteBoss)) refuse("精英副本尚未开启");
+    if (!eliteRecord(player)) refuse("精英副本尚未开启");
     const Id damage = strike(player, "club.bigHeroLog");
     player.grant({{silver, 500}, {65, 1}});
     player["club.bigWin.cbosspkwin1"].tell({{"id", eliteBoss}, {"hit", damage}, {"gx", contributionFor(damage)}});
@@ -174,7 +211,7 @@ void init(Rules& rules) {
     rules.on("club.clubBossHitList", rankHits);
     rules.on("club.clubBosslog", send("heroLog"));
     rules.on("club.clubHeroCone", [](Player& player) { fighters::revive(player, player["club.bossft"]); });
-    rules.on("club.clubBigBossInfo", send("bigBossInfo"));
+    rules.on("club.clubBigBossInfo", showElite);
     rules.on("club.clubBigBossOpen", openElite);
     rules.on("club.clubBigBossPK", hitElite);
     rules.on("club.clubBigBossHitList", rankHits);

@@ -1,4 +1,5 @@
 // The union's works: each servant adds his attribute once a day, and a finished building pays gold quota.
+#include <chrono>
 #include "server/rules/fighters.h"
 #include "server/rules/servant.h"
 #include "server/rules/union.h"
@@ -52,34 +53,59 @@ static void claim(Player& player) {
 static void rank(Player& player) {
     constexpr Id workForMerit = 10000;
     const Id id = askedBuilding(player).id, own = scoreAt(player, id), others = progressOf(player, id) - own;
-    Ranking ranking = player.ranking(own, std::max<Id>(others / 8, 1), others > 0 ? 12 : 1);
-    if (own == 0 && others <= 0) ranking.rows.clear();
-    for (Value& row : ranking.rows) row = row.with({{"num2", row["num"]}, {"num", row.whole("num") / workForMerit}});
-    player["club.msscoreRank"].tell(ranking.rows);
-    player["club.msmyScore"].tell({{"myScore", own}, {"myScorerank", ranking.place}, {"myZj", own / workForMerit}});
+    List all;
+    for (Id rest = others; const Spot& one : ownUnion(player)["members"].rows()) {
+        const bool isOwn = one["id"] == player.user()["uid"];
+        const Id work = isOwn ? own : rest / 5;
+        if (!isOwn) rest -= work;
+        if (work > 0)
+            all.push_back({{"id", one["id"]}, {"name", one["name"]}, {"num2", work}, {"num", work / workForMerit}});
+    }
+    std::ranges::stable_sort(all, std::greater(), [](const Value& row) { return row.whole("num2"); });
+    Id ownPlace = 0;
+    for (Id place = 0; Value & row : all) {
+        row = row.with({{"rid", ++place}});
+        if (row.whole("id") == player.user()["uid"]) ownPlace = place;
+    }
+    player["club.msscoreRank"].tell(all);
+    player["club.msmyScore"].tell({{"myScore", own}, {"myScorerank", ownPlace}, {"myZj", own / workForMerit}});
 }
 
-static void buildForVeteran(Player& player) {
+static void buildAhead(Player& player) {
     constexpr Id percents[] = {100, 100, 62, 35, 8};
     for (Id id = 0; const Id percent : percents) {
         const auto& building = conf().houseHold[++id];
         advance(player, building, building.hp * percent / 100);
     }
-    prizeOf(player, 1).update({{"type", claimed}, {"user", {{"name", stranger(3)["name"]}}}});
+    prizeOf(player, 1).update({{"type", claimed}, {"user", {{"name", ownUnion(player)["members"].at(1)["name"]}}}});
+}
+
+static Id monthOf(Id second) {
+    using namespace std::chrono;
+    return static_cast<unsigned>(year_month_day(sys_days(days(second / day))).month());
+}
+
+/// The works begin anew with each month. In a union of some size the others are there before him.
+static void show(Player& player) {
+    constexpr Id busyFrom = 10;  // members
+    const Spot club = ownUnion(player), month = player.notes("union.month");
+    if (const Id now = monthOf(player.today() + day / 2); month != now) {
+        month = now;
+        for (const char* list : {"householdInfo", "householdcj"}) player["club"][list] = List{};
+        player.notes("union.work").remove();
+    }
+    if (!player["club.householdInfo"] && club["members"].size() >= busyFrom) buildAhead(player);
+    for (const char* part : {"householdInfo", "householdft"}) player["club"][part].send();
 }
 
 void init(Rules& rules) {
-    rules.on("club.householdInfo", [](Player& player) {
-        ownUnion(player);
-        for (const char* part : {"householdInfo", "householdft"}) player["club"][part].send();
-    });
+    rules.on("club.householdInfo", show);
     rules.on("club.householdCjInfo", [](Player& player) { ownUnion(player), player["club.householdcj"].send(); });
     rules.on("club.householdMake", dispatch);
     rules.on("club.householdRwd", claim);
     rules.on("club.householdRankInfo", rank);
     rules.on("club.clubMsHeroCone", [](Player& player) { fighters::revive(player, player["club.householdft"]); });
     rules.onNewDay([](Player& player) { player["club.householdft"] = List{}; });
-    rules.veteran(buildForVeteran, Rules::late);
 }
 
 }  // namespace server::union_works

@@ -56,14 +56,16 @@ static void fillEvent(const Node& box, const Event& event) {
 ImperialTaskMainView::ImperialTaskMainView()
     : Screen("imperialTask.imperialMainView"),
       events_(*this, "listView", "imperialTask/iTaskItem", fillEvent),
-      phase_(*this, "phaseTime", untilPhaseEnds([this] { request(cs::cabinet::cabinetInfo{}).send(); })) {
+      phase_(*this, "phaseTime", untilPhaseEnds([this] { askForNextPhase(); })) {
     on("helpEvent", [] { help::showHelp("junjchu"); });
     events_.on("openEvent", [](const Event& event) { getTaskInfo(event.id); });
-    listen(cabinet().updateAllTaskList, [this] {
-        refill();
-        phase_.refill();
-    });
+    listen(cabinet().updateAllTaskList, [this] { refill(); });
     refill();
+}
+
+/// Whatever else the answer is, the countdown has it asked again, after ever longer pauses.
+void ImperialTaskMainView::askForNextPhase() {
+    request(cs::cabinet::cabinetInfo{}).end([this] { phase_.refill(); }).send();
 }
 
 void ImperialTaskMainView::refill() {
@@ -213,7 +215,7 @@ IPaiQianAwardView::IPaiQianAwardView()
 PopAwardView::PopAwardView(Id rank) : Dialog("imperialTask.awardPop") {
     std::string gains;
     for (bool endsLine = true; const Reward& gain : rewards(sc::cabinet().win.rwd.items)) {
-        gains += "#D" + thingOf(gain).name + "#F+" + toText(gain.count) + (endsLine ? "\n" : " ");
+        gains += "#D" + thingOf(gain).name + "#E+" + toText(gain.count) + (endsLine ? "\n" : " ");
         endsLine = !endsLine;
     }
     at("heading").text(lang("imperialTask.getRankMsg", rank));

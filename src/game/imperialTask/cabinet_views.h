@@ -13,6 +13,7 @@ public:
 
 private:
     void refill();
+    void askForNextPhase();
 
     List<Event> events_;
     Countdown phase_;

@@ -19,7 +19,7 @@ static void showSide(const Node& side, const wire::FightMember& member) {
 
 FightViewPopup::FightViewPopup(const wire::FightWin& battle)
     : PanelUI("fight.enemyView", {0, 0, 0, 200}), battle_(battle) {
-    closeOn("closeEvent");
+    on("closeEvent", [this] { stop(); });  // an expedition waits for the result, however the battle ends
     for (int i = 1; i <= 8; ++i) find("Image_fill" + toText(i)).visible(false);
     at("gBack/gStrongholdImg/Image_bg").image(ArtPaths{"plat/strongholdplat/*.jpg"}(battle.map.bgimg));
     at("gBack/taofaBg").visible(true);

@@ -10,11 +10,6 @@
 namespace game::union_ {
 namespace {
 
-void changeStrip(Id log) {
-    openMoreView(false, 0);
-    openMoreView(true, log);
-}
-
 void reloadUnion() { requestEnterUnion(true, ""); }
 
 Boss bossOf(Id id) {

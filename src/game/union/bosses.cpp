@@ -1,4 +1,5 @@
 // The list of the bosses, and what it costs to open one.
+#include <algorithm>
 #include "engine/action.h"
 #include "game/union/keys.h"
 #include "gameui/colours.h"
@@ -20,6 +21,11 @@ using BossRow = row::UnionBoss;
 bool hasDailyCap() { return isSwitchedOn("isClubLimitLowNo"); }
 const wire::SbossInfo* recordOf(Id boss) { return findById(sc::club().bossInfo, boss); }
 
+bool isGone(const BossRow& boss) {
+    const auto* record = recordOf(boss.id);
+    return record && (record->type == killed || record->type == escaped);
+}
+
 void showRecord(const Node& box, const BossRow& boss, const wire::SbossInfo& record) {
     const double left = healthLeft(record.hp, boss.hp);
     box.at("hpBar").as<Bar>().percent(left);
@@ -33,11 +39,11 @@ void fillBoss(const Node& box, const BossRow& boss) {
     using namespace engine;
     const auto* record = recordOf(boss.id);
     const bool isKilled = record && record->type == killed, isAlive = record && record->type == alive;
-    const bool isThere = record && !isKilled && record->type != escaped;
+    const bool isThere = record && !isGone(boss);
     box.at("name").text(boss.name);
     box.at("gongxian").text(lang("union.allgx", boss.fund));
     box.at("exp").text(lang("union.unionexp", boss.exp));
-    box.at("cave/boss").image(getUnionBossImgUrl(boss.id)).grey(record && !isThere);
+    box.at("cave/boss").image(getUnionBossImgUrl(boss.id)).grey(isGone(boss));
     box.at("openBtn").visible(!record);
     box.at("enterBtn").visible(isThere);
     box.at("rankBtn").visible(isThere);
@@ -58,8 +64,7 @@ void enterBoss(const BossRow& boss) {
     unionCopyView.hide();
     proxy<UnionProxy>().hasBossDie = false;
     unionFightMenu.show(boss.id, record->hp);
-    openMoreView(false, 0);
-    openMoreView(true, bossLog);
+    changeStrip(bossLog);
     requestFightInfo(boss.id);
 }
 
@@ -77,8 +82,7 @@ void openElite() {
 void enterElite() {
     unionCopyView.hide();
     unionEliteFightView.show();
-    openMoreView(false, 0);
-    openMoreView(true, eliteLog);
+    changeStrip(eliteLog);
     requestEliteFightInfo(eliteBoss);
 }
 
@@ -124,8 +128,10 @@ void UnionCopyView::showTab(int tab) {
     const bool isElite = tab == 2;
     at("Text_22").text(lang(isElite ? "union.elitelog2" : "union.elitelog1"));
     at("note").text(lang(isElite ? "union.elitelog3" : "banhui.desc2"));
-    if (isElite) updateEliteBoss();
-    else bosses_.show(bossesInReach());
+    if (isElite) return updateEliteBoss();
+    const auto all = bossesInReach();
+    bosses_.show(all);
+    bosses_.toRow(static_cast<std::size_t>(std::ranges::find_if_not(all, isGone) - all.begin()));
 }
 
 void UnionCopyView::updateEliteBoss() const {

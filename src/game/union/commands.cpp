@@ -252,10 +252,7 @@ static void addFighting(Package& package) {
     package.command(reqOpenCopy, openBoss);
     package.command(showEliteDialog, [](const Call& yes) { unionEliteDialogView.show(yes); });
     package.command(requestOpenEliteBoss, [](Id boss, Id payment, const Call& opened) {
-        newCS(ask::clubBigBossOpen{.cbid = boss, .type = payment})
-            .then(opened)
-            .then([] { unions().updateEliteBoss(); })
-            .send();
+        newCS(ask::clubBigBossOpen{.cbid = boss, .type = payment}).then(opened).send();
     });
     package.command(unionFight, hitBoss);
     package.command(requestPlayEliteBoss, [](Id boss, Id servant, const Call& ended) {

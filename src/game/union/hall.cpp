@@ -194,6 +194,7 @@ void UnionMenuView::updateUnionInfo() {
     card_.at("exp/progressText").text(toText(exp) + "/" + toText(rules.exp));
     card_.at("exp/loadingBar").as<Bar>().percent(percent(static_cast<double>(exp), static_cast<double>(rules.exp)));
     at("notice/words/text").text(club->notice);
+    at("notice/nothing").visible(club->notice.empty());
     updateGoldTicket();
     delayCall(askForPassword, 3);
 }
@@ -233,6 +234,7 @@ void UnionMenuView::upChatClub() const {
     constexpr float points = 26;
     const ChatLine* line = proxy<chat::ChatProxy>().clubMes.newest();
     if (!line) return;
+    at("chatPanel/silence").visible(false);
     Runs runs = formatStrForChat(line->msg, points, *readColour("white"));
     runs.insert(runs.begin(), {.text = line->user.name + "：", .points = points, .colour = *readColour("gold")});
     at("chatPanel/words/line").as<RichText>().runs(std::move(runs));

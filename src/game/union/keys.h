@@ -33,6 +33,7 @@ inline constexpr Id unionLog = 1, bossLog = 2, eliteLog = 3;
 inline constexpr View<Id> moreView{"game.union.MoreView"};  // the strip with the newest entry of a log
 inline constexpr View<Id> unionMessageView{"game.union.UnionMessageView"};
 inline constexpr Command<bool, Id> openMoreView{"game.union.UnionCommand.openMoreView"};  // false hides it
+void changeStrip(Id log);                                                                 // also one that is shown
 
 // ---- members and management
 

@@ -110,6 +110,11 @@ private:
 
 }  // namespace
 
+void changeStrip(Id log) {
+    openMoreView(false, 0);
+    openMoreView(true, log);
+}
+
 void addLogs(Package& package) {
     package.view<MoreView>(moreView);
     package.view<UnionMessageView>(unionMessageView);

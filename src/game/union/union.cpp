@@ -79,6 +79,7 @@ static void bindBosses(Package& package) {
     });
     package.bind(club.bigBossInfo, [](const auto& bosses) {
         if (!bosses.empty()) proxy<time::TimeProxy>().checkTime(bosses.front().ltime);
+        proxy<UnionProxy>().updateEliteBoss();
     });
     package.bind(club.bossInfoList, [](const auto&) { proxy<UnionProxy>().hasBossCounts = true; });
     package.bind(club.bossft, [](const auto& states) {

@@ -22,7 +22,7 @@ SweepStage SweepPicker::chosen() const {
 
 void SweepPicker::refill() const {
     const Id last = spec_.reach.empty() ? 0 : spec_.reach.back().id;
-    const std::string line = lang("bag.useNum") + "#F" + toText(chosen().id) + "#D/" + toText(last);
+    const std::string line = lang("bag.useNum") + "#G" + toText(chosen().id) + "#D/" + toText(last);
     at("numBox").as<RichText>().runs(formatRichText(line, 26));
     at("panel/num1").text(parseNum(static_cast<double>(chosen().total)));
 }

@@ -39,7 +39,7 @@ TEST(ImperialTask, APhaseThatStaysOverIsAskedForEverMoreRarely) {
     int asked = 0;
     for (int step = 0; step < 100; ++step) {
         client.wait(0.1);
-        for (; !client.unanswered().empty(); ++asked) client.reply(events(1, 1600000000));
+        for (; !client.unanswered().empty(); ++asked) client.reply(asked == 0 ? R"({"s":0})" : events(1, 1600000000));
     }
     EXPECT_GE(asked, 3);
     EXPECT_LE(asked, 5);

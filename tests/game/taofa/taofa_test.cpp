@@ -1,4 +1,5 @@
 #include "client.h"
+#include "game/popups/popups.h"
 #include "game/taofa/taofa_views.h"
 
 namespace game::taofa {
@@ -24,6 +25,17 @@ TEST(Taofa, TheBandsStayUntilTheResultHasBeenRead) {
     client.reply(R"({"a":{"taofa":{"playInfo":{"gid":2,"data":[{"id":14}]}}}})");
     EXPECT_TRUE(client.sees("白莲刺客"));
     client.play("do showTaoFaFail\ntap 点击任意位置继续\nsees 白莲将军\nsees not card2");
+}
+
+TEST(Taofa, ABattleThatIsClosedAtOnceStillHasItsResult) {
+    Client client;
+    wire::FightWin battle;
+    battle.win = 1;
+    battle.members.resize(2);
+    battle.map.title = "围剿";
+    session().event([&] { popups::showFightView(battle); });
+    client.tap("Button_close");
+    EXPECT_TRUE(taoFaWinView.isShown());
 }
 
 TEST(Taofa, ASweepEndsAsItsReplySays) {

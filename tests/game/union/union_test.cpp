@@ -1,6 +1,7 @@
 #include "client.h"
 #include "game/union/keys.h"
 #include "gameui/switches.h"
+#include "sornmvc/config.h"
 
 using namespace game::union_;
 
@@ -76,6 +77,27 @@ TEST(Union, TheHallsHintFollowsTheWar) {
         EXPECT_TRUE(client.sees(lang(hint))) << hint;
         EXPECT_FALSE(client.sees("manage") || client.sees("neiwu") || client.sees("arrow"));
     }
+}
+
+TEST(Union, TheWayToTheWarLeadsThroughAnOpenHallOfLevelThree) {
+    for (const Id level : {2, 3}) {
+        Client client;
+        switchOn("mengZhan:1");
+        join(client, post::member, level);
+        client.show(unionMenuView);
+        enterCrossUnionFight();
+        client.reply("{}");
+        client.wait(1.1);
+        EXPECT_EQ(client.unanswered(), level == 3 ? Texts{R"({"club":{"kuaPKinfo":[]}})"} : Texts());
+    }
+}
+
+TEST(Union, TheStoresReviewersSeeNoRanking) {
+    Client client;
+    config().appHide = "1";
+    client.play("show AddUnionView\nsees 查找帮会\nsees not rankBtn");
+    join(client, post::member);
+    client.play("show UnionMenuView\nsees copy\nsees not rank");
 }
 
 TEST(Union, APostNeedsASeatAndContribution) {
