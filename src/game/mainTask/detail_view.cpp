@@ -2,25 +2,10 @@
 #include "conf/conf.h"
 #include "game/mainTask/mainTask.h"
 #include "game/servant/servant.h"
-#include "gameui/icons.h"
+#include "gameui/parts/servant_reward.h"
 #include "gameui/pictures.h"
 
 namespace game::mainTask {
-
-/// A servant has no icon of his own: his head stands in an empty one.
-static Thing drawServant(const Node& icon, const Reward& reward) {
-    const std::string& name = conf().hero[reward.id].name;
-    setThing(icon, {.icon = "assetsRes/res/package/itembg/1.png", .count = name + toText(reward.count)});
-    const Node button = icon.at("btn");
-    button.add(picture(getServantHalfIconUrl(reward.id))).place(button.size().w / 2, button.size().h / 2).scale(0.55f);
-    return {.name = name, .explain = name + "+1", .icon = getServantHalfIconUrl(reward.id)};
-}
-
-static void drawReward(const Node& icon, const Reward& reward) {
-    constexpr Id servant = 7;
-    const Thing thing = reward.kind == servant ? drawServant(icon, reward) : thingOf(reward);
-    icon.at("btn").onTap([thing] { thingInfoView.show(thing); });
-}
 
 MainTaskDetailView::MainTaskDetailView() : Dialog("common.Node1") {
     at("btnGo").onTap([this] { go(); });
@@ -39,7 +24,8 @@ void MainTaskDetailView::refreshView() {
     at("curNum").text(toText(task.num) + "/" + toText(task.max)).colour(done ? "green" : "red");
     at("btnGo").visible(!done);
     at("btnGet").visible(done);
-    RewardGrid(*this, "gBack/Image_35", {.cell = {130, 130}, .glows = true, .more = drawReward}).show(rewards(row.rwd));
+    RewardGrid(*this, "gBack/Image_35", {.cell = {130, 130}, .glows = true, .more = drawRewardOrServant})
+        .show(rewards(row.rwd));
 }
 
 void MainTaskDetailView::go() {

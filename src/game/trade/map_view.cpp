@@ -5,7 +5,7 @@
 #include "engine/action.h"
 #include "game/help/help.h"
 #include "gameui/effects.h"
-#include "gameui/icons.h"
+#include "gameui/parts/servant_reward.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
@@ -49,17 +49,6 @@ void TradeView::updateMap() {
 
 // ---- below the map
 
-/// A servant who can be won is none of the player's yet.
-static void showServant(const Node& icon, const Reward& reward) {
-    constexpr Id servant = 7;
-    if (reward.kind != servant) return;
-    const std::string& name = conf().hero[reward.id].name;
-    setThing(icon, {.name = name,
-                    .explain = name + "+1",
-                    .icon = getServantHalfIconUrl(reward.id),
-                    .count = name + toText(reward.count)});
-}
-
 void TradeView::showCaravan() const {
     const bool isThrough = TradeProxy::getIsTongGuan(current());
     find("placeName").image(nameOf(current()));
@@ -72,7 +61,7 @@ void TradeView::showCaravan() const {
     panel.at("brains/value").text(parseNum(static_cast<double>(rival.intellect)));
     panel.at("silver/value").text(parseNum(static_cast<double>(rival.coin)));
     if (sc::trade().Info.rwd.empty()) return;
-    const GridSpec row{.perLine = 6, .cell = {124, 124}, .glows = true, .fill = true, .more = showServant};
+    const GridSpec row{.perLine = 6, .cell = {124, 124}, .glows = true, .fill = true, .more = drawRewardOrServant};
     auto prizes = rewards(sc::trade().Info.rwd);
     prizes.resize(std::min<std::size_t>(prizes.size(), row.perLine));
     RewardGrid(panel, "rewards", row).show(prizes);
