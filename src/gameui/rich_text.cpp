@@ -111,6 +111,8 @@ engine::RichText createRichText(const engine::Node& box, Runs runs) {
 void showWindow8(const engine::Node& screen, Runs runs) {
     const Point middle = screen.fromStage({screenSize.w / 2, screenSize.h / 2});
     const Node banner = screen.add(loadBox("window/window8")).place(middle.x, middle.y);
-    createRichText(banner.at("box1"), std::move(runs));
+    const Size room = banner.at("box1").size();
+    const auto text = createRichText(banner.at("box1"), std::move(runs));
+    text.place((room.w - text.textSize().w) / 2, (room.h + text.textSize().h) / 2);
     delayAndFadeOut(banner, 3);
 }

@@ -39,6 +39,10 @@ Face pictureFace(std::string path) {
 }
 
 static void showLines(const Node& box, const PersonRow& row) {
+    constexpr float halfALine = 12;
+    const Node words = box.find("words");  // however many lines there are, they stand in the middle
+    const auto missing = static_cast<float>(std::max<std::ptrdiff_t>(0, mostLines - std::ssize(row.lines)));
+    words.place(words.place().x, words.laidOut().place.y - missing * halfALine);
     for (std::size_t i = 0; i < mostLines; ++i) {
         const Node line = box.find("line" + toText(i + 1)).visible(i < row.lines.size());
         if (i >= row.lines.size()) continue;
