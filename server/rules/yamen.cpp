@@ -79,12 +79,7 @@ public:
         if (!isFighting() || !offer) refuse("没有这项加成");
         if (offer["type"]) return fight_.send();  // he has missed the first answer
         if (fight_["shop"].find("type", 1)) refuse("每场只能购买一项加成");
-        const auto& buff = conf().yamenShop[offer["id"]];
-        player_.pay(buff.need);
-        offer["type"] = 1;
-        if (buff.icon[0] == '1') fight_["ackadd"] += offer["add"];
-        else if (buff.icon[0] == '2') fight_["skilladd"] += offer["add"];
-        else fight_["hp"] = std::min<Id>(fight_["hpmax"], fight_["hp"] * (100 + offer["add"]) / 100);
+        take(offer);
     }
 
     void fightOne() {
@@ -114,9 +109,10 @@ public:
             return repeat("win");
         }
         const Id isChase = info_["state"] == chase, score = scoreOf(player_, hall_), before = fight_["killnum"];
+        const Id points = player_.owned(energy, counter);
         Id cards = 0;
         for (; isFighting(); ++cards) {
-            while (isFighting() && fight_["fstate"] != cardIsDue) duel(fight_["fheros"].at(0)["id"]);
+            while (isFighting() && fight_["fstate"] != cardIsDue) fightNext();
             if (fight_["fstate"] != cardIsDue) break;
             award(conf().yamenReward.rows()[0].rwd);
         }
@@ -124,7 +120,7 @@ public:
         const Items sum{{hall_.scoreItem, scoreOf(player_, hall_) - score, counter},
                         {servant, 2 * wins, bookExperience},
                         {servant, conf().yamenReward.rows()[0].rwd.count * cards, skillExperience},
-                        {energy, hall_.givesEnergy ? wins : 0, counter}};
+                        {energy, player_.owned(energy, counter) - points, counter}};
         tell("win", {{"over", over()}});
         tell("onekey",
              {{"ftype", isChase}, {"kill", fight_["killnum"]}, {"win", over()["win"]}, {"items", sum.value()}});
@@ -201,6 +197,23 @@ private:
         for (Id number = 0; number < 3; ++number) callEnemy(number);
         fight_["shop"] = List{{{"id", 1}, {"add", 50}}, {{"id", 2}, {"add", 100}}, {{"id", 3}, {"add", 150}}};
         fight_.send();
+    }
+
+    void take(const Spot& offer) const {
+        const auto& buff = conf().yamenShop[offer["id"]];
+        player_.pay(buff.need);
+        offer["type"] = 1;
+        if (buff.icon[0] == '1') fight_["ackadd"] += offer["add"];
+        else if (buff.icon[0] == '2') fight_["skilladd"] += offer["add"];
+        else fight_["hp"] = std::min<Id>(fight_["hpmax"], fight_["hp"] * (100 + offer["add"]) / 100);
+    }
+
+    /// With one key: the second buff if he can pay for it, and then the first enemy, who has the lowest rank.
+    void fightNext() {
+        const Spot offer = fight_["shop"].at(1);
+        const auto& price = conf().yamenShop[offer["id"]].need;
+        if (!fight_["shop"].find("type", 1) && player_.owned(price.id, price.kind) >= price.count) take(offer);
+        duel(fight_["fheros"].at(0)["id"]);
     }
 
     void callEnemy(Id number) const {

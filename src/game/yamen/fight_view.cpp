@@ -95,14 +95,14 @@ private:
     void land(Side& struck, std::int64_t damage) const {
         const Point place = struck.marker.place();
         hitNormal();
-        flare("hit").place(place.x, place.y);
+        flare("hit").speed(1.8f).place(place.x, place.y);
         struck.duel.fallTo(struck.duel.hp() - damage);
         struck.duel.flush();
         const Node number = at("HpCut").text("-" + toText(damage)).place(place.x, place.y);
         number.run(inTurn({wait(0.2), engine::fadeIn(0.05), moveBy(0.6, {0, 150}), engine::fadeOut(0.05)}));
     }
 
-    Node flare(std::string_view effect) const {
+    Animation flare(std::string_view effect) const {
         return at(effect).visible(true).as<Animation>().play("", Animation::Times::once);
     }
 

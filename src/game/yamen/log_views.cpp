@@ -74,13 +74,14 @@ private:
     }
 
     void fill(const Node& box, const wire::YamenDefInfo& attack, std::size_t row) const {
+        constexpr Colour red{190, 30, 30}, blue{10, 106, 180};
         const bool isLoss = attack.mscore < 0;
         fillHead(box, row, attack.uid, lang("yamen.ymfs", attack.name, attack.fscore), attack.dtime);
         box.at("infoText")
             .text(lang(attack.win == 1 ? "yamen.tx1" : "yamen.tx0", servantName(attack.hid), attack.kill));
         box.at("scoreText")
             .text(lang("yamen.dzxx") + (isLoss ? "" : "+") + toText(attack.mscore))
-            .colour(isLoss ? "red" : "sky");
+            .colour(isLoss ? red : blue);
     }
 
     void fill(const Node& box, const wire::YamenEnymsg& enemy, std::size_t row) const {

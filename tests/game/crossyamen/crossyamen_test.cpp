@@ -89,3 +89,11 @@ TEST(Crossyamen, TheChatEchoesAMutedPlayerHidesTheBlockedAndPolls) {
     client.play("sees 我说\nwait 5");
     EXPECT_EQ(client.unanswered(), Texts{R"({"user":{"adok":{"label":""}}})"});
 }
+
+TEST(Crossyamen, APullPastTheChatsTopAsksForWhatCameBeforeItsOldestLine) {
+    Client client;
+    tell(client, R"({"chat":[{"id":6,"msg":"乙说"},{"id":5,"msg":"甲说"}]})");
+    client.show(crossyamen::crossYamenChatView);
+    client.play("wait 1\ndrag listView 0 -450");
+    EXPECT_EQ(client.unanswered(), Texts{R"({"kuayamen":{"kuafuhistory":{"id":5}}})"});
+}
