@@ -4,7 +4,6 @@
 namespace server::child {
 
 constexpr Id vitalityPill = 73, expOfLesson = 100, renamePrice = 100;
-constexpr const char* kinds[] = {"e1", "e2", "e3", "e4"};
 
 Spot children(Player& player) { return player["son.sonList"]; }
 
@@ -16,6 +15,13 @@ Spot inState(Player& player, Id id, Id first, Id last) {
 }
 
 Value attributes(Id each) { return {{"e1", each}, {"e2", each * 5 / 4}, {"e3", each * 9 / 10}, {"e4", each * 7 / 6}}; }
+
+void educate(Player& player, const Spot& child, const Value& gains) {
+    for (const char* kind : {"e1", "e2", "e3", "e4"}) {
+        child["ep"][kind] += gains.whole(kind);
+        player["user.ep"][kind] += gains.whole(kind);
+    }
+}
 
 std::string nameFor(Id number, Id sex) {
     constexpr const char* sons[] = {"承志", "景行", "明远", "思齐", "允文", "知节",
@@ -85,7 +91,7 @@ static void teach(Player& player, const Spot& child, List& risen) {
     }
     if (child["level"] == before) return;
     const Value gains = attributes((child["level"] - before) * child["talent"] * player.roll(4, 8));
-    for (const char* kind : kinds) child["ep"][kind] += gains.whole(kind);
+    educate(player, child, gains);
     risen.push_back({{"sid", child["id"]}, {"ep", gains}});
     if (child["level"] >= leavesCradle) child["state"] = Id{child["level"] < top ? State::Child : State::Student};
 }

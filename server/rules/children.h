@@ -7,8 +7,9 @@ namespace server::child {
 namespace State = wire::SomState;
 
 Spot children(Player& player);
-Spot inState(Player& player, Id id, Id first, Id last);  // refuses when he has no such child
-Value attributes(Id each);                               // a little uneven
+Spot inState(Player& player, Id id, Id first, Id last);               // refuses when he has no such child
+Value attributes(Id each);                                            // a little uneven
+void educate(Player& player, const Spot& child, const Value& gains);  // they add to his own power, too
 std::string nameFor(Id number, Id sex);
 Spot addChild(Player& player, const Value& traits);  // a newborn, but for these
 

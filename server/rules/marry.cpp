@@ -1,4 +1,5 @@
-// Marriages with the children of made-up families. They answer a proposal after a minute: those with an even id say no.
+// Marriages with the children of made-up families. They answer a proposal after a minute: those with an even id say no,
+// and if it ends in 9 they let it run out.
 #include "server/rules/children.h"
 
 namespace server::marry {
@@ -9,10 +10,12 @@ namespace State = child::State;
 constexpr Id freshPrice = 100, families = 30;
 
 static Value childOf(const Value& family, Id number, Id sex, Id honor) {
+    const std::size_t surname =
+        family.words("name").size() > 9 ? 6 : 3;  // bytes: four characters begin with a double one
     return {{"fuid", family["uid"]},
             {"fname", family["name"]},
             {"sonuid", 100 + number},
-            {"sname", child::nameFor(number, sex)},
+            {"sname", family.words("name").substr(0, surname) + child::nameFor(number, sex)},
             {"sex", sex},
             {"honor", honor},
             {"ep", child::attributes(honor * 380 + number * 37 % 300)}};
@@ -36,7 +39,7 @@ static void wed(const Spot& own, const Value& spouse, Id second, Id state) {
     own["spouse"] = spouse;
 }
 
-/// Tells of all weddings that the player has not seen.
+/// Tells of all weddings that the player has not seen. The spouse adds to his power.
 static void celebrate(Player& player) {
     List weddings;
     for (const Spot& own : children(player).rows()) {
@@ -44,6 +47,8 @@ static void celebrate(Player& player) {
         const Items gifts{{silver, own["honor"] * 10000}, {73, 1}};
         player.give(gifts);
         own["state"] = Id{State::huen};
+        for (const char* kind : {"e1", "e2", "e3", "e4"}) player["user.ep"][kind] += own["spouse.ep"][kind];
+        if (const Spot relative = player["friends.qjlist"].find("uid", own["spouse.fuid"])) relative["num2"] += 1;
         weddings.push_back({{"sid", own["id"]}, {"items", gifts.value()}});
     }
     if (!weddings.empty()) player["son.win.jiehun"].tell(weddings);
@@ -69,8 +74,8 @@ static void marryFrom(Player& player, const Spot& list) {
 static void findCandidates(Player& player) {
     const Spot own = freeChild(player, "id");
     List candidates;
-    for (Id family = player.roll(1, families); candidates.size() < 4; ++family)
-        candidates.push_back(matchFor(player, own, stranger(family)));
+    for (Id family = player.roll(1, families), number = player.roll(1, 800); candidates.size() < 4; ++family)
+        candidates.push_back(childOf(stranger(family), ++number, 3 - own["sex"], own["honor"]));
     player["son.cList"] = {{"rpay", freshPrice}, {"list", candidates}};
     player["son.cList.otime"].start(hour, "zhaoqin");
     player.notes("marry.seeker") = own["id"];
@@ -102,7 +107,8 @@ static void answerProposals(Player& player, const Spot&) {
         if (own["state"] != Id{State::request} || own["tqcd"].left()) continue;
         const Id uid = own["tquid"];
         const Value family = uid ? strangerWithUid(uid) : stranger(player.roll(1, families));
-        if (uid && uid % 2 == 0) own["state"] = Id{State::pass};
+        if (uid % 10 == 9) own["state"] = Id{State::timeout};
+        else if (uid && uid % 2 == 0) own["state"] = Id{State::pass};
         else wed(own, matchFor(player, own, family), player.now(), State::ok);
     }
 }

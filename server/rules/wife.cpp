@@ -1,4 +1,5 @@
 // Wives. A visit is told as the deed "favour" with her id; the children's rules may answer it with a birth.
+#include "server/rules/deeds.h"
 #include "server/rules/servant.h"
 
 namespace server::wife {
@@ -19,9 +20,17 @@ static Spot atHome(Player& player, Id id) {
 
 static Id priceOfLevel(Id level) { return 20 + 30 * level; }
 
-static void unlockSkills(const Spot& wife) {
+static bool comesWithSkin(Player& player, Id wife, Id skill) {
+    const Spot wardrobe = player["wife.skin.list"].find("wid", wife);
+    return wardrobe && std::ranges::any_of(wardrobe["list"].rows(), [skill](const Spot& skin) {
+               return std::ranges::count(conf().wifeDress[skin["id"]].skill, skill) > 0;
+           });
+}
+
+static void unlockSkills(Player& player, const Spot& wife) {
     for (const Spot& skill : wife["skill"].rows())
-        if (skill["level"] == 0 && wife["love"] >= conf().wifeSkill[skill["id"]].love)
+        if (skill["level"] == 0 &&
+            (wife["love"] >= conf().wifeSkill[skill["id"]].love || comesWithSkin(player, wife["id"], skill["id"])))
             skill.update({{"level", 1}, {"exp", priceOfLevel(1)}});
 }
 
@@ -40,11 +49,24 @@ static void raise(Player& player, const Item& gain) {
     if (wife) wife[gain.kind == intimacy ? "love" : gain.kind == charm ? "flower" : "exp"] += gain.count;
 }
 
-/// Closeness comes from many features. This is what follows from it.
+/// Some come when his power passes their mark. What he had at his first login brings nobody.
+static void winByPower(Player& player) {
+    const Spot best = player.notes("wife.power");
+    const Id before = best, power = deeds::inLife(player, "power");
+    if (power <= before) return;
+    best = power;
+    for (const auto& row : conf().wife.rows())
+        if (row.from == "shili" && before > 0 && before < row.condition && row.condition <= power &&
+            !wives(player).row(row.wid))
+            player.grant({{.id = row.wid, .kind = newWife}});
+}
+
+/// Power, closeness and skins come from many features. This is what follows from them.
 static void settle(Player& player) {
+    winByPower(player);
     Id sum = 0;
     for (const Spot& wife : wives(player).rows()) {
-        unlockSkills(wife);
+        unlockSkills(player, wife);
         sum += wife["love"];
     }
     if (player["wife.base.allLove"] != sum) player["wife.base.allLove"] = sum;
@@ -151,7 +173,7 @@ static void fillHousehold(Player& player) {
         const Spot wife = wives(player).row(id);
         const Id level = rank == 1 ? 2 * id : conf().wifeWeifen[id == 2 ? 9 : rank].love * 11 / 10 + 7 * id;
         wife.update({{"love", level}, {"flower", level + 31 * id}, {"exp", 9000 / id}, {"num", 6 / id}});
-        unlockSkills(wife);
+        unlockSkills(player, wife);
         for (const Spot& skill : wife["skill"].rows())
             if (skill["level"]) skill.update({{"level", 3 * rank}, {"exp", priceOfLevel(3 * rank)}});
         player["wife.weifen"].row(id)["fid"] = rank;
@@ -171,8 +193,7 @@ void init(Rules& rules) {
     rules.on("wife.weifen", [](Player& player) { player["wife.weifen"].send(); });
     rules.on("wife.cefeng", confer);
     rules.onTime("jingli", [](Player& player, const Spot&) { refill(player); });
-    rules.hear("anything", [](Player& player, Id) { settle(player); });
-    rules.onLogin(settle);
+    deeds::measure(rules, settle);
     rules.newcomer([](Player& player) { player["wife.jingLi"] = {{"num", 3}, {"label", "jingli"}}; });
     rules.veteran(fillHousehold, Rules::early);
     rules.veteran([](Player& player) {

@@ -5,14 +5,16 @@ namespace server::xingQin {
 
 namespace State = child::State;
 
-constexpr Id sedanChair = 216;
+constexpr Id sedanChair = 216, leastMarriages = 10;
 
 static Spot visits(Player& player) { return player["xingqin.xingqinlist"]; }
 static Spot guests(Player& player) { return player.notes("xingQin.guests"); }
 
 static void send(Player& player) {
     const Spot own = child::inState(player, player.arg("sid"), State::baby, State::Student);
+    const Spot relative = player["friends.qjlist"].find("uid", player.arg("fuid"));
     const Id id = own["id"];
+    if (!relative || relative["num2"] < leastMarriages) refuse("双方已联姻子嗣未达10位");
     if (const Spot last = visits(player).find("sid", id); last && last["cd"].left()) refuse("孩子还不能出门");
     player.pay(sedanChair, 1);
     own["isxingqin"] = 1;
@@ -34,7 +36,7 @@ static void comeHome(Player& player, const Spot&) {
         if (!visit["is_xingqin"] || visit["cd"].left()) continue;
         const Spot own = child::children(player).row(visit["sid"]);
         const Value gains = child::attributes(player.roll(20, 60));
-        for (const char* kind : {"e1", "e2", "e3", "e4"}) own["ep"][kind] += gains.whole(kind);
+        child::educate(player, own, gains);
         own["isxingqin"] = 0;
         visit["is_xingqin"] = 0;
         visit["cd"].start(10 * minute, "xingqin");

@@ -116,7 +116,9 @@ void MarryView::refill() {
 /// A label, and its value in a colour of its own.
 static std::string entry(std::string_view label, const std::string& value) { return "#J" + lang(label) + "#G" + value; }
 
-static void write(const Node& box, const std::string& text) { createRichText(box.clear(), formatRichText(text)); }
+static void write(const Node& box, const std::string& text) {
+    createRichText(box.clear(), formatRichText(text, 25)).spacing(10);
+}
 
 void MarryView::showDetails() const {
     const auto& list = (showsMarried_ ? married_ : unmarried_).data();
@@ -169,7 +171,7 @@ void MarryView::showMarried(const Child& own) const {
                         entry("marry.shijian", timeYMD(own.sptime)) + "\n" +
                         entry("marry.sAdd2", toText(child::totalEp(own.spouse)));
     if (hasBonuses())
-        lines += "#F+" + toText(own.fqjadd) + "\n" + entry("marry.myPro", toText(child::totalEp(own))) + "#F+" +
+        lines += "#E+" + toText(own.fqjadd) + "\n" + entry("marry.myPro", toText(child::totalEp(own))) + "#E+" +
                  toText(own.myqjadd);
     write(at("couple/sheet/lines"), lines);
 }

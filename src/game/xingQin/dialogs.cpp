@@ -2,6 +2,8 @@
 #include "conf/conf.h"
 #include "game/child/child.h"
 #include "game/friend/friend.h"
+#include "game/qixi/qixi.h"
+#include "game/wife/wife.h"
 #include "gameui/dress.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/countdown.h"
@@ -43,8 +45,9 @@ HudongView::HudongView() : Dialog("xingQing.hudong") {
 static void agreeTo(Id index) {
     if (index == receives) sendDoJJlist();
     if (index == recalls) sendDoZHlist();
+    // Only builds that advertise another game have that package.
     if (index == leavesRecommendation) command("game.gameRecommendation.GameRecommendationCommand.closeView");
-    if (index == writesBlessing) command("game.activity.ActivityCommand.qixiWriteZhufu");
+    if (index == writesBlessing) qixi::qixiWriteZhufu();
 }
 
 DoIntervieView::DoIntervieView(const std::string& text, Id index) : PanelUI("window.window16", {0, 0, 0, 200}) {
@@ -174,7 +177,8 @@ WifeListView::WifeListView()
 IntervieSuccView::IntervieSuccView() : Dialog("xingQing.succScene") {
     const auto& result = sc::xingqin().jiejianres;
     const auto& guest = visits().curMate.guest;
-    if (findById(sc::wife().wifeList, result.wid)) setWifeImg(at("Image_1/wife"), result.wid);
+    if (const auto* wife = proxy<wife::WifeProxy>().getWifeById(result.wid))
+        setWifeImg(at("Image_1/wife"), wife->id, wife->dress());
     at("Image_1/guest").image(getChildMinorIconUrl(guest.cpoto, guest.sex));
     const std::string story = "#C" + lang("xq.desc1", wifeName(result.wid)) + "#I" +
                               asTyped(relativeName(result.fuid)) + "#C" + lang("xq.desc2", asTyped(guest.name)) +

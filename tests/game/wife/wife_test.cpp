@@ -137,3 +137,22 @@ TEST(Wives, AFullRankAndHerOwnAreNotAskedFor) {
     client.play("tap 美人\ntap 确定");
     EXPECT_EQ(client.sent(), R"({"wife":{"cefeng":{"wifeid":2,"id":2}}})");
 }
+
+TEST(Wives, ASkinUnlocksItsSkillsAndPowerBringsABeauty) {
+    Client client(Client::veteran);
+    const auto useSkin = [&] {
+        session().event([] { newCS("item.useSkin", {{"id", 1218}}).send(); });
+        client.wait(1);
+    };
+    client.play("given item.itemList.1218.count 2");
+    EXPECT_EQ(wives().getWifeById(18)->skill.back().level, 0);
+    useSkin();
+    const auto& wife = *wives().getWifeById(18);
+    EXPECT_LT(wife.love, wife.skill.back().love);
+    EXPECT_EQ(wife.skill.back().level, 1);
+
+    EXPECT_FALSE(wives().getWifeById(40));
+    client.play("given user.ep.e1 10000000");
+    useSkin();
+    EXPECT_TRUE(wives().getWifeById(40));
+}
