@@ -147,7 +147,7 @@ private:
         box.at("timeText").text(lang("mail.time") + timeStamp(kill.ktime));
         showKiller(box, kill.user);
         const std::string streak = kill.dkill >= longStreak ? lang("yamen.mt8", kill.dkill) : "";
-        writeLight(box.at("Panel"), killText(kill, hall_.isCross ? 'N' : 'F', streak));
+        writeLight(box.at("Panel"), killText(kill, hall_.isCross ? 'N' : 'F', '\n' + streak));
 
         const bool isChallenged = findById(hall_.state.hastz, kill.id) != nullptr;
         const Node button = box.at("btn").visible(hall_.mayChallenge(kill.user.uid));
