@@ -33,6 +33,7 @@ public:
     void pretend(std::int64_t milliseconds, int zone = 480);
 
     void nextStep() { ++step_; }
+    std::size_t timerCount() const { return entries_.size(); }  // that run
     /// Calls the timers that are due, by their step, then by their age.
     /// `run` gets each call, so that an error ends the call and not the step.
     void callTimers(const std::function<void(const std::function<void()>& call)>& run);

@@ -136,6 +136,7 @@ public:
     void eachStep(Stage stage, const Node& node, std::function<bool()> work);
 
     std::int64_t changes() const { return changes_; }
+    std::size_t nodeCount() const { return blocks_.size() * blockSize - free_.size() - removed_.size(); }
     Clock& clock;
     Loop& loop;
 

@@ -1,6 +1,23 @@
 #include "sornmvc/signal.h"
 
+static std::size_t listenerCount = 0;
+
+namespace {
+
+struct Life {
+    std::size_t listeners = 0;
+    ~Life() { listenerCount -= listeners; }
+};
+
+}  // namespace
+
+std::size_t Listeners::count() { return listenerCount; }
+
 void Listeners::add(const Owner& owner, const Callback& call) {
+    const auto life = std::static_pointer_cast<Life>(owner.life().lock());
+    if (!life) return;
+    ++life->listeners;
+    ++listenerCount;
     listeners_.tidy();
     listeners_.insert(listeners_.end(), {owner.life(), call});
 }
@@ -12,5 +29,5 @@ void Listeners::call(Addresses values) {
     });
 }
 
-Owner::Owner() : life_(std::make_shared<char>()) {}
+Owner::Owner() : life_(std::make_shared<Life>()) {}
 Owner::~Owner() = default;
