@@ -103,7 +103,7 @@ static List shopRows(const Festival& festival) {
                         {"need", valueOf(price)},
                         {"is_limit", hasLinks && id > 2 ? 0 : 1},
                         {"limit", 100 / id},
-                        {"max", id == 1 ? 999 : 0}});
+                        {"max", id == 1 ? 99 : 0}});
         ++id;
     }
     return rows;
@@ -149,8 +149,20 @@ static void claimRecharge(Player& player, const Spot& section) {
     claimStep(player, section["cfg.recharge"], section["leiji.rwd"], section["leiji.total"], "money");
 }
 
+/// Of two events of one type only the first has an icon. At every second login it makes way for the other.
+static void takeTurns(Player& player) {
+    constexpr Id withoutIcon = 7777777;
+    const bool makesWay = (player.notes("activity.logins") += 1) % 2 == 0;
+    for (const auto& [event, type] : {std::pair<Id, Id>{332, 24}, {343, 41}})
+        if (const Spot entry = player.activity(event)) entry["type"] = makesWay ? withoutIcon : type;
+}
+
 void init(Rules& rules) {
+    rules.onLogin(takeTurns);
     for (const Festival& known : festivals) {
+        rules.onNewDay([&known](Player& player) {
+            if (const Spot shop = player[known.section]["shop"]) shop = shopRows(known);
+        });
         const auto on = [&](const char* word, void (*rule)(Player&, const Spot&)) {
             rules.on(actionOf(known.id, word),
                      [rule, id = known.id](Player& player) { rule(player, festival(player, id)); });

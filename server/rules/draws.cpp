@@ -3,7 +3,7 @@
 
 namespace server::draws {
 
-using prizes::times;
+using prizes::times, prizes::whileOpen;
 
 static void payGold(Player& player, const Spot& game) {
     player.pay(gold, game[times(player) == 1 ? "need" : "needTen"]);
@@ -29,6 +29,10 @@ static void fillEggs(Player& player) {
     for (const Value& row : prizes::pool(6, "dc"))
         eggs["souji.cfg.rwd"].append(row.with(
             {{"need", Items{{shell, 5 * row.whole("dc")}}.value()}, {"limit", 1}, {"lnum", 2}, {"maxnum", 2}}));
+}
+
+static void restockEggs(Player& player) {
+    for (const Spot& row : player["sdhuodong.souji.cfg.rwd"].rows()) row["lnum"] = row["maxnum"];
 }
 
 static void smash(Player& player) {
@@ -84,6 +88,11 @@ static void fillWheels(Player& player) {
     addHistory(player, 41);
 }
 
+static void renewFreeSpins(Player& player) {
+    const Spot cfg = player["zphuodong.zhuanpan.cfg"];
+    for (const char* wheel : {"wairwd", "neirwd"}) cfg[wheel]["cd.num"] = cfg[wheel]["free"];
+}
+
 static void spin(Player& player) {
     const Spot wheels = player["zphuodong"], tickets = ticketsOf(player), log = wheels["zplog"];
     const Id type = player.arg("type") == 1 ? 1 : 2, points = times(player) * (type == 1 ? 2 : 6);
@@ -117,8 +126,10 @@ static void tellWheelRanking(Player& player) {
 
 static void growTree(Player& player, Id points) {
     const Spot tree = player["zchuodong.zhaocai"];
-    activity::setNews(player, 294, prizes::unlock(tree["cfg.jifen"], "need", tree["cons"] += points, 1, 0));
+    prizes::unlock(tree["cfg.jifen"], "need", tree["cons"] += points, 1, 0);
 }
+
+static bool treeHasNews(Player& player) { return prizes::isReady(player["zchuodong.zhaocai.cfg.jifen"], 0); }
 
 static void fillTree(Player& player) {
     const Spot tree = player["zchuodong.zhaocai"];
@@ -152,6 +163,13 @@ static void tellTreeRankings(Player& player) {
 
 static constexpr Id cells = 22;
 
+static void renewTasks(Player& player) { player["xbhuodong.xunbao.cfg.touzi"] = player.data("draws.tasks"); }
+
+static bool boardHasNews(Player& player) {
+    const Spot cfg = player["xbhuodong.xunbao.cfg"];
+    return prizes::isReady(cfg["touzi"]) || prizes::isReady(cfg["rwd"]);
+}
+
 static void fillBoard(Player& player) {
     const Spot cfg = player["xbhuodong.xunbao.cfg"];
     for (const Value& row : prizes::pool(cells)) {
@@ -160,7 +178,7 @@ static void fillBoard(Player& player) {
         cfg["gezi.list"].append({{"id", id}, {"items", prize}, {"type", id % 5 == 0 ? 1 + id % 3 : 0}});
     }
     cfg["rwd"] = activity::steps({1, 3, 5, 7, 10});
-    cfg["touzi"] = player.data("draws.tasks");
+    renewTasks(player);
     player["xbhuodong.run"] = {{"num", 8}, {"cons", 20}, {"quan", 2}};
     prizes::unlock(cfg["rwd"], "need", 2);
 }
@@ -198,15 +216,14 @@ static void countForDice(Rules& rules, const char* deed, Id id) {
 }
 
 static void addEggsAndWheels(Rules& rules) {
-    prizes::opens(rules, {.id = 291, .type = 13, .title = "砸金蛋", .pindex = 291}, "sdhuodong", "zadan.cfg.info",
-                  fillEggs);
-    rules.on("huodong.hd291Zadan", smash);
+    prizes::opens(rules, {{291, 13, "砸金蛋", 291}, "sdhuodong", "zadan.cfg.info", fillEggs, restockEggs});
+    rules.on("huodong.hd291Zadan", whileOpen(291, smash));
     rules.on("huodong.hd291Set", [](Player& player) { player["sdhuodong.zadan.cons"] = player.arg("type"); });
     rules.on("huodong.hd292exchange", collect);
 
-    prizes::opens(rules, {.id = 290, .type = 11, .title = "幸运转盘"}, "zphuodong", "zhuanpan.cfg.info", fillWheels);
-    rules.on("huodong.hd290Yao", spin);
-    rules.on("huodong.hd290Buy", buyTickets);
+    prizes::opens(rules, {{290, 11, "幸运转盘"}, "zphuodong", "zhuanpan.cfg.info", fillWheels, renewFreeSpins});
+    rules.on("huodong.hd290Yao", whileOpen(290, spin));
+    rules.on("huodong.hd290Buy", whileOpen(290, buyTickets));
     rules.on("huodong.hd290log", [](Player& player) { addHistory(player, std::min<Id>(41, player.arg("id"))); });
     rules.on("huodong.hd290exchange", [](Player& player) {
         activity::exchange(player, player["zphuodong.zhuanpan.cfg.shop.list"], player["zphuodong.total.fenshu"]);
@@ -216,19 +233,17 @@ static void addEggsAndWheels(Rules& rules) {
 
 void init(Rules& rules) {
     addEggsAndWheels(rules);
-    prizes::opens(rules, {.id = 294, .type = 15, .title = "摇钱树"}, "zchuodong", "zhaocai.cfg.info", fillTree);
-    rules.on("huodong.hd294Zao", shake);
+    prizes::opens(rules, {{294, 15, "摇钱树"}, "zchuodong", "zhaocai.cfg.info", fillTree, {}, treeHasNews});
+    rules.on("huodong.hd294Zao", whileOpen(294, shake));
     rules.on("huodong.hd294Set", [](Player& player) { player["zchuodong.zhaocai.set"] = player.arg("type"); });
     rules.on("huodong.hd294paihang", tellTreeRankings);
-    rules.on("huodong.hd294Get", [](Player& player) {
-        prizes::claim(player, player["zchuodong.zhaocai.cfg.jifen"], 0);
-        growTree(player, 0);
-    });
+    rules.on("huodong.hd294Get",
+             [](Player& player) { prizes::claim(player, player["zchuodong.zhaocai.cfg.jifen"], 0); });
     for (const char* label : {"huodong_290_refresh_1", "huodong_290_refresh_2", "huodong_294_refresh"})
         rules.onTime(label, [](Player&, const Spot& cd) { cd["num"] = std::max<Id>(1, cd["num"]); });
 
-    prizes::opens(rules, {.id = 293, .type = 14, .title = "寻宝图"}, "xbhuodong", "xunbao.cfg.info", fillBoard);
-    rules.on("huodong.hd293Run", roll);
+    prizes::opens(rules, {{293, 14, "寻宝图"}, "xbhuodong", "xunbao.cfg.info", fillBoard, renewTasks, boardHasNews});
+    rules.on("huodong.hd293Run", whileOpen(293, roll));
     rules.on("huodong.hd293Task", claimDice);
     rules.on("huodong.hd293Rwd", [](Player& player) { prizes::claim(player, player["xbhuodong.xunbao.cfg.rwd"]); });
     countForDice(rules, "paid.1", 2);

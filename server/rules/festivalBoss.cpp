@@ -1,5 +1,4 @@
 #include "server/rules/activity.h"
-#include "server/rules/charge.h"
 #include "server/rules/prizes.h"
 
 namespace server::festivalBoss {
@@ -15,7 +14,6 @@ static constexpr Festival festivals[] = {{280, "xghuodong", "赶年兽"}, {281, 
 static constexpr Id full = 500;
 
 static bool isHealth(Id event) { return event == 280 || event == 282; }
-static bool hasRecharge(Id event) { return !isHealth(event) && event != 283; }
 static Id leftOf(const Spot& section, Id event) {
     return isHealth(event) ? section["boss.boss"] : full - section["boss.boss"];
 }
@@ -23,6 +21,7 @@ static Id leftOf(const Spot& section, Id event) {
 static void fill(Player& player, Id event) {
     const Spot section = activity::festival(player, event);
     section["cfg.boss"] = full;
+    section["cfg.play_time"] = {{"startTime", 0}, {"endTime", 24}};  // whenever he comes to try it
     section["boss.boss"] = isHealth(event) ? 320 : 180;
     for (Id i = 0; i < 4; ++i) {
         const Id tool = section["shop"].at(i)["items.id"];
@@ -33,8 +32,24 @@ static void fill(Player& player, Id event) {
         section["cfg.cd"].start(player.activity(event)["eTime"] - player.now(), "huodong_" + toText(event) + "_time");
 }
 
+static void beginDay(Player& player, Id event) {
+    const Spot section = activity::festival(player, event);
+    section["boss.boss"] = isHealth(event) ? full : 0;
+    section["score.kill_rwd"] = 0;
+}
+
+static bool hasNews(Player& player, Id event) {
+    const Spot section = activity::festival(player, event);
+    if (leftOf(section, event) <= 0 && !section["score.kill_rwd"]) return true;
+    const bool hasRecharge = !isHealth(event) && event != 283;
+    return hasRecharge && prizes::isRechargeDue(section["cfg.recharge"], section["leiji"]);
+}
+
 static void play(Player& player, Id event) {
     const Spot section = activity::festival(player, event), held = section["bag"].find("id", player.arg("id"));
+    const Id hourNow = (player.now() - player.today()) / hour;
+    if (hourNow < section["cfg.play_time.startTime"] || hourNow >= section["cfg.play_time.endTime"])
+        refuse("现在不是活动时段");
     if (leftOf(section, event) <= 0) refuse("已经大功告成了");
     if (!held || held["count"] < 1) refuse("道具不足");
     const Id power = conf().item.find(player.arg("id"))->power, step = std::min(power, leftOf(section, event));
@@ -58,17 +73,11 @@ static void openChest(Player& player, Id event) {
 
 void init(Rules& rules) {
     for (const auto& [id, section, title] : festivals) {
-        const auto of = [event = id](void (*rule)(Player&, Id)) {
-            return [=](Player& player) { rule(player, event); };
-        };
-        prizes::opens(rules, {.id = id, .type = 7, .title = title}, section, "cfg.info", of(fill));
-        rules.on(activity::actionOf(id, "play"), of(play));
+        const auto of = [event = id](auto rule) { return [=](Player& player) { return rule(player, event); }; };
+        prizes::opens(rules, {{id, 7, title}, section, "cfg.info", of(fill), of(beginDay), of(hasNews)});
+        rules.on(activity::actionOf(id, "play"), prizes::whileOpen(id, of(play)));
         rules.on(activity::actionOf(id, "Rwd"), of(openChest));
     }
-    rules.hear(charge::recharged, [](Player& player, Id paid) {
-        for (const Festival& known : festivals)
-            if (hasRecharge(known.id) && player[known.section]["shop"]) player[known.section]["leiji.total"] += paid;
-    });
 }
 
 }  // namespace server::festivalBoss

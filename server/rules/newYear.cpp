@@ -12,7 +12,7 @@ static Id amount(const Player& player) {
     return player.arg("num");
 }
 
-static void beginDay(Player& player, const Spot& cd) { cd.start(player.today() + day - player.now(), "newyear_day"); }
+static void beginDay(Player& player, const Spot& cd) { cd.start(player.today() + day - player.now(), "newYear_day"); }
 
 static void fillBeast(Player& player) {
     const Spot eve = player["newyear"];
@@ -91,30 +91,43 @@ static void handIn(Player& player) {
 }
 
 /// `getClub` is the last step that has been paid.
+static bool isUnionStepDue(Player& player) {
+    const Spot pot = player["yxhuodong.yuanxiao"], next = pot["cfg.crwd"].row(pot["getClub"] + 1);
+    return next && Id(next["jifen"]) <= Id(pot["clubCons"]);
+}
+
 static void claimForUnion(Player& player) {
     const Spot pot = player["yxhuodong.yuanxiao"];
     if (Id(pot["cons"]) < Id(pot["cfg.need.gscore"])) refuse("个人积分不足");
-    const auto isDue = [&] {
-        const Spot next = pot["cfg.crwd"].row(pot["getClub"] + 1);
-        return next && Id(next["jifen"]) <= Id(pot["clubCons"]);
-    };
     do activity::claimStep(player, pot["cfg.crwd"], pot["getClub"], pot["clubCons"], "jifen");
-    while (isDue());
+    while (isUnionStepDue(player));
+}
+
+/// It falls to him elsewhere, once he has been to the cook.
+static void addFlour(Rules& rules) {
+    constexpr Id flour = 346;
+    rules.counts(1, flour, "yxhuodong.yuanxiao.hasmf");
+    for (const char* deed : {"daily.gettask", "club.dayGongXian", "jiulou.yhChi", "boite.yhChi", "peacekingdom.play",
+                             "silkroad.play", "wordboss.hitgeerdan", "club.clubBossPK"})
+        rules.hear(deed, [](Player& player, Id) {
+            if (player["yxhuodong.yuanxiao.cfg.crwd"]) player.grant({{flour, 2}});
+        });
 }
 
 void init(Rules& rules) {
-    prizes::opens(rules, {.id = 298, .type = 19, .title = "新年夜"}, "newyear", "cfg.info", fillBeast);
-    rules.on("huodong.hd298play", frighten);
+    prizes::opens(rules, {{298, 19, "新年夜"}, "newyear", "cfg.info", fillBeast});
+    rules.on("huodong.hd298play", prizes::whileOpen(298, frighten));
     rules.on("huodong.hd298buy", buyCrackers);
     rules.on("huodong.hd298paihang", tellRankings);
     rules.on("huodong.hd298exchange", [](Player& player) {
         activity::exchange(player, player["newyear.exchange.list"], player["newyear.score.score"]);
     });
     rules.onTime("newyear", [](Player& player, const Spot&) { player["newyear.bossinfo.hp"] = 0; });
-    rules.onTime("newyear_day", beginDay);
+    rules.onTime("newYear_day", beginDay);
 
-    prizes::opens(rules, {.id = 330, .type = 20, .title = "元宵灯会"}, "yxhuodong", "yuanxiao.cfg.info", fillPot);
-    rules.on("huodong.hd330Up", handIn);
+    prizes::opens(rules, {{330, 20, "元宵灯会"}, "yxhuodong", "yuanxiao.cfg.info", fillPot, {}, isUnionStepDue});
+    addFlour(rules);
+    rules.on("huodong.hd330Up", prizes::whileOpen(330, handIn));
     rules.on("huodong.hd330Get", claimForUnion);
     rules.on("huodong.hd330Buy", [](Player& player) {
         player.pay(gold, player["yxhuodong.yuanxiao.cfg.need.one"] * amount(player));

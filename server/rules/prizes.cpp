@@ -18,10 +18,10 @@ Id times(const Player& player) { return player.arg("num") == 10 ? 10 : 1; }
 std::vector<Id> draw(Player& player, const Spot& pool) {
     if (!pool) refuse("活动尚未开始");
     std::vector<Id> places;
-    for (Id i = 0; i < times(player); ++i) {
-        places.push_back(player.roll(1, pool.size()));
-        player.grant(pool.at(places.back() - 1)["items"]);
-    }
+    for (Id i = 0; i < times(player); ++i) places.push_back(player.roll(1, pool.size()));
+    const auto isRare = [&](Id place) { return static_cast<bool>(pool.at(place - 1)["tip"]); };
+    if (places.size() > 1 && std::ranges::none_of(places, isRare)) places.back() = 1;  // each pool begins with one
+    for (const Id place : places) player.grant(pool.at(place - 1)["items"]);
     return places;
 }
 
@@ -45,14 +45,28 @@ List winners() {
     return rows;
 }
 
-void opens(Rules& rules, const Activity& event, const char* section, const char* info, Rule fill) {
-    rules.activity(event);
-    rules.holdBack(section);
-    rules.on(activity::actionOf(event.id, "Info"), [=](Player& player) {
-        if (!player[section][info]["id"]) fill(player);
-        player[section][info] = player.info(event.id);
-        player[section].send();
+void opens(Rules& rules, const Game& game) {
+    const auto hasBegun = [game](Player& player) { return static_cast<bool>(player[game.section][game.info]["id"]); };
+    rules.activity(game.event);
+    rules.holdBack(game.section);
+    rules.on(activity::actionOf(game.event.id, "Info"), [=](Player& player) {
+        if (!hasBegun(player)) game.fill(player);
+        player[game.section][game.info] = player.info(game.event.id);
+        player[game.section].send();
     });
+    rules.onNewDay([=](Player& player) {
+        if (game.newDay && hasBegun(player)) game.newDay(player);
+    });
+    rules.hear("anything", [=](Player& player, Id) {
+        if (game.hasNews && hasBegun(player)) activity::setNews(player, game.event.id, game.hasNews(player));
+    });
+}
+
+Rule whileOpen(Id event, Rule go) {
+    return [event, go = std::move(go)](Player& player) {
+        if (player.activity(event)["eTime"] < player.now()) refuse("活动已结束");
+        go(player);
+    };
 }
 
 void claim(Player& player, const Spot& rows, Id ready) {
@@ -64,10 +78,16 @@ void claim(Player& player, const Spot& rows, Id ready) {
     player.grant(row["items"]);
 }
 
-bool unlock(const Spot& rows, const char* need, Id progress, Id locked, Id ready) {
+void unlock(const Spot& rows, const char* need, Id progress, Id locked, Id ready) {
     for (const Spot& row : rows.rows())
         if (row["isGet"] == locked && row[need] <= progress) row["isGet"] = ready;
-    return static_cast<bool>(rows.find("isGet", ready));
+}
+
+bool isReady(const Spot& rows, Id ready) { return static_cast<bool>(rows.find("isGet", ready)); }
+
+bool isRechargeDue(const Spot& steps, const Spot& leiji) {
+    const Spot next = steps.row(leiji["rwd"] + 1);
+    return next && Id(next["money"]) <= Id(leiji["total"]);
 }
 
 void init(Rules&) {}

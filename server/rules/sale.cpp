@@ -4,11 +4,10 @@
 
 namespace server::sale {
 
-static void fill(Player& player) {
-    const Spot sale = player["doubleEleven"], entry = player.activity(285);
-    sale["cfg"] = {
-        {"sTime", entry["sTime"]}, {"eTime", entry["eTime"]}, {"rwd", activity::steps({60, 300, 980, 1980}, "money")}};
-    sale["leiji.total"] = 360;
+static void stockShelves(Player& player) {
+    const Spot sale = player["doubleEleven"];
+    sale["list.items"] = List{};
+    sale["giftlist.list"] = List{};
     for (const Value& row : prizes::pool(8)) {
         const Id id = row.whole("id");
         sale["list.items"].append({{"id", id},
@@ -26,6 +25,18 @@ static void fill(Player& player) {
     }
 }
 
+static void fill(Player& player) {
+    const Spot sale = player["doubleEleven"], entry = player.activity(285);
+    sale["cfg"] = {
+        {"sTime", entry["sTime"]}, {"eTime", entry["eTime"]}, {"rwd", activity::steps({60, 300, 980, 1980}, "money")}};
+    sale["leiji.total"] = 360;
+    stockShelves(player);
+}
+
+static bool hasNews(Player& player) {
+    return prizes::isRechargeDue(player["doubleEleven.cfg.rwd"], player["doubleEleven.leiji"]);
+}
+
 static void buy(Player& player, const char* shelf, const char* goods) {
     const Spot row = player["doubleEleven"][shelf].row(player.arg("id"));
     if (!row) refuse("没有这件东西");
@@ -37,9 +48,10 @@ static void buy(Player& player, const char* shelf, const char* goods) {
 }
 
 void init(Rules& rules) {
-    prizes::opens(rules, {.id = 285, .type = 10, .title = "特卖会"}, "doubleEleven", "cfg.info", fill);
-    rules.on("huodong.hd285buy", [](Player& player) { buy(player, "list.items", "item"); });
-    rules.on("huodong.hd285buyGift", [](Player& player) { buy(player, "giftlist.list", "items"); });
+    prizes::opens(rules, {{285, 10, "特卖会"}, "doubleEleven", "cfg.info", fill, stockShelves, hasNews});
+    rules.on("huodong.hd285buy", prizes::whileOpen(285, [](Player& player) { buy(player, "list.items", "item"); }));
+    rules.on("huodong.hd285buyGift",
+             prizes::whileOpen(285, [](Player& player) { buy(player, "giftlist.list", "items"); }));
     rules.on("huodong.hd285getRwd", [](Player& player) {
         const Spot sale = player["doubleEleven"];
         if (player.arg("id") <= sale["leiji.rwd"]) return sale["leiji"].send();

@@ -1,5 +1,6 @@
 // The story that a festival begins with, and the result of several draws.
 #include "game/activity/sections.h"
+#include "gameui/parts/prizes.h"
 #include "gameui/parts/reward_dialog.h"
 #include "gameui/switches.h"
 
@@ -8,10 +9,36 @@ namespace game::activity {
 static constexpr View<Id> actStoryView{"game.activity.ActStoryView"}, newActStoryView{"game.activity.NewActStoryView"};
 static constexpr View<DrawResult> comPreRwdView{"game.activity.ComPreRwdView"};
 
+static RewardDialogSpec dialogOf(const DrawResult& result) {
+    GridSpec grid = prizeGrid();
+    grid.crits = result.baoji;
+    const auto repeat = [again = result.again] {
+        if (again) again();
+        return true;
+    };
+    return {.layout = "activity.comRewordView",
+            .rewards = result.rewards,
+            .grid = grid,
+            .again = result.btnTxt,
+            .repeat = repeat,
+            .floats = result.isPart ? Floats::othersFirst : Floats::drop};
+}
+
+/// What a festival is about. It stands in the picture above its story.
+static std::string figureOfStory(Id event) {
+    static const std::map<Id, std::string_view> figures{{281, "draws/mountain"}, {282, "activity/actnpc/282normal1"},
+                                                        {283, "draws/rockets"},  {284, "draws/thanksBoard"},
+                                                        {286, "draws/porridge"}, {437, "draws/youngTree"},
+                                                        {456, "draws/theatre"}};
+    const auto found = figures.find(event);
+    return ArtPaths{"*.png"}(found == figures.end() ? "activity/actnpc/280normal1" : found->second);
+}
+
 namespace {
 struct StoryPopup : PanelUI {
     StoryPopup(std::string_view layout, Id event) : PanelUI(layout, dimmed) {
         at("mesTxt").text(festival(event).story);
+        at("figure").image(figureOfStory(event)).as<Picture>().natural();
         on("HIT", [this] { close(); });
     }
 };
@@ -29,22 +56,7 @@ struct NewActStoryView : StoryPopup {
 };
 
 struct ComPreRwdView : RewardDialog {
-    explicit ComPreRwdView(const DrawResult& result)
-        : RewardDialog({.layout = "activity.comRewordView",
-                        .rewards = result.rewards,
-                        .grid = {.perLine = 5,
-                                 .cell = {115, 115},
-                                 .glows = true,
-                                 .onlyTips = true,
-                                 .apart = 135,
-                                 .crits = result.baoji},
-                        .again = result.btnTxt,
-                        .repeat =
-                            [again = result.again] {
-                                if (again) again();
-                                return true;
-                            },
-                        .floats = result.isPart ? Floats::othersFirst : Floats::drop}) {}
+    explicit ComPreRwdView(const DrawResult& result) : RewardDialog(dialogOf(result)) {}
 };
 }  // namespace
 

@@ -1,6 +1,5 @@
 // The vote for the fairest: tickets go to candidates, and may bring gifts.
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 #include "conf/conf.h"
 #include "cs/huodong.h"
@@ -8,7 +7,9 @@
 #include "game/help/help.h"
 #include "gameui/list.h"
 #include "gameui/parts/count_picker.h"
+#include "gameui/parts/prizes.h"
 #include "gameui/parts/reward_dialog.h"
+#include "gameui/parts/tool_box.h"
 #include "sc/contests.h"
 #include "sornmvc/format.h"
 
@@ -64,10 +65,8 @@ struct JrTicketView : CountPicker {
 
 struct JrRewardView : RewardDialog {
     JrRewardView()
-        : RewardDialog({.layout = "activity.comRewordView",
-                        .rewards = gifts(),
-                        .grid = {.perLine = 5, .cell = {115, 115}, .glows = true, .onlyTips = true, .apart = 135},
-                        .floats = Floats::drop}) {}
+        : RewardDialog(
+              {.layout = "activity.comRewordView", .rewards = gifts(), .grid = prizeGrid(), .floats = Floats::drop}) {}
 };
 }  // namespace
 
@@ -119,8 +118,7 @@ void JrToupiaoView::fill(const Node& box, const wire::Sjrlist& candidate) const 
     const double share = percent(static_cast<double>(candidate.count), proxy_.totalTnum);
     const Node bar = box.at("share").visible(!isOpen_);
     bar.at("loadingBar").as<Bar>().percent(share);
-    const auto hundredths = std::llround(std::clamp(share, 0.0, 100.0) * 100);
-    bar.at("progressText").text(toText(hundredths / 100) + "." + toText(100 + hundredths % 100).substr(1) + "%");
+    bar.at("progressText").text(percentText(share));
 }
 
 void addVote(Package& package) {

@@ -100,9 +100,14 @@ static Claim stateOf(Id id) {
 }
 
 static std::vector<ClaimRow> boxRows() {
+    const std::int64_t score = sc::zmhuodong().zhaomu.cons;
     std::vector<ClaimRow> rows;
     for (const auto& box : cfg().baoxiang)
-        rows.push_back({.id = box.id, .title = lang("recruit.needScore", box.jifen), .state = stateOf(box.id)});
+        rows.push_back({.id = box.id,
+                        .title = lang("recruit.needScore", box.jifen),
+                        .progress = toText(score) + "/" + toText(box.jifen),
+                        .percent = percent(static_cast<double>(score), static_cast<double>(box.jifen), 100),
+                        .state = stateOf(box.id)});
     return rows;
 }
 

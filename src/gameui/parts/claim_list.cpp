@@ -1,6 +1,7 @@
 #include "gameui/parts/claim_list.h"
 #include <algorithm>
 #include "gameui/build.h"
+#include "gameui/pictures.h"
 
 static std::function<void()> withId(const std::function<void(Id)>& call, Id id) {
     if (!call) return {};
@@ -46,6 +47,8 @@ Kept ClaimList::makeRow(const ClaimRow& row) const {
                  .overText = spec_.overText,
                  .stamp = box->find("getedImg") ? "getedImg" : "",
                  .lockedStamp = spec_.lockedMark ? "lockedImg" : ""});
+    if (row.state == Claim::locked && spec_.locked)  // it leads elsewhere, and must not look like one that pays
+        box->find("Button").as<engine::Button>().images(getBtnIconUrl("gold"), getBtnIconUrl("gold_p"));
     if (spec_.more) spec_.more(*box, row);
     return box;
 }

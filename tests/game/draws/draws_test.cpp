@@ -86,3 +86,15 @@ TEST(Draws, TheHorsePausesOnceALapAndEndsWhereTheServerSays) {
     EXPECT_FALSE(client.sees("ma"));
     EXPECT_TRUE(client.canTap("Image_33"));
 }
+
+TEST(Draws, AgainAsksNoPriceAndWaitsForTickets) {
+    Client client;
+    client.reply(R"({"a":{"sdhuodong":{"zadan":{"cons":1}},)"
+                 R"("zphuodong":{"zhuanpan":{"lowquan":9,"cfg":{"wairwd":{"needTen":10}}}}}})");
+    client.play("show SpRewordView 10\ntap 再来十次");
+    EXPECT_EQ(client.unanswered(), Texts({R"({"huodong":{"hd291Zadan":{"num":10}}})"}));
+    client.reply(R"({"s":0})");
+    client.play("wait 2\nshow activity.ComRewordView 1 10\ntap 再来十次\nsees buyBtn");
+    EXPECT_TRUE(client.unanswered().empty());
+    EXPECT_EQ(client.count("再来十次"), 1);
+}

@@ -43,3 +43,25 @@ TEST(FestivalBoss, TheEndOfTheSaleTakesShopAndRechargeButNotThePlay) {
     client.tap("useBt");
     EXPECT_EQ(client.sent(), R"({"huodong":{"hd456play":{"id":363}}})");
 }
+
+TEST(FestivalBoss, WhoLeavesDuringAHitStillSeesItsPrize) {
+    Client client;
+    int floats = 0;
+    client.package.command(
+        floatAwards, [&] { ++floats; }, -1);
+    open(client, 284, R"({"ThanksDay":{"cfg":{"boss":100}}})");
+    client.play("tap prosImg1\ntap useBt");
+    client.reply("{}");
+    EXPECT_FALSE(client.canTap("useBt"));
+    client.tap("closeBtn");
+    EXPECT_EQ(floats, 0);
+    client.wait(2);
+    EXPECT_EQ(floats, 1);
+}
+
+TEST(FestivalBoss, TheStandInKeepsItsHoursAndItsEnd) {
+    Client client(Client::veteran);
+    client.play("do ActivityCommand.getActInfo 286 7\ntap mesTxt\ngiven LabaDay.cfg.play_time.endTime 0");
+    client.play("tap prosImg1\ntap useBt\nsees 现在不是活动时段");
+    client.play("skip 170h\ntap useBt\nsees 活动已结束");
+}

@@ -37,3 +37,16 @@ TEST(NewYear, OnlyFillingIsCountedBeforeItIsHandedIn) {
     yxUpPlay(flour, 10);
     EXPECT_EQ(client.unanswered().size(), 1u);
 }
+
+TEST(NewYear, TheBeastFleesBeforeItsCountdownShowsAndNobodyTapsMeanwhile) {
+    Client client;
+    client.reply(R"({"a":{"newyear":{"cfg":{"boss":100},"bag":{"baozu":1}}}})");
+    client.show(newYearView, beast);
+    client.play("tap prosImg1\ntap useBt");
+    EXPECT_EQ(client.sent(), R"({"huodong":{"hd298play":{"id":1}}})");
+    client.reply(R"({"u":{"newyear":{"fight":{"state":1},"bossinfo":{"cd":{"next":9000000000,"label":"newyear"}}}}})");
+    EXPECT_TRUE(client.sees("我还会回来的！"));
+    EXPECT_FALSE(client.sees("cdTime") || client.canTap("closeBtn"));
+    client.wait(1.2);
+    EXPECT_TRUE(client.sees("cdTime") && client.canTap("closeBtn"));
+}
