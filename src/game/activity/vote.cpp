@@ -87,8 +87,7 @@ JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
     at("info/period").text(lang("wife.toupiaotime", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
     at("info/running").visible(isOpen_);
     at("info/over").visible(!isOpen_);
-    if (const Thing ticket = getSomeByKindAndId(1, vote().cfg.set.itemId); !ticket.icon.empty())
-        at("tickets/icon").image(ticket.icon);
+    if (const Id ticket = vote().cfg.set.itemId) at("tickets/icon").image(getSomeByKindAndId(1, ticket).icon);
     on("help", [] { help::showHelp("jrtoupiao"); });
     list_.on("vote", [](const wire::Sjrlist& candidate) {
         if (vote().ticket_num > 0) showTricket(candidate.id);

@@ -47,6 +47,7 @@ void SevenDaysView::upView() {
     days_ = SevenDaysProxy::days();
     strip_.clear();
     buttonClickEnabled(button_, false);
+    at("detail").visible(!days_.empty());
     if (days_.empty()) return;
     for (const Day& day : days_) {
         const Node box = strip_.add(loadBox("sevenDays/sevenDaysItem")).name("day" + toText(day.day));

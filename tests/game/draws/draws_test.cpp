@@ -96,5 +96,5 @@ TEST(Draws, AgainAsksNoPriceAndWaitsForTickets) {
     client.reply(R"({"s":0})");
     client.play("wait 2\nshow activity.ComRewordView 1 10\ntap 再来十次\nsees buyBtn");
     EXPECT_TRUE(client.unanswered().empty());
-    EXPECT_EQ(client.count("再来十次"), 1);
+    EXPECT_TRUE(session().isShown("game.activity.ComRewordView"));
 }

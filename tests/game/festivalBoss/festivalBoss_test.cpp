@@ -65,3 +65,13 @@ TEST(FestivalBoss, TheStandInKeepsItsHoursAndItsEnd) {
     client.play("tap prosImg1\ntap useBt\nsees 现在不是活动时段");
     client.play("skip 170h\ntap useBt\nsees 活动已结束");
 }
+
+TEST(FestivalBoss, TheStandInCountsAPurchaseOnce) {
+    Client client(Client::veteran);
+    client.play(
+        "do ActivityCommand.getActInfo 286 7\ntap mesTxt\n"
+        R"(given notes.charge.bills [{"id":1,"price":6}])");
+    newCS("order.orderBack").send();
+    client.wait(1);
+    EXPECT_EQ(activity::festival(286).leiji.total, 360 + 60);
+}
