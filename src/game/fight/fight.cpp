@@ -42,7 +42,7 @@ static void fightStage() {
         *isDecided = true;
         fights.isWon = isWon;
         fights.fightStart();
-        if (isWon) guide::goStep();
+        guide::goStep();  // also after a defeat, or the tutorial would lag one screen behind
     };
     fights.pvewinList.reset();
     newCS(cs::user::pve{})

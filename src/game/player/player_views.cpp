@@ -122,6 +122,23 @@ void PlayerUpView::redraw() {
     showResidence(at("gTopBg/imgBg"));
 }
 
+static void writePrivileges(const Node& place, const row::Officer& rank) {
+    const auto inRed = [](const std::string& key, const std::string& value) { return lang(key + "_a", "#r" + value); };
+    std::string text;
+    for (const auto& line : privilegesOf(rank, inRed)) text += (text.empty() ? "#b" : "\n#b") + line;
+    const Node block = place.add(richText(formatRichText(text, 22, {77, 77, 77}), {730, 0}));
+    block.anchor(0, 0.5f).place(10, 4).as<RichText>().spacing(6, -2);
+}
+
+/// Older layouts have the words themselves, and a blank for each value.
+static void fillBlanks(const Node& form, const row::Officer& rank) {
+    form.at("valText1").text(nameOfServant(rank.heroid));
+    const Node salary = form.at("valText2").text(toText(rank.qingAn));
+    form.at("valText2_1").place(salary.place().x + salary.size().w, salary.place().y);
+    for (const char* blank : {"valText3", "valText4", "valText5"}) form.at(blank).text(toText(rank.max_jy));
+    form.at("valText6").text(toText(rank.max_zw));
+}
+
 PlayerUpEffect::PlayerUpEffect() : Screen("user.userUpEffect") {
     const auto& user = sc::user().user;
     const auto& rank = rankOf(user.level);
@@ -130,12 +147,8 @@ PlayerUpEffect::PlayerUpEffect() : Screen("user.userUpEffect") {
     at("gBack/imgOfficeNameBg/levelImage").image(getOfficeName1IconUrl(rank.id));
     stampAction(content.at("upTitleImage").image(getUpTitleIconUrl(rank.id)));
     repeatRotateCircle(at("gBack/imgRoleBg"));
-
-    const auto inRed = [](const std::string& key, const std::string& value) { return lang(key + "_a", "#r" + value); };
-    std::string text;
-    for (const auto& line : privilegesOf(rank, inRed)) text += (text.empty() ? "#b" : "\n#b") + line;
-    const Node block = content.at("txtNode").add(richText(formatRichText(text, 22, {77, 77, 77}), {730, 0}));
-    block.anchor(0, 0.5f).place(10, 4).as<RichText>().spacing(6, -2);
+    if (const Node place = content.find("txtNode"); place.visible()) writePrivileges(place, rank);
+    else fillBlanks(content, rank);
 }
 
 // ---- another player

@@ -42,7 +42,7 @@ TEST(Tutorial, GoesOnFromEverySavePointAndCanBeRepeated) {
     }
 }
 
-TEST(Tutorial, AfterALostFightNoHandPointsIntoTheWrongScreen) {
+TEST(Tutorial, AfterALostFightTheHandLeadsHimHome) {
     Client client(Client::newcomer);
     client.play(R"(given user.user.army 10
         given user.guide.gnew 6
@@ -54,11 +54,10 @@ TEST(Tutorial, AfterALostFightNoHandPointsIntoTheWrongScreen) {
         tap fingertip
         wait 7
         tap 点击任意位置继续
-        tap Button_close
-        sees not fingertip
-        tap closeBtn
-        sees not fingertip
-        tap outImg
+        tap fingertip
+        tap fingertip
+        sees *点这里便是家门*
+        tap fingertip
         sees *前程似锦*)");
 }
 
@@ -127,7 +126,7 @@ TEST(Tutorial, LeavesAloneWhoIsPastItAndReviewers) {
     client.play("given user.guide.gnew 0\ndo showGuide 6\nsees not fingertip");  // none follows the wife's
 }
 
-TEST(Hints, EachHoleLiesOnItsBuilding) {
+TEST(Hints, EachHoleLiesOnItsBuildingWhoseScreenTakesTheHintAway) {
     Client client(Client::veteran);
     for (const auto& step : conf().guideStep.rows()) {
         if (step.guide < 10000) continue;
@@ -138,7 +137,11 @@ TEST(Hints, EachHoleLiesOnItsBuilding) {
         const Point tip = walk::middleOf(walk::Sight().find({"fingertip"}).at(0));
         process().touches.begin(tip);
         EXPECT_EQ(std::ranges::count(process().touches.followers(), house), 1) << step.guide;
-        process().touches.cancel();
+        process().touches.end(tip);
+        client.wait(1);
+        EXPECT_FALSE(walk::isHome()) << step.guide;
+        EXPECT_FALSE(proxy<guide::GuideProxy>().newFuncGuidId) << step.guide;
+        client.play("home");
     }
 }
 

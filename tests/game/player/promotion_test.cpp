@@ -2,6 +2,7 @@
 #include "game/fight/fight.h"
 #include "game/home/home.h"
 #include "game/player/player.h"
+#include "gameui/build.h"
 
 using namespace game;
 
@@ -54,4 +55,20 @@ TEST(PlayerScreen, OpenedFromTheCampaignItClosesOntoTheMainScreen) {
     client.tap("closeBtn");
     EXPECT_FALSE(fight::fightView.isShown());
     EXPECT_EQ(walk::topView(), home::homeView.key.text);
+}
+
+TEST(Promotion, AnOlderLayoutHasItsBlanksFilled) {
+    Client client;
+    std::string layout = *process().files.read("stu/user/userUpEffect.stu"), blanks;
+    for (const char* name : {"1", "2", "2_1", "3", "4", "5", "6"}) blanks += "    text valText" + toText(name) + "\n";
+    const auto line = layout.find("    group txtNode");
+    layout.replace(line, layout.find('\n', line) + 1 - line, blanks);
+    const_cast<Layout&>(layoutOf("user.userUpEffect")) =
+        readLayout("older", [&](const std::string&) { return layout; });
+
+    client.reply(R"({"a":{"user":{"user":{"level":2}}}})");
+    client.show(game::player::playerUpEffect);
+    EXPECT_EQ(client.read("valText1"), "江不渡");
+    EXPECT_EQ(client.read("valText2"), "20");
+    EXPECT_EQ(client.read("valText6"), "4");
 }

@@ -89,3 +89,25 @@ TEST(Reminders, ClearTheStageUnlessTheyLeadToTheEstate) {
     EXPECT_FALSE(other.isShown());
     EXPECT_EQ(proxy<player::PlayerProxy>().isInHome, player::capital);
 }
+
+TEST(Reminders, EveryLinkEndsOnItsScreenAndHeFindsBack) {
+    const struct {
+        Lack lack;
+        const char *button, *screen;
+    } links[] = {{fightFailed, "btn1", "game.huaan.HuaanView"},
+                 {fightFailed, "btn2", "game.servant.ServantView"},
+                 {moneyNotEnough, "btn1", "game.huaan.HuaanView"},
+                 {yanWuLingNotEnough, "btn1", "game.feast.ExchangeView"},
+                 {juanZhouNotEnough, "btn1", "game.shop.ShopView"},
+                 {juanZhouNotEnough, "btn2", "game.activity.ActPopView4"},
+                 {jueWeiItem1NotEnough, "btn1", "game.boss.BossChangeView"},
+                 {jueWeiItem2NotEnough, "btn1", "game.bag.BagView"},
+                 {mingWangNotEnough, "btn1", "game.fight.FightView"},
+                 {zouzheNotEnough, "btn1", "game.union.UnionConvertView"}};
+    Client client(Client::veteran);
+    for (const auto& [lack, button, screen] : links) {
+        client.play("tap gBtn1\ndo showReminder " + toText(Id(lack)) + "\ntap btnNode/" + button + "\nwait 1");
+        EXPECT_EQ(walk::topView(), screen);
+        client.play("home");
+    }
+}
