@@ -45,7 +45,7 @@ static void useItem(Player& player) {
         pleaseWife(player, player.pick(wives), item.id == knot, count);
     } else if (item.id >= firstPortrait) {
         player.user()["job"] = item.id;
-    } else if (item.id < firstDress || item.id > lastDress) {
+    } else if (item.id < firstDress || item.id > lastDress) {  // those are lent by the rules of skins
         player.grant(contentsOf(player, item).times(count));
     }
 }

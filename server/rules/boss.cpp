@@ -112,6 +112,7 @@ static void hitKing(Player& player) {
     player.give(spoils);
     king(player)["state"] = over;
     addKill(player, player.card(), player.now());
+    player.did("boss.killed");
     player["wordboss.win.g2dKill"].tell(
         {{"score", addScore(player, forKill)}, {"score2", forKill}, {"items", spoils.value()}});
 }

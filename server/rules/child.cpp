@@ -1,5 +1,6 @@
 // The nursery. The deed "favour" of the wives may bring a child.
 #include "server/rules/children.h"
+#include "server/rules/welfare.h"
 
 namespace server::child {
 
@@ -84,7 +85,8 @@ static void teach(Player& player, const Spot& child, List& risen) {
     const Id top = conf().minor[child["talent"]].level_max, before = child["level"];
     child["power"] -= 1;
     if (!child["cd"].left()) child["cd"].start(3 * hour, "sonpow");
-    child["exp"] += expOfLesson;
+    child["exp"] += expOfLesson * welfare::factor(player, welfare::insight);
+    player.did("child.taught");
     while (child["level"] < top && child["exp"] >= conf().lvUp[child["level"]].exp) {
         child["exp"] -= conf().lvUp[child["level"]].exp;
         child["level"] += 1;

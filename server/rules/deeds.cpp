@@ -5,8 +5,8 @@ namespace server::deeds {
 namespace {
 struct Deed {
     const char* name;
-    Id ofVeteran;  // in his life so far
-    std::vector<const char*> actions;
+    Id ofVeteran;                      // in his life so far
+    std::vector<const char*> actions;  // or what a feature tells, where one request may do it often or not at all
 };
 }  // namespace
 
@@ -16,26 +16,27 @@ static const std::vector<Deed>& all() {
                                          {"food", 240, {}},
                                          {"soldiers", 220, {}},
                                          {"estate", 720, {"user.jingYing"}},
-                                         {"affairs", 180, {"user.zhengWu", "user.yjZhengWu"}},
-                                         {"battles", 0, {"user.pve", "user.onekey_pve", "user.onekey_pve_h5"}},
+                                         {"affairs", 180, {"user.zhengWu"}},
+                                         {"battles", 0, {"user.pve"}},
                                          {"levels", 0, {"servant.levels"}},
                                          {"books", 0, {"hero.upzzskill"}},
                                          {"studies", 90, {"book.seated"}},
-                                         {"summons", 150, {"wife.sjxo", "wife.yjxo"}},
-                                         {"lessons", 70, {"son.play", "son.allplay"}},
+                                         {"summons", 150, {"wife.summoned"}},
+                                         {"lessons", 70, {"child.taught"}},
                                          {"marriages", 3, {"son.jiehun", "son.agree"}},
-                                         {"visits", 110, {"xunfang.xunfan"}},
+                                         {"visits", 110, {"look.rode"}},
                                          {"reliefs", 12, {"xunfang.zzHand"}},
                                          {"punishments", 130, {"punished"}},
                                          {"banquets", 20, {"jiulou.yhChi", "boite.yhChi"}},
-                                         {"greetings", 200, {"huanggong.qingAn"}},
-                                         {"debates", 40, {"yamen.fight", "yamen.oneKeyPlay"}},
+                                         {"greetings", 200, {"palace.greeted"}},
+                                         {"debates", 40, {"yamen.sortie"}},
                                          {"constructions", 60, {"club.dayGongXian"}},
                                          {"worships", 0, {"ranking.mobai"}},
-                                         {"expeditions", 30, {"taofa.play", "taofa.rootPlay"}},
-                                         {"trades", 25, {"silkroad.play", "silkroad.rootPlay"}},
+                                         {"expeditions", 30, {"taofa.won"}},
+                                         {"trades", 25, {"trade.won"}},
                                          {"dispatches", 8, {"cabinet.dispatch"}},
-                                         {"bossHits", 45, {"wordboss.hitmenggu", "wordboss.hitgeerdan"}}};
+                                         {"bossHits", 45, {"wordboss.hitmenggu", "wordboss.hitgeerdan"}},
+                                         {"bossKills", 3, {"boss.killed"}}};
     return deeds;
 }
 

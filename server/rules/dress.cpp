@@ -70,6 +70,40 @@ template <class Row> static void awaken(Player& player, const Kind& kind, const 
     skin["dt"] = 1;
 }
 
+// ---- on trial, for three days
+
+constexpr struct Trial {
+    Id item, skin;
+    bool isServant;
+    Id owner() const { return isServant ? conf().servantDress[skin].hid : conf().wifeDress[skin].wid; }
+} trials[] = {{801, 1, true},  {802, 2, true},  {803, 6, true},  {804, 16, true},
+              {805, 1, false}, {806, 4, false}, {807, 6, false}, {808, 11, false}};
+
+static void lend(Player& player, Id) {
+    const auto* trial = std::ranges::find(trials, player.arg("id"), &Trial::item);
+    if (trial == std::end(trials)) return;
+    if (!player[trial->isServant ? "hero.heroList" : "wife.wifeList"].row(trial->owner())) refuse("府上还没有这个人");
+    const Spot skin = ownedSkin(player, kindOf(trial->isServant), trial->owner(), trial->skin);
+    if (skin["type"]) refuse("已经永久拥有这件装扮了");
+    skin["type"] = 0;
+    const Spot until = player.notes("dress.lent").row(trial->item)["until"];
+    until = std::max<Id>(until, player.today()) + 3 * day * player.arg("count");
+}
+
+static void takeBack(Player& player) {
+    for (const Trial& trial : trials) {
+        const Spot loan = player.notes("dress.lent").row(trial.item);
+        if (!loan || loan["until"] > player.now()) continue;
+        loan.remove();
+        const Kind& kind = kindOf(trial.isServant);
+        const Spot skin = ownedSkin(player, kind, trial.owner(), trial.skin);
+        if (skin["type"]) continue;  // it has become his meanwhile
+        skin.remove();
+        const Spot worn = entryOf(player[kind.section + ".skin.dressList"], kind, trial.owner())["id"];
+        if (worn == trial.skin) worn = 0;
+    }
+}
+
 // ---- rankings
 
 constexpr Id topAttributes = 2860000, topLove = 9200;
@@ -135,6 +169,8 @@ static void fillVeteran(Player& player) {
 
 void init(Rules& rules) {
     rules.on("item.useSkin", useSkin);
+    rules.hear("item.useitem", lend);
+    rules.onNewDay(takeBack);
     rules.on("skin.heroDress", [](Player& player) { wear(player, kindOf(true), player.arg("hid"), player.arg("id")); });
     rules.on("skin.wifeDress",
              [](Player& player) { wear(player, kindOf(false), player.arg("wid"), player.arg("id")); });

@@ -26,7 +26,7 @@ static void fightStage(Player& player) {
         player.state = notYet;
         return;
     }
-    const Items spoils{{silver, 200 * stage->id}, {merit, 1 + stage->bmap / 10}};
+    const Items spoils{{silver, 200 * stage->id}, {merit, 5}};
     player.give(spoils);
     user.update({{"smap", stage->id}, {"mmap", stage->id / stagesAnOutpost + 1}, {"mkill", 0}});
     player["user.win.pvewin"].tell({{"deil", needed}, {"kill", enemies}, {"items", spoils.value()}});

@@ -1,4 +1,4 @@
-#include "server/kit.h"
+#include "server/rules/welfare.h"
 
 namespace server::huaan {
 
@@ -42,7 +42,8 @@ static void collect(Player& player) {
     refill(player, counter);
     const bool isCritical = player.chance(10);
     if (isCritical) player["jingYing.win.haoshi"].append({{"zyid", trade.resource}, {"bas", 2}});
-    player.grant(trade.resource, isCritical ? 2 * yield : yield);
+    const auto miracle = static_cast<welfare::Miracle>(welfare::fortune + trade.resource - silver);
+    player.grant(trade.resource, yield * (isCritical ? 2 : welfare::factor(player, miracle)));
 }
 
 /// Each collection is a deed of its own; what they bring is shown as one.
@@ -74,6 +75,7 @@ void init(Rules& rules) {
     rules.on("user.jingYingLing", useTokens);
     rules.on("user.qzam", [](Player& player) { player.grant(silver, player["user.ep.e2"]); });
     rules.onTime("jingying", refill);
+    rules.hear("user.shengguan", [](Player& player, Id) { fillUp(player); });
     for (const Trade& trade : trades) rules.counts(2, trade.resource - 1, std::string(trade.counter) + ".num");
     rules.newcomer([](Player& player) {
         fillUp(player);

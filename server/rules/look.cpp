@@ -80,6 +80,7 @@ static Value meet(Player& player, const row::Look& person) {
 static Value rideOnce(Player& player) {
     if (player["xunfang.xfInfo.num"] < 1) refuse("体力不足");
     player["xunfang.xfInfo.num"] -= 1;
+    player.did("look.rode");
     const bool isLucky = luck(player) >= fullLuck || player.chance(luck(player) / 4);
     luck(player) = std::max<Id>(0, luck(player) - 2);
     relieveAsSet(player);

@@ -66,6 +66,7 @@ static void greet(Player& player) {
     const Spot hasGreeted = player["huanggong.qingAn.type"];
     if (hasGreeted) return hasGreeted.send();
     hasGreeted = 1;
+    player.did("palace.greeted");
     player.grant(gold, conf().officer.find(player.user()["level"])->qingAn);
     if (player.arg("fuid") == 0) return;
     player.notes("palace.greeted").row(player.arg("fuid"))["times"] += 1;

@@ -1,4 +1,4 @@
-#include "server/kit.h"
+#include "server/rules/welfare.h"
 
 namespace server::shiye {
 
@@ -20,13 +20,19 @@ static void settle(Player& player) {
     if (pending <= 0) refuse("眼下没有政务");
     pending -= 1;
     if (player.arg("act") == 1) player.grant(affair(player)["itemid"], affair(player)["count"]);
-    else player.grant(merit, rankOf(player).zw_exp);
+    else player.grant(merit, rankOf(player).zw_exp * welfare::factor(player, welfare::memorial));
     bringNext(player);
 }
 
 static void useWrits(Player& player) {
     player.pay(writ, player.arg("num"));
     player.grant({{.id = 4, .count = player.arg("num"), .kind = 2}});
+    refill(player);
+}
+
+/// A new office comes with a full desk.
+static void fillUp(Player& player) {
+    affair(player)["cd.num"] = std::max<Id>(affair(player)["cd.num"], rankOf(player).max_zw);
     refill(player);
 }
 
@@ -42,7 +48,7 @@ void init(Rules& rules) {
     rules.on("user.zhengWu", settle);
     rules.on("user.zhengWuLing", useWrits);
     rules.onTime("zhengwu", [](Player& player, const Spot&) { refill(player); });
-    rules.hear("user.shengguan", [](Player& player, Id) { refill(player); });
+    rules.hear("user.shengguan", [](Player& player, Id) { fillUp(player); });
     rules.counts(2, 4, "jingYing.exp.cd.num");
     rules.newcomer(share(1));
     rules.veteran(share(30));

@@ -57,7 +57,9 @@ static void attack(Player& player) {
                                  {"items", spoils.value()}});
     player.pay(soldiers, fallen);
     player.give(spoils);
-    if (wins) moveTo(player, chapter + 1);
+    if (!wins) return;
+    moveTo(player, chapter + 1);
+    player.did("taofa.won");
 }
 
 static void sweep(Player& player) {
@@ -70,6 +72,7 @@ static void sweep(Player& player) {
     player.give(spoils);
     player["taofa.win"].tell({{"pass", passed}, {"pvewin", {{"items", spoils.value()}}}});
     moveTo(player, last + 1);
+    player.did("taofa.won", passed);
 }
 
 void init(Rules& rules) {

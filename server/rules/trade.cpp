@@ -22,6 +22,7 @@ static Id priceAt(Player& player, const row::CheckPoint& rival) {
 
 static void grantPrizes(Player& player, const Items& prizes, Id swept) {
     player.give(prizes);
+    player.did("trade.won", std::max<Id>(swept, 1));
     player["trade.win"].tell({{"pass", swept}, {"pvewin", {{"items", prizes.value()}}}});
 }
 

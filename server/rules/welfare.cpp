@@ -1,4 +1,4 @@
-#include "server/kit.h"
+#include "server/rules/welfare.h"
 #include "server/rules/charge.h"
 
 namespace server::welfare {
@@ -51,6 +51,17 @@ static void extendCard(Player& player, Id id) {
     const Spot card = player["fuli.mooncard"].row(id);
     card["days"] += id == 1 ? 30 : 365;
     if (!card["type"]) card["type"] = Id(claimable);
+}
+
+Id factor(Player& player, Miracle miracle) {
+    constexpr Id every = 5;
+    const auto* level = conf().vip.find(player.user()["vip"]);
+    const Spot times = player["fuli.shenji"].row(miracle)["times"];
+    if ((player.notes("welfare.occasions").row(miracle)["count"] += 1) % every != 0) return 1;
+    if (times >= (level ? *level : conf().vip.rows().back()).shenji) return 1;
+    times += 1;
+    player["fuli.win.shenji"].append({{"id", Id(miracle)}});
+    return 2;
 }
 
 static void beginDay(Player& player) {

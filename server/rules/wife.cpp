@@ -1,6 +1,7 @@
 // Wives. A visit is told as the deed "favour" with her id; the children's rules may answer it with a birth.
 #include "server/rules/deeds.h"
 #include "server/rules/servant.h"
+#include "server/rules/welfare.h"
 
 namespace server::wife {
 
@@ -81,7 +82,7 @@ static Id gainOf(const Spot& wife) { return 10 + wife["flower"] / 10; }
 
 static void visit(Player& player, const Spot& wife) {
     const Id id = wife["id"];
-    player.grant({{id, gainOf(wife), experience}});
+    player.grant({{id, gainOf(wife) * welfare::factor(player, welfare::harmony), experience}});
     player["wife.win.ooxx"].tell({{"id", id}});
     player.did("favour", id);
 }
@@ -94,6 +95,7 @@ static Spot summon(Player& player) {
     if (player["wife.jingLi.num"] < 1) refuse("精力不足");
     player["wife.jingLi.num"] -= 1;
     refill(player);
+    player.did("wife.summoned");
     return wives(player).row(player.pick(ids));
 }
 

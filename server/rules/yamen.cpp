@@ -293,6 +293,7 @@ private:
                 {"ktime", player_.now()},   {"ftype", info_["state"] == chase}, {"win", fight_["killnum"] == enemies},
                 {"kill", fight_["killnum"]}};
         if (info_["state"] == routine && info_["fitnum"] < freeSorties) info_["cd"].start(hour, hall_.section);
+        player_.did(hall_.section + ".sortie");
         fight_["fheros"] = List{};
         info_["state"] = Id(idle);
         moveOn();

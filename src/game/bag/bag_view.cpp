@@ -150,8 +150,9 @@ static std::vector<Id> ownedSkins() {
 
 void BagView::addSkins() {
     skins_.emplace(*this, "box4", cellLayout, [this](const Node& cell, Id item) {
-        if (item == 0) fillCell(cell, {}, false, [] {});
-        else fillCell(cell, getSomeByKindAndId(1, item), item == bag_.getDressPick(), [item] { dressPick(item); });
+        const Thing skin = item == 0 ? Thing{.icon = "assetsRes/res/common/noThing.png"} : getSomeByKindAndId(1, item);
+        const Node icon = fillCell(cell, skin, item != 0 && item == bag_.getDressPick(), [item] { dressPick(item); });
+        icon.at("btn").touchable(item != 0);
     });
     tabs_.addBtn(at("gDress/btn"), at("box4"));
     skins_->show(ownedSkins());

@@ -5,7 +5,7 @@ ThingInfoView::ThingInfoView(const Thing& thing, std::string_view layout) : Dial
     at("txtPropEffect").text(thing.name);
     at("txtEffectTip").text(lang("bag.effecttip"));
     at("txtEffect").text(thing.explain);
-    at("txtSourceTip").text(lang("bag.fromtip"));
+    at("txtSourceTip").text(lang("bag.fromtip")).visible(!thing.source.empty());
     at("txtSource").text(thing.source);
     thingIcon(at("iconBox"), {.icon = thing.icon}).at("btn").touchable(false);
 }

@@ -1,6 +1,7 @@
 #include "game/achievement/achievement.h"
 #include "client.h"
 #include "game/marks/marks.h"
+#include "platform/server_info.h"
 #include "sornmvc/config.h"
 
 using namespace game::achievement;
@@ -44,4 +45,18 @@ TEST(Achievement, AReviewSeesPlainLines) {
     EXPECT_TRUE(client.read("progress").starts_with("(2/2)"));
     client.tap("getBt");
     EXPECT_EQ(client.sent(), R"({"chengjiu":{"rwd":{"id":2}}})");
+}
+
+TEST(Achievement, OnlyTheLastBlowCountsAsAKill) {
+    constexpr Id kills = 19;
+    Client client(Client::veteran);
+    const auto hit = [&](Id servant) {
+        const Json values = *Json::parse(R"({"id":)" + toText(servant) + "}");
+        client.play("reply " + client.game.ask(serverinfo().uid, "wordboss.hitgeerdan", values));
+        return findById(sc::chengjiu().cjlist, kills)->num;
+    };
+    client.play("skip 10m");
+    const Id before = hit(1);
+    client.play("given wordboss.ge2dan.damage 399999999");
+    EXPECT_EQ(hit(2), before + 1);
 }

@@ -4,6 +4,7 @@
 #include "game/marks/marks.h"
 #include "game/player/player.h"
 #include "game/task/jumps.h"
+#include "platform/server_info.h"
 
 using namespace game;
 
@@ -81,6 +82,56 @@ TEST(Task, EveryJumpLeadsToItsPlaceOrTellsWhyNot) {
         EXPECT_TRUE(task::jumpTo(row));
         client.wait(0.1);
         EXPECT_EQ(arrivals, 1);
+    }
+}
+
+TEST(Task, EveryJumpEndsOnItsScreenAndHeFindsBack) {
+    const std::map<std::string, std::string> screens{{"fight", "fight.FightView"},
+                                                     {"yamen", "yamen.YamenView"},
+                                                     {"laofang", "cell.CellView"},
+                                                     {"feast", "feast.FeastView"},
+                                                     {"palace", "palaceA.PalaceLocationView"},
+                                                     {"union_construc", "union.UnionConstructionView"},
+                                                     {"taofa", "taofa.TaoFaView"},
+                                                     {"trade", "trade.TradeView"},
+                                                     {"servant1", "servant.ServantView"},
+                                                     {"servant2", "servant.ServantView"},
+                                                     {"wife", "wife.WifeListView"},
+                                                     {"look", "look.LookView"},
+                                                     {"nianka", "welfare.WelfareCardView"},
+                                                     {"jingying", "huaan.HuaanView"},
+                                                     {"shiye", "shiye.ShiyeView"},
+                                                     {"local_rank", "rank.RankView"},
+                                                     {"monthlyCard", "welfare.WelfareCardView"},
+                                                     {"child", "child.ChildView"},
+                                                     {"book", "book.BookView"}};
+    Client client(Client::veteran);
+    client.play("given notes.deeds.today {\"battles\":0,\"estate\":0,\"affairs\":0,\"greetings\":0}");
+    client.play(R"(given daily.tasks [{"id":1},{"id":4},{"id":5},{"id":8}])");
+    for (const auto& row : conf().dailyTask.rows()) {
+        client.play("tap gBtn3\ntap jxBtn near " + row.title + "\nwait 0.5");
+        EXPECT_EQ(walk::topView(), "game." + screens.at(row.jumpVal));
+        client.play("home");
+    }
+}
+
+TEST(Task, TheStandInCountsWhatWasDoneAndNotWhatWasAsked) {
+    const struct {
+        Id task;
+        const char *before, *action, *values;
+        Id counted;
+    } cases[] = {{3, "wife.jingLi.num 4", "wife.yjxo", "{}", 4},
+                 {6, "xunfang.xfInfo.num 5", "xunfang.xunfan", R"({"type":1})", 5},
+                 {9, "user.user.vip 8", "son.allplay", "{}", 3},
+                 {8, "huanggong.qingAn.type 1", "huanggong.qingAn", "{}", 0},
+                 {16, "taofa.playInfo.gid 11", "taofa.rootPlay", R"({"gid":13})", 3},
+                 {21, "user.user.coin 10", "silkroad.play", R"({"gid":26})", 0}};
+    Client client(Client::veteran);
+    for (const auto& [task, before, action, values, counted] : cases) {
+        client.play("given " + toText(before));
+        const Id had = findById(sc::daily().tasks, task)->num;
+        client.play("reply " + client.game.ask(serverinfo().uid, action, *Json::parse(values)));
+        EXPECT_EQ(findById(sc::daily().tasks, task)->num - had, counted) << action;
     }
 }
 

@@ -1,3 +1,4 @@
+#include "sc/welfare.h"
 #include "client.h"
 #include "game/home/home.h"
 #include "game/welfare/welfare_views.h"
@@ -111,3 +112,11 @@ TEST(Welfare, APurchaseOpensTheCardTheFirstGiftAndAPack) {
 }
 
 }  // namespace
+
+TEST(Welfare, MiraclesHappenAsOftenAsTheLevelAllows) {
+    constexpr Id harvest = 2;
+    Client client(Client::veteran);
+    client.play("given jingYing.food.num 30");
+    for (int i = 0; i < 30; ++i) client.play("do jyFood");
+    EXPECT_EQ(findById(sc::fuli().shenji, harvest)->times, conf().vip[8].shenji);
+}
