@@ -5,12 +5,12 @@
 namespace game::city {
 
 inline constexpr View<> cityView{"game.city.CityView"};
+inline constexpr Command<> enterPalace{"game.city.CityCommand.enterPalace"};  // there are two of them
 
 struct CityProxy : Proxy {
     Signal<Id> scrollToBuildingOne;  // shows the player a building, by its number
 };
 
-void enterPalace();  // there are two of them
 void init(Package& package);
 
 }  // namespace game::city

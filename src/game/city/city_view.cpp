@@ -13,8 +13,6 @@
 #include "game/mail/mail.h"
 #include "game/marks/marks.h"
 #include "game/nun/nun.h"
-#include "game/palace/palace.h"
-#include "game/palaceA/palaceA.h"
 #include "game/set/set.h"
 #include "game/taofa/taofa.h"
 #include "game/time/time.h"
@@ -35,11 +33,6 @@ static void enterFight() {
     guide::goStep();
 }
 
-void enterPalace() {
-    if (isSwitchedOn("palace_A")) palaceA::showPalaceLocationView();
-    else palace::palaceView.show();
-}
-
 namespace {
 
 /// A building is there while its switch is on, if it has one.
@@ -54,7 +47,7 @@ constexpr Building buildings[] = {
     {5, "inYamenEvent", "", [] { yamen::showMainView(); }},
     {6, "inBossEvent", "", [] { boss::inBossView(); }},
     {8, "inCellEvent", "", [] { cell::showCellView(); }},
-    {10, "inPalaceEvent", "", enterPalace},
+    {10, "inPalaceEvent", "", [] { enterPalace(); }},
     {11, "inUnionEvent", "", [] { union_::enterUnion(); }},
     {13, "inFeastEvent", "", [] { feast::showFeastView({}); }},
     {14, "inTaoFaEvent", "taofa", [] { taofa::showTaoFa(); }},

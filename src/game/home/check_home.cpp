@@ -21,7 +21,7 @@ struct Door {
 constexpr Door doors[] = {{"laifu", 0, [] { huaan::showHuaanView(); }},
                           {"shiye", 0, [] { shiye::shiyeView.show(); }},
                           {"book", 0, [] { player::enterFeature(book::bookView); }},
-                          {"palace", 1, city::enterPalace},
+                          {"palace", 1, [] { city::enterPalace(); }},
                           {"boss", 6, [] { boss::inBossView(); }},
                           {"fight", 2, [] { fight::fightView.show(); }},
                           {"player", 0, [] { player::showPlayerView(); }},

@@ -37,11 +37,6 @@ static void openNotice() {
     else if (!notice.list.empty()) noticeView.show();
 }
 
-static void leaveYardFor(View<> view) {
-    view.show();
-    if (view.isShown()) backyardView.hide();
-}
-
 /// What other features tell the residence.
 static void addReports(Package& package) {
     package.command(setIsCan, takeCan);
@@ -81,8 +76,8 @@ void init(Package& package) {
     addSkins(package);
     package.command(showNotice, openNotice);
     package.command(showWifeView,
-                    [] { newCS(cs::user::refwife{}).then([] { leaveYardFor(wife::wifeListView); }).send(); });
-    package.command(showSonView, [] { leaveYardFor(child::childView); });
+                    [] { newCS(cs::user::refwife{}).then([] { player::enterFeature(wife::wifeListView); }).send(); });
+    package.command(showSonView, [] { player::enterFeature(child::childView); });
     package.command(mainTask, [] {
         mainTask::mainTaskDetailView.show();
         guide::goStep();

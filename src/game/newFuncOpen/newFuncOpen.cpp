@@ -9,7 +9,6 @@
 #include "game/home/home.h"
 #include "game/huaan/huaan.h"
 #include "game/marry/marry.h"
-#include "game/palace/palace.h"
 #include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "game/shiye/shiye.h"
@@ -48,7 +47,7 @@ struct Way {
     std::optional<Id> page;  // the main screen that comes first
     void (*go)(const SysFunc& func);
 };
-constexpr Way ways[] = {{1, std::nullopt, [](const SysFunc&) { palace::palaceView.show(); }},
+constexpr Way ways[] = {{1, std::nullopt, [](const SysFunc&) { city::enterPalace(); }},
                         {2, std::nullopt, [](const SysFunc&) { fight::fightView.show(); }},
                         {3, capital, [](const SysFunc&) { boss::inBossView(); }},
                         {4, capital, scrollTo},

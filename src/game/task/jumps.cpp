@@ -79,7 +79,7 @@ constexpr Jump jumps[] = {
     {"city", "yamen", [] { yamen::showMainView(); }, needsDebaters},
     {"city", "laofang", [] { cell::showCellView(); }, [] { return unless(isBuilt(prison), "mission.tip2"); }},
     {"city", "feast", [] { feast::showFeastView({}); }, [] { return unless(isBuilt(tavern), "mission.tip3"); }},
-    {"city", "palace", city::enterPalace},
+    {"city", "palace", [] { city::enterPalace(); }},
     {"city", "union_construc", enterConstruction, needsRankForUnion},
     {"city", "taofa", [] { taofa::showTaoFa(); }, [] { return unless(hasRank(9), "mission.tip4"); }},
     {"city", "trade", [] { trade::showTradeView(); }, [] { return unless(hasRank(10), "mission.tip5"); }},

@@ -3,7 +3,6 @@
 #include "game/bag/bag.h"
 #include "game/guide/guide.h"
 #include "game/help/help.h"
-#include "game/home/home.h"
 #include "game/popups/popups.h"
 #include "game/vip/vip.h"
 #include "gameui/dress.h"
@@ -85,11 +84,6 @@ WifeListView::WifeListView()
     listen(wives().showYjXxoo, showMoreXxoo);
     addTabs();
     upList();
-}
-
-void WifeListView::close() {
-    home::backyardView.show();
-    Screen::close();
 }
 
 void WifeListView::addTabs() {

@@ -11,7 +11,6 @@ namespace game::wife {
 class WifeListView : public Screen {
 public:
     WifeListView();
-    void close() override;  // back to the inner court
 
 private:
     void addTabs();

@@ -14,7 +14,7 @@ TEST(MainTask, GoLeadsWhereTheTableSays) {
         const char* key;
         bool stays;
     } cases[] = {{1, "game.huaan.HuaanView", false},
-                 {16, "game.cell.CellCommand.showCellView", false},
+                 {29, "game.cell.CellCommand.showCellView", false},
                  {5, "game.servant.ServantCommand.showServantDetail", true}};
     for (const auto& [task, key, stays] : cases) {
         SCOPED_TRACE(key);
@@ -29,6 +29,42 @@ TEST(MainTask, GoLeadsWhereTheTableSays) {
         client.tap("btnGo");
         EXPECT_EQ(arrivals, 1);
         EXPECT_EQ(mainTaskDetailView.isShown(), stays);
+    }
+}
+
+TEST(MainTask, EveryKindIsDoneOnAScreenThatOpens) {
+    const std::map<Id, std::string> screens{{1, "huaan.HuaanView"},      {2, "huaan.HuaanView"},
+                                            {3, "huaan.HuaanView"},      {4, "servant.ServantDetailView"},
+                                            {5, "fight.FightView"},      {6, "player.PlayerView"},
+                                            {7, "servant.ServantView"},  {8, "shiye.ShiyeView"},
+                                            {9, "wife.WifeListView"},    {10, "look.LookView"},
+                                            {11, "child.ChildView"},     {12, "book.BookView"},
+                                            {13, "yamen.YamenView"},     {14, "cell.CellView"},
+                                            {15, "boss.LBossReadyView"}, {16, "union.MoreView"},
+                                            {17, "feast.FeastView"},     {18, "marry.MarryView"},
+                                            {19, "taofa.TaoFaView"},     {20, "palaceA.PalaceLocationView"},
+                                            {21, "look.LookView"},       {22, "player.PlayerView"},
+                                            {23, "fight.FightView"},     {24, "imperialTask.ImperialTaskMainView"},
+                                            {44, "trade.TradeView"}};
+    Client client(Client::veteran);
+    std::set<std::pair<Id, std::string>> tried;
+    for (const auto& task : conf().mainTask.rows()) {
+        if (!tried.emplace(task.type, task.jumpVal).second) continue;
+        client.play("do showHomePage 1\nreply " + taskIs(task.id, 0) + "\ntap mainTaskBg\ntap btnGo");
+        EXPECT_EQ(walk::topView(), "game." + screens.at(task.type));
+        client.play("home");
+        EXPECT_EQ(client.count("outImg"), 1) << "one main screen after " << task.jumpVal;
+    }
+}
+
+TEST(MainTask, NoneComesBeforeTheRankThatOpensItsPlace) {
+    constexpr Id promotion = 6;
+    const std::map<Id, Id> features{{9, 13}, {10, 11}, {16, 7}, {17, 6}, {19, 9}, {21, 11}, {24, 24}, {44, 19}};
+    Client client;
+    for (Id rank = 0; const auto& task : conf().mainTask.rows()) {
+        if (task.type == promotion) rank = task.set.front();
+        if (!features.contains(task.type)) continue;
+        EXPECT_GE(rank, conf().iconOpen[features.at(task.type)].pram) << task.id;
     }
 }
 
