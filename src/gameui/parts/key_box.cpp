@@ -26,7 +26,8 @@ std::int64_t KeyBox::keys() const {
 }
 
 void KeyBox::showKeys() const {
-    at("keyText").text(lang(spec_.key.text, keys(), 1)).colour(keys() > 0 ? "white" : "red");
+    constexpr Colour enough{255, 255, 255}, lacking{255, 128, 112};  // a red that can be read on the dark plate
+    at("keyText").text(lang(spec_.key.text, keys(), 1)).colour(keys() > 0 ? enough : lacking);
 }
 
 void KeyBox::playOpening(const std::string& opened) {
