@@ -4,14 +4,14 @@
 
 namespace server::rebel {
 
-static constexpr Id event = 338, box = 0, boss = 1, mostExplores = 3, topScore = 5200;
+static constexpr Id event = 338, box = 0, boss = 1, weakestBoss = 7, mostExplores = 3, topScore = 5200;
 static constexpr Id resource = 2, score = 47;
 
 static Spot state(Player& player) { return player["peacekingdom"]; }
 
 static Spot addFind(Player& player, Id type, Id typeId, const Value& finder) {
     const Spot finds = state(player)["enemy"];
-    const Id id = finds.size() + 1, hp = type == box ? 1 : Id(4'000'000) << 2 * (typeId - 1);
+    const Id id = finds.size() + 1, hp = type == box ? 1 : Id(4'000'000) << 2 * (weakestBoss - typeId);
     return finds.append({{"id", id},
                          {"t", type},
                          {"tid", typeId},
@@ -79,7 +79,8 @@ static void explore(Player& player) {
     player.notes("rebel.turn") += 1;
     state(player)["times.num"] -= 1;
     refillExplores(player);
-    const Spot find = addFind(player, type, type == boss ? turn / 2 % 6 + 1 : 3 - turn / 2 % 3, player.card());
+    const Id typeId = type == boss ? weakestBoss - turn / 2 % 6 : 3 - turn / 2 % 3;
+    const Spot find = addFind(player, type, typeId, player.card());
     state(player)["probing"].tell({{"id", find["id"]}, {"type", type}, {"type_id", find["tid"]}});
 }
 
@@ -145,14 +146,14 @@ static void exchange(Player& player) {
 }
 
 static void begin(Player& player) {
-    const Value great{{"type_id", 7}, {"hp", 90'000'000'000}, {"hurt", 21'700'000'000}};
+    const Value great{{"type_id", 1}, {"hp", 90'000'000'000}, {"hurt", 21'700'000'000}};
     state(player)["info"] = {{"state", 2}, {"boss", great}, {"enemy_num", 486}, {"box_num", 92},
                              {"jc", 10},   {"tip", 1},      {"score", 940},     {"hd_score", 320}};
     state(player)["times.num"] = mostExplores;
-    addFind(player, boss, 2, stranger(3))["hurt"] = 9'000'000;
+    addFind(player, boss, 6, stranger(3))["hurt"] = 9'000'000;
     addFind(player, boss, 4, stranger(5));
     addFind(player, box, 1, stranger(4));
-    finish(player, addFind(player, boss, 3, stranger(2)), stranger(1));
+    finish(player, addFind(player, boss, 5, stranger(2)), stranger(1));
     finish(player, addFind(player, box, 2, stranger(6)), stranger(6));
 }
 

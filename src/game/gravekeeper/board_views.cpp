@@ -12,14 +12,15 @@
 
 namespace game::gravekeeper {
 
+namespace {
+
+/// The three fall in turn, one a second.
 void dropStones(const Node& place) {
     place.every(1, [place, last = std::make_shared<int>(0)] {
         *last = *last % 3 + 1;
         place.at("luoshi" + toText(*last)).as<Animation>().play("luoshi3");
     });
 }
-
-namespace {
 
 class GravekeeperWaitView : public Screen {
 public:

@@ -9,6 +9,7 @@
 #include "gameui/parts/key_box.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
+#include "sornmvc/process.h"
 
 namespace game::gravekeeper {
 
@@ -49,6 +50,19 @@ BossHitSpec fightOf(Id cell, Id visit, Id npc) {
             .refillOn = {&tomb.updateFighterList, &tomb.upScore}};
 }
 
+/// When a stone has fallen, any of them comes loose.
+void crumble(const Node& vault) {
+    const auto loosen = [vault] {
+        vault.at("luoshi" + toText(process().random.between(1, 3))).as<Animation>().play("luoshi1");
+    };
+    for (const Node& stone : vault.children()) {
+        stone.as<Animation>().onEvent([loosen](const Animation::Event& event) {
+            if (event.kind == Animation::Event::Kind::ended) loosen();
+        });
+        loosen();
+    }
+}
+
 class GravefightView : public BossHitScreen {
 public:
     GravefightView(Id cell, Id visit, Id npc) : BossHitScreen(fightOf(cell, visit, npc)), npc_(npc) {
@@ -61,7 +75,7 @@ public:
         }
         listen(proxy<GravekeeperProxy>().updateHurtrank, [this] { showHurts(); });
         showHurts();
-        dropStones(at("ani"));
+        crumble(at("ani"));
     }
 
 private:

@@ -13,8 +13,10 @@
 
 namespace game::gravekeeper {
 
+static constexpr Id resource = 2;  // a kind whose ids are not those of items: it has no details
+
 void tellsInTombLook(const Node& icon, const Reward& reward) {
-    icon.at("btn").onTap([reward] { bag::thingInfoNew(thingOf(reward)); });
+    icon.at("btn").onTap([reward] { bag::thingInfoNew(thingOf(reward)); }).touchable(reward.kind != resource);
 }
 
 namespace {
@@ -28,7 +30,7 @@ struct ThingInfoNewView : ThingInfoView {
 // ---- tiers
 
 std::vector<RankTier> killTiers() {
-    constexpr Id resource = 2, tombScore = 53;
+    constexpr Id tombScore = 53;
     std::vector<RankTier> tiers;
     for (const auto* drops : {&sc::tomb().drop, &sc::tomb().bxdrop})
         for (const wire::TombDrop& drop : *drops) {

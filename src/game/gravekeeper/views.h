@@ -11,6 +11,5 @@ void addCellViews(Package& package);   // bosses and chests
 void addPrizeViews(Package& package);  // tiers, rankings, the shop
 
 void tellsInTombLook(const Node& icon, const Reward& reward);  // a tap on the icon opens our own details
-void dropStones(const Node& place);                            // "luoshi1" to 3 fall in turn, one a second
 
 }  // namespace game::gravekeeper

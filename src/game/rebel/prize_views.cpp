@@ -16,10 +16,12 @@ namespace {
 
 // ---- tiers
 
-/// The gold that a union may spend is no item, and has details all the same.
+/// Resources are no items and have no details, but for the gold that a union may spend.
 void tellsOfAllowance(const Node& icon, const Reward& reward) {
     constexpr Id allowance = 51;
-    if (reward.kind != resource || reward.id != allowance) return;
+    if (reward.kind != resource) return;
+    icon.at("btn").touchable(reward.id == allowance);
+    if (reward.id != allowance) return;
     const Thing thing{0, lang("rebel.name"), lang("rebel.explain"), lang("rebel.icon"), lang("rebel.source")};
     icon.at("btn").image(thing.icon).onTap([thing] { thingInfoView.show(thing); });
 }

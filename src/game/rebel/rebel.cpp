@@ -6,8 +6,8 @@
 #include "game/activity/activity.h"
 #include "game/popups/popups.h"
 #include "game/rebel/views.h"
+#include "game/treasure/treasure.h"
 #include "game/union/union.h"
-#include "gameui/parts/reward_dialog.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
 
@@ -73,12 +73,12 @@ static void openBox(Id id) {
     const auto opened = [&rebels] {
         if (rebels.boxItems) {
             rebelBoxView.hide();
-            showRewards({.title = "恭喜获得",
-                         .rewards = rewards(*rebels.boxItems),
-                         .grid = {.perLine = 5, .glows = true, .scale = 0.8f},
-                         .again = lang("common.confirm"),
-                         .repeat = [] { return true; },
-                         .floats = Floats::drop});
+            treasure::getRewardView.show({.items = rewards(*rebels.boxItems),
+                                          .scale = 0.8f,
+                                          .columns = 5,
+                                          .button = lang("common.confirm"),
+                                          .confirm = dropAwards,
+                                          .closed = dropAwards});
         }
         if (proxy<union_::UnionProxy>().isInUnion()) csGetUnionSituation();
     };

@@ -58,7 +58,7 @@ struct RebelProxy : Proxy {
     Signal<> updateShop, updateUnionSituation;
 
     bool hasTimes = false, hasMyScore = false, hasMyClubRank = false;  // the server has sent them
-    bool isUpUnkill = true;                               // the bosses come first, the weak ones at the top
+    bool isUpUnkill = true;                               // the bosses come first, the strong ones at the top
     std::optional<wire::Scbosspkwin> winInfo;             // of the hit that is under way
     std::optional<std::vector<wire::ItemInfo>> boxItems;  // of the box that is being opened
 };

@@ -70,11 +70,16 @@ std::vector<Offer> goods() {
     return offers;
 }
 
-void askHowMany(const Offer& offer) {
-    askCount({.thing = offer.thing, .price = offer.price, .done = [row = offer.id](std::int64_t count) {
-                  csBuy(row, count);
-              }});
+CountSpec howManyOf(Id offer) {
+    const auto* row = findById(sc::treasure().shop, offer);
+    if (!row) return {.price = 0};
+    const auto buy = [offer](std::int64_t count) { csBuy(offer, count); };
+    return {.thing = rewardOf(row->items), .price = row->need.count, .done = buy};
 }
+
+struct ItemChooseView : CountPicker {
+    explicit ItemChooseView(Id offer) : CountPicker(howManyOf(offer)) {}
+};
 
 class RobberyShopView : public Dialog {
 public:
@@ -94,7 +99,7 @@ private:
                    .cell = "common/offerRow",
                    .purse = [](const Offer&) { return bag::owned(bag::gold); },
                    .tooLittle = [](const Offer&) { tip(lang("robbery.noItem", lang("redPacket.yb"))); },
-                   .buy = askHowMany}};
+                   .buy = [](const Offer& offer) { askCount(howManyOf(offer.id)); }}};
 };
 
 std::vector<Offer> prizes() {
@@ -159,6 +164,7 @@ void addPrizeViews(Package& package) {
     package.view<RobberyRankView>(robberyRankView);
     package.view<RobberyRankReward>(robberyRankReward);
     package.view<RobberyShopView>(robberyShopView);
+    package.view<ItemChooseView>(itemChooseView);
     package.view<RobberyExchangeView>(robberyExchangeView);
     package.view<RobberyBossRwd>(robberyBossRwd);
 }

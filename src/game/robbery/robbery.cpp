@@ -44,6 +44,7 @@ void init(Package& package) {
         robberyView.show();
         robberyIntroView.show();
     });
+    package.command(csEnter, [] { newCS(asks::hd422Info{}).send(); });
     package.command(csPlay, pursue);
     package.command(csBuy, [](Id row, std::int64_t count) {
         newCS(asks::hd422buy{.num = count, .id = row}).then(floatAwards).send();

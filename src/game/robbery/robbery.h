@@ -20,8 +20,10 @@ inline constexpr View<> robberyRankReward{"game.robbery.RobberyRankReward"};
 inline constexpr View<> robberyShopView{"game.robbery.RobberyShopView"};
 inline constexpr View<> robberyExchangeView{"game.robbery.RobberyExchangeView"};
 inline constexpr View<> robberyBossRwd{"game.robbery.RobberyBossRwd"};
+inline constexpr View<Id> itemChooseView{"game.robbery.ItemChooseView"};  // how many of this offer? No screen opens it
 
 inline constexpr Command<> showRobberyView{"game.robbery.RobberyCommand.showRobberyView"};  // after "hd422Info"
+inline constexpr Command<> csEnter{"game.robbery.RobberyCommand.CS_enter"};                 // only asks for that
 inline constexpr Command<Id, Id> csPlay{"game.robbery.RobberyCommand.CS_play"};             // the pursuits, the club
 inline constexpr Command<Id, std::int64_t> csBuy{"game.robbery.RobberyCommand.CS_buy"};
 inline constexpr Command<Id> csExchange{"game.robbery.RobberyCommand.CS_exchange"};

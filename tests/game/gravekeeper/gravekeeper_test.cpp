@@ -38,6 +38,14 @@ TEST(Gravekeeper, ABossWhoHasDiedMeanwhileIsNotFought) {
     client.play("sees 敌人已死亡");
 }
 
+TEST(Gravekeeper, TheScoreOfAKillIsNotTakenForTheItemOfItsId) {
+    Client client;
+    client.reply(R"({"a":{"tomb":{"drop":[{"npc":7,"score":20}]}}})");
+    client.show(graverewardView);
+    client.play("tap 击杀奖励\nsees icon/btn");
+    EXPECT_FALSE(client.canTap("icon/btn"));
+}
+
 TEST(Gravekeeper, ACancelledRevivalLeavesTheNextKillAlone) {
     Client client(Client::veteran);
     client.play(R"(given hero.heroList [{"id":1,"level":300,"zz":{"e1":9}},{"id":2,"level":1,"zz":{"e1":1}}]

@@ -1,5 +1,7 @@
 #include "game/rebel/rebel.h"
 #include "client.h"
+#include "game/popups/popups.h"
+#include "game/treasure/treasure.h"
 
 using namespace game::rebel;
 
@@ -47,6 +49,31 @@ TEST(Rebel, APreviewThatStaysOverIsNotAskedAboutInALoop) {
         client.wait(0.1);
     }
     EXPECT_EQ(asked, 4);  // at once, and after 1, 3 and 7 seconds
+}
+
+TEST(Rebel, WhatABoxHoldsIsListedAndDoesNotFloatLater) {
+    for (const char* way : {"tap 确定", "tap closeBtn"}) {
+        Client client;
+        csOpenBox(4);
+        client.reply(R"({"s":1,"a":{"msgwin":{"items":[{"kind":1,"id":71,"count":2}]}}})");
+        EXPECT_TRUE(game::treasure::getRewardView.isShown());
+        client.play(way);
+        EXPECT_TRUE(proxy<game::popups::AwardProxy>().awards.empty()) << way;
+    }
+}
+
+TEST(Rebel, ANewDayIsAskedForOnce) {
+    Client client;
+    client.reply(R"({"a":{"system":{"sys":{"time":1700000000}},
+        "peacekingdom":{"info":{"state":2,"onedaycd":{"next":1700000090,"label":"tptg_day"}}}}})");
+    client.show(rebelView);
+    client.wait(119);
+    EXPECT_TRUE(client.unanswered().empty());
+    client.wait(2);
+    EXPECT_EQ(client.sent(), R"({"user":{"adok":{"label":"tptg_day"}}})");
+    client.reply("{}");
+    client.wait(61);
+    EXPECT_TRUE(client.unanswered().empty());
 }
 
 TEST(Rebel, LowRanksStayOut) {
