@@ -43,7 +43,9 @@ class RankAwardView : public Screen {
 public:
     RankAwardView() : Screen("activity.actPopView3") {
         at("titleImg").image(huntPicture("rank_title")).visible(true);
+        at("scene").image(ArtPaths{"hunt/*.jpg"}("ground"));
         at("sign").image(huntPicture("rankTitle"));
+        at("paid").visible(true).at("places").text("前" + toText(paidPlaces) + "名有奖");
         at("info/Text_1").text(dateLine(DateForm::years)).scale(0.75f);
         at("info/Text_12").text(lang("hunt.rank.awardToEmail"));
         at("info/bhTips").visible(false);
@@ -52,6 +54,8 @@ public:
     }
 
 private:
+    static constexpr int paidPlaces = 200;
+
     static std::int64_t end() { return proxy<activity::ActivityProxy>().hunt.value_or(wire::Shdallinfo()).cd.next; }
 
     Countdown time_{*this, "info/Text_2", {.end = end, .key = "activity.endtime"}};

@@ -168,8 +168,9 @@ Texts gains() {
 
 struct WinView : ResultPopup {
     WinView()
-        : ResultPopup(
-              {.picture = "Image_win", .lines = gains(), .closed = [] { proxy<HuntProxy>().updateAnimalData(); }}) {
+        : ResultPopup({.layout = "hunt.winView", .picture = "Image_win", .lines = gains(), .closed = [] {
+                           proxy<HuntProxy>().updateAnimalData();
+                       }}) {
         command("game.yamen.fightS");
     }
 };

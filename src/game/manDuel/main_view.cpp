@@ -69,13 +69,13 @@ std::string ownResult() {
 
 class ManDuelView : public Screen {
 public:
-    ManDuelView() : Screen("activity.manDuel.indexPageView") {
+    explicit ManDuelView(int firstTab) : Screen("activity.manDuel.indexPageView") {
         on("helpEvent", [this] { help::showHelp(duel_.isOfServants() ? "servantPk" : "wifePk"); });
         on("enterAct", getEnterActCall);
         on("rankEvent", getRankCall);
         on("getRewardsEvent", getRewardsCall);
         for (const std::string tab : {"1", "2", "3"}) tabs_.addBtn(at("tabBtn" + tab), at("box" + tab));
-        tabs_.cut(1);
+        tabs_.cut(std::clamp(firstTab, 1, tabs_.getSize()));
         showCandidates(Site(*this));
         skins_.show({duel_.fightHeros.begin(), duel_.fightHeros.end()});
         showIntro();

@@ -78,7 +78,7 @@ void ManDuelProxy::setFightHeros() {
 
 static void showMainView() {
     const bool isOfServants = ManDuelProxy::isOfServants();
-    (isOfServants ? manDuelView : womanDuelView).show();
+    (isOfServants ? manDuelView : womanDuelView).show(1);
     (isOfServants ? womanDuelView : manDuelView).hide();
 }
 

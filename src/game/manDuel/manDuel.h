@@ -8,13 +8,14 @@
 
 namespace game::manDuel {
 
-inline constexpr View<> manDuelView{"game.manDuel.ManDuelView"};
-inline constexpr View<> womanDuelView{"game.manDuel.WomanDuelView"};  // the same, with other music
+inline constexpr View<int> manDuelView{"game.manDuel.ManDuelView"};      // at this tab; 0: the first
+inline constexpr View<int> womanDuelView{"game.manDuel.WomanDuelView"};  // the same, with other music
 inline constexpr View<> startDuelView{"game.manDuel.StartDuelView"};
 inline constexpr View<Id> paiQianServantView{"game.manDuel.PaiQianServantView"};  // a servant or wife that he has
 inline constexpr View<> resultShowView{"game.manDuel.ResultShowView"};
 inline constexpr View<> personRankView{"game.manDuel.PersonRankView"};
-inline constexpr View<> awardPopuView{"game.manDuel.AwardPopuView"};  // what the two sides get
+inline constexpr View<> winnerRankView{"game.manDuel.WinnerRankView"};  // the same as a screen, which nothing opens
+inline constexpr View<> awardPopuView{"game.manDuel.AwardPopuView"};    // what the two sides get
 inline constexpr View<std::vector<Reward>> awardPopuInfoView{"game.manDuel.AwardPopuInfoView"};
 
 inline constexpr Command<> showDuelView{"game.manDuel.ManDuelCommand.showDuelView"};

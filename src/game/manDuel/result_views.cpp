@@ -8,6 +8,7 @@
 #include "gameui/parts/rank_list.h"
 #include "gameui/parts/result_popup.h"
 #include "gameui/pictures.h"
+#include "sornmvc/format.h"
 
 namespace game::manDuel {
 
@@ -90,35 +91,46 @@ private:
                                   {*this, "list2", "activity/manDuel/resultShowItem", showSupporter<false>}};
 };
 
-std::vector<RankRow> winners() {
-    std::vector<RankRow> rows;
-    for (const auto& one : proxy<ManDuelProxy>().ranksOf(winner()))
-        rows.push_back({.place = one.rid,
-                        .uid = one.uid,
-                        .name = one.name,
-                        .value = toText(one.score),
-                        .server = serverOf(one.uid)});
-    return rows;
+RankListSpec winners(bool isShort) {
+    const auto rows = [isShort] {
+        std::vector<RankRow> list;
+        for (const auto& one : proxy<ManDuelProxy>().ranksOf(winner()))
+            list.push_back({.place = one.rid,
+                            .uid = one.uid,
+                            .name = one.name,
+                            .value = isShort ? parseNum(static_cast<double>(one.score)) : toText(one.score),
+                            .server = serverOf(one.uid)});
+        return list;
+    };
+    return {.rows = rows, .tap = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::cross); }};
 }
 
 OwnLine ownRank() {
     const auto& me = sc::user().user;
     const auto own = proxy<ManDuelProxy>().hasRanks ? sc::djhuodong().rank_list.myDjRid
                                                     : wire::Sdjlist{.uid = me.uid, .name = me.name};
-    return {own.name, toText(own.rid), toText(own.score), toText(player::PlayerProxy::getArea(own.uid))};
+    return {own.name, toText(own.rid), toText(own.score),
+            lang("union.war.quFuTitle") + "：" + toText(player::PlayerProxy::getArea(own.uid))};
 }
 
 RankTab rankOfWinners() {
     const std::string score = lang(ManDuelProxy::isOfServants() ? "duel.xPropertyTxt" : "duel.qinmidu");
-    return {
-        .list = {.rows = winners, .tap = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::cross); }},
-        .own = ownRank,
-        .heads = {lang("activity.usertitle"), lang("union.war.quFuTitle"),
-                  proxy<ManDuelProxy>().fightHeros[winner()].name + score}};
+    return {.list = winners(false),
+            .own = ownRank,
+            .heads = {lang("activity.usertitle"), lang("union.war.quFuTitle"),
+                      proxy<ManDuelProxy>().fightHeros[winner()].name + score}};
 }
 
 struct PersonRankView : RankScreen<Dialog> {
     PersonRankView() : RankScreen({.layout = "activity.manDuel.personRankView", .tabs = {rankOfWinners()}}) {}
+};
+
+OwnLine ownName() { return {lang("rank.nicheng") + sc::user().user.name, ownRank().place}; }
+
+struct WinnerRankView : RankScreen<Screen> {
+    WinnerRankView()
+        : RankScreen({.layout = "activity.manDuel.winnerRankView", .tabs = {{.list = winners(true), .own = ownName}}}) {
+    }
 };
 
 class AwardPopuView : public Dialog {
@@ -144,6 +156,7 @@ struct AwardPopuInfoView : ResultPopup {
 void addResultViews(Package& package) {
     package.view<ResultShowView>(resultShowView);
     package.view<PersonRankView>(personRankView);
+    package.view<WinnerRankView>(winnerRankView);
     package.view<AwardPopuView>(awardPopuView);
     package.view<AwardPopuInfoView>(awardPopuInfoView);
 }

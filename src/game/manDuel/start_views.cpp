@@ -27,6 +27,12 @@ void showSupporter(const Node& box, const wire::ScalldetailsUser& one, std::size
     box.at("own").visible(one.name == sc::user().user.name);
 }
 
+/// The first cell of a total may have to hold several.
+void showDigits(const Node& cell, const std::string& digits) {
+    constexpr float room = 38;
+    cell.scale(room / std::max(room, cell.text(digits).size().w), 1);
+}
+
 void choose(Id person) {
     const bool isServant = ManDuelProxy::isOfServants();
     if (isServant && !proxy<servant::ServantProxy>().getServantById(person)) return tip(lang("duel.notServant"));
@@ -110,8 +116,8 @@ private:
         const std::int64_t left = duel_.secondsLeft();
         at("countdown").text(lang("duel.pk_left_time", lang("time", left)));
         for (const int side : {0, 1})
-            for (int place = 1; const auto& digit : getTotalValArr(totals_[side], left - ahead))
-                at(ofSide("side", side)).at("digit" + toText(place++)).text(duel_.ownSide() ? digit : "?");
+            for (int place = 1; const auto& digits : getTotalValArr(totals_[side], left - ahead))
+                showDigits(at(ofSide("side", side)).at("digit" + toText(place++)), duel_.ownSide() ? digits : "?");
     }
 
     ManDuelProxy& duel_ = proxy<ManDuelProxy>();
@@ -142,7 +148,7 @@ private:
         const auto* rank = conf().nobility.find(need);
         showFigure(find("figure"), getServantFullIconUrl(servant.id));
         find("honour").image(getServantHonorIconUrl(servant.senior));
-        at("total").text(lang("imperialTask.total_pro_e5") + toText(servant.totalEp));
+        at("total").text(lang("imperialTask.total_pro_e5") + "：" + toText(servant.totalEp));
         at("question").text(lang("duel.paiQian_confirm_msg", servant.name));
         at("need").text(lang("duel.paiQian_need_lv", rank ? rank->name : ""));
         at("need").colour(servant.senior < need ? "blood" : "ink");
