@@ -62,6 +62,13 @@ TEST(Rebel, WhatABoxHoldsIsListedAndDoesNotFloatLater) {
     }
 }
 
+TEST(Rebel, AfterAKillHeMayStayOnTheField) {
+    Client client(Client::veteran);
+    client.play("do RebelCommand.CS_enter\ntap exploreBtn\ntap fightBtn\ntap btn_fight\ntap stayBtn\nwait 1");
+    EXPECT_FALSE(rebelWinView.isShown());
+    EXPECT_TRUE(rebelFightView.isShown());
+}
+
 TEST(Rebel, ANewDayIsAskedForOnce) {
     Client client;
     client.reply(R"({"a":{"system":{"sys":{"time":1700000000}},
