@@ -85,8 +85,7 @@ void Board::open(std::optional<std::size_t> row) {
     }
 }
 
-static Node addMarkup(const Node& place, const std::string& markup, float points) {
-    constexpr float widest = 500;
+static Node addMarkup(const Node& place, const std::string& markup, float points, float widest) {
     return place.add(richText({}, {widest, 0}))
         .as<RichText>()
         .style(points, {255, 255, 255})
@@ -95,12 +94,13 @@ static Node addMarkup(const Node& place, const std::string& markup, float points
 }
 
 NewNoticeView::NewNoticeView() {
-    constexpr float margins = 70;
+    constexpr float margins = 70, bodyWidth = 500, titleWidth = 475;  // the title ends before the arrow
     for (const auto& notice : sc::notice().listNew) {
         const Node row =
             addRow("newGonggaoItem", [this](std::size_t i) { open(open_ == i ? std::nullopt : std::optional(i)); });
-        addMarkup(row.at("title"), formatStr(notice.header) + formatStr(notice.title), 25).anchor(0, 0.5f);
-        const Node sheet = row.at("mesbg"), body = addMarkup(sheet.at("body"), formatStr(notice.body), 22).anchor(0, 1);
+        addMarkup(row.at("title"), formatStr(notice.header) + formatStr(notice.title), 25, titleWidth).anchor(0, 0.5f);
+        const Node sheet = row.at("mesbg"),
+                   body = addMarkup(sheet.at("body"), formatStr(notice.body), 22, bodyWidth).anchor(0, 1);
         sheet.size({sheet.size().w, body.as<RichText>().textSize().h + margins});
     }
     open(0);

@@ -17,13 +17,19 @@ static void tapAt(Client& client, Point place) {
     client.wait(0.6);
 }
 
-/// He taps where the hand points, skips stories, and taps on nothing while there is no hand. The taps at the hand.
+/// He taps where the hand points, skips stories, and taps on nothing while there is no hand. True: at the hand.
+static bool tapOnce(Client& client) {
+    const bool isPointed = client.canTap("fingertip");
+    if (isPointed) client.tap("fingertip");
+    else if (client.canTap("skipBtn")) client.tap("skipBtn");
+    else tapAt(client, {375, 668});
+    return isPointed;
+}
+
+/// To the end of the tutorial. The taps at the hand.
 static int followTheHand(Client& client) {
     int taps = 0;
-    for (int tries = 0; proxy<player::PlayerProxy>().isGuided() && tries < 70; ++tries)
-        if (client.canTap("fingertip")) client.tap("fingertip"), ++taps;
-        else if (client.canTap("skipBtn")) client.tap("skipBtn");
-        else tapAt(client, {375, 668});
+    for (int tries = 0; proxy<player::PlayerProxy>().isGuided() && tries < 70; ++tries) taps += tapOnce(client);
     EXPECT_EQ(sc::user().guide.gnew, 8) << walk::Sight().tell();
     EXPECT_FALSE(proxy<guide::GuideProxy>().isGuiding);
     return taps;
@@ -39,6 +45,17 @@ TEST(Tutorial, GoesOnFromEverySavePointAndCanBeRepeated) {
         client.play("home\nskip 1h\ngiven user.user.army 20000\ngiven user.guide.gnew " + toText(saved) +
                     "\ndo showHomePage 1");
         EXPECT_EQ(followTheHand(client), taps[saved]) << saved;
+    }
+}
+
+TEST(Tutorial, GoesOnAfterARestartInTheEstateAndInTheFight) {
+    for (int taps : {2, 14}) {
+        Client client(Client::standIn);
+        client.play("tap 快速注册\ntap 注册并登录\ntap 确定\ntap 进入游戏\ntap 踏入仕途");
+        for (int tries = 0; taps > 0 && tries < 70; ++tries) taps -= tapOnce(client);
+        session().restart();
+        client.play("wait 2\ntap 进入游戏");
+        EXPECT_GT(followTheHand(client), 0);
     }
 }
 
