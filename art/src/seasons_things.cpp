@@ -18,10 +18,11 @@ void openScroll(Canvas& canvas, const Values&) {
     canvas.draw(rect({24, 30, 652, 320}), {plum, plumDeep});
     canvas.draw(rect({56, 54, 588, 272}), {paper, paperShade}, 1);
     canvas.grain(rect({56, 54, 588, 272}), Material::paper, 0.05);
-    canvas.bothSides(350, [&] {
-        canvas.draw(rect({14, 4, 20, 372}, 8), {gold, goldDeep, Fill::across});
-        canvas.draw(rect({6, 24, 36, 332}, 6), {plum.light(0.3), plumDeep, Fill::across});
-    });
+}
+
+void scrollRod(Canvas& canvas, const Values&) {
+    canvas.draw(rect({10, 4, 20, 372}, 8), {gold, goldDeep, Fill::across});
+    canvas.draw(rect({2, 24, 36, 332}, 6), {plum.light(0.3), plumDeep, Fill::across});
 }
 
 void couplet(Canvas& canvas, const Values& values) {
@@ -96,6 +97,12 @@ void crackerString(Canvas& canvas, const Values&) {
     canvas.draw(petals({48, 84}, 8, 4, 10), gold, 1);
 }
 
+void comet(Canvas& canvas, const Values&) {
+    canvas.fill(path("M22 44 Q40 20 58 44 L40 158 Z"), {goldLight, amber.fade(0)});
+    canvas.glow({40, 40}, 40, gold);
+    canvas.fill(circle({40, 40}, 14), snow);
+}
+
 void drumHead(Canvas& canvas, const Values&) {
     canvas.draw(circle({120, 120}, 116), {lacquer, lacquerDeep});
     canvas.draw(circle({120, 120}, 94), {paper, parchment, Fill::outward});
@@ -110,10 +117,11 @@ void drumHead(Canvas& canvas, const Values&) {
 
 void bannerBadge(Canvas& canvas, const Values& values) {
     const Colour cloth = values.colour("colour", gold);
-    const Shape flag = path("M28 16 Q56 8 92 22 L78 44 L92 66 Q56 54 28 64 Z");
+    const Shape flag = path("M32 20 Q56 14 88 26 L76 45 L88 64 Q56 54 32 64 Z");
+    canvas.fill(circle({52, 52}, 51), {paper, parchment, Fill::outward});
     canvas.draw(flag, {cloth.light(0.2), cloth});
     if (values.has("edged")) canvas.line(flag, values.text("colour") == "red" ? snow : lacquer, 5);
-    canvas.draw(rect({23, 8, 7, 88}, 3), {gold, goldDeep}, 1.2);
+    canvas.draw(rect({27, 14, 7, 76}, 3), {gold, goldDeep}, 1.2);
 }
 
 void racingBoat(Canvas& canvas, const Values&) {
@@ -143,9 +151,9 @@ void racingOars(Canvas& canvas, const Values&) {
                     {parchment, wood}, 1.5);
 }
 
-void prizeLight(Canvas& canvas, const Values&) {
-    canvas.fill(rect(canvas.all().inner(8), 14), goldLight.fade(0.4));
-    canvas.line(rect(canvas.all().inner(8), 14), lacquer, 11);
+void prizeLight(Canvas& canvas, const Values& values) {
+    canvas.fill(rect(canvas.all().inner(8), 14), goldLight.fade(0.2));
+    canvas.line(rect(canvas.all().inner(8), 14), values.colour("colour", amber), 11);
     canvas.line(rect(canvas.all().inner(8), 14), goldLight, 5);
 }
 

@@ -96,11 +96,11 @@ void init(Rules& rules) {
         section["love.cfg.info"] = player.info(297);
         section["love"].send();
     });
-    event.on("Yao", draw);
-    event.on("Send", give);
+    event.onPlay("Yao", draw);
+    event.onPlay("Send", give);
     event.on("Log", tellGivers);
     event.on("Guid", [](Player& player, const Spot& section) { section["fUInfo"].tell(recipient(player)); });
-    event.on("Buy", [](Player& player, const Spot& section) {
+    event.onPlay("Buy", [](Player& player, const Spot& section) {
         const Id count = player.arg("num");
         if (count < 1 || count > 9999) refuse("无法购买");
         player.pay(gold, count * section["love.cfg.rwd.need"]);

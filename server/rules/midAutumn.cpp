@@ -52,12 +52,12 @@ static void search(Player& player, const Spot& moon) {
 void init(Rules& rules) {
     const seasons::Event event(rules, {.id = 346, .type = 41, .title = "中秋", .pindex = 346}, "zqhuodong", fill);
     event.on("Info", [](Player&, const Spot& moon) { moon.send(); });
-    event.on("play", drink);
-    event.on("SeekRabbit", search);
+    event.onPlay("play", drink);
+    event.onPlay("SeekRabbit", search);
     event.on("exchange", seasons::exchangeCounted);
     event.on("Paihang",
              [](Player& player, const Spot& moon) { seasons::tellDailyRanks(player, moon, moon["user.score"]); });
-    event.on("buy", [](Player& player, const Spot& moon) {
+    event.onPlay("buy", [](Player& player, const Spot& moon) {
         const Item tools = seasons::buyTools(player, moon["cfg.shop"]);
         moon["user.items"].row(tools.id)["num"] += tools.count;
     });

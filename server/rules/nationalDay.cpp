@@ -41,13 +41,13 @@ static void newStickDay(Player& player, const Spot& section) {
 static void addSticks(Rules& rules) {
     const seasons::Event sticks(rules, {.id = 464, .type = 7777777, .title = "每日求签"}, "qqhuodong", newStickDay);
     sticks.on("Info", [](Player&, const Spot& section) { section.send(); });
-    sticks.on("Qiuqian", [](Player& player, const Spot& section) {
+    sticks.onPlay("Qiuqian", [](Player& player, const Spot& section) {
         const Id price = section["info.qq.money"];
         if (section["info.jq.qian"]) refuse("今日已经解签");
         if (price > 0) player.pay(gold, price);
         section["info.qq"] = {{"qian", player.roll(1, 7)}, {"money", price + 20}};
     });
-    sticks.on("Jieqian", [](Player&, const Spot& section) {
+    sticks.onPlay("Jieqian", [](Player&, const Spot& section) {
         if (!section["info.qq.qian"]) refuse("请先求签");
         section["info.jq.qian"] = section["info.qq.qian"];
     });
@@ -115,12 +115,12 @@ static void addFete(Rules& rules) {
         tellRanks(player, fete);
     });
     event.on("paihang", tellRanks);
-    event.on("play", offer);
+    event.onPlay("play", offer);
     event.on("getmyrwd", claimBox);
     event.on("exchange", [](Player& player, const Spot& fete) {
         activity::exchange(player, fete["exchange.list"], fete["score.score"]);
     });
-    event.on("buy", [](Player& player, const Spot& fete) {
+    event.onPlay("buy", [](Player& player, const Spot& fete) {
         const Item tools = seasons::buyTools(player, fete["shop"]);
         fete[tools.id == firecracker ? "bag.baozu" : "bag.yanhua"] += tools.count;
     });
@@ -159,7 +159,7 @@ static void addParade(Rules& rules) {
         parade["rand"].send();
         parade["user"].send();
     });
-    event.on("Paiqian", dispatch);
+    event.onPlay("Paiqian", dispatch);
     event.on("Paihang",
              [](Player& player, const Spot& parade) { seasons::tellDailyRanks(player, parade, parade["user.shili"]); });
     rules.onNewDay([](Player& player) {

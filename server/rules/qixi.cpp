@@ -62,9 +62,9 @@ static void pick(Player& player, const Spot& qixi) {
 void init(Rules& rules) {
     const seasons::Event event(rules, {.id = 343, .type = 41, .title = "七夕", .pindex = 343}, "qxhuodong", fill);
     event.on("Info", [](Player&, const Spot& qixi) { qixi.send(); });
-    event.on("AddBless", bless);
-    event.on("play", release);
-    event.on("getLantern", pick);
+    event.onPlay("AddBless", bless);
+    event.onPlay("play", release);
+    event.onPlay("getLantern", pick);
     event.on("exchange", seasons::exchangeCounted);
     event.on("Paihang",
              [](Player& player, const Spot& qixi) { seasons::tellDailyRanks(player, qixi, qixi["user.score"]); });

@@ -18,6 +18,14 @@ void Event::on(const char* word, Action rule) const {
              [rule, section = section](Player& player) { rule(player, section(player)); });
 }
 
+void Event::onPlay(const char* word, Action rule) const {
+    on(word, [rule, id = id](Player& player, const Spot& section) {
+        const Id end = player.activity(id)["eTime"];
+        if (end != 0 && end < player.now()) refuse("活动已结束");
+        rule(player, section);
+    });
+}
+
 Items prizes(Id kinds) {
     constexpr Id things[] = {77, 72, 61, 93, 121, 71, 12, 62, 106, 73, 125, 22};
     Items items;

@@ -10,6 +10,7 @@ using Action = std::function<void(Player& player, const Spot& section)>;
 struct Event {
     Event(Rules& rules, const Activity& activity, const char* section, Action fill);
     void on(const char* word, Action rule) const;
+    void onPlay(const char* word, Action rule) const;  // refused in the last day, when only the results are shown
 
     Rules& rules;
     Id id;

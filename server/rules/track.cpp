@@ -125,18 +125,19 @@ static void tellInfo(Player& player, const Track& track, const Spot& record) {
 static void add(Rules& rules, const Track& track) {
     const seasons::Event event(rules, {.id = track.id, .type = track.type, .title = track.title, .pindex = track.id},
                                track.section, [&track](Player& player, const Spot&) { fill(player, track); });
-    const auto on = [&](const char* word, void (*rule)(Player&, const Track&, const Spot&)) {
-        event.on(word,
-                 [&track, rule](Player& player, const Spot& section) { rule(player, track, section[track.record]); });
+    using TrackRule = void (*)(Player&, const Track&, const Spot&);
+    const auto inRecord = [&track](TrackRule rule) {
+        return [&track, rule](Player& player, const Spot& section) { rule(player, track, section[track.record]); };
     };
+    const auto on = [&](const char* word, TrackRule rule) { event.on(word, inRecord(rule)); };
     on("Info", tellInfo);
-    on(track.isBoat() ? "Hua" : "Zou", advance);
+    event.onPlay(track.isBoat() ? "Hua" : "Zou", inRecord(advance));
     on("Get", claim);
     on("shop", [](Player&, const Track&, const Spot& record) { record["cfg.shop"].send(); });
     on("exchange", [](Player& player, const Track&, const Spot& record) {
         activity::exchange(player, record["cfg.shop.list"], record["leftcons"]);
     });
-    if (!track.isBoat()) on("Buy", buy);
+    if (!track.isBoat()) event.onPlay("Buy", inRecord(buy));
     if (!track.isOuting()) return;
     on("Up", raise);
     on("Rank", tellRanking);

@@ -325,20 +325,19 @@ TEST_F(RewardParts, AStripOfChestsGlidesToItsValue) {
         Id count;
         double value, percent;
         float boxesPassed;
-        bool toFirstReady, left, right;
+        bool hasOwnScroll, left, right;
     } cases[] = {{8, 50, 3.125, 0, false, false, true}, {8, 600, 68.75, 2, false, true, true},
                  {8, 801, 100, 4, false, true, false},  {8, 801, 100, 1, true, true, true},
                  {4, 150, 25, 0, false, false, false},  {0, 150, 0, 0, false, false, false}};
     for (const auto& one : cases) {
         std::vector<Milestone> boxes;
-        for (Id id = 1; id <= one.count; ++id)
-            boxes.push_back({id, 100.0 * static_cast<double>(id), "", id == 5 ? Claim::ready : Claim::locked});
+        for (Id id = 1; id <= one.count; ++id) boxes.push_back({id, 100.0 * static_cast<double>(id)});
         const Node node = showLayout("gallery.small").at("strip");
         Milestones(node, "",
                    {.boxes = [&] { return boxes; },
                     .value = [&] { return one.value; },
                     .inView = 4,
-                    .toFirstReady = one.toFirstReady});
+                    .scroll = one.hasOwnScroll ? [] { return 25.0; } : std::function<double()>()});
         client.wait(1.2);
         const auto strip = node.at("ScrollView").as<Scroll>();
         EXPECT_NEAR(node.find("loadingBar").as<Bar>().percent(), one.percent, 0.01) << one.value;

@@ -2,9 +2,10 @@
 #include "conf/conf.h"
 #include "game/lover/lover.h"
 #include "game/seasons/seasons.h"
+#include "game/treasure/treasure.h"
 #include "gameui/icons.h"
 #include "gameui/parts/find_by_id.h"
-#include "gameui/parts/reward_dialog.h"
+#include "gameui/pictures.h"
 #include "gameui/portraits.h"
 #include "gameui/rich_text.h"
 
@@ -88,7 +89,8 @@ public:
 private:
     void look(Id target) const {
         const auto rows = targetRows(which_);
-        if (const ClaimRow* row = findById(rows, target)) showRewards({.rewards = row->rewards});
+        if (const ClaimRow* row = findById(rows, target))
+            treasure::getRewardView.show({.items = row->rewards, .title = ArtPaths{"lover/t10.png"}()});
     }
 
     Id which_ = sent;
@@ -105,6 +107,7 @@ private:
 class GiveView : public Dialog {
 public:
     GiveView() : Dialog("lover.searchView") {
+        at("Text_1").visible(!eventName().empty()).text("「" + eventName() + "」期间赠花，双方都计入排行");
         on("give", [this] { recipient_.empty() ? tip(lang("lover.check")) : offerFlowers(recipient_); });
         listen(proxy<LoverProxy>().showPlayerInfo, [this] { find_.refill(); });
         listen(proxy<LoverProxy>().updatePlayerInfo,
@@ -164,7 +167,7 @@ struct Window13View : Dialog {
         for (auto slot = text.find("<1>"); slot != text.npos; slot = text.find("<1>", slot + named.size()))
             text.replace(slot, 3, named);
         thingIcon(at("box1"), thing);
-        createRichText(at("box2"), formatRichText(text));
+        at("box2").as<RichText>().runs(formatRichText(text));
         at("checkBox").visible(question.hasBox);
         on("checkbox", [](const ControlEvent& box) { proxy<LoverProxy>().isShowTip = !box.checked; });
         addAnswer("btn1", question.no);

@@ -3,9 +3,9 @@
 #include "game/lover/lover.h"
 #include "game/player/player.h"
 #include "game/seasons/seasons.h"
+#include "game/treasure/treasure.h"
 #include "gameui/effects.h"
-#include "gameui/parts/reward_dialog.h"
-#include "gameui/pictures.h"
+#include "gameui/icons.h"
 #include "sornmvc/format.h"
 
 namespace game::lover {
@@ -38,20 +38,6 @@ private:
     std::vector<Id> ring_;  // the ids of the prizes
     Id count_ = 1;          // of the draw that is under way
 };
-
-/// It tells when it is closed without another draw.
-class PrizeView : public RewardDialog {
-public:
-    PrizeView(const RewardDialogSpec& spec, std::function<void()> closed)
-        : RewardDialog(spec), closed_(std::move(closed)) {}
-    void close() override {
-        closed_();
-        RewardDialog::close();
-    }
-
-private:
-    const std::function<void()> closed_;
-};
 }  // namespace
 
 static void buyTickets(Id count) {
@@ -74,8 +60,7 @@ LoverView::LoverView() : Screen("lover.loverView") {
     on("drawMulti", [this] { start(10); });
     lock_.onTap([] {});
     repeatScale(at("btnRankRwd"));
-    const Id look = love_.cfg.info.pindex;
-    at("title").text(look == 297 ? "花满城" : look == 2971 ? "百花争艳" : look == 2972 ? "赠花会" : "");
+    at("title").text(eventName());
     at("tenTxt").text(toText(love_.cfg.rwd.needTen));
 
     listen(lover_.updateLover, [this] { draw(); });
@@ -128,38 +113,34 @@ bool LoverView::isWon(std::size_t place) const {
 void LoverView::step(Run run) {
     if (ring_.empty()) return markPrizes();
     const std::size_t place = run.step % ring_.size();
-    cell(place).at("flash").stopActions().opacity(255).run(engine::fadeOut(0.35));
+    cell(place).at("flash").visible(true).as<Animation>().speed(1.8f).play();
     run.delay += (static_cast<double>(run.step++) - 1) * 0.0001;
     if (run.delay > run.limit && (isWon(place) || ++run.slowSteps > ring_.size())) return markPrizes();
     body_.after(run.delay, [this, run] { step(run); });
 }
 
 void LoverView::markPrizes() {
-    const auto blink = engine::forever(engine::inTurn({engine::fadeIn(0.1), engine::fadeOut(0.1)}));
+    const auto blink = engine::forever(engine::inTurn({engine::fadeOut(0.1), engine::fadeIn(0.1)}));
     for (std::size_t place = 0; place < ring_.size(); ++place)
-        if (isWon(place)) cell(place).at("flash").stopActions().run(blink);
+        if (isWon(place)) cell(place).at("won").visible(true).run(blink);
     body_.after(2, [this] { showPrizes(); });
 }
 
 void LoverView::showPrizes() {
-    for (std::size_t place = 0; place < cells; ++place) cell(place).at("flash").stopActions().opacity(0);
+    for (std::size_t place = 0; place < cells; ++place) cell(place).at("won").stopActions().visible(false);
     if (lover_.won.empty()) return unlock();
-    const auto again = whileAlive([this] {
+    const auto again = [this] {
         unlock();
         start(count_);
-    });
-    const RewardDialogSpec prizes{
-        .title = "获得奖励",
-        .rewards = std::exchange(lover_.won, {}),
-        .grid = {.perLine = 5, .cell = {115, 115}, .glows = true, .onlyTips = true, .scale = 0.8f},
-        .again = lang(count_ == 1 ? "lover.getonce" : "lover.getten"),
-        .repeat =
-            [again] {
-                again();
-                return true;
-            },
-        .floats = Floats::drop};
-    showPart<PrizeView>("game.lover.PrizeView", prizes, std::function<void()>(whileAlive([this] { unlock(); })));
+    };
+    dropAwards();
+    treasure::getRewardView.show({.items = std::exchange(lover_.won, {}),
+                                  .scale = 0.8f,
+                                  .columns = 5,
+                                  .button = lang(count_ == 1 ? "lover.getonce" : "lover.getten"),
+                                  .confirm = whileAlive(again),
+                                  .closed = whileAlive([this] { unlock(); }),
+                                  .onlyTips = true});
 }
 
 void LoverView::unlock() {

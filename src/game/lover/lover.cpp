@@ -14,6 +14,11 @@ std::vector<wire::Slovemubiao> LoverProxy::targets(Id which) const {
     return list;
 }
 
+std::string eventName() {
+    const Id look = sc::lovehuodong().love.cfg.info.pindex;
+    return look == 297 ? "花满城" : look == 2971 ? "百花争艳" : look == 2972 ? "赠花会" : "";
+}
+
 static void draw(Id count, Id asksAgain) {
     const auto isGranted = std::make_shared<bool>(false);
     state().won.clear();

@@ -53,8 +53,16 @@ struct LoverProxy : Proxy {
     std::vector<wire::Slovemubiao> targets(Id which) const;
 };
 
+std::string eventName();  // it comes under three of them
+
 void addLottery(Package& package);
 void addDialogs(Package& package);
 void init(Package& package);
 
 }  // namespace game::lover
+
+/// The console names only the item.
+template <> inline bool fromText(std::string_view text, game::lover::ItemQuestion& to) {
+    to = {.text = "是否使用<1>？", .count = 1, .hasBox = true};
+    return fromText(text, to.item);
+}

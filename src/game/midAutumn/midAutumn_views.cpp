@@ -7,6 +7,7 @@
 #include "game/seasons/seasons.h"
 #include "game/wife/wife.h"
 #include "gameui/dress.h"
+#include "gameui/effects.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/speech_bubble.h"
@@ -84,6 +85,7 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
         at("host").opacity(0).run(engine::fadeIn(0.5));
     });
     at("storyPanel").onTap([] {});
+    imageViewClickAction(at("wifeBtn"), 1.1f);
     getRoleImg(at("host"), figureOf(sc::user().user));
     if (const auto& entry = activity::entryOf(event); entry.id)
         at("datetxt").text(lang("activity.datetips", timeFormatMDH(entry.sTime) + "-" + timeFormatMDH(entry.eTime)));
@@ -121,15 +123,28 @@ void MidAutumnView::drawWife() const {
 
 void MidAutumnView::showDrink(Id which) {
     const bool isAlone = which == alone;
-    at("bubble").visible(false);
-    guest_.stopActions().run(isAlone ? engine::fadeOut(0.5) : engine::fadeIn(0.3));
-    const auto raiseCups = [this, isAlone] { at("cups").visible(true).as<Animation>().play(isAlone ? "zi_2" : "zi"); };
+    const auto start = [this](const char* path, const char* movement) {
+        at(path).visible(true).as<Animation>().play(movement);
+    };
+    const auto raiseCups = [=] {
+        start("toast", isAlone ? "zi_2" : "zi");
+        isAlone ? start("hisCup", "alone") : start("herCup", "animation");
+    };
+    const auto answerHer = [=] {
+        if (!isAlone) start("hisCup", "together");
+    };
     const auto showResult = [isAlone, won = rewards(zq_.win.items)] {
         if (isAlone) return floatAwards();
         activity::showComPreRwd(
             {.rewards = won, .again = [] { useTool(together); }, .btnTxt = lang("activity.oneMore"), .isPart = true});
     };
-    play(*this, {{0.5, raiseCups}, {2.4, showResult}, {2.5, [this] { at("cups").visible(false); }}});
+    const auto putDown = [this, isAlone] {
+        for (const char* path : {"hisCup", "herCup", "toast"}) at(path).visible(false);
+        at(isAlone ? "rest1" : "rest2").visible(true);
+    };
+    for (const char* path : {"bubble", "rest1", "rest2"}) at(path).visible(false);
+    guest_.stopActions().run(isAlone ? engine::fadeOut(0.5) : engine::fadeIn(0.3));
+    play(*this, {{0.5, raiseCups}, {0.55, answerHer}, {2.4, showResult}, {2.5, putDown}});
 }
 
 void MidAutumnView::foldPanel() {
@@ -159,7 +174,10 @@ FindView::FindView() : Dialog("activity.midAutumn.findView") {
     });
     listen(proxy<MidAutumnProxy>().upUser, [this] { draw(); });
     listen(proxy<MidAutumnProxy>().upResult, [this](Id chosen) { reveal(chosen); });
-    body_.every(1, [this, turn = 0]() mutable { at("rabbit" + toText(turn++ % 3 + 1)).as<Animation>().play("jump"); });
+    body_.every(1, [this, turn = 0]() mutable {
+        const auto rabbit = at("rabbit" + toText(turn++ % 3 + 1)).as<Animation>();
+        seasons::followWith(rabbit.speed(0.5f).play("jump"), "jump", "rest");
+    });
     draw();
 }
 
@@ -202,8 +220,7 @@ void FindView::open(Id number, Id outcome) const {
     constexpr Id rabbit = 1;
     const Node place =
         box(number).image(ArtPaths{"activity/midAutumn/*.png"}(outcome == rabbit ? "boxB2" : toText(outcome)));
-    if (outcome == rabbit)
-        place.add(animation("yutu")).place(place.size().w / 2, place.size().h / 2).as<Animation>().play("jump");
+    if (outcome == rabbit) loop(place, "zhongqiu-UI-texiao").as<Animation>().play("zhongqiu-lixiang");
 }
 
 void addScreens(Package& package) {

@@ -110,8 +110,8 @@ void FeteView::choose(Id tool) {
 void FeteView::draw() const {
     at("current").text(lang("activity.cgqgx", fete_.score.score));
     at("total").text(lang("activity.tgqgx", fete_.score.hdscore));
-    for (const Id tool : {firecrackers, fireworks}) at("tool" + toText(tool) + "/count").text(toText(stockOf(tool)));
-    at("points").text(toText(fete_.user.fq));
+    for (const Id tool : {firecrackers, fireworks}) at("tool" + toText(tool) + "/count").text(parseNum(stockOf(tool)));
+    at("points").text(parseNum(fete_.user.fq));
     boxes_.refill();
 }
 
@@ -132,7 +132,10 @@ void FeteView::drawBoss() const {
 }
 
 void FeteView::offer(Id tool) {
-    const auto showResult = [this] {
+    for (const char* offerings : {"stop1", "stop2"}) at(offerings).visible(false);
+    const auto showResult = [this, tool] {
+        at(tool == firecrackers ? "stop1" : "stop2").visible(true);
+        at("altar").as<Animation>().play("rest");
         draw();
         drawHealth();
         floatAwards();

@@ -18,6 +18,16 @@ static bool isRunning(const wire::GqhuodonfInfo& entry) {
     return fromText(entry.sTime, start) && fromText(entry.eTime, end) && start <= now() && now() <= end;
 }
 
+/// No two icons twinkle alike, and only two of them gleam.
+static void twinkle(const Node& tab, Id entry) {
+    constexpr struct {
+        float scale, speed, gleamSpeed;
+    } looks[entries] = {{1, 1, 0.6f}, {1.3f, 0.5f, 0}, {0.8f, 1, 0}, {0.5f, 0.4f, 0}, {1, 1, 0.35f}};
+    const auto& look = looks[entry - 1];
+    tab.at("sparks").scale(look.scale).as<Animation>().speed(look.speed);
+    tab.at("gleam").visible(look.gleamSpeed > 0).as<Animation>().speed(look.gleamSpeed);
+}
+
 namespace {
 class NationalDayView : public Screen {
 public:
@@ -47,6 +57,7 @@ NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
     for (float x = -pitch * (static_cast<float>(running.size()) - 1) / 2; const auto& entry : running) {
         const Node button = tab(entry.id).visible(true).onTap([this, id = entry.id] { choose(id); });
         button.place(button.laidOut().place.x + std::exchange(x, x + pitch), button.place().y);
+        twinkle(button, entry.id);
     }
     choose(running.empty() ? 0 : running.front().id);
     at("empty").visible(running.empty());

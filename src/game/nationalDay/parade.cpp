@@ -1,4 +1,6 @@
 // The parade of the eight banners: each day eight servants are called, and whoever has them sends them.
+#include <cmath>
+#include <numbers>
 #include "conf/conf.h"
 #include "cs/huodong.h"
 #include "engine/action.h"
@@ -44,6 +46,7 @@ private:
     void drawSlot(const Node& slot, Id id) const;
     void march(const Node& slot, Id id, double delay);
     void checkPhase();
+    void showButtons(bool dispatch, bool servants) const;
     void showPower(std::int64_t power) const;
 
     static int dayOfMonth() { return process().clock.dateOf(now()).day; }
@@ -106,17 +109,26 @@ void ParadeArmyView::drawSlot(const Node& slot, Id id) const {
 void ParadeArmyView::march(const Node& slot, Id id, double delay) {
     const Node field = at("marchers");
     const auto placeOf = [&](const Node& node) { return field.fromStage(node.parent().toStage(node.place())); };
-    const Node spark = field.add(picture("effect/goldBloom.png")).place(placeOf(slot).x, placeOf(slot).y).scale(0);
-    const auto arrive = [this, id] { showPower(state().power + powerOf({id})); };
-    spark.run(engine::inTurn({engine::wait(delay), engine::scaleTo(0.4, 0.6f),
-                              engine::moveTo(0.2, placeOf(at("exchangePos"))), engine::call(arrive),
-                              engine::together({engine::scaleTo(0.3, 1.4f), engine::fadeOut(0.3)}), engine::remove()}));
+    const Point from = placeOf(slot), to = placeOf(at("exchangePos"));
+    const float heading = std::atan2(to.x - from.x, to.y - from.y) * 180 / std::numbers::pi_v<float>;
+    const auto spark = field.add(animation("paradeSpark")).place(from.x, from.y).visible(false).as<Animation>();
+    const auto strike = [this, spark, id] {
+        spark.play("strike").turn(0);
+        showPower(state().power + powerOf({id}));
+    };
+    spark.onEvent([=](const Animation::Event& event) {
+        if (event.kind != Animation::Event::Kind::ended) return;
+        if (event.movement == "strike") return spark.remove();
+        if (event.movement != "gather") return;
+        spark.play("fly").turn(heading).run(engine::inTurn({engine::moveTo(0.2, to), engine::call(strike)}));
+    });
+    spark.after(delay, [spark] { spark.play("gather").visible(true); });
 }
 
 void ParadeArmyView::checkPhase() {
     constexpr int dispatch = 9, contest = 20, evening = 22;  // the hours at which they begin
     refusal_.clear();
-    at("bishi").visible(true);
+    showButtons(at("frward").visible(), true);
     const auto& entry = activity::entryOf(parade);
     if (!entry.id) return;
     if (day_ != dayOfMonth() && now() < entry.showTime) {
@@ -131,11 +143,18 @@ void ParadeArmyView::checkPhase() {
                         : hour < evening  ? "nationalDay.duibiqi"
                                           : "nationalDay.activityend";
     at("phase").text(lang(phase));
-    at("frward").visible(isOver || hour < contest || hour >= evening);
-    at("bishi").visible(!maySend);
+    showButtons(isOver || hour < contest || hour >= evening, !maySend);
     if (maySend) return;
     refusal_ = lang(isOver ? "act.baiFu.actOver" : "nationalDay.notInDispth");
     showPower(sc::bqhuodong().user.shili);
+}
+
+/// One alone stands in the middle.
+void ParadeArmyView::showButtons(bool dispatch, bool servants) const {
+    const Node right = at("frward").visible(dispatch), left = at("bishi").visible(servants);
+    const float middle = (right.laidOut().place.x + left.laidOut().place.x) / 2;
+    for (const Node& button : {right, left})
+        button.place(dispatch && servants ? button.laidOut().place.x : middle, button.place().y);
 }
 
 void ParadeArmyView::showPower(std::int64_t power) const {

@@ -4,6 +4,7 @@
 #include "game/activity/activity.h"
 #include "game/help/help.h"
 #include "game/nationalDay/page.h"
+#include "game/seasons/seasons.h"
 #include "game/time/time.h"
 #include "gameui/effects.h"
 #include "gameui/parts/ask_gold.h"
@@ -59,6 +60,7 @@ AskSignView::AskSignView() : Page("nationalDay.askSignView", true) {
     on("cancel", [this] { question_.visible(false); });
     on("closeReveal", [this] { closeReveal(); });
     for (const Node& cover : {question_, reveal_, lock_}) cover.onTap([] {});
+    seasons::followWith(reveal_.at("drawn/motion").as<Animation>(), "chouqu", "daiji");
     listen(state().initNationalData, [this] { draw(); });
     listen(state().qiuqianSuccess, [this] { shake(); });
     listen(state().jieQianSuccess, [this] { reveal(true); });
@@ -86,7 +88,7 @@ void AskSignView::drawStick() const {
     const Id kind = stick_.qq.qian;
     const bool isShown = kind >= 1 && kind <= kinds && !isShaking_;
     at("card").visible(isShown);
-    at("stick").visible(isShown);
+    at("drawn").visible(isShown);
     at("waiting").visible(!isShown);
     if (!isShown) return;
     const std::string name = lang("nationalDay.jieqian" + toText(kind)),
@@ -96,7 +98,7 @@ void AskSignView::drawStick() const {
         place.at("name").text(name);
         place.at("effect").text(lang(isRead ? "nationalDay.jieqinaxiaoguo" : "nationalDay.jieqinahou") + effect);
     }
-    for (const Node& picture : {at("stick"), reveal_.at("stick")})
+    for (const Node& picture : {at("drawn/stick"), reveal_.at("drawn/stick")})
         picture.image(getNationalIcon("stick" + toText(kind)));
 }
 
@@ -114,7 +116,8 @@ void AskSignView::reveal(bool isRead) {
     question_.visible(false);
     lock_.visible(true);
     reveal_.visible(true).at("info").visible(false);
-    reveal_.at("stick").scale(0.7f).run(engine::scaleTo(0.2, 1));
+    reveal_.at("drawn").scale(isRead ? 0.7f : 1).run(engine::scaleTo(0.2, 1));
+    reveal_.at("drawn/motion").as<Animation>().play(isRead ? "daiji" : "chouqu");
     const auto done = [this, isRead] {
         lock_.visible(false);
         reveal_.at("info").visible(isRead);
@@ -125,7 +128,7 @@ void AskSignView::reveal(bool isRead) {
 void AskSignView::closeReveal() const {
     lock_.visible(true);
     reveal_.at("info").visible(false);
-    reveal_.at("stick").run(engine::scaleTo(0.2, 0.7f));
+    reveal_.at("drawn").run(engine::scaleTo(0.2, 0.7f));
     const auto done = [this] {
         lock_.visible(false);
         reveal_.visible(false);

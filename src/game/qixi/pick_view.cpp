@@ -2,11 +2,11 @@
 #include "engine/action.h"
 #include "game/player/player.h"
 #include "game/qixi/qixi.h"
+#include "game/seasons/seasons.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/parts/ask_gold.h"
-#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 
 namespace game::qixi {
@@ -17,6 +17,7 @@ public:
     PickFeslanternView();
 
 private:
+    static constexpr std::string_view opening = "juanzhou-dakai", closing = "juanzhou-guanbi";
     static constexpr Id verses = 4, blessing = 1;  // the latter is a type of lantern
 
     Node slot(Id verse) const;
@@ -24,12 +25,15 @@ private:
     void countDown();
     void pick();
     void unroll(Id verse);  // 0: the blessing that has been picked
+    void write(const Node& writing) const;
+    void follow(const Animation::Event& event);
     void rollUp();
     void putAway();
 
     const wire::SC_qxhuodong& qixi_ = sc::qxhuodong();
     const Node button_ = at("box/pickBtn"), line_ = at("box/pickText");
-    const Node cover_ = at("box2"), scroll_ = cover_.at("scroll"), paper_ = scroll_.at("paper");
+    const Node cover_ = at("box2"), scroll_ = cover_.at("scroll"), words_ = scroll_.at("sheet/text1");
+    const Animation lantern_ = at("box/lantern").as<Animation>(), rods_ = scroll_.at("rods").as<Animation>();
     Id verse_ = 0;
     bool isOpen_ = false;    // the scroll stands still
     std::int64_t left_ = 0;  // seconds until the picking begins
@@ -37,12 +41,16 @@ private:
 };
 }  // namespace
 
-using engine::call, engine::Curve, engine::fadeIn, engine::fadeOut, engine::inTurn, engine::scaleTo;
+using engine::call, engine::fadeIn, engine::fadeOut, engine::inTurn, engine::scaleTo;
 
 PickFeslanternView::PickFeslanternView() : Dialog("activity.qixi.pickFeslanternView") {
     on("pick", [this] { pick(); });
     on("gift", [this] { std::ssize(qixi_.user.flower) >= verses ? qixigetGif() : qixiRewardShow(mysteryGift); });
     cover_.onTap([this] { rollUp(); });
+    scroll_.at("sheet").mask(scroll_.at("window"));
+    words_.mask(scroll_.at("sheet/img1"), true);
+    rods_.onEvent([this](const Animation::Event& event) { follow(event); });
+    seasons::followWith(lantern_, "open", "lit");
     for (Id verse = 1; verse <= verses; ++verse) slot(verse).onTap([this, verse] { unroll(verse); });
     listen(proxy<QixiProxy>().updateQixiPick, [this] { draw(); });
     listen(proxy<QixiProxy>().initQiXiData, [this, &lamp = qixi_.win.lamp] {
@@ -97,44 +105,54 @@ void PickFeslanternView::pick() {
         return close();
     }
     if (qixi_.user.num > 0) return qixiGetLantern(0);
-    askGold({.price = qixi_.cfg.recover_money,
-             .text = lang("qixi.dialogTip"),
-             .mark = utcDayMark("checkStateTime3", "qixigetServerId3"),
-             .go = [] { qixiGetLantern(1); }});
+    Mark mark = utcDayMark("checkStateTime3", "qixigetServerId3");
+    mark.label = lang("qixi.dialogTip2");
+    const auto pay = [] { qixiGetLantern(1); };
+    askGold({.price = qixi_.cfg.recover_money, .text = lang("qixi.dialogTip"), .mark = mark, .go = pay});
 }
 
 /// From here until the scroll has gone its cover takes every touch.
 void PickFeslanternView::unroll(Id verse) {
     if (cover_.visible()) return;
     verse_ = verse;
+    for (const Node& writing : words_.visible(true).children()) write(writing);
+    lantern_.play("open");
+    cover_.visible(true).at("box2Bg").opacity(0).run(inTurn({engine::wait(0.55), fadeIn(0.55)}));
+    const Point home = scroll_.laidOut().place;
+    scroll_.stopActions().visible(false).opacity(255).scale(1).place(home.x, home.y);
+    const Node veil = scroll_.at("sheet/img1").stopActions();
+    const Point over = veil.laidOut().place;
+    veil.place(over.x, over.y).run(inTurn({engine::wait(1.1), engine::moveBy(0.5, {700, 0})}));
+    cover_.after(0.55, [this] {
+        scroll_.visible(true);
+        rods_.play(opening);
+    });
+}
+
+void PickFeslanternView::write(const Node& writing) const {
     const auto& lamp = qixi_.win.lamp;
-    const Node words = scroll_.at("text").visible(verse == 0).opacity(0);
-    const Node picture = scroll_.at("img2").visible(verse != 0).opacity(0);
+    const Node words = writing.at("text").visible(verse_ == 0), picture = writing.at("img2").visible(verse_ != 0);
     words.at("playerZhuFu").text(lamp.content);
     words.at("playerName").text("【" + toText(player::PlayerProxy::getArea(lamp.uid)) + "区】" + lamp.name);
-    if (verse != 0) {
-        picture.at("Image_43").image(ArtPaths{"activity/qixi/txt*.png"}(verse));
-        picture.at("imageTxt").image(ArtPaths{"activity/qixi/shiju*.png"}(verse));
-    }
-    at("box/lantern").as<Animation>().play("open");
-    cover_.visible(true).at("box2Bg").opacity(0).run(inTurn({engine::wait(0.55), fadeIn(0.55)}));
-    scroll_.visible(false).opacity(255).scale(1).place(scroll_.laidOut().place.x, scroll_.laidOut().place.y);
-    const auto open = [this] {
-        scroll_.visible(true);
-        paper_.scale(0.08f, 1).run(ease(Curve::sineOut, scaleTo(0.55, 1, 1)));
-        openJuanZhi();
-    };
-    const auto reveal = [=] { (verse == 0 ? words : picture).run(fadeIn(0.5)); };
-    play(*this,
-         {{0.55, open}, {1.1, reveal}, {1.6, [this] { isOpen_ = cover_.at("Text_10").visible(true).visible(); }}});
+    if (verse_ == 0) return;
+    picture.at("Image_43").image(ArtPaths{"activity/qixi/txt*.png"}(verse_));
+    picture.at("imageTxt").image(ArtPaths{"activity/qixi/shiju*.png"}(verse_));
+}
+
+void PickFeslanternView::follow(const Animation::Event& event) {
+    const bool hasEnded = event.kind == Animation::Event::Kind::ended,
+               hasClosed = hasEnded && event.movement == closing;
+    isOpen_ = hasEnded && !hasClosed;
+    cover_.at("Text_10").visible(isOpen_);
+    scroll_.at("newTexiao").visible(!hasClosed);
+    if (!hasEnded) openJuanZhi();
+    if (hasClosed) putAway();
 }
 
 void PickFeslanternView::rollUp() {
     if (!std::exchange(isOpen_, false)) return;
-    for (const Node& node : {cover_.at("Text_10"), scroll_.at("text"), scroll_.at("img2")}) node.visible(false);
-    openJuanZhi();
-    at("box/lantern").as<Animation>().play("rest");
-    paper_.run(inTurn({scaleTo(0.4, 0.08f, 1), call([this] { putAway(); })}));
+    words_.visible(false);
+    rods_.play(closing);
 }
 
 /// A verse flies into its slot, a blessing fades.

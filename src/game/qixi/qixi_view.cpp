@@ -4,6 +4,7 @@
 #include "game/help/help.h"
 #include "game/player/player.h"
 #include "game/qixi/qixi.h"
+#include "game/seasons/seasons.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/dialog.h"
 #include "gameui/parts/ask_gold.h"
@@ -39,11 +40,12 @@ static void release(Id lanterns) {
         return xingQin::showDoIntervieView(lang("qixi.qixiTishiyu"), xingQin::writesBlessing);
     const bool isOne = lanterns == oneLantern;
     const std::int64_t price = isOne ? 100 : 900;
-    askGold({.price = price,
-             .text = lang("qixi.playHuadeng"),
-             .mark = isOne ? utcDayMark("checkStateTime", "qixigetServerId")
-                           : utcDayMark("checkStateTime2", "qixigetServerId2"),
-             .go = [=] { sc::user().user.cash < price ? tip(lang("activity.nonetips")) : qixiPlay(lanterns); }});
+    const auto canPay = [price] { return sc::user().user.cash >= price; };
+    Mark mark =
+        isOne ? utcDayMark("checkStateTime", "qixigetServerId") : utcDayMark("checkStateTime2", "qixigetServerId2");
+    mark.keep = [canPay, keep = mark.keep](bool isTicked) { keep(isTicked && canPay()); };
+    const auto pay = [=] { canPay() ? qixiPlay(lanterns) : tip(lang("activity.nonetips")); };
+    askGold({.price = price, .text = lang("qixi.playHuadeng"), .mark = mark, .go = pay});
 }
 
 QiXiView::QiXiView() : Screen("activity.qiXiView") {
@@ -67,7 +69,9 @@ QiXiView::QiXiView() : Screen("activity.qiXiView") {
     listen(proxy<player::PlayerProxy>().upUser, [this] { draw(); });
     listen(qixi.qixiAnimtionX, [this](Id lanterns) { launch(lanterns); });
     listen(qixi.qixiReleaseBtn, [this] { stopClick_.visible(false); });
-    body_.every(12, [magpies = at("nodeAnm").as<Animation>()] { magpies.play("cross"); });
+    const auto magpies = at("nodeAnm").as<Animation>();
+    seasons::followWith(magpies, "cross", "twinkle");
+    body_.every(12, [magpies] { magpies.play("cross"); });
     draw();
 
     Texts lines;

@@ -9,6 +9,12 @@ namespace game::seasons {
 
 std::string scene(std::string_view name) { return ArtPaths{"seasons/*.jpg"}(name); }
 
+void followWith(const Animation& animation, std::string movement, std::string next) {
+    animation.onEvent([animation, movement = std::move(movement), next = std::move(next)](const auto& event) {
+        if (event.kind == Animation::Event::Kind::ended && event.movement == movement) animation.play(next);
+    });
+}
+
 static RankScreenSpec withButtons(RankScreenSpec spec) {
     spec.layout = "seasons.rankView";
     if (spec.tabs.size() > 1)
@@ -19,12 +25,17 @@ static RankScreenSpec withButtons(RankScreenSpec spec) {
 Ranks::Ranks(RankScreenSpec spec, const Texts& captions, std::string_view backdrop)
     : RankScreen(withButtons(std::move(spec))) {
     at("scene").image(scene(backdrop));
-    for (int number = 1; const auto& caption : captions) at("tab" + toText(number++)).text(caption).visible(true);
+    const float pitch = at("tab2").place().x - at("tab1").place().x;
+    const float shift = pitch * (4 - static_cast<float>(captions.size())) / 2;  // fewer than four stand in the middle
+    for (int number = 1; const auto& caption : captions) {
+        const Node tab = at("tab" + toText(number++)).text(caption).visible(true);
+        tab.place(tab.place().x + shift, tab.place().y);
+    }
 }
 
 Tiers::Tiers(TiersSpec spec) : Screen("seasons.tiersView"), spec_(std::move(spec)) {
     at("scene").image(scene(spec_.backdrop));
-    at("note").text(spec_.note);
+    at("note").visible(!spec_.note.empty()).at("words").text(spec_.note);
     const auto showOwn = [this] { at("myRank").text(tab_->own()); };
     for (int number = 1; const TierTab& tab : spec_.tabs)
         tabs_.addBtn(at("tab" + toText(number++)).text(tab.caption).visible(!tab.caption.empty()));
@@ -86,8 +97,9 @@ static RankScreenSpec ranksOf(const DailyRanking& ranking, Id first) {
 }
 
 DailyRanks::DailyRanks(const DailyRanking& ranking, Id tab)
-    : Ranks(ranksOf(ranking, tab), {"总榜", "日榜", "历史"}, ranking.backdrop) {
-    at("tab4").visible(ranking.hasBlessings);
+    : Ranks(ranksOf(ranking, tab),
+            ranking.hasBlessings ? Texts{"总榜", "日榜", "历史", "祝福榜"} : Texts{"总榜", "日榜", "历史"},
+            ranking.backdrop) {
     if (ranking.asksAtOpening)
         for (const Id kind : {today, allDays, history}) ranking.ask(kind);
 }

@@ -74,7 +74,7 @@ struct ExchangeView : seasons::Exchange {
 };
 struct RankView : seasons::Ranks {
     explicit RankView(const Track& track) : Ranks(ranksOf(track), {}, track.backdrop) {
-        at("note").text(lang("activity.qingMingTip8"));
+        at("note").visible(true).at("words").text(lang("activity.qingMingTip8"));
     }
 };
 struct RewardRankView : seasons::Tiers {
@@ -113,19 +113,24 @@ RaiseView::RaiseView(const Track& track) : Dialog("activity.qingMing.raiseView")
 }
 
 void RaiseView::draw() {
-    const State state = stateOf(track_);
+    State state = stateOf(track_);
     at("txt1").as<RichText>().runs(formatRichText(lang("activity.qingMingTip1", state.raise)));
     at("txt2").as<RichText>().runs(formatRichText(lang("activity.qingMingTip2", state.raises)));
     at("txt3").as<RichText>().runs(formatRichText(lang("activity.qingMingTip3", state.toNextRaise)));
     buttonClickEnabled(at("btn1"), chosen_ != 0 && state.raises > 0);
+    state.drops.resize((state.drops.size() + 3) / 4 * 4);  // blanks fill the last line
     drops_.show(state.drops);
 }
 
 void RaiseView::fill(const Node& box, const Drop& drop) const {
-    const Node icon = thingIcon(box.at("thingNode").clear(), thingOf(drop.reward));
-    if (drop.reward.tip == 1) loop(icon, "frame", 1.3f);
+    const bool isBlank = drop.reward.id == 0;
+    const Node place = box.at("thingNode").clear();
+    box.at("blank").visible(isBlank);
     box.at("raised").visible(drop.isRaised);
-    box.at("CheckBox").visible(!drop.isRaised).as<CheckBox>().checked(drop.id == chosen_);
+    box.at("CheckBox").visible(!isBlank && !drop.isRaised).as<CheckBox>().checked(drop.id == chosen_);
+    if (isBlank) return;
+    const Node icon = thingIcon(place, thingOf(drop.reward));
+    if (drop.reward.tip == 1) loop(icon, "frame", 1.3f);
 }
 
 void RaiseView::ask() const {
@@ -138,7 +143,8 @@ void RaiseView::ask() const {
 
 void RaiseView::close() {
     static constexpr std::string_view reminded = "qmTiped";  // once on this device
-    const bool couldRaise = stateOf(track_).raises > 0 && !std::ranges::all_of(drops_.data(), &Drop::isRaised);
+    const State state = stateOf(track_);
+    const bool couldRaise = state.raises > 0 && !std::ranges::all_of(state.drops, &Drop::isRaised);
     if (!couldRaise || process().store.text(reminded) == "1") return Dialog::close();
     const auto leave = whileAlive([this] {
         process().store.set(reminded, 1);

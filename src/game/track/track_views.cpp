@@ -4,7 +4,6 @@
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/help/help.h"
-
 #include "game/player/player.h"
 #include "game/seasons/seasons.h"
 #include "game/track/track.h"
@@ -16,6 +15,7 @@
 
 namespace game::track {
 
+static constexpr Id springOuting = 336;
 static constexpr int boxesInView = 4;
 static constexpr std::int64_t pointsForRedDot = 100;
 
@@ -32,6 +32,18 @@ static double damPercent(const State& state) {
     return 100;
 }
 
+/// The spring outing and the dam scroll to the first box that can be claimed; without one the dam to where it is.
+static double scrollPercent(const Track& track) {
+    const State state = stateOf(track);
+    const bool isDam = track.kind == Kind::dam;
+    auto box = std::ranges::find(state.boxes, Claim::ready, &Box::state);
+    if (isDam && box == state.boxes.end())
+        box = std::ranges::find_if(state.boxes, [&](const Box& one) { return state.progress <= one.need; });
+    const auto number = box - state.boxes.begin() + 1;
+    if (box == state.boxes.end() || number <= (isDam ? boxesInView : 1)) return 0;
+    return percent(static_cast<double>(number), static_cast<double>(state.boxes.size()));
+}
+
 static MilestonesSpec boxesOf(const Track& track) {
     const auto boxes = [&track] {
         std::vector<Milestone> stones;
@@ -43,9 +55,9 @@ static MilestonesSpec boxesOf(const Track& track) {
     MilestonesSpec spec{.boxes = boxes,
                         .value = [&track] { return static_cast<double>(stateOf(track).progress); },
                         .inView = boxesInView,
-                        .toFirstReady = track.id == 336 || track.kind == Kind::dam,
                         .look = [&track](Id box) { track.show("BoxPreView", box); }};
     if (track.kind == Kind::dam) spec.percent = [&track] { return damPercent(stateOf(track)); };
+    if (track.kind == Kind::dam || track.id == springOuting) spec.scroll = [&track] { return scrollPercent(track); };
     return spec;
 }
 
@@ -59,12 +71,13 @@ private:
     void wireControls();
     void wireGoldBox();
     void go(Id steps) const;
+    void gildGrandPrize() const;
     void drawScore() const;
     void walk(const Advance& advance);
     void row(const Advance& advance);
     void repair(const Advance& advance);
     void passLandscape(float way, double seconds, const std::array<float, 3>& speeds) const;
-    void sendLabourer(bool leaves) const;
+    void sendLabourer(int movement) const;
 
     const Track& track_;
     const Milestones boxes_{*this, "strip", boxesOf(track_)};
@@ -79,7 +92,7 @@ TrackView::TrackView(const Track& track) : Screen(track.layout), track_(track) {
     at("datetxt").text(lang("activity.dateyxtips", timeFormatMDH(state.start), timeFormatMDH(end)));
     at("tenTxt").text(toText(state.ten));
     if (track.kind == Kind::boat) at("oneTxt").text(toText(state.price));
-    if (track.id == 336) {
+    if (track.id == springOuting) {
         at("title").text("春游");
         at("scene").image(seasons::scene(track.backdrop));
         at("weather").visible(false);
@@ -92,6 +105,7 @@ TrackView::TrackView(const Track& track) : Screen(track.layout), track_(track) {
     auto& signals = proxy<TrackProxy>();
     listen(signals.upRwdInfo, [this] {
         boxes_.refill();
+        gildGrandPrize();
         drawScore();
     });
     listen(signals.upScore, [this] { drawScore(); });
@@ -99,6 +113,7 @@ TrackView::TrackView(const Track& track) : Screen(track.layout), track_(track) {
     listen(signals.moveBg, [this](const Advance& advance) {
         track_.kind == Kind::outing ? walk(advance) : track_.kind == Kind::boat ? row(advance) : repair(advance);
     });
+    gildGrandPrize();
     drawScore();
 }
 
@@ -145,6 +160,14 @@ void TrackView::go(Id steps) const {
     const std::int64_t price = steps == 1 ? state.price : state.ten;
     bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, steps, steps), price,
                       [&track = track_, steps] { goStep(track, steps, true); });
+}
+
+/// That is the sixth box of the race.
+void TrackView::gildGrandPrize() const {
+    const auto boxes = find("gPoints").children();
+    if (track_.kind != Kind::boat || boxes.size() < 6) return;
+    for (const auto& [name, look] : {std::pair("imgBox", "default"), {"imgBoxOpen", "open"}, {"imgBoxEmpty", "empty"}})
+        boxes[5].find(name).image(ArtPaths{"seasons/grand_*.png"}(look));
 }
 
 void TrackView::drawScore() const {
@@ -204,6 +227,8 @@ void TrackView::row(const Advance& advance) {
     });
 }
 
+static constexpr int carrying = 1, shouldering = 2;  // of the four movements; with the others he comes back
+
 static float between(int least, int most) { return static_cast<float>(process().random.between(least, most)); }
 
 void TrackView::repair(const Advance& advance) {
@@ -213,22 +238,25 @@ void TrackView::repair(const Advance& advance) {
     const double pause = labourers * 0.025;
     const Node button = at(isOne ? "onebtn" : "tenbtn").touchable(false);
     at("node_down").clear();
-    for (int i = 1; i <= labourers; ++i)
-        body_.after(i * pause, [this, leaves = isOne || i % 2 == 0 || between(0, 1) > 0] { sendLabourer(leaves); });
+    for (int i = 1; i <= labourers; ++i) {
+        const int movement = isOne || i % 2 == 0 ? carrying : static_cast<int>(between(0, 3));
+        body_.after(i * pause, [this, movement] { sendLabourer(movement); });
+    }
     body_.after(labourers * pause + errand, [this, button, advance] {
         button.touchable(true);
         showStepRwd(track_, advance);
     });
 }
 
-void TrackView::sendLabourer(bool leaves) const {
+void TrackView::sendLabourer(int movement) const {
     using namespace engine;
+    const bool leaves = movement == carrying || movement == shouldering;
     const Point from =
         leaves ? Point{between(-200, 300), between(-200, -50)} : Point{between(700, 1100), between(350, 450)};
     const Point to =
         leaves ? Point{between(200, 750), between(350, 410)} : Point{between(200, 450), between(-200, -100)};
-    const Node figure = at("node_down").add(animation("labourer")).place(from.x, from.y);
-    figure.as<Animation>().play(leaves ? "carry" : "return");
+    const Node figure = at("node_down").add(animation("wuyi")).place(from.x, from.y);
+    figure.as<Animation>().play(movement);
     figure.run(inTurn({engine::wait(1.3), fadeOut(0.4)}));
     figure.run(inTurn({moveTo(1.5, to), engine::wait(0.2), engine::remove()}));
 }

@@ -21,7 +21,7 @@ ClaimSpec mainButton(const RewardList& list) {
 GridSpec gridOf(const RewardList& list) {
     const int columns = std::max(1, list.columns);
     const Size cell{550 / static_cast<float>(columns), 128 * list.scale};
-    return {.perLine = columns, .cell = cell, .glows = true, .scale = list.scale};
+    return {.perLine = columns, .cell = cell, .glows = true, .onlyTips = list.onlyTips, .scale = list.scale};
 }
 
 struct GetRewardView : RewardDialog {

@@ -17,6 +17,7 @@ struct RewardList {
     std::string button{};             // empty: "确定"
     std::function<void()> confirm{};  // only with it is there a button to close
     std::function<void()> closed{};   // by that button
+    bool onlyTips = false;            // else all icons glow
 };
 inline constexpr View<RewardList> getRewardView{"game.treasure.GetRewardView"};
 

@@ -64,11 +64,10 @@ void Milestones::showBox(const Node& marker, const Milestone& box) const {
     });
 }
 
-/// The box comes to be the last one in view.
 void Milestones::glide(const std::vector<Milestone>& boxes, double value) const {
-    auto box = spec_.toFirstReady ? std::ranges::find(boxes, Claim::ready, &Milestone::state) : boxes.end();
-    if (box == boxes.end()) box = std::ranges::find_if(boxes, [&](const Milestone& one) { return value <= one.need; });
+    const auto box = std::ranges::find_if(boxes, [&](const Milestone& one) { return value <= one.need; });
     const auto before = static_cast<float>(box - boxes.begin() + 1 - spec_.inView);
-    strip_.to(std::max(0.0f, before) * strip_.size().w / static_cast<float>(spec_.inView), 1);
+    const float toBox = std::max(0.0f, before) * strip_.size().w / static_cast<float>(spec_.inView);
+    strip_.to(spec_.scroll ? strip_.range() * static_cast<float>(spec_.scroll() / 100) : toBox, 1);
     showArrows(node_, strip_);
 }

@@ -20,7 +20,7 @@ struct MilestonesSpec {
     std::function<double()> value{}, percent{};  // with `percent` the bar has a formula of its own
     std::vector<Knot> knots{};                   // where needs stand on the bar; empty: under their boxes
     int inView = 0;                              // boxes in the scroller, so many in view; 0: fixed markers
-    bool toFirstReady = false;  // the scroller glides to the first box to claim, not to the one that the value is at
+    std::function<double()> scroll{};         // where it glides to, in per cent; none: the box of the value comes last
     std::string box = "common/milestoneBox";  // the row of the scroller
     ChestSpec chest{};
     std::function<void(Id id)> claim{}, look{};  // a tap on a ready chest, on any other; without `claim` all look

@@ -1,6 +1,7 @@
 #include "game/midAutumn/midAutumn.h"
 #include "game/nationalDay/nationalDay.h"
 #include "game/qixi/qixi.h"
+#include "sc/events.h"
 #include "tests/client.h"
 
 using namespace game;
@@ -19,6 +20,14 @@ TEST(Qixi, AChangedBlessingGoesOutOnlyAfterItsPriceIsAgreedTo) {
 
     client.play("tap zhufuBtn\ntype input 你好吗\ntap okBtn\ntap okBtn");
     EXPECT_EQ(client.sent(), R"({"huodong":{"hd343AddBless":{"bless":"你好吗","type":0}}})");
+}
+
+TEST(Qixi, AReleaseThatCannotBePaidDoesNotSilenceTheQuestion) {
+    Client client;
+    client.reply(R"({"a":{"user":{"user":{"cash":99}},"qxhuodong":{"user":{"bless":"岁岁有今朝"}}}})");
+    client.show(qixi::qiXiView);
+    client.play("tap closeStoryBtn\ntap place1\ntap CheckBox1\ntap okBtn\ntap place1\nsees goldTxt");
+    EXPECT_TRUE(client.unanswered().empty());
 }
 
 TEST(Qixi, PickingOpensFiveSecondsAfterItsTime) {
@@ -75,6 +84,18 @@ tap name #2
 answer huodong.hd471Paiqian {"s":0}
 tap okBtn)");
     EXPECT_TRUE(client.canTap("okBtn"));
+}
+
+TEST(NationalDay, TheParadeFetchesTheNewDay) {
+    Client client(Client::veteran);
+    client.play("do openActView 57 471\ntap frward\ntap name #1\ntap okBtn\nwait 2\nsees face");
+    client.play("skip 24h\nwait 10\nsees not face\nsees 派遣期");
+}
+
+TEST(Seasons, NobodyPlaysInTheLastDay) {
+    Client client(Client::veteran);
+    client.play("do openActView 18 297\ngiven huodonglist.all.297.eTime 1\ntap oneBtn\nsees 活动已结束");
+    EXPECT_EQ(sc::lovehuodong().love.lovequan, 12);
 }
 
 TEST(Seasons, OnEverySecondDayTheOtherFestivalOfATypeHasTheIcon) {

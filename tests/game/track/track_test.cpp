@@ -21,6 +21,17 @@ TEST(Track, ARefusedStepLocksNothing) {
     client.play("sees not 踏青距离：6m");
 }
 
+TEST(Track, TheSpringOutingScrollsOnlyToABoxThatCanBeClaimed) {
+    for (const bool canClaim : {false, true}) {
+        Client client(Client::veteran);
+        client.play("do openActView 24 336\nhome\ngiven xjhuodong.xijiao.bu 250");
+        if (canClaim) client.play("given xjhuodong.xijiao.cfg.baoxiang.3.isGet 1");
+        client.play("do openActView 24 336\nwait 1.5");
+        EXPECT_EQ(client.sees("ltag"), canClaim);
+        EXPECT_TRUE(client.sees("rtag"));
+    }
+}
+
 TEST(Track, UnusedRaisesAreRecalledOnce) {
     Client client(Client::veteran);
     client.play(R"(do openActView 24 332
