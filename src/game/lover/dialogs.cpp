@@ -167,7 +167,9 @@ struct Window13View : Dialog {
         for (auto slot = text.find("<1>"); slot != text.npos; slot = text.find("<1>", slot + named.size()))
             text.replace(slot, 3, named);
         thingIcon(at("box1"), thing);
-        at("box2").as<RichText>().runs(formatRichText(text));
+        constexpr float widest = 470;
+        const auto words = at("box2").as<RichText>().spacing(5).runs(formatRichText(text));
+        if (words.textSize().w > widest) words.wrap({widest, 0});  // a single line stays in the middle
         at("checkBox").visible(question.hasBox);
         on("checkbox", [](const ControlEvent& box) { proxy<LoverProxy>().isShowTip = !box.checked; });
         addAnswer("btn1", question.no);
