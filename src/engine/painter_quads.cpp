@@ -143,8 +143,9 @@ const Image& Painter::fitting(const Image& image, const Rect& area, const Insets
     const float scaleX = std::abs(matrix.a), scaleY = std::abs(matrix.d);
     const auto key = keyOf(image.id, {static_cast<float>(w), static_cast<float>(h), borders.left, borders.bottom,
                                       borders.right, borders.top});
-    const Image* const copy =
-        kept(image, key, w, h, [=, &image] { return resized(image.load(), w, h, borders, scaleX, scaleY); });
+    const Image* const copy = kept(image, key, w, h, [=, this, &image] {
+        return resized(textures_.pixelsOf(image), w, h, borders, scaleX, scaleY);
+    });
     return copy ? *copy : image;
 }
 
@@ -158,12 +159,12 @@ bool Painter::addTurned(const Image& image, const Rect& area, const Insets& bord
     const auto [a, b, c, d, x0, y0] = matrix;
     const auto key =
         keyOf(image.id, {a, b, c, d, area.w, area.h, borders.left, borders.bottom, borders.right, borders.top});
-    const Image* const copy = kept(image, key, w, h, [=, &image] {
+    const Image* const copy = kept(image, key, w, h, [=, this, &image] {
         const float scaleX = std::hypot(a, b), scaleY = std::hypot(c, d);  // of the two sides of the image
         const float width = std::max(1.0f, std::round(area.w * scaleX)),
                     height = std::max(1.0f, std::round(area.h * scaleY));
-        const Pixels flat =
-            resized(image.load(), static_cast<int>(width), static_cast<int>(height), borders, scaleX, scaleY);
+        const Pixels flat = resized(textures_.pixelsOf(image), static_cast<int>(width), static_cast<int>(height),
+                                    borders, scaleX, scaleY);
         const Matrix toUnits = Matrix{a, b, c, d, 0, 0}.inverse();
         const Matrix toFlat = Matrix{width / area.w, 0, 0, -height / area.h, width / 2, height / 2};
         return turned(flat, w, h, toFlat * toUnits);

@@ -1,8 +1,10 @@
 #include "engine/pixels.h"
 #include <SDL.h>
 #include <algorithm>
-#include <array>
 #include <cmath>
+#include <numeric>
+#include <span>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -26,8 +28,7 @@ struct Channels {
 
 bool isOpaque(const Pixels& pixels) {
     for (int y = 0; y < pixels->h; ++y)
-        if (std::any_of(row(*pixels, y), row(*pixels, y) + pixels->w, [](auto pixel) { return pixel >> 24 != 255; }))
-            return false;
+        if (std::reduce(row(*pixels, y), row(*pixels, y) + pixels->w, ~0u, std::bit_and()) >> 24 != 255) return false;
     return true;
 }
 
@@ -94,25 +95,35 @@ static std::vector<Mix> mixesOf(int source, int target, const Slices& slices) {
     return mixes;
 }
 
-using Light = std::array<float, 4>;  // alpha, and the colours times alpha, so that clear pixels have none
+/// Alpha, and the colours times alpha, so that clear pixels have none. The processor takes all four at once.
+using Light [[gnu::vector_size(16)]] = float;
+
+using Whole [[gnu::vector_size(16)]] = int;
 
 static Light lightOf(std::uint32_t pixel) {
-    const Channels in(pixel);
-    const auto alpha = static_cast<float>(in.a), share = alpha / 255;
-    return {alpha, static_cast<float>(in.r) * share, static_cast<float>(in.g) * share,
-            static_cast<float>(in.b) * share};
+    const auto bits = static_cast<int>(pixel);
+    const Light in = __builtin_convertvector((Whole{bits >> 24, bits >> 16, bits >> 8, bits} & 255), Light);
+    const float share = in[0] / 255;
+    return in * Light{1, share, share, share};
 }
 
-static std::uint32_t pixelOf(const Light& light) {
+static std::uint32_t pixelOf(Light light) {
     if (light[0] < 0.5f) return 0;
-    const auto whole = [](float value) { return static_cast<std::uint32_t>(std::clamp(value + 0.5f, 0.0f, 255.0f)); };
     const float share = 255 / light[0];
-    return std::uint32_t(
-        Channels(whole(light[0]), whole(light[1] * share), whole(light[2] * share), whole(light[3] * share)));
+    const Light exact = light * Light{1, share, share, share} + 0.5f;
+    const Whole out = __builtin_convertvector(exact < 255 ? exact : 255, Whole);
+    return static_cast<std::uint32_t>(out[0]) << 24 | static_cast<std::uint32_t>(out[1] << 16 | out[2] << 8 | out[3]);
 }
 
-static void add(Light& sum, const Light& light, float share) {
-    for (int i = 0; i < 4; ++i) sum[i] += light[i] * share;
+/// A row of pixels at its new width. `line` is room to work in.
+static void narrow(const std::uint32_t* from, std::span<const Mix> across, std::span<Light> line, Light* to) {
+    std::transform(from, from + line.size(), line.data(), lightOf);
+    for (const Mix& mix : across) {
+        const Light* light = line.data() + mix.first;
+        Light sum{};
+        for (const float share : mix.shares) sum += *light++ * share;
+        *to++ = sum;
+    }
 }
 
 Pixels resized(const Pixels& from, int w, int h, const Insets& borders, float scaleX, float scaleY) {
@@ -122,22 +133,20 @@ Pixels resized(const Pixels& from, int w, int h, const Insets& borders, float sc
     const auto across = mixesOf(from->w, to->w, slicesOf(size(from->w), size(w), borders.left, borders.right, scaleX));
     const auto down = mixesOf(from->h, to->h, slicesOf(size(from->h), size(h), borders.top, borders.bottom, scaleY));
 
-    std::vector<Light> narrow(static_cast<std::size_t>(to->w) * from->h), line(from->w);
-    for (int y = 0; y < from->h; ++y) {
-        std::transform(row(*from, y), row(*from, y) + from->w, line.begin(), lightOf);
-        for (int x = 0; x < to->w; ++x) {
-            Light& sum = narrow[static_cast<std::size_t>(y) * to->w + x];
-            for (std::size_t i = 0; i < across[x].shares.size(); ++i)
-                add(sum, line[across[x].first + i], across[x].shares[i]);
-        }
-    }
+    std::size_t kept = 0;  // only the rows that are mixed just now: fresh memory costs more than the sums
+    for (const Mix& mix : down) kept = std::max(kept, mix.shares.size());
+    std::vector<Light> rows(kept * to->w), line(from->w), sums(to->w);
+    std::vector<int> held(kept, -1);
     for (int y = 0; y < to->h; ++y) {
-        for (int x = 0; x < to->w; ++x) {
-            Light sum{};
-            for (std::size_t i = 0; i < down[y].shares.size(); ++i)
-                add(sum, narrow[(down[y].first + i) * to->w + x], down[y].shares[i]);
-            row(*to, y)[x] = pixelOf(sum);
+        std::ranges::fill(sums, Light{});
+        for (int source = down[y].first; const float share : down[y].shares) {
+            const std::size_t place = source % kept;
+            Light* light = rows.data() + place * to->w;
+            if (std::exchange(held[place], source) != source) narrow(row(*from, source), across, line, light);
+            for (Light& sum : sums) sum += *light++ * share;
+            ++source;
         }
+        std::ranges::transform(sums, row(*to, y), pixelOf);
     }
     return to;
 }
@@ -158,7 +167,7 @@ Pixels turned(const Pixels& from, int w, int h, const Matrix& toSource) {
                 if (column < 0 || line < 0 || column >= from->w || line >= from->h) continue;
                 const float share =
                     (1 - std::abs(at.x - static_cast<float>(column))) * (1 - std::abs(at.y - static_cast<float>(line)));
-                add(sum, lightOf(row(*from, line)[column]), share);
+                sum += lightOf(row(*from, line)[column]) * share;
             }
             row(*to, y)[x] = pixelOf(sum);
         }
@@ -175,8 +184,7 @@ void applyMask(SDL_Surface& pixels, const SDL_Surface& mask, bool outside) {
             Light light = lightOf(pixel | 0xFF000000);  // a renderer's colours are mixed with the black below them
             light[0] = static_cast<float>(pixel >> 24);
             const float covered = static_cast<float>(row(mask, y)[x] >> 24) / 255;
-            for (float& part : light) part *= outside ? 1 - covered : covered;
-            pixel = pixelOf(light);
+            pixel = pixelOf(light * (outside ? 1 - covered : covered));
         }
     }
 }

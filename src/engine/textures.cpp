@@ -4,9 +4,12 @@
 
 namespace engine {
 
-static constexpr int pageSize = 1024, largestShared = 256;
+static constexpr int pageSize = 1024, largestShared = 256, largestLetter = 48;
 static constexpr std::size_t mostPages = 16;
 static constexpr std::int64_t mostOwnPixels = 32'000'000;  // of large images: 128 MB
+static constexpr std::int64_t mostRecentPixels = 5'000'000;
+
+static std::int64_t areaOf(const Pixels& pixels) { return std::int64_t{pixels->w} * pixels->h; }
 
 TexturePtr Textures::create(int w, int h) const {
     return TexturePtr(SDL_CreateTexture(&renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, w, h));
@@ -20,14 +23,27 @@ const Textures::Place& Textures::of(const Image& image) {
     return place;
 }
 
+Pixels Textures::pixelsOf(const Image& image) {
+    constexpr std::size_t mostRecent = 256;
+    for (const auto& [id, pixels] : recent_)
+        if (id == image.id) return pixels;
+    Pixels pixels = image.load ? image.load() : nullptr;
+    if (!pixels || std::max(pixels->w, pixels->h) <= largestLetter) return pixels;
+    recent_.emplace_back(image.id, pixels);
+    recentPixels_ += areaOf(pixels);
+    for (; recentPixels_ > mostRecentPixels || recent_.size() > mostRecent; recent_.pop_front())
+        recentPixels_ -= areaOf(recent_.front().second);
+    return pixels;
+}
+
 void Textures::load(const Image& image, Place& place) {
-    const Pixels pixels = image.load ? image.load() : nullptr;
+    const Pixels pixels = pixelsOf(image);
     if (!pixels) return;
     if (pixels->w <= largestShared && pixels->h <= largestShared) return share(pixels, place);
     place.own = create(pixels->w, pixels->h);
     place.texture = place.own.get();
     place.isOpaque = isOpaque(pixels);
-    ownPixels_ += std::int64_t{pixels->w} * pixels->h;
+    ownPixels_ += areaOf(pixels);
     SDL_UpdateTexture(place.texture, nullptr, pixels->pixels, pixels->pitch);
 }
 
@@ -36,8 +52,9 @@ Textures::Shelf& Textures::shelfFor(int w, int h) {
         if (shelf.height >= h && shelf.height <= h + h / 4 + 4 && shelf.used + w <= pageSize) return shelf;
     if (pages_.empty() || pageTop_ + h > pageSize) {
         pages_.push_back(create(pageSize, pageSize));
-        const Pixels clear = blank(pageSize, pageSize);
-        SDL_UpdateTexture(pages_.back().get(), nullptr, clear->pixels, clear->pitch);
+        const Pixels clear = blank(pageSize, pageSize / 32);  // a small one, for fresh memory is dear
+        for (SDL_Rect strip{0, 0, clear->w, clear->h}; strip.y < pageSize; strip.y += strip.h)
+            SDL_UpdateTexture(pages_.back().get(), &strip, clear->pixels, clear->pitch);
         pageTop_ = 0;
     }
     shelves_.push_back({static_cast<int>(pages_.size()) - 1, pageTop_, h, 0});

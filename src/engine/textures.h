@@ -25,6 +25,7 @@ public:
     explicit Textures(SDL_Renderer& renderer) : renderer_(renderer) {}
 
     const Place& of(const Image& image);  // good until the next call
+    Pixels pixelsOf(const Image& image);  // the latest are kept: a copy of another size often follows at once
     void forget(const Image& image);
     void nextFrame();  // drops what nobody has used lately, once there is too much; it comes back by itself
     std::int64_t frame() const { return frame_; }
@@ -43,7 +44,8 @@ private:
     std::vector<Place> places_;  // by the number of the image
     std::vector<TexturePtr> pages_;
     std::vector<Shelf> shelves_;
-    std::int64_t frame_ = 0, ownPixels_ = 0;
+    std::deque<std::pair<std::uint32_t, Pixels>> recent_;  // by the number of the image, the oldest first
+    std::int64_t frame_ = 0, ownPixels_ = 0, recentPixels_ = 0;
     int pageTop_ = 0;  // of the free part of the last page
 };
 
