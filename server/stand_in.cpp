@@ -1,4 +1,5 @@
 #include "server/stand_in.h"
+#include <algorithm>
 #include "engine/clock.h"
 #include "engine/codec.h"
 #include "server/book.h"

@@ -183,6 +183,8 @@ static int promiseOf(const std::string& caption) {
     return isAnswer ? answers : anything;
 }
 
+bool promisesToLeave(const std::string& caption) { return promiseOf(caption) == leaves; }
+
 void Hand::goHome() const {
     constexpr int mostTries = 120, disappointment = 2;
     std::map<std::string, int> tried;

@@ -42,5 +42,6 @@ private:
 
 std::string_view topView();  // the key of the screen or dialog in front; empty if there is none
 bool isHome();
+bool promisesToLeave(const std::string& caption);  // it is called or says close, back, skip …
 
 }  // namespace walk

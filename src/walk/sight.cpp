@@ -121,8 +121,7 @@ Sight::Sight() {
 
 std::size_t Sight::depthOf(const Item& item) const { return std::ranges::find(items_, &item) - items_.begin(); }
 
-bool Sight::isBlocked(const Item& item) const {
-    const std::size_t depth = depthOf(item);
+bool Sight::isBlocked(const Item& item, std::size_t depth) const {
     return std::ranges::any_of(curtains_,
                                [&](const Curtain& front) { return front.depth > depth && !liesIn(item, front.owner); });
 }
@@ -189,10 +188,16 @@ std::vector<Node> Sight::find(const Sign& sign) const {
 }
 
 std::vector<Node> Sight::controls() const {
+    std::vector<Node> nodes = unblockedControls();
+    std::erase_if(nodes, [&](const Node& node) { return !aim(node); });
+    return nodes;
+}
+
+std::vector<Node> Sight::unblockedControls() const {
     std::vector<Node> nodes;
-    for (Item* item : items_ | std::views::reverse)
-        if (isControl(*item) && !isArea(*item) && !isBlocked(*item) && aim(nodeOf(*item)))
-            nodes.push_back(nodeOf(*item));
+    for (std::size_t depth = items_.size(); depth-- > 0;)
+        if (const Item& item = *items_[depth]; isControl(item) && !isArea(item) && !isBlocked(item, depth))
+            nodes.push_back(nodeOf(item));
     return nodes;
 }
 

@@ -23,9 +23,10 @@ public:
 
     /// Of what is shown and not covered by another view; it may have to be scrolled to. The likeliest comes first.
     std::vector<Node> find(const Sign& sign) const;
-    std::vector<Node> controls() const;  // that can be tapped as they stand, the front ones first
-    std::vector<Node> areas() const;     // that scroll, the front ones first
-    bool isOverlaid() const;             // a popup is open, or input is blocked
+    std::vector<Node> controls() const;           // that can be tapped as they stand, the front ones first
+    std::vector<Node> unblockedControls() const;  // the same and those that are out of reach, which is found faster
+    std::vector<Node> areas() const;              // that scroll, the front ones first
+    bool isOverlaid() const;                      // a popup is open, or input is blocked
 
     /// A place where a touch hits the node, or what it labels. None if it is out of view or under another control.
     std::optional<Point> aim(const Node& node) const;
@@ -41,7 +42,8 @@ private:
     std::vector<Item*> shown(const std::string& what) const;
     std::vector<Item*> nearest(const std::vector<Item*>& items, const std::string& neighbour) const;
     bool isCovered(Item& item) const;
-    bool isBlocked(const Item& item) const;
+    bool isBlocked(const Item& item) const { return isBlocked(item, depthOf(item)); }
+    bool isBlocked(const Item& item, std::size_t depth) const;
     std::size_t depthOf(const Item& item) const;
 
     struct Curtain {  // takes all touches for a view or a popup

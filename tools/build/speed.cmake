@@ -47,6 +47,14 @@ function(precompile header)
     set(VELK_PRECOMPILED ${made} PARENT_SCOPE)
 endfunction()
 
+# For a few sources that seldom change, and in which the tests spend much of their time.
+function(optimise target)
+    if(CMAKE_BUILD_TYPE STREQUAL Debug)
+        set_target_properties(${target} PROPERTIES VELK_PRECOMPILED "")  # which is made for other options
+        target_compile_options(${target} PRIVATE -O1)
+    endif()
+endfunction()
+
 # Lets every target of the folder, and of those in it, wait for its ready-made header.
 function(wait_for_headers folder)
     get_directory_property(targets DIRECTORY ${folder} BUILDSYSTEM_TARGETS)

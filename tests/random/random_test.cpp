@@ -1,0 +1,82 @@
+#include <fstream>
+#include <iostream>
+#include <sstream>
+#include "platform/server_info.h"
+#include "random_runner.h"
+#include "walk/random_player.h"
+
+namespace {
+
+std::vector<Road> roadsOf(const std::string& walk) {
+    const std::string file = "tests/walks/" + walk + ".walk";
+    std::ifstream text(file);
+    return readWalk(text, file);
+}
+
+std::vector<Road> roadOf(const std::string& lines) {
+    std::istringstream text(lines);
+    return readWalk(text, "a.walk");
+}
+
+TEST(Random, AFewSeedsFindNothing) {
+    for (std::int64_t seed = 0; const auto walk : {"road", "mail", "activity_gifts", "union_joining"}) {
+        ++seed;
+        const RandomTally tally = playAtRandom(roadsOf(walk), {.firstSeed = seed, .lastSeed = seed});
+        for (const auto& failure : tally.failures) ADD_FAILURE() << failure;
+        EXPECT_GT(tally.views.size(), 2 * tally.starts.size()) << walk << ": he does not get around";
+    }
+}
+
+TEST(Random, ASeedAlwaysPlaysTheSameGame) {
+    const auto play = [](std::int64_t seed) {
+        const RandomTally tally = playAtRandom(roadOf("wait 1"), {.firstSeed = seed, .lastSeed = seed, .moves = 60});
+        return std::tuple(tally.counts, tally.views, tally.actions);
+    };
+    const auto first = play(1);
+    EXPECT_EQ(play(1), first);
+    EXPECT_NE(play(2), first);
+}
+
+TEST(Random, EachKindOfFaultIsFound) {
+    const std::pair<std::function<void(Client&)>, std::string> cases[] = {
+        {[](Client&) { std::abort(); }, "the game ends"},
+        {[](Client&) { session().event([] { throw std::runtime_error("oh"); }); }, "an error: oh"},
+        {[](Client&) { ka(1000); }, "no tap leads from"},
+        {[](Client&) { sornWarn("no luck with " + serverinfo().token); }, "a secret in a log"},
+        {[](Client&) { isPrinting = false, reportError(serverinfo().token); }, "a client reports"},
+        {[](Client&) { process().store.set("last", walk::markedPassword); }, "a secret in a saved file"},
+    };
+    for (const auto& [fault, words] : cases) {
+        const Texts failures = playAtRandom(roadOf("wait 1"), {.moves = 3, .prepare = fault}).failures;
+        ASSERT_EQ(failures.size(), 1u) << words;
+        EXPECT_TRUE(failures[0].starts_with("tools/random 1 a:1\n")) << failures[0];
+        EXPECT_NE(failures[0].find(words), std::string::npos) << failures[0];
+    }
+}
+
+/// For tools/random, which names the seeds and the walk, "1-20 mail" or "7 mail:12", and adds up what this prints.
+TEST(Random, DISABLED_AsAsked) {
+    std::istringstream asked(std::getenv("VELK_RANDOM") ?: "");
+    RandomGames games;
+    std::string walk;
+    asked >> games.firstSeed;
+    games.lastSeed = games.firstSeed;
+    if (asked.get() == '-') asked >> games.lastSeed;
+    asked >> walk;
+    if (const auto colon = walk.find(':'); colon != walk.npos) {
+        games.place = "tests/walks/" + walk.substr(0, colon) + ".walk" + walk.substr(colon);
+        walk.resize(colon);
+    }
+    const RandomTally tally = playAtRandom(roadsOf(walk), games);
+    ASSERT_FALSE(tally.counts.empty()) << "no game has been played";
+    for (const auto& failure : tally.failures) std::cout << "FAILED " << failure << "\n";
+    for (const auto& [word, count] : tally.counts) std::cout << "= count " << word << " " << count << "\n";
+    for (const auto& view : tally.starts) std::cout << "= start " << view << "\n";
+    for (const auto& view : tally.views) std::cout << "= view " << view << "\n";
+    for (const auto& action : tally.actions) std::cout << "= action " << action << "\n";
+    const Client client;
+    for (const auto& view : session().views.keys()) std::cout << "= known " << view << "\n";
+    for (const auto& view : session().shown()) std::cout << "= layer " << view.key << "\n";
+}
+
+}  // namespace
