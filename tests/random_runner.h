@@ -5,7 +5,7 @@
 
 struct RandomGames {
     std::int64_t firstSeed = 1, lastSeed = 1;             // each is one game on each screen
-    int moves = 250;                                      // of a game
+    int moves = 600;                                      // of a game
     std::string place{};                                  // only the screen after this line: "tests/walks/mail.walk:7"
     std::function<void(Client&)> prepare = [](auto&) {};  // as a game begins
 };

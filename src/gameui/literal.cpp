@@ -3,6 +3,7 @@
 #include <cctype>
 #include <charconv>
 #include <cmath>
+#include "sornmvc/numbers.h"
 #include "sornmvc/text.h"
 
 class LiteralReader {
@@ -109,6 +110,6 @@ std::optional<std::vector<Literal>> Literal::list() const {
 std::vector<std::int64_t> Literal::numbers() const {
     std::vector<std::int64_t> list;
     for (int i = 1; const Literal* entry = at(toText(i)); ++i)
-        if (entry->number_) list.push_back(static_cast<std::int64_t>(*entry->number_));
+        if (entry->number_) list.push_back(wholeOf(*entry->number_));
     return list;
 }

@@ -6,6 +6,7 @@
 #include "gameui/literal.h"
 #include "sc/chat.h"
 #include "sc/welfare.h"
+#include "sornmvc/numbers.h"
 
 /// These keep the number that was sent. All others are flags: on only when it was 1.
 static constexpr std::string_view limits[] = {
@@ -33,7 +34,7 @@ void GobalSwitchProxy::setSettings(const std::string& switches) {
             activityManage_ = list ? list->numbers() : std::vector<Id>();
             switchInfo_[key] = !activityManage_.empty();
         } else if (const auto number = readNumber(text)) {
-            switchInfo_[key] = std::ranges::count(limits, key) > 0 ? static_cast<Id>(*number) : *number == 1;
+            switchInfo_[key] = std::ranges::count(limits, key) > 0 ? wholeOf(*number) : *number == 1;
         } else {
             switchInfo_.erase(key);  // the last word on it counts, even if it makes no sense
         }

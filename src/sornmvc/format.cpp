@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 #include "sornmvc/keys.h"
+#include "sornmvc/numbers.h"
 #include "sornmvc/process.h"
 
 // ---- what differs between the languages
@@ -105,18 +106,18 @@ std::string speTimeDiff(std::int64_t second) {
 // ---- durations
 
 std::string timeFormatNumber(double seconds) {
-    const auto whole = static_cast<std::int64_t>(std::abs(seconds));
+    const auto whole = wholeOf(std::abs(seconds));
     return (seconds < 0 ? "-" : "") + twoDigits(whole / 3600) + ":" + twoDigits(whole / 60 % 60) + ":" +
            twoDigits(whole % 60);
 }
 
 std::string timeFormatNumberMin(double seconds) {
-    const auto whole = static_cast<std::int64_t>(std::abs(seconds));
+    const auto whole = wholeOf(std::abs(seconds));
     return (seconds < 0 ? "-" : "") + twoDigits(whole / 60) + ":" + twoDigits(whole % 60);
 }
 
 std::string showTime(double seconds) {
-    const auto whole = static_cast<std::int64_t>(std::ceil(seconds));
+    const auto whole = wholeOf(std::ceil(seconds));
     const auto text = [](std::int64_t number, std::string_view unit) { return toText(number) + lang(unit); };
     const std::int64_t days = whole / 86400, hours = whole / 3600 % 24, minutes = whole / 60 % 60;
     if (days > 0) return text(days, "time.tian") + text(hours, "time.xiaoshi");

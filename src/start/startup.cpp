@@ -10,6 +10,7 @@
 #include "platform/server_info.h"
 #include "sornmvc/config.h"
 #include "sornmvc/format.h"
+#include "sornmvc/numbers.h"
 #include "sornmvc/stage.h"
 #include "start/http_net.h"
 #include "start/window.h"
@@ -92,7 +93,7 @@ static void addGameLang() {
         };
     };
     const auto date = [&with](auto format) {
-        return with([format](double second) { return format(static_cast<std::int64_t>(second)); });
+        return with([format](double second) { return format(wholeOf(second)); });
     };
     for (const char* language : {"zh-cn", "zh-tw", "zh-rb", "en-ww"})
         addTexts({{"time", with(timeFormatNumber)},

@@ -11,8 +11,8 @@ static std::string toText(Point place) { return ::toText(place.x) + " " + ::toTe
 void RandomPlayer::move() {
     static constexpr std::pair<int, void (RandomPlayer::*)()> moves[] = {
         // in a thousand
-        {885, &RandomPlayer::tap},  {30, &RandomPlayer::poke},      {50, &RandomPlayer::drag},
-        {20, &RandomPlayer::wait},  {10, &RandomPlayer::pressBack}, {4, &RandomPlayer::stayAway},
+        {892, &RandomPlayer::tap},  {30, &RandomPlayer::poke},     {50, &RandomPlayer::drag},
+        {20, &RandomPlayer::wait},  {3, &RandomPlayer::pressBack}, {4, &RandomPlayer::stayAway},
         {1, &RandomPlayer::restart}};
     std::int64_t roll = dice.between(1, 1000);
     for (const auto& [share, make] : moves)
@@ -56,7 +56,8 @@ void RandomPlayer::tap() {
     const auto target = choose();
     idle_ = target ? 0 : std::min(idle_ + 10, 2 * engine::stepsPerSecond);
     if (!target) {
-        poke();
+        const auto tips = Sight().find({"fingertip"});  // the tutorial lets a touch through only where it points
+        pokeAt(tips.empty() ? anywhere() : middleOf(tips[0]));
         return hand_.pass(idle_);
     }
     const bool holds = dice.chance(1);
@@ -68,8 +69,7 @@ void RandomPlayer::tap() {
     hand_.pass(dice.pick(pauses));
 }
 
-void RandomPlayer::poke() {
-    const Point place = anywhere();
+void RandomPlayer::pokeAt(Point place) {
     tell("poke " + toText(place));
     process().touches.begin(place);
     process().touches.end(place);

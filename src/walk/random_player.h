@@ -28,7 +28,8 @@ private:
     Point anywhere();
 
     void tap();
-    void poke();
+    void poke() { pokeAt(anywhere()); }
+    void pokeAt(Point place);
     void type();
     void drag();
     void pressBack();

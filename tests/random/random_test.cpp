@@ -21,7 +21,7 @@ std::vector<Road> roadOf(const std::string& lines) {
 TEST(Random, AFewSeedsFindNothing) {
     for (std::int64_t seed = 0; const auto walk : {"road", "mail", "activity_gifts", "union_joining"}) {
         ++seed;
-        const RandomTally tally = playAtRandom(roadsOf(walk), {.firstSeed = seed, .lastSeed = seed});
+        const RandomTally tally = playAtRandom(roadsOf(walk), {.firstSeed = seed, .lastSeed = seed, .moves = 200});
         for (const auto& failure : tally.failures) ADD_FAILURE() << failure;
         EXPECT_GT(tally.views.size(), 2 * tally.starts.size()) << walk << ": he does not get around";
     }

@@ -10,6 +10,7 @@
 #include "gameui/rich_text.h"
 #include "gameui/tabs.h"
 #include "sc/skins.h"
+#include "sornmvc/numbers.h"
 
 namespace game::dress {
 namespace {
@@ -72,7 +73,7 @@ std::string gainsOfServants() {
 std::string gainsOfWives() {
     std::int64_t love = 0;
     for (const auto& skin : getOwned(wifeSkin))
-        love += std::max<std::int64_t>(0, skin.num) * conf().wifeDress[skin.id].love;
+        love += product(std::max<std::int64_t>(0, skin.num), conf().wifeDress[skin.id].love);
     return "#D" + lang("rank.love") + "#E+" + toText(love);
 }
 

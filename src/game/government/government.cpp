@@ -7,6 +7,7 @@
 #include "game/guide/guide.h"
 #include "game/player/player.h"
 #include "gameui/switches.h"
+#include "sornmvc/numbers.h"
 
 namespace game::government {
 
@@ -20,7 +21,9 @@ Id getSkillLv(Id skill) {
 
 std::string getGuan(Id level) { return conf().officer[std::min(level, player::highestRank)].name; }
 std::int64_t singleInCome(Id level) { return conf().governmentIncome[std::min(level, player::highestRank)].exp; }
-std::int64_t totalIncome(Id level, std::int64_t seconds) { return singleInCome(level) * std::max<Id>(0, seconds / 60); }
+std::int64_t totalIncome(Id level, std::int64_t seconds) {
+    return product(singleInCome(level), std::max<Id>(0, seconds / 60));
+}
 
 bool isDeskOwner() { return sc::hanlin().desk.master.uid == sc::user().user.uid; }
 

@@ -9,6 +9,7 @@
 #include "gameui/parts/key_box.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
+#include "sornmvc/numbers.h"
 #include "sornmvc/process.h"
 
 namespace game::gravekeeper {
@@ -41,7 +42,7 @@ BossHitSpec fightOf(Id cell, Id visit, Id npc) {
                          .bonusText = BonusText::apart,
                          .header = [] { return lang("grave.propup", sc::tomb().info.jc); }},
             .pick = weakestKiller,
-            .hpText = [](const Boss& shown) { return lang("grave.hp", static_cast<std::int64_t>(shown.left)); },
+            .hpText = [](const Boss& shown) { return lang("grave.hp", wholeOf(shown.left)); },
             .shortensPower = false,
             .send = [=](Id servant, const HitDone& done) { hit(servant, cell, npc, done); },
             .revive = [](Id servant,

@@ -7,6 +7,7 @@
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/key_box.h"
+#include "sornmvc/numbers.h"
 
 namespace game::rebel {
 
@@ -78,7 +79,7 @@ public:
                          .boss = enemy,
                          .fighters = rebelFighters(),
                          .pick = weakestKiller,
-                         .hpText = [](const Boss& shown) { return toText(static_cast<std::int64_t>(shown.left)); },
+                         .hpText = [](const Boss& shown) { return toText(wholeOf(shown.left)); },
                          .hpAtEnd = true,
                          .shortensPower = false,
                          .send = [this](Id servant, const HitDone& done) { hit(servant, done); },

@@ -2,6 +2,7 @@
 #include <tuple>
 #include "game/dress/dress.h"
 #include "game/servant/servant.h"
+#include "sornmvc/numbers.h"
 
 namespace game::servant {
 
@@ -68,10 +69,10 @@ static ServantRecord recordOf(const wire::HeroInfo& info) {
     for (const auto& skill : info.epskill) servant.epskill.push_back(epSkillOf(skill));
     for (const auto& skill : info.pkskill) servant.pkskill.push_back(pkSkillOf(skill));
     for (const auto& skill : info.ghskill) servant.ghskill.push_back(pkSkillOf(skill));
-    for (const auto& skill : servant.epskill) servant.totalZz += skill.star * skill.level;
+    for (const auto& skill : servant.epskill) servant.totalZz += product(skill.star, skill.level);
     servant.heroLvUpConf = getHeroLvUp(info.level, info.senior);
     servant.nobilityConf = rowOfLevel(conf().nobility, info.senior);
-    servant.fightNum = powerPerAptitude * info.zz.e1 * info.level + info.aep.e1;
+    servant.fightNum = product(powerPerAptitude, info.zz.e1, info.level) + info.aep.e1;
     servant.totalEp = sumOf(info.aep);
     servant.rTotalZz = sumOf(info.zz);
     servant.isExiling = info.banish == 1;

@@ -6,6 +6,7 @@
 #include "gameui/parts/rank_list.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
+#include "sornmvc/numbers.h"
 
 namespace game::union_ {
 namespace {
@@ -42,7 +43,7 @@ protected:
 
 private:
     static std::string hpText(const Boss& boss) {
-        return lang("fight.bossBlood", healthLeft(static_cast<Id>(boss.left), static_cast<Id>(boss.full)));
+        return lang("fight.bossBlood", healthLeft(wholeOf(boss.left), wholeOf(boss.full)));
     }
 
     Call awaitResult(const HitDone& done) {

@@ -133,7 +133,7 @@ bool mayReopen(Id boss) {
 
 double healthLeft(Id left, Id full) {
     if (full <= 0) return 0;
-    const Id hundredths = (std::clamp<Id>(left, 0, full) * 10000 + full - 1) / full;
+    const auto hundredths = (__int128_t{std::clamp<Id>(left, 0, full)} * 10000 + full - 1) / full;
     return static_cast<double>(hundredths) / 100;
 }
 

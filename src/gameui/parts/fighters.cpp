@@ -7,6 +7,7 @@
 #include "gameui/rich_text.h"
 #include "sc/family.h"
 #include "sc/player.h"
+#include "sornmvc/numbers.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ bool isStrongestFirst(const FightersSpec& spec) { return !proxy<FightOrders>().w
 
 std::int64_t powerOf(const wire::HeroInfo& servant) {
     constexpr std::int64_t perAptitudeAndLevel = 5000;
-    return perAptitudeAndLevel * servant.zz.e1 * servant.level + servant.aep.e1;
+    return product(perAptitudeAndLevel, servant.zz.e1, servant.level) + servant.aep.e1;
 }
 
 std::string powerText(std::int64_t own, std::int64_t raised, BonusText form) {

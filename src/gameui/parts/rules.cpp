@@ -3,6 +3,7 @@
 #include <cmath>
 #include <tuple>
 #include "sornmvc/format.h"
+#include "sornmvc/numbers.h"
 
 // ---- times
 
@@ -80,7 +81,7 @@ Id weakestKiller(std::span<const Fighter> fighters, double hpLeft) {
     return best != fighters.end() && isAble(*best) ? best->id : 0;
 }
 
-std::int64_t withBonus(std::int64_t power, int percent) { return power + (power * percent + 99) / 100; }
+std::int64_t withBonus(std::int64_t power, int percent) { return power + (product(power, percent) + 99) / 100; }
 
 FightButton fightButton(const FightState& state) {
     if (state.h != 0) return FightButton::choose;
@@ -103,7 +104,7 @@ std::optional<std::int64_t> useCount(std::int64_t owned, std::int64_t askFrom, s
 
 std::int64_t recallPrice(std::int64_t secondsLeft, std::int64_t aDay) {
     constexpr std::int64_t day = 86400;
-    return (std::max<std::int64_t>(0, secondsLeft) + day - 1) / day * aDay;
+    return product((std::max<std::int64_t>(0, secondsLeft) + day - 1) / day, aDay);
 }
 
 std::string cycle(const Texts& lines, std::size_t& position) {
