@@ -50,6 +50,7 @@ public:
 
 private:
     void overhear(const std::string& action, const std::string& reply, const std::string& harm);
+    void spoilState();
     void follow(Steps steps);
     void watch(const std::function<void()>& move);
     void readNotes();
@@ -97,7 +98,16 @@ void Game::overhear(const std::string& action, const std::string& reply, const s
     }
 }
 
+/// Most of what the screens show has come with the login, before this game began.
+void Game::spoilState() {
+    if (serverinfo().uid.empty()) return;
+    std::string reply = client_.game.ask(serverinfo().uid, "guide.login");
+    diary_.add("move", "relogin " + line_->spoilValues(reply));
+    session().event([&] { newCS().moni(reply); });
+}
+
 void Game::play(Steps ahead, int moves) {
+    if (line_->percent > 0 && player_.dice.chance(40)) watch([&] { spoilState(); });
     if (player_.dice.chance(50)) follow(ahead.first(std::min<std::size_t>(ahead.size(), player_.dice.between(1, 8))));
     while (moves-- > 0) watch([&] { player_.move(); });
     if (player_.dice.chance(5)) watch([] { process().shot("/dev/null", 75, 134); });

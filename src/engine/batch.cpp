@@ -18,6 +18,16 @@ static SDL_Vertex between(const SDL_Vertex& one, const SDL_Vertex& other, float 
     return {mix(one.position, other.position), one.color, mix(one.tex_coord, other.tex_coord)};
 }
 
+std::array<Quad, 2> halvesOf(const Quad& quad) {
+    const auto length = [&](int from, int to) {
+        return std::hypot(quad[to].position.x - quad[from].position.x, quad[to].position.y - quad[from].position.y);
+    };
+    const int first = length(0, 1) + length(2, 3) >= length(1, 2) + length(3, 0) ? 0 : 1;  // of the sides that are cut
+    const SDL_Vertex &a = quad[first], &b = quad[first + 1], &c = quad[first + 2], &d = quad[(first + 3) % 4];
+    const SDL_Vertex one = between(a, b, 0.5f), other = between(d, c, 0.5f);
+    return {{{a, one, other, d}, {one, b, c, other}}};
+}
+
 std::vector<SDL_Vertex> common(std::span<const SDL_Vertex> shape, std::span<const SDL_Vertex> with) {
     std::vector<SDL_Vertex> left(shape.begin(), shape.end());
     if (with.size() < 3) return {};

@@ -19,6 +19,7 @@ inline float snap(float place) {
 
 /// What two shapes without dents have in common, with the colours and textures of the first.
 std::vector<SDL_Vertex> common(std::span<const SDL_Vertex> shape, std::span<const SDL_Vertex> with);
+std::array<Quad, 2> halvesOf(const Quad& quad);  // cut across its longer sides
 
 class Batch {
 public:

@@ -194,6 +194,21 @@ void Painter::piece(const Textures::Place* place, const Rect& area, const Rect& 
     add(place, quad, upright);
 }
 
+/// Without a graphics card SDL draws triangles, unless it can copy a rectangle. It reckons their area times the place
+/// in the texture in 32 bits; where that overflows, it reads beside the texture.
+static bool overflowsTriangles(SDL_Texture& texture, const Rect& around) {
+    constexpr float most = 2.5e8f;
+    int w = 0, h = 0;
+    SDL_QueryTexture(&texture, nullptr, nullptr, &w, &h);
+    return around.w * around.h * static_cast<float>(std::max(w, h)) > most;
+}
+
+static Rect boundsOf(const Quad& quad) {
+    const auto [left, right] = std::ranges::minmax(quad, {}, [](const SDL_Vertex& at) { return at.position.x; });
+    const auto [top, bottom] = std::ranges::minmax(quad, {}, [](const SDL_Vertex& at) { return at.position.y; });
+    return {left.position.x, top.position.y, right.position.x - left.position.x, bottom.position.y - top.position.y};
+}
+
 void Painter::add(const Textures::Place* place, const Quad& quad, bool isUpright) {
     const Shade& shade = shades_.back();
     const SDL_Rect& clip = shade.clip;
@@ -207,6 +222,15 @@ void Painter::add(const Textures::Place* place, const Quad& quad, bool isUpright
         lies([&](SDL_FPoint at) { return at.x >= right; }) || lies([&](SDL_FPoint at) { return at.y <= top; }) ||
         lies([&](SDL_FPoint at) { return at.y >= bottom; }))
         return;
+
+    const bool isCopied = isUpright && shade.shape < 0 && quad[0].position.x <= quad[2].position.x &&
+                          quad[0].position.y <= quad[2].position.y;
+    if (isSoftware_ && place && !isCopied && overflowsTriangles(*place->texture, boundsOf(quad))) {
+        constexpr float widest = 1e6f;  // of more, the halves would never become small
+        if (const Rect around = boundsOf(quad); around.w + around.h > widest) return;
+        for (const Quad& half : halvesOf(quad)) add(place, half, false);
+        return;
+    }
 
     const bool isOpaque = quad[0].color.a == 255 && (!place || place->isOpaque);
     const Batch::State state{place ? place->texture : nullptr, !isOpaque, clip};

@@ -14,7 +14,8 @@ public:
 
     void send(const engine::HttpRequest& request, Call call) override;
     void receive() override;
-    void end();  // from now on all is honest, and nothing is held back any longer
+    std::string spoilValues(std::string& body);  // says how; empty if all has stayed as it was
+    void end();                                  // from now on all is honest, and nothing is held back any longer
 
     Dice dice;
     int percent = 0;  // of the replies
@@ -28,7 +29,6 @@ private:
         Call call;
     };
     std::string spoil(Held& reply, double patience);
-    std::string spoilValues(std::string& body);
     std::string spoilValue(Json& value);
 
     const std::unique_ptr<engine::Http> line_;

@@ -225,3 +225,21 @@ TEST_F(PainterTest, TurnedClipsCutEachOther) {
     EXPECT_FALSE(isRed({55, 25})) << "outside of the outer one";
     EXPECT_FALSE(isRed({15, 25})) << "outside of the inner one";
 }
+
+TEST_F(PainterTest, AMirroredPictureMayFillThePhone) {
+    save("wide.png", 750, 1336, red, blue);
+    const Pixels phone = blank(750, 1336);
+    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> own{SDL_CreateSoftwareRenderer(phone.get()),
+                                                                     SDL_DestroyRenderer};
+    Painter large(*own, engine.scene, engine.images);
+    stage.add(picture("wide.png")).size({100, 100}).place(50, 50).mirror(true);
+    large.frame(phone->w, phone->h);
+    SDL_RenderFlush(own.get());
+
+    int wrong = 0;
+    for (int y = 0; y < phone->h; ++y)
+        for (const auto& [x, colour] : {std::pair{0, blue}, {200, blue}, {370, blue}, {380, red}, {749, red}})
+            wrong += static_cast<const Uint32*>(phone->pixels)[y * phone->w + x] !=
+                     SDL_MapRGB(phone->format, colour.r, colour.g, colour.b);
+    EXPECT_EQ(wrong, 0);
+}

@@ -43,7 +43,7 @@ TEST(Random, EachKindOfFaultIsFound) {
         {[](Client&) { session().event([] { throw std::runtime_error("oh"); }); }, "an error: oh"},
         {[](Client&) { ka(1000); }, "no tap leads from"},
         {[](Client&) { sornWarn("no luck with " + serverinfo().token); }, "a secret in a log"},
-        {[](Client&) { isPrinting = false, reportError(serverinfo().token); }, "a client reports"},
+        {[](Client&) { isPrinting = false, reportError(serverinfo().token); }, "=====ERROR:"},
         {[](Client&) { process().store.set("last", walk::markedPassword); }, "a secret in a saved file"},
     };
     for (const auto& [fault, words] : cases) {

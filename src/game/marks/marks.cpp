@@ -5,7 +5,8 @@
 namespace game::marks {
 
 void MarkProxy::mark(int count, std::string_view path) {
-    const int more = count - getVal(path);
+    constexpr int most = 100'000;  // some counts are the server's, and the totals must not overflow
+    const int more = std::clamp(count, -most, most) - getVal(path);
     for (std::size_t end = 0; end < path.size(); ++end) {  // "servant", then "servant/12" …
         end = std::min(path.find('/', end), path.size());
         const std::string part(path.substr(0, end));

@@ -61,7 +61,8 @@ void RankList::refill() {
                                        [this](const Node& box, const RankRow& row) { fillRow(box, row, spec_); });
     }
     auto rows = spec_.rows ? spec_.rows() : std::vector<RankRow>();
-    for (Id place = rows.empty() ? 1 : rows.back().place + 1; place <= spec_.filled; ++place) rows.push_back({place});
+    for (Id place = rows.empty() ? 1 : std::max<Id>(rows.back().place, 0) + 1; place <= spec_.filled; ++place)
+        rows.push_back({place});
     showEmpty(area_, rows.empty());
     rows_->show(std::move(rows));
 }
