@@ -1,4 +1,5 @@
 // What the walks show, as files to look at.
+#include <cmath>
 #include <iostream>
 #include <set>
 #include <sstream>
@@ -11,9 +12,9 @@ using Path = std::filesystem::path;
 
 static std::string lastNameOf(std::string_view key) { return std::string(key.substr(key.rfind('.') + 1)); }
 
-static void drawSheet(const Path& folder, std::span<const std::string> names, const Path& file) {
+static void drawSheet(const Path& folder, std::span<const std::string> names, Size frame, const Path& file) {
     constexpr int perLine = 4;
-    constexpr Size screen{480, 855}, cell{490, 895};
+    const Size screen{480, std::round(480 * frame.h / frame.w)}, cell{screen.w + 10, screen.h + 40};
     const int count = static_cast<int>(names.size()), lines = (count + perLine - 1) / perLine;
     const Size size{cell.w * static_cast<float>(std::min(count, perLine)), cell.h * static_cast<float>(lines)};
     const engine::Settings game = gameSettings();
@@ -35,16 +36,35 @@ static void drawSheet(const Path& folder, std::span<const std::string> names, co
     std::cout << std::endl;
 }
 
+Album::Album(Path folder, Size frame) : folder_(std::move(folder)), frame_(frame) {
+    if (folder_.empty()) return;
+    std::filesystem::remove_all(folder_);
+    std::filesystem::create_directories(folder_);
+}
+
+void Album::take(std::string name) {
+    if (folder_.empty()) return;
+    if (name.empty()) name = lastNameOf(walk::topView());
+    if (std::ranges::count(names_, name) == 0) names_.push_back(name);
+    process().shot(folder_ / (name + ".png"), static_cast<int>(frame_.w), static_cast<int>(frame_.h));
+}
+
+void Album::drawSheets() const {
+    constexpr std::size_t perSheet = 8;
+    for (std::size_t first = 0; first < names_.size(); first += perSheet)
+        drawSheet(folder_, std::span(names_).subspan(first, std::min(perSheet, names_.size() - first)), frame_,
+                  folder_ / ("sheet" + toText(first / perSheet + 1) + ".png"));
+}
+
 void takePictures(const std::vector<Road>& roads, const Path& folder) {
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directories(folder);
     std::set<std::string> asked;  // a walk knows best when its screen is worth a picture
     for (const Road& road : roads)
         for (const auto& step : road.steps)
             if (step.line.starts_with("shot ")) asked.insert(step.line.substr(5, step.line.find(' ', 5) - 5));
     for (const auto passed : {game::home::homeView, game::city::cityView}) asked.insert(lastNameOf(passed.key));
 
-    Texts names;
+    Album album(folder);
+    const Texts& names = album.names();
     std::int64_t lastStep = -1;
     const auto shoot = [&](const Client&, const std::string& shot) {
         const std::string name = shot.empty() ? lastNameOf(walk::topView()) : shot;
@@ -52,15 +72,10 @@ void takePictures(const std::vector<Road>& roads, const Path& folder) {
         if (shot.empty() && (name.empty() || !isNew || asked.contains(name))) return;
         const bool isSameMoment = std::exchange(lastStep, process().clock.step()) == process().clock.step();
         if (isSameMoment && names.back() == lastNameOf(walk::topView())) return;  // the view's own picture shows it
-        if (isNew) names.push_back(name);
-        process().shot(folder / (name + ".png"), 750, 1336);
+        album.take(name);
     };
     for (const auto& failure : playStraight(roads, shoot)) ADD_FAILURE() << failure;
-
-    constexpr std::size_t perSheet = 8;
-    for (std::size_t first = 0; first < names.size(); first += perSheet)
-        drawSheet(folder, std::span(names).subspan(first, std::min(perSheet, names.size() - first)),
-                  folder / ("sheet" + toText(first / perSheet + 1) + ".png"));
+    album.drawSheets();
 }
 
 void nameViewsWithoutPicture(const Path& pictures, const std::string& features) {

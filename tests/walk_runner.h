@@ -23,6 +23,20 @@ Texts playStraight(
 Texts playSpoiled(
     const std::vector<Road>& roads, const std::function<void(Client&)>& prepare = [](auto&) {});
 
+/// Pictures of the screen in a folder of their own. Without a folder none are taken.
+class Album {
+public:
+    explicit Album(std::filesystem::path folder, Size frame = screenSize);
+    void take(std::string name = "");  // unless it is named, it is called like the view in front
+    const Texts& names() const { return names_; }
+    void drawSheets() const;  // once the game has ended
+
+private:
+    std::filesystem::path folder_;
+    Size frame_;  // in pixels
+    Texts names_;
+};
+
 /// Plays the walks of a feature and writes what they show into its folder, with contact sheets.
 void takePictures(const std::vector<Road>& roads, const std::filesystem::path& folder);
 void nameViewsWithoutPicture(const std::filesystem::path& pictures, const std::string& features);
