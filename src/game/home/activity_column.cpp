@@ -26,7 +26,7 @@ static void activityCallback(const ActivityIcon& icon) {
 }
 
 ActivityColumn::ActivityColumn(PanelUI& view)
-    : column_(view.find("scrollView")),
+    : column_(view.find("scrollView").as<Scroll>()),
       more_(view.find("btn_act")),
       underMore_(view.find("pnl_btnmask")),
       mask_(view.find("pnl_mask")) {
@@ -44,9 +44,9 @@ void ActivityColumn::homeActivity() {
     if (grid_) fillDrawer(icons);
 }
 
-void ActivityColumn::fill(const Node& box, const std::vector<ActivityIcon>& icons) {
+void ActivityColumn::fill(const Scroll& area, const std::vector<ActivityIcon>& icons) {
     constexpr Id unseen = 17;
-    box.clear();
+    const Node box = area.content().clear();
     if (!box) return;
     for (const ActivityIcon& icon : icons) {
         if (icon.id == unseen) continue;
@@ -63,10 +63,8 @@ void ActivityColumn::fill(const Node& box, const std::vector<ActivityIcon>& icon
             activityCallback(icon);
         });
     }
-    const auto across = static_cast<std::size_t>(std::max(1.0f, box.size().w / cell.w));
-    const Size size{box.size().w, cell.h * static_cast<float>((box.children().size() + across - 1) / across)};
-    if (box == column_) box.size(size);
-    else grid_.contentSize(size);
+    const auto across = static_cast<std::size_t>(std::max(1.0f, area.size().w / cell.w));
+    area.contentSize({area.size().w, cell.h * static_cast<float>((box.children().size() + across - 1) / across)});
     layoutBox(box, cell, true);
 }
 
@@ -74,8 +72,7 @@ void ActivityColumn::fillDrawer(const ActivityIcons& icons) {
     const auto lines = static_cast<float>((icons.hidden.size() + perLine - 1) / perLine);
     const Size most = grid_.laidOut().size, frame = drawer_.laidOut().size;
     drawer_.size({frame.w, frame.h - most.h + std::min(most.h, lines * cell.h)});
-    grid_.contentSize({most.w, lines * cell.h});
-    fill(grid_.content(), icons.hidden);
+    fill(grid_, icons.hidden);
 
     more_.visible(!icons.hidden.empty()).find("news").remove();
     if (icons.hasHiddenNews()) loop(more_, "huodongtubiao", 0.7f).name("news");

@@ -1,4 +1,5 @@
-// The icons of the events in the residence. Where the server orders them, those past the twelfth wait in a drawer.
+// The icons of the events in the residence. Where the server orders them, those past the twelfth wait in a drawer;
+// else they are scrolled to.
 #pragma once
 #include "game/home/activity_icons.h"
 #include "gameui/dialog.h"
@@ -13,13 +14,14 @@ public:
 
 private:
     void homeActivity();
-    void fill(const Node& box, const std::vector<ActivityIcon>& icons);
+    void fill(const Scroll& area, const std::vector<ActivityIcon>& icons);
     void fillDrawer(const ActivityIcons& icons);
     void showBtnAct(bool isShown) const;
     void showMoreActivity();
     void hideMoreActivity();
 
-    const Node column_, more_, underMore_, mask_;  // layouts for the review may lack them
+    const Scroll column_;
+    const Node more_, underMore_, mask_;  // layouts for the review may lack them
     const Node drawer_ = mask_.find("pnl_hidebg");
     const Scroll grid_ = drawer_.find("scrollView").as<Scroll>();
     bool isHideActivity_ = true;  // the drawer is closed

@@ -81,7 +81,14 @@ StageSpec PalaceView::slot(std::size_t holder, std::size_t of) {
         const auto& king = shown_.kings[holder];
         return {{figureOf(king), king.name, getUserTitle2IconUrl(shown_.chid), king.xuanyan, king.id}};
     };
-    return {.holders = holders, .tap = [=, this](const Holder&) { showKingView(shown_.kings[holder]); }};
+    const auto sizeWords = [=, this](const Holder* king) {  // two stand smaller, and few words can make up for it
+        constexpr int few = 72;
+        if (of == 1 || !king) return;
+        const Node words = at(holder == 0 ? "holders/two/left" : "holders/two/right").at("bubble/text");
+        words.as<engine::Label>().fontSize(displayLength(king->words) <= few ? 30 : 22);
+    };
+    const auto tap = [=, this](const Holder&) { showKingView(shown_.kings[holder]); };
+    return {.holders = holders, .tap = tap, .more = sizeWords};
 }
 
 void PalaceView::initTitle() {

@@ -143,10 +143,10 @@ void BottomView::upPchatTargetlistHd() const {
 
 /// The four buttons before it share its place.
 void BottomView::hideRank() const {
-    const Node buttons = bar_.at("gButton"), rank = buttons.at("gBtn5");
-    rank.visible(false);
+    const Node buttons = bar_.at("gButton");
+    buttons.at("gBtn5").visible(false);
     const Point first = buttons.at("gBtn1").place();
-    const float step = (rank.place().x - first.x) / 3;
+    const float step = (buttons.at("gBtn6").place().x - first.x) / 4;
     for (int i = 1; i < 4; ++i)
         buttons.at("gBtn" + toText(i + 1)).place(first.x + step * static_cast<float>(i), first.y);
 }
