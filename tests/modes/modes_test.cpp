@@ -1,5 +1,6 @@
 // The game as other servers and devices have it: in each mode a player comes cold and goes through every door.
 // `tools/pictures modes` shows what he sees.
+#include <unistd.h>
 #include "engine/log.h"
 #include "game/baner/baner.h"
 #include "game/player/player.h"
@@ -188,8 +189,9 @@ TEST(TallScreen, OnlyOneSizeOfWindowGetsTheBars) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     engine::sendLogTo([](const std::string&) {});  // a machine without sound or secrets may say so
+    const std::string notes = testing::TempDir() + "tall" + toText(getpid());
     for (const int height : {2001, 2436}) {
-        Process process(gameSettings("velk"));
+        Process process(gameSettings("tall", notes));
         GameCore core(allPackages());
         core.init();
         process.system.resize(1125, height);
@@ -197,6 +199,7 @@ TEST(TallScreen, OnlyOneSizeOfWindowGetsTheBars) {
         session().event([] { game::baner::showBaner(); });
         EXPECT_EQ(process.scene.stage().scale().y, height == 2436 ? 0.85f : 1);
     }
+    std::filesystem::remove_all(notes);
     engine::sendLogTo([](const std::string& complaint) { ADD_FAILURE() << complaint; });
 }
 
