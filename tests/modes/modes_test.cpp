@@ -86,7 +86,7 @@ public:
     void asNewPlayer() {
         enter("青云县");
         client_.play("sees 踏入仕途");
-        album_.take();
+        album_.take("newRole");
         client_.play("tap 踏入仕途\nhome");
         album_.take("newcomer");
         EXPECT_FALSE(proxy<game::player::PlayerProxy>().isGuided());
@@ -145,7 +145,7 @@ private:
             tap item116
             tap btnUse
             sees Button_7)");
-        album_.take("portrait");
+        album_.take();
         client_.play("tap Button_7\nsees not Button_7\nhome");
     }
 
