@@ -230,6 +230,10 @@ void Canvas::write(std::string_view text, Point middle, const Writing& how, doub
         cairo_stroke_preserve(pen_);
     }
     source(pen_, how.colour);
+    if (how.edge.alpha > 0) {  // or the thin strokes would drown in their outline
+        cairo_set_line_width(pen_, std::min(how.edgeWidth / 5, 0.9));
+        cairo_stroke_preserve(pen_);
+    }
     cairo_fill(pen_);
     cairo_restore(pen_);
 }

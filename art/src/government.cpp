@@ -6,36 +6,41 @@ namespace art {
 
 using namespace palette;
 
-/// Flagstones before a garden wall.
+/// A lawn before a garden wall.
 void courtyard(Canvas& canvas, const Values&) {
-    constexpr double wall = 270, course = 76, length = 150;
-    const double width = canvas.width();
+    constexpr double wall = 270;
+    const double width = canvas.width(), height = canvas.height();
+    const Colour grass = rgb(0xb8d08a);
     paintPart(canvas, backdrop, {0, 0, width, wall}, 1, {{"mood", "spring"}, {"horizon", "240"}});
-    canvas.fill(rect({0, wall, width, canvas.height() - wall}), stone.light(0.2));
-    Chance chance(3);
-    for (int row = 0; wall + row * course < canvas.height(); ++row)
-        for (double x = row % 2 * -length / 2; x < width; x += length)
-            canvas.fill(rect(Box{x, wall + row * course, length, course}.inner(1.5), 6),
-                        paperShade.mix(stone, chance.real(0.12, 0.3)));
+    canvas.fill(rect({0, wall, width, height - wall}), {grass.light(0.15), grass.dark(0.15)});
     canvas.grain(rect(canvas.all()), Material::paper, 0.07);
+    Chance chance(3);
+    for (int i = 0; i < 420; ++i) {
+        const Point at{chance.real(0, width), chance.real(wall + 16, height)};
+        if (i % 6 == 0) canvas.fill(petals(at, 5, 1.6, 5), i % 12 ? snow : rose);
+        else canvas.line(path("M-5 0 L-9 -9 M0 0 V-11 M5 0 L9 -8").moved(at.x, at.y), grass.dark(0.22).fade(0.7), 1.7);
+    }
     paintPart(canvas, treeline, {0, wall - 126, width, 130}, 1, {{"mood", "spring"}});
 }
 
-/// A round table on a lawn, with a stool in each corner.
+/// A round table with its tea on a paved terrace, and four stools about it.
 void stoneTable(Canvas& canvas, const Values&) {
-    canvas.draw(oval({163, 186}, 160, 132), {leaf.light(0.5), leaf.light(0.2)}, 1);
+    canvas.draw(oval({163, 190}, 160, 118), {stone, stoneDeep}, 1.4);
+    canvas.draw(oval({163, 180}, 160, 118), {paper, paperShade}, 1.4);
+    for (const double share : {0.86, 0.56})
+        canvas.line(oval({163, 180}, 160 * share, 118 * share), stoneDeep.fade(0.3), 1.6);
     const auto drum = [&](Point top, double radius, double height) {
-        canvas.fill(oval({top.x, top.y + height + 4}, radius * 0.9, radius * 0.36), leafDeep.fade(0.3));
-        canvas.draw(rect({top.x - radius * 0.7, top.y, radius * 1.4, height + radius * 0.2}, radius * 0.3),
+        canvas.fill(oval({top.x, top.y + height + 6}, radius * 0.9, radius * 0.36), stoneDeep.fade(0.3));
+        canvas.draw(rect({top.x - radius * 0.6, top.y, radius * 1.2, height + radius * 0.2}, radius * 0.3),
                     {stone, stoneDeep}, 1.4);
         canvas.draw(oval(top, radius, radius * 0.48), {stone.light(0.7), stone.light(0.3)}, 1.6);
     };
-    for (const double x : {59.0, 267.0}) drum({x, 92}, 28, 22);
-    drum({163, 100}, 76, 104);
-    canvas.line(path("M150 84 L138 74 M176 78 Q188 84 176 92"), jadeDeep, 4);
-    canvas.draw(oval({163, 86}, 16, 13), {jadeLight, jade}, 1.4);
-    for (const double x : {122.0, 196.0}) canvas.draw(rect({x, 92, 11, 10}, 3), {snow, jadeLight}, 1);
-    for (const double x : {59.0, 267.0}) drum({x, 282}, 28, 22);
+    for (const double x : {107.0, 219.0}) drum({x, 98}, 24, 18);
+    for (const double x : {47.0, 279.0}) drum({x, 204}, 24, 18);
+    drum({163, 172}, 66, 46);
+    canvas.line(path("M150 162 L138 152 M176 156 Q188 162 176 170"), jadeDeep, 4);
+    canvas.draw(oval({163, 164}, 16, 13), {jadeLight, jade}, 1.4);
+    for (const double x : {122.0, 194.0}) canvas.draw(rect({x, 168, 11, 10}, 3), {snow, jadeLight}, 1);
 }
 
 /// The rolled end of a scroll.

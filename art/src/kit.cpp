@@ -305,11 +305,12 @@ void divider(Canvas& canvas, const Values& values) {
 void shade(Canvas& canvas, const Values& values) {
     const Colour colour = values.colour("colour", rgb(0x1c0d0a)).fade(values.number("depth", 0.82));
     const double width = canvas.width(), height = canvas.height();
-    const Box left{0, 0, width * 0.3, height}, middle{width * 0.3, 0, width * 0.4, height},
-        right{width * 0.7, 0, width * 0.3, height};
-    canvas.fill(rect(left), {colour.fade(0), colour, Fill::across});
+    const double end = std::round(width * 0.12);
+    const Colour thin = colour.fade(values.number("ends"));
+    const Box left{0, 0, end, height}, middle{end, 0, width - 2 * end, height}, right{width - end, 0, end, height};
+    canvas.fill(rect(left), {thin, colour, Fill::across});
     canvas.fill(rect(middle), colour);
-    canvas.fill(rect(right), {colour, colour.fade(0), Fill::across});
+    canvas.fill(rect(right), {colour, thin, Fill::across});
     for (const double y : {1.0, height - 3}) {
         canvas.fill(rect({0, y, width / 2, 2}), {gold.fade(0), gold, Fill::across});
         canvas.fill(rect({width / 2, y, width / 2, 2}), {gold, gold.fade(0), Fill::across});

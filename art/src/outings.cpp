@@ -1,4 +1,5 @@
 // Where one goes: campaign maps, battlefields, festivals.
+#include <algorithm>
 #include <cmath>
 #include "building.h"
 #include "nature.h"
@@ -24,9 +25,35 @@ void smallMountain(Canvas& canvas, Point foot, double size, Colour colour, Colou
 }
 
 void smallVillage(Canvas& canvas, Point foot, Colour roof) {
-    for (const auto& [x, y, scale] : {std::tuple{0.0, 0.0, 0.2}, {-32.0, 8.0, 0.15}, {30.0, 10.0, 0.16}})
+    for (const auto& [x, y, scale] : {std::tuple{0.0, 0.0, 0.28}, {-44.0, 12.0, 0.2}, {42.0, 14.0, 0.22}})
         canvas.at({foot.x + x, foot.y + y}, scale,
                   [&] { drawHouse(canvas, {.width = 170, .bays = 3, .roof = roof, .sign = "", .lanterns = false}); });
+}
+
+/// Strips of tilled land.
+void fields(Canvas& canvas, Point middle, Colour land, Chance& chance) {
+    const Colour crops[] = {gold, leaf.light(0.4), amber.light(0.4), jadeLight};
+    for (int row = 0; row < 2; ++row)
+        for (int i = -1; i <= 1; ++i) {
+            const Point at{middle.x + i * 48 - row * 14, middle.y + row * 26};
+            const Colour crop = land.mix(chance.of(crops), 0.7);
+            canvas.draw(path("M-16 -12 H29 L16 12 H-29 Z").moved(at.x, at.y), crop, 0.7);
+            canvas.line(path("M-16 -6 H22 M-19 0 H19 M-22 6 H16").moved(at.x, at.y), crop.dark(0.35).fade(0.5), 1.2);
+        }
+}
+
+void copse(Canvas& canvas, Point middle, Chance& chance) {
+    const bool isInBloom = chance.whole(3) == 0;
+    for (int i = 0; i < 5; ++i) {
+        const Point foot{middle.x + (i * 2 % 5 - 2) * 24.0, middle.y + i * 9.0};
+        if (isInBloom) drawBlossomTree(canvas, foot, chance.real(48, 62), rgb(0xee9fb0), i);
+        else drawPine(canvas, foot, chance.real(52, 72), chance.whole(99));
+    }
+}
+
+void boat(Canvas& canvas, Point at) {
+    canvas.draw(path("M-20 0 H20 L13 8 H-13 Z").moved(at.x, at.y), wood.light(0.2), 1.2);
+    canvas.draw(path("M-2 -2 V-30 Q16 -22 14 -4 Z").moved(at.x, at.y), paper, 1.2);
 }
 
 }  // namespace
@@ -44,12 +71,36 @@ void campaignMap(Canvas& canvas, const Values& values) {
     canvas.grain(rect(canvas.all()), Material::paper, 0.12);
     Chance chance(number * 17);
 
+    for (int i = 0; i < 14; ++i)
+        canvas.glow({chance.real(0, width), chance.real(0, height)}, chance.real(90, 190),
+                    (i % 2 ? high : paper).fade(0.4));
+
+    const auto riverAt = [&](double y) { return width * (0.5 + 0.42 * std::sin(y / height * 6.65 + number)); };
     std::vector<Point> river;
-    for (int i = -1; i <= 8; ++i)
-        river.push_back({width * (0.5 + 0.42 * std::sin(i * 0.95 + number)), height * i / 7.0});
+    for (int i = -1; i <= 15; ++i) river.push_back({riverAt(height * i / 14), height * i / 14});
+    canvas.line(ribbon(river), paper.fade(0.7), 58);
     canvas.line(ribbon(river), rgb(0x5f97a0), 44);
     canvas.line(ribbon(river), rgb(0xa9d2d2), 36);
     canvas.line(ribbon(river).moved(5, 0), snow.fade(0.5), 2.4);
+    for (const double y : {height * 0.16, height * 0.48, height * 0.8}) boat(canvas, {riverAt(y), y});
+
+    int plot = number;
+    for (int row = 0; 80 + row * 96 < height; ++row)
+        for (double x = 190 + row % 2 * 70; x < width - 160; x += 160) {
+            const Point at{x + chance.real(-16, 16), 80 + row * 96 + chance.real(-10, 10)};
+            const auto isWet = [&](Point bank) { return std::hypot(bank.x - at.x, (bank.y - at.y) * 1.5) < 125; };
+            if (std::ranges::any_of(river, isWet)) continue;
+            switch (++plot % 4) {
+                case 0:
+                    fields(canvas, at, land, chance);
+                    break;
+                case 2:
+                    smallVillage(canvas, {at.x, at.y + 20}, row % 2 ? rgb(0x5d7480) : high.dark(0.2));
+                    break;
+                default:
+                    copse(canvas, at, chance);
+            }
+        }
 
     for (double y = 70; y < height + 40; y += 54) {
         const double edge = 60 + 50 * std::sin(y * 0.013 + number);
@@ -58,12 +109,7 @@ void campaignMap(Canvas& canvas, const Values& values) {
                 smallMountain(canvas,
                               {side * width + (side > 0 ? -1 : 1) * (edge - i * 62 + chance.real(-14, 14)), y + i * 18},
                               chance.real(48, 74), high, land);
-        if (chance.real(0, 1) < 0.55)
-            drawPine(canvas, {chance.real(width * 0.22, width * 0.78), y}, chance.real(44, 62), static_cast<int>(y));
     }
-    for (int i = 0; i < 4; ++i)
-        smallVillage(canvas, {chance.real(width * 0.24, width * 0.76), height * (0.2 + i * 0.2)},
-                     i % 2 ? rgb(0x5d7480) : high.dark(0.2));
     for (int i = 0; i < 5; ++i)
         drawCloud(canvas, {chance.real(0, width), chance.real(0, height)}, chance.real(110, 190), snow.fade(0.75));
     canvas.innerShadow(rect(canvas.all()), 50, {0, 0}, rgb(0x5a3414, 0.6));

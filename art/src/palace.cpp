@@ -58,11 +58,16 @@ void coiledDragon(Canvas& canvas, const Values&) {
         for (const double share : {0.12, 0.2, 0.55, 0.63})
             canvas.at(
                 along(share), 1, [&] { canvas.line(leg, goldDeep, 7); }, share * 302);
-        for (int i = scales; i >= 0; --i) {
-            const double share = 1.0 * i / scales, size = 22 - 16 * share * share;
-            if (i % 2 == 0) canvas.fill(petals(along(share), 5, size, size + 9, i), amber);
-            canvas.draw(circle(along(share), size), {goldLight, gold}, 0.8);
-        }
+        const auto allAlong = [&](int steps, const auto& draw) {
+            for (int i = steps; i >= 0; --i) draw(along(1.0 * i / steps), 22 - 18 * std::pow(1.0 * i / steps, 2));
+        };
+        allAlong(40, [&](Point at, double size) {
+            const Point root{at.x * 1.05, at.y * 1.05};
+            canvas.fill(petals(root, 4, size * 0.4, size + 8, at.x), lacquer);
+        });
+        allAlong(400, [&](Point at, double size) { canvas.fill(circle(at, size + 2), amberDeep); });
+        allAlong(400, [&](Point at, double size) { canvas.fill(circle(at, size), gold); });
+        allAlong(scales, [&](Point at, double size) { canvas.line(circle(at, size * 0.45), amber, 1.4); });
         canvas.at(along(0), 1.4, [&] {
             canvas.line(path("M0 -16 Q14 -40 40 -42 M16 -34 L18 -48 M-50 0 Q-70 -20 -60 -34"), goldDeep, 4);
             canvas.draw(path("M14 -20 Q-12 -30 -26 -12 L-54 -10 L-58 2 L-28 6 L-50 20 Q-10 32 16 18 Z"), gold, 1.2);

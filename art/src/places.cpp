@@ -59,6 +59,23 @@ void nameBoard(Canvas& canvas, const Values& values) {
                      {.size = size, .colour = goldLight, .edge = rgb(0x3a0c0a), .edgeWidth = 3});
 }
 
+/// A lotus pond with rocks on its bank.
+void pond(Canvas& canvas, const Values&) {
+    const Shape water = path(
+        "M24 84 C14 40 90 30 150 42 C210 22 306 36 298 84 C290 128 200 122 156 114 "
+        "C100 132 32 122 24 84 Z");
+    canvas.line(water, stoneDeep, 15);
+    canvas.line(water, stone.light(0.5), 11);
+    canvas.within(water, [&] { drawWater(canvas, canvas.all(), 5); });
+    canvas.innerShadow(water, 8);
+    for (const Point at : {Point{74, 88}, {108, 70}, {126, 96}, {214, 92}, {250, 72}}) {
+        canvas.draw(oval(at, 17, 7), {leaf.light(0.3), leaf}, 1);
+        if (at.y < 90) canvas.draw(petals({at.x + 3, at.y - 8}, 6, 4, 9), {snow, rose}, 0.8);
+    }
+    drawRock(canvas, {184, 48}, 64, 2);
+    drawRock(canvas, {46, 56}, 44, 5);
+}
+
 /// The residence as one picture, for screens that only show it.
 void residence(Canvas& canvas, const Values& values) {
     const double width = canvas.width(), height = canvas.height(), horizon = height * 0.44;

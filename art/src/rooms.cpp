@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <sstream>
+#include "building.h"
 #include "furniture.h"
 #include "painters.h"
 #include "palette.h"
@@ -19,7 +20,7 @@ struct Placed {
 };
 struct Room {
     Colour wall, panel, floor, carpet, silk;
-    bool night = false;
+    bool dungeon = false;
     std::vector<Placed> furniture;
 };
 
@@ -42,7 +43,7 @@ std::map<std::string, Room> readRooms() {
             room = &rooms[name];
             for (Colour* one : {&room->wall, &room->panel, &room->floor, &room->carpet, &room->silk})
                 if (words >> colour) *one = colourOf(colour);
-            room->night = static_cast<bool>(words >> name);
+            room->dungeon = static_cast<bool>(words >> name);
         } else if (room) {
             Placed& placed = room->furniture.emplace_back();
             placed.piece.kind = first;
@@ -92,13 +93,57 @@ void drawWallOf(Canvas& canvas, const Room& room, double foot) {
     const double width = canvas.width();
     canvas.fill(rect({0, 0, width, foot}), {room.wall.dark(0.3), room.wall.light(0.08)});
     canvas.grain(rect({0, 0, width, foot}), Material::paper, 0.07);
-    canvas.glow({width / 2, foot * 0.62}, width * 0.7, rgb(0xfff1cf, room.night ? 0.18 : 0.5));
+    canvas.glow({width / 2, foot * 0.62}, width * 0.7, rgb(0xfff1cf, 0.5));
     const double panel = std::min(92.0, foot * 0.16);
     canvas.fill(rect({0, foot - panel, width, panel}), {room.panel.light(0.06), room.panel.dark(0.35)});
     canvas.grain(rect({0, foot - panel, width, panel}), Material::wood, 0.16);
     for (double x = 0; x < width; x += width / 6)
         canvas.line(rect({x + 12, foot - panel + 12, width / 6 - 24, panel - 26}, 4), gold.fade(0.55), 2);
     canvas.fill(rect({0, foot - panel - 7, width, 8}), {goldLight.fade(0.8), goldDeep});
+}
+
+/// Bare stone, a barred window high up, and straw on the floor.
+void drawDungeon(Canvas& canvas, const Room& room, double foot) {
+    const double width = canvas.width(), height = canvas.height();
+    canvas.fill(rect(canvas.all()), room.panel.dark(0.3));
+    Chance chance(6);
+    for (int row = 0; row * 62 < foot; ++row)
+        for (double x = row % 2 * -60.0; x < width; x += 120) {
+            const Colour block = room.wall.dark(chance.real(0, 0.22));
+            canvas.fill(rect(Box{x, foot - (row + 1) * 62, 120, 62}.inner(2), 7), {block.light(0.08), block.dark(0.1)});
+        }
+    canvas.fill(rect({0, foot, width, height - foot}), {room.floor.dark(0.35), room.floor.light(0.1)});
+    canvas.grain(rect(canvas.all()), Material::paper, 0.14);
+    for (int i = 0; i < 260; ++i) {
+        const Point at{chance.real(0, width), foot + 8 + (height - foot) * std::pow(chance.real(0, 1), 2)};
+        canvas.line(Shape().move(at).line({at.x + chance.real(-34, 34), at.y + chance.real(-7, 7)}),
+                    room.carpet.light(chance.real(0, 0.4)).fade(0.8), 2.2);
+    }
+    for (const double x : {width * 0.06, width * 0.94 - 96}) {
+        const Box window{x, foot - 470, 96, 110};
+        canvas.draw(rect(window, 6), {indigoDeep, indigo.light(0.2)}, 5);
+        for (int i = 1; i < 4; ++i) canvas.fill(rect({x + i * 24 - 3, window.y, 6, window.height}), woodDeep);
+    }
+    canvas.innerShadow(rect(canvas.all()), 70, {0, 0}, rgb(0x0c0810, 0.7));
+}
+
+/// A row of latticed windows and two lanterns, for walls that show in their whole height.
+void drawTransom(Canvas& canvas, const Room& room) {
+    constexpr double top = 46, high = 150;
+    const double width = canvas.width(), bay = (width - 80) / 5;
+    canvas.shadow(rect({0, top, width, high}), 10, {0, 6});
+    canvas.fill(rect({0, top, width, high}), {wood, woodDeep});
+    for (int i = 0; i < 5; ++i) {
+        const Box pane{40 + i * bay + 9, top + 26, bay - 18, high - 44};
+        canvas.fill(rect(pane, 4), {goldLight, paperShade});
+        canvas.within(rect(pane, 4), [&] {
+            for (double x = pane.x - pane.height; x < pane.x + pane.width; x += 26)
+                canvas.line(path("M0 0 L1 1 M1 0 L0 1").scaled(pane.height, pane.height).moved(x, pane.y), wood, 3);
+        });
+        canvas.line(rect(pane, 4), gold, 2);
+        canvas.draw(petals(pane.middle(), 4, 9, 20, 45), {room.silk.light(0.2), room.silk}, 1.4);
+    }
+    for (const double x : {110.0, width - 110}) drawLantern(canvas, {x, top + high}, 62);
 }
 
 void drawPillars(Canvas& canvas, double foot) {
@@ -140,14 +185,37 @@ void room(Canvas& canvas, const Values& values) {
     const double width = canvas.width() / scale, height = canvas.height() / scale;
     Canvas inner(static_cast<int>(std::ceil(width)), static_cast<int>(std::ceil(height)));
     const double foot = inner.height() * values.number("floor", 0.56);
-    drawWallOf(inner, room, foot);
-    drawFloor(inner, room, foot);
+    if (room.dungeon) {
+        drawDungeon(inner, room, foot);
+    } else {
+        drawWallOf(inner, room, foot);
+        drawFloor(inner, room, foot);
+        if (values.has("lofty")) drawTransom(inner, room);
+    }
     if (!values.has("empty")) furnish(inner, room, foot, values.whole("no", 1));
-    drawPillars(inner, foot);
+    if (!room.dungeon) drawPillars(inner, foot);
     if (values.has("curtain"))
         inner.at({inner.width() / 2, 46}, 1, [&] { drawCurtain(inner, inner.width(), foot, room.silk); });
-    if (room.night) inner.fill(rect(inner.all()), rgb(0x141430, 0.3));
     canvas.image(inner, canvas.all());
+}
+
+/// A niche for one seat: a latticed wall under a valance, in a wooden frame.
+void alcove(Canvas& canvas, const Values&) {
+    const Box box = canvas.all().inner(6);
+    const double foot = box.y + box.height * 0.66;
+    canvas.shadow(rect(box, 12), 6, {0, 3});
+    canvas.within(rect(box, 12), [&] {
+        canvas.fill(rect(box), {paperShade, paper});
+        canvas.grain(rect(box), Material::paper, 0.07);
+        canvas.at({box.middle().x, box.y + 130}, 1, [&] { drawRoundWindow(canvas, 88, false, 4); });
+        canvas.fill(rect({0, foot, canvas.width(), box.height}), {wood.light(0.12), wood.light(0.5)});
+        canvas.grain(rect({0, foot, canvas.width(), box.height}), Material::wood, 0.14);
+        for (double x = box.x + 14; x < box.x + box.width; x += 29)
+            canvas.draw(path("M-14 0 H14 V14 Q0 30 -14 14 Z").moved(x, box.y), {indigo.light(0.2), indigo}, 1.2);
+        canvas.innerShadow(rect(box, 12), 14, {0, 4});
+    });
+    canvas.line(rect(box, 12), woodDeep, 7);
+    canvas.line(rect(box, 12), gold, 2);
 }
 
 }  // namespace art

@@ -217,6 +217,23 @@ void distance(Canvas& canvas, const Values& values) {
     });
 }
 
+/// A boat under far hills, pale as if the paper had drunk the ink.
+void quietShore(Canvas& canvas, const Values&) {
+    canvas.group(0.6, [&] {
+        canvas.fill(circle({250, 46}, 24), lacquer.light(0.25));
+        const auto hill = [&](const char* ridge, Colour colour) {
+            canvas.fill(path(ridge), {colour, colour.fade(0)});
+            canvas.line(path(ridge), wood.fade(0.5), 1.4);
+        };
+        hill("M150 140 C190 124 206 66 236 70 C266 76 286 126 350 140", wood.light(0.3));
+        hill("M10 150 C70 130 84 30 122 28 C150 30 156 80 178 92 C200 102 214 140 250 150", wood);
+        canvas.line(path("M90 182 H170 M190 190 H290 M250 176 H320 M50 168 H110"), wood.fade(0.6), 2);
+        canvas.draw(path("M176 166 H244 L232 178 H188 Z"), wood, 1.2);
+        canvas.draw(path("M194 166 Q196 150 212 150 Q226 150 228 166 Z"), parchment, 1.2);
+        drawCrane(canvas, {196, 34}, 44);
+    });
+}
+
 void cloud(Canvas& canvas, const Values&) {
     drawCloud(canvas, {canvas.width() / 2, canvas.height() * 0.56}, canvas.width() * 0.9, snow);
 }

@@ -11,23 +11,30 @@ Node getRoleImg(const Node& parent, const Figure& figure) {
 }
 
 /// The figure behind a window of this shape, with its head so far above the middle.
-static Node portrait(const Node& box, const Figure& figure, engine::Make shape, float raised, float head) {
+static Node portrait(const Node& box, const Figure& figure, engine::Make shape, float raised, float head,
+                     float scale = 1) {
     constexpr float headOfFigure = 205;  // above its middle
     const Node portrait = box.add(group()).place(box.size().w / 2, box.size().h / 2 + raised).name("portrait");
     const Node window = portrait.add(std::move(shape)).place(0, 0);
-    const Node role = getRoleImg(portrait, figure).place(0, head - headOfFigure);
+    const Node role = getRoleImg(portrait, figure).scale(scale).place(0, head - headOfFigure * scale);
     role.mask(window);
     return portrait;
 }
 
-Node addHeadImg(const Node& box, const Figure& figure) {
-    return portrait(box.clear(), figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43, -42);
+/// Hat, face and collar fill the opening of a card as large as the box.
+static Node portraitInCard(const Node& box, const Figure& figure) {
+    constexpr float opening = 110, belowMiddle = 43, shareOfCard = 0.75f;
+    const float scale = box.size().w * shareOfCard / opening;
+    return portrait(box, figure, picture("assetsRes/res/beijing/head/bgMask.png"), belowMiddle * scale, -39, 0.69f)
+        .scale(scale);
 }
+
+Node addHeadImg(const Node& box, const Figure& figure) { return portraitInCard(box.clear(), figure); }
 
 Node addLightHeadImg(const Node& box, const Figure& figure) {
     box.clear();
     loop(box, "touxiang").name("armature");
-    return portrait(box, figure, picture("assetsRes/res/beijing/head/bgMask.png"), 43, -42);
+    return portraitInCard(box, figure);
 }
 
 Node addRoundHeadImg(const Node& box, const Figure& figure) {

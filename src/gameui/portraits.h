@@ -13,7 +13,7 @@ template <class Player> Figure figureOf(const Player& player) {
 }
 
 Node getRoleImg(const Node& parent, const Figure& figure);      // in the middle; it holds "robe" and "head"
-Node addHeadImg(const Node& box, const Figure& figure);         // an arched portrait takes the place of what was there
+Node addHeadImg(const Node& box, const Figure& figure);         // it fills a card of the box's size, in place of others
 Node addLightHeadImg(const Node& box, const Figure& figure);    // before a glow, "armature"
 Node addRoundHeadImg(const Node& box, const Figure& figure);    // in a medallion
 Node addPointedHeadImg(const Node& box, const Figure& figure);  // in a diamond, to choose a face from

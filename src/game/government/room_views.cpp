@@ -34,7 +34,8 @@ template <class Person> static void drawPerson(const Node& place, const Person& 
     getRoleImg(place.at("figure").clear(), figureOf(person));
     place.at("info/rank").text(rank);
     place.at("info/name").text(person.name);
-    place.at("info/income").text(income);
+    const Node words = place.at("info/income").text(income);
+    words.scale(std::min(1.0f, (words.parent().size().w - 28) / words.size().w));
 }
 
 static void tapSeat(Id number) {

@@ -34,6 +34,10 @@ HelpView::HelpView(const std::string& topic) : Dialog("window.window3") {
         const Size words = add(text, head.empty() ? 0 : heading.w + 10, top, ink).size();
         top += std::max(heading.h, words.h) + 10;
     }
+    constexpr float least = 220, margin = 20;
+    const Node page = at("page");
+    const float spare = std::max(0.0f, area_.size().h - std::max(least, top + margin));
+    page.size({page.size().w, page.size().h - spare});
     const float height = std::max(top, area_.size().h);
     area_.as<engine::Scroll>().contentSize({area_.size().w, height});
     for (const Node& words : area_.as<engine::Scroll>().content().children())

@@ -11,7 +11,7 @@ public:
 private:
     Node add(std::string_view text, float left, float top, Colour colour) const;
 
-    const Node area_ = at("scrollView");
+    const Node area_ = at("page/scrollView");
 };
 
 }  // namespace game::help

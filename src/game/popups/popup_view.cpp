@@ -184,7 +184,7 @@ void PopupView::rise(const Award& award) const {
     const bool hasIcon = !award.icon.empty();
     const Node box = tips_.add(group()).place(centre.x, centre.y);
     const Node words = box.add(label(hasIcon ? count : award.name + "  " + count, 36, {255, 255, 255}));
-    words.as<Label>().outline({{0, 0, 0}, 1}).anchor(hasIcon ? 0 : 0.5f, 0.5f).place(0, 0);
+    words.as<Label>().outline({{0, 0, 0}, 3}).anchor(hasIcon ? 0 : 0.5f, 0.5f).place(0, 0);
     if (hasIcon) {
         const bool isThere = process().files.exists(award.icon);
         const Node icon = box.add(picture(isThere ? award.icon : std::string(defaultIcon)));
