@@ -76,9 +76,12 @@ Game::Game(Client& client, const Sheet& diary, std::uint64_t seed) : client_(cli
     const std::string password(walk::markedPassword);
     secrets_ = {password, engine::md5(password), std::string(walk::markedPhone), std::string(walk::markedCard)};
     secrets_.insert({serverinfo().token, serverinfo().pftoken});
-    const auto print = [](const std::string& line) { std::cout << line << std::endl; };
-    engine::sendLogTo(print);
-    client.game.log = print;  // the reports arrive there
+    const auto complain = [this, isHonest = line_->percent == 0](const std::string& line) {
+        std::cout << line << std::endl;
+        if (isHonest) diary_.add("fault", "a complaint, though no reply was spoiled: " + line);
+    };
+    engine::sendLogTo(complain, engine::Reader::strict);
+    client.game.log = complain;  // the reports arrive there, too
     process().loop.onError = [this](const std::string& error) {
         diary_.add("fault", "an error: " + error);
         reportError(error);
@@ -265,10 +268,10 @@ void Host::playCopy(Client& client, const std::string& place, Steps ahead, std::
     tally.failures.push_back(trouble);
 }
 
-/// Returns the first fault.
+/// Returns the faults. The moves end at the first of them.
 std::string Host::count(const std::string& diary, std::deque<std::string>& lastMoves) {
     constexpr std::size_t mostMoves = 40;
-    std::string fault;
+    std::string faults;
     std::istringstream lines(diary);
     ++tally.counts["game"];
     for (std::string kind, text; lines >> kind && std::getline(lines.ignore(), text);) {
@@ -276,12 +279,12 @@ std::string Host::count(const std::string& diary, std::deque<std::string>& lastM
         if (kind == "move" || kind == "harm") ++tally.counts[text.substr(0, text.find_first_of(" :"))];
         if (kind == "view") tally.views.insert(text);
         if (kind == "asked") tally.actions.insert(text);
-        if (!fault.empty()) continue;
-        if (kind == "fault") fault = "\n  " + text;
-        else lastMoves.push_back(kind == "move" ? text : "  " + kind + " " + text);
+        if (kind == "fault") faults += "\n  " + text;
+        if (!faults.empty()) continue;
+        lastMoves.push_back(kind == "move" ? text : "  " + kind + " " + text);
         if (lastMoves.size() > mostMoves) lastMoves.pop_front();
     }
-    return fault;
+    return faults;
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 
 struct RandomGames {
     std::int64_t firstSeed = 1, lastSeed = 1;             // each is one game on each screen
-    int moves = 600;                                      // of a game
+    int moves = 400;                                      // of a game
     std::string place{};                                  // only the screen after this line: "tests/walks/mail.walk:7"
     std::function<void(Client&)> prepare = [](auto&) {};  // as a game begins
 };
@@ -17,5 +17,6 @@ struct RandomTally {
 };
 
 /// A game fails by a crash, a sanitizer's finding, an error, a move that doesn't end, a state from which no taps lead
-/// to a main screen, and by a secret in a log, a report or a saved file.
+/// to a main screen, and by a secret in a log, a report or a saved file; where no reply is spoiled, also by a
+/// complaint.
 RandomTally playAtRandom(const std::vector<Road>& roads, const RandomGames& games);

@@ -54,6 +54,13 @@ TEST(Random, EachKindOfFaultIsFound) {
     }
 }
 
+TEST(Random, AComplaintCountsWhereNoReplyIsSpoiled) {
+    const auto complain = [](Client&) { sornWarn("no luck"); };
+    const Texts failures = playAtRandom(roadOf("wait 1"), {.lastSeed = 8, .moves = 0, .prepare = complain}).failures;
+    EXPECT_GT(failures.size(), 0u);
+    EXPECT_LT(failures.size(), 8u);
+}
+
 /// For tools/random, which names the seeds and the walk, "1-20 mail" or "7 mail:12", and adds up what this prints.
 TEST(Random, DISABLED_AsAsked) {
     std::istringstream asked(std::getenv("VELK_RANDOM") ?: "");
