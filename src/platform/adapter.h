@@ -55,7 +55,7 @@ public:
     virtual void adReyunFunc(const std::string&, const Texts&) {}
     virtual void gameReyunFunc(const std::string&, const Texts&) {}
     virtual void tdFunc(const std::string&, const Texts&) {}
-    virtual void ftTongji(const std::string&, const Texts&) {}
+    virtual void ftTongji(const std::string&) {}  // how far he has come, it reads from the state
 
 protected:
     // The poll for the result of a payment. The charge screen has it through an OrderPoll.

@@ -109,6 +109,7 @@ static constexpr struct Word {
     {"sex", ofPlayer<&wire::UserInfo::sex>},
     {"step", ofPlayer<&wire::UserInfo::step>},
     {"regtime", ofPlayer<&wire::UserInfo::regtime>},
+    {"entryMark", [](At) { return ofRole(toText(user().step <= 0 ? user().step : user().regtime)); }},
     {"job", ofPlayer<&wire::UserInfo::job>},
     {"cashbuy", ofPlayer<&wire::UserInfo::cashbuy>},
     {"bmap", ofPlayer<&wire::UserInfo::bmap>},

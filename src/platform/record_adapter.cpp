@@ -86,6 +86,8 @@ void RecordAdapter::run(std::string_view operation, Moment moment) {
 
 // ---- steps
 
+static double secondsOf(const Step& step, const Moment& moment) { return evaluate(step.value, moment).number / 1000; }
+
 bool RecordAdapter::runSteps(Moment moment, std::size_t from) {
     const auto& steps = moment.line->steps;
     for (std::size_t i = from; i < steps.size(); ++i) {
@@ -95,7 +97,7 @@ bool RecordAdapter::runSteps(Moment moment, std::size_t from) {
         if (step.verb == Verb::prepay) {
             prepay(step, moment, rest);
         } else if (step.verb == Verb::after) {
-            timers_.after(evaluate(step.value, moment).number / 1000, [rest, moment] { rest(moment); });
+            timers_.after(secondsOf(step, moment), [rest, moment] { rest(moment); });
         } else if (step.verb == Verb::restart || step.verb == Verb::leave) {
             (step.verb == Verb::leave ? reGame : reGame2)();
             process().loop.afterEvent([rest, moment] { rest(moment); });  // behind the restart, which waits there
@@ -126,7 +128,7 @@ void RecordAdapter::runStep(const Step& step, Moment& moment) {
         case Verb::await: needRushPay_ = true; return;
         case Verb::endPoll: return removeRushPay();
         case Verb::go: return moment.go();
-        case Verb::unwait: return waiting(false);
+        case Verb::unwait: timers_.after(secondsOf(step, moment), [] { waiting(false); }); return;
         case Verb::tip: return tip(lang(textFor(step.value, moment)));
         case Verb::page: return openPage(step, moment);
         case Verb::fail: return endPayment(moment);

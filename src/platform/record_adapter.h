@@ -23,7 +23,7 @@ public:
     void adReyunFunc(const std::string& event, const Texts& values) override { count("ad", event, values); }
     void gameReyunFunc(const std::string& event, const Texts& values) override { count("game", event, values); }
     void tdFunc(const std::string& event, const Texts& values) override { count("td", event, values); }
-    void ftTongji(const std::string& event, const Texts&) override { run("ftTongji", {.action = event}); }
+    void ftTongji(const std::string& event) override { run("ftTongji", {.action = event}); }
 
     // record_login.cpp
     bool hasAccount() const override;

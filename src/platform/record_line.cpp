@@ -125,11 +125,11 @@ static Step readStep(Word text) {
         step.arguments = readArguments(std::span(words).subspan(1));
         return step;
     }
-    const bool hasValue = placeIn("after tip open page prepay lateReceipts", words[0]).has_value();
+    const bool hasValue = placeIn("after unwait tip open page prepay lateReceipts", words[0]).has_value();
     if (words.size() != (hasValue ? 2 : 1)) refuse("a wrong number of values in", text);
     step.arguments = takeBrackets(words.back());
     if (step.verb == Verb::call) step.method = words[0].substr(1);
-    if (hasValue) step.value = readExpression((step.verb == Verb::after ? "#" : "") + std::string(words[1]));
+    if (hasValue) step.value = readExpression((placeIn("after unwait", words[0]) ? "#" : "") + std::string(words[1]));
     return step;
 }
 

@@ -251,6 +251,7 @@ TEST(Channels, AllMakeTheCallsThatAreExpected) {
         Phases found = Walk(phone).run();
         EXPECT_FALSE(phone.isWaiting());
         auto wanted = expected.extract(word);
+        EXPECT_TRUE(wanted) << word << " has no entry in expected_calls.txt";
         if (!wanted) continue;
         for (const auto& [phase, events] : found) wanted.mapped()[phase];
         for (const auto& [phase, events] : wanted.mapped()) EXPECT_EQ(found[phase], events) << word << " " << phase;

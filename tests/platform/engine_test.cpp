@@ -98,6 +98,27 @@ const struct Road {
          EXPECT_FALSE(phone.isWaiting());
          EXPECT_EQ(phone.complaints().size(), 1U);
      }},
+    {"a timer that drops the indicator runs though the call fails", "rovfik",
+     [](Phone& phone) {
+         phone.wait(31);
+         phone.native->fails = true;
+         logInAgain(phone);
+         EXPECT_EQ(phone.complaints().size(), 1U);
+         phone.wait(29);
+         waiting(true);
+         phone.wait(0.5);
+         EXPECT_TRUE(phone.isWaiting());
+         phone.wait(0.6);
+         EXPECT_FALSE(phone.isWaiting());
+     }},
+    {"what no login reply has brought goes as nil", "appstorerovzob",
+     [](Phone& phone) {
+         phone.servers->answers["loginAccount"] = {200, "{}"};
+         phone.logIn();
+         phone.act([] { channel().doGameLogin([] {}); });
+         phone.wait(0.1);
+         EXPECT_EQ(lastCall(phone), R"(setLoginCallBack(access_token=nil userId="" user_name=nil))");
+     }},
     {"where nothing native exists nobody waits", "rovlib",
      [](Phone& phone) {
          phone.native->kind = System::windows;
@@ -177,6 +198,17 @@ const struct Road {
          for (const char* report : {"success|other|key", "logout"}) floatSwitchAccount(report);
          phone.wait(0.1);
          EXPECT_EQ(phone.count("login"), 3);
+     }},
+    {"a switch that is only begun gives up the account and leaves the resume", "rovnim",
+     [](Phone& phone) {
+         phone.act([] { channel().doSwitchAccount(); });
+         phone.answer("switchAccount", {textValue("success|other|key")});
+         phone.act([] { channel().doSwitchAccount(); });  // before the new start has come to its login
+         EXPECT_FALSE(channel().hasAccount());
+         phone.wait(0.1);
+         EXPECT_EQ(phone.count("login"), 1);
+         logInAgain(phone);
+         EXPECT_EQ(phone.count("login"), 2);
      }},
     {"the steps behind a restart run in the new session", "appstorerovbiv",
      [](Phone& phone) {
@@ -369,6 +401,15 @@ const struct Road {
          newCS().moni(R"({"u":{"user":{"user":{"level":0}}}})");
          channel().doSubmitGameInfo("levelUp");
          EXPECT_TRUE(lastCall(phone).ends_with(" myserver 1 5)")) << lastCall(phone);
+     }},
+    {"the entry mark is the step until that is above 0", "rovfal",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         for (const std::string step : {"-1", "0", "1"}) {
+             newCS().moni(R"({"u":{"user":{"user":{"step":)" + step + "}}}}");
+             channel().doSubmitGameInfo("levelUp");
+             EXPECT_TRUE(lastCall(phone).ends_with(" #" + (step == "1" ? "1700" : step) + ")")) << lastCall(phone);
+         }
      }},
     {"a guest is made once, and saved", "google",
      [](Phone& phone) {

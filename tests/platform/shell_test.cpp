@@ -1,8 +1,9 @@
 // A person plays a channel on the desktop: the stand-in shell in front of him, the stand-in server behind it.
 #include <filesystem>
 #include "client.h"
-#include "platform/platform.h"
+#include "platform/phone.h"
 #include "platform/receipts.h"
+#include "platform/server_info.h"
 #include "sc/player.h"
 #include "sornmvc/config.h"
 
@@ -62,6 +63,29 @@ TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
     EXPECT_EQ(channel().loginId(), guest);
     channel().takeOwnAccount(guest, "", "another password");
     client.play("tap 进入游戏\nsees 请重新登录");
+}
+
+TEST(ChannelStatistics, HearOfTheTutorialAndOfTheCampaign) {
+    Client client;
+    isPrinting = false;
+    overrideSetting("channel", "rovbos");
+    client.play("do reGame2\n" + agree + enter + spareTutorial);
+    auto recorder = std::make_unique<Recorder>();
+    const auto& calls = recorder->calls;
+    platform().native = std::move(recorder);
+    const auto report = [](const std::string& event, const std::string& rest) {
+        return "submitLoginInfo(" + event + " " + toText(sc::user().user.uid) + " " + sc::user().user.name + " " +
+               rest + ")";
+    };
+
+    client.play("do saveNewerStep 9");
+    ASSERT_EQ(calls.size(), 1U);
+    EXPECT_EQ(written(calls[0]), report("NoviceGuide", serverinfo().id + " " + serverinfo().name + " #" +
+                                                           toText(sc::user().user.level) + " 8"));
+    client.play("given task.tmain.id 5\nshow game.fight.FightView");
+    EXPECT_EQ(calls.size(), 2U);
+    client.reply(R"({"u":{"user":{"user":{"bmap":2,"mmap":6,"smap":41}}}})");
+    EXPECT_EQ(written(calls.back()), report("BattleLevel", "5 2 #6 41"));
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "gameui/effects.h"
 #include "gameui/pictures.h"
 #include "platform/platform.h"
-#include "sc/welfare.h"
 #include "sornmvc/format.h"
 
 namespace game::fight {
@@ -58,7 +57,7 @@ void FightView::close() {
 void FightView::upUser() {
     const auto& user = sc::user().user;
     const auto& chapter = currentChapter();
-    channel().ftTongji("BattleLevel", {toText(user.smap), toText(sc::task().tmain.id)});
+    channel().ftTongji("BattleLevel");
     showOutposts(chapter);
     at("title").text(titleOf(chapter));
     at("gChapter/txtName").text(titleOf(chapter));

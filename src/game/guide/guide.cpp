@@ -47,8 +47,8 @@ static void startGuide(Id guide) {
 }
 
 static void saveStep(Id step) {
+    channel().ftTongji("NoticeGuild");
     newCS(cs::guide::guide{.gnew = step}).then([] { proxy<home::HomeProxy>().upNoticeView(); }).send();
-    channel().ftTongji("NoticeGuild", {toText(proxy<player::PlayerProxy>().gnew), "缺省参数"});
 }
 
 static void addTutorial(Package& package) {
