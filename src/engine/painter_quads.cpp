@@ -23,9 +23,19 @@ SDL_Color Painter::colourOf(Colour colour) const {
     return {mix(colour.r, shade.r), mix(colour.g, shade.g), mix(colour.b, shade.b), mix(colour.a, shade.opacity)};
 }
 
+static Colour greyOf(Colour colour) {
+    colour.r = colour.g = colour.b = (colour.r * 77 + colour.g * 150 + colour.b * 29) >> 8;
+    return colour;
+}
+
+/// Light words stand on something dark, like those of a button, and have to stay light.
+static Colour greyOfWords(Colour colour) {
+    const Colour grey = greyOf(colour);
+    return grey.r >= 160 ? grey : Colour{55, 55, 55, colour.a};
+}
+
 void Painter::fill(const Rect& area, Colour colour) {
-    if (shades_.back().grey) colour.r = colour.g = colour.b = (colour.r * 77 + colour.g * 150 + colour.b * 29) >> 8;
-    piece(nullptr, area, {}, colourOf(colour));
+    piece(nullptr, area, {}, colourOf(shades_.back().grey ? greyOf(colour) : colour));
 }
 
 void Painter::image(Image& image, const Rect& area, const Insets& borders) {
@@ -89,7 +99,7 @@ void Painter::glyph(const Glyph& glyph, Point pen, float points, int pixels, Col
     const Shade& shade = shades_.back();
     const Textures::Place& place = textures_.of(glyph.image);
     if (!place.texture) return;
-    const SDL_Color tinted = colourOf(shade.grey ? Colour{55, 55, 55, colour.a} : colour);
+    const SDL_Color tinted = colourOf(shade.grey ? greyOfWords(colour) : colour);
     const auto w = static_cast<float>(glyph.image.w), h = static_cast<float>(glyph.image.h);
     const auto fits = [&](float scale) { return std::abs(points * scale - static_cast<float>(pixels)) < 0.75f; };
     if (shade.matrix.upright() && fits(shade.matrix.a) && fits(-shade.matrix.d)) {

@@ -115,6 +115,16 @@ TEST_F(PainterTest, MasksShowInsideOrOutside) {
     EXPECT_TRUE(at({50, 50}) == red) << "the mask has moved";
 }
 
+TEST_F(PainterTest, GreyWordsStayLightOrDark) {
+    const Label words(stage.add(label("■", 60)).place(50, 50).grey(true));
+    words.colour({255, 249, 215});
+    draw();
+    EXPECT_EQ(at({50, 50}), Colour(246, 246, 246));
+    words.colour({200, 30, 30});
+    draw();
+    EXPECT_EQ(at({50, 50}), Colour(55, 55, 55));
+}
+
 TEST_F(PainterTest, ColoursPassDown) {
     const Node box = stage.add(group());
     const Node child = box.add(panel({20, 20}, {200, 100, 0})).place(50, 50);
