@@ -130,6 +130,7 @@ static std::vector<Milestone> chests() {
     std::vector<Milestone> boxes;
     for (const auto& chest : board().rwd)
         boxes.push_back({.id = chest.id,
+                         .need = static_cast<double>(chest.need),
                          .label = lang("activity.quan", chest.need),
                          .state = chest.isGet == 1   ? Claim::ready
                                   : chest.isGet == 2 ? Claim::claimed
@@ -137,9 +138,11 @@ static std::vector<Milestone> chests() {
     return boxes;
 }
 
-/// The chests stand at 1, 3, 5, 7 and 10 laps.
+static double lapsRun() { return static_cast<double>(run().quan); }
+
+/// Five chests stand at 1, 3, 5, 7 and 10 laps.
 static double lapFill() {
-    const auto laps = static_cast<double>(run().quan);
+    const double laps = lapsRun();
     return laps <= 1 ? 0 : laps <= 7 ? 12.5 * (laps - 1) : 8 * (laps - 7) + 75;
 }
 
@@ -155,12 +158,15 @@ private:
 
     ActUI board_{at("board")};
     Busy busy_{*this, {"Image_33"}};
-    Milestones chests_{
-        *this,
-        "laps",
-        {.boxes = chests, .percent = lapFill, .chest = {.sway = 5}, .claim = getXbRwd, .look = [](Id chest) {
-             actTaskRwdView.show(chest);
-         }}};
+    Milestones chests_{*this,
+                       "laps",
+                       {.boxes = chests,
+                        .value = lapsRun,
+                        .percent = lapFill,
+                        .inView = 5,
+                        .chest = {.sway = 5},
+                        .claim = getXbRwd,
+                        .look = [](Id chest) { actTaskRwdView.show(chest); }}};
 };
 
 struct ActXbRwdView : RewardDialog {

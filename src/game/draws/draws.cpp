@@ -19,6 +19,13 @@ std::string winnings(const std::vector<wire::Szplist>& prizes, const std::vector
 
 void showGold(const PanelUI& view) { view.at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); }
 
+void swellUnderFinger(const Node& button) {
+    button.onTouch([badge = button.at("vipImg")](const Touch& touch) {
+        const bool isDown = touch.phase == Touch::Phase::began || touch.phase == Touch::Phase::moved;
+        badge.scale(isDown ? 1.2f : 1);
+    });
+}
+
 std::string costPhrase(std::int64_t gold) { return lang("bag.has", prizeName({.id = bag::gold}), gold); }
 
 void bindFreeGoes(Package& package, const wire::CdNum& cd) {

@@ -74,6 +74,7 @@ ChristmasView::ChristmasView(Id) : Screen("activity.christmasView") {
     at("timetxt").text(lang(isWithCandy() ? "activity.zdcomtip2" : "activity.lingtips"));
     if (isWithCandy()) at("rank").as<engine::Button>().images("assetsRes/res/actnew/27_1.png");
     repeatScale(at("rank").onTap([] { actConvertView.show(); }));
+    swellUnderFinger(at("TenBtn"));
     at("nOneCostText").text(lang("activity.costtips", eggs().need));
     at("nTenCostText").text(lang("activity.costtips", eggs().needTen));
     at("datetxt").text(eventDates(sc::sdhuodong().zadan.cfg.info));

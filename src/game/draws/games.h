@@ -25,6 +25,7 @@ std::string prizeNameOf(const wire::Szplog& draw);  // empty for a slot that is 
 void showWheelScores(const Node& place);            // into "curScore" and "totalScore"
 
 void showGold(const PanelUI& view);
+void swellUnderFinger(const Node& button);                   // its badge, "vipImg"
 std::string costPhrase(std::int64_t gold);                   // "元宝×100"
 void bindFreeGoes(Package& package, const wire::CdNum& cd);  // they are counted down, and told
 RewardDialogSpec drawResult(std::vector<Reward> prizes, Id count, std::function<bool()> again);

@@ -10,7 +10,6 @@
 #include "gameui/parts/free_button.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
-#include "gameui/parts/speech_bubble.h"
 #include "sc/events.h"
 #include "sornmvc/process.h"
 
@@ -77,10 +76,11 @@ static std::vector<Knot> knots() {
     return knots;
 }
 
+static double score() { return static_cast<double>(tree().cons); }
+
 static double barFill() {
     const auto places = knots();
-    const auto score = static_cast<double>(tree().cons);
-    return places.empty() ? 0 : score >= places.back().need ? 100 : barPercent(places, score);
+    return places.empty() ? 0 : score() >= places.back().need ? 100 : barPercent(places, score());
 }
 
 static RewardDialogSpec previewOf(Id milestone) {
@@ -117,6 +117,7 @@ public:
 
 private:
     void placeChests() const;
+    void showHint() const;
     void refill();
     void shake(Id count) const;
     void payOut(Id count) const;
@@ -129,10 +130,14 @@ private:
                       .paidText = lang("activity.cashCowTip3"),
                       .time = "cdtime",
                       .tap = shakeOnce}};
-    Milestones chests_{
-        *this, "loadNode", {.boxes = milestones, .percent = barFill, .claim = cashCowGetReward, .look = [](Id box) {
-                                cashCowPreView.show(box);
-                            }}};
+    Milestones chests_{*this,
+                       "loadNode",
+                       {.boxes = milestones,
+                        .value = score,
+                        .percent = barFill,
+                        .inView = 5,
+                        .claim = cashCowGetReward,
+                        .look = [](Id box) { cashCowPreView.show(box); }}};
 };
 
 struct CashCowPreView : RewardDialog {
@@ -145,15 +150,13 @@ struct CashCowRewordView : RewardDialog {
 }  // namespace
 
 CashCowView::CashCowView() : Screen("activity.cashCow") {
-    constexpr std::size_t praised = 3;  // the milestone that the bubble is about, from 0
     Marquee(*this, {.lines = winners});
     at("datetxt").text(eventDates(tree().cfg.info, DateForm::hours));
     at("oneCost").text(toText(pool().need));
     at("tenCost").text(toText(pool().needTen));
     repeatScale(at("rankRwd"));
-    const SpeechBubble hint(*this, "tipnode");
-    if (const auto& boxes = tree().cfg.jifen; boxes.size() > praised && boxes[praised].isGet != claimed)
-        hint.say(lang("activity.cashCowTip15"), {.in = 1, .hold = 5, .out = 0.6});
+    swellUnderFinger(at("tenBtn"));
+    showHint();
     placeChests();
     refill();
 
@@ -169,11 +172,21 @@ CashCowView::CashCowView() : Screen("activity.cashCow") {
 }
 
 void CashCowView::placeChests() const {
-    const float length = at("loadNode/loadingBar").size().w;
+    const float length = at("loadNode/few/loadingBar").size().w;
     for (int i = 1; const Knot& knot : knots()) {
         const Node chest = find("gPoint" + toText(i++));
         chest.place(length * static_cast<float>(knot.percent / 100 - 0.5), chest.place().y);
     }
+}
+
+void CashCowView::showHint() const {
+    using namespace engine;
+    constexpr std::size_t praised = 3;  // the milestone that it is about, from 0
+    const auto& boxes = tree().cfg.jifen;
+    if (boxes.size() <= praised || boxes[praised].isGet == claimed) return;
+    const Action comes = together({fadeIn(1), scaleTo(0.5, 1)});
+    const Action goes = together({fadeOut(0.6), scaleTo(0.6, 0), moveBy(0.6, {0, -50})});
+    at("tipnode").run(inTurn({engine::show(), comes, wait(5), goes, engine::hide()}));
 }
 
 void CashCowView::refill() {

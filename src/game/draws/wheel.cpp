@@ -7,12 +7,14 @@
 #include "game/draws/games.h"
 #include "game/lover/lover.h"
 #include "game/player/player.h"
+#include "gameui/build.h"
 #include "gameui/effects.h"
 #include "gameui/parts/count_picker.h"
 #include "gameui/parts/free_button.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/steps.h"
 #include "gameui/rich_text.h"
+#include "gameui/text_values.h"
 
 namespace game::draws {
 
@@ -143,6 +145,16 @@ DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
     listen(proxy<DrawsProxy>().spin, [this](Id wheel, Id draws) { spin(wheel, draws); });
 }
 
+/// A round window cuts the frame off an icon. Around a top prize runs a ring, whose size an edition may choose.
+static void makeRound(const Node& icon, bool isTop) {
+    const Size size = icon.size();
+    const Node window = icon.add(loadBox("activity/roundPrize")).place(size.w / 2, size.h / 2).order(-1);
+    const Node count = icon.at("txt");
+    icon.at("btn").mask(window.at("stencil"));
+    count.place((size.w + count.size().w) / 2, count.place().y);
+    if (isTop) loop(window.at("ring"), "tongyongyuan", static_cast<float>(toNumber("num1", 0.6).value_or(0.6)));
+}
+
 void DoubleTwelveView::setUp(Id wheel) const {
     const Disc& disc = discOf(wheel);
     const Node prizes = at(nodeOf(wheel, "Img/prizes")).clear();
@@ -154,7 +166,8 @@ void DoubleTwelveView::setUp(Id wheel) const {
         const float angle = degrees * std::numbers::pi_v<float> / 180;
         const Node icon = thingIcon(prizes, thingOf(*prize)).name(nodeOf(wheel, toText(slot)));
         icon.scale(disc.scale).turn(degrees).place(disc.radius * std::sin(angle), disc.radius * std::cos(angle));
-        if (prize->tip == 1) loop(icon, wheel == outer ? "frame" : "tongyongyuan", 1.3f);
+        if (wheel == inner) makeRound(icon, prize->tip == 1);
+        else if (prize->tip == 1) loop(icon, "frame", 1.3f);
     }
 }
 

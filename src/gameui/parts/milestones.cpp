@@ -21,16 +21,21 @@ Milestones::Milestones(const Site& site, std::string_view path, MilestonesSpec s
 
 void Milestones::refill() const {
     const auto boxes = spec_.boxes();
-    const auto markers = spec_.inView > 0 ? stripMarkers(boxes.size()) : fixedMarkers(boxes.size());
-    const Node bar = node_.find("loadingBar");
+    auto markers = fixedMarkers(boxes.size());
+    const Node few = node_.find("few");
+    const bool overflows = few && markers.size() < boxes.size(), scrolls = few ? overflows : spec_.inView > 0;
+    few.visible(!overflows);
+    node_.find("many").visible(overflows);
+    if (scrolls) markers = stripMarkers(boxes.size());
+    const Node bar = (scrolls ? Node(strip_) : few ? few : node_).find("loadingBar");
     std::vector<Knot> knots = spec_.knots;
     for (std::size_t i = 0; i < markers.size(); ++i) {
         showBox(markers[i], boxes[i]);
         if (spec_.knots.empty()) knots.push_back({boxes[i].need, percentAt(bar, markers[i])});
     }
     const double value = spec_.value ? spec_.value() : 0;
-    bar.as<Bar>().percent(spec_.percent ? spec_.percent() : knots.empty() ? 0 : barPercent(knots, value));
-    if (spec_.inView > 0) glide(boxes, value);
+    bar.as<Bar>().percent(spec_.percent && !overflows ? spec_.percent() : knots.empty() ? 0 : barPercent(knots, value));
+    if (scrolls) glide(boxes, value);
 }
 
 std::vector<Node> Milestones::fixedMarkers(std::size_t count) const {

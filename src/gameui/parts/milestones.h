@@ -5,6 +5,8 @@
 // Its node is a group with `use common/milestones` (600 wide, five fixed markers; count= and step= for others) or with
 // `use common/milestoneStrip` (a scroller of 600 × 170, with arrows). One of one's own holds
 // a loadingBar and gPoint1, gPoint2 …, each with a size and `use common/milestone`.
+// With both, in groups "few" and "many", the scroller takes over when there are more boxes than fixed markers; its bar
+// follows `value`.
 #pragma once
 #include "gameui/parts/claim.h"
 

@@ -1,6 +1,7 @@
 #include "game/draws/draws.h"
 #include <cmath>
 #include "client.h"
+#include "engine/engine.h"
 #include "sornmvc/stage.h"
 
 using namespace game::draws;
@@ -44,8 +45,60 @@ TEST(Draws, TheTreesBarRunsEvenlyBetweenItsMilestones) {
                      R"(,"cfg":{"jifen":[{"id":1,"need":100},{"id":2,"need":300},{"id":3,"need":600},)"
                      R"({"id":4,"need":1000}]}}}}})");
         client.show(cashCowView);
-        EXPECT_NEAR(node("loadNode/loadingBar").as<Bar>().percent(), fill, 0.01) << score;
+        EXPECT_NEAR(node("few/loadingBar").as<Bar>().percent(), fill, 0.01) << score;
     }
+}
+
+/// Chests that need 10, 20, 30 …; only the last has this state.
+static std::string chests(int count, int others, int last) {
+    std::string list;
+    for (int id = 1; id <= count; ++id)
+        list += R"(,{"id":)" + toText(id) + R"(,"need":)" + toText(10 * id) + R"(,"isGet":)" +
+                toText(id < count ? others : last) + "}";
+    return "[" + list.substr(1) + "]";
+}
+
+TEST(Draws, MoreChestsThanMarkersScrollAndTheLastCanBeClaimed) {
+    Client client;
+    client.reply(R"({"a":{"zchuodong":{"zhaocai":{"cons":55,"cfg":{"jifen":)" + chests(10, 2, 0) +
+                 R"(}}},"xbhuodong":{"run":{"quan":25},"xunbao":{"cfg":{"rwd":)" + chests(7, 2, 1) + "}}}}}");
+    client.show(cashCowView);
+    EXPECT_NEAR(node("track/loadingBar").as<Bar>().percent(), 50, 0.1) << "between the fifth and the sixth";
+    client.play("wait 1\ntap 100");
+    EXPECT_EQ(client.sent(), R"({"huodong":{"hd294Get":{"id":10}}})");
+    client.reply("{}");
+    client.play("tap closeBtn");
+    client.show(zillionaireView, 293);
+    EXPECT_NEAR(node("track/loadingBar").as<Bar>().percent(), 200.0 / 7, 0.1);
+    client.play("wait 1\ntap 70圈");
+    EXPECT_EQ(client.sent(), R"({"huodong":{"hd293Rwd":{"id":7}}})");
+}
+
+TEST(Draws, TheTreesHintComesAndGoesUntilTheFourthChestIsClaimed) {
+    for (const int fourth : {1, 2}) {
+        Client client;
+        client.reply(R"({"a":{"zchuodong":{"zhaocai":{"cfg":{"jifen":)" + chests(4, 2, fourth) + "}}}}}");
+        client.show(cashCowView);
+        const Node hint = node("tipnode");
+        client.wait(2);
+        EXPECT_EQ(hint.visible() && hint.scale().x == 1 && hint.opacity() == 255, fourth != 2);
+        client.wait(5);
+        EXPECT_FALSE(hint.visible());
+        EXPECT_NEAR(hint.laidOut().place.y - hint.place().y, fourth != 2 ? 50 : 0, 0.1);
+    }
+}
+
+TEST(Draws, TheBadgeOfTenSwellsUnderTheFinger) {
+    Client client;
+    client.show(christmasView, 291);
+    client.wait(1);
+    const Node badge = node("TenBtn/vipImg");
+    auto& finger = engine::theEngine().touches;
+    finger.begin(node("TenBtn").toStage({20, 20}));
+    EXPECT_EQ(badge.scale().x, 1.2f);
+    finger.end({0, 0});
+    EXPECT_EQ(badge.scale().x, 1);
+    EXPECT_FALSE(client.sees("确定")) << "he has let go beside it";
 }
 
 TEST(Draws, TheTreeIsShakenBeforeItsSettingIsSent) {
