@@ -5,6 +5,7 @@
 #include "gameui/build.h"
 #include "gameui/colours.h"
 #include "gameui/effects.h"
+#include "gameui/fit_text.h"
 #include "gameui/pictures.h"
 #include "sornmvc/process.h"
 
@@ -26,7 +27,8 @@ void setThing(const Node& icon, const Thing& thing) {
 }
 
 void setCount(const Node& icon, std::string_view count) {
-    const Node words = icon.at("txt").text(count), shade = words.at("shade");
+    constexpr float room = 94;  // inside the frame
+    const Node words = fitText(icon.at("txt"), count, room), shade = words.at("shade");
     shade.visible(!count.empty()).size({words.size().w + 8, shade.size().h}).place(-4, 1);
 }
 

@@ -6,6 +6,7 @@
 #include "game/popups/popups.h"
 #include "game/vip/vip.h"
 #include "gameui/dress.h"
+#include "gameui/fit_text.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sc/player.h"
@@ -30,8 +31,9 @@ static void fillCard(const Node& box, const WifeRecord& wife) {
     setWifebackdropImg(box.at("window/Image_role"), wife.id, wife.dress());
     setWifeImg(box.at("window/figure"), wife.id, wife.dress());
     box.at("imgRoleNameBg/Image_name").image(getWifeNameIconUrl(wife.id));
-    box.at("txt_love").text(toText(wife.love));
-    box.at("txt_charm").text(toText(wife.flower));
+    constexpr float room = 120;  // up to the next sign
+    fitText(box.at("txt_love"), toText(wife.love), room);
+    fitText(box.at("txt_charm"), toText(wife.flower), room);
 }
 
 static void fillWife(const Node& box, const WifeRecord& wife) {

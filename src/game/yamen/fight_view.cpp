@@ -3,6 +3,7 @@
 #include "conf/conf.h"
 #include "engine/action.h"
 #include "game/yamen/hall_views.h"
+#include "gameui/fit_text.h"
 #include "gameui/parts/duel.h"
 #include "gameui/parts/steps.h"
 #include "sornmvc/process.h"
@@ -93,12 +94,13 @@ private:
     }
 
     void land(Side& struck, std::int64_t damage) const {
+        constexpr float room = 400;  // around a marker, on the screen
         const Point place = struck.marker.place();
         hitNormal();
         flare("hit").speed(1.8f).place(place.x, place.y);
         struck.duel.fallTo(struck.duel.hp() - damage);
         struck.duel.flush();
-        const Node number = at("HpCut").text("-" + toText(damage)).place(place.x, place.y);
+        const Node number = fitText(at("HpCut"), "-" + toText(damage), room).place(place.x, place.y);
         number.run(inTurn({wait(0.2), engine::fadeIn(0.05), moveBy(0.6, {0, 150}), engine::fadeOut(0.05)}));
     }
 

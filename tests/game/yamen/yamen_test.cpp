@@ -2,6 +2,7 @@
 #include "client.h"
 #include "game/yamen/hall_views.h"
 #include "sornmvc/config.h"
+#include "sornmvc/stage.h"
 
 using namespace game;
 
@@ -53,6 +54,16 @@ TEST(Yamen, BlowsLandOnTimeAndACriticalOneTakesLonger) {
     EXPECT_FALSE(hall().winView.isShown());
     client.wait(0.2);
     EXPECT_TRUE(hall().winView.isShown());
+}
+
+TEST(Yamen, AHugeDamageStaysOnTheScreen) {
+    Client client;
+    tellFight(client, R"([{"aid":0,"damge":1234567890123}])");
+    client.wait(1.5);
+    const Node number = stage().root.find("HpCut");
+    EXPECT_EQ(number.text(), "-1234567890123");
+    EXPECT_GE(number.toStage({0, 0}).x, 0);
+    EXPECT_LE(number.toStage({number.size().w, 0}).x, screenSize.w);
 }
 
 TEST(Yamen, TheResultComesOnceAndLiesInFront) {
