@@ -118,12 +118,20 @@ void featherFan(Canvas& canvas, const Person& who) {
     canvas.draw(circle({0, -40}, 8), {goldLight, goldDeep}, 1);
 }
 
+/// Shaped like a leaf: a round one would pass for a clock.
 void silkFan(Canvas& canvas, const Person& who) {
     canvas.draw(rect({-2.5, -44, 5, 62}, 2), {wood.light(0.2), wood}, 1);
-    canvas.draw(circle({0, -76}, 37), {snow, who.lining.light(0.3)}, 1.2);
-    canvas.line(circle({0, -76}, 37), goldDeep, 3);
-    canvas.line(path("M-22 -58 Q-4 -70 4 -96 M-6 -72 Q8 -74 18 -68"), wood, 1.8);
-    for (const Point& at : {Point{4, -96}, {18, -68}, {-2, -78}, {-18, -61}}) canvas.fill(petals(at, 5, 2, 6), rose);
+    const Shape silk = path(
+        "M0 -40 C-20 -40 -40 -62 -40 -86 C-40 -108 -16 -118 0 -109 C16 -118 40 -108 40 -86 "
+        "C40 -62 20 -40 0 -40 Z");
+    canvas.draw(silk, {snow, who.lining.light(0.3)}, 1.2);
+    canvas.line(silk, goldDeep, 2.4);
+    canvas.fill(path("M-8 -70 Q-26 -66 -31 -82 Q-16 -86 -8 -70 Z M2 -68 Q8 -52 22 -62 Q16 -74 2 -68 Z"), leaf);
+    for (const auto& [at, size] : {std::pair{Point{-6, -79}, 15.0}, {{18, -93}, 10.0}}) {
+        canvas.draw(petals(at, 5, size * 0.55, size), {rose.light(0.4), rose}, 0.7);
+        canvas.fill(circle(at, size * 0.22), gold);
+    }
+    canvas.draw(path("M-10 -41 Q0 -58 10 -41 Q0 -36 -10 -41 Z"), {goldLight, goldDeep}, 0.8);
 }
 
 void scroll(Canvas& canvas, const Person&) {

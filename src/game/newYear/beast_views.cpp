@@ -74,7 +74,10 @@ NewYearView::NewYearView(Id event) : Screen("activity.newYearView") {
     at("rankBt").onTap([event] { activity::openRewardView(event); });
     on("preRwd", [event] { lanternRwdView.show(event); });
     on("nyGuide", [] { help::showHelp("newYear"); });
-    on("add", player::goldBuy);
+    on("buyGold", player::goldBuy);
+    const auto showGold = [this] { at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); };
+    showGold();
+    listen(proxy<player::PlayerProxy>().upUser, showGold);
     Marquee(*this, {.lines = winners});
     bubble_.repeat({.hold = 4});
     refill();
