@@ -75,7 +75,7 @@ Game::Game(Client& client, const Sheet& diary, std::uint64_t seed) : client_(cli
 
     const std::string password(walk::markedPassword);
     secrets_ = {password, engine::md5(password), std::string(walk::markedPhone), std::string(walk::markedCard)};
-    secrets_.insert({serverinfo().token, serverinfo().pftoken});
+    secrets_.insert({serverinfo().token, serverinfo().pftoken.value_or("")});
     const auto complain = [this, isHonest = line_->percent == 0](const std::string& line) {
         std::cout << line << std::endl;
         if (isHonest) diary_.add("fault", "a complaint, though no reply was spoiled: " + line);
