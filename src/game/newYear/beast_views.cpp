@@ -74,7 +74,7 @@ NewYearView::NewYearView(Id event) : Screen("activity.newYearView") {
     at("rankBt").onTap([event] { activity::openRewardView(event); });
     on("preRwd", [event] { lanternRwdView.show(event); });
     on("nyGuide", [] { help::showHelp("newYear"); });
-    on("buyGold", player::goldBuy);
+    on("add", player::goldBuy);
     const auto showGold = [this] { at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); };
     showGold();
     listen(proxy<player::PlayerProxy>().upUser, showGold);
