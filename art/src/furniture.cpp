@@ -270,6 +270,7 @@ void drawPiece(Canvas& canvas, const Piece& piece) {
          }},
         {"lantern",
          [](Canvas& c, const Piece& p) {
+             c.line(path("M0 0 V-900"), woodDeep, 2);
              drawLantern(c, {0, 0}, p.width);
          }},
         {"picture", [](Canvas& c, const Piece& p) { drawPicture(c, p.width, p.height, p.seed); }},

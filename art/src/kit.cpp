@@ -343,7 +343,7 @@ void words(Canvas& canvas, const Values& values) {
                                 {.size = size, .colour = colour, .edge = edge, .edgeWidth = size / 7});
     }
     const double size = canvas.height() * 0.72;
-    canvas.write(text, middle, {.size = size, .colour = colour, .edge = edge, .edgeWidth = size / 7},
+    canvas.write(text, middle, {.size = size, .colour = colour, .edge = edge, .edgeWidth = std::max(5.0, size / 7)},
                  canvas.width() - size / 5);
 }
 

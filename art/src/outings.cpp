@@ -82,7 +82,8 @@ void campaignMap(Canvas& canvas, const Values& values) {
     canvas.line(ribbon(river), rgb(0x5f97a0), 44);
     canvas.line(ribbon(river), rgb(0xa9d2d2), 36);
     canvas.line(ribbon(river).moved(5, 0), snow.fade(0.5), 2.4);
-    for (const double y : {height * 0.16, height * 0.48, height * 0.8}) boat(canvas, {riverAt(y), y});
+    for (std::size_t i = 0; i < river.size(); i += 2)
+        if (std::abs(river[i].x - width / 2) < 170) boat(canvas, river[i]);
 
     int plot = number;
     for (int row = 0; 80 + row * 96 < height; ++row)
