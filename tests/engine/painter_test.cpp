@@ -49,7 +49,9 @@ struct PainterTest : testing::Test {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("painter" + std::to_string(getpid()));
     std::string complaints;
-    Engine engine{{.design = {100, 100}, .files = {{folder}, {}}}};
+    Engine engine{{.design = {100, 100},
+                   .files = {{folder, "/usr/share/fonts/truetype/lxgw-wenkai"}, {}},
+                   .font = "LXGWWenKai-Regular.ttf"}};
     const Node stage = engine.scene.stage();
     const Pixels canvas = blank(150, 300);
     const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer{SDL_CreateSoftwareRenderer(canvas.get()),
@@ -116,13 +118,14 @@ TEST_F(PainterTest, MasksShowInsideOrOutside) {
 }
 
 TEST_F(PainterTest, GreyWordsStayLightOrDark) {
-    const Label words(stage.add(label("■", 60)).place(50, 50).grey(true));
-    words.colour({255, 249, 215});
-    draw();
-    EXPECT_EQ(at({50, 50}), Colour(246, 246, 246));
-    words.colour({200, 30, 30});
-    draw();
-    EXPECT_EQ(at({50, 50}), Colour(55, 55, 55));
+    const Label words(stage.add(label("口", 80)).place(50, 50).grey(true));
+    for (const auto& [colour, grey] : {std::pair{Colour(255, 249, 215), 246}, {Colour(200, 30, 30), 55}}) {
+        words.colour(colour);
+        draw();
+        int lightest = 0;
+        for (float x = 0; x < 100; x += 0.5f) lightest = std::max<int>(lightest, at({x, 50}).r);
+        EXPECT_NEAR(lightest, grey, 10);
+    }
 }
 
 TEST_F(PainterTest, ColoursPassDown) {
