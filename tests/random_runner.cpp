@@ -249,7 +249,7 @@ void Host::playCopy(Client& client, const std::string& place, Steps ahead, std::
         for (const int stream : {STDOUT_FILENO, STDERR_FILENO}) dup2(output.file, stream);
         std::signal(SIGVTALRM, giveUp);
         Game game(client, diary, Key(place + " " + toText(seed)).hash);
-        games_.prepare(client);
+        games_.prepare(seed);
         game.play(ahead, games_.moves);
         game.lookForSecrets(output);
         _exit(0);

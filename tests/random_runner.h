@@ -4,10 +4,10 @@
 #include "walk_runner.h"
 
 struct RandomGames {
-    std::int64_t firstSeed = 1, lastSeed = 1;             // each is one game on each screen
-    int moves = 400;                                      // of a game
-    std::string place{};                                  // only the screen after this line: "tests/walks/mail.walk:7"
-    std::function<void(Client&)> prepare = [](auto&) {};  // as a game begins
+    std::int64_t firstSeed = 1, lastSeed = 1;  // each is one game on each screen
+    int moves = 400;                           // of a game
+    std::string place{};                       // only the screen after this line: "tests/walks/mail.walk:7"
+    std::function<void(std::int64_t seed)> prepare = [](auto) {};  // as a game begins
 };
 
 struct RandomTally {

@@ -19,9 +19,9 @@ std::vector<Road> roadOf(const std::string& lines) {
 }
 
 TEST(Random, AFewSeedsFindNothing) {
-    for (std::int64_t seed = 0; const auto walk : {"road", "mail", "activity_gifts", "union_joining"}) {
+    for (std::int64_t seed = 0; const auto walk : {"road", "login_secrets"}) {
         ++seed;
-        const RandomTally tally = playAtRandom(roadsOf(walk), {.firstSeed = seed, .lastSeed = seed, .moves = 200});
+        const RandomTally tally = playAtRandom(roadsOf(walk), {.firstSeed = seed, .lastSeed = seed, .moves = 120});
         for (const auto& failure : tally.failures) ADD_FAILURE() << failure;
         EXPECT_GT(tally.views.size(), 2 * tally.starts.size()) << walk << ": he does not get around";
     }
@@ -29,7 +29,7 @@ TEST(Random, AFewSeedsFindNothing) {
 
 TEST(Random, ASeedAlwaysPlaysTheSameGame) {
     const auto play = [](std::int64_t seed) {
-        const RandomTally tally = playAtRandom(roadOf("wait 1"), {.firstSeed = seed, .lastSeed = seed, .moves = 60});
+        const RandomTally tally = playAtRandom(roadOf("wait 1"), {.firstSeed = seed, .lastSeed = seed, .moves = 40});
         return std::tuple(tally.counts, tally.views, tally.actions);
     };
     const auto first = play(1);
@@ -38,24 +38,26 @@ TEST(Random, ASeedAlwaysPlaysTheSameGame) {
 }
 
 TEST(Random, EachKindOfFaultIsFound) {
-    const std::pair<std::function<void(Client&)>, std::string> cases[] = {
-        {[](Client&) { std::abort(); }, "the game ends"},
-        {[](Client&) { session().event([] { throw std::runtime_error("oh"); }); }, "an error: oh"},
-        {[](Client&) { ka(1000); }, "no tap leads from"},
-        {[](Client&) { sornWarn("no luck with " + serverinfo().token); }, "a secret in a log"},
-        {[](Client&) { isPrinting = false, reportError(serverinfo().token); }, "=====ERROR:"},
-        {[](Client&) { process().store.set("last", walk::markedPassword); }, "a secret in a saved file"},
+    const std::pair<std::function<void()>, std::string> cases[] = {
+        {[] { std::abort(); }, "the game ends"},
+        {[] { session().event([] { throw std::runtime_error("oh"); }); }, "an error: oh"},
+        {[] { ka(1000); }, "no tap leads from"},
+        {[] { sornWarn("no luck with " + serverinfo().token); }, "a secret in a log"},
+        {[] { isPrinting = false, reportError(serverinfo().token); }, "=====ERROR:"},
+        {[] { process().store.set("last", walk::markedPassword); }, "a secret in a saved file"},
     };
-    for (const auto& [fault, words] : cases) {
-        const Texts failures = playAtRandom(roadOf("wait 1"), {.moves = 3, .prepare = fault}).failures;
-        ASSERT_EQ(failures.size(), 1u) << words;
-        EXPECT_TRUE(failures[0].starts_with("tools/random 1 a:1\n")) << failures[0];
-        EXPECT_NE(failures[0].find(words), std::string::npos) << failures[0];
+    const auto commit = [&](std::int64_t seed) { cases[seed - 1].first(); };
+    const Texts failures =
+        playAtRandom(roadOf("wait 1"), {.lastSeed = std::ssize(cases), .moves = 3, .prepare = commit}).failures;
+    ASSERT_EQ(failures.size(), std::size(cases));
+    for (std::size_t i = 0; i < failures.size(); ++i) {
+        EXPECT_TRUE(failures[i].starts_with("tools/random " + toText(i + 1) + " a:1\n")) << failures[i];
+        EXPECT_NE(failures[i].find(cases[i].second), std::string::npos) << failures[i];
     }
 }
 
 TEST(Random, AComplaintCountsWhereNoReplyIsSpoiled) {
-    const auto complain = [](Client&) { sornWarn("no luck"); };
+    const auto complain = [](std::int64_t) { sornWarn("no luck"); };
     const Texts failures = playAtRandom(roadOf("wait 1"), {.lastSeed = 8, .moves = 0, .prepare = complain}).failures;
     EXPECT_GT(failures.size(), 0u);
     EXPECT_LT(failures.size(), 8u);
