@@ -83,7 +83,6 @@ void style(const engine::Button& button, const Part& part) {
     if (part.text.empty() && part.points == 0) return;
     const Label title = button.title();
     title.fontSize(part.points > 0 ? part.points : buttonSize).colour(part.colour.value_or(onButtons));
-    title.ownColours(true);  // grey words could not be read on a grey button
     if (part.outline) title.outline({*part.outline, part.thickness});
 }
 

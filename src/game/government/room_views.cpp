@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "conf/conf.h"
 #include "engine/action.h"
+#include "gameui/fit_text.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/portraits.h"
 #include "gameui/switches.h"
@@ -34,8 +35,7 @@ template <class Person> static void drawPerson(const Node& place, const Person& 
     getRoleImg(place.at("figure").clear(), figureOf(person));
     place.at("info/rank").text(rank);
     place.at("info/name").text(person.name);
-    const Node words = place.at("info/income").text(income);
-    words.scale(std::min(1.0f, (words.parent().size().w - 28) / words.size().w));
+    fitText(place.at("info/income"), income, place.at("info").size().w - 28);
 }
 
 static void tapSeat(Id number) {
