@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdint>
+#include <string>
 #include <vector>
 
 /// Fails when `ours` takes more than `limit` times as long as `yardstick`, by the median of the iterations:
@@ -33,7 +34,7 @@ template <class F, class G> void ratio(benchmark::State& state, double limit, F 
     std::ranges::nth_element(ratios, median);
     state.counters["ratio"] = *median;
     state.counters["limit"] = limit;
-    if (*median > limit) state.SkipWithError("too slow");
+    if (*median > limit) state.SkipWithError(("too slow: " + std::to_string(*median)).c_str());
 }
 
 template <class F, class G> void ratioWithoutMemory(benchmark::State& state, double limit, F ours, G yardstick) {

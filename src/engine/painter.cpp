@@ -36,7 +36,7 @@ struct PainterVisitor {
 void Painter::dropOldCopies() {
     constexpr int patience = 120;  // frames; sizes differ by a pixel while things move
     if (textures_.frame() % patience != 0) return;
-    latest_.clear();
+    for (Latest& latest : latest_) latest.copy = nullptr;
     std::erase_if(copies_, [this](const auto& copy) {
         const bool isOld = copy.second.asked < textures_.frame() - patience;
         if (isOld) textures_.forget(copy.second.image);

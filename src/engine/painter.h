@@ -44,7 +44,12 @@ private:
     };
     struct Copy {
         Image image;
-        std::int64_t asked;  // the frame
+        std::int64_t asked, due;  // frames: the latest that wanted it, and the first that may make it
+    };
+    struct Latest {  // of the copies of one image
+        std::uint64_t key = 0;
+        Copy* copy = nullptr;
+        std::int64_t changed = -1000, changedBefore = -1000;  // the last two frames that wanted a new one
     };
 
     void collect(int w, int h);
@@ -79,7 +84,7 @@ private:
     const Item* maskTop_ = nullptr;
     std::unordered_map<std::uint32_t, std::unique_ptr<Masked>> masked_;  // by slot
     std::unordered_map<std::uint64_t, Copy> copies_;                     // images of another size
-    std::vector<std::pair<std::uint64_t, Copy*>> latest_;                // of each image, by its number
+    std::vector<Latest> latest_;                                         // of each image, by its number
     int w_ = 0, h_ = 0;
     std::int64_t drawn_ = -1;  // the state of the scene
     bool waits_ = true;

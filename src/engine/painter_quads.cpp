@@ -115,20 +115,26 @@ void Painter::glyph(const Glyph& glyph, Point pen, float points, int pixels, Col
 
 // ---- quads
 
-/// A copy that lasts while it is asked for in every frame. There is none in the first one: what grows or turns has no
-/// use for copies.
+/// A copy that lasts while it is asked for. There is none in the first frame, and none for a while if the image has
+/// just had another size: what grows or turns, however slowly, has no use for copies.
 template <class Load> const Image* Painter::kept(const Image& of, std::uint64_t key, int w, int h, Load&& load) {
+    constexpr int rest = 15;  // frames
+    const std::int64_t now = textures_.frame();
     if (of.id >= latest_.size()) latest_.resize(of.id + 1);
-    auto& [latestKey, copy] = latest_[of.id];
-    if (latestKey != key || !copy) {
-        const auto [place, isNew] = copies_.try_emplace(key, Copy{{}, textures_.frame()});
-        waits_ |= isNew;
-        latestKey = key;
-        copy = &place->second;
+    Latest& latest = latest_[of.id];
+    if (latest.key != key || !latest.copy) {
+        latest.key = key;
+        latest.copy = &copies_.try_emplace(key, Copy{{}, -1000, 0}).first->second;
     }
-    if (!copy->image.load && copy->asked < textures_.frame()) copy->image = images_.make(w, h, load);
-    copy->asked = textures_.frame();
-    return copy->image.load ? &copy->image : nullptr;
+    Copy& copy = *latest.copy;
+    if (!copy.image.load && copy.asked < now - 1) {
+        if (latest.changed != now) latest.changedBefore = std::exchange(latest.changed, now);
+        copy.due = now + (now - latest.changedBefore <= rest ? rest : 1);
+    }
+    copy.asked = now;
+    if (!copy.image.load && now >= copy.due) copy.image = images_.make(w, h, load);
+    waits_ |= !copy.image.load;
+    return copy.image.load ? &copy.image : nullptr;
 }
 
 static std::uint64_t keyOf(std::uint32_t image, std::initializer_list<float> numbers) {

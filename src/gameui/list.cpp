@@ -48,10 +48,8 @@ void RowArea::refresh(bool anew) {
     const std::size_t first = lineAt(start - pitch()) * perLine_;
     const std::size_t end = std::min(count_, (lineAt(start + view) + 1) * perLine_);
 
-    std::vector<bool> isThere(end > first ? end - first : 0);
     for (Box& box : boxes_) {
         if (box.row >= first && box.row < end) {
-            isThere[box.row - first] = true;
             if (anew) put(box, box.row);
         } else if (box.row != none) {
             box.row = none;
@@ -59,7 +57,7 @@ void RowArea::refresh(bool anew) {
         }
     }
     for (std::size_t row = first; row < end; ++row) {
-        if (!isThere[row - first]) put(freeBox(), row);
+        if (std::ranges::find(boxes_, row, &Box::row) == boxes_.end()) put(freeBox(), row);
     }
 }
 

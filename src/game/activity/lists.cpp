@@ -53,13 +53,14 @@ struct Phase {
 
 /// After the last one that one stays.
 static Phase phaseOf(const wire::Shdallinfo& event) {
-    const auto phases = event.id == hall ? std::vector<Phase>{{event.yueTime, "crossyamen.state1"},
-                                                              {event.yushowTime, "crossyamen.state2"},
-                                                              {event.eTime, "crossyamen.state3"},
-                                                              {event.showTime, "crossyamen.state4"}}
-                                         : std::vector<Phase>{{event.yueTime, "crossyamen.pre_counttime"},
-                                                              {event.eTime, "crossyamen.end_counttime"},
-                                                              {event.showTime, "crossyamen.reward_counttime"}};
+    const Phase ofHall[] = {{event.yueTime, "crossyamen.state1"},
+                            {event.yushowTime, "crossyamen.state2"},
+                            {event.eTime, "crossyamen.state3"},
+                            {event.showTime, "crossyamen.state4"}};
+    const Phase ofRace[] = {{event.yueTime, "crossyamen.pre_counttime"},
+                            {event.eTime, "crossyamen.end_counttime"},
+                            {event.showTime, "crossyamen.reward_counttime"}};
+    const auto phases = event.id == hall ? std::span<const Phase>(ofHall) : ofRace;
     const auto running = std::ranges::find_if(phases, [](Phase one) { return proxy<ServerClock>().second <= one.end; });
     return running == phases.end() ? phases.back() : *running;
 }

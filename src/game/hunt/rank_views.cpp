@@ -56,7 +56,10 @@ public:
 private:
     static constexpr int paidPlaces = 200;
 
-    static std::int64_t end() { return proxy<activity::ActivityProxy>().hunt.value_or(wire::Shdallinfo()).cd.next; }
+    static std::int64_t end() {
+        const auto& hunt = proxy<activity::ActivityProxy>().hunt;
+        return hunt ? hunt->cd.next : 0;
+    }
 
     Countdown time_{*this, "info/Text_2", {.end = end, .key = "activity.endtime"}};
     TierList tiers_{*this, "page/listView", {.tiers = [] { return rankTiers(sc::hunt().rwd); }}};

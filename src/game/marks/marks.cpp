@@ -15,7 +15,7 @@ void MarkProxy::mark(int count, std::string_view path) {
 }
 
 int MarkProxy::getVal(std::string_view path) const {
-    const auto found = totals_.find(path);
+    const auto found = totals_.find(std::string(path));
     return found == totals_.end() ? 0 : found->second;
 }
 

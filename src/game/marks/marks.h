@@ -14,7 +14,7 @@ public:
     int getVal(std::string_view path) const;
 
 private:
-    std::map<std::string, int, std::less<>> totals_;
+    std::unordered_map<std::string, int> totals_;
 };
 
 /// The dot is seen as long as something waits below the path.

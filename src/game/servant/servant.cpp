@@ -1,5 +1,6 @@
 #include "game/servant/servant.h"
 #include <algorithm>
+#include <set>
 #include "cs/hero.h"
 #include "game/bag/bag.h"
 #include "game/guide/guide.h"
@@ -13,23 +14,36 @@ static ServantProxy& store() { return proxy<ServantProxy>(); }
 
 // ---- red dots
 
+namespace {
+/// There are a thousand of them, and any reply about a servant looks at all. So only changes are reported.
+struct SkillDots : Proxy {
+    enum Kind { ep, pk, gh };
+    void set(Id servant, Kind kind, Id skill, bool isLit) {
+        constexpr const char* folders[] = {"/epSkill/", "/pkSkill/", "/ghSkill/"};
+        const bool isNew = isLit ? lit.insert({servant, kind, skill}).second : lit.erase({servant, kind, skill}) > 0;
+        if (isNew) mark(isLit, dotOf(servant, folders[kind] + toText(skill)));
+    }
+    std::set<std::tuple<Id, Kind, Id>> lit;
+};
+}  // namespace
+
 static void markSkills() {
+    auto& dots = proxy<SkillDots>();
     for (const auto& [id, servant] : store().getServantList()) {
-        for (const auto& skill : servant.epskill)
-            mark(skill.exp <= servant.zzexp, dotOf(id, "/epSkill/" + toText(skill.id)));
+        for (const auto& skill : servant.epskill) dots.set(id, dots.ep, skill.id, skill.exp <= servant.zzexp);
         for (const auto& skill : servant.pkskill)
-            mark(skill.exp <= servant.pkexp && skill.level < skill.maxLevel, dotOf(id, "/pkSkill/" + toText(skill.id)));
+            dots.set(id, dots.pk, skill.id, skill.exp <= servant.pkexp && skill.level < skill.maxLevel);
     }
 }
 
 /// Several servants may live on the same item, so all are looked at whenever the bag changes.
 static void markHalos() {
+    auto& dots = proxy<SkillDots>();
     for (const auto& [id, servant] : store().getServantList())
         for (const auto& skill : servant.ghskill) {
             if (skill.upItem.empty()) continue;
             const auto& price = skill.upItem.front();
-            mark(bag::owned(price.id) >= price.count && skill.level < skill.maxLevel,
-                 dotOf(id, "/ghSkill/" + toText(skill.id)));
+            dots.set(id, dots.gh, skill.id, bag::owned(price.id) >= price.count && skill.level < skill.maxLevel);
         }
 }
 

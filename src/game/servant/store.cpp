@@ -66,6 +66,7 @@ static PkSkill pkSkillOf(const wire::SkilInfo& info) {
 static ServantRecord recordOf(const wire::HeroInfo& info) {
     constexpr std::int64_t powerPerAptitude = 5000;  // and level
     ServantRecord servant{info, conf().hero[info.id]};
+    servant.epskill.reserve(info.epskill.size());
     for (const auto& skill : info.epskill) servant.epskill.push_back(epSkillOf(skill));
     for (const auto& skill : info.pkskill) servant.pkskill.push_back(pkSkillOf(skill));
     for (const auto& skill : info.ghskill) servant.ghskill.push_back(pkSkillOf(skill));
