@@ -17,5 +17,7 @@ inline constexpr NamedColour colours[] = {
     {'M', "mist", {0x95, 0xB6, 0xC4}},   {'N', "orange", {0xF6, 0x9E, 0x2D}}, {'b', "black", {0x00, 0x00, 0x00}},
     {'r', "scarlet", {0xFF, 0x00, 0x00}}};
 
+inline constexpr engine::Colour dimmed{0, 0, 0, 200};  // over the game, behind a dialog
+
 /// "ink", "#2C2C2C", or with an opacity "#2C2C2C80".
 std::optional<engine::Colour> readColour(std::string_view text);

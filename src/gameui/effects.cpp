@@ -2,6 +2,7 @@
 #include <cmath>
 #include "engine/action.h"
 #include "engine/random.h"
+#include "gameui/pictures.h"
 #include "sornmvc/keys.h"
 
 using namespace engine;
@@ -56,6 +57,11 @@ void stampAction(const Node& node) {
     node.after(0.25, [] { command("game.all.sealsomething"); });
 }
 
+void popIn(const Node& node, double delay, float most) {
+    node.run(inTurn(
+        {wait(delay), scaleTo(0.05, 0.01f), scaleTo(0.05, most), wait(0.2), scaleTo(0.25, 0.9f), scaleTo(0.15, 1)}));
+}
+
 void moveDownAndFadeIn(const Node& node) { node.opacity(0).run(together({moveBy(0.6, {0, -50}), fadeIn(0.6)})); }
 
 void moveUpAndFadeOut(const Node& node, double delay) {
@@ -107,6 +113,16 @@ static void damageUp(const Hit& hit) {
     number(hit.boss, "-" + toText(hit.damage), "fonts/yellow.fnt").run(inTurn({moveBy(1, {0, 150}), engine::remove()}));
     hit.boss.after(1, [done = hit.done] {
         if (done) done();
+    });
+}
+
+Animation playOnce(const Node& animation, std::string_view movement) {
+    return animation.visible(true).as<Animation>().play(movement, Animation::Times::once);
+}
+
+void removeAtEnd(const Animation& animation) {
+    animation.onEvent([animation](const Animation::Event& event) {
+        if (event.kind == Animation::Event::Kind::ended) animation.remove();
     });
 }
 
@@ -202,6 +218,10 @@ void imageViewClickAction(const Node& image, float scale) {
         if (touch.phase == Touch::Phase::moved) return;
         image.run(scaleTo(0.01, touch.phase == Touch::Phase::began ? scale : 1));
     });
+}
+
+Node paintButton(const Node& button, const std::string& colour) {
+    return button.as<engine::Button>().images(getBtnIconUrl(colour), getBtnIconUrl(colour + "_p"));
 }
 
 void buttonClickEnabled(const Node& button, bool enabled) { button.grey(!enabled).touchable(enabled); }

@@ -23,13 +23,16 @@ void repeatShake(const Node& node, float degrees = 15);
 Node loop(const Node& node, std::string_view animation, float scale = 1);  // in its middle
 
 // Once
-void stampAction(const Node& node);  // it comes down on the paper
+void stampAction(const Node& node);                      // it comes down on the paper
+void popIn(const Node& node, double delay, float most);  // from nothing to that scale, and back to its own
 void moveDownAndFadeIn(const Node& node);
 void moveUpAndFadeOut(const Node& node, double delay = 0);  // it ends invisible where it was
 void delayAndFadeOut(const Node& node, double seconds);     // and is removed
 void textEffect(const Node& box, std::string_view text, double seconds, float height, float scale = 1);
 void maskBlackAction(const Node& parent, std::function<void()> done = {});  // everything darkens, untouchable
 void shakeNode(const Node& node, float most, int steps);
+Animation playOnce(const Node& animation, std::string_view movement = {});  // a hidden one appears for it
+void removeAtEnd(const Animation& animation);
 
 /// A servant leaps at a boss: `met` runs when the blow has landed, `done` once the damage has been seen.
 struct Hit {
@@ -54,4 +57,5 @@ void flashTextEd(const std::weak_ptr<Typing>& typing);  // the rest comes at onc
 
 // Touch
 void imageViewClickAction(const Node& image, float scale = 0.95f);  // it gives way under the finger
+Node paintButton(const Node& button, const std::string& colour);    // "red": btn/red, pressed btn/red_p
 void buttonClickEnabled(const Node& button, bool enabled);          // or grey and out of reach

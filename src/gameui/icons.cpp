@@ -74,7 +74,7 @@ int RewardGrid::show(const std::vector<Reward>& rewards) const {
     const float step = isTight ? room : wanted, scale = isTight ? std::min(spec_.scale, room / leastStep) : spec_.scale;
     for (int i = 0; i < count; ++i) {
         const Reward* reward = i < std::ssize(rewards) ? &rewards[static_cast<std::size_t>(i)] : nullptr;
-        const int line = i / perLine, columns = std::min(spec_.centres ? count - line * perLine : count, perLine);
+        const int line = i / perLine, columns = std::min(count, perLine);
         const Node icon = (reward ? rewardIcon(box, *reward, spec_) : blankIcon(box)).scale(scale);
         icon.place(size.w / 2 + (static_cast<float>(i % perLine) - static_cast<float>(columns - 1) / 2) * step,
                    size.h - (static_cast<float>(line) + 0.5f) * spec_.cell.h + (spec_.names ? nameHeight / 2 : 0));

@@ -16,9 +16,8 @@ struct GridSpec {
     bool onlyTips = false;  // … only around rewards with `tip`
     bool answers = true;    // to taps
     float scale = 1;
-    float apart = 0;       // the step in a single line; 0: that of the cell
-    bool fill = false;     // empty icons up to a full line
-    bool centres = false;  // a short last line stands in the middle, too
+    float apart = 0;    // the step in a single line; 0: that of the cell
+    bool fill = false;  // empty icons up to a full line
     bool counts = true;
     bool names = false;                                                  // below the icons, in cells that are 30 higher
     bool crits = false;                                                  // a badge where the count is above 1

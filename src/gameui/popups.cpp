@@ -8,6 +8,10 @@ struct OpenQuestions : Proxy {
 };
 }  // namespace
 
+Buttons sureOrCancel(std::function<void()> sure, std::function<void()> cancel) {
+    return {{lang("fight.sure"), std::move(sure)}, {lang("marry.cancle"), std::move(cancel)}};
+}
+
 void confirm(std::string_view question, std::function<void()> yes) { confirm(question, {}, std::move(yes)); }
 
 void confirm(std::string_view question, std::initializer_list<TextArgument> arguments, std::function<void()> yes) {
@@ -20,6 +24,5 @@ void confirm(std::string_view question, std::initializer_list<TextArgument> argu
     };
     Texts texts;
     for (const auto& argument : arguments) texts.push_back(argument.text);
-    popup(langWith(question, texts),
-          {{lang("fight.sure"), agree}, {lang("marry.cancle"), [&open, key] { open.erase(key); }}});
+    popup(langWith(question, texts), sureOrCancel(agree, [&open, key] { open.erase(key); }));
 }

@@ -3,9 +3,11 @@
 #include "gameui/pictures.h"
 #include "sornmvc/text.h"
 
+Reward rewardOf(const wire::ItemInfo& item) { return {item.kind, item.id, item.count}; }
+
 std::vector<Reward> rewards(const std::vector<wire::ItemInfo>& items) {
     std::vector<Reward> list;
-    for (const auto& item : items) list.push_back({item.kind, item.id, item.count});
+    for (const auto& item : items) list.push_back(rewardOf(item));
     return list;
 }
 

@@ -8,6 +8,7 @@ struct Reward {
     Id kind = 1, id = 0, count = 1;
     Id tip = 0;  // 1: a special one, which some grids let glow alone
 };
+Reward rewardOf(const wire::ItemInfo& item);
 std::vector<Reward> rewards(const std::vector<wire::ItemInfo>& items);
 
 /// Without a name and a picture when nobody knows such a thing, or when the kind has none.

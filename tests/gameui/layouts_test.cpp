@@ -146,11 +146,11 @@ TEST(Layouts, HoldWhatTheScreensNeed) {
     namespace fs = std::filesystem;
     Client client;
     auto needs = readNeeds();
-    std::size_t written = 0;
     for (const auto& entry : fs::recursive_directory_iterator("res/stu")) {
         if (entry.path().extension() != ".stu") continue;
         const std::string path = entry.path().lexically_relative("res/stu").replace_extension().string();
-        if (path.starts_with("common/")) continue;  // pieces are seen in what uses them
+        const auto found = std::ranges::find(needs, path, &Needs::path);
+        if (path.starts_with("common/") && found == needs.end()) continue;  // pieces are seen in what uses them
         const Layout& layout = layoutOf(path);
         expectFiles(layout.parts, path);
 
@@ -158,9 +158,7 @@ TEST(Layouts, HoldWhatTheScreensNeed) {
         build(root, layout, [](const ControlEvent&) {});
         const bool isScreen = layout.origin == Layout::Origin::centre || layout.origin == Layout::Origin::topleft;
         if (isScreen) expectReachable(root, path);
-        const auto found = std::ranges::find(needs, path, &Needs::path);
         if (found != needs.end()) {
-            ++written;
             const bool isRow = !found->nodes.empty() && found->nodes[0].name == "row";
             if (isRow) found->nodes.erase(found->nodes.begin());
             expectNodes(isRow ? root.find("box") : root, found->nodes, path);
@@ -168,5 +166,6 @@ TEST(Layouts, HoldWhatTheScreensNeed) {
         }
         root.remove();
     }
-    std::cout << written << " of " << needs.size() << " layouts are written\n";
+    for (const Needs& line : needs)
+        EXPECT_TRUE(fs::exists("res/stu/" + line.path + ".stu")) << "layouts.txt: there is no layout " << line.path;
 }

@@ -141,10 +141,10 @@ void writeDialogs(const std::string& folder) {
     result("resultBlocks", {.picture = "Image_win", .rewards = many, .blocks = true});
 
     write(folder + "gold.png", [] { askGold({.price = 1200, .text = "寻找一次玉兔？", .mark = dayMark(346)}); });
-    write(folder + "prompt.png",
-          [] { askText({.title = "改名", .text = "谢远达", .note = "消耗 100 元宝", .dice = [](auto) {}}); });
-    write(folder + "summary.png", [] { showSummary(summary(3)); });
-    write(folder + "summaryFull.png", [] { showSummary(summary(12)); });
+    const TextPromptSpec prompt{.title = "改名", .text = "谢远达", .note = "消耗 100 元宝", .dice = [](auto) {}};
+    write(folder + "prompt.png", [&] { showPart<TextPrompt>("prompt", prompt); });
+    write(folder + "summary.png", [] { showPart<SummaryGrid>("summary", summary(3)); });
+    write(folder + "summaryFull.png", [] { showPart<SummaryGrid>("summary", summary(12)); });
 }
 
 }  // namespace

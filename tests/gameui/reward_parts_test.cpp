@@ -43,7 +43,7 @@ TEST_F(RewardParts, GridsInTheirVariants) {
         int count;
         float lastX;
     } cases[] = {{{.glows = true}, "iconLight", 5, 83},
-                 {{.glows = true, .onlyTips = true, .centres = true}, "iconLight", 1, 275},
+                 {{.glows = true, .onlyTips = true}, "iconLight", 1, 83},
                  {{.fill = true}, "blank", 3, 467},
                  {{.perLine = 5, .cell = {80, 80}, .apart = 100, .crits = true}, "crit", 2, 475},
                  {{.perLine = 5, .counts = false}, "txt", 0, 495},  // too wide
@@ -285,8 +285,6 @@ TEST_F(RewardParts, StepsAreClaimedOneAfterTheOther) {
     EXPECT_EQ(tapFirstThree(), "claim 2, recharge 3");
     EXPECT_EQ(client.count("getedImg"), 1);
     EXPECT_EQ(client.count("iconLight"), 5);
-    list.toFirstOpen();
-    EXPECT_EQ(area.offset(), area.rows()[0].size().h + area.gap());
 }
 
 TEST_F(RewardParts, AChestInARowShowsWhatIsInIt) {

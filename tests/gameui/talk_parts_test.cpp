@@ -187,10 +187,9 @@ TEST_F(TalkParts, LinesGoRoundOrPassOnceOneAfterTheOther) {
     EXPECT_EQ(cycle({"1"}, position = 7) + cycle({}, position), "1");
 
     Texts log{"one"};
-    Marquee(showLayout("gallery.toolBoss"),
-            {.labels = {"racePanel/txt1"}, .lines = [&] { return log; }, .once = true, .speed = 800});
+    Marquee(showLayout("gallery.toolBoss"), {.labels = {"racePanel/txt1"}, .lines = [&] { return log; }, .speed = 800});
     log.push_back("two");
-    for (const auto* line : {"one", "two", ""}) {
+    for (const auto* line : {"one", "two", "one"}) {
         client.wait(0.5);
         EXPECT_EQ(client.read("txt1"), line);
         client.wait(0.5);

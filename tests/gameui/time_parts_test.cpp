@@ -81,15 +81,6 @@ TEST_F(TimeParts, AnEndThatStaysInThePastIsToldEverMoreRarely) {
     EXPECT_EQ(notes(), "");
 }
 
-TEST_F(TimeParts, TheSettlementCountsToMidnightAndAtLastToTheEndOfTheDisplay) {
-    EventWindow window{1801000000, 1801100000};
-    now = 1800000000;  // 16:00
-    Countdown(view, "time", settlementCountdown([&] { return window; }));
-    EXPECT_EQ(client.read("time"), "每日排行结算倒计时：08:00:01");
-    windTo(window.displayEnd - 3 * 3600);
-    EXPECT_EQ(client.read("time"), "展示时间倒计时：03:00:01");
-}
-
 TEST_F(TimeParts, StepsOfAViewThatGoesHalfWay) {
     play(view, {{0, tell("first")},
                 {0.5, tell("early"), Keep::atOnce},
@@ -136,7 +127,6 @@ TEST_F(TimeParts, AFreeButtonTurnsFreeWhenItsTimeIsUp) {
                {.next = [] { return 4908; },
                 .paidText = "摇一次",
                 .time = "freeTime",
-                .whilePaid = {"getBtn"},
                 .tap = [&](bool isFree) { note(isFree ? "free" : "paid"); },
                 .atEnd = tell("end")});
     EXPECT_EQ(client.read("freeTime"), "01:05:09后免费");
@@ -144,7 +134,7 @@ TEST_F(TimeParts, AFreeButtonTurnsFreeWhenItsTimeIsUp) {
     windTo(4909);
     client.tap("免费");
     EXPECT_EQ(notes(), "paid, end, free");
-    EXPECT_FALSE(client.sees("freeTime") || client.sees("getBtn"));
+    EXPECT_FALSE(client.sees("freeTime"));
 }
 
 TEST_F(TimeParts, GainsRiseOneAfterTheOther) {

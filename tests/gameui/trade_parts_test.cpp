@@ -87,22 +87,15 @@ TEST_F(TradeParts, OffersCompareThePurseAndForgetWhatTheirCellsShowed) {
 TEST_F(TradeParts, AnEmptyStockCountsDownAndOffersItsRestoring) {
     proxy<ServerClock>().second = 1000;
     Stock stock{1, 5, 1059};
-    const RefillCounter counter(showLayout("gallery.find"), {.stock = [&] { return stock; },
-                                                             .act = "act",
-                                                             .refill = "restore",
-                                                             .text = "stock",
-                                                             .acted = [&] { note("act"); },
-                                                             .refilled = [&] { note("restore"); }});
-    client.tap("act");
-    EXPECT_TRUE(client.sees("1/5") && !client.sees("restore"));
+    const RefillCounter counter(showLayout("gallery.find"),
+                                {.stock = [&] { return stock; }, .act = "act", .refill = "restore", .text = "stock"});
+    EXPECT_TRUE(client.sees("1/5") && client.sees("act") && !client.sees("restore"));
     stock.num = 0;
     client.wait(0.05);
-    EXPECT_TRUE(client.sees("00:01:00") && !client.sees("act"));
-    client.tap("restore");
+    EXPECT_TRUE(client.sees("00:01:00") && client.sees("restore") && !client.sees("act"));
     stock.num = 5;
     client.wait(2);
     EXPECT_EQ(client.read("stock"), "5/5");
-    EXPECT_EQ(notes(), "act, restore");
 }
 
 TEST_F(TradeParts, ToolsAreUsedOnlyWhenChosenAndEnough) {

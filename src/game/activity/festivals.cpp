@@ -4,6 +4,7 @@
 #include "game/home/home.h"
 #include "game/player/player.h"
 #include "game/time/time.h"
+#include "gameui/colours.h"
 #include "gameui/dialog.h"
 #include "gameui/parts/event_rows.h"
 #include "sc/boss_festivals.h"
@@ -58,9 +59,7 @@ static Id withRecharge(Id event) { return event == 284 || event == 286 || event 
 
 static std::vector<ClaimRow> stepsOf(Id event) {
     const Festival state = festival(withRecharge(event));
-    std::vector<wire::Shdrwd> steps;
-    for (const auto& step : state.recharge) steps.push_back({.need = step.money, .id = step.id, .items = step.items});
-    return rechargeRows(steps, state.leiji.rwd, state.leiji.total, "activity.xscz");
+    return rechargeRows(state.recharge, state.leiji);
 }
 
 namespace {

@@ -7,6 +7,7 @@
 #include "gameui/dialog.h"
 #include "gameui/list.h"
 #include "gameui/parts/countdown.h"
+#include "gameui/parts/part.h"
 
 namespace game::activity {
 
@@ -20,7 +21,7 @@ static void fillEvent(const Node& box, const wire::Shdallinfo& event) {
     box.at("titleImg").image(getActTitleUrl(event.type, event.id));
     box.at("time").text(dateRange(event.sTime, event.eTime, isRace ? DateForm::hours : DateForm::days));
     box.at("imgRed").visible(event.news > 0);
-    Countdown(box, "ltime", {.end = [end = event.cd.next] { return end; }, .key = isRace ? "activity.acting" : ""});
+    Countdown(box, "ltime", {.end = fixedEnd(event.cd.next), .key = isRace ? "activity.acting" : ""});
 }
 
 namespace {
@@ -33,10 +34,7 @@ public:
     }
 
 private:
-    void refill() {
-        list_.show(proxy<ActivityProxy>().openActivities(Type));
-        showEmpty(list_.area(), list_.data().empty());
-    }
+    void refill() { showOrEmpty(list_, proxy<ActivityProxy>().openActivities(Type)); }
 
     List<wire::Shdallinfo> list_{*this, "listView", "activity/actItem2", fillEvent};
 };
@@ -100,8 +98,7 @@ private:
             if (event.type == (id == hall ? crossHall : crossRaces) && ActivityProxy::isInTime(event.showTime))
                 events.push_back(event);
         }
-        showEmpty(list_.area(), events.empty());
-        list_.show(std::move(events));
+        showOrEmpty(list_, std::move(events));
     }
 
     List<wire::Shdallinfo> list_{*this, "listView", "crossyamen/itemCrossActivity", fillCrossEvent};

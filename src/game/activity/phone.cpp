@@ -4,6 +4,7 @@
 #include "game/activity/sections.h"
 #include "game/home/home.h"
 #include "game/time/time.h"
+#include "gameui/colours.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"

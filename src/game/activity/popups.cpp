@@ -1,5 +1,6 @@
 // The story that a festival begins with, and the result of several draws.
 #include "game/activity/sections.h"
+#include "gameui/colours.h"
 #include "gameui/parts/prizes.h"
 #include "gameui/parts/reward_dialog.h"
 #include "gameui/switches.h"
@@ -39,7 +40,7 @@ struct StoryPopup : PanelUI {
     StoryPopup(std::string_view layout, Id event) : PanelUI(layout, dimmed) {
         at("mesTxt").text(festival(event).story);
         at("figure").image(figureOfStory(event)).as<Picture>().natural();
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
     }
 };
 

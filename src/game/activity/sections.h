@@ -9,8 +9,6 @@ namespace game::activity {
 // They borrow screens from the boss festivals.
 inline constexpr Id wheel = 290, moneyTree = 294, newYear = 298, lanterns = 330;
 
-inline constexpr Colour dimmed{0, 0, 0, 200};  // behind dialogs that open without a movement
-
 inline constexpr ArtPaths getActSignUrl{"activity/sign/*.png"};  // of an event in a list
 
 bool isNewerFestival(Id event);  // a boss festival other than the first two

@@ -9,6 +9,7 @@
 #include "gameui/list.h"
 #include "gameui/overseas.h"
 #include "gameui/parts/countdown.h"
+#include "gameui/parts/part.h"
 #include "sc/event_hubs.h"
 #include "sc/exchanges.h"
 #include "sc/tracks.h"
@@ -107,10 +108,7 @@ public:
     }
 
 private:
-    void refill() {
-        list_.show(candidatesOf(Event));
-        showEmpty(list_.area(), list_.data().empty());
-    }
+    void refill() { showOrEmpty(list_, candidatesOf(Event)); }
 
     List<Candidate> list_{*this, "listView", "activity/actPopItem12", fillCandidate};
 };

@@ -6,6 +6,7 @@
 #include "gameui/dialog.h"
 #include "gameui/icons.h"
 #include "gameui/parts/offers.h"
+#include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "sc/events.h"
 #include "sc/new_year.h"
@@ -15,8 +16,6 @@
 namespace game::activity {
 
 static constexpr View<Id> actExchangeView{"game.activity.ActExchangeView"}, actShopView{"game.activity.ActShopView"};
-
-static Reward rewardOf(const wire::ItemInfo& item) { return {item.kind, item.id, item.count}; }
 
 // ---- for points
 
@@ -86,17 +85,12 @@ private:
 }  // namespace
 
 ActShopView::ActShopView(Id event) : Dialog("activity.actShopView"), event_(event) {
-    const auto showGold = [this] { at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); };
-    const auto refill = [this] {
-        list_.show(festival(event_).shop);
-        showEmpty(list_.area(), list_.data().empty());
-    };
+    const auto refill = [this] { showOrEmpty(list_, festival(event_).shop); };
     at("proTips").visible(event == 437 || event == 456);
     on("goldBuy", player::goldBuy);
     list_.on("buy", [this](const wire::Shopxg& row) { choose(row); });
-    listen(proxy<player::PlayerProxy>().upUser, showGold);
     listen(proxy<ActivityProxy>().initBox1, refill);
-    showGold();
+    player::followGold(*this, "imgGoldBg/txtGold");
     refill();
 }
 

@@ -7,6 +7,7 @@
 #include "game/help/help.h"
 #include "gameui/list.h"
 #include "gameui/parts/count_picker.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/prizes.h"
 #include "gameui/parts/reward_dialog.h"
 #include "gameui/parts/tool_box.h"
@@ -102,8 +103,7 @@ JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
 
 void JrToupiaoView::refill() {
     at("tickets/count").text(toText(vote().ticket_num));
-    list_.show(proxy_.newJrlist);
-    showEmpty(list_.area(), list_.data().empty());
+    showOrEmpty(list_, proxy_.newJrlist);
 }
 
 void JrToupiaoView::fill(const Node& box, const wire::Sjrlist& candidate) const {

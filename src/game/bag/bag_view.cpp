@@ -4,6 +4,7 @@
 #include "game/guide/guide.h"
 #include "game/marks/marks.h"
 #include "gameui/alternate_layouts.h"
+#include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
@@ -51,7 +52,10 @@ BagView::BagView(Id page, bool isPlain)
     listen(bag_.pick, [this] { showPick(); });  // it comes with every list of items, too
     listen(bag_.upGroupList, [this] { recipes_.show(bag_.groupList()); });
     listen(bag_.fashionPick, [this] { showFashionPick(); });
-    listen(bag_.upFashionList, [this] { seen_.clear(), showTitles(); });
+    listen(bag_.upFashionList, [this] {
+        seen_.clear();
+        showTitles();
+    });
     showPick();
     showFashionPick();
     recipes_.show(bag_.groupList());
@@ -132,8 +136,7 @@ void BagView::showFashionPick() {
     titleDetail_.at("txtTime").text(title->have ? timeStamp(title->endTime) : "");
     const Node button = titleDetail_.at("btnUse").visible(title->have);
     button.at("btnTip").text(lang(title->used ? "bag.unuse" : "bag.use"));
-    const std::string colour = title->used ? "red" : "green";
-    button.at("btn").as<engine::Button>().images(getBtnIconUrl(colour), getBtnIconUrl(colour + "_p"));
+    paintButton(button.at("btn"), title->used ? "red" : "green");
 }
 
 // ---- skins

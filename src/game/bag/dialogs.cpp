@@ -4,6 +4,7 @@
 #include "game/servant/servant.h"
 #include "game/union/union.h"
 #include "game/wife/wife.h"
+#include "gameui/colours.h"
 #include "gameui/new_look.h"
 
 namespace game::bag {
@@ -87,7 +88,7 @@ static std::optional<std::int64_t> endOf(Id id) {
 }
 
 ReloadView::ReloadView(Id title)
-    : PanelUI("bag.titleEffect", {0, 0, 0, 200}),
+    : PanelUI("bag.titleEffect", dimmed),
       left_(*this, "time/left", {.end = [title] { return endOf(title); }, .key = "recruit.time", .over = ""}) {
     using namespace engine;
     showNewLook(*this, conf().fashion[title].name).scale(0).run(inTurn({engine::wait(0.3), scaleTo(0.5, 1)}));

@@ -32,15 +32,14 @@ static void addViews(Package& package) {
 static void addBindings(Package& package) {
     auto& bosses = proxy<BossProxy>();
     const auto& state = sc::wordboss();
-    const auto tell = [](Signal<>& signal) { return [&signal](const auto&) { signal(); }; };
-    package.bind(state.mgft, tell(bosses.upLunchServant));
-    package.bind(state.g2dft, tell(bosses.upDinnerServant));
-    package.bind(state.shop, tell(bosses.upShop));
-    package.bind(state.scoreRank, tell(bosses.upScore));
-    package.bind(state.myScore, tell(bosses.upMyScore));
-    package.bind(state.g2dkill, tell(bosses.upKill));
-    package.bind(state.hurtRank, tell(bosses.upHurt));
-    package.bind(state.ge2danMyDmg, tell(bosses.upMyDmg));
+    package.bind(state.mgft, tells(&BossProxy::upLunchServant));
+    package.bind(state.g2dft, tells(&BossProxy::upDinnerServant));
+    package.bind(state.shop, tells(&BossProxy::upShop));
+    package.bind(state.scoreRank, tells(&BossProxy::upScore));
+    package.bind(state.myScore, tells(&BossProxy::upMyScore));
+    package.bind(state.g2dkill, tells(&BossProxy::upKill));
+    package.bind(state.hurtRank, tells(&BossProxy::upHurt));
+    package.bind(state.ge2danMyDmg, tells(&BossProxy::upMyDmg));
 
     const auto note = [&bosses](WinState result) {
         return [&bosses, result](const auto&) { bosses.winState = std::max(bosses.winState, result); };

@@ -7,6 +7,7 @@
 #include "game/fight/fight.h"
 #include "gameui/parts/title_badge.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "gameui/rich_text.h"
 #include "sc/player.h"
 
@@ -43,7 +44,7 @@ FightView::FightView(BossHitSpec spec)
 void FightView::fillLine(const Node& box, const LogLine& line) {
     const Node name = box.at("txtName").text(toText(line.place) + "." + line.name), badge = box.at("imgTitle");
     showTitleBadge(badge, line.title);
-    badge.place(name.place().x + name.size().w + 2, badge.place().y);
+    placeAfter(badge, name, 2);
     box.at("txtInfo").as<RichText>().runs(formatRichText(line.text, 18, {255, 243, 220}));
 }
 

@@ -3,12 +3,13 @@
 #include <numeric>
 #include "conf/conf.h"
 #include "engine/action.h"
+#include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "gameui/switches.h"
-#include "sornmvc/process.h"
 
 namespace game::cell {
 
@@ -82,12 +83,11 @@ void CellView::doAction() {
     constexpr const char* pleas[] = {"知法犯法 ， 我是个罪人。", "悔不当初啊，我一定好好改造。",
                                      "大人饶命 ，我一定痛改前非！", "我一定悔过自新，重新做人！",
                                      "得家财万贯，如今也是镜花水月。"};
-    const Point rest = hint_.laidOut().place;
-    hint_.stopActions().opacity(0).place(rest.x, rest.y);
+    putBack(hint_).stopActions().opacity(0);
     nameFrame_.stopActions().opacity(0);
     prisoner_.at("touchLayer").touchable(false);
     at("da").scale(isOneKey_ ? 1.1f : 0.8f).as<Animation>().play(0, Animation::Times::once).speed(0.8f);
-    if (!isOneKey_) plea_.say(pleas[process().random.between(0, std::ssize(pleas) - 1)], {.hold = 1.5, .out = 0});
+    if (!isOneKey_) plea_.say(anyOf(pleas), {.hold = 1.5, .out = 0});
 
     const auto* row = conf().prisoner.find(CellProxy::nowId());  // none after the last one
     const Id art = row ? row->priv_id : 0;

@@ -8,10 +8,12 @@
 #include "game/rank/rank.h"
 #include "game/redPacket/redPacket.h"
 #include "game/union/union.h"
+#include "gameui/names.h"
 #include "gameui/overseas.h"
 #include "gameui/portraits.h"
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
+#include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
 namespace game::chat {
@@ -24,9 +26,7 @@ static bool hasHorn() {
     return bag::owned(horn) > 0;
 }
 
-static void showArea(const Node& box, const ChatLine& line) {
-    box.at("area").text(lang("set.serverQu", player::PlayerProxy::getArea(line.user.uid)));
-}
+static void showArea(const Node& box, const ChatLine& line) { box.at("area").text(player::serverOf(line.user.uid)); }
 
 static ChatPanelSpec describeChannels() {
     auto& chats = proxy<ChatProxy>();
@@ -140,8 +140,8 @@ void ChatView::runNotice() const {
 static void fillBlocked(const Node& box, const wire::FuserData& player) {
     addHeadImg(box.at("imgHeadBg"), figureOf(player));
     box.at("Text_1").text(player.name);
-    box.at("Text_1_0").text(lang("rank.zhsl", lang("parseNum", player.shili)));
-    box.at("Text_1_0_0").text(conf().officer[player.level].name);
+    box.at("Text_1_0").text(lang("rank.zhsl", parseNum(player.shili)));
+    box.at("Text_1_0_0").text(officeOf(player.level).name);
 }
 
 ChatBlackView::ChatBlackView() : Dialog("chat.chatBlackView"), list_(*this, "listView", "chat/chat", fillBlocked) {

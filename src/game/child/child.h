@@ -2,6 +2,7 @@
 // Everybody reads them here: `proxy<child::ChildProxy>().getChildById(id)`, `child::totalEp(record)`.
 #pragma once
 #include "engine/geometry.h"
+#include "gameui/parts/attribute_lines.h"
 #include "gameui/pictures.h"
 #include "sc/family.h"
 #include "sornmvc/package.h"
@@ -42,7 +43,7 @@ Id motherLove(const Child& child);
 engine::Colour colourOf(Id sex);  // of names
 
 // These fit the children of other families, too.
-template <class Record> std::int64_t totalEp(const Record& of) { return of.ep.e1 + of.ep.e2 + of.ep.e3 + of.ep.e4; }
+template <class Record> std::int64_t totalEp(const Record& of) { return sumOf(of.ep); }
 template <class Record> std::string adultIcon(const Record& of) { return getChildAdultIconUrl(of.honor, of.sex); }
 template <class Record> std::string headIcon(const Record& of) { return getChildHeadIconUrl(of.honor, of.sex); }
 

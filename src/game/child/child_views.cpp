@@ -119,9 +119,8 @@ void ChildView::showSeatBar() {
     const bool areTired = !growing.empty() && std::ranges::none_of(growing, [](auto& one) { return one.power > 0; });
     oneKeyState_ = areTired ? restoreAll : fosterAll;
 
-    const std::string colour = areTired ? "red" : "green";
     const Node button = at("Image_1/btn_oneKey").visible(ownedSeats() >= oneKeyFrom);
-    button.as<engine::Button>().images(getBtnIconUrl(colour), getBtnIconUrl(colour + "_p"));
+    paintButton(button, areTired ? "red" : "green");
     button.text(lang(areTired ? "child.onekeyrecover" : "child.onekeyplay"));
     at("Image_1/txt_oneKey").visible(!button.visible());
     at("Image_1/txt_total").text(lang("child.now", minors_.size(), ownedSeats()));
@@ -192,7 +191,7 @@ void ChildView::fosterBack() {
     const Node particle = details_.at("particle").visible(true);
     sparkle_.stop();
     sparkle_ = particle.after(2, [particle] { particle.visible(false); });
-    details_.at("upLevelAct").visible(true).as<Animation>().play({}, Animation::Times::once);
+    playOnce(details_.at("upLevelAct"));
     childUp();
 }
 
@@ -232,7 +231,7 @@ ReNameView::ReNameView(Id purpose)
 // ---- the exam
 
 ChildExamView::ChildExamView() : Dialog("child.kejuView") {
-    on("HIT", [this] { close(); });
+    closeOn("HIT");
     const auto& children = proxy<ChildProxy>();
     const Child* child = children.getChildById(children.kejuId);
     if (!child) return;

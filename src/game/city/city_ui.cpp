@@ -1,5 +1,6 @@
 #include "game/city/city_ui.h"
 #include "gameui/effects.h"
+#include "gameui/placing.h"
 
 namespace game::city {
 
@@ -31,8 +32,7 @@ void CityUI::sysFuncOpen(const universe::SysFunc& func) {
     state.isOpen = func.isOpen;
     state.isHidden = !func.row.hidd && !func.isOpen;
     const Node sign = board(building);
-    const Point home = sign.laidOut().place;
-    sign.stopActions().place(home.x, home.y).grey(!func.isOpen);
+    putBack(sign).stopActions().grey(!func.isOpen);
     if (func.isOpen) repeatUpAndDown(sign);
     show(building);
 }

@@ -18,10 +18,6 @@ void enter(const std::string& action, View<> screen) {
     newCS(action).then([] { activity::actView9.hide(); }).then([screen] { screen.show(); }).send();
 }
 
-std::string serverName(Id number) { return lang("set.serverQu", number); }
-
-Id serverOf(Id uid) { return player::PlayerProxy::getArea(uid); }
-
 void showCard(const RankRow& player) { rank::showRoleView(player.uid, rank::Card::cross); }
 
 // ---- the chat
@@ -45,7 +41,7 @@ void showNewest(const Node& mesPanel, const ChatChannel& chat) {
 static ChatTab withServers(ChatTab tab) {
     tab.row = "crossshili/chatItem";
     tab.tap = [](const ChatLine& line) { showCard({.uid = line.user.uid}); };
-    tab.more = [](const Node& box, const ChatLine& line) { box.at("area").text(serverName(serverOf(line.user.uid))); };
+    tab.more = [](const Node& box, const ChatLine& line) { box.at("area").text(player::serverOf(line.user.uid)); };
     return tab;
 }
 

@@ -12,8 +12,6 @@ namespace game::crossEvent {
 bool isShown(Id event);                                // it is open, if only for its results
 void enter(const std::string& action, View<> screen);  // once granted, the screen takes the place of the list of events
 
-std::string serverName(Id number);  // 2区
-Id serverOf(Id uid);
 void showCard(const RankRow& player);
 
 // ---- the chat

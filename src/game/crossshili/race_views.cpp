@@ -3,13 +3,12 @@
 #include "game/crossEvent/crossEvent.h"
 #include "game/help/help.h"
 #include "game/time/time.h"
+#include "gameui/names.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/portraits.h"
 #include "sc/player.h"
 
 namespace game::crossshili {
-
-using crossEvent::serverName;
 
 enum Phase : Id { preselection, running, display };
 constexpr Id playersTab = 1, serversTab = 2;
@@ -116,7 +115,7 @@ private:
                                             "crossyamen.reward_counttime"};
         const Id phase = race_.status.type;
         if (phase < preselection || phase > display || race_.status.cd.next == 0) return;
-        CountdownSpec spec{.end = [end = race_.status.cd.next] { return end; }};
+        CountdownSpec spec{.end = fixedEnd(race_.status.cd.next)};
         if (phase != display) spec.atEnd = [label = race_.status.cd.label] { time::adok(label); };
         at("top/content").text(lang(headings[phase]));
         Countdown(*this, "top/content_0", std::move(spec));

@@ -2,6 +2,7 @@
 #include "cs/user.h"
 #include "game/crossEvent/crossEvent.h"
 #include "game/crossyamen/crossyamen_views.h"
+#include "game/player/player.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/portraits.h"
 #include "sc/player.h"
@@ -9,15 +10,13 @@
 
 namespace game::crossyamen {
 
-using crossEvent::serverName, crossEvent::serverOf;
-
 static CrossYamenProxy& event() { return proxy<CrossYamenProxy>(); }
 
 static std::vector<RankRow> players() {
     auto rows = rankRows(sc::kuayamen().scoreRank);
     for (RankRow& row : rows) {
         const bool isOnCard = row.place <= 3;  // which has no column heads to say what its numbers are
-        row.server = isOnCard ? serverName(serverOf(row.uid)) : toText(serverOf(row.uid));
+        row.server = isOnCard ? player::serverOf(row.uid) : toText(player::PlayerProxy::getArea(row.uid));
         if (isOnCard) row.value = lang("crossyamen.fenshuzhangfu") + row.value;
     }
     return rows;
@@ -28,7 +27,7 @@ static std::optional<OwnLine> ownScore() {
     if (!own) return std::nullopt;
     return OwnLine{lang("hunt.rank.nc") + own->myName, lang("rank.paiming2") + toText(own->myScorerank),
                    lang("crossyamen.fenshuzhangfu") + toText(own->myScore),
-                   lang("union.war.quFuTitle") + "：" + serverName(serverOf(sc::user().user.uid))};
+                   lang("union.war.quFuTitle") + "：" + player::serverOf(sc::user().user.uid)};
 }
 
 static std::string rankLine(int tab) {

@@ -4,11 +4,10 @@
 #include "game/help/help.h"
 #include "game/time/time.h"
 #include "gameui/effects.h"
+#include "gameui/names.h"
 #include "gameui/parts/countdown.h"
 
 namespace game::crossyamen {
-
-using crossEvent::serverName;
 
 static Id phase() { return sc::kuayamen().hdinfo.hd_status; }
 
@@ -34,8 +33,10 @@ namespace {
 class CrossYamenDetail : public Screen {
 public:
     CrossYamenDetail() : Screen("crossyamen.crossActivityDetail") {
-        on("enter",
-           [] { phase() == preselection || phase() == pause ? tip(lang("crossyamen.not_enter")) : showMainView(); });
+        on("enter", [] {
+            if (phase() == preselection || phase() == pause) tip(lang("crossyamen.not_enter"));
+            else showMainView();
+        });
         on("prerank", showPreListReward);
         on("helpEvent", [] { help::showHelp("crossyamen"); });
         listen(event_.updateState, [this] { updateState(); });
@@ -64,7 +65,7 @@ private:
     }
 
     void count(std::string_view heading, const wire::CdLabel& cd) const {
-        CountdownSpec spec{.end = [end = cd.next] { return end; }};
+        CountdownSpec spec{.end = fixedEnd(cd.next)};
         if (phase() != results) spec.atEnd = [label = cd.label] { time::adok(label); };
         at("content").text(lang(heading));
         Countdown(*this, "content_0", std::move(spec));
@@ -127,8 +128,7 @@ private:
         at("timeImg").visible(false);
         at("gHero").visible(false);
         showLeader();
-        if (event_.activityInfo)
-            Countdown(card_, "time_0", {.end = [end = event_.activityInfo->showTime] { return end; }});
+        if (event_.activityInfo) Countdown(card_, "time_0", {.end = fixedEnd(event_.activityInfo->showTime)});
     }
 
     bool isRewardWaiting() const { return phase() == results && event_.lingquState == 0; }

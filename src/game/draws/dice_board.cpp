@@ -69,7 +69,7 @@ static void explain(const wire::Ssdxblist& cell) {
     const wire::ItemInfo& prize = cell.items;
     if (isBlackHole(cell)) tip(lang("activity.black"));
     else if (cell.type == 0) thingInfo(getSomeByKindAndId(prize.kind, prize.id));
-    else actXbRwdView.show({prize.kind, prize.id, prize.count});
+    else actXbRwdView.show(rewardOf(prize));
 }
 
 void ActUI::showPrizes(bool alsoTaken) {
@@ -102,7 +102,7 @@ void ActUI::beginLap() const {
     for (Id cell = 1; cell <= cellCount; ++cell) {
         const Node light = dot(cell).at("newLap");
         dot(cell).at("Image_8").visible(false);
-        light.after(0.5, [light] { light.visible(true).as<Animation>().play(0, Animation::Times::once); });
+        light.after(0.5, [light] { playOnce(light); });
     }
 }
 

@@ -4,6 +4,7 @@
 #include "game/activity/activity.h"
 #include "game/draws/games.h"
 #include "gameui/list.h"
+#include "gameui/parts/part.h"
 #include "sc/events.h"
 
 namespace game::draws {
@@ -46,8 +47,7 @@ private:
         std::ranges::sort(tasks, {}, [](const Task& task) {
             return std::tuple(task.isGet != claimable, task.isGet == claimed, task.id);
         });
-        showEmpty(tasks_.area(), tasks.empty());
-        tasks_.show(std::move(tasks));
+        showOrEmpty(tasks_, std::move(tasks));
     }
 
     List<Task> tasks_{*this, "listView", "activity/actTaskItem", showTask};

@@ -9,6 +9,7 @@
 #include "gameui/list.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/marquee.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/steps.h"
 #include "sc/tracks.h"
 
@@ -133,8 +134,7 @@ private:
     void refill() {
         auto rows = sc::sdhuodong().souji.cfg.rwd;
         std::ranges::stable_sort(rows, {}, [](const auto& row) { return std::pair(row.lnum == 0, row.dc); });
-        showEmpty(offers_.area(), rows.empty());
-        offers_.show(std::move(rows));
+        showOrEmpty(offers_, std::move(rows));
     }
 
     List<wire::Ssdsjrwd> offers_{*this, "listView", "activity/actConvertItem", showOffer};

@@ -5,11 +5,13 @@
 #include "game/bag/bag.h"
 #include "game/draws/games.h"
 #include "game/player/player.h"
+#include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/free_button.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
+#include "gameui/placing.h"
 #include "sc/events.h"
 #include "sornmvc/process.h"
 
@@ -208,14 +210,13 @@ void CashCowView::shake(Id count) const {
 void CashCowView::payOut(Id count) const {
     using namespace engine;
     constexpr Id bags = 3;
-    auto& random = process().random;
-    const Id chosen = random.between(1, bags);
-    at("yuanbao").visible(true).as<Animation>().speed(0.8f).play("Animation1", Animation::Times::once);
+    const Id chosen = process().random.between(1, bags);
+    playOnce(at("yuanbao"), "Animation1").speed(0.8f);
     for (Id i = 1; i <= bags; ++i) {
         if (count == 1 && i != chosen) continue;
         const Node bag = at("leaves/fbag" + toText(i));
-        const auto hangUp = [bag, place = bag.laidOut().place] { bag.place(place.x, place.y).turn(0).opacity(255); };
-        const auto degrees = static_cast<float>(random.between(-60, 60));
+        const auto hangUp = [bag] { putBack(bag).turn(0).opacity(255); };
+        const float degrees = roll(-60, 60);
         hangUp();
         bag.stopActions().run(
             inTurn({together({moveBy(0.8, {0, -300}), turnBy(0.8, degrees), fadeOut(1.2)}), call(hangUp)}));

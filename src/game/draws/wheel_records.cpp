@@ -3,8 +3,10 @@
 #include "cs/huodong.h"
 #include "engine/action.h"
 #include "game/draws/games.h"
+#include "gameui/colours.h"
 #include "gameui/list.h"
 #include "gameui/parts/event_rows.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/pull_pager.h"
 #include "gameui/rich_text.h"
 #include "sornmvc/format.h"
@@ -66,10 +68,7 @@ public:
 private:
     static constexpr double sliding = 0.15;
 
-    void refill() {
-        draws_.show(zp5log());
-        showEmpty(draws_.area(), draws_.data().empty());
-    }
+    void refill() { showOrEmpty(draws_, zp5log()); }
 
     const Node box_ = at("box");
     const Point open_ = box_.place(), away_{open_.x, open_.y - box_.size().h};
@@ -77,7 +76,7 @@ private:
 };
 }  // namespace
 
-ZpLogView::ZpLogView() : PanelUI("activity.zpLogView", {0, 0, 0, 200}) {
+ZpLogView::ZpLogView() : PanelUI("activity.zpLogView", dimmed) {
     box_.place(away_.x, away_.y).touchable(true).run(engine::moveTo(sliding, open_));
     box_.at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
     showWheelScores(box_);
@@ -85,7 +84,7 @@ ZpLogView::ZpLogView() : PanelUI("activity.zpLogView", {0, 0, 0, 200}) {
     PullPager(draws_.area(), PullPager::End::bottom, askForOlder);
     listen(proxy<DrawsProxy>().upMoreListView, [this] { refill(); });
     closeOn("close");
-    on("HIT", [this] { close(); });
+    closeOn("HIT");
 }
 
 void ZpLogView::close() {

@@ -59,7 +59,7 @@ std::string grantsOf(const Skin& skin) {
 
 struct GetSkinSuccessView : Dialog {
     explicit GetSkinSuccessView(const Skin& skin) : Dialog("dress.getSkinSuccessView") {
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         at("imgChat/txt_ChatContent").text(skin.message);
         at("nbg/ntxt").text(skin.ownerName());
         at("name").text(skin.name);
@@ -73,7 +73,7 @@ struct GetSkinSuccessView : Dialog {
 
 struct DressSkillLvupSuccessView : Dialog {
     explicit DressSkillLvupSuccessView(Id id) : Dialog("dress.dressSkillLvupSucc") {
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         const auto* skin = conf().servantDress.find(id);
         const auto* owner = skin ? proxy<servant::ServantProxy>().getServantById(skin->hid) : nullptr;
         if (!owner) return;

@@ -23,8 +23,6 @@ static std::int64_t priceAfter(std::int64_t cost, std::int64_t purchases) {
     return static_cast<std::int64_t>(std::min(highest, static_cast<double>(cost) * std::pow(1.2, purchases)));
 }
 
-static Reward rewardOf(const wire::ItemInfo& item) { return rewards({item}).front(); }
-
 Shop FeastProxy::shopInfo() {
     Shop shop{isRevised() ? sc::boite().jlShop.score : sc::jiulou().jlShop.score};
     if (!isRevised()) {

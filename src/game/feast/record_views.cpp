@@ -2,7 +2,8 @@
 #include <algorithm>
 #include "conf/conf.h"
 #include "game/feast/feast_views.h"
-#include "game/player/player.h"
+#include "gameui/names.h"
+#include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "sornmvc/format.h"
 
@@ -25,8 +26,7 @@ static void fillResult(const Node& box, const wire::yhnewlist& guest, std::size_
 
 ResultDialog::ResultDialog(const std::string& layout, std::string_view row)
     : Dialog(ofThisTavern(layout)), guests_(*this, "guests/listView", row, fillResult) {
-    guests_.show(result_.list);
-    showEmpty(guests_.area(), result_.list.empty());
+    showOrEmpty(guests_, result_.list);
 }
 
 void ResultDialog::close() {
@@ -66,7 +66,7 @@ static void fillHistory(const Node& box, const wire::SyhOld& banquet, std::size_
 static void fillEnemy(const Node& box, const wire::Syhbad& enemy, std::size_t row) {
     box.at("indexText").text(toText(row + 1));
     box.at("nameText").text(enemy.name);
-    box.at("guanText").text(lang("rank.guanpin") + conf().officer[std::min(enemy.level, player::highestRank)].name);
+    box.at("guanText").text(lang("rank.guanpin") + officeOf(enemy.level).name);
     box.at("timeText").text(getDateDiff(enemy.ctime));
     box.at("shiliText").text(lang("rank.slText", enemy.shili));
 }

@@ -92,7 +92,7 @@ void FestivalView::addButtons() {
 
 double FestivalView::share() const {
     const Festival state = festival(event_);
-    return percent(static_cast<double>(state.boss), static_cast<double>(state.bossFull), look_.isHealth ? 0 : 100);
+    return percent(state.boss, state.bossFull, look_.isHealth ? 0 : 100);
 }
 
 std::vector<Tool> FestivalView::tools() const {

@@ -1,6 +1,8 @@
 #include "game/festivalBoss/looks.h"
 #include "engine/action.h"
+#include "gameui/effects.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 
 namespace game::festivalBoss {
 
@@ -21,7 +23,7 @@ void showTarget(const Node& screen, Id event, Id stage, bool isHit) {
 // ---- what a tool does
 
 static std::function<void()> playing(const Node& animation, float speed) {
-    return [=] { animation.visible(true).as<Animation>().speed(speed).play(0, Animation::Times::once); };
+    return [=] { playOnce(animation).speed(speed); };
 }
 
 static std::function<void()> sound(std::string name) {
@@ -56,7 +58,7 @@ static Script brush(const Use& use) {
     return {.steps = {{0.3, playing(brush, 2)},
                       {0.9, [=] { brush.place(first.x + 70, first.y - 80); }},
                       {0.9, playing(brush, 2)},
-                      {1.5, [=] { brush.visible(false).place(first.x, first.y); }}},
+                      {1.5, [=] { putBack(brush).visible(false); }}},
             .floatAt = 1.5,
             .end = 1.6};
 }
@@ -66,8 +68,7 @@ static Script intoThePot(const Use& use) {
     constexpr Id firstPicture = 73;
     constexpr float fall = 269;
     const Node falling = use.screen.find("luoImg").stopActions().image(ingredient(firstPicture + use.slot));
-    const Point top = falling.laidOut().place;
-    falling.visible(true).opacity(255).place(top.x, top.y);
+    putBack(falling).visible(true).opacity(255);
     falling.run(inTurn({engine::moveBy(0.5, {0, -fall}), engine::fadeOut(0.5)}));
     return {.steps = {}, .end = 1};
 }

@@ -2,6 +2,7 @@
 #include "game/fight/fight_views.h"
 #include "game/guide/guide.h"
 #include "game/story/story.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/overseas.h"
 #include "gameui/pictures.h"
@@ -14,12 +15,12 @@ static const row::SmallPve& nextStage() { return rowUpTo(conf().smallPve, sc::us
 
 static std::string forceText(std::int64_t force) {
     constexpr std::int64_t longest = 100'000'000;  // that is written out
-    return force > longest ? parseNum(static_cast<double>(force)) : toText(force);
+    return force > longest ? parseNum(force) : toText(force);
 }
 
 static battle::Side victor() { return proxy<FightProxy>().isWon ? battle::Side::left : battle::Side::right; }
 
-FightEnemyView::FightEnemyView(Id outpost) : PanelUI("fight.enemyView", {0, 0, 0, 200}), outpost_(outpost) {
+FightEnemyView::FightEnemyView(Id outpost) : PanelUI("fight.enemyView", dimmed), outpost_(outpost) {
     closeOn("closeEvent");
     on("startEvent", [this] { start(); });
     on("skipEvent", [this] { skip(); });

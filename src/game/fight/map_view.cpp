@@ -7,6 +7,7 @@
 #include "game/story/story.h"
 #include "gameui/alternate_layouts.h"
 #include "gameui/effects.h"
+#include "gameui/names.h"
 #include "gameui/pictures.h"
 #include "platform/platform.h"
 #include "sornmvc/format.h"
@@ -17,7 +18,6 @@ static constexpr ArtPaths getMapUrl{"plat/plat/*.jpg"}, getChapterNameUrl{"plat/
 static constexpr const char* indent = "   ";
 
 static std::string titleOf(const row::BigPve& chapter) { return toText(chapter.id) + "." + chapter.name; }
-static std::string inShort(std::int64_t number) { return parseNum(static_cast<double>(number)); }
 static bool areAllPassed() { return sc::user().user.bmap > std::ssize(conf().bigPve.rows()); }
 
 static void tellIfAllPassed() {
@@ -65,17 +65,17 @@ void FightView::upUser() {
     at("imgMap").image(getMapUrl(chapter.back));
 
     const Node role = at("gRole");
-    const auto& office = rowUpTo(conf().officer, user.level);
+    const auto& office = officeOf(user.level);
     role.at("imgOffice").image(getOfficeNameIconUrl(office.id));
-    role.at("soldier/txtValue").text(inShort(user.army));
+    role.at("soldier/txtValue").text(parseNum(user.army));
     role.at("exp/progressText").text(toText(user.exp) + "/" + toText(office.need_exp));
     role.at("exp/loadingBar").as<Bar>().percent(std::floor(percent(user.exp, office.need_exp, 100)));
     (proxy<player::PlayerProxy>().canRise() ? addLightHeadImg : addHeadImg)(role.at("imgHeadBg"), figureOf(user));
 }
 
 void FightView::upEp() const {
-    at("gRole/power/txtValue").text(inShort(proxy<player::PlayerProxy>().totalEp()));
-    at("gRole/force/txtValue").text(inShort(sc::user().ep.e1));
+    at("gRole/power/txtValue").text(parseNum(proxy<player::PlayerProxy>().totalEp()));
+    at("gRole/force/txtValue").text(parseNum(sc::user().ep.e1));
 }
 
 void FightView::showOutposts(const row::BigPve& chapter) {

@@ -7,24 +7,27 @@
 #include "game/rank/rank.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/effects.h"
+#include "gameui/names.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "gameui/portraits.h"
 #include "gameui/rich_text.h"
 #include "sc/player.h"
+#include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
 namespace game::friend_ {
 
 template <class Player> static void showWho(const Node& box, const Player& player) {
     box.at("Text_3").text(player.name);
-    box.at("level/t").text(conf().officer[player.level].name);
+    box.at("level/t").text(officeOf(player.level).name);
     box.at("vip").visible(player.vip > 0).image(getVipIconUrl(std::max<Id>(0, player.vip)));
 }
 
 static void fillBlocked(const Node& box, const wire::FuserData& player) {
     showWho(box, player);
     addHeadImg(box.at("imgHeadBg"), figureOf(player)).grey(true);
-    box.at("txt1").text(lang("rank.zhsl", lang("parseNum", player.shili)));
+    box.at("txt1").text(lang("rank.zhsl", parseNum(player.shili)));
 }
 
 FriendView::FriendView(Id tab)
@@ -113,7 +116,7 @@ Node FriendView::boxOf(Id uid) const {
 void FriendView::floatGain(Id uid) const {
     using namespace engine;
     const Node gain = boxOf(uid).find("numPlusTxt").stopActions().visible(true).opacity(255);
-    gain.place(gain.laidOut().place.x, gain.laidOut().place.y);
+    putBack(gain);
     gain.run(together({moveBy(1, {0, 70}), inTurn({wait(0.7), fadeOut(0.3)})}));
 }
 

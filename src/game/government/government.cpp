@@ -6,6 +6,7 @@
 #include "game/government/room_views.h"
 #include "game/guide/guide.h"
 #include "game/player/player.h"
+#include "gameui/names.h"
 #include "gameui/switches.h"
 #include "sornmvc/numbers.h"
 
@@ -19,7 +20,7 @@ Id getSkillLv(Id skill) {
     });
 }
 
-std::string getGuan(Id level) { return conf().officer[std::min(level, player::highestRank)].name; }
+std::string getGuan(Id level) { return officeOf(level).name; }
 std::int64_t singleInCome(Id level) { return conf().governmentIncome[std::min(level, player::highestRank)].exp; }
 std::int64_t totalIncome(Id level, std::int64_t seconds) {
     return product(singleInCome(level), std::max<Id>(0, seconds / 60));

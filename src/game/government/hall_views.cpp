@@ -17,7 +17,7 @@ static GovernmentProxy& academy() { return proxy<GovernmentProxy>(); }
 static void fillCard(const Node& box, const wire::fUserInfo& room) {
     box.at("clickBase/nameLab").text(room.name);
     box.at("clickBase/guanpinLab").text(getGuan(room.level));
-    Countdown(box, "clickBase/timeLab", {.end = [end = room.num] { return end; }, .over = "0"});
+    Countdown(box, "clickBase/timeLab", {.end = fixedEnd(room.num), .over = "0"});
     for (Id seat = 1; seat <= 3; ++seat) {
         box.at("role" + toText(seat)).visible(seat <= room.num2);
         box.at("add" + toText(seat)).visible(seat > room.num2);
@@ -63,7 +63,7 @@ static bool showFound(const Node& result) {
     result.at("line2").text(lang("government.curNum") + toText(room.num2));
     result.at("line3").text(lang("government.singleIncome3", singleInCome(room.level)));
     Countdown(result, "line4",
-              {.end = [end = room.num] { return end; },
+              {.end = fixedEnd(room.num),
                .text = [](const std::string& time) { return lang("government.lastTime") + time; },
                .over = ""});
     return true;

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "conf/conf.h"
 #include "engine/action.h"
+#include "gameui/effects.h"
 #include "gameui/fit_text.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/portraits.h"
@@ -186,7 +187,7 @@ void GovernmentFightView::spoken(int line) {
         });
         return;
     }
-    at(isChallenger ? "biwu2" : "biwu1").visible(true).as<Animation>().play(0, Animation::Times::once);
+    playOnce(at(isChallenger ? "biwu2" : "biwu1"));
     if (line == 1) at("role1").run(inTurn({tintTo(0.3, 255, 0, 0), tintTo(0.3, 255, 255, 255)}));
     else at("role2/rolePanel").tint(162, 42, 42);
     speak(line + 1);

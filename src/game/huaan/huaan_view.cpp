@@ -2,12 +2,13 @@
 #include "engine/action.h"
 #include "game/guide/guide.h"
 #include "game/player/player.h"
+#include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/overseas.h"
 #include "gameui/parts/float_text.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "sornmvc/format.h"
-#include "sornmvc/process.h"
 
 namespace game::huaan {
 
@@ -30,10 +31,6 @@ constexpr Column columns[] = {
     {soldiers, "3", "army", "soldier", &wire::SC_JyngYing::army, &wire::UserInfo::army, &wire::FourEp::e4, 1}};
 
 const Column& columnOf(Id resource) { return columns[resource - silver]; }
-
-Point middleOf(const Node& node, const Node& in) {
-    return in.fromStage(node.toStage({node.size().w / 2, node.size().h / 2}));
-}
 
 }  // namespace
 
@@ -92,7 +89,7 @@ void HuaanView::upEp() const {
 void HuaanView::upUserInfo() {
     for (const Column& column : columns) {
         const std::int64_t owned = shown_[column.resource] = sc::user().user.*column.owned;
-        at(column.total).at("txtValue").text(parseNum(static_cast<double>(owned)));
+        at(column.total).at("txtValue").text(parseNum(owned));
     }
 }
 
@@ -108,9 +105,7 @@ void HuaanView::upAwards() {
         const auto flash = [this, place = at(column.path("scene"))] {
             const Point middle = middleOf(place, effects_);
             const auto effect = effects_.add(animation("baojiEffect")).name("baojiEffect").place(middle.x, middle.y);
-            effect.as<Animation>().play(0, Animation::Times::once).onEvent([effect](const auto& event) {
-                if (event.kind == Animation::Event::Kind::ended) effect.remove();
-            });
+            removeAtEnd(playOnce(effect));
         };
         for (const auto& hit : brought.haoshiList)
             if (hit.zyid == column.resource) timers.after(hits++, flash);
@@ -120,13 +115,12 @@ void HuaanView::upAwards() {
 void HuaanView::letFly(Id resource, std::int64_t count) {
     using namespace engine;
     if (isClosing) return;
-    const auto any = [](Id least, Id most) { return static_cast<float>(process().random.between(least, most)); };
     const Column& column = columnOf(resource);
     const Point from = middleOf(at(column.path("scene")), effects_), to = middleOf(at(column.total), effects_);
     constexpr int icons = 5;
     for (int i = 0; i < icons; ++i) {
-        const Point start = from + Point{any(-80, 80), any(-50, 50)}, way = to - start;
-        std::vector steps{fadeIn(0.3), wait(any(30, 70) / 100),
+        const Point start = from + Point{roll(-80, 80), roll(-50, 50)}, way = to - start;
+        std::vector steps{fadeIn(0.3), wait(roll(30, 70) / 100),
                           ease(Curve::sineIn, moveAlong(0.5, {}, way * 0.5f, way))};
         if (i == 0) steps.push_back(call([=, this] { arrive(resource, count); }));
         steps.push_back(engine::remove());

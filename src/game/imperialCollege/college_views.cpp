@@ -56,7 +56,7 @@ static void drawStudent(const Node& seat, int number) {
         if (const Desk* now = college().getDeskInfoByWid(number)) drawChest(seat, *now);
     };
     Countdown(seat, "taken/wait/text",
-              {.end = [end = desk.lqcd.next] { return end; }, .over = lang("imperialCollege.canget"), .look = look});
+              {.end = fixedEnd(desk.lqcd.next), .over = lang("imperialCollege.canget"), .look = look});
 }
 
 static Seat seatAt(int number) {
@@ -182,7 +182,7 @@ PersonRow BribeView::rowOf(const Desk& desk) {
     row.lines.emplace_back(lang("imperialCollege.prestige"), toText(desk.popular));
     row.more = [this, desk](const Node& box) {
         box.at("title").text(titleOf(desk));
-        Countdown(box, "time", {.end = [end = desk.cd.next] { return end; }, .over = ""});
+        Countdown(box, "time", {.end = fixedEnd(desk.cd.next), .over = ""});
         box.at("checkBox").as<CheckBox>().checked(desk.sid == chosen_).touchable(false);
         box.onTap([this, student = desk.sid] {
             chosen_ = chosen_ == student ? 0 : student;

@@ -10,6 +10,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/person_stage.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "gameui/things.h"
@@ -81,7 +82,7 @@ static void fillSeat(const Node& box, Id number) {
     const auto isOwn = [](const auto& one) { return one.fuidInfo.id == sc::user().user.uid; };
     box.at("invitation").visible(!seat && std::ranges::none_of(taken, isOwn));
     const Node arrow = box.at("invitation/arrow");
-    repeatUpAndDown(arrow.stopActions().place(arrow.laidOut().place.x, arrow.laidOut().place.y));
+    repeatUpAndDown(putBack(arrow).stopActions());
     box.onTap([number] {
            if (cabinet().curTask.dispatch_type == 0) showIMyPaiQianListView(number);
            else tip(lang("imperialTask.yiPaiQian"));
@@ -147,7 +148,7 @@ void ISubTaskView::showSeats() {
 void ISubTaskView::showLeader(const wire::fUserInfo& leader, bool hasCome, const std::string& words) const {
     std::vector<Holder> holders;
     if (leader.id != 0) {
-        const std::string area = lang("set.serverQu", player::PlayerProxy::getArea(leader.id));
+        const std::string area = player::serverOf(leader.id);
         holders.push_back({.figure = figureOf(leader), .name = leader.name + "（" + area + "）"});
     }
     const PersonStage stage(*this, "leader", {.holders = [holders] { return holders; }});
@@ -220,7 +221,7 @@ PopAwardView::PopAwardView(Id rank) : Dialog("imperialTask.awardPop") {
     }
     at("heading").text(lang("imperialTask.getRankMsg", rank));
     at("gains").as<RichText>().runs(formatRichText(gains, 26));
-    on("HIT", [this] { close(); });
+    closeOn("HIT");
 }
 
 }  // namespace game::imperialTask

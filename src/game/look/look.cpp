@@ -33,7 +33,8 @@ static void enter() {
 static void ride() {
     const auto arrived = [isOneKey = rides().oneKeyLook] {
         if (rides().win.empty()) return;
-        isOneKey ? rides().oneKeyFind() : rides().findHd();
+        if (isOneKey) rides().oneKeyFind();
+        else rides().findHd();
         findHouse();
     };
     rides().win.clear();
@@ -61,7 +62,8 @@ void init(Package& package) {
     package.view<ReliefView>(reliefView);
     package.command(enterLookView, enter);
     package.command(showList, [](Id building) {
-        getPeopleByBuildId(building).empty() ? tip(lang("look.jqqd")) : lookListView.show(building);
+        if (getPeopleByBuildId(building).empty()) tip(lang("look.jqqd"));
+        else lookListView.show(building);
     });
     package.command(showRelief, [] { reliefView.show(); });
     package.command(showAimView, showOutcome);

@@ -3,6 +3,7 @@
 #include "game/dress/dress.h"
 #include "game/story/story.h"
 #include "game/wife/wife.h"
+#include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/pictures.h"
@@ -105,7 +106,7 @@ LookListView::LookListView(Id building)
     people_.show(std::move(people));
 }
 
-GetWifeView::GetWifeView() : PanelUI("look.look5", {0, 0, 0, 200}) {
+GetWifeView::GetWifeView() : PanelUI("look.look5", dimmed) {
     closeOn("close");
     const auto& rides = proxy<LookProxy>().win;
     const auto* person = rides.empty() ? nullptr : conf().look.find(rides.front().npcid);

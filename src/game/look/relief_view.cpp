@@ -3,6 +3,7 @@
 #include "game/vip/vip.h"
 #include "gameui/effects.h"
 #include "sc/player.h"
+#include "sornmvc/format.h"
 
 namespace game::look {
 
@@ -53,9 +54,9 @@ void ReliefView::setMark(Id luck) {
 
 void ReliefView::upUser() const {
     const auto& user = sc::user().user;
-    at("coinText").text(lang("parseNum", user.coin));
-    at("foodText").text(lang("parseNum", user.food));
-    at("cashText").text(lang("parseNum", user.cash));
+    at("coinText").text(parseNum(user.coin));
+    at("foodText").text(parseNum(user.food));
+    at("cashText").text(parseNum(user.cash));
 }
 
 void ReliefView::upView() const {

@@ -5,6 +5,7 @@
 #include "game/child/child.h"
 #include "game/player/player.h"
 #include "game/popups/popups.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
 
@@ -177,7 +178,7 @@ BringUpSelectTypeView::BringUpSelectTypeView()
 
 // ---- the wedding
 
-MarryEffectView::MarryEffectView() : PanelUI("marry.marryEffectView", {0, 0, 0, 200}) {
+MarryEffectView::MarryEffectView() : PanelUI("marry.marryEffectView", dimmed) {
     on("HIT", [this] {
         if (++page_ < marriages().jieHunList.size()) showPage();
         else close();

@@ -35,7 +35,7 @@ static void drawUnmarried(const Node& box, const Child& own) {
 
 static void drawMarried(const Node& box, const Child& own) {
     const auto total = [](std::int64_t points, std::int64_t bonus) {
-        return hasBonuses() ? shortNumber(points + bonus) : parseNum(static_cast<double>(points));
+        return hasBonuses() ? shortNumber(points + bonus) : parseNum(points);
     };
     const auto& spouse = own.spouse;
     const Id otherSex = own.sex == child::boy ? child::girl : child::boy;

@@ -13,6 +13,7 @@
 #include "gameui/parts/steps.h"
 #include "gameui/parts/tool_box.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "sc/new_year.h"
 #include "sornmvc/format.h"
 
@@ -105,7 +106,7 @@ void NewYearView::use(Id tool) {
         beast_.run(scaleTo(1, 0));
     }
     const auto finish = [this, stays] {
-        beast_.stopActions().scale(1).place(beast_.laidOut().place.x, beast_.laidOut().place.y);
+        putBack(beast_).stopActions().scale(1);
         boss_.hold(false);
         refill();
         if (stays) showHurt();
@@ -120,13 +121,9 @@ static std::function<void()> ducking(const Node& beast, float scale) {
     return [=] { beast.run(scaleTo(0.5, scale)); };
 }
 
-static void playOnce(const Node& animation, float speed) {
-    animation.visible(true).as<Animation>().speed(speed).play(0, Animation::Times::once);
-}
-
 std::vector<Step> NewYearView::launch(bool stays) {
     yanhua();
-    playOnce(at("xinnianyanhua"), 1.2f);
+    playOnce(at("xinnianyanhua")).speed(1.2f);
     std::vector<Step> steps;
     if (stays) steps = {{0.5, ducking(beast_, 0.8f)}, {1.1, ducking(beast_, 1)}};
     for (int i = 1; i <= 5; ++i) steps.push_back({0.8 + 0.1 * i, [this, i] { bang(at("boom" + toText(i)), 1.2f); }});
@@ -135,7 +132,7 @@ std::vector<Step> NewYearView::launch(bool stays) {
 
 std::vector<Step> NewYearView::light(bool stays) {
     baozu();
-    playOnce(at("baozhu"), 1);
+    playOnce(at("baozhu")).speed(1);
     std::vector<Step> steps;
     if (stays) steps = {{0, ducking(beast_, 0.8f)}, {1, ducking(beast_, 1)}};
     for (int i = 1; i <= 2; ++i) steps.push_back({0.2 * i, [this, i] { bang(at("banger" + toText(i)), 1); }});
@@ -143,7 +140,7 @@ std::vector<Step> NewYearView::light(bool stays) {
 }
 
 void NewYearView::bang(const Node& animation, float speed) {
-    playOnce(animation, speed);
+    playOnce(animation).speed(speed);
     shake();
 }
 
@@ -157,17 +154,13 @@ void NewYearView::shake() const {
 void NewYearView::showHurt() const {
     const Id hurt = sc::newyear().fight.hurt;
     const Node grade = at("hurtImg").stopActions().image(actnew(100 + (hurt == 1 ? 2 : hurt)));
-    grade.visible(true).opacity(255).place(grade.laidOut().place.x, grade.laidOut().place.y);
+    putBack(grade).visible(true).opacity(255);
     grade.run(inTurn({engine::together({moveBy(0.5, {0, 100}), engine::fadeOut(1)}), engine::hide()}));
 }
 
 // ---- the rankings
 
-static std::vector<RankDay> pastDays() {
-    std::vector<RankDay> days;
-    for (const auto& day : sc::newyear().historyRankList) days.push_back({timeFormatCN(day.id), rankRows(day.list)});
-    return days;
-}
+static std::vector<RankDay> pastDays() { return rankDays(sc::newyear().historyRankList); }
 
 static RankScreenSpec ranksFrom(Id tab) {
     const auto asking = [](Id number) { return [number] { activity::forNewRanMes(number, beast); }; };

@@ -26,10 +26,7 @@ static std::vector<Offer> offersOf(Id event) {
                  .coin = gold}};
     std::vector<Offer> offers;
     for (const auto& row : sc::newyear().shop)
-        offers.push_back({.id = row.id,
-                          .thing = {row.items.kind, row.items.id, row.items.count},
-                          .price = row.need.count,
-                          .coin = gold});
+        offers.push_back({.id = row.id, .thing = rewardOf(row.items), .price = row.need.count, .coin = gold});
     return offers;
 }
 
@@ -59,9 +56,7 @@ public:
                .cell = "common/offerRow",
                .buy = [event](const Offer& offer) { buy(event, offer); },
                .more = [](const Node& box, const Offer& offer) { box.at("costText").visible(!offer.coin.empty()); }}) {
-        const auto showGold = [this] { at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); };
-        showGold();
-        listen(proxy<player::PlayerProxy>().upUser, showGold);
+        player::followGold(*this, "imgGoldBg/txtGold");
         on("buyGold", player::goldBuy);
     }
 
@@ -70,9 +65,7 @@ private:
 };
 
 struct ActTipsView : Dialog {
-    ActTipsView() : Dialog("activity.tipsView") {
-        on("HIT", [this] { close(); });
-    }
+    ActTipsView() : Dialog("activity.tipsView") { closeOn("HIT"); }
 };
 
 class LanternRwdView : public Dialog {

@@ -22,8 +22,7 @@ std::vector<Reward> NewYearProxy::preRwd() {
 }
 
 void offerShop(Id event) {
-    popup(lang("activity.yxuptips"),
-          {{lang("fight.sure"), [event] { actSpShopView.show(event); }}, {lang("marry.cancle")}});
+    popup(lang("activity.yxuptips"), sureOrCancel([event] { actSpShopView.show(event); }));
 }
 
 static void handIn(Id tool, Id count) {

@@ -35,7 +35,7 @@ static void buySeat() {
 
 static void sendWife(const Stay& stay) {
     const auto send = [stay] { newCS(cs::wife::banish{.wid = stay.wife, .did = stay.seat}).then(stay.begun).send(); };
-    popup(lang("nun.nunSure", conf().wife[stay.wife].wname), {{lang("fight.sure"), send}, {lang("marry.cancle")}});
+    popup(lang("nun.nunSure", conf().wife[stay.wife].wname), sureOrCancel(send));
 }
 
 static void recallWife(Id number) {
@@ -45,7 +45,8 @@ static void recallWife(Id number) {
     if (!seat) return;
     const auto price = recallPrice(seat->cd.next - proxy<time::TimeProxy>().getTime(), goldADay);
     const auto send = [=] { newCS(cs::wife::recall{.type = price > 0 ? forGold : afterTerm, .did = number}).send(); };
-    price > 0 ? bag::thingSure(bag::gold, lang("nun.recallPay"), price, send) : send();
+    if (price > 0) bag::thingSure(bag::gold, lang("nun.recallPay"), price, send);
+    else send();
 }
 
 void init(Package& package) {

@@ -2,23 +2,23 @@
 #include <algorithm>
 #include "conf/conf.h"
 #include "engine/action.h"
-#include "game/player/player.h"
+#include "gameui/chance.h"
 #include "gameui/effects.h"
+#include "gameui/names.h"
+#include "gameui/parts/attribute_lines.h"
+#include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sc/household.h"
 #include "sornmvc/format.h"
-#include "sornmvc/process.h"
 
 namespace game::palace {
-
-static const row::Officer& rankOf(Id level) { return conf().officer[std::min(level, player::highestRank)]; }
 
 // ---- what both palaces show
 
 static void showGreeting(PanelUI& view) {
     const Node panel = view.at("greeting"), button = panel.at("qingAnBtn"), stamp = panel.at("greetedImg");
-    const auto& rank = rankOf(sc::user().user.level);
+    const auto& rank = officeOf(sc::user().user.level);
     panel.at("guanText").text(lang("palace.myGuan", rank.name));
     panel.at("salaryText").text(lang("palace.salary", rank.qingAn));
     button.visible(sc::huanggong().qingAn.type == 0);
@@ -113,7 +113,7 @@ std::size_t PalaceView::firstChoice() const {
         if (plaques_[i].iAmHere()) return i;
         if (!plaques_[i].kings.empty()) held.push_back(i);
     }
-    return held.empty() ? 0 : held[process().random.between(0, std::ssize(held) - 1)];
+    return held.empty() ? 0 : anyOf(held);
 }
 
 void PalaceView::select(std::size_t plaque) {
@@ -163,21 +163,17 @@ KingHistoryView::KingHistoryView() : Dialog("palace.palace2") {
         lines.emplace_back();
         for (const auto& king : title.pastKings) lines.push_back({.king = king});
     }
-    showEmpty(lines_.area(), lines.empty());
-    lines_.show(std::move(lines));
+    showOrEmpty(lines_, std::move(lines));
 }
 
 KingDetailView::KingDetailView(const wire::FuserData& king) : Dialog("palace.palace5") {
     const auto& ep = king.ep;
-    const std::string lines[] = {lang("rank.no", king.id),
-                                 lang("rank.guanpin") + "：" + rankOf(king.level).name,
-                                 lang("rank.slText", ep.e1 + ep.e2 + ep.e3 + ep.e4),
-                                 lang("rank.zjText", king.exp),
-                                 lang("rank.wlText", ep.e1),
-                                 lang("rank.zlText", ep.e2),
-                                 lang("rank.zzText", ep.e3),
-                                 lang("rank.mlText", ep.e4),
-                                 lang("rank.qmText", king.love)};
+    const std::string lines[] = {
+        lang("rank.no", king.id),       lang("rank.guanpin") + "：" + officeOf(king.level).name,
+        lang("rank.slText", sumOf(ep)), lang("rank.zjText", king.exp),
+        lang("rank.wlText", ep.e1),     lang("rank.zlText", ep.e2),
+        lang("rank.zzText", ep.e3),     lang("rank.mlText", ep.e4),
+        lang("rank.qmText", king.love)};
     for (int number = 1; const std::string& line : lines) at("sheet/line" + toText(number++)).text(line);
     at("nameText").text(king.name);
     if (king.chenghao > 0) at("titleImg").visible(true).image(getUserTitle2IconUrl(king.chenghao));

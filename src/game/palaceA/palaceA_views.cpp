@@ -5,6 +5,7 @@
 #include "game/player/player.h"
 #include "game/rank/rank.h"
 #include "gameui/effects.h"
+#include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
@@ -12,8 +13,6 @@
 namespace game::palaceA {
 
 constexpr Id emperor = 22;  // his title shines
-
-static std::string zoneOf(Id uid) { return lang("set.serverQu", player::PlayerProxy::getArea(uid)); }
 
 // ---- the map
 
@@ -55,7 +54,8 @@ StageSpec PalaceView::stageSpec() {
     const auto holders = [this] {
         std::vector<Holder> all;
         for (const King& king : kings_)
-            all.push_back({figureOf(king), king.name + "（" + zoneOf(king.id) + "）", "", king.xuanyan, king.id});
+            all.push_back(
+                {figureOf(king), king.name + "（" + player::serverOf(king.id) + "）", "", king.xuanyan, king.id});
         return all;
     };
     const Id first = kings_.empty() ? 0 : process().random.between(0, std::ssize(kings_) - 1);
@@ -96,8 +96,7 @@ HistoryKingView::HistoryKingView(const Kings& kings, Id title)
       }) {
     at("titleImg").image(getUserTitle1IconUrl(title)).as<Picture>().natural();
     body_.tagged(163).visible(title == emperor);
-    kings_.show(kings);
-    showEmpty(kings_.area(), kings.empty());
+    showOrEmpty(kings_, kings);
 }
 
 // ---- the ranking
@@ -110,8 +109,8 @@ static std::vector<RankRow> popularRows() {
             rows.push_back({.place = entry.rid,
                             .uid = card->id,
                             .name = card->name,
-                            .value = parseNum(static_cast<double>(entry.num)),
-                            .server = zoneOf(card->id)});
+                            .value = parseNum(entry.num),
+                            .server = player::serverOf(card->id)});
     return rows;
 }
 

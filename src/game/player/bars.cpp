@@ -13,6 +13,7 @@
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
+#include "sornmvc/format.h"
 
 namespace game::player {
 
@@ -35,10 +36,10 @@ void drawTopBar(const Node& bar) {
     const auto& user = sc::user().user;
     const std::pair<std::string_view, std::int64_t> owned[] = {
         {"food", user.food}, {"soldier", user.army}, {"money", user.coin}, {"gold", user.cash}};
-    for (const auto& [name, count] : owned) bar.at("gResource").at(name).at("txtValue").text(lang("parseNum", count));
+    for (const auto& [name, count] : owned) bar.at("gResource").at(name).at("txtValue").text(parseNum(count));
     bar.at("txtNickName").text(user.name);
     bar.at("Image_office").image(getOfficeNameIconUrl(user.level));
-    bar.at("slVal").text(lang("parseNum", player.totalEp()));
+    bar.at("slVal").text(parseNum(player.totalEp()));
     const Node head = bar.at("imgHeadBg");
     addRoundHeadImg(head, figureOf(user));
     if (player.canRise()) loop(head, "touxiang", 1.15f).name("armature").order(-2);
@@ -49,7 +50,7 @@ void TopView::upCrossChat() const {
     if (!chat_.visible()) return;
     const auto& messages = proxy<chat::ChatProxy>().crossServer.shown();
     const auto message = messages.empty() ? wire::ChatMsgInfo() : messages.back();
-    const std::string area = "(" + lang("set.serverQu", PlayerProxy::getArea(message.user.uid)) + ")";
+    const std::string area = "(" + serverOf(message.user.uid) + ")";
     chat_.at("area").text(messages.empty() ? "" : message.user.name + area);
     chat_.at("msg").text(message.msg);
 }

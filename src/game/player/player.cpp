@@ -18,8 +18,11 @@
 #include "game/task/task.h"
 #include "game/time/time.h"
 #include "game/welfare/welfare.h"
+#include "gameui/names.h"
+#include "gameui/parts/attribute_lines.h"
 #include "platform/platform.h"
 #include "sornmvc/config.h"
+#include "sornmvc/format.h"
 
 namespace game::player {
 
@@ -32,10 +35,7 @@ Id PlayerProxy::guideStep() const {
     return config().appHide == "1" ? over : sc::user().guide.gnew;
 }
 
-std::int64_t PlayerProxy::totalEp() const {
-    const auto& ep = sc::user().ep;
-    return ep.e1 + ep.e2 + ep.e3 + ep.e4;
-}
+std::int64_t PlayerProxy::totalEp() const { return sumOf(sc::user().ep); }
 
 bool PlayerProxy::canRise() const {
     const auto& user = sc::user().user;
@@ -46,6 +46,14 @@ bool PlayerProxy::canRise() const {
 Id PlayerProxy::getArea(Id uid) {
     constexpr Id perArea = 1000000, test = 999;
     return uid < perArea ? test : uid / perArea;
+}
+
+std::string serverOf(Id uid) { return serverName(PlayerProxy::getArea(uid)); }
+
+void followGold(PanelUI& view, std::string_view label) {
+    const auto draw = [label = view.at(label)] { label.text(parseNum(sc::user().user.cash)); };
+    view.listen(proxy<PlayerProxy>().upUser, draw);
+    draw();
 }
 
 void PlayerProxy::loadRunText(const std::vector<wire::pmdList>& rows) {
@@ -169,14 +177,11 @@ void init(Package& package) {
     package.view<PlayerInfoView>(playerInfoView);
     package.layer<TopView>(topView);
     package.layer<BottomView>(bottomView);
-    const auto tell = [](Signal<> PlayerProxy::*signal) {
-        return [signal](const auto&) { (proxy<PlayerProxy>().*signal)(); };
-    };
-    package.bind(sc::user().user, tell(&PlayerProxy::upUser));
-    package.bind(sc::user().user.level, tell(&PlayerProxy::upLevel));
-    package.bind(sc::user().ep, tell(&PlayerProxy::upEp));
-    package.bind(sc::user().fuser, tell(&PlayerProxy::upFuser));
-    package.bind(sc::user().guide, tell(&PlayerProxy::updateFuncs));
+    package.bind(sc::user().user, tells(&PlayerProxy::upUser));
+    package.bind(sc::user().user.level, tells(&PlayerProxy::upLevel));
+    package.bind(sc::user().ep, tells(&PlayerProxy::upEp));
+    package.bind(sc::user().fuser, tells(&PlayerProxy::upFuser));
+    package.bind(sc::user().guide, tells(&PlayerProxy::updateFuncs));
     package.bind(sc::user().changjing, takeSkins);
     package.bind(sc::user().paomadeng, [](const auto& rows) { proxy<PlayerProxy>().loadRunText(rows); });
     package.bind(sc::user().fuserhw, [](const auto& household) { proxy<PlayerProxy>().loadPlayerInfo(household); });

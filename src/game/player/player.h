@@ -73,7 +73,9 @@ private:
     std::deque<wire::pmdList> runText_;
 };
 
-void drawTopBar(const Node& bar);  // who he is and what he owns, in the "gTop" of common/topBar
+std::string serverOf(Id uid);                            // 12区
+void followGold(PanelUI& view, std::string_view label);  // it reads what he owns, in short, as long as the view lives
+void drawTopBar(const Node& bar);                        // who he is and what he owns, in the "gTop" of common/topBar
 
 /// A scene between the two bars.
 class MainScreen : public PanelUI {

@@ -5,6 +5,7 @@
 #include "game/story/story.h"
 #include "game/universe/universe.h"
 #include "gameui/effects.h"
+#include "gameui/names.h"
 #include "gameui/parts/part.h"
 #include "gameui/parts/rules.h"
 #include "gameui/pictures.h"
@@ -14,16 +15,9 @@
 
 namespace game::player {
 
-static const row::Officer& rankOf(Id level) { return conf().officer[std::clamp<Id>(level, 0, highestRank)]; }
-
-static std::string nameOfServant(Id id) {
-    const auto* servant = conf().hero.find(id);
-    return servant ? servant->name : "";
-}
-
 static std::string meritText() {
     const auto& user = sc::user().user;
-    return lang("player.expText", user.exp, rankOf(user.level).need_exp);
+    return lang("player.expText", user.exp, officeOf(user.level).need_exp);
 }
 
 static void showResidence(const Node& picture) {
@@ -53,7 +47,7 @@ void PlayerView::upUser() const {
     getRoleImg(at("gTop/cut/surfacePanel").clear(), figureOf(user));
     at("gTop/vipImage").image(getVipIconUrl(user.vip));
     at("gTop/imgNameBg/nameText").text(user.name);
-    at("gTop/imgPosBg/levelName").text(rankOf(user.level).name);
+    at("gTop/imgPosBg/levelName").text(officeOf(user.level).name);
     at("gTop/imgPosBg/noText").text(lang("rank.no", user.uid));
     at("gBottom/expText").text(meritText());
     at("flash").visible(player.canRise());
@@ -78,8 +72,8 @@ void PlayerView::upUser() const {
 template <class F> static Texts privilegesOf(const row::Officer& rank, F word) {
     constexpr Id byRank = 2;  // a way in which features open
     const std::string collections = toText(rank.max_jy);
-    const Texts values{nameOfServant(rank.heroid), collections,        collections, collections,
-                       toText(rank.max_zw),        toText(rank.qingAn)};
+    const Texts values{servantName(rank.heroid), collections,        collections, collections,
+                       toText(rank.max_zw),      toText(rank.qingAn)};
     Texts lines;
     for (std::size_t i = 0; i < values.size(); ++i)
         if (!values[i].empty()) lines.push_back(word("player.auText" + toText(i + 1), values[i]));
@@ -111,12 +105,12 @@ void PlayerUpView::redraw() {
         Figure figure = figureOf(user);
         figure.level = level;
         getRoleImg(at("gTopBg/sPanel").at(stand).clear(), figure);
-        at(column).at("txtLongName").text(rankOf(level).name);
-        list.show(privilegesOf(rankOf(level), [](const auto& key, const auto& value) { return lang(key, value); }));
+        at(column).at("txtLongName").text(officeOf(level).name);
+        list.show(privilegesOf(officeOf(level), [](const auto& key, const auto& value) { return lang(key, value); }));
     };
     show(user.level, "Panel_1", "gLeft", own_);
     if (user.level < highestRank) show(user.level + 1, "Panel_2", "gRight", next_);
-    const double merit = percent(user.exp, rankOf(user.level).need_exp, 100);
+    const double merit = percent(user.exp, officeOf(user.level).need_exp, 100);
     at("imgProgressBg/LoadingBar").as<Bar>().percent(std::clamp(merit, 0.0, 100.0));
     at("txtProgress").text(meritText());
     showResidence(at("gTopBg/imgBg"));
@@ -132,7 +126,7 @@ static void writePrivileges(const Node& place, const row::Officer& rank) {
 
 /// Older layouts have the words themselves, and a blank for each value.
 static void fillBlanks(const Node& form, const row::Officer& rank) {
-    form.at("valText1").text(nameOfServant(rank.heroid));
+    form.at("valText1").text(servantName(rank.heroid));
     const Node salary = form.at("valText2").text(toText(rank.qingAn));
     form.at("valText2_1").place(salary.place().x + salary.size().w, salary.place().y);
     for (const char* blank : {"valText3", "valText4", "valText5"}) form.at(blank).text(toText(rank.max_jy));
@@ -141,7 +135,7 @@ static void fillBlanks(const Node& form, const row::Officer& rank) {
 
 PlayerUpEffect::PlayerUpEffect() : Screen("user.userUpEffect") {
     const auto& user = sc::user().user;
-    const auto& rank = rankOf(user.level);
+    const auto& rank = officeOf(user.level);
     const Node content = at("gBack/gContent");
     getRoleImg(content.at("surfacePanel"), figureOf(user));
     at("gBack/imgOfficeNameBg/levelImage").image(getOfficeName1IconUrl(rank.id));
@@ -156,7 +150,7 @@ PlayerUpEffect::PlayerUpEffect() : Screen("user.userUpEffect") {
 static void fillServant(const Node& box, const wire::FuserDataHero& servant) {
     const Node card = box.at("Image_1").image(getServantSeniorIconUrl(std::max<Id>(servant.senior, 1)));
     card.at("Image_half").image(getServantHalfIconUrl(servant.id));
-    card.at("txt_name").text(nameOfServant(servant.id));
+    card.at("txt_name").text(servantName(servant.id));
 }
 
 static void fillWife(const Node& box, const wire::FuserDataWife& wife) {

@@ -1,5 +1,6 @@
 #include "game/popups/fight_view_popup.h"
 #include "game/taofa/taofa.h"
+#include "gameui/colours.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
 
@@ -17,8 +18,7 @@ static void showSide(const Node& side, const wire::FightMember& member) {
     else addHeadImg(side.at("imgHeadBg"), figureOf(member.user));
 }
 
-FightViewPopup::FightViewPopup(const wire::FightWin& battle)
-    : PanelUI("fight.enemyView", {0, 0, 0, 200}), battle_(battle) {
+FightViewPopup::FightViewPopup(const wire::FightWin& battle) : PanelUI("fight.enemyView", dimmed), battle_(battle) {
     on("closeEvent", [this] { stop(); });  // an expedition waits for the result, however the battle ends
     for (int i = 1; i <= 8; ++i) find("Image_fill" + toText(i)).visible(false);
     at("gBack/gStrongholdImg/Image_bg").image(ArtPaths{"plat/strongholdplat/*.jpg"}(battle.map.bgimg));

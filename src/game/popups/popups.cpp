@@ -67,7 +67,7 @@ static void askToLeave(const std::string& question, const std::function<void()>&
         answered();
         yes();
     };
-    popups.showLeaving(lang(question), {{lang("fight.sure"), agree}, {lang("marry.cancle"), answered}});
+    popups.showLeaving(lang(question), sureOrCancel(agree, answered));
 }
 
 static void addWindows(Package& package) {

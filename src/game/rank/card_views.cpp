@@ -57,10 +57,8 @@ void RankRoleView::upFuser() {
 void RankRoleView::showNumbers() const {
     const auto& ep = shown_.ep;
     const std::pair<std::string, std::int64_t> lines[] = {
-        {"no", shown_.id},       {"zhsl", ep.e1 + ep.e2 + ep.e3 + ep.e4},
-        {"wlText", ep.e1},       {"zlText", ep.e2},
-        {"zzText", ep.e3},       {"mlText", ep.e4},
-        {"qmText", shown_.love}, {"zjText", shown_.exp}};
+        {"no", shown_.id}, {"zhsl", sumOf(ep)}, {"wlText", ep.e1},       {"zlText", ep.e2},
+        {"zzText", ep.e3}, {"mlText", ep.e4},   {"qmText", shown_.love}, {"zjText", shown_.exp}};
     for (const auto& [name, value] : lines) at(name).text(lang("rank." + name, value));
     at("bhText").visible(!shown_.clubname.empty()).text(lang("rank.bhText", shown_.clubname));
     if (card_ != Card::cross) at("gkText").text(lang("rank.guanka") + "：" + fight::getPveString(shown_.smap));
@@ -91,11 +89,11 @@ OtherServantView::OtherServantView(Id id, const wire::fHeroData& owner)
     setServantImg(stage.at("roleImg"), id, hero.skin);
     stage.at("txtName").text(conf().hero[id].name);
     stage.at("txtLv").text(lang("servant.txtLv") + toText(hero.level));
-    stage.at("zzbg/rs").text(toText(servant::sumOf(hero.zz)));
+    stage.at("zzbg/rs").text(toText(sumOf(hero.zz)));
     at("userName").text(lang("rank.kua_namemes", owner.name, player::PlayerProxy::getArea(owner.uid)));
     at("uid").text(lang("rank.kua_topmes", owner.uid));
     AttributeLines(*this, "gAttr").show(attributesOf(hero.aep));
-    at("gAttr/total/value").text(lang("parseNum", servant::sumOf(hero.aep)));
+    at("gAttr/total/value").text(parseNum(sumOf(hero.aep)));
     skills_.show(hero.epskill);
 }
 

@@ -3,34 +3,34 @@
 #include "game/player/player.h"
 #include "game/rank/rank_views.h"
 #include "game/union/union.h"
+#include "gameui/names.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
+#include "sornmvc/format.h"
 
 namespace game::rank {
 
 constexpr int players = 1, unions = 2, servants = 3;  // the tabs
 constexpr Id unionCards = 3;
 
-static std::string serverOf(Id uid) { return lang("set.serverQu", player::PlayerProxy::getArea(uid)); }
-
 // ---- players
 
 static std::vector<RankRow> playerRows() {
     std::vector<RankRow> rows;
     for (const auto& one : sc::ranking().shiliKua)
-        rows.push_back({one.rid, one.uid, 0, one.name, lang("parseNum", one.num), serverOf(one.uid)});
+        rows.push_back({one.rid, one.uid, 0, one.name, parseNum(one.num), player::serverOf(one.uid)});
     return rows;
 }
 
 static std::optional<OwnLine> ownPower() {
     const auto* me = findBy(sc::ranking().shiliKua, &wire::fUserInfo::uid, sc::user().user.uid);
     if (!me) return {};
-    return OwnLine{me->name, toText(me->rid), toText(me->num), serverOf(me->uid)};
+    return OwnLine{me->name, toText(me->rid), toText(me->num), player::serverOf(me->uid)};
 }
 
 // ---- unions
 
-static std::string serverOf(const wire::SClubList& club) { return lang("set.serverQu", union_::getArea(club.id)); }
+static std::string serverOf(const wire::SClubList& club) { return serverName(union_::getArea(club.id)); }
 
 static std::string leaderOf(const wire::SClubList& club) {
     const auto* leader = findBy(club.members, &wire::membersInfo::post, union_::post::leader);
@@ -46,7 +46,7 @@ static std::vector<RankRow> unionRows() {
     for (const auto& club : sc::ranking().clubKua | std::views::drop(unionCards))
         rows.push_back({.place = club.rid,
                         .name = club.name,
-                        .value = lang("union.allsl") + lang("parseNum", club.allShiLi),
+                        .value = lang("union.allsl") + parseNum(club.allShiLi),
                         .server = serverOf(club),
                         .extra = lang("union.pos1") + "：" + leaderOf(club) + "　" + lang("rank.peoplenum") + "：" +
                                  headsOf(club)});
@@ -65,7 +65,7 @@ void CrossServerRankView::showUnionCards() const {
         const auto* club = findBy(sc::ranking().clubKua, &wire::SClubList::rid, place);
         const Node card = at("box2/card" + toText(place));
         card.at("nameText").text(club ? club->name : "-");
-        card.at("infoText").text(club ? lang("union.shilitip") + lang("parseNum", club->allShiLi) : "-");
+        card.at("infoText").text(club ? lang("union.shilitip") + parseNum(club->allShiLi) : "-");
         card.at("area").text(club ? serverOf(*club) : "-");
         card.at("members").text(club ? headsOf(*club) : "-");
         card.at("leader").text(club ? leaderOf(*club) : "-");
@@ -89,7 +89,7 @@ Id CrossServerRankView::servantOf(const wire::fHeroData& row) const {
 std::vector<RankRow> CrossServerRankView::servantRows() const {
     std::vector<RankRow> rows;
     for (const auto& one : sc::ranking().heroKua)
-        rows.push_back({one.rid, one.uid, 0, one.name, lang("parseNum", one.score), serverOf(one.uid),
+        rows.push_back({one.rid, one.uid, 0, one.name, parseNum(one.score), player::serverOf(one.uid),
                         conf().hero[servantOf(one)].name});
     return rows;
 }

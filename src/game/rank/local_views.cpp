@@ -4,9 +4,11 @@
 #include "game/fight/fight.h"
 #include "game/player/player.h"
 #include "game/rank/rank_views.h"
+#include "gameui/names.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sc/family.h"
+#include "sornmvc/format.h"
 
 namespace game::rank {
 
@@ -65,8 +67,8 @@ static std::vector<RankRow> rowsOf(Id code) {
                         .uid = one.uid,
                         .title = code == power ? one.chenghao : 0,
                         .name = one.name,
-                        .value = code == stages ? fight::getPveString(one.num) : lang("parseNum", one.num),
-                        .extra = code == power ? conf().officer[one.level].name : ""});
+                        .value = code == stages ? fight::getPveString(one.num) : parseNum(one.num),
+                        .extra = code == power ? officeOf(one.level).name : ""});
     }
     return rows;
 }
@@ -79,7 +81,7 @@ static OwnLine ownLineOf(Id code) {
     return {.name = lang("rank.nicheng") + me.name,
             .place = lang("rank.paiming2") + toText(sc::ranking().selfRid.*boardOf(code).place),
             .value = captionOf(code) + "： " + value,
-            .server = lang("rank.guanpin") + "：" + conf().officer[me.level].name};
+            .server = lang("rank.guanpin") + "：" + officeOf(me.level).name};
 }
 
 RankScreenSpec RankView::describe(RankView* view) {

@@ -32,7 +32,6 @@ public:
 private:
     void refill();
     void showDot() const { at("btn_gear/img_red").visible(RecruitProxy::hasGearReward()); }
-    void showGold() const { at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); }
     void playAnim(Id count);
 
     Busy busy_{*this, {"onebtn", "tenbtn"}};
@@ -60,10 +59,9 @@ RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
         player::goldBuy();
         close();
     });
-    listen(proxy<player::PlayerProxy>().upUser, [this] { showGold(); });
     listen(proxy<RecruitProxy>().playAnim, [this](Id count) { playAnim(count); });
     listen(proxy<RecruitProxy>().upGearView, [this] { showDot(); });
-    showGold();
+    player::followGold(*this, "imgGoldBg/txtGold");
     refill();
 }
 
@@ -106,7 +104,7 @@ static std::vector<ClaimRow> boxRows() {
         rows.push_back({.id = box.id,
                         .title = lang("recruit.needScore", box.jifen),
                         .progress = toText(score) + "/" + toText(box.jifen),
-                        .percent = percent(static_cast<double>(score), static_cast<double>(box.jifen), 100),
+                        .percent = percent(score, box.jifen, 100),
                         .state = stateOf(box.id)});
     return rows;
 }

@@ -6,6 +6,7 @@
 #include "game/union/union.h"
 #include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
+#include "gameui/parts/part.h"
 #include "gameui/portraits.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
@@ -71,8 +72,7 @@ RedPacketView::RedPacketView(Id page)
     tabs_.onCut([this](int tab) { draw(tab); });
     tabs_.cut(page == sendPage ? sendPage : grabPage);
     listen(proxy_.updateView, [this] { tabs_.getId() == grabPage ? draw(grabPage) : tabs_.cut(grabPage); });
-    listen(proxy<player::PlayerProxy>().upUser, [this] { showGold(); });
-    showGold();
+    player::followGold(*this, "gold/text");
     showTimes();
 }
 
@@ -83,8 +83,6 @@ void RedPacketView::showTimes() const {
     const auto end = [] { return activity::entryOf(activityId).cd.next; };
     Countdown(*this, "timeNode/cd", {.end = end, .key = "crossyamen.counttime", .over = ""});
 }
-
-void RedPacketView::showGold() const { at("gold/text").text(lang("parseNum", sc::user().user.cash)); }
 
 void RedPacketView::draw(int page) {
     at("sendBtn/imgRed").visible(proxy_.canSend());
@@ -156,8 +154,7 @@ SendInfoView::SendInfoView()
     at("Panel/t3").text(lang("redPacket.all1", event.myRedTicket.num));
     at("Panel/t4").text(lang("redPacket.all2", event.myRedTicket.money));
     list_.on("detailEvent", [](const wire::HbmyRedList& packet) { showDetail({packet.uid, packet.id}); });
-    list_.show(event.myRedList);
-    showEmpty(list_.area(), event.myRedList.empty());
+    showOrEmpty(list_, event.myRedList);
 }
 
 static void fillTaker(const Node& box, const wire::HbGetHbList& share, std::size_t row) {
@@ -174,8 +171,7 @@ RedPacketDetailView::RedPacketDetailView(const wire::Hbhblist& packet)
     at("Panel/t2").text(packet.msg);
     at("Panel/t3").text(sentAt(packet.stime));
     at("Panel/t4").text(sharesLeft(packet));
-    takers_.show(packet.lq_list);
-    showEmpty(takers_.area(), packet.lq_list.empty());
+    showOrEmpty(takers_, packet.lq_list);
 }
 
 }  // namespace game::redPacket

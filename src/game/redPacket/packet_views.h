@@ -13,7 +13,6 @@ public:
 
 private:
     void showTimes() const;
-    void showGold() const;
     void draw(int page);
 
     RedPacketProxy& proxy_ = proxy<RedPacketProxy>();

@@ -2,15 +2,17 @@
 #include "conf/conf.h"
 #include "game/rank/rank.h"
 #include "game/redPacket/redPacket.h"
+#include "gameui/chance.h"
+#include "gameui/names.h"
 #include "sc/player.h"
-#include "sornmvc/process.h"
+#include "sornmvc/format.h"
 
 namespace game::redPacket {
 
 static std::vector<RankRow> senders() {
     std::vector<RankRow> rows;
     for (const auto& one : sc::hbhuodong().rankList)
-        rows.push_back({.place = one.rid, .uid = one.uid, .name = one.name, .value = lang("parseNum", one.num)});
+        rows.push_back({.place = one.rid, .uid = one.uid, .name = one.name, .value = parseNum(one.num)});
     return rows;
 }
 
@@ -21,7 +23,7 @@ static OwnLine ownLine() {
     return {.name = lang("rank.nicheng") + me.name,
             .place = lang("rank.paiming2") + toText(proxy<RedPacketProxy>().hasMyRank ? own.myScorerank : unranked),
             .value = lang("redPacket.yfhb", own.myScore),
-            .server = lang("rank.guanpin") + "：" + conf().officer[me.level].name};
+            .server = lang("rank.guanpin") + "：" + officeOf(me.level).name};
 }
 
 static void showCard(const RankRow& row) { rank::showRoleView(row.uid, rank::Card::plain); }
@@ -38,7 +40,7 @@ RankView::RankView()
 
 static WorshipResult anySender() {
     const auto& rows = sc::hbhuodong().rankList;
-    const auto one = rows.empty() ? wire::fUserInfo() : rows[process().random.between(0, std::ssize(rows) - 1)];
+    const auto one = rows.empty() ? wire::fUserInfo() : anyOf(rows);
     return {.layout = "ranking.ranking4",
             .who = figureOf(one),
             .name = one.name,

@@ -12,12 +12,7 @@ namespace game::sale {
 
 static constexpr Id type = 10, event = 285;
 
-static std::vector<ClaimRow> steps() {
-    const auto& state = sc::doubleEleven();
-    std::vector<wire::Shdrwd> steps;
-    for (const auto& step : state.cfg.rwd) steps.push_back({.need = step.money, .id = step.id, .items = step.items});
-    return rechargeRows(steps, state.leiji.rwd, state.leiji.total, "activity.xscz");
-}
+static std::vector<ClaimRow> steps() { return rechargeRows(sc::doubleEleven().cfg.rwd, sc::doubleEleven().leiji); }
 
 bool SaleProxy::canDeCharge() {
     const auto rows = steps();
@@ -32,7 +27,7 @@ static std::vector<Offer> singles() {
     std::vector<Offer> offers;
     for (const auto& row : sc::doubleEleven().list.items)
         offers.push_back({.id = row.id,
-                          .thing = {row.item.kind, row.item.id, row.item.count},
+                          .thing = rewardOf(row.item),
                           .price = row.need,
                           .left = row.islimit == 1 ? std::optional(row.limit) : std::nullopt,
                           .coin = getResIconUrl(1)});
@@ -109,8 +104,7 @@ void init(Package& package) {
     activity::onInfo(type, event, [](Id) { doubleElevenView.show(); });
     const auto ask = [](std::string_view word, Signal<> SaleProxy::*tab) {
         return [=](Id row) {
-            const auto tell = [tab] { (proxy<SaleProxy>().*tab)(); };
-            newCS(activity::actionOf(event, word), {{"id", row}}).then(floatAwards).then(tell).send();
+            newCS(activity::actionOf(event, word), {{"id", row}}).then(floatAwards).then(tells(tab)).send();
         };
     };
     package.command(getActDeRwd, ask("getRwd", &SaleProxy::initBox1));

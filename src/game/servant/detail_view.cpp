@@ -105,7 +105,7 @@ ServantDetailView::ServantDetailView() : Screen("servant.servantDetailView") {
                                                    }});
     openControls();
     addTabs();
-    const auto showSilver = [this] { at("money/txtValue").text(parseNum(static_cast<double>(sc::user().user.coin))); };
+    const auto showSilver = [this] { at("money/txtValue").text(parseNum(sc::user().user.coin)); };
     listen(proxy<player::PlayerProxy>().upUser, showSilver);
     for (auto* news : {&store_.upServantList, &store_.upSkinList, &proxy<bag::BagProxy>().upItemList})
         listen(*news, [this] { upServantList(); });
@@ -163,12 +163,11 @@ void ServantDetailView::upServantList() {
 }
 
 void ServantDetailView::showValues() const {
-    const auto inShort = [](std::int64_t value) { return parseNum(static_cast<double>(value)); };
     box_.at("heroNameBg/txtName").text(servant_.name);
     box_.at("txtLv").text(lang("servant.txtLv") + toText(servant_.level));
-    box_.at("txtAttr").text(lang("servant.txtAttr") + inShort(servant_.totalEp));
+    box_.at("txtAttr").text(lang("servant.txtAttr") + parseNum(servant_.totalEp));
     for (Id attribute = 0; const auto* value : {"txtForce", "txtBrains", "txtPolitical", "txtCharm"})
-        box_.at(value).text(inShort(epOf(servant_.aep, ++attribute)));
+        box_.at(value).text(parseNum(epOf(servant_.aep, ++attribute)));
     for (int place = 0; const Id speciality : servant_.spec)
         box_.find("advantage" + toText(++place)).visible(true).image(getServantAdvantageIconUrl(speciality));
     at("Image_senior").image(getServantHonorIconUrl(servant_.nobilityConf.id));

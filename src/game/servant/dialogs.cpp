@@ -153,7 +153,7 @@ struct ServantAdvance : Dialog {
 
 struct ServantAdvSuc : Dialog {
     ServantAdvSuc() : Dialog("servant.servantAdvSuc") {
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         const auto* servant = shownServant();
         if (!servant) return;
         const auto &after = servant->nobilityConf, &before = conf().nobility[std::max<Id>(1, after.id - 1)];
@@ -182,7 +182,7 @@ class ServantGetView : public Dialog {
 public:
     explicit ServantGetView(Id id) : Dialog("zhaomu") {
         using namespace engine;
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         talents_.on("pickEvent", [this](const auto&) { close(); });
         talents_.area().onTap([this] { close(); });
         for (const auto* part : {"heroImg", "nbg", "zzbg", "epView"})

@@ -19,7 +19,6 @@ inline constexpr Command<> showNewServant{"game.servant.ServantCommand.showNewSe
 
 /// Attributes count from 1: force, brains, politics, charm. Any other number has the value 0.
 std::int64_t epOf(const wire::fourEps& values, Id attribute);
-std::int64_t sumOf(const wire::fourEps& values);
 
 /// An aptitude skill, with the price of a level.
 struct EpSkill : wire::EpSkilInfo, row::EpSkill, row::EpLvUp {

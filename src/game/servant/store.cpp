@@ -2,6 +2,7 @@
 #include <tuple>
 #include "game/dress/dress.h"
 #include "game/servant/servant.h"
+#include "gameui/parts/attribute_lines.h"
 #include "sornmvc/numbers.h"
 
 namespace game::servant {
@@ -10,8 +11,6 @@ std::int64_t epOf(const wire::fourEps& values, Id attribute) {
     const std::array all{values.e1, values.e2, values.e3, values.e4};
     return attribute >= 1 && attribute <= std::ssize(all) ? all[attribute - 1] : 0;
 }
-
-std::int64_t sumOf(const wire::fourEps& values) { return values.e1 + values.e2 + values.e3 + values.e4; }
 
 /// The server may be ahead of the tables: beyond their last level that one counts.
 template <class Row> static const Row& rowOfLevel(const Table<Row>& table, Id level) {

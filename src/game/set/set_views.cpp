@@ -1,5 +1,6 @@
 #include "game/set/set_views.h"
 #include "game/baner/baner.h"
+#include "gameui/colours.h"
 #include "gameui/switches.h"
 #include "platform/server_info.h"
 #include "sc/player.h"
@@ -10,7 +11,7 @@ namespace game::set {
 /// The boxes of the settings are ticked to switch something off.
 static Id choiceOf(const ControlEvent& box) { return box.checked ? off : on; }
 
-SetView::SetView() : PanelUI("defaultUI.setting", {0, 0, 0, 200}) {
+SetView::SetView() : PanelUI("defaultUI.setting", dimmed) {
     closeOn("closeEvent");
     on("changeEvent", reStart);
     on("callEvent", baner::customer);

@@ -7,6 +7,7 @@
 #include "game/shiye/shiye_view.h"
 #include "game/time/time.h"
 #include "gameui/keys.h"
+#include "gameui/names.h"
 #include "gameui/parts/count_picker.h"
 
 namespace game::shiye {
@@ -16,9 +17,7 @@ Affair ShiyeProxy::getExpInfo() {
     return {&conf().zw[std::max<Id>(affair.type, 1)], std::max<Id>(affair.itemid, 1), affair.count};
 }
 
-const row::Officer& ShiyeProxy::officerConf() {
-    return conf().officer[std::min(sc::user().user.level, conf().officer.rows().back().id)];
-}
+const row::Officer& ShiyeProxy::officerConf() { return officeOf(sc::user().user.level); }
 
 static void choose(Id choice) {
     const auto celebrate = [choice] {

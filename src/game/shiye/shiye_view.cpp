@@ -7,6 +7,7 @@
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 
 namespace game::shiye {
 
@@ -41,7 +42,7 @@ void ShiyeView::updateSoon() {
 static void drawAnswer(const Node& answer, const std::string& words, const std::string& gain) {
     answer.at("content").text(words);
     const Node text = answer.at("getTxt").text(gain), bracket = answer.at("gAnswerOthers3");
-    bracket.place(text.place().x + text.size().w, bracket.place().y);
+    placeAfter(bracket, text);
 }
 
 void ShiyeView::updateView() {

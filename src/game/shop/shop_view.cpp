@@ -20,7 +20,7 @@ static void buyFor(std::int64_t gold, Command<Id> buy, Id id) {
 static std::vector<Offer> singles() {
     std::vector<Offer> offers;
     for (const auto& one : sc::shop().list) {
-        offers.push_back({.id = one.id, .thing = {one.item.kind, one.item.id, one.item.count}, .price = one.need});
+        offers.push_back({.id = one.id, .thing = rewardOf(one.item), .price = one.need});
         if (one.islimit == 1) offers.back().left = one.limit;
     }
     return offers;
@@ -71,13 +71,10 @@ ShopView::ShopView(Id tab)
     tabs_.cut(tab == giftTab ? giftTab : singleTab);
 
     on("goldBuy", player::goldBuy);
-    listen(proxy<player::PlayerProxy>().upUser, [this] { showGold(); });
     listen(proxy<ShopProxy>().upSingleList, [this] { singles_.refill(); });
     listen(proxy<ShopProxy>().upGiftList, [this] { showGifts(); });
-    showGold();
+    player::followGold(*this, "gContentObjs/txtGold");
     showGifts();
 }
-
-void ShopView::showGold() const { at("gContentObjs/txtGold").text(parseNum(sc::user().user.cash)); }
 
 }  // namespace game::shop

@@ -11,7 +11,6 @@ public:
     explicit ShopView(Id tab);
 
 private:
-    void showGold() const;
     void showGifts() const;
 
     Offers singles_;

@@ -47,7 +47,10 @@ static void addFights(Package& package) {
         taoFaFailView.show();
         universe::showReminder(universe::fightFailed);
     });
-    package.command(rewardFinish, [] { expedition().isWin ? expedition().nextBo() : expedition().upTaoFaData(); });
+    package.command(rewardFinish, [] {
+        if (expedition().isWin) expedition().nextBo();
+        else expedition().upTaoFaData();
+    });
 }
 
 void init(Package& package) {

@@ -5,6 +5,7 @@
 #include "game/guide/guide.h"
 #include "game/help/help.h"
 #include "game/player/player.h"
+#include "gameui/parts/event_rows.h"
 #include "gameui/parts/rules.h"
 #include "gameui/pictures.h"
 #include "sornmvc/format.h"
@@ -14,7 +15,6 @@ namespace game::taofa {
 static constexpr std::size_t cards = 3;
 
 static TaoFaProxy& expedition() { return proxy<TaoFaProxy>(); }
-static const row::Officer& officeOf(Id level) { return conf().officer[std::min(level, player::highestRank)]; }
 
 // ---- the camp
 
@@ -43,7 +43,7 @@ static void fillCard(const Node& card, const wire::TfLevelInfo& band, const std:
     const auto& rebel = conf().taofaNpc[band.id];
     card.at("window/portrait").image(getNpcBodyUrl(rebel.poto));
     card.at("name").text(rebel.name);
-    card.at("soldiers").text(lang("fight.soldier") + parseNum(static_cast<double>(band.army)));
+    card.at("soldiers").text(lang("fight.soldier") + parseNum(band.army));
     for (std::size_t i = 0; i < 2; ++i)
         card.at("sure" + toText(i + 1))
             .text(i < sure.size() ? lang("taofa.jiangfen", thingOf(sure[i]).name, sure[i].count) : "");
@@ -73,10 +73,8 @@ void TaoFaView::close() {
 void TaoFaView::upUser() const {
     const auto& user = sc::user().user;
     const std::int64_t need = officeOf(user.level).need_exp;
-    at("soldiers/value").text(parseNum(static_cast<double>(user.army)));
-    at("merit/bar")
-        .as<Bar>()
-        .percent(std::floor(percent(static_cast<double>(user.exp), static_cast<double>(need), 100)));
+    at("soldiers/value").text(parseNum(user.army));
+    at("merit/bar").as<Bar>().percent(std::floor(percent(user.exp, need, 100)));
     at("merit/value").text(toText(user.exp) + "/" + toText(need));
 }
 
@@ -143,13 +141,7 @@ TaoFaFailView::TaoFaFailView()
 // ---- the ranking
 
 static std::vector<RankRow> commanders() {
-    std::vector<RankRow> rows;
-    for (const auto& one : sc::taofa().scoreRank)
-        rows.push_back({.place = one.rid,
-                        .title = one.chenghao,
-                        .name = one.name,
-                        .value = toText(one.num),
-                        .extra = officeOf(one.level).name});
+    auto rows = officialRows(sc::taofa().scoreRank);
     std::ranges::stable_sort(rows, {}, &RankRow::place);
     return rows;
 }

@@ -58,8 +58,8 @@ void TradeView::showCaravan() const {
 
     const auto& rival = conf().checkPoint[current()];
     panel.at("name").text(toText(current()) + "." + rival.place + lang("trade.caravan"));
-    panel.at("brains/value").text(parseNum(static_cast<double>(rival.intellect)));
-    panel.at("silver/value").text(parseNum(static_cast<double>(rival.coin)));
+    panel.at("brains/value").text(parseNum(rival.intellect));
+    panel.at("silver/value").text(parseNum(rival.coin));
     if (sc::trade().Info.rwd.empty()) return;
     const GridSpec row{.perLine = 6, .cell = {124, 124}, .glows = true, .fill = true, .more = drawRewardOrServant};
     auto prizes = rewards(sc::trade().Info.rwd);
@@ -69,7 +69,7 @@ void TradeView::showCaravan() const {
 
 void TradeView::showPurse() const {
     find("own/brains/value").text(parseNum(TradeProxy::brains()));
-    find("own/silver/value").text(parseNum(static_cast<double>(sc::user().user.coin)));
+    find("own/silver/value").text(parseNum(sc::user().user.coin));
 }
 
 // ---- the map

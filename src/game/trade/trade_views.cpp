@@ -2,14 +2,15 @@
 #include <algorithm>
 #include "conf/conf.h"
 #include "engine/action.h"
-#include "game/player/player.h"
+#include "gameui/effects.h"
+#include "gameui/names.h"
+#include "gameui/placing.h"
 #include "gameui/portraits.h"
 #include "sornmvc/format.h"
 
 namespace game::trade {
 
 static TradeProxy& road() { return proxy<TradeProxy>(); }
-static std::string inShort(std::int64_t number) { return parseNum(static_cast<double>(number)); }
 
 struct Sides {
     wire::FightMember rival, own;
@@ -45,16 +46,16 @@ void TradeFightView::close() {
 
 void TradeFightView::refill() {
     const Node words = at("Image_2");
-    words.stopActions().place(words.laidOut().place.x, words.laidOut().place.y).opacity(0);
+    putBack(words).stopActions().opacity(0);
     words.run(engine::together({engine::moveBy(0.6, {0, 50}), engine::fadeIn(0.6)}));
 
     const auto both = sides();
     if (!both) return;
     at("bottom/Text_10").text(both->own.name);
-    at("bottom/Sprite_45/Text_41").text(inShort(both->own.e2));
+    at("bottom/Sprite_45/Text_41").text(parseNum(both->own.e2));
     ownSilver_.onStep({}).text(toText(both->own.coin));
     at("bottom/Text_20").text(both->rival.name);
-    at("bottom/Sprite_45_0/Text_40").text(inShort(both->rival.e2));
+    at("bottom/Sprite_45_0/Text_40").text(parseNum(both->rival.e2));
     rivalSilver_.onStep({}).text(toText(both->rival.coin));
 
     const auto start = [this, both] {
@@ -65,8 +66,8 @@ void TradeFightView::refill() {
 }
 
 void TradeFightView::showSilverLeft() const {
-    ownSilver_.text(inShort(sc::user().user.coin));
-    if (const auto both = sides()) rivalSilver_.text(inShort(both->rival.coin - both->rival.die));
+    ownSilver_.text(parseNum(sc::user().user.coin));
+    if (const auto both = sides()) rivalSilver_.text(parseNum(both->rival.coin - both->rival.die));
 }
 
 // ---- the sweep
@@ -92,11 +93,11 @@ TradeYiJianView::TradeYiJianView()
 static Texts report() {
     if (const Id passed = sc::trade().win.pass; passed >= 1)
         return {
-            lang("trade.win1") + toText(passed) + lang("trade.win2") + inShort(road().yijianCost) + lang("trade.win3"),
+            lang("trade.win1") + toText(passed) + lang("trade.win2") + parseNum(road().yijianCost) + lang("trade.win3"),
             lang("trade.win4")};
     const auto both = sides();
     if (!both) return {};
-    return {lang("trade.win5") + inShort(both->own.die) + lang("trade.win3"),
+    return {lang("trade.win5") + parseNum(both->own.die) + lang("trade.win3"),
             lang("trade.win6") + both->rival.name + lang("trade.win7")};
 }
 
@@ -110,16 +111,10 @@ static ResultSpec outcome(std::function<void()> closed = {}) {
             .closed = closed};
 }
 
-static void pop(const Node& node, double delay, float peak) {
-    using engine::scaleTo, engine::wait;
-    node.stopActions().run(engine::inTurn(
-        {wait(delay), scaleTo(0.05, 0.01f), scaleTo(0.05, peak), wait(0.2), scaleTo(0.25, 0.9f), scaleTo(0.15, 1)}));
-}
-
 TradeYJResultView::TradeYJResultView(std::function<void()> closed) : ResultPopup(outcome(std::move(closed))) {
     const auto appear = [this] {
-        pop(find("box"), 0, 1.1f);
-        pop(find("banners"), 0.03, 2);
+        popIn(find("box").stopActions(), 0, 1.1f);
+        popIn(find("banners").stopActions(), 0.03, 2);
     };
     listen(road().updateWinInfo, [this, appear] {
         refill(outcome());
@@ -135,8 +130,8 @@ static std::vector<RankRow> traders() {
     for (const auto& trader : sc::trade().scoreRank)
         rows.push_back({.place = trader.rid,
                         .name = trader.name,
-                        .value = inShort(trader.num),
-                        .extra = conf().officer[std::min(trader.level, player::highestRank)].name});
+                        .value = parseNum(trader.num),
+                        .extra = officeOf(trader.level).name});
     return rows;
 }
 

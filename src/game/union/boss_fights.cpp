@@ -74,7 +74,8 @@ private:
         const auto show = [isKill](const Call& closed) {
             unionkillReward.show(isKill, closed);
             reloadUnion();
-            isKill ? dropAwards() : floatAwards();
+            if (isKill) dropAwards();
+            else floatAwards();
         };
         return {.damage = damage, .killed = isKill, .atOnce = isKill, .show = show};
     }

@@ -32,7 +32,7 @@ void showRecord(const Node& box, const BossRow& boss, const wire::SbossInfo& rec
     box.at("hpText").text(record.type == killed    ? lang("union.killed")
                           : record.type == escaped ? lang("union.scaped")
                                                    : toText(left) + "%");
-    Countdown(box, "time", {.end = [end = record.ltime.next] { return end; }, .key = "union.endcool", .over = ""});
+    Countdown(box, "time", {.end = fixedEnd(record.ltime.next), .key = "union.endcool", .over = ""});
 }
 
 void fillBoss(const Node& box, const BossRow& boss) {
@@ -165,7 +165,10 @@ struct UnionCopyOpenView : UnionCopyOpenView1 {
         const Id price = conf().unionBoss[boss].payFund;
         find("payFund").text(toText(price));
         find("curFund").text(toText(ownUnion().fund));
-        on("fundEvent", [=] { ownUnion().fund < price ? tip(lang("union.nofund")) : reqOpenCopy(boss, withFund); });
+        on("fundEvent", [=] {
+            if (ownUnion().fund < price) tip(lang("union.nofund"));
+            else reqOpenCopy(boss, withFund);
+        });
     }
 };
 

@@ -6,6 +6,7 @@
 #include "gameui/list.h"
 #include "gameui/parts/claim_list.h"
 #include "gameui/parts/countdown.h"
+#include "gameui/parts/part.h"
 #include "gameui/tabs.h"
 #include "sornmvc/format.h"
 
@@ -71,8 +72,7 @@ void UnionChargeView::refill() {
     for (int day = 1; day <= chargeDays; ++day) at("btn" + toText(day)).at("reddot").visible(hasNews(day));
     const auto charge = chargeOf(day_);
     tiers_.refill();
-    givers_.show(charge.uidinfo);
-    showEmpty(givers_.area(), charge.uidinfo.empty());
+    showOrEmpty(givers_, charge.uidinfo);
     at("rank/money/num").text(toText(charge.constotal));
     at("rank/value/num").text(toText(charge.num));
 }
@@ -84,7 +84,7 @@ std::vector<ClaimRow> UnionChargeView::tiers() const {
         rows.push_back({.id = tier.id,
                         .title = lang("union.charge.need", tier.need),
                         .progress = lang("union.charge.tip2", givers, tier.need),
-                        .percent = percent(static_cast<double>(givers), static_cast<double>(tier.need), 100),
+                        .percent = percent(givers, tier.need, 100),
                         .rewards = rewards(tier.items),
                         .state = tierState(day_, tier)});
     return rows;

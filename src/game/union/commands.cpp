@@ -45,14 +45,28 @@ static void requestHall(bool isOnlyShowMenu, const std::string& act) {
     request.then(show).send();
 }
 
+static void leaveHall() {
+    closeScreen(unionMenuView);
+    openMoreView(false, 0);
+}
+
 static void addEntering(Package& package) {
     package.command(enterUnion, enter);
-    package.command(enterUnionConstruction, [] { enter(), unions().toConstruction(); });
-    package.command(enterCrossUnionFight, [] { enter(), unions().toUnionWar(); });
+    package.command(enterUnionConstruction, [] {
+        enter();
+        unions().toConstruction();
+    });
+    package.command(enterCrossUnionFight, [] {
+        enter();
+        unions().toUnionWar();
+    });
     package.command(enterUnionMenu, [](const std::string& act) { requestEnterUnion(false, act); });
     package.command(requestEnterUnion, requestHall);
-    package.command(exitUnionMenu, [] { closeScreen(unionMenuView), openMoreView(false, 0); });
-    package.command(openMoreView, [](bool isOpen, Id log) { isOpen ? moreView.show(log) : moreView.hide(); });
+    package.command(exitUnionMenu, leaveHall);
+    package.command(openMoreView, [](bool isOpen, Id log) {
+        if (isOpen) moreView.show(log);
+        else moreView.hide();
+    });
 }
 
 // ---- coming and going
@@ -124,10 +138,23 @@ static void decide(Id applicant, bool accepts) {
     else reject(applicant);
 }
 
+static void listApplicants(bool shows) {
+    const auto show = [shows] {
+        if (shows) unionApplyListView.show();
+    };
+    newCS(ask::applyList{}).before(show).send();
+}
+
+static void rename(const std::string& name, Id payment) {
+    const auto hide = [] {
+        unionRename.hide();
+        bag::unionRenameView.hide();
+    };
+    newCS(ask::clubName{.name = name, .type = payment}).before(hide).send();
+}
+
 static void addRunning(Package& package) {
-    package.command(getApplyList, [](bool shows) {
-        newCS(ask::applyList{}).before([shows] { shows ? unionApplyListView.show() : void(); }).send();
-    });
+    package.command(getApplyList, listApplicants);
     package.command(joinResult, decide);
     package.command(reject, [](Id applicant) { newCS(ask::noJoin{.fuid = applicant}).send(); });
     package.command(allowRandomJoin, [](Id join) { newCS(ask::isJoin{.join = join}).send(); });
@@ -140,10 +167,7 @@ static void addRunning(Package& package) {
     package.command(modifyPwd, [](const std::string& password) {
         newCS(ask::clubPwd{.password = password}).then([] { tip("修改密码成功"); }).send();
     });
-    package.command(modifyUnionName, [](const std::string& name, Id type) {
-        const auto hide = [] { unionRename.hide(), bag::unionRenameView.hide(); };
-        newCS(ask::clubName{.name = name, .type = type}).before(hide).send();
-    });
+    package.command(modifyUnionName, rename);
     package.command(saveUnionInfo, [](const Details& club) {
         newCS(ask::clubInfoSave{.qq = club.qq, .quvel = club.weixin, .outmsg = club.outmsg, .notice = club.notice})
             .send();
@@ -178,7 +202,10 @@ static void askProgress(Id building, Id servant) {
         if (building == 0) houseHoldView.show();
         sendHouseHoldCjInfo(false);
     };
-    newCS(ask::householdInfo{}).then(goOn).end([=] { building != 0 && !*isSent ? endDispatch() : void(); }).send();
+    const auto release = [=] {
+        if (building != 0 && !*isSent) endDispatch();
+    };
+    newCS(ask::householdInfo{}).then(goOn).end(release).send();
 }
 
 static void dispatch(Id building, Id servant) {

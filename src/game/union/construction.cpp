@@ -10,7 +10,7 @@ namespace {
 
 constexpr Id gold = 1;
 
-Reward priceOf(const row::Construction& work) { return work.pay.empty() ? Reward{} : rewards(work.pay).front(); }
+Reward priceOf(const row::Construction& work) { return work.pay.empty() ? Reward{} : rewardOf(work.pay.front()); }
 
 class UnionConstructionView : public Dialog {
 public:
@@ -77,7 +77,10 @@ public:
     }
 
 private:
-    static void buy(const Offer& offer) { offer.left > 0 ? buyGoods(offer.id) : tip(lang("union.noCnt")); }
+    static void buy(const Offer& offer) {
+        if (offer.left > 0) buyGoods(offer.id);
+        else tip(lang("union.noCnt"));
+    }
 
     void showContribution() const {
         at("gBack/scoreText").text(lang("union.perGx", sc::club().memberInfo.leftgx, sc::club().memberInfo.allgx));

@@ -30,6 +30,11 @@ bool hasRedPackets() {
     return findBy(open, &wire::Shdallinfo::type, redPacket::activityType) != nullptr;
 }
 
+void askForBosses() {
+    requestBossList();
+    requestEliteBoss();
+}
+
 constexpr struct Entry {
     std::string_view name;
     void (*tap)();
@@ -39,7 +44,7 @@ constexpr struct Entry {
     {"build", [] { unionConstructionView.show(); }},
     {"member", [] { unionMemberView.show(); }},
     {"convert", [] { requestShopList(); }},
-    {"copy", [] { requestBossList(), requestEliteBoss(); }},
+    {"copy", askForBosses},
     {"neiwu", [] { sendHouseHoldInfo(0, 0); }, [] { return isSwitchedOn("isOpenHouseHold"); }},
     {"unionFight", [] { unionWar::kuaPKinfo(); }, hasWar},
     {"rank", [] { requestRankList({}); }, [] { return config().appHide != "1"; }},
@@ -192,7 +197,7 @@ void UnionMenuView::updateUnionInfo() {
                                                            : lang("union.cfz", club->fund));
     card_.at("emblem/level").text(toText(level));
     card_.at("exp/progressText").text(toText(exp) + "/" + toText(rules.exp));
-    card_.at("exp/loadingBar").as<Bar>().percent(percent(static_cast<double>(exp), static_cast<double>(rules.exp)));
+    card_.at("exp/loadingBar").as<Bar>().percent(percent(exp, rules.exp));
     at("notice/words/text").text(club->notice);
     at("notice/nothing").visible(club->notice.empty());
     updateGoldTicket();

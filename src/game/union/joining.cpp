@@ -11,6 +11,7 @@
 #include "sc/player.h"
 #include "sc/ranking.h"
 #include "sornmvc/config.h"
+#include "sornmvc/format.h"
 
 namespace game::union_ {
 namespace {
@@ -51,7 +52,7 @@ void showFacts(const Node& sheet, const Profile& club) {
     sheet.at("members").text(headCount(club.members.size(), club.level));
     sheet.at("exp").text(lang("union.infoExp", club.exp));
     sheet.at("fund").text(lang("union.infoFund", club.fund));
-    sheet.at("power").text(lang("union.infoSl", lang("parseNum", club.power)));
+    sheet.at("power").text(lang("union.infoSl", parseNum(club.power)));
     sheet.at("qq").text(lang("union.infoQQ", club.qq));
     sheet.at("words/outmsg").text(club.outmsg);
 }

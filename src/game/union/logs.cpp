@@ -87,11 +87,8 @@ private:
 class UnionMessageView : public Dialog {
 public:
     explicit UnionMessageView(Id log) : Dialog("union.logView") {
-        const auto refill = [this, log] {
-            lines_.show(newestFirst(log));
-            showEmpty(lines_.area(), lines_.data().empty());
-        };
-        on("HIT", [this] { close(); });
+        const auto refill = [this, log] { showOrEmpty(lines_, newestFirst(log)); };
+        closeOn("HIT");
         listen(changeOf(log), refill);
         whenGone([log] { changeOf(log)(); });  // the strip folds up again
         refill();

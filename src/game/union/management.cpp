@@ -3,6 +3,7 @@
 #include "gameui/colours.h"
 #include "gameui/parts/text_prompt.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "sornmvc/format.h"
 
 namespace game::union_ {
@@ -20,8 +21,8 @@ struct UnionConfirm : Dialog {
         listen(proxy<UnionProxy>().closeTransView, [this] { close(); });
         if (!dismisses) return;
         at("block").visible(false).at("headline").image(getTitleIconUrl(131));
-        popup(lang("union.dissolve"), {{lang("fight.sure"), whileAlive([this] { at("block").visible(true); })},
-                                       {lang("marry.cancle"), whileAlive([this] { PanelUI::close(); })}});
+        popup(lang("union.dissolve"), sureOrCancel(whileAlive([this] { at("block").visible(true); }),
+                                                   whileAlive([this] { PanelUI::close(); })));
     }
 };
 
@@ -87,7 +88,7 @@ struct UnionInfoModification : Dialog {
 
     void showName() const {
         const Node name = at("name").text(ownUnion().name), button = at("renameBtn");
-        button.place(name.place().x + name.size().w + 16, button.place().y);
+        placeAfter(button, name, 16);
     }
 };
 

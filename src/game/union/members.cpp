@@ -7,8 +7,11 @@
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
+#include "gameui/names.h"
 #include "gameui/parts/countdown.h"
+#include "gameui/parts/part.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "gameui/portraits.h"
 #include "gameui/switches.h"
 #include "sc/player.h"
@@ -24,7 +27,7 @@ template <class Player> void showPlayer(const Node& box, const Player& player) {
     box.at("head").onTap([uid = player.id] { rank::showRoleView(uid, rank::Card::plain); });
     box.at("name").text(player.name);
     box.at("power").text(lang("union.shilitip") + toText(player.shili));
-    box.at("office").text(lang("union.guantip") + officeOf(player.level));
+    box.at("office").text(lang("union.guantip") + officeOf(player.level).name);
 }
 
 void showMember(const Node& box, const Member& member) {
@@ -32,7 +35,7 @@ void showMember(const Node& box, const Member& member) {
     const Node name = box.at("name").text(member.name + "(" + getPosition(member.post) + ")");
     const Node mark = box.at("mark").visible(member.jianshe > 0);
     if (member.jianshe > 0) mark.image(ArtPaths{"stage/union/hint/dedicate/hint*.png"}(member.jianshe));
-    mark.place(name.place().x + name.size().w + 8, mark.place().y);
+    placeAfter(mark, name, 8);
     box.at("weixin").visible(isMengZhu(member.post)).text(lang("union.wtip") + ownUnion().quvel);
     box.at("contribution").text(lang("union.perGx", member.gx, member.allGx));
     box.at("login").text(dateDiff(member.loginTime));
@@ -63,8 +66,11 @@ private:
 
     void askToLeave() {
         const Member* own = proxy<UnionProxy>().getMemberInfoById(sc::user().user.uid);
-        unionExitView.show(own ? own->inTime.next : 0, lang("union.quit"),
-                           whileAlive([this] { exitUnion(), close(); }));
+        const auto leave = [this] {
+            exitUnion();
+            close();
+        };
+        unionExitView.show(own ? own->inTime.next : 0, lang("union.quit"), whileAlive(leave));
     }
 
     List<Member> members_{*this, "listView", "union/union12", fill};
@@ -76,8 +82,7 @@ public:
         at("fund").text(lang("union.cfz", ownUnion().fund));
         at("rule").text(lang(isSwitchedOn("changePos") ? "union.duixiang2" : "union.duixiang"));
         heirs_.on("postEvent", [](const Member& heir) { unionConfirm.show("trans", heir.id); });
-        heirs_.show(sc::club().transInfo);
-        showEmpty(heirs_.area(), heirs_.data().empty());
+        showOrEmpty(heirs_, sc::club().transInfo);
         listen(proxy<UnionProxy>().closeTransView, [this] { close(); });
     }
 
@@ -108,8 +113,7 @@ private:
         const auto& all = sc::club().applyList;
         at("isJoin").as<CheckBox>().checked(ownUnion().isJoin == 1);
         at("count").text(lang("union.apply", all.size()));
-        applicants_.show(all);
-        showEmpty(applicants_.area(), all.empty());
+        showOrEmpty(applicants_, all);
     }
 
     List<Applicant> applicants_{*this, "listView", "union/union10", showPlayer<Applicant>};
@@ -193,7 +197,10 @@ private:
     }
 
     void choose(Id given) {
-        const auto appoint = whileAlive([this, given] { changePosition(member_, given), close(); });
+        const auto appoint = whileAlive([this, given] {
+            changePosition(member_, given);
+            close();
+        });
         if (given == post::expelled)
             return unionExitView.show(member_.inTime.next, lang("union.changePosTip5"), appoint);
         const Id needed = given == post::deputy ? 2000 : 1000;  // of his contribution; it has to be more

@@ -1,7 +1,6 @@
 #include "game/union/rules.h"
 #include <algorithm>
 #include <tuple>
-#include "game/player/player.h"
 #include "game/servant/servant.h"
 #include "gameui/switches.h"
 
@@ -39,8 +38,6 @@ std::string leaderOf(const std::vector<wire::membersInfo>& members) {
 }
 
 std::string headCount(std::size_t members, Id level) { return lang("union.pepNum", members, maxMember(level)); }
-
-std::string officeOf(Id level) { return conf().officer[std::min(level, player::highestRank)].name; }
 
 // ---- its logs
 

@@ -15,7 +15,6 @@ Id fibExp(Id level);                                                  // the exp
 bool isManager();                                                     // the player is the leader or a deputy
 std::string leaderOf(const std::vector<wire::membersInfo>& members);  // his name
 std::string headCount(std::size_t members, Id level);                 // 成员：18/26
-std::string officeOf(Id level);                                       // the name of an official rank
 
 /// What anybody may know of a union.
 struct Profile {
@@ -48,7 +47,7 @@ Id goldLeftToday();                   // below the daily cap
 struct Building : row::HouseHold {
     Id curhp = 0;  // the work that is done
     bool isDone() const { return curhp >= hp; }
-    double percent() const { return isDone() ? 100 : ::percent(static_cast<double>(curhp), static_cast<double>(hp)); }
+    double percent() const { return isDone() ? 100 : ::percent(curhp, hp); }
 };
 std::vector<Building> getHouseInfo();              // those that take part
 Building getSingleHouseInfo(Id id);                // any other has the id 0, and counts as done

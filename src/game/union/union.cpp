@@ -33,11 +33,6 @@ const wire::membersInfo* UnionProxy::getMemberInfoById(Id uid) const {
     return own ? findById(own->members, uid) : nullptr;
 }
 
-/// A field that screens only have to hear of.
-template <class T> static void announce(Package& package, const T& field, Signal<> UnionProxy::*signal) {
-    package.bind(field, [signal](const T&) { (proxy<UnionProxy>().*signal)(); });
-}
-
 static void bindUnion(Package& package) {
     const auto& club = sc::club();
     package.bind(club.clubInfo, [](const auto&) {
@@ -63,11 +58,11 @@ static void bindUnion(Package& package) {
         unions.updateChargeInfo();
         unions.updateRedDot();
     });
-    announce(package, club.clubList, &UnionProxy::updateClubList);
-    announce(package, club.myClubRid, &UnionProxy::upMyRank);
-    announce(package, club.shopList, &UnionProxy::updateShopList);
-    announce(package, club.clubKuaInfo, &UnionProxy::upClubfightDlg);
-    announce(package, club.clubLog, &UnionProxy::updateClubLogList);
+    package.bind(club.clubList, tells(&UnionProxy::updateClubList));
+    package.bind(club.myClubRid, tells(&UnionProxy::upMyRank));
+    package.bind(club.shopList, tells(&UnionProxy::updateShopList));
+    package.bind(club.clubKuaInfo, tells(&UnionProxy::upClubfightDlg));
+    package.bind(club.clubLog, tells(&UnionProxy::updateClubLogList));
 }
 
 static void bindBosses(Package& package) {
@@ -86,11 +81,11 @@ static void bindBosses(Package& package) {
         proxy<UnionProxy>().updateFighterList();
         updateServant(fightStates(states));
     });
-    announce(package, club.win, &UnionProxy::updateReport);
-    announce(package, club.bigWin, &UnionProxy::updateBigReport);
-    announce(package, club.uidLog, &UnionProxy::updateFightRankList);
-    announce(package, club.heroLog, &UnionProxy::updateFightInfoList);
-    announce(package, club.bigHeroLog, &UnionProxy::updateEliteFightInfoList);
+    package.bind(club.win, tells(&UnionProxy::updateReport));
+    package.bind(club.bigWin, tells(&UnionProxy::updateBigReport));
+    package.bind(club.uidLog, tells(&UnionProxy::updateFightRankList));
+    package.bind(club.heroLog, tells(&UnionProxy::updateFightInfoList));
+    package.bind(club.bigHeroLog, tells(&UnionProxy::updateEliteFightInfoList));
 }
 
 void init(Package& package) {

@@ -3,6 +3,7 @@
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/help/help.h"
+#include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/list.h"
@@ -10,9 +11,9 @@
 #include "gameui/parts/rank_list.h"
 #include "gameui/parts/result_popup.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "gameui/world.h"
 #include "sc/player.h"
-#include "sornmvc/process.h"
 
 namespace game::union_ {
 
@@ -58,8 +59,7 @@ void HouseHoldView::initList() {
     constexpr int firstCloud = 684, lastCloud = 687;
     for (const Building& building : getHouseInfo())
         if (const Node site = map_.find("jzItem0" + toText(building.id))) draw(site, building);
-    for (int tag = firstCloud; tag <= lastCloud; ++tag)
-        map_.tagged(tag).as<Animation>().speed(0.1f * static_cast<float>(process().random.between(1, 4)));
+    for (int tag = firstCloud; tag <= lastCloud; ++tag) map_.tagged(tag).as<Animation>().speed(0.1f * roll(1, 4));
 }
 
 void HouseHoldView::draw(const Node& site, const Building& building) {
@@ -69,7 +69,7 @@ void HouseHoldView::draw(const Node& site, const Building& building) {
         house, [isDone, id = building.id] { (isDone ? houseHoldMakeView : houseHoldDetailView).show(id); },
         [house](bool isDown) { house.run(engine::scaleTo(0.01, isDown ? 1.05f : 1)); });
     site.at("scaffold").visible(!isDone);
-    title.stopActions().place(title.laidOut().place.x, title.laidOut().place.y);
+    putBack(title).stopActions();
     title.at("board").image(ArtPaths{"activity/houseHold/*.png"}(isDone ? "tl_bg" : "tl_bg_1"));
     title.at("name").text(building.name);
     title.at("working").visible(!isDone && building.curhp != 0);
@@ -89,7 +89,10 @@ struct HouseHoldDetailView : Dialog {
         showProgress(at("progress"), building);
         listen(proxy<UnionProxy>().updateHouseDetailView,
                [=, this] { showProgress(at("progress"), getSingleHouseInfo(id)); });
-        on("dispatchEvent", [=, this] { close(), houseHoldMakeView.show(id); });
+        on("dispatchEvent", [=, this] {
+            close();
+            houseHoldMakeView.show(id);
+        });
     }
 };
 

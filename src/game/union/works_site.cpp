@@ -2,8 +2,10 @@
 #include <algorithm>
 #include "engine/action.h"
 #include "game/union/works.h"
+#include "gameui/effects.h"
 #include "gameui/parts/person_picker.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 
 namespace game::union_ {
 namespace {
@@ -136,7 +138,7 @@ void HouseHoldMakeView::dispatch() {
 void HouseHoldMakeView::fly(Id servant) {
     using namespace engine;
     const Node card = strip_.boxOf(static_cast<std::size_t>(chosen_ - 1)).find("card"), flyer = working_.at("flyer");
-    const Point start = working_.fromStage(card.toStage({card.size().w / 2, card.size().h / 2}));
+    const Point start = middleOf(card, working_);
     card.run(fadeOut(0.5));
     servantFace(servant)(flyer.visible(true).opacity(255).place(start.x, start.y));
     flyer.run(inTurn({ease(Curve::sineIn, together({moveTo(0.5, flyer.laidOut().place), fadeTo(0.5, 60)})), hide()}));
@@ -147,9 +149,7 @@ void HouseHoldMakeView::work() {
     setPace(5);
     timers.after(1, [this] { setPace(1); });
     const Node dust = at("dust").add(animation("jianzhuyinwu")).opacity(128).scale(3, id_ == tallest ? 5 : 3);
-    dust.as<Animation>().play(0, Animation::Times::once).onEvent([dust](const Animation::Event& event) {
-        if (event.kind == Animation::Event::Kind::ended) dust.remove();
-    });
+    removeAtEnd(playOnce(dust));
 }
 
 void HouseHoldMakeView::setPace(float speed) const {

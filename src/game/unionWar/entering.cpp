@@ -34,7 +34,10 @@ class MemberListView : public Dialog {
 public:
     MemberListView() : Dialog("union.union27") {
         on("addPqEvt", [] { myServantList(false, 0); });
-        on("addJnEvt", [] { own().heroid > 0 ? myJinNangList() : tip(lang("union.war.jnPaiQianPrompt")); });
+        on("addJnEvt", [] {
+            if (own().heroid > 0) myJinNangList();
+            else tip(lang("union.war.jnPaiQianPrompt"));
+        });
         listen(proxy<UnionWarProxy>().updateJoinList, [this] { updateJoinList(); });
         listen(proxy<UnionWarProxy>().updateJnUse, [this] { updateJnUse(); });
         updateJoinList();

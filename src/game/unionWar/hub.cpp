@@ -9,6 +9,7 @@
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
+#include "gameui/names.h"
 #include "gameui/portraits.h"
 #include "sornmvc/format.h"
 

@@ -50,7 +50,6 @@ inline constexpr Command<> kuaLookHit{"game.unionWar.UnionWarComand.kuaLookHit"}
 inline constexpr Command<> kuaPKrwdinfo{"game.unionWar.UnionWarComand.kuaPKrwdinfo"};
 inline constexpr Command<Id> kuaPKrwdget{"game.unionWar.UnionWarComand.kuaPKrwdget"};  // 1 his own, 2 the union's
 
-std::string serverName(Id server);                           // 2区
 std::string withServer(Id server, const std::string& name);  // 【2区】清风社
 std::string memberName(const wire::SCcslist& member);        // 帮主 柳长风
 std::string postTitle(Id post);                              // empty for one that does not exist

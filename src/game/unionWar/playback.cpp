@@ -6,6 +6,7 @@
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
+#include "gameui/names.h"
 #include "gameui/parts/duel.h"
 #include "gameui/things.h"
 
@@ -31,11 +32,6 @@ Turn turnOf(const wire::SCclubKualog& round, bool isLeft) {
     const auto other = isLeft ? &wire::SCinandpk::f : &wire::SCinandpk::my;
     const Id atEntry = (round.in.*other).use;
     return {round.in.*own, round.pk.*own, atEntry != 0 ? atEntry : (round.pk.*other).use};
-}
-
-std::string servantName(Id servant) {
-    const auto* row = conf().hero.find(servant);
-    return row ? row->name : "";
 }
 
 /// One union: its fighter on the field, and its members.
@@ -144,7 +140,7 @@ Action Side::enter(const wire::SCclubheroinfo& entry) {
 
 void Side::fight(const Turn& turn, int flagSeconds, std::function<void()> done) {
     const auto attack = [this] {
-        side_.at("yamen").visible(true).as<Animation>().play(0, Animation::Times::once).speed(1.8f);
+        playOnce(side_.at("yamen")).speed(1.8f);
         playAttackSound();
     };
     const Action arrival = turn.entry.name.empty() ? wait(0.5) : enter(turn.entry);
@@ -155,7 +151,7 @@ void Side::fight(const Turn& turn, int flagSeconds, std::function<void()> done) 
 
 void Side::showFlags(const Turn& turn) const {
     const auto wave = [fighter = fighter_](std::string_view flag) {
-        fighter.at(flag).visible(true).as<Animation>().play("Animation1", Animation::Times::once).speed(0.8f);
+        playOnce(fighter.at(flag), "Animation1").speed(0.8f);
         playLqSound();
     };
     const bool hasOwn = turn.entry.use != 0 && turn.entry.use != fog;

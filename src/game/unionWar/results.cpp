@@ -5,6 +5,7 @@
 #include "game/unionWar/keys.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
+#include "gameui/names.h"
 #include "gameui/parts/rank_list.h"
 #include "platform/server_info.h"
 #include "sc/ranking.h"
@@ -81,7 +82,7 @@ private:
 class MoreFightLogView : public Dialog {
 public:
     MoreFightLogView() : Dialog("union.moreFightLog") {
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         list_.on("lookEvent", [](const wire::SCclubKualooklog& battle) { kuaLookWin(battle.cid); });
         list_.show(sc::club().clubKualooklog);
         at("empty").visible(list_.data().empty());

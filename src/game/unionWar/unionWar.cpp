@@ -3,6 +3,7 @@
 #include "game/union/union.h"
 #include "game/unionWar/keys.h"
 #include "gameui/keys.h"
+#include "gameui/names.h"
 #include "sornmvc/format.h"
 
 namespace game::unionWar {
@@ -10,8 +11,6 @@ namespace game::unionWar {
 namespace ask = cs::club;
 
 static bool isPost(Id post) { return post >= union_::post::leader && post <= union_::post::member; }
-
-std::string serverName(Id server) { return lang("set.serverQu", server); }
 
 std::string withServer(Id server, const std::string& name) {
     return lang("union.war.outGameMsg0", serverName(server)) + name;

@@ -88,7 +88,7 @@ private:
 };
 
 FailedReminderView::FailedReminderView(Id lack) : Dialog("fight.fightFailedPrompt") {
-    on("HIT", [this] { close(); });
+    closeOn("HIT");
     const Reminder& reminder = reminderList[lack > 0 && lack < std::ssize(reminderList) ? lack : fightFailed];
     say(reminder);
     const Node first = at("btnNode/btn1");

@@ -145,8 +145,7 @@ void WifeSkillView::upWifeList() {
     const auto* wife = current();
     if (!wife) return;
     at("txt_expValue").text(toText(wife->exp));
-    skills_.show(wife->skill);
-    showEmpty(skills_.area(), wife->skill.empty());
+    showOrEmpty(skills_, wife->skill);
 }
 
 }  // namespace game::wife

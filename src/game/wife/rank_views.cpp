@@ -39,7 +39,8 @@ static void fillHolder(const Node& icon, const WifeRecord& wife, bool isHighest)
     icon.at("nameBg").visible(!isHighest).at("name").text(wife.wname);
     repeatUpAndDown(icon.at("upTip").visible(wives().canRise(wife)), 0.6, 8);
     icon.onTap([id = wife.id, isAway = wife.isInNunnery()] {
-        isAway ? tip(lang("nun.inNunning")) : wifeOrderDetail.show(id);
+        if (isAway) tip(lang("nun.inNunning"));
+        else wifeOrderDetail.show(id);
     });
 }
 
@@ -121,7 +122,7 @@ static void showProgress(const Node& line, std::int64_t value, std::int64_t need
     line.at("loadingBar")
         .image(isFull ? "assetsRes/res/wife/28.png" : "assetsRes/res/wife/28_1.png")
         .as<Bar>()
-        .percent(isFull ? 100 : percent(static_cast<double>(value), static_cast<double>(need)));
+        .percent(isFull ? 100 : percent(value, need));
     line.at("hpVal").text(toText(value) + "/" + toText(need));
 }
 

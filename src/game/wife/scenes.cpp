@@ -56,7 +56,7 @@ BirthView::BirthView(Id id) : PanelUI("wife.birthView", dimmed) {
 }
 
 GetWifeView::GetWifeView(Id id) : PanelUI("wife.getWifeView", dimmed) {
-    on("HIT", [this] { close(); });
+    closeOn("HIT");
     on("playAnim", [this] { playAnim(); });
     fill(conf().wife[id]);
     playAnim();

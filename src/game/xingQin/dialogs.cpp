@@ -4,7 +4,9 @@
 #include "game/friend/friend.h"
 #include "game/qixi/qixi.h"
 #include "game/wife/wife.h"
+#include "gameui/colours.h"
 #include "gameui/dress.h"
+#include "gameui/names.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/rich_text.h"
@@ -16,11 +18,6 @@ static XinQinProxy& visits() { return proxy<XinQinProxy>(); }
 static std::string relativeName(Id uid) {
     const auto* relative = proxy<friend_::FriendProxy>().getFriendById(uid);
     return relative ? relative->name : "";
-}
-
-static std::string wifeName(Id wife) {
-    const auto* row = conf().wife.find(wife);
-    return row ? row->wname : "";
 }
 
 template <class Record> static Face youngFace(const Record& who) {
@@ -50,7 +47,7 @@ static void agreeTo(Id index) {
     if (index == writesBlessing) qixi::qixiWriteZhufu();
 }
 
-DoIntervieView::DoIntervieView(const std::string& text, Id index) : PanelUI("window.window16", {0, 0, 0, 200}) {
+DoIntervieView::DoIntervieView(const std::string& text, Id index) : PanelUI("window.window16", dimmed) {
     const bool asks = index % 2 == 0;
     at("lb_desc").text(text);
     for (const char* button : {"btn1", "btn2"}) at(button).visible(asks);
@@ -117,10 +114,10 @@ RecallListView::RecallListView()
                     .rows = [] { return rowsOf(visits().getChildRecallList(), absentRow); },
                     .refillOn = {&visits().initRecallList}}) {}
 
-XinQinSuccessView::XinQinSuccessView(Visits list) : PanelUI("child.kejuView", {0, 0, 0, 200}) {
+XinQinSuccessView::XinQinSuccessView(Visits list) : PanelUI("child.kejuView", dimmed) {
     const wire::Xq_success visit = list.empty() ? wire::Xq_success{} : list.back();
     if (!list.empty()) list.pop_back();
-    on("HIT", [this] { close(); });
+    closeOn("HIT");
     whenGone([list] { showXQSuccessView(list); });
     at("tip146_1").image("assetsRes/res/xingQing/2.png");
     at("honor").visible(false);

@@ -3,10 +3,12 @@
 #include "conf/conf.h"
 #include "engine/action.h"
 #include "game/yamen/hall_views.h"
+#include "gameui/chance.h"
+#include "gameui/effects.h"
 #include "gameui/fit_text.h"
+#include "gameui/names.h"
 #include "gameui/parts/duel.h"
 #include "gameui/parts/steps.h"
-#include "sornmvc/process.h"
 
 namespace game::yamen {
 
@@ -16,7 +18,7 @@ static std::string lineOf(Id servant, bool isCritical) {
     const auto* lines = conf().pvpText.find(servant);
     if (!lines) return "";
     const auto& choice = isCritical ? lines->skillText : lines->hitText;
-    return choice.empty() ? "" : choice[process().random.between(0, std::ssize(choice) - 1)];
+    return choice.empty() ? "" : anyOf(choice);
 }
 
 static void fitBubble(const Node& bubble) {
@@ -80,7 +82,7 @@ private:
         figure.run(inTurn({together({scaleTo(0.2, scale + growth), moveBy(0.2, {0, rise})}), wait(lands + 0.7),
                            together({scaleTo(0.2, scale), moveBy(0.2, {0, -rise})})}));
         speak(attacker, isCritical);
-        if (isCritical) play(*this, {{spoken, hitCrit}, {spoken, [this] { flare("crit"); }}});
+        if (isCritical) play(*this, {{spoken, hitCrit}, {spoken, [this] { playOnce(at("crit")); }}});
         play(*this, {{lands, [this, &struck, damage = blow.damge] { land(struck, damage); }},
                      {lands + 1.1, [this] { nextBlow(); }}});
     }
@@ -97,15 +99,11 @@ private:
         constexpr float room = 400;  // around a marker, on the screen
         const Point place = struck.marker.place();
         hitNormal();
-        flare("hit").speed(1.8f).place(place.x, place.y);
+        playOnce(at("hit")).speed(1.8f).place(place.x, place.y);
         struck.duel.fallTo(struck.duel.hp() - damage);
         struck.duel.flush();
         const Node number = fitText(at("HpCut"), "-" + toText(damage), room).place(place.x, place.y);
         number.run(inTurn({wait(0.2), engine::fadeIn(0.05), moveBy(0.6, {0, 150}), engine::fadeOut(0.05)}));
-    }
-
-    Animation flare(std::string_view effect) const {
-        return at(effect).visible(true).as<Animation>().play("", Animation::Times::once);
     }
 
     HallProxy& hall_;

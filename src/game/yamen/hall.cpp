@@ -5,6 +5,7 @@
 #include "game/player/player.h"
 #include "game/time/time.h"
 #include "game/yamen/hall_views.h"
+#include "gameui/names.h"
 #include "sornmvc/process.h"
 
 namespace game::yamen {
@@ -34,8 +35,6 @@ bool HallProxy::isHideShop() const { return process().store.flag(hideShopKey); }
 void HallProxy::setHideShop(bool hide) const { process().store.set(hideShopKey, hide ? 1 : 0); }
 
 // ---- words
-
-std::string servantName(Id servant) { return conf().hero[servant].name; }
 
 std::string deedOf(Id ftype, Id win, Id servant) {
     constexpr const char* keys[2][2] = {{"yamen.mt1", "yamen.mt2"}, {"yamen.mt4", "yamen.mt3"}};
@@ -75,13 +74,13 @@ static void seladd(HallProxy& hall, Id buff) {
     const auto* offer = findById(fight.shop, buff);
     const bool heals = offer && (buff == 4 || buff == 7 || buff == 10);
     if (!heals || fight.hp * (100.0 + offer->add) <= fight.hpmax * 100.0) return buy();
-    popup(lang("yamen.bloodOver"), {{lang("fight.sure"), buy}, {lang("marry.cancle")}});
+    popup(lang("yamen.bloodOver"), sureOrCancel(buy));
 }
 
 static void fight(HallProxy& hall, Id enemy) {
     const auto go = [&hall, enemy] { ask(hall, "fight", {{"id", enemy}}).then(hall.showFightView).send(); };
     if (hall.isBuy() || !std::exchange(hall.isTipBuyAttr, false)) return go();
-    popup(lang("yamen.sure"), {{lang("fight.sure"), go}, {lang("marry.cancle")}});
+    popup(lang("yamen.sure"), sureOrCancel(go));
 }
 
 static void checkWinOrFailed(HallProxy& hall) {

@@ -4,6 +4,7 @@
 #include "game/yamen/hall_views.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
+#include "gameui/names.h"
 #include "gameui/parts/countdown.h"
 #include "sornmvc/config.h"
 

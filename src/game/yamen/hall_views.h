@@ -14,7 +14,6 @@ void addFightViews(HallProxy& hall);
 void addResultViews(HallProxy& hall);
 void addLogViews(HallProxy& hall);
 
-std::string servantName(Id servant);  // of anybody's; empty if the tables lack him
 /// "派出某某说倒了": how a sortie went. Empty for a kind or an end that nobody knows.
 std::string deedOf(Id ftype, Id win, Id servant);
 /// A kill in white with colour codes, the loser in that of this code. The streak stands before the word of a chase.

@@ -4,8 +4,11 @@
 #include "engine/action.h"
 #include "game/player/player.h"
 #include "game/yamen/hall_views.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
+#include "gameui/names.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/pull_pager.h"
 #include "gameui/parts/title_badge.h"
 #include "gameui/portraits.h"
@@ -17,8 +20,7 @@ namespace game::yamen {
 
 template <class Row> static void showLatestFirst(List<Row>& list, std::vector<Row> rows, std::int64_t Row::*time) {
     std::ranges::stable_sort(rows, std::greater(), time);
-    showEmpty(list.area(), rows.empty());
-    list.show(std::move(rows));
+    showOrEmpty(list, std::move(rows));
 }
 
 /// Each begins where the one before it ends.
@@ -87,7 +89,7 @@ private:
     void fill(const Node& box, const wire::YamenEnymsg& enemy, std::size_t row) const {
         fillHead(box, row, enemy.fuser.id, lang("yamen.ymfs", enemy.fuser.name, enemy.score), enemy.time);
         box.at("infoText").text(lang("rank.slText", enemy.fuser.shili));
-        box.at("scoreText").text(lang("rank.guanpin") + " " + conf().officer[enemy.fuser.level].name);
+        box.at("scoreText").text(lang("rank.guanpin") + " " + officeOf(enemy.fuser.level).name);
     }
 
     void upBox3() const {
@@ -114,9 +116,9 @@ private:
 
 class MoreView : public PanelUI {
 public:
-    explicit MoreView(HallProxy* hall) : PanelUI(hall->layout("moreView"), {0, 0, 0, 200}), hall_(*hall) {
+    explicit MoreView(HallProxy* hall) : PanelUI(hall->layout("moreView"), dimmed), hall_(*hall) {
         closeOn("close");
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         kills_.on("challengeEvent", [hall](const wire::Yamen20log& kill) {
             hall->showServantView({.uid = kill.user.uid, .kind = "tiaozhan", .logId = kill.id});
         });

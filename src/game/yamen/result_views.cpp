@@ -2,6 +2,7 @@
 #include "conf/conf.h"
 #include "engine/action.h"
 #include "game/yamen/hall_views.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 
@@ -34,18 +35,13 @@ static Texts oneKeyLines(const HallProxy& hall, bool isWin) {
     return lines;
 }
 
-static void popIn(const Node& node, double delay, float most) {
-    node.run(inTurn(
-        {wait(delay), scaleTo(0.05, 0.01f), scaleTo(0.05, most), wait(0.2), scaleTo(0.25, 0.9f), scaleTo(0.15, 1)}));
-}
-
 namespace {
 
 constexpr Command<> fightS{"game.yamen.fightS"}, fightF{"game.yamen.fightF"};
 
 /// A tap anywhere leads on, and closes it.
 struct Outcome : PanelUI {
-    Outcome(std::string_view layout, Command<> sound, Command<> next) : PanelUI(layout, {0, 0, 0, 200}) {
+    Outcome(std::string_view layout, Command<> sound, Command<> next) : PanelUI(layout, dimmed) {
         sound();
         on("HIT", [this, next] {
             next();

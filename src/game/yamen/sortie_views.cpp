@@ -4,8 +4,10 @@
 #include "game/player/player.h"
 #include "game/servant/servant.h"
 #include "game/yamen/hall_views.h"
+#include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
+#include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/person_picker.h"
 #include "gameui/parts/rules.h"
 #include "gameui/pictures.h"
@@ -53,7 +55,7 @@ namespace {
 
 class SeeView : public PanelUI {
 public:
-    SeeView(HallProxy* hall, const std::string& mode) : PanelUI(hall->layout("seeView"), {0, 0, 0, 200}), hall_(*hall) {
+    SeeView(HallProxy* hall, const std::string& mode) : PanelUI(hall->layout("seeView"), dimmed), hall_(*hall) {
         const bool isOver = mode == "over";
         if (isOver) report();
         else askLeave();
@@ -140,7 +142,7 @@ private:
         const Node mine = at("mine");
         mine.at("nameText").text(hall_.serverOf(me.uid) + lang("yamen.fenshu", me.name, hall_.ownScore()));
         mine.at("servantText").text(lang("yamen.dj", own->name, own->level));
-        mine.at("zzText").text(toText(servant::sumOf(own->zz)));
+        mine.at("zzText").text(toText(sumOf(own->zz)));
         mine.at("hpText").text(toText(fight.hp) + "/" + toText(fight.hpmax));
         showBonuses(mine, fight);
         setServantImg(at("hero"), own->id, own->dress);

@@ -3,6 +3,7 @@
 #include "conf/conf.h"
 #include "cs/yamen.h"
 #include "game/guide/guide.h"
+#include "gameui/parts/event_rows.h"
 #include "gameui/parts/rank_list.h"
 #include "sc/player.h"
 
@@ -20,16 +21,7 @@ YamenProxy::YamenProxy()
                  .ownScore = [] { return sc::yamen().myrank.score; },
                  .mayChallenge = [](Id uid) { return uid != sc::user().user.uid; }}) {}
 
-static std::vector<RankRow> ranks() {
-    std::vector<RankRow> rows;
-    for (const auto& one : sc::yamen().rank)
-        rows.push_back({.place = one.rid,
-                        .title = one.chenghao,
-                        .name = one.name,
-                        .value = toText(one.num),
-                        .extra = conf().officer[one.level].name});
-    return rows;
-}
+static std::vector<RankRow> ranks() { return officialRows(sc::yamen().rank); }
 
 static OwnLine ownRank() {
     return {.name = lang("rank.nicheng") + sc::user().user.name,

@@ -32,9 +32,7 @@ static void markFinished(const Node& box, const ClaimRow& step) {
 static std::vector<RankDay> pastDays() {
     auto list = sc::ybflhuodong().historyRankList;
     std::ranges::stable_sort(list, std::greater(), &wire::NewYearHisList::id);
-    std::vector<RankDay> days;
-    for (const auto& day : list) days.push_back({timeFormatCN(day.id), rankRows(day.list)});
-    return days;
+    return rankDays(list);
 }
 
 static RankScreenSpec rankings() {

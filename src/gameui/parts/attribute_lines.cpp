@@ -1,11 +1,12 @@
 #include "gameui/parts/attribute_lines.h"
+#include "gameui/placing.h"
 #include "sornmvc/text.h"
 
 static void showLine(const Node& line, std::int64_t value, std::int64_t gain) {
     constexpr float gap = 8;
     const Node number = line.at("value").text(toText(value)), more = line.find("gain");
     more.visible(gain != 0).text((gain > 0 ? "+" : "") + toText(gain));
-    more.place(number.place().x + number.size().w + gap, more.place().y);
+    placeAfter(more, number, gap);
 }
 
 void AttributeLines::show(const Attributes& values, const Attributes& gains) const {

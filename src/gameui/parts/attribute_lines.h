@@ -11,6 +11,7 @@
 
 using Attributes = std::array<std::int64_t, 4>;  // force, intellect, politics, charm
 template <class Record> Attributes attributesOf(const Record& ep) { return {ep.e1, ep.e2, ep.e3, ep.e4}; }
+template <class Record> std::int64_t sumOf(const Record& ep) { return ep.e1 + ep.e2 + ep.e3 + ep.e4; }
 
 class AttributeLines {
 public:

@@ -98,7 +98,7 @@ void BossHitScreen::showSlot() const {
     setServantImg(slot_.at("figure"), servant_, wornByServant(servant_));
     const auto number = fighter->power;
     const bool isShort = spec_.shortensPower && number > longest;
-    power.text(lang("fight.fightNum", isShort ? parseNum(static_cast<double>(number)) : toText(number)));
+    power.text(lang("fight.fightNum", isShort ? parseNum(number) : toText(number)));
 }
 
 void BossHitScreen::showPicker() {

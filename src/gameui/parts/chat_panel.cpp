@@ -4,6 +4,7 @@
 #include "gameui/parts/pull_pager.h"
 #include "gameui/parts/title_badge.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "gameui/portraits.h"
 #include "gameui/titles.h"
 #include "sornmvc/format.h"
@@ -24,7 +25,7 @@ static void showBadge(const Node& box, const ChatLine& line, bool staffBadges) {
     vip.visible(!isPlain && !hasTitle && sender.vip > 0).clear();
     if (vip.visible()) vip.image(getVipIconUrl(sender.vip));
     if (vip.visible() && sender.vip == sparklingVip) loop(vip, "vip13texiao");
-    for (const Node& badge : {title, vip, staff}) badge.place(name.place().x + name.size().w + gap, badge.place().y);
+    for (const Node& badge : {title, vip, staff}) placeAfter(badge, name, gap);
 }
 
 /// Titles have bubbles and colours of their own. Behind a pale colour a light bubble turns dark.

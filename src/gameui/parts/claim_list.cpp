@@ -1,7 +1,7 @@
 #include "gameui/parts/claim_list.h"
 #include <algorithm>
 #include "gameui/build.h"
-#include "gameui/pictures.h"
+#include "gameui/effects.h"
 
 static std::function<void()> withId(const std::function<void(Id)>& call, Id id) {
     if (!call) return {};
@@ -18,11 +18,7 @@ void ClaimList::refill() {
     area_.clearRows();
     for (const ClaimRow& row : rows) area_.append(makeRow(row));
     showEmpty(area_, rows.empty());
-    const auto open = std::ranges::find_if(rows, [](const ClaimRow& row) { return row.state != Claim::claimed; });
-    firstOpen_ = static_cast<int>(open - rows.begin());
 }
-
-void ClaimList::toFirstOpen() const { area_.toRow(firstOpen_); }
 
 Kept ClaimList::makeRow(const ClaimRow& row) const {
     Kept box = loadBox(spec_.row);
@@ -48,7 +44,7 @@ Kept ClaimList::makeRow(const ClaimRow& row) const {
                  .stamp = box->find("getedImg") ? "getedImg" : "",
                  .lockedStamp = spec_.lockedMark ? "lockedImg" : ""});
     if (row.state == Claim::locked && spec_.locked)  // it leads elsewhere, and must not look like one that pays
-        box->find("Button").as<engine::Button>().images(getBtnIconUrl("gold"), getBtnIconUrl("gold_p"));
+        paintButton(box->find("Button"), "gold");
     if (spec_.more) spec_.more(*box, row);
     return box;
 }

@@ -32,12 +32,10 @@ class ClaimList {
 public:
     ClaimList(const Site& site, std::string_view path, ClaimListSpec spec);
     void refill();
-    void toFirstOpen() const;  // the first row that is not claimed comes to the top
 
 private:
     Kept makeRow(const ClaimRow& row) const;
 
     engine::List area_;
     ClaimListSpec spec_;
-    int firstOpen_ = 0;
 };

@@ -10,7 +10,6 @@ CountSlider::CountSlider(const Site& site, std::string_view group, CountSliderSp
     slider_.range(std::max<std::int64_t>(0, spec_.last - spec_.first));
     set(spec_.start);
     if (spec_.changed) slider_.onMove([this](std::int64_t value) { spec_.changed(spec_.first + value); });
-    if (spec_.settled) slider_.onRelease([this](std::int64_t value) { spec_.settled(spec_.first + value); });
     slider_.parent().find("minus").onTap([this] { step(-1); });
     slider_.parent().find("plus").onTap([this] { step(1); });
 }
@@ -22,7 +21,6 @@ void CountSlider::set(std::int64_t count) const {
 void CountSlider::step(std::int64_t more) const {
     set(count() + more);
     if (spec_.changed) spec_.changed(count());
-    if (spec_.settled) spec_.settled(count());
 }
 
 static std::string layoutFor(const CountSpec& spec) {

@@ -14,7 +14,6 @@
 struct CountSliderSpec {
     std::int64_t first = 1, last = 1, start = 1;
     std::function<void(std::int64_t)> changed{};  // at every change by the player
-    std::function<void(std::int64_t)> settled{};  // the knob was let go, or a button tapped
 };
 
 class CountSlider {

@@ -1,7 +1,6 @@
 #include "gameui/parts/countdown.h"
 #include <algorithm>
 #include "sornmvc/format.h"
-#include "sornmvc/process.h"
 
 static std::int64_t now() { return proxy<ServerClock>().second; }
 
@@ -84,17 +83,4 @@ void Countdown::refill() const {
 std::int64_t Countdown::left() const {
     const auto until = state_->end();
     return until ? secondsLeft(*until, now(), state_->spec.extra) : 0;
-}
-
-CountdownSpec settlementCountdown(std::function<std::optional<EventWindow>()> window) {
-    const auto picked = [window = std::move(window)] {
-        const engine::Clock& clock = process().loop.clock();
-        const engine::Date today = clock.dateOf(now());
-        return pickEnd(now(), clock.secondOf({today.year, today.month, today.day + 1}), window());
-    };
-    return {.end = [picked] { return picked().second; },
-            .text =
-                [picked](const std::string& time) {
-                    return lang(picked().isDisplay ? "qixi.dayEndCountTime2" : "qixi.dayEndCountTime") + time;
-                }};
 }

@@ -1,7 +1,7 @@
 // A text that follows an end time. It needs one `text` node, and lives as long as that:
 //
 //     Countdown next_{*this, "gBack/timeTxt", {.end = [] { return sc::school().cd.next; }, .over = ""}};
-//     Countdown(box, "time", {.end = [end = desk.cd.next] { return end; }});  // in a row: it replaces the one before
+//     Countdown(box, "time", {.end = fixedEnd(desk.cd.next)});  // in a row: it replaces the one before
 #pragma once
 #include "gameui/parts/part.h"
 #include "gameui/parts/rules.h"
@@ -21,6 +21,11 @@ struct CountdownSpec {
     bool late = true;                               // `atEnd` also when it was over at opening
 };
 
+/// For an `end` that no reply moves.
+inline auto fixedEnd(std::int64_t second) {
+    return [second] { return second; };
+}
+
 class Countdown {
 public:
     Countdown(const Site& site, std::string_view path, CountdownSpec spec);
@@ -34,6 +39,3 @@ private:
     struct State;
     std::shared_ptr<State> state_;
 };
-
-/// The line of a festival's reward screen: the time until the day's ranking is settled, at last that of the display.
-CountdownSpec settlementCountdown(std::function<std::optional<EventWindow>()> window);

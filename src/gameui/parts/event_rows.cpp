@@ -1,4 +1,6 @@
 #include "gameui/parts/event_rows.h"
+#include "gameui/names.h"
+#include "sornmvc/format.h"
 
 std::vector<RankRow> rankRows(const std::vector<wire::fUserInfo>& players) {
     std::vector<RankRow> rows;
@@ -10,6 +12,23 @@ std::vector<RankRow> rankRows(const std::vector<wire::fUserInfo>& players) {
 std::vector<RankRow> rankRows(const std::vector<wire::Scblist>& names) {
     std::vector<RankRow> rows;
     for (const auto& one : names) rows.push_back({.place = one.rid, .name = one.name, .value = toText(one.score)});
+    return rows;
+}
+
+std::vector<RankRow> officialRows(const std::vector<wire::fUserInfo>& players) {
+    std::vector<RankRow> rows;
+    for (const auto& one : players)
+        rows.push_back({.place = one.rid,
+                        .title = one.chenghao,
+                        .name = one.name,
+                        .value = toText(one.num),
+                        .extra = officeOf(one.level).name});
+    return rows;
+}
+
+std::vector<RankDay> rankDays(const std::vector<wire::NewYearHisList>& days) {
+    std::vector<RankDay> rows;
+    for (const auto& day : days) rows.push_back({timeFormatCN(day.id), rankRows(day.list)});
     return rows;
 }
 
@@ -36,7 +55,7 @@ std::vector<ClaimRow> claimRows(const std::vector<wire::Shdrwd>& steps, Id lastC
         rows.push_back({.id = step.id,
                         .title = lang(title, step.need),
                         .progress = toText(progress) + "/" + toText(step.need),
-                        .percent = percent(static_cast<double>(progress), static_cast<double>(step.need), 100),
+                        .percent = percent(progress, step.need, 100),
                         .rewards = rewards(step.items),
                         .state = claimState(step.id, lastClaimed, step.need, progress)});
     return rows;
@@ -48,4 +67,10 @@ std::vector<ClaimRow> rechargeRows(const std::vector<wire::Shdrwd>& steps, Id la
     for (ClaimRow& row : rows)
         if (row.state == Claim::later) row.state = Claim::locked;
     return rows;
+}
+
+std::vector<ClaimRow> rechargeRows(std::span<const wire::DnRechange> steps, const wire::DnLeiji& bought) {
+    std::vector<wire::Shdrwd> usual;
+    for (const auto& step : steps) usual.push_back({.need = step.money, .id = step.id, .items = step.items});
+    return rechargeRows(usual, bought.rwd, bought.total, "activity.xscz");
 }

@@ -6,6 +6,8 @@
 
 std::vector<RankRow> rankRows(const std::vector<wire::fUserInfo>& players);
 std::vector<RankRow> rankRows(const std::vector<wire::Scblist>& names);
+std::vector<RankRow> officialRows(const std::vector<wire::fUserInfo>& players);  // with their ranks or titles
+std::vector<RankDay> rankDays(const std::vector<wire::NewYearHisList>& days);
 OwnLine ownLine(const wire::XgMyScore& own);
 OwnLine ownLine(const wire::XgMyclubRid& own);
 
@@ -18,3 +20,5 @@ std::vector<ClaimRow> claimRows(const std::vector<wire::Shdrwd>& steps, Id lastC
 /// The same for buyers: a step that has to wait for an earlier one counts as locked, so it leads to the recharge.
 std::vector<ClaimRow> rechargeRows(const std::vector<wire::Shdrwd>& steps, Id lastClaimed, std::int64_t progress,
                                    std::string_view title);
+std::vector<ClaimRow> rechargeRows(std::span<const wire::DnRechange> steps,
+                                   const wire::DnLeiji& bought);  // a festival's

@@ -7,12 +7,8 @@ static std::int64_t leftOf(const FreeButtonSpec& spec) {
 static bool isFree(const FreeButtonSpec& spec) { return spec.isFree ? spec.isFree() : leftOf(spec) == 0; }
 
 static void draw(const Node& site, const Node& button, const FreeButtonSpec& spec) {
-    const bool free = isFree(spec), waits = leftOf(spec) > 0;
-    (spec.caption.empty() ? button : site.at(spec.caption)).text(free ? spec.freeText : spec.paidText);
-    site.at(spec.time).visible(waits);
-    for (const auto& path : spec.whileFree) site.at(path).visible(free);
-    for (const auto& path : spec.whilePaid) site.at(path).visible(!free);
-    for (const auto& path : spec.whileWaiting) site.at(path).visible(waits);
+    (spec.caption.empty() ? button : site.at(spec.caption)).text(isFree(spec) ? spec.freeText : spec.paidText);
+    site.at(spec.time).visible(leftOf(spec) > 0);
 }
 
 static CountdownSpec countdownOf(const Node& site, const Node& button, const FreeButtonSpec& spec) {

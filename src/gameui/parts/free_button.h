@@ -11,7 +11,6 @@ struct FreeButtonSpec {
     std::string freeText = lang("look.free"), paidText{};
     std::string caption{};  // path of the text that says so; empty: the button's own
     std::string time{};     // path of the text "1:05:09后免费", hidden while nothing is coming
-    Texts whileFree{}, whilePaid{}, whileWaiting{};  // paths of what shows only then: a dot, a price, a plate
     std::function<void(bool isFree)> tap{};
     std::function<void()> atEnd{};  // the time has run out
 };

@@ -15,7 +15,6 @@ struct Race {
         auto& store = process().store;
         const Texts lines = spec.lines();
         if (!spec.key.empty()) position = static_cast<std::size_t>(std::max<std::int64_t>(1, store.number(spec.key)));
-        if (spec.once && position > lines.size()) return {};
         std::string line = cycle(lines, position);
         if (!spec.key.empty() && !lines.empty()) store.set(spec.key, position);
         return line;

@@ -10,7 +10,6 @@ struct MarqueeSpec {
     Texts labels{"racePanel/txt1", "racePanel/txt2"};  // with one label a line waits for the last to leave
     std::function<Texts()> lines{};                    // asked anew for each line
     std::string key{};                        // under which the device keeps the position; empty: from the first
-    bool once = false;                        // it stops after the last line
     float speed = 100, gap = 50, runOut = 0;  // units a second; between lines; past the left edge
 };
 

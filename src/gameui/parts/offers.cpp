@@ -1,6 +1,7 @@
 #include "gameui/parts/offers.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/parts/part.h"
 
 Offers::Offers(const Site& site, std::string_view path, OffersSpec spec)
     : spec_(std::move(spec)),
@@ -8,10 +9,7 @@ Offers::Offers(const Site& site, std::string_view path, OffersSpec spec)
     refill();
 }
 
-void Offers::refill() {
-    list_.show(spec_.offers());
-    showEmpty(list_.area(), list_.data().empty());
-}
+void Offers::refill() { showOrEmpty(list_, spec_.offers()); }
 
 /// Coin and price stand together around the place where the layout has the price.
 static void showPrice(const Node& box, const Offer& offer) {

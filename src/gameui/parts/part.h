@@ -17,6 +17,11 @@ struct Site : Node {
 
 /// Shows or hides the node "empty" that lies beside a list, if there is one.
 void showEmpty(const Node& list, bool isEmpty);
+/// Fills a List, and does that for it.
+template <class List, class Rows> void showOrEmpty(List& list, Rows rows) {
+    list.show(std::move(rows));
+    showEmpty(list.area(), list.data().empty());
+}
 
 /// Sections hang in a box one under the other (`anchor=0.5,1`, no `keep=`). When some have changed their height or are
 /// hidden, this makes the box as much higher or lower, and closes the gaps. Missing ones are passed over.

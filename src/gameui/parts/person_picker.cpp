@@ -60,7 +60,7 @@ static void showButtons(const Node& box, const PersonRow& row, const Close& clos
         if (i >= count) continue;
         const PickButton& pick = row.buttons[i];
         const std::string colour = pick.red ? "red" : "green";
-        button.as<engine::Button>().images(getBtnIconUrl(colour), getBtnIconUrl(colour + "_p"));
+        paintButton(button, colour);
         const Point own = button.laidOut().place, other = count == 1 && second ? second.laidOut().place : own;
         button.text(pick.text).place((own.x + other.x) / 2, (own.y + other.y) / 2);
         button.onTap([run = pick.run, close] {
@@ -144,7 +144,7 @@ void PersonPicker::showSorts() {
         const Node button = find("sort" + toText(i + 1)).visible(i < sorts.size());
         if (i >= sorts.size()) continue;
         const std::string colour = sorts[i].isCurrent ? "gold" : "blue";
-        button.as<engine::Button>().images(getBtnIconUrl(colour), getBtnIconUrl(colour + "_p")).text(sorts[i].text);
+        paintButton(button, colour).text(sorts[i].text);
         button.onTap([this, run = sorts[i].run] {
             run();
             list_.toRow(0);

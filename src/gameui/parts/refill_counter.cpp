@@ -12,8 +12,6 @@ RefillCounter::RefillCounter(const Site& site, RefillSpec spec)
             {.end = [this] { return shown_.num > 0 ? std::nullopt : std::optional(shown_.next); },
              .key = spec_.timeKey,
              .over = ""}) {
-    if (spec_.acted) act_.onTap(spec_.acted);
-    if (spec_.refilled) restore_.onTap(spec_.refilled);
     text_.add(group()).onStep([this] {
         const Stock now = spec_.stock();
         if (now.num != shown_.num || now.max != shown_.max || now.next != shown_.next) refill();

@@ -1,7 +1,7 @@
 // A stock that the server refills: "3/5" and the action while there is some, else the time and the way to restore it.
 //
 //   RefillCounter vigour_{*this, {.stock = vigour, .act = "loveBtn", .refill = "restoreBtn", .text = "vigourText",
-//                                 .key = "wife.jingli", .acted = love, .refilled = restore}};
+//                                 .key = "wife.jingli"}};
 //
 // It needs no piece: the three nodes are the screen's own. `useSome` (count_picker.h) asks how many items restore it.
 #pragma once
@@ -15,9 +15,8 @@ struct Stock {
 
 struct RefillSpec {
     std::function<Stock()> stock{};
-    std::string act{}, refill{}, text{};        // paths: the action, restoring, the text; the first two may be left out
-    std::string key{}, timeKey{};               // the text with `num` and `max`, empty: "3/5"; around the time left
-    std::function<void()> acted{}, refilled{};  // none: the button keeps the event of its layout
+    std::string act{}, refill{}, text{};  // paths: the action, restoring, the text; the first two may be left out
+    std::string key{}, timeKey{};         // the text with `num` and `max`, empty: "3/5"; around the time left
 };
 
 /// It follows its stock by itself.

@@ -5,7 +5,7 @@
 ResultPopup::ResultPopup(ResultSpec spec) : Dialog(spec.layout) {
     showTitle(spec);
     refill(spec);
-    on("HIT", [this] { close(); });
+    closeOn("HIT");
     if (spec.closeAfter > 0) timers.after(spec.closeAfter, [this] { close(); });
     if (spec.closed) whenGone(std::move(spec.closed));
 }

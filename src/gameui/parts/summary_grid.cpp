@@ -21,9 +21,7 @@ SummaryGrid::SummaryGrid(SummarySpec spec)
     showEmpty(area, spec.cells.empty());
     cells_.show(std::move(spec.cells));
 
-    on("HIT", [this] { close(); });
+    closeOn("HIT");
     area.onTap([this] { close(); });
     if (spec.closed) whenGone(std::move(spec.closed));
 }
-
-void showSummary(SummarySpec spec) { showPart<SummaryGrid>("gameui.SummaryGrid", spec); }

@@ -1,6 +1,6 @@
 // What one action for all has brought: portraits with two lines each. It closes by a touch.
 //
-//     showSummary({.title = "一键传唤", .cells = cells});
+//     struct AllGetView : SummaryGrid { AllGetView() : SummaryGrid({.title = "一键传唤", .cells = cells()}) {} };
 //
 // A layout of one's own is `layout centre` and `use common/summary title=…`.
 #pragma once
@@ -25,5 +25,3 @@ public:
 private:
     List<SummaryCell> cells_;
 };
-
-void showSummary(SummarySpec spec);  // under the key "gameui.SummaryGrid"

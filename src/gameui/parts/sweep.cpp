@@ -6,7 +6,7 @@ SweepPicker::SweepPicker(SweepSpec spec)
     : Dialog(spec.layout),
       spec_(std::move(spec)),
       stages_(*this, "count", {.last = std::ssize(spec_.reach), .changed = [this](std::int64_t) { refill(); }}) {
-    const std::string stock = parseNum(static_cast<double>(spec_.stock));
+    const std::string stock = parseNum(spec_.stock);
     at("stock/txtValue").text(stock);
     at("panel/num2").text("/" + stock);
     on("b3On", [this] {
@@ -24,5 +24,5 @@ void SweepPicker::refill() const {
     const Id last = spec_.reach.empty() ? 0 : spec_.reach.back().id;
     const std::string line = lang("bag.useNum") + "#G" + toText(chosen().id) + "#D/" + toText(last);
     at("numBox").as<RichText>().runs(formatRichText(line, 26));
-    at("panel/num1").text(parseNum(static_cast<double>(chosen().total)));
+    at("panel/num1").text(parseNum(chosen().total));
 }

@@ -16,5 +16,3 @@ void TextPrompt::agree() {
     if (input_.text().empty() && !spec_.emptyTip.empty()) return tip(spec_.emptyTip);
     spec_.done(input_.text(), whileAlive([this] { close(); }));
 }
-
-void askText(TextPromptSpec spec) { showPart<TextPrompt>("gameui.TextPrompt", spec); }

@@ -1,6 +1,6 @@
 // Asks for one line: a name, a motto.
 //
-//     askText({.title = "改名", .limit = 8, .done = [](const std::string& name, auto close) { rename(name, close); }});
+//     struct RenameView : TextPrompt { RenameView() : TextPrompt({.title = "改名", .done = rename}) {} };
 //
 // A layout of one's own is `layout centre` and `use common/textPrompt title=…`.
 #pragma once
@@ -30,5 +30,3 @@ private:
     const TextPromptSpec spec_;
     const FilteredInput input_{find("gInput"), {.input = "input", .counter = "cntText", .most = spec_.limit}};
 };
-
-void askText(TextPromptSpec spec);  // under the key "gameui.TextPrompt"

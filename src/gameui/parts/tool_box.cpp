@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/action.h"
+#include "gameui/placing.h"
 #include "sornmvc/find.h"
 #include "sornmvc/process.h"
 
@@ -46,7 +47,7 @@ void ToolBox::fly(Id tool, const Node& target) const {
     const Tool* flyer = findById(tools, tool);
     if (!flyer) return;
     const Node slot = slotOf(tool), air = target.parent();
-    const Point start = air.fromStage(slot.toStage({slot.size().w / 2, slot.size().h / 2}));
+    const Point start = middleOf(slot, air);
     const Action away = together({ease(Curve::sineIn, moveTo(flying, target.place())), scaleTo(flying, 0.2f)});
     air.add(picture(flyer->picture)).place(start.x, start.y).run(inTurn({scaleTo(swelling, 1.1f), away, remove()}));
 }

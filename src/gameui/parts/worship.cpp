@@ -1,5 +1,6 @@
 #include "gameui/parts/worship.h"
 #include "engine/action.h"
+#include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
@@ -15,7 +16,7 @@ void WorshipButton::refill() const {
     buttonClickEnabled(button_.text(lang(isDone ? "rank.has_mobai" : "rank.no_mobai")), !isDone);
 }
 
-WorshipPopup::WorshipPopup(const WorshipResult& result) : PanelUI(result.layout, {0, 0, 0, 200}) {
+WorshipPopup::WorshipPopup(const WorshipResult& result) : PanelUI(result.layout, dimmed) {
     const Node person = at("bigPanel"), reward = at("goldImg").visible(false);
     if (result.servant != 0) setServantImg(person.at("roleImg"), result.servant, result.dress);
     else getRoleImg(person.at("surfacePanel"), result.who);

@@ -1,0 +1,20 @@
+#include "gameui/names.h"
+#include <algorithm>
+#include "sornmvc/text.h"
+
+const row::Officer& officeOf(Id level) {
+    const auto& ranks = conf().officer.rows();
+    return conf().officer[ranks.empty() ? level : std::clamp(level, ranks.front().id, ranks.back().id)];
+}
+
+std::string serverName(Id number) { return lang("set.serverQu", number); }
+
+std::string servantName(Id servant) {
+    const auto* row = conf().hero.find(servant);
+    return row ? row->name : "";
+}
+
+std::string wifeName(Id wife) {
+    const auto* row = conf().wife.find(wife);
+    return row ? row->wname : "";
+}

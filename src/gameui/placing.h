@@ -1,0 +1,8 @@
+// Where nodes stand: by their layout, or by each other.
+#pragma once
+#include "gameui/node.h"
+
+Node putBack(const Node& node);  // where its layout has it
+/// It begins where the other one ends, and keeps its height. Both are anchored at their left.
+Node placeAfter(const Node& node, const Node& before, float gap = 0);
+Point middleOf(const Node& node, const Node& in);  // as a place in that other node
