@@ -6,9 +6,10 @@
 #include "game/fight/fight.h"
 #include "game/player/player.h"
 #include "game/robbery/robbery.h"
+#include "gameui/chance.h"
+#include "gameui/effects.h"
 #include "gameui/pictures.h"
 #include "sornmvc/format.h"
-#include "sornmvc/process.h"
 
 namespace game::anniversary {
 
@@ -178,10 +179,9 @@ void AnniversaryView::launchStar(double pause, float speed, float height) {
     constexpr float horizon = 1200;
     const auto star = at("sky/star").visible(false).as<Animation>();
     star.place(star.place().x, star.laidOut().place.y + (height - horizon) / 2);
-    star.after(pause, [=] { star.visible(true).as<Animation>().speed(speed).play("liuxing", Animation::Times::once); });
+    star.after(pause, [=] { playOnce(star, "liuxing").speed(speed); });
     star.onEvent([this](const Animation::Event& event) {
         if (event.kind != Animation::Event::Kind::ended) return;
-        const auto roll = [](int least, int most) { return static_cast<float>(process().random.between(least, most)); };
         launchStar(roll(3, 10), roll(7, 12) / 10, roll(1200, 1550));
     });
 }

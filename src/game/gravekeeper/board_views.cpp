@@ -4,6 +4,7 @@
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"
 #include "game/gravekeeper/views.h"
+#include "gameui/effects.h"
 #include "gameui/parts/count_picker.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
@@ -155,9 +156,7 @@ private:
         const Node button = row.find("btnbox" + toText((cell - 1) % cellsPerLayer + 1));
         const Node burst = button.add(animation("mojinxiaowei-zhuangliekai"));
         burst.scale(1.25f).place(button.size().w / 2, button.size().h / 2);
-        burst.as<Animation>().play().onEvent([burst](const Animation::Event& event) {
-            if (event.kind == Animation::Event::Kind::ended) burst.remove();
-        });
+        removeAtEnd(burst.as<Animation>().play());
     }
 
     GravekeeperProxy& tomb_ = proxy<GravekeeperProxy>();

@@ -35,7 +35,7 @@ std::vector<RankTier> killTiers() {
     for (const auto* drops : {&sc::tomb().drop, &sc::tomb().bxdrop})
         for (const wire::TombDrop& drop : *drops) {
             RankTier tier{.name = nameOf(drop.npc)};
-            for (const auto& [items] : drop.kill) tier.member.push_back({items.kind, items.id, items.count});
+            for (const auto& [items] : drop.kill) tier.member.push_back(rewardOf(items));
             if (drops == &sc::tomb().drop) tier.leader = {{resource, tombScore, drop.score}};
             if (!tier.name.empty()) tiers.push_back(std::move(tier));
         }
@@ -99,7 +99,7 @@ std::vector<Offer> offersOf(const std::vector<wire::TombShopInfo>& rows, bool is
     std::vector<Offer> offers;
     for (const auto& row : rows)
         offers.push_back({.id = row.id,
-                          .thing = {row.items.kind, row.items.id, row.items.count},
+                          .thing = rewardOf(row.items),
                           .price = row.need.count,
                           .left = row.is_limit == 1 ? std::optional(row.limit) : std::nullopt,
                           .priceText = isForGold ? "" : lang("grave.score", row.need.count),
@@ -114,9 +114,7 @@ EventShopSpec tombShop() {
     const auto details = [](const Node& box, const Offer& offer) {
         tellsInTombLook(box.find("propIcon/icon"), offer.thing);
     };
-    const auto offerGold = [](const Offer&) {
-        popup(lang("shop.noCash"), {{lang("fight.sure"), player::goldBuy}, {lang("marry.cancle")}});
-    };
+    const auto offerGold = [](const Offer&) { popup(lang("shop.noCash"), sureOrCancel(player::goldBuy)); };
     return {.layout = "gravekeeper.graveShopView",
             .shop = {.offers = [] { return offersOf(sc::tomb().shop.mall, true); },
                      .cell = "common/offerRow",
@@ -129,7 +127,7 @@ EventShopSpec tombShop() {
                          .tooLittle = [](const Offer&) { tip(lang("grave.gotoget")); },
                          .buy = [](const Offer& offer) { requestExchangeShop(offer.id); },
                          .more = details},
-            .gold = [] { return parseNum(static_cast<double>(bag::owned(bag::gold))); },
+            .gold = [] { return parseNum(bag::owned(bag::gold)); },
             .points = [] { return lang("grave.myscore", sc::tomb().info.hd_score); },
             .refillOn = {&tomb.upShopList, &tomb.upScore, &proxy<player::PlayerProxy>().upUser}};
 }

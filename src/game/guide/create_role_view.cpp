@@ -2,6 +2,7 @@
 #include "engine/action.h"
 #include "game/sys/sys.h"
 #include "gameui/alternate_layouts.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/new_look.h"
 #include "gameui/pictures.h"
@@ -146,7 +147,7 @@ void PlainRoleView::pick(Id job) {
 
 // ---- a portrait gained
 
-ChangeRoleSuccessView::ChangeRoleSuccessView(Id item) : PanelUI("role.changeRole", {0, 0, 0, 200}) {
+ChangeRoleSuccessView::ChangeRoleSuccessView(Id item) : PanelUI("role.changeRole", dimmed) {
     using namespace engine;
     const Node figure = showNewLook(*this, getSomeByKindAndId(1, item).name);
     figure.run(inTurn({engine::wait(0.3), scaleTo(0.1, 0), engine::wait(0.2), scaleTo(0.2, 1)}));

@@ -3,6 +3,7 @@
 #include "game/activity/activity.h"
 #include "game/help/help.h"
 #include "game/hunt/hunt_views.h"
+#include "gameui/colours.h"
 #include "gameui/dialog.h"
 #include "gameui/list.h"
 #include "gameui/parts/part.h"
@@ -47,9 +48,8 @@ struct HuntView : Screen {
 
 class LogListView : public PanelUI {
 public:
-    LogListView() : PanelUI("hunt.logList", {0, 0, 0, 200}) {
-        log_.show(sc::hunt().rwdLog);
-        showEmpty(log_.area(), log_.data().empty());
+    LogListView() : PanelUI("hunt.logList", dimmed) {
+        showOrEmpty(log_, sc::hunt().rwdLog);
         sheet_.place(sheet_.place().x, sheet_.place().y - slide).run(engine::moveBy(0.2, {0, slide}));
         on("hideList", [this] {
             sheet_.run(engine::inTurn({engine::moveBy(0.2, {0, -slide}), engine::call([this] { close(); })}));

@@ -5,6 +5,7 @@
 #include "game/hunt/hunt_views.h"
 #include "game/popups/popups.h"
 #include "gameui/effects.h"
+#include "gameui/names.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/pictures.h"
@@ -23,14 +24,14 @@ std::vector<RankRow> hunters() {
         rows.push_back({.place = one.rid,
                         .title = one.chenghao,
                         .name = one.name,
-                        .value = parseNum(static_cast<double>(one.num)),
-                        .extra = conf().officer[one.level].name});
+                        .value = parseNum(one.num),
+                        .extra = officeOf(one.level).name});
     return rows;
 }
 
 OwnLine ownRank() {
     const auto& own = sc::hunt().myScore;
-    return {own.myName, toText(own.myScorerank), toText(own.myScore), conf().officer[sc::user().user.level].name};
+    return {own.myName, toText(own.myScorerank), toText(own.myScore), officeOf(sc::user().user.level).name};
 }
 
 struct RankView : RankScreen<Screen> {
@@ -72,7 +73,7 @@ public:
         at("mine").text(lang("hunt.rank.myScore", proxy_.personInfo().score));
         showTopTen();
         for (const auto& box : conf().huntRwd.rows()) {
-            at("need" + toText(box.id)).text(parseNum(static_cast<double>(box.score)));
+            at("need" + toText(box.id)).text(parseNum(box.score));
             imageViewClickAction(boxOf(box.id));
             boxOf(box.id).onTap([this, &box] { tapBox(box); });
         }
@@ -90,7 +91,7 @@ private:
             const Node row = list.append(loadBox("hunt/rankTxtItem"));
             row.at("place").text(toText(one.rid) + ".");
             row.at("name").text(one.name);
-            row.at("office").text(conf().officer[one.level].name);
+            row.at("office").text(officeOf(one.level).name);
             row.at("score").text(toText(one.num));
         }
         showEmpty(list, list.rows().empty());

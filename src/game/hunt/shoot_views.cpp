@@ -3,6 +3,8 @@
 #include <cmath>
 #include "engine/action.h"
 #include "game/hunt/hunt_views.h"
+#include "gameui/chance.h"
+#include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/result_popup.h"
 #include "gameui/parts/steps.h"
@@ -63,7 +65,7 @@ private:
 
     void showHealth(std::int64_t left) const {
         at("quarry/hpText").text(toText(left) + "/" + toText(animal_.hp));
-        at("quarry/hpBar").as<Bar>().percent(percent(static_cast<double>(left), static_cast<double>(animal_.hp)));
+        at("quarry/hpBar").as<Bar>().percent(percent(left, animal_.hp));
     }
 
     void reset() {
@@ -115,7 +117,7 @@ private:
     void hit() {
         archer_.hold();
         figure().play("death", Animation::Times::once);
-        at("animals/hitMark").visible(true).as<Animation>().play("Animation1", Animation::Times::once);
+        playOnce(at("animals/hitMark"), "Animation1");
         at("quarry/icon").visible(true).image(smallAnimal(animal_.type));
         showHealth(std::max<std::int64_t>(0, animal_.hp - proxy_.hurt()));
         if (grade_ > 1) showRating();
@@ -131,7 +133,7 @@ private:
     void floatDamage() {
         ka(3);
         const Node number = at("animals").add(label("-" + toText(proxy_.hurt()))).as<Label>().font("fonts/hurtFnt.fnt");
-        number.place(static_cast<float>(process().random.between(-10, 10)), 50);
+        number.place(roll(-10, 10), 50);
         number.run(inTurn({wait(0.5), together({moveBy(1.5, {10, 50}), inTurn({wait(0.5), fadeOut(1)})})}));
         timers.after(2, [this, number] {
             number.remove();

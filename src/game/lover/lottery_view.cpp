@@ -2,7 +2,6 @@
 #include "engine/action.h"
 #include "game/lover/lover.h"
 #include "game/player/player.h"
-#include "game/seasons/seasons.h"
 #include "game/treasure/treasure.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
@@ -75,7 +74,7 @@ void LoverView::fillRing() {
     for (const auto& prize : love_.cfg.rwd.list) {
         if (ring_.size() == cells) break;
         const Node place = cell(ring_.size());
-        thingIcon(place.at("icon"), thingOf(seasons::rewardOf(prize.items)));
+        thingIcon(place.at("icon"), thingOf(rewardOf(prize.items)));
         place.at("badge").visible(prize.tip == 1);
         ring_.push_back(prize.items.id);
     }

@@ -1,6 +1,7 @@
 #include "game/lover/lover.h"
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
+#include "gameui/parts/prizes.h"
 
 namespace game::lover {
 
@@ -74,7 +75,7 @@ void init(Package& package) {
     package.bind(section.fUInfo, [](const auto&) { state().showPlayerInfo(); });
     package.bind(section.win, [](const auto& prizes) {
         state().won.clear();
-        for (const auto& prize : prizes) state().won.push_back({prize.kind, prize.id, prize.count, prize.tip});
+        for (const auto& prize : prizes) state().won.push_back(prizeOf(prize));
     });
 }
 

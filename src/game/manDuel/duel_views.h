@@ -10,7 +10,6 @@ inline std::string ofSide(std::string_view name, int side) { return std::string(
 
 void showFigure(const Node& image, std::string_view path);  // in its own shape, as high as the layout has it
 void showCandidates(const Node& site);                      // in figure1, figure2, name1 and name2
-std::string serverOf(Id uid);                               // 3区
 TierListSpec teamRewards(const std::string& row);
 
 void addMainViews(Package& package);

@@ -3,7 +3,6 @@
 #include "cs/huodong.h"
 #include "game/help/help.h"
 #include "game/manDuel/duel_views.h"
-#include "game/player/player.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
@@ -26,8 +25,6 @@ void showCandidates(const Node& site) {
         site.at(ofSide("name", side++)).text(one.name);
     }
 }
-
-std::string serverOf(Id uid) { return lang("set.serverQu", player::PlayerProxy::getArea(uid)); }
 
 static GridSpec filledLines() { return {.perLine = 5, .glows = true, .fill = true}; }
 

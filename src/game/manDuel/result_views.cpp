@@ -47,7 +47,7 @@ template <bool HasWon> void showSupporter(const Node& box, const wire::Sdjlist& 
     box.at("rank").text(lang("duel.result_rank.rank", place)).visible(!isBest);
     box.at("candidate").text(sent.name);
     box.at("name").text(one.name);
-    box.at("area").text((rank ? rank->name + " " : "") + serverOf(one.uid));
+    box.at("area").text((rank ? rank->name + " " : "") + player::serverOf(one.uid));
     box.at("score").text(lang("duel.pkTotalProType" + toText(kind)) + toText(one.score));
 }
 
@@ -98,8 +98,8 @@ RankListSpec winners(bool isShort) {
             list.push_back({.place = one.rid,
                             .uid = one.uid,
                             .name = one.name,
-                            .value = isShort ? parseNum(static_cast<double>(one.score)) : toText(one.score),
-                            .server = serverOf(one.uid)});
+                            .value = isShort ? parseNum(one.score) : toText(one.score),
+                            .server = player::serverOf(one.uid)});
         return list;
     };
     return {.rows = rows, .tap = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::cross); }};

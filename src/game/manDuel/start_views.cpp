@@ -1,9 +1,11 @@
 // The two face each other while the players take their sides.
 #include "engine/action.h"
 #include "game/manDuel/duel_views.h"
+#include "game/player/player.h"
 #include "game/servant/servant.h"
 #include "game/wife/wife.h"
 #include "gameui/dress.h"
+#include "gameui/effects.h"
 #include "gameui/list.h"
 #include "gameui/parts/speech_bubble.h"
 #include "gameui/pictures.h"
@@ -23,7 +25,7 @@ constexpr ArtPaths duelPicture{"activity/manDuel/*.png"};
 void showSupporter(const Node& box, const wire::ScalldetailsUser& one, std::size_t row) {
     box.at("bg").visible(row % 2 == 0);
     box.at("name").text(one.name);
-    box.at("area").text(serverOf(one.uid));
+    box.at("area").text(player::serverOf(one.uid));
     box.at("own").visible(one.name == sc::user().user.name);
 }
 
@@ -90,10 +92,7 @@ private:
 
     void playDispatch() const {
         if (!duel_.ownSide()) return;
-        const auto effect = ring_.find(ofSide("effect", *duel_.ownSide())).visible(true).as<Animation>();
-        effect.play("paiqian", Animation::Times::once).onEvent([effect](const Animation::Event& event) {
-            if (event.kind == Animation::Event::Kind::ended) effect.remove();
-        });
+        removeAtEnd(playOnce(ring_.find(ofSide("effect", *duel_.ownSide())), "paiqian"));
     }
 
     void showSides() {

@@ -56,7 +56,7 @@ private:
 static void drink(Id which) {
     if (proxy<MidAutumnProxy>().held(which) <= 0) return seasons::askToBuy(shopShow);
     if (which == together && sc::zqhuodong().user.wife == 0)
-        return newPopup("#D" + lang("activity.midWife"), {{lang("fight.sure"), chooseShow}, {lang("marry.cancle")}});
+        return newPopup("#D" + lang("activity.midWife"), sureOrCancel(chooseShow));
     useTool(which);
 }
 

@@ -66,7 +66,7 @@ FeteView::FeteView(bool isFromHub) : Page("nationalDay.feteView", isFromHub) {
     wireControls();
     body_.after(0, [] { feteStoryView.show(); });
     for (Id tool = firecrackers; tool <= std::min<Id>(fireworks, std::ssize(fete_.shop)); ++tool)
-        at("tool" + toText(tool) + "/name").text(thingOf(seasons::rewardOf(fete_.shop[tool - 1].items)).name);
+        at("tool" + toText(tool) + "/name").text(thingOf(rewardOf(fete_.shop[tool - 1].items)).name);
     at("datetxt").text(
         lang("robbery.date", timeFormatMDH(fete_.cfg.info.sTime) + "-" + timeFormatMDH(fete_.cfg.info.eTime)));
     Texts lines;
@@ -190,7 +190,7 @@ struct FeteStoryView : Dialog {
     FeteStoryView() : Dialog("activity.newActTipView") {
         at("actImg").image(getNationalIcon(fete));
         at("mesTxt").text(lang("activity.gqstory"));
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         whenGone([] { state().updateRwdTip(); });
     }
 };
@@ -208,7 +208,7 @@ struct WinView : Dialog {
 class BossRwd : public Dialog {
 public:
     BossRwd() : Dialog("nationalDay.rwdView", "closeEvent") {
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         tabs_.addBtn(at("tab1"));
         tabs_.addBtn(at("tab2"));
         tabs_.onCut([this](int tab) { showList(tab); });
@@ -220,7 +220,7 @@ private:
         const auto& lists = sc::gqjthuodong().cfg.boss_rwd;
         std::vector<Reward> prizes;
         if (number <= std::ssize(lists))
-            for (const auto& prize : lists[number - 1].list) prizes.push_back(seasons::rewardOf(prize.items));
+            for (const auto& prize : lists[number - 1].list) prizes.push_back(rewardOf(prize.items));
         RewardGrid(*this, "scrollView", {.cell = {137, 120}, .glows = true}).show(prizes);
     }
 
@@ -243,7 +243,8 @@ static void addRequests(Package& package) {
     using namespace cs::huodong;
     package.command(showFete, [](bool isFetched, bool isFromHub) {
         const auto open = [isFromHub] { feteView.show(isFromHub); };
-        isFetched ? open() : newCS(hd459Info{}).then(open).send();
+        if (isFetched) open();
+        else newCS(hd459Info{}).then(open).send();
     });
     package.command(sendJtInfo, [] { newCS(hd459Info{}).send(); });
     package.command(playFete, useTools);

@@ -3,7 +3,6 @@
 #include "game/activity/activity.h"
 #include "game/charge/charge.h"
 #include "game/nationalDay/page.h"
-#include "game/seasons/seasons.h"
 #include "gameui/parts/reward_dialog.h"
 #include "sc/event_hubs.h"
 #include "sc/new_year.h"
@@ -86,10 +85,7 @@ void NationalDayView::drawGifts() const {
 }
 
 static std::vector<Reward> contentsOf(const wire::Gqjtdayrwd* box) {
-    std::vector<Reward> contents;
-    if (box)
-        for (const auto& item : box->items) contents.push_back(seasons::rewardOf(item));
-    return contents;
+    return box ? rewards(box->items) : std::vector<Reward>();
 }
 
 static RewardDialogSpec giftOf(Id day) {

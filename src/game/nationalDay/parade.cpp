@@ -256,9 +256,11 @@ void addParade(Package& package) {
     package.command(showParadeArmy, [](bool isFetched, bool isShown, bool isFromHub) {
         const auto open = [=] {
             state().initParadeArmy();
-            isShown ? myDispatchView.hide() : paradeArmyView.show(isFromHub);
+            if (isShown) myDispatchView.hide();
+            else paradeArmyView.show(isFromHub);
         };
-        isFetched ? open() : newCS(cs::huodong::hd471Info{}).then(open).send();
+        if (isFetched) open();
+        else newCS(cs::huodong::hd471Info{}).then(open).send();
     });
     package.command(getYueZhenRank, [](Id kind) {
         newCS(cs::huodong::hd471Paihang{.type = kind}).then([] { state().upRanks(); }).send();

@@ -10,6 +10,7 @@
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/fighters.h"
 #include "gameui/parts/marquee.h"
+#include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "sornmvc/process.h"
 
@@ -40,10 +41,8 @@ RankListSpec scoreList() {
 
 /// At its end the server is asked what follows.
 CountdownSpec countdownTo(const wire::CdLabel& cd, std::string key, std::string over) {
-    return {.end = [next = cd.next] { return next; },
-            .key = std::move(key),
-            .over = std::move(over),
-            .atEnd = [label = cd.label] { time::adok(label); }};
+    const auto ask = [label = cd.label] { time::adok(label); };
+    return {.end = fixedEnd(cd.next), .key = std::move(key), .over = std::move(over), .atEnd = ask};
 }
 
 void showUnionSituation() {
@@ -208,8 +207,7 @@ private:
         const auto open = standingFinds();
         at("enemy/num").text(toText(open.size()) + "/" + toText(mostFinds));
         at("btnSort").visible(tab == standing).text(lang(rebels_.isUpUnkill ? "rebel.sort_down" : "rebel.sort_up"));
-        finds_.show(tab == standing ? open : finishedFinds());
-        showEmpty(finds_.area(), finds_.data().empty());
+        showOrEmpty(finds_, tab == standing ? open : finishedFinds());
     }
 
     RebelProxy& rebels_ = proxy<RebelProxy>();

@@ -52,7 +52,7 @@ struct RebelRankReward : PrizeScreen {
                                  .ranking = [] { unionRankView.show(); }},
                                 {.tiers = tiersOf(killTiers, "rebel/itemListReward2")}}}) {
         Countdown(*this, "timeBg/time",
-                  {.end = [end = activity::entryOf(eventId).eTime] { return end; },
+                  {.end = fixedEnd(activity::entryOf(eventId).eTime),
                    .key = "rebel.activity_time",
                    .over = lang("rebel.activity_time", lang("activity.end")),
                    .atEnd = [] { time::adok("rebel_activity_338"); }});
@@ -105,7 +105,7 @@ std::vector<Offer> forGold() {
     std::vector<Offer> offers;
     for (const auto& row : conf().rebelShop.rows()) {
         const std::int64_t price = row.pay.empty() ? 0 : row.pay.front().count;
-        const Offer offer{.thing = {row.get.kind, row.get.id, row.get.count},
+        const Offer offer{.thing = rewardOf(row.get),
                           .price = price,
                           .priceText = lang("rebel.price") + toText(price),
                           .buttonText = lang("rebel.buy_title"),

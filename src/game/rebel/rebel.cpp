@@ -104,24 +104,24 @@ static void meet(const Find& find) {
 static void addBindings(Package& package) {
     auto& rebels = proxy<RebelProxy>();
     const auto& state = sc::peacekingdom();
-    const auto tells = [&](const auto& field, Signal<>& signal, bool* hasCome = nullptr) {
-        package.bind(field, [&signal, hasCome](const auto&) {
-            if (hasCome) *hasCome = true;
+    const auto notes = [&](const auto& field, bool& hasCome, Signal<>& signal) {
+        package.bind(field, [&hasCome, &signal](const auto&) {
+            hasCome = true;
             signal();
         });
     };
-    tells(state.info, rebels.updateState);
-    tells(state.times, rebels.updateExploreInfo, &rebels.hasTimes);
-    tells(state.rwdLog, rebels.updateRwdLog);
-    tells(state.hdTime, rebels.updateActivityTime);
-    tells(state.playInfo, rebels.updateEnemyInfo);
-    tells(state.bossft, rebels.updateFighters);
-    tells(state.hurtRank, rebels.updateBossHurtRank);
-    tells(state.scoreRank, rebels.updatePersonRank);
-    tells(state.myScore, rebels.updatePersonRank, &rebels.hasMyScore);
-    tells(state.clublist, rebels.updateUnionRank);
-    tells(state.myclubRid, rebels.updateUnionRank, &rebels.hasMyClubRank);
-    tells(state.shop, rebels.updateShop);
+    package.bind(state.info, tells(&RebelProxy::updateState));
+    notes(state.times, rebels.hasTimes, rebels.updateExploreInfo);
+    package.bind(state.rwdLog, tells(&RebelProxy::updateRwdLog));
+    package.bind(state.hdTime, tells(&RebelProxy::updateActivityTime));
+    package.bind(state.playInfo, tells(&RebelProxy::updateEnemyInfo));
+    package.bind(state.bossft, tells(&RebelProxy::updateFighters));
+    package.bind(state.hurtRank, tells(&RebelProxy::updateBossHurtRank));
+    package.bind(state.scoreRank, tells(&RebelProxy::updatePersonRank));
+    notes(state.myScore, rebels.hasMyScore, rebels.updatePersonRank);
+    package.bind(state.clublist, tells(&RebelProxy::updateUnionRank));
+    notes(state.myclubRid, rebels.hasMyClubRank, rebels.updateUnionRank);
+    package.bind(state.shop, tells(&RebelProxy::updateShop));
     package.bind(state.probing, meet);
     package.bind(state.win.cbosspkwin, [&rebels](const wire::Scbosspkwin& hit) { rebels.winInfo = hit; });
     package.bind(sc::msgwin().items, [&rebels](const auto& items) { rebels.boxItems = items; });

@@ -8,6 +8,7 @@
 #include "game/robbery/views.h"
 #include "game/sound/sound.h"
 #include "game/time/time.h"
+#include "gameui/chance.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/parts/marquee.h"
@@ -23,7 +24,6 @@ namespace {
 constexpr const char* skipsChase = "closeRobberyAni";  // on the device
 
 bool hasOtherLook() { return activity::entryOf(eventId).pindex == 4221; }
-float roll(int least, int most) { return static_cast<float>(process().random.between(least, most)); }
 
 Texts logLines() {
     Texts lines;
@@ -34,7 +34,7 @@ Texts logLines() {
 }
 
 void offerShop() {
-    popup(lang("activity.yxuptips"), {{lang("fight.sure"), [] { robberyShopView.show(); }}, {lang("marry.cancle")}});
+    popup(lang("activity.yxuptips"), sureOrCancel([] { robberyShopView.show(); }));
 }
 
 /// They run to the left for a second: the thief in front, and behind him those who gain on him.
@@ -193,7 +193,7 @@ private:
 
 struct RobberyIntroView : Dialog {
     RobberyIntroView() : Dialog("robbery.introView") {
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         if (!hasOtherLook()) return;
         at("stage/thief").image(ArtPaths{"robbery/thief*.png"}(2));
         at("story").text(lang("activity.robberyTip"));

@@ -21,11 +21,7 @@ RankTab rankTab(Id tab, Id type, const std::vector<wire::fUserInfo>& rows, const
             .request = [type] { csRank(type); }};
 }
 
-std::vector<RankDay> pastDays() {
-    std::vector<RankDay> days;
-    for (const auto& day : sc::treasure().historyRankList) days.push_back({timeFormatCN(day.id), rankRows(day.list)});
-    return days;
-}
+std::vector<RankDay> pastDays() { return rankDays(sc::treasure().historyRankList); }
 
 struct RobberyRankView : RankScreen<Screen> {
     explicit RobberyRankView(Id tab)
@@ -56,8 +52,6 @@ struct RobberyRankReward : PrizeScreen {
 };
 
 // ---- shops
-
-Reward rewardOf(const wire::ItemInfo& item) { return {item.kind, item.id, item.count}; }
 
 std::vector<Offer> goods() {
     std::vector<Offer> offers;
@@ -139,7 +133,7 @@ private:
 class RobberyBossRwd : public Dialog {
 public:
     RobberyBossRwd() : Dialog("robbery.bossRwdView", "closeEvent") {
-        on("HIT", [this] { close(); });
+        closeOn("HIT");
         for (const char* tab : {"tab1", "tab2"}) tabs_.addBtn(at(tab));
         tabs_.onCut([this](int tab) { show(static_cast<std::size_t>(tab - 1)); });
         tabs_.cut(1);

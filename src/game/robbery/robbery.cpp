@@ -17,17 +17,17 @@ static void pursue(Id type, Id club) {
 static void addBindings(Package& package) {
     auto& robbery = proxy<RobberyProxy>();
     const auto& state = sc::treasure();
-    const auto tells = [&](Signal<>& signal, const auto&... fields) {
-        (package.bind(fields, [&signal](const auto&) { signal(); }), ...);
-    };
-    tells(robbery.updateRwdLog, state.rwdLog);
-    tells(robbery.updateShop, state.shop);
-    tells(robbery.updateBag, state.bag);
-    tells(robbery.updateGx, state.score);
-    tells(robbery.updateExchange, state.exchange);
-    tells(robbery.updateBoss, state.bossinfo);
-    tells(robbery.updateRank, state.dayRankList, state.totalRankList, state.historyRankList, state.mydayRankRid,
-          state.mytotalRankRid);
+    package.bind(state.rwdLog, tells(&RobberyProxy::updateRwdLog));
+    package.bind(state.shop, tells(&RobberyProxy::updateShop));
+    package.bind(state.bag, tells(&RobberyProxy::updateBag));
+    package.bind(state.score, tells(&RobberyProxy::updateGx));
+    package.bind(state.exchange, tells(&RobberyProxy::updateExchange));
+    package.bind(state.bossinfo, tells(&RobberyProxy::updateBoss));
+    package.bind(state.dayRankList, tells(&RobberyProxy::updateRank));
+    package.bind(state.totalRankList, tells(&RobberyProxy::updateRank));
+    package.bind(state.historyRankList, tells(&RobberyProxy::updateRank));
+    package.bind(state.mydayRankRid, tells(&RobberyProxy::updateRank));
+    package.bind(state.mytotalRankRid, tells(&RobberyProxy::updateRank));
     package.bind(state.fight, [&robbery](const auto&) {
         robbery.isDecided = true;
         robbery.updateFightResult();

@@ -191,14 +191,10 @@ static OffersSpec toolsOf(const std::vector<wire::Shopxg>& rows, Command<Id, Id>
 
 ToolShop::ToolShop(const std::vector<wire::Shopxg>& rows, Command<Id, Id> buy)
     : Dialog("seasons.shopView"), offers_(*this, "listView1", toolsOf(rows, buy)) {
-    const auto showGold = [this] { at("gold/txtGold").text(parseNum(sc::user().user.cash)); };
-    showGold();
-    listen(proxy<player::PlayerProxy>().upUser, showGold);
+    player::followGold(*this, "gold/txtGold");
     on("buyGold", player::goldBuy);
 }
 
-void askToBuy(std::function<void()> yes) {
-    newPopup("#D" + lang("activity.yxuptips"), {{lang("fight.sure"), std::move(yes)}, {lang("marry.cancle")}});
-}
+void askToBuy(std::function<void()> yes) { newPopup("#D" + lang("activity.yxuptips"), sureOrCancel(std::move(yes))); }
 
 }  // namespace game::seasons

@@ -6,7 +6,6 @@
 
 namespace game::seasons {
 
-inline Reward rewardOf(const auto& item, Id tip = 0) { return {item.kind, item.id, item.count, tip}; }
 std::string scene(std::string_view name);  // the path of a festival's backdrop
 /// Whenever that movement has ended, the other begins.
 void followWith(const Animation& animation, std::string movement, std::string next);

@@ -60,31 +60,31 @@ static seasons::TiersSpec tiersOf(const Track& track) {
 
 namespace {
 struct BoxPreView : RewardDialog {
-    BoxPreView(const Track& track, Id box) : RewardDialog(boxOf(track, box)) {}
+    BoxPreView(const Track* track, Id box) : RewardDialog(boxOf(*track, box)) {}
 };
 struct RewardPreView : RewardDialog {
-    explicit RewardPreView(const Track& track) : RewardDialog(dropsOf(track)) {}
+    explicit RewardPreView(const Track* track) : RewardDialog(dropsOf(*track)) {}
 };
 struct ExchangeView : seasons::Exchange {
-    explicit ExchangeView(const Track& track)
-        : Exchange({.offers = [&track] { return seasons::offersOf(stateOf(track).shop, "feast.jf"); },
-                    .points = [&track] { return lang(track.points, stateOf(track).points); },
-                    .exchange = [&track](Id row) { exchangeRwd(track, row); },
+    explicit ExchangeView(const Track* track)
+        : Exchange({.offers = [track] { return seasons::offersOf(stateOf(*track).shop, "feast.jf"); },
+                    .points = [track] { return lang(track->points, stateOf(*track).points); },
+                    .exchange = [track](Id row) { exchangeRwd(*track, row); },
                     .refillOn = {&proxy<TrackProxy>().upShopView}}) {}
 };
 struct RankView : seasons::Ranks {
-    explicit RankView(const Track& track) : Ranks(ranksOf(track), {}, track.backdrop) {
+    explicit RankView(const Track* track) : Ranks(ranksOf(*track), {}, track->backdrop) {
         at("note").visible(true).at("words").text(lang("activity.qingMingTip8"));
     }
 };
 struct RewardRankView : seasons::Tiers {
-    explicit RewardRankView(const Track& track) : Tiers(tiersOf(track)) {}
+    explicit RewardRankView(const Track* track) : Tiers(tiersOf(*track)) {}
 };
 
 /// On an outing the player earns the right to make one of the drops more likely.
 class RaiseView : public Dialog {
 public:
-    explicit RaiseView(const Track& track);
+    explicit RaiseView(const Track* track);
     void close() override;
 
 private:
@@ -99,7 +99,7 @@ private:
 };
 }  // namespace
 
-RaiseView::RaiseView(const Track& track) : Dialog("activity.qingMing.raiseView"), track_(track) {
+RaiseView::RaiseView(const Track* track) : Dialog("activity.qingMing.raiseView"), track_(*track) {
     on("getEvent", [this] { ask(); });
     drops_.on("tick", [this](const Drop& drop, const ControlEvent& box) {
         chosen_ = box.checked ? drop.id : 0;
@@ -138,7 +138,7 @@ void RaiseView::ask() const {
     if (!drop) return;
     const std::string name = thingOf(drop->reward).name;
     newPopup(lang("activity.qingMingTip6", name, stateOf(track_).raise, name),
-             {{lang("fight.sure"), [&track = track_, id = chosen_] { incPro(track, id); }}, {lang("marry.cancle")}});
+             sureOrCancel([&track = track_, id = chosen_] { incPro(track, id); }));
 }
 
 void RaiseView::close() {
@@ -150,16 +150,16 @@ void RaiseView::close() {
         process().store.set(reminded, 1);
         Dialog::close();
     });
-    newPopup(lang("activity.qingMingTip7"), {{lang("fight.sure"), leave}, {lang("marry.cancle")}});
+    newPopup(lang("activity.qingMingTip7"), sureOrCancel(leave));
 }
 
-void addDialogs(Package& package, const Track& track) {
-    addView<BoxPreView, Id>(package, track, "BoxPreView");
-    addView<ExchangeView>(package, track, "ExchangeView");
-    if (track.kind != Kind::outing) return addView<RewardPreView>(package, track, "RewardPreView");
-    addView<RaiseView>(package, track, "RewardPreView");
-    addView<RankView>(package, track, "RankView");
-    addView<RewardRankView>(package, track, "RewardRankView");
+void addDialogs(const Track& track) {
+    addView<BoxPreView, Id>(track, "BoxPreView");
+    addView<ExchangeView>(track, "ExchangeView");
+    if (track.kind != Kind::outing) return addView<RewardPreView>(track, "RewardPreView");
+    addView<RaiseView>(track, "RewardPreView");
+    addView<RankView>(track, "RankView");
+    addView<RewardRankView>(track, "RewardRankView");
 }
 
 }  // namespace game::track

@@ -4,6 +4,7 @@
 #include "game/player/player.h"
 #include "game/seasons/seasons.h"
 #include "gameui/parts/count_picker.h"
+#include "gameui/parts/prizes.h"
 #include "sc/contests.h"
 #include "sc/tracks.h"
 
@@ -77,14 +78,14 @@ State stateOf(const Track& track) {
             const Claim claim = box.isGet == 2 ? Claim::claimed : box.isGet == 1 ? Claim::ready : Claim::locked;
             state.boxes.push_back({box.id, box.jifen, claim, rewards(box.items)});
         }
-        for (const auto& drop : cfg.drop) state.drops.push_back({drop.id, seasons::rewardOf(drop.items, drop.tip)});
-        for (const auto& step : win) state.won.push_back(seasons::rewardOf(step.items, step.tip));
+        for (const auto& drop : cfg.drop) state.drops.push_back({drop.id, prizeOf(drop)});
+        for (const auto& step : win) state.won.push_back(prizeOf(step));
         readOwn(state, record);
         return state;
     });
 }
 
-static Reward foundOf(const auto& step) { return seasons::rewardOf(step.items); }
+static Reward foundOf(const auto& step) { return rewardOf(step.items); }
 static Reward foundOf(const wire::slzitem& step) { return {step.kind, step.itemId, step.count}; }
 
 static std::string lineOf(const Track& track, const auto& entry) {
@@ -222,8 +223,8 @@ static void addCommand(Package& package, const Track& track, std::string_view me
 }
 
 static void add(Package& package, const Track& track) {
-    addScreen(package, track);
-    addDialogs(package, track);
+    addScreen(track);
+    addDialogs(track);
     activity::onInfo(track.type, track.id, [&track](Id) { open(track); });
     if (track.kind == Kind::boat) activity::onInfo(track.type, [&track](Id) { open(track); });
     addCommand(package, track, track.opening, open);

@@ -2,6 +2,7 @@
 // and the race of dragon boats. They are one code; `Track` says where they differ.
 #pragma once
 #include "gameui/parts/rules.h"
+#include "gameui/parts/twins.h"
 #include "gameui/things.h"
 #include "sornmvc/package.h"
 
@@ -78,28 +79,16 @@ void showExchangeView(const Track& track);
 void showRankView(const Track& track);
 void showRewardRankView(const Track& track);
 
-/// Registers a view whose constructor takes the track before the arguments of its key.
-template <class V, class... A> void addView(Package& package, const Track& track, std::string_view name);
-void addScreen(Package& package, const Track& track);
-void addDialogs(Package& package, const Track& track);
+/// The view's constructor takes the address of the track before the arguments of its key.
+template <class V, class... A> void addView(const Track& track, std::string_view name) {
+    addTwinView<V>(View<A...>{track.keyOf(name)}, track);
+}
+void addScreen(const Track& track);
+void addDialogs(const Track& track);
 
 void initQingMing(Package& package);
 void initZbmz(Package& package);
 void initLaborDay(Package& package);
 void initDragonBoat(Package& package);
-
-// How it works
-
-template <class V, Id Event> struct ViewOf : V {
-    template <class... A> explicit ViewOf(const A&... arguments) : V(trackOf(Event), arguments...) {}
-};
-
-template <class V, class... A> void addView(Package& package, const Track& track, std::string_view name) {
-    const View<A...> key{track.keyOf(name)};
-    if (track.id == 332) package.view<ViewOf<V, 332>>(key);
-    else if (track.id == 336) package.view<ViewOf<V, 336>>(key);
-    else if (track.id == 333) package.view<ViewOf<V, 333>>(key);
-    else package.view<ViewOf<V, 339>>(key);
-}
 
 }  // namespace game::track

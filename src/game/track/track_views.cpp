@@ -1,4 +1,4 @@
-// The track with its boxes, and the three ways to move along it.
+// The track with its boxes, and a screen for each of the three ways to move along it.
 #include <array>
 #include <cmath>
 #include "engine/action.h"
@@ -7,6 +7,7 @@
 #include "game/player/player.h"
 #include "game/seasons/seasons.h"
 #include "game/track/track.h"
+#include "gameui/chance.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
 #include "gameui/pictures.h"
@@ -15,177 +16,101 @@
 
 namespace game::track {
 
-static constexpr Id springOuting = 336;
 static constexpr int boxesInView = 4;
-static constexpr std::int64_t pointsForRedDot = 100;
 
-/// The dam that is being worked on counts with its share. At the first box that share is only half as much.
-static double damPercent(const State& state) {
-    const double count = static_cast<double>(state.boxes.size()), share = percent(state.repaired, state.damSize);
-    for (double before = 0, place = 0; const Box& box : state.boxes) {
-        const auto need = static_cast<double>(box.need), dams = static_cast<double>(state.progress);
-        if (dams <= need && place == 0) return (percent(dams, need, 100) + share) / (2 * count);
-        if (dams <= need) return (100 * place - 50 + percent(dams + share / 100 - before, need - before, 100)) / count;
-        before = need;
-        ++place;
-    }
-    return 100;
-}
+// ---- what all three have
 
-/// The spring outing and the dam scroll to the first box that can be claimed; without one the dam to where it is.
-static double scrollPercent(const Track& track) {
-    const State state = stateOf(track);
-    const bool isDam = track.kind == Kind::dam;
-    auto box = std::ranges::find(state.boxes, Claim::ready, &Box::state);
-    if (isDam && box == state.boxes.end())
-        box = std::ranges::find_if(state.boxes, [&](const Box& one) { return state.progress <= one.need; });
-    const auto number = box - state.boxes.begin() + 1;
-    if (box == state.boxes.end() || number <= (isDam ? boxesInView : 1)) return 0;
-    return percent(static_cast<double>(number), static_cast<double>(state.boxes.size()));
-}
-
-static MilestonesSpec boxesOf(const Track& track) {
-    const auto boxes = [&track] {
+static MilestonesSpec boxesOf(const Track& track, const char* unit) {
+    const auto boxes = [&track, unit] {
         std::vector<Milestone> stones;
         for (const Box& box : stateOf(track).boxes)
-            stones.push_back({box.id, static_cast<double>(box.need),
-                              toText(box.need) + (track.kind == Kind::dam ? "" : "m"), box.state});
+            stones.push_back({box.id, static_cast<double>(box.need), toText(box.need) + unit, box.state});
         return stones;
     };
-    MilestonesSpec spec{.boxes = boxes,
-                        .value = [&track] { return static_cast<double>(stateOf(track).progress); },
-                        .inView = boxesInView,
-                        .look = [&track](Id box) { track.show("BoxPreView", box); }};
-    if (track.kind == Kind::dam) spec.percent = [&track] { return damPercent(stateOf(track)); };
-    if (track.kind == Kind::dam || track.id == springOuting) spec.scroll = [&track] { return scrollPercent(track); };
-    return spec;
+    return {.boxes = boxes,
+            .value = [&track] { return static_cast<double>(stateOf(track).progress); },
+            .inView = boxesInView,
+            .look = [&track](Id box) { track.show("BoxPreView", box); }};
 }
 
 namespace {
+
+/// The constructor of each kind ends with `draw`.
 class TrackView : public Screen {
 public:
-    explicit TrackView(const Track& track);
     void close() override;
 
-private:
-    void wireControls();
-    void wireGoldBox();
-    void go(Id steps) const;
-    void gildGrandPrize() const;
-    void drawScore() const;
-    void walk(const Advance& advance);
-    void row(const Advance& advance);
-    void repair(const Advance& advance);
+protected:
+    TrackView(const Track& track, MilestonesSpec boxes);
+    void draw() const;
+    void showDates(std::int64_t end) const;
+    void markExchange(const State& state) const;
     void passLandscape(float way, double seconds, const std::array<float, 3>& speeds) const;
-    void sendLabourer(int movement) const;
+
+    virtual void drawOwn(const State& state) const = 0;
+    virtual void go(Id steps) const = 0;
+    virtual void move(const Advance& advance) = 0;  // it has been granted
 
     const Track& track_;
-    const Milestones boxes_{*this, "strip", boxesOf(track_)};
+
+private:
+    const Milestones boxes_;
+};
+
+/// Its steps take tickets or, with a tick, gold.
+class TicketView : public TrackView {
+protected:
+    TicketView(const Track& track, MilestonesSpec boxes, std::string_view goldQuestion);
+    void drawOwn(const State& state) const override { at("proItem/txtGold").text(parseNum(state.tickets)); }
+    void go(Id steps) const override { goStep(track_, steps, goldBox_.checked()); }
+    virtual void setGold(bool isTicked) const { goldBox_.checked(isTicked); }
+
     const CheckBox goldBox_ = find("checkBox").as<CheckBox>();
 };
+
 }  // namespace
 
-TrackView::TrackView(const Track& track) : Screen(track.layout), track_(track) {
+TrackView::TrackView(const Track& track, MilestonesSpec boxes)
+    : Screen(track.layout), track_(track), boxes_(*this, "strip", std::move(boxes)) {
     player::hideHomePage();
-    const State state = stateOf(track);
-    const std::int64_t end = state.end - (track.kind == Kind::dam ? 86400 : 0);
-    at("datetxt").text(lang("activity.dateyxtips", timeFormatMDH(state.start), timeFormatMDH(end)));
-    at("tenTxt").text(toText(state.ten));
-    if (track.kind == Kind::boat) at("oneTxt").text(toText(state.price));
-    if (track.id == springOuting) {
-        at("title").text("春游");
-        at("scene").image(seasons::scene(track.backdrop));
-        at("weather").visible(false);
-        for (const char* icon : {"proItem/icon", "oneIcon", "tenIcon"})
-            at(icon).image(ArtPaths{"activity/qingMing/taqingquan.png"}());
-    }
+    at("tenTxt").text(toText(stateOf(track).ten));
     Marquee(*this, {.lines = [&track] { return newsOf(track); }, .gap = 100});
-    wireControls();
+    on("rwdPre", [&track] { showRawardView(track); });
+    on("exchange", [&track] { showExchangeView(track); });
+    on("buyGold", player::goldBuy);
+    on("one", [this] { go(1); });
+    on("ten", [this] { go(10); });
 
     auto& signals = proxy<TrackProxy>();
     listen(signals.upRwdInfo, [this] {
         boxes_.refill();
-        gildGrandPrize();
-        drawScore();
+        draw();
     });
-    listen(signals.upScore, [this] { drawScore(); });
-    listen(proxy<player::PlayerProxy>().upUser, [this] { drawScore(); });
-    listen(signals.moveBg, [this](const Advance& advance) {
-        track_.kind == Kind::outing ? walk(advance) : track_.kind == Kind::boat ? row(advance) : repair(advance);
-    });
-    gildGrandPrize();
-    drawScore();
+    listen(signals.upScore, [this] { draw(); });
+    listen(proxy<player::PlayerProxy>().upUser, [this] { draw(); });
+    listen(signals.moveBg, [this](const Advance& advance) { move(advance); });
 }
 
 void TrackView::close() {
-    constexpr Id residence = 1;
-    player::showHomePage(residence);
+    player::showHomePage(player::residence);
     PanelUI::close();
 }
 
-void TrackView::wireControls() {
-    on("rwdPre", [this] { showRawardView(track_); });
-    on("exchange", [this] { showExchangeView(track_); });
-    on("buyGold", player::goldBuy);
-    on("one", [this] { go(1); });
-    on("ten", [this] { go(10); });
-    if (track_.kind == Kind::boat) return;
-    on("buyItem", [this] { buyItem(track_, 1); });
-    on("helpEvent", [this] { help::showHelp(toText(track_.help)); });
-    wireGoldBox();
-    if (track_.kind != Kind::outing) return;
-    on("rank", [this] { showRankView(track_); });
-    on("rankRwd", [this] { showRewardRankView(track_); });
-}
-
-/// Only the dam remembers it.
-void TrackView::wireGoldBox() {
-    const bool isDam = track_.kind == Kind::dam;
-    const std::string key = toText(sc::user().user.uid) + "laborDayFlag";
-    const auto set = [=, box = goldBox_](bool isTicked) {
-        box.checked(isTicked);
-        if (isDam) process().store.set(key, int{isTicked});
-    };
-    goldBox_.checked(isDam && process().store.number(key) == 1);
-    on("checkBoxEvent", [=](const ControlEvent& box) {
-        if (!box.checked) return set(false);
-        newPopup(lang(isDam ? "act.dam.tip" : "activity.qingMingTip5"),
-                 {{lang("fight.sure"), [=] { set(true); }}, {lang("marry.cancle"), [=] { set(false); }}});
-    });
-}
-
-void TrackView::go(Id steps) const {
-    if (track_.kind != Kind::boat) return goStep(track_, steps, goldBox_.checked());
-    const State state = stateOf(track_);
-    const std::int64_t price = steps == 1 ? state.price : state.ten;
-    bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, steps, steps), price,
-                      [&track = track_, steps] { goStep(track, steps, true); });
-}
-
-/// That is the sixth box of the race.
-void TrackView::gildGrandPrize() const {
-    const auto boxes = find("gPoints").children();
-    if (track_.kind != Kind::boat || boxes.size() < 6) return;
-    for (const auto& [name, look] : {std::pair("imgBox", "default"), {"imgBoxOpen", "open"}, {"imgBoxEmpty", "empty"}})
-        boxes[5].find(name).image(ArtPaths{"seasons/grand_*.png"}(look));
-}
-
-void TrackView::drawScore() const {
+void TrackView::draw() const {
     const State state = stateOf(track_);
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
-    if (track_.kind != Kind::boat) at("proItem/txtGold").text(parseNum(state.tickets));
     at("points").text(lang(track_.points, state.points));
-    at("exchangeBtn/red").visible(track_.kind != Kind::dam && state.points >= pointsForRedDot);
     at("previewBtn/red").visible(state.raises > 0 && proxy<ServerClock>().second < state.end);
-    const std::string far = "：" + toText(state.progress);
-    if (track_.kind == Kind::outing) at("distance").text(lang("activity.rank332") + far + "m");
-    if (track_.kind == Kind::boat) at("distance").text(lang("activity.rank339") + far);
-    if (track_.kind != Kind::dam) return;
-    const double done = std::floor(percent(10 * state.repaired, state.damSize)) / 10;
-    at("distance").text(lang("act.dam.doneDam", state.progress));
-    at("ProBack/loadingBar").as<Bar>().percent(done);
-    at("ProBack/progressText").text(toText(done) + "%");
-    at("ProBack/bamname").text(lang("act.dam.name", state.progress + 1));
+    drawOwn(state);
+}
+
+void TrackView::showDates(std::int64_t end) const {
+    at("datetxt").text(lang("activity.dateyxtips", timeFormatMDH(stateOf(track_).start), timeFormatMDH(end)));
+}
+
+void TrackView::markExchange(const State& state) const {
+    constexpr std::int64_t worthALook = 100;  // points
+    at("exchangeBtn/red").visible(state.points >= worthALook);
 }
 
 /// Each layer is two tiles; the one that has left goes behind the other.
@@ -200,24 +125,233 @@ void TrackView::passLandscape(float way, double seconds, const std::array<float,
         }
 }
 
-void TrackView::walk(const Advance& advance) {
-    using namespace engine;
+TicketView::TicketView(const Track& track, MilestonesSpec boxes, std::string_view goldQuestion)
+    : TrackView(track, std::move(boxes)) {
+    on("buyItem", [&track] { buyItem(track, 1); });
+    on("helpEvent", [&track] { help::showHelp(toText(track.help)); });
+    on("checkBoxEvent", [this, goldQuestion](const ControlEvent& box) {
+        if (!box.checked) return setGold(false);
+        newPopup(lang(goldQuestion),
+                 sureOrCancel(whileAlive([this] { setGold(true); }), whileAlive([this] { setGold(false); })));
+    });
+}
+
+/// How far the strip has to be scrolled for this box; the first `inPlace` need none of that.
+static double scrollTo(const std::vector<Box>& boxes, std::vector<Box>::const_iterator box, int inPlace) {
+    const auto number = box - boxes.begin() + 1;
+    return box == boxes.end() || number <= inPlace ? 0 : percent(number, std::ssize(boxes));
+}
+
+// ---- the outings
+
+static constexpr Id springOuting = 336;
+
+static MilestonesSpec boxesOfOuting(const Track& track) {
+    const auto toFirstReady = [&track] {
+        const auto boxes = stateOf(track).boxes;
+        return scrollTo(boxes, std::ranges::find(boxes, Claim::ready, &Box::state), 1);
+    };
+    MilestonesSpec spec = boxesOf(track, "m");
+    if (track.id == springOuting) spec.scroll = toFirstReady;
+    return spec;
+}
+
+namespace {
+class OutingView : public TicketView {
+public:
+    explicit OutingView(const Track* track);
+
+private:
+    void dressForSpring() const;
+    void drawOwn(const State& state) const override;
+    void move(const Advance& advance) override;
+    void showLuckyStroke() const;
+};
+}  // namespace
+
+OutingView::OutingView(const Track* track) : TicketView(*track, boxesOfOuting(*track), "activity.qingMingTip5") {
+    on("rank", [track] { showRankView(*track); });
+    on("rankRwd", [track] { showRewardRankView(*track); });
+    if (track->id == springOuting) dressForSpring();
+    showDates(stateOf(*track).end);
+    draw();
+}
+
+void OutingView::dressForSpring() const {
+    at("title").text("春游");
+    at("scene").image(seasons::scene(track_.backdrop));
+    at("weather").visible(false);
+    for (const char* icon : {"proItem/icon", "oneIcon", "tenIcon"})
+        at(icon).image("assetsRes/res/activity/qingMing/taqingquan.png");
+}
+
+void OutingView::drawOwn(const State& state) const {
+    TicketView::drawOwn(state);
+    markExchange(state);
+    at("distance").text(lang("activity.rank332") + "：" + toText(state.progress) + "m");
+}
+
+void OutingView::move(const Advance& advance) {
     const float way = 28 * static_cast<float>(advance.steps);
     const Animation walker = at("qingmingxingzou").as<Animation>().play("walk");
     passLandscape(way, way / 100, {1, 0.9f, 0.8f});
     body_.after(way / 100, [this, walker, advance] {
         walker.play("stand");
         showStepRwd(track_, advance);
-        const auto won = stateOf(track_).won;
-        if (advance.steps != 1 || won.empty() || won[0].count <= 1) return;
-        at("baijiLabel")
-            .text("暴击 ×" + toText(won[0].count))
-            .stopActions()
-            .run(inTurn({together({scaleTo(0.1, 1.3f), fadeIn(0.1)}), scaleTo(0.1, 1), engine::wait(0.3), fadeOut(0)}));
+        if (advance.steps == 1) showLuckyStroke();
     });
 }
 
-void TrackView::row(const Advance& advance) {
+void OutingView::showLuckyStroke() const {
+    using namespace engine;
+    const auto won = stateOf(track_).won;
+    if (won.empty() || won[0].count <= 1) return;
+    const Node label = at("baijiLabel").text("暴击 ×" + toText(won[0].count)).stopActions();
+    label.run(inTurn({together({scaleTo(0.1, 1.3f), fadeIn(0.1)}), scaleTo(0.1, 1), engine::wait(0.3), fadeOut(0)}));
+}
+
+// ---- the dam
+
+/// The dam that is being worked on counts with its share. At the first box that share is only half as much.
+static double damPercent(const State& state) {
+    const double count = static_cast<double>(state.boxes.size()), share = percent(state.repaired, state.damSize);
+    for (double before = 0, place = 0; const Box& box : state.boxes) {
+        const auto need = static_cast<double>(box.need), dams = static_cast<double>(state.progress);
+        if (dams <= need && place == 0) return (percent(dams, need, 100) + share) / (2 * count);
+        if (dams <= need) return (100 * place - 50 + percent(dams + share / 100 - before, need - before, 100)) / count;
+        before = need;
+        ++place;
+    }
+    return 100;
+}
+
+/// To the first box that can be claimed; without one to where the work is.
+static double damScroll(const State& state) {
+    auto box = std::ranges::find(state.boxes, Claim::ready, &Box::state);
+    if (box == state.boxes.end())
+        box = std::ranges::find_if(state.boxes, [&](const Box& one) { return state.progress <= one.need; });
+    return scrollTo(state.boxes, box, boxesInView);
+}
+
+static MilestonesSpec boxesOfDam(const Track& track) {
+    MilestonesSpec spec = boxesOf(track, "");
+    spec.percent = [&track] { return damPercent(stateOf(track)); };
+    spec.scroll = [&track] { return damScroll(stateOf(track)); };
+    return spec;
+}
+
+namespace {
+class DamView : public TicketView {
+public:
+    explicit DamView(const Track* track);
+
+private:
+    static constexpr int carrying = 1, shouldering = 2;  // of a labourer's four movements; with the others he returns
+
+    void setGold(bool isTicked) const override;
+    void drawOwn(const State& state) const override;
+    void move(const Advance& advance) override;
+    void sendLabourer(int movement) const;
+
+    const std::string goldKey_ = toText(sc::user().user.uid) + "laborDayFlag";  // the device remembers the tick
+};
+}  // namespace
+
+DamView::DamView(const Track* track) : TicketView(*track, boxesOfDam(*track), "act.dam.tip") {
+    constexpr std::int64_t day = 86400;
+    goldBox_.checked(process().store.number(goldKey_) == 1);
+    at("exchangeBtn/red").visible(false);
+    showDates(stateOf(*track).end - day);
+    draw();
+}
+
+void DamView::setGold(bool isTicked) const {
+    TicketView::setGold(isTicked);
+    process().store.set(goldKey_, int{isTicked});
+}
+
+void DamView::drawOwn(const State& state) const {
+    TicketView::drawOwn(state);
+    const double done = std::floor(percent(10 * state.repaired, state.damSize)) / 10;
+    at("distance").text(lang("act.dam.doneDam", state.progress));
+    at("ProBack/loadingBar").as<Bar>().percent(done);
+    at("ProBack/progressText").text(toText(done) + "%");
+    at("ProBack/bamname").text(lang("act.dam.name", state.progress + 1));
+}
+
+void DamView::move(const Advance& advance) {
+    constexpr double errand = 1.7;  // seconds
+    const bool isOne = advance.steps == 1;
+    const int labourers = static_cast<int>(isOne ? roll(1, 3) : roll(8, 13));
+    const double pause = labourers * 0.025;
+    const Node button = at(isOne ? "onebtn" : "tenbtn").touchable(false);
+    at("node_down").clear();
+    for (int i = 1; i <= labourers; ++i) {
+        const int movement = isOne || i % 2 == 0 ? carrying : static_cast<int>(roll(0, 3));
+        body_.after(i * pause, [this, movement] { sendLabourer(movement); });
+    }
+    body_.after(labourers * pause + errand, [this, button, advance] {
+        button.touchable(true);
+        showStepRwd(track_, advance);
+    });
+}
+
+void DamView::sendLabourer(int movement) const {
+    using namespace engine;
+    const bool leaves = movement == carrying || movement == shouldering;
+    const Point from = leaves ? Point{roll(-200, 300), roll(-200, -50)} : Point{roll(700, 1100), roll(350, 450)};
+    const Point to = leaves ? Point{roll(200, 750), roll(350, 410)} : Point{roll(200, 450), roll(-200, -100)};
+    const Node figure = at("node_down").add(animation("wuyi")).place(from.x, from.y);
+    figure.as<Animation>().play(movement);
+    figure.run(inTurn({engine::wait(1.3), fadeOut(0.4)}));
+    figure.run(inTurn({moveTo(1.5, to), engine::wait(0.2), engine::remove()}));
+}
+
+// ---- the dragon boats
+
+namespace {
+class BoatView : public TrackView {
+public:
+    explicit BoatView(const Track* track);
+
+private:
+    void gildGrandPrize() const;
+    void drawOwn(const State& state) const override;
+    void go(Id strokes) const override;
+    void move(const Advance& advance) override;
+};
+}  // namespace
+
+BoatView::BoatView(const Track* track) : TrackView(*track, boxesOf(*track, "m")) {
+    const State state = stateOf(*track);
+    at("oneTxt").text(toText(state.price));
+    listen(proxy<TrackProxy>().upRwdInfo, [this] { gildGrandPrize(); });
+    gildGrandPrize();
+    showDates(state.end);
+    draw();
+}
+
+void BoatView::gildGrandPrize() const {
+    constexpr std::size_t grandPrize = 5;  // among the boxes, from 0
+    const auto boxes = find("gPoints").children();
+    if (boxes.size() <= grandPrize) return;
+    for (const auto& [name, look] : {std::pair("imgBox", "default"), {"imgBoxOpen", "open"}, {"imgBoxEmpty", "empty"}})
+        boxes[grandPrize].find(name).image(ArtPaths{"seasons/grand_*.png"}(look));
+}
+
+void BoatView::drawOwn(const State& state) const {
+    markExchange(state);
+    at("distance").text(lang("activity.rank339") + "：" + toText(state.progress));
+}
+
+void BoatView::go(Id strokes) const {
+    const State state = stateOf(track_);
+    const std::int64_t price = strokes == 1 ? state.price : state.ten;
+    bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, strokes, strokes), price,
+                      [&track = track_, strokes] { goStep(track, strokes, true); });
+}
+
+void BoatView::move(const Advance& advance) {
     const float way = advance.steps == 1 ? 200 : 500;
     const Animation boat = at("longzhou").as<Animation>().play("longzhou-huadong");
     passLandscape(way, way / 200, {0.9f, 1.2f, 0.8f});
@@ -227,40 +361,10 @@ void TrackView::row(const Advance& advance) {
     });
 }
 
-static constexpr int carrying = 1, shouldering = 2;  // of the four movements; with the others he comes back
-
-static float between(int least, int most) { return static_cast<float>(process().random.between(least, most)); }
-
-void TrackView::repair(const Advance& advance) {
-    constexpr double errand = 1.7;  // seconds
-    const bool isOne = advance.steps == 1;
-    const int labourers = static_cast<int>(isOne ? between(1, 3) : between(8, 13));
-    const double pause = labourers * 0.025;
-    const Node button = at(isOne ? "onebtn" : "tenbtn").touchable(false);
-    at("node_down").clear();
-    for (int i = 1; i <= labourers; ++i) {
-        const int movement = isOne || i % 2 == 0 ? carrying : static_cast<int>(between(0, 3));
-        body_.after(i * pause, [this, movement] { sendLabourer(movement); });
-    }
-    body_.after(labourers * pause + errand, [this, button, advance] {
-        button.touchable(true);
-        showStepRwd(track_, advance);
-    });
+void addScreen(const Track& track) {
+    if (track.kind == Kind::outing) addView<OutingView>(track, track.view);
+    if (track.kind == Kind::dam) addView<DamView>(track, track.view);
+    if (track.kind == Kind::boat) addView<BoatView>(track, track.view);
 }
-
-void TrackView::sendLabourer(int movement) const {
-    using namespace engine;
-    const bool leaves = movement == carrying || movement == shouldering;
-    const Point from =
-        leaves ? Point{between(-200, 300), between(-200, -50)} : Point{between(700, 1100), between(350, 450)};
-    const Point to =
-        leaves ? Point{between(200, 750), between(350, 410)} : Point{between(200, 450), between(-200, -100)};
-    const Node figure = at("node_down").add(animation("wuyi")).place(from.x, from.y);
-    figure.as<Animation>().play(movement);
-    figure.run(inTurn({engine::wait(1.3), fadeOut(0.4)}));
-    figure.run(inTurn({moveTo(1.5, to), engine::wait(0.2), engine::remove()}));
-}
-
-void addScreen(Package& package, const Track& track) { addView<TrackView>(package, track, track.view); }
 
 }  // namespace game::track

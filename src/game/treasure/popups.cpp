@@ -1,6 +1,7 @@
 // What has been found, what can be found, and the tasks that earn hoes.
 #include "game/treasure/treasure_views.h"
 #include "gameui/list.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/reward_dialog.h"
 
 namespace game::treasure {
@@ -59,10 +60,7 @@ public:
     }
 
 private:
-    void refill() {
-        tasks_.show(proxy<TreasureProxy>().taskInfo());
-        showEmpty(tasks_.area(), tasks_.data().empty());
-    }
+    void refill() { showOrEmpty(tasks_, proxy<TreasureProxy>().taskInfo()); }
 
     static void fill(const Node& box, const wire::Ssdxbtouzi& task) {
         box.at("name").text(task.msg);
