@@ -10,11 +10,31 @@ void setNews(Player& player, Id event, bool hasNews) {
     if (entry && Id(entry["news"]) != Id(hasNews)) entry["news"] = Id(hasNews);
 }
 
+void refuseAfterEnd(Player& player, Id event) {
+    if (player.activity(event)["eTime"] < player.now()) refuse("活动已结束");
+}
+
+void startDay(Player& player, const Spot& countdown, const std::string& label) {
+    countdown.start(player.today() + day - player.now(), label);
+}
+
+Items things(Id kinds, Id first) {
+    constexpr Id all[] = {77, 72, 61, 93, 121, 71, 12, 62, 106, 73, 125, 22};
+    Items items;
+    for (Id i = 0; i < kinds; ++i) items.push_back({all[(first + i) % std::ssize(all)]});
+    return items;
+}
+
+Value prizeList(const Items& items) {
+    List rows;
+    for (const Item& item : items) rows.push_back({{"id", std::ssize(rows) + 1}, {"items", valueOf(item)}});
+    return {{"list", rows}};
+}
+
 /// So many kinds of things, and the more of each the higher the worth.
 static Items prizes(Id kinds, Id worth, Id first = 0) {
-    constexpr Id things[] = {77, 72, 61, 93, 121, 71, 12, 62, 106, 73, 125, 22};
-    Items items;
-    for (Id i = 0; i < kinds; ++i) items.push_back({things[(first + i) % std::ssize(things)], worth * (1 + i % 3)});
+    Items items = things(kinds, first);
+    for (Id i = 0; Item & item : items) item.count = worth * (1 + i++ % 3);
     return items;
 }
 
@@ -35,6 +55,10 @@ List unionTiers() {
     for (Id worth = 5; Value & tier : tiers) tier = tier.with({{"mengzhu", prizes(3, worth--, 6).value()}});
     return tiers;
 }
+
+Value ownAndUnionTiers() { return {{"my", rankTiers()}, {"club", unionTiers()}}; }
+
+Value dailyTiers() { return {{"everyday", rankTiers()}, {"total", rankTiers()}}; }
 
 List steps(const std::vector<Id>& needs, const char* needName) {
     List rows;
@@ -62,8 +86,13 @@ List exchangeRows() {
     return rows;
 }
 
-static Spot takeOffer(Player& player, const Spot& rows) {
-    const Spot row = rows.row(player.arg("id"));
+Id amountToBuy(const Player& player) {
+    const Id count = player.arg("num");
+    if (count < 1 || count > 9999) refuse("无法购买");
+    return count;
+}
+
+Spot takeOffer(const Spot& row) {
     if (!row) refuse("没有这件东西");
     if (row["is_limit"] && !row["limit"]) refuse("已经没有了");
     if (row["is_limit"]) row["limit"] -= 1;
@@ -71,7 +100,7 @@ static Spot takeOffer(Player& player, const Spot& rows) {
 }
 
 void exchange(Player& player, const Spot& rows, const Spot& points) {
-    const Spot row = takeOffer(player, rows);
+    const Spot row = takeOffer(rows.row(player.arg("id")));
     if (Id(points) < Id(row["need"])) refuse("积分不足");
     points -= row["need"];
     player.grant(row["items"]);
@@ -115,7 +144,7 @@ Spot festival(Player& player, Id event) {
     if (section["shop"]) return section;
     section["shop"] = shopRows(known);
     section["exchange.list"] = exchangeRows();
-    section["cfg.rwd"] = {{"my", rankTiers()}, {"club", unionTiers()}};
+    section["cfg.rwd"] = ownAndUnionTiers();
     section["cfg.story"] = player.data("activity.story" + toText(event));
     section["score"] = {{"score", 360}, {"hdscore", 860}};
     if (!known.hasRecharge) return section;
@@ -125,7 +154,7 @@ Spot festival(Player& player, Id event) {
 }
 
 static void buyTool(Player& player, const Spot& section) {
-    const Spot row = takeOffer(player, section["shop"]);
+    const Spot row = takeOffer(section["shop"].row(player.arg("id")));
     const Id tool = row["items.id"];
     const Spot owned = section["bag"].find("id", tool);
     if (row["max"] && owned && Id(owned["count"]) >= Id(row["max"])) refuse("已达存储上限");

@@ -64,7 +64,7 @@ static void vote(Player& player) {
     const Spot section = player["jrtphuodong"], tickets = section["jiarentoupiao.ticket_num"];
     const Spot tally = section["jrlist"].row(player.arg("id"));
     const Id count = player.arg("num");
-    if (player.activity(beautyVote)["eTime"] < player.now()) refuse("活动已结束");
+    refuseAfterEnd(player, beautyVote);
     if (!tally || count < 1 || count > tickets) refuse("艾草环不足");
     tickets -= count;
     tally.update({{"count", tally["count"] + count}, {"time", player.now()}});

@@ -135,7 +135,7 @@ static void fillTree(Player& player) {
     const Spot tree = player["zchuodong.zhaocai"];
     tree["set"] = 1;
     tree["cfg.rwd"] = {{"need", 40}, {"needTen", 360}, {"list", prizes::pool(10)}, {"cd", {{"num", 1}}}};
-    tree["cfg.rank"] = {{"my", activity::rankTiers()}, {"club", activity::unionTiers()}};
+    tree["cfg.rank"] = activity::ownAndUnionTiers();
     for (const Value& step : activity::steps({50, 150, 300, 600, 1000}))
         tree["cfg.jifen"].append(step.with({{"isGet", 1}}));
     player["zchuodong.zczmd"] = prizes::winners();

@@ -50,7 +50,7 @@ static void enter(Player& player) {
     player["tomb.shop"].send();
     player["tomb.drop"].tell(drops(1, lastBoss));
     player["tomb.bxdrop"].tell(drops(lastBoss + 1, 10));
-    player["tomb.rwd"].tell({{"my", activity::rankTiers()}, {"club", activity::unionTiers()}});
+    player["tomb.rwd"].tell(activity::ownAndUnionTiers());
     rank(player);
 }
 
@@ -121,10 +121,7 @@ static void open(Player& player) {
 }
 
 static Spot takeOffer(Player& player, const char* list) {
-    const Spot row = player["tomb.shop"][list].find("id", player.arg("id"));
-    if (!row) refuse("没有这件东西");
-    if (row["is_limit"] && !row["limit"]) refuse("已经没有了");
-    if (row["is_limit"]) row["limit"] -= 1;
+    const Spot row = activity::takeOffer(player["tomb.shop"][list].find("id", player.arg("id")));
     player.grant(row["items"]);
     return row;
 }

@@ -17,7 +17,7 @@ static void markReached(const Spot& love) {
 }
 
 static void fill(Player&, const Spot& section) {
-    Items prizes = seasons::prizes(11);
+    Items prizes = activity::things(11);
     prizes.insert(prizes.begin() + 4, {flower, 5});
     List ring;
     for (const Item& item : prizes)
@@ -101,8 +101,7 @@ void init(Rules& rules) {
     event.on("Log", tellGivers);
     event.on("Guid", [](Player& player, const Spot& section) { section["fUInfo"].tell(recipient(player)); });
     event.onPlay("Buy", [](Player& player, const Spot& section) {
-        const Id count = player.arg("num");
-        if (count < 1 || count > 9999) refuse("无法购买");
+        const Id count = activity::amountToBuy(player);
         player.pay(gold, count * section["love.cfg.rwd.need"]);
         section["love.lovequan"] += count;
     });

@@ -9,18 +9,18 @@ static void fill(Player& player, const Spot& moon) {
     moon["cfg"] = {{"use", List{{{"id", 1}, {"need", plainWine}}, {{"id", 2}, {"need", osmanthusWine}}}},
                    {"shop", seasons::toolRows(plainWine, osmanthusWine)},
                    {"exchange", activity::exchangeRows()},
-                   {"rand_get", seasons::prizes(8).value()},
-                   {"seek_rwd", seasons::prizes(3).times(2).value()},
+                   {"rand_get", activity::things(8).value()},
+                   {"seek_rwd", activity::things(3).times(2).value()},
                    {"seek_need", 3},
                    {"recover_money", 50},
                    {"cz_money", 300},
-                   {"rwd", seasons::dailyTiers()}};
+                   {"rwd", activity::dailyTiers()}};
     moon["user"] = {
         {"score", 520},        {"hd_score", 160},
         {"num", freeSearches}, {"rabbit", 2},
         {"cz_money", 360},     {"items", List{{{"id", plainWine}, {"num", 6}}, {{"id", osmanthusWine}, {"num", 4}}}}};
     moon["rwdLog"] = seasons::winners("itemid");
-    seasons::startDay(player, moon["cfg.today"], "huodong_346_day");
+    activity::startDay(player, moon["cfg.today"], "huodong_346_day");
 }
 
 static void drink(Player& player, const Spot& moon) {
@@ -75,7 +75,7 @@ void init(Rules& rules) {
     });
     rules.onTime("huodong_346_day", [](Player& player, const Spot& countdown) {
         player["zqhuodong.user"].update({{"num", freeSearches}, {"rabbit", 0}, {"lq", 0}});
-        seasons::startDay(player, countdown, "huodong_346_day");
+        activity::startDay(player, countdown, "huodong_346_day");
     });
     rules.hear(charge::recharged, [](Player& player, Id bought) {
         if (player.notes("seasons.zqhuodong")) player["zqhuodong.user.cz_money"] += bought / 10;

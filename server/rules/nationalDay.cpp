@@ -35,7 +35,7 @@ static void addHub(Rules& rules) {
 static void newStickDay(Player& player, const Spot& section) {
     section["info.qq"] = {{"qian", 0}, {"money", 0}};
     section["info.jq.qian"] = 0;
-    seasons::startDay(player, section["info.cd"], "huodong_464_cd");
+    activity::startDay(player, section["info.cd"], "huodong_464_cd");
 }
 
 static void addSticks(Rules& rules) {
@@ -58,18 +58,13 @@ static void addSticks(Rules& rules) {
 
 static constexpr Id firecracker = 259, firework = 292, bossHealth = 1000;
 
-static Value prizeList(Id kinds, Id times) {
-    List rows;
-    for (const Item& item : seasons::prizes(kinds).times(times))
-        rows.push_back({{"id", rows.size() + 1}, {"items", valueOf(item)}});
-    return {{"list", rows}};
-}
+static Value prizeList(Id kinds, Id times) { return activity::prizeList(activity::things(kinds).times(times)); }
 
 static void fillFete(Player& player, const Spot& fete) {
     fete["cfg"] = {{"boss", bossHealth},
                    {"dayrwd", activity::steps({10, 50, 100, 200, 400, 800})},
                    {"boss_rwd", List{prizeList(8, 1), prizeList(3, 5)}},
-                   {"rwd", seasons::dailyTiers()}};
+                   {"rwd", activity::dailyTiers()}};
     fete["shop"] = seasons::toolRows(firecracker, firework);
     fete["exchange.list"] = activity::exchangeRows();
     fete["bag"] = {{"baozu", 12}, {"yanhua", 6}};
@@ -77,7 +72,7 @@ static void fillFete(Player& player, const Spot& fete) {
     fete["bossinfo"] = {{"hp", 240}, {"cd", {{"label", "gqjthuodong"}}}};
     fete["user.fq"] = 30;
     fete["rwdLog"] = seasons::winners();
-    seasons::startDay(player, fete["cfg.day_cd"], "gqjthuodong_day");
+    activity::startDay(player, fete["cfg.day_cd"], "gqjthuodong_day");
 }
 
 static void offer(Player& player, const Spot& fete) {
@@ -127,7 +122,7 @@ static void addFete(Rules& rules) {
     rules.onTime("gqjthuodong", [](Player& player, const Spot&) { player["gqjthuodong.bossinfo.hp"] = bossHealth; });
     rules.onTime("gqjthuodong_day", [](Player& player, const Spot& countdown) {
         player["gqjthuodong.user"] = {{"fq", 0}, {"myrwd", List{}}};
-        seasons::startDay(player, countdown, "gqjthuodong_day");
+        activity::startDay(player, countdown, "gqjthuodong_day");
     });
 }
 
@@ -138,7 +133,7 @@ static void callServants(Player& player, const Spot& parade) {
     List called;
     for (Id i = 0; i < 8; ++i) called.push_back({{"id", first + i}});
     parade["rand"] = called;
-    parade["user"] = {{"paiqian", List{}}, {"shili", 0}, {"rwd", seasons::dailyTiers()}};
+    parade["user"] = {{"paiqian", List{}}, {"shili", 0}, {"rwd", activity::dailyTiers()}};
 }
 
 static void dispatch(Player& player, const Spot& parade) {

@@ -12,13 +12,13 @@ static Id amount(const Player& player) {
     return player.arg("num");
 }
 
-static void beginDay(Player& player, const Spot& cd) { cd.start(player.today() + day - player.now(), "newYear_day"); }
+static void beginDay(Player& player, const Spot& cd) { activity::startDay(player, cd, "newYear_day"); }
 
 static void fillBeast(Player& player) {
     const Spot eve = player["newyear"];
     eve["cfg"] = {{"boss", full},
                   {"boss_rwd", List{Value{{"list", prizes::pool(7)}}, Value{{"list", prizes::pool(12, "id", 4)}}}},
-                  {"rwd", {{"everyday", activity::rankTiers()}, {"total", activity::rankTiers()}}}};
+                  {"rwd", activity::dailyTiers()}};
     beginDay(player, eve["cfg.day_cd"]);
     eve["bossinfo"] = {{"hp", 27.5}, {"cd", {{"label", "newyear"}}}};
     eve["bag"] = {{"baozu", 6}, {"yanhua", 2}};

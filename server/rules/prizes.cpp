@@ -64,7 +64,7 @@ void opens(Rules& rules, const Game& game) {
 
 Rule whileOpen(Id event, Rule go) {
     return [event, go = std::move(go)](Player& player) {
-        if (player.activity(event)["eTime"] < player.now()) refuse("活动已结束");
+        activity::refuseAfterEnd(player, event);
         go(player);
     };
 }

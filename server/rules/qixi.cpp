@@ -9,17 +9,17 @@ static void fill(Player& player, const Spot& qixi) {
     qixi["cfg"] = {{"recover_money", 50},
                    {"cz_money", 300},
                    {"change_bless_use", 200},
-                   {"rand_get", seasons::prizes(8).value()},
-                   {"shenmi", seasons::prizes(3).times(5).value()},
+                   {"rand_get", activity::things(8).value()},
+                   {"shenmi", activity::things(3).times(5).value()},
                    {"exchange", activity::exchangeRows()},
-                   {"rwd", seasons::dailyTiers()}};
+                   {"rwd", activity::dailyTiers()}};
     qixi["user"] = {{"score", 420},
                     {"hd_score", 180},
                     {"num", freePicks},
                     {"cz", {{"money", 360}}},
                     {"flower", List{{{"fid", 1}}, {{"fid", 2}}}}};
     qixi["rwdLog"] = seasons::winners();
-    seasons::startDay(player, qixi["cfg.today"], "huodong_343_day");
+    activity::startDay(player, qixi["cfg.today"], "huodong_343_day");
 }
 
 static void bless(Player& player, const Spot& qixi) {
@@ -77,7 +77,7 @@ void init(Rules& rules) {
     });
     rules.onTime("huodong_343_day", [](Player& player, const Spot& countdown) {
         player["qxhuodong.user.num"] = freePicks;
-        seasons::startDay(player, countdown, "huodong_343_day");
+        activity::startDay(player, countdown, "huodong_343_day");
     });
     rules.hear(charge::recharged, [](Player& player, Id bought) {
         if (player.notes("seasons.qxhuodong")) player["qxhuodong.user.cz.money"] += bought / 10;

@@ -56,10 +56,10 @@ static void refillExplores(Player& player) {
 }
 
 static void enter(Player& player) {
-    state(player)["info.onedaycd"].start(player.today() + day - player.now(), "tptg_day");
+    activity::startDay(player, state(player)["info.onedaycd"], "tptg_day");
     for (const char* part : {"info", "rwdLog", "shop", "bossft"}) state(player)[part].send();
     state(player)["hdTime"].tell({{"startTime", 0}, {"endTime", 24}});
-    state(player)["rwd"].tell({{"my", activity::rankTiers()}, {"club", activity::unionTiers()}});
+    state(player)["rwd"].tell(activity::ownAndUnionTiers());
     refillExplores(player);
     rankPlayers(player);
     rankUnions(player);

@@ -8,12 +8,6 @@ static constexpr Id event = 422, strength = 200, lowClub = 387, highClub = 388;
 static Items finds() { return {{71, 1}, {72, 1}, {73, 1}, {91, 1}, {92, 1}, {93, 1}}; }
 static Items treasures() { return {{77, 1}, {121, 2}, {gold, 50}}; }
 
-static Value preview(const Items& items) {
-    List list;
-    for (const Item& item : items) list.push_back({{"id", std::ssize(list) + 1}, {"items", valueOf(item)}});
-    return {{"list", list}};
-}
-
 static void rank(Player& player, Id type) {
     constexpr Id today = 1, total = 2, pastDays = 3;
     const Spot state = player["treasure"];
@@ -33,8 +27,8 @@ static void tellAll(Player& player) {
     const Spot state = player["treasure"];
     state["cfg"].tell({{"info", player.info(event)},
                        {"boss", strength},
-                       {"boss_rwd", List{preview(finds()), preview(treasures())}},
-                       {"rwd", {{"everyday", activity::rankTiers()}, {"total", activity::rankTiers()}}}});
+                       {"boss_rwd", List{activity::prizeList(finds()), activity::prizeList(treasures())}},
+                       {"rwd", activity::dailyTiers()}});
     for (const char* part : {"bag", "bossinfo", "score", "rwdLog", "shop", "exchange"}) state[part].send();
     for (const Id type : {1, 2}) rank(player, type);
 }

@@ -20,21 +20,13 @@ void Event::on(const char* word, Action rule) const {
 
 void Event::onPlay(const char* word, Action rule) const {
     on(word, [rule, id = id](Player& player, const Spot& section) {
-        const Id end = player.activity(id)["eTime"];
-        if (end != 0 && end < player.now()) refuse("活动已结束");
+        if (player.activity(id)) activity::refuseAfterEnd(player, id);
         rule(player, section);
     });
 }
 
-Items prizes(Id kinds) {
-    constexpr Id things[] = {77, 72, 61, 93, 121, 71, 12, 62, 106, 73, 125, 22};
-    Items items;
-    for (Id i = 0; i < kinds; ++i) items.push_back({things[i]});
-    return items;
-}
-
 Items draw(Player& player, Id times) {
-    const Items pool = prizes(8);
+    const Items pool = activity::things(8);
     Items won;
     for (Id i = 0; i < times; ++i) won.push_back(player.pick(pool));
     return won;
@@ -58,8 +50,6 @@ List winners(const char* member) {
     return rows;
 }
 
-Value dailyTiers() { return {{"everyday", activity::rankTiers()}, {"total", activity::rankTiers()}}; }
-
 static List withBlessings(List rows) {
     constexpr const char* blessings[] = {"愿天下有情人常相见", "岁岁有今朝", "星河虽远，心意已到", "愿所念皆如愿"};
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i] = rows[i].with({{"num4", blessings[i % 4]}}).loose();
@@ -76,10 +66,6 @@ void tellDailyRanks(Player& player, const Spot& section, Id score) {
     section["historyRankList"].tell(
         List{{{"id", player.today() - day}, {"list", player.ranking(0, top / 2, 5).rows}},
              {{"id", player.today() - 2 * day}, {"list", player.ranking(0, top / 4, 5).rows}}});
-}
-
-void startDay(Player& player, const Spot& countdown, const std::string& label) {
-    countdown.start(player.today() + day - player.now(), label);
 }
 
 void exchangeCounted(Player& player, const Spot& section) {
@@ -107,8 +93,8 @@ List toolRows(Id first, Id second) {
 
 Item buyTools(Player& player, const Spot& rows) {
     const Spot row = rows.row(player.arg("id"));
-    const Id count = player.arg("num");
-    if (!row || count < 1 || count > 9999) refuse("无法购买");
+    const Id count = activity::amountToBuy(player);
+    if (!row) refuse("无法购买");
     player.pay(gold, count * row["need.count"]);
     const Item tools{row["items.id"], count};
     player["msgwin.items"].tell(Items{tools}.value());

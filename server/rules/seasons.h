@@ -17,14 +17,11 @@ struct Event {
     std::function<Spot(Player&)> section;
 };
 
-Items prizes(Id kinds);                      // what a draw may bring; the first two are the rare ones
-Items draw(Player& player, Id times);        // … and what it does
+Items draw(Player& player, Id times);        // of the first eight of activity::things
 Items sumUp(const Items& items);             // each thing once
 List winners(const char* member = nullptr);  // names for a log, with a small number under that member
-Value dailyTiers();
 
 void tellDailyRanks(Player& player, const Spot& section, Id score);
-void startDay(Player& player, const Spot& countdown, const std::string& label);  // until midnight
 /// For exchanges whose rows stay as they are, while the player has a counter for each.
 void exchangeCounted(Player& player, const Spot& section);
 void claimOnce(Player& player, const Spot& claimed, bool isEarned, const Items& prize);

@@ -21,7 +21,7 @@ static constexpr Id stepsToRaise = 30, damSize = 80;
 static List drawn(const Items& items) {
     List rows;
     for (const Item& item : items) {
-        const Items rare = seasons::prizes(2);
+        const Items rare = activity::things(2);
         rows.push_back(
             {{"id", rows.size() + 1}, {"items", valueOf(item)}, {"tip", std::ranges::count(rare, item.id, &Item::id)}});
     }
@@ -33,7 +33,7 @@ static void fill(Player& player, const Track& track) {
     const bool isDam = !track.isOuting() && !track.isBoat();
     record["cfg.baoxiang"] = activity::steps(
         isDam ? std::vector<Id>{1, 2, 4, 6, 9, 12} : std::vector<Id>{10, 30, 60, 100, 150, 200, 300}, "jifen");
-    record["cfg.drop"] = drawn(seasons::prizes(10));
+    record["cfg.drop"] = drawn(activity::things(10));
     record["cfg.shop.list"] = activity::exchangeRows();
     record["leftcons"] = 120;
     List log = seasons::winners("id");
@@ -96,8 +96,7 @@ static void claim(Player& player, const Track&, const Spot& record) {
 }
 
 static void buy(Player& player, const Track& track, const Spot& record) {
-    const Id count = player.arg("num");
-    if (count < 1 || count > 9999) refuse("无法购买");
+    const Id count = activity::amountToBuy(player);
     player.pay(gold, count * record["cfg.set.price"]);
     record["quan"] += count;
     player["msgwin.items"].tell(Items{{track.ticket, count}}.value());

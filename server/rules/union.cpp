@@ -8,10 +8,10 @@ static constexpr Id firstId = 2000, unions = 12, ownId = 20013, expelled = 5;
 static constexpr Id foundingPrice = 1000, renamePrice = 500, nameCard = 140;
 static constexpr const char* veteransPassword = "123456";
 
-static Spot membership(Player& player) { return player["club.memberInfo"]; }
+Spot membership(Player& player) { return player["club.memberInfo"]; }
 static Spot members(Player& player) { return player["club.clubInfo.members"]; }
 static Spot application(Player& player) { return player.notes("union.application"); }  // his own: where, and when
-static Spot ownRow(Player& player) { return members(player).row(player.user()["uid"]); }
+Spot ownRow(Player& player) { return members(player).row(player.user()["uid"]); }
 
 Spot ownUnion(Player& player, Id post) {
     if (!membership(player)["cid"]) refuse("大人还没有加入帮会");
@@ -277,57 +277,7 @@ static void saveDetails(Player& player) {
     for (const char* field : {"qq", "quvel", "outmsg", "notice"}) club[field] = player.text(field);
 }
 
-// ---- construction and shop
-
-static void build(Player& player) {
-    const Spot club = ownUnion(player);
-    const auto* work = conf().construction.find(player.arg("dcid"));
-    if (!work) refuse("没有这项建设");
-    if (membership(player)["dcid"]) return membership(player).send();
-    player.pay(work->pay);
-    membership(player)["dcid"] = ownRow(player)["jianshe"] = work->id;
-    club["fund"] += work->fund;
-    if (player.switchOf("isClubLimitLowNo")) club["goldLimit"] += work->cash_quota;
-    addLog(player, {{"type", 1}, {"num1", work->id}});
-    contribute(player, work->gx);
-    addExp(player, work->exp);
-    player.grant({{.id = 10, .count = work->exp, .kind = 2}, {.id = 11, .count = work->fund, .kind = 2}});
-}
-
-static void stockShop(Player& player) {
-    constexpr struct {
-        Id item, price, stock, level;
-    } goods[] = {{71, 100, 3, 1}, {72, 100, 3, 1}, {73, 100, 3, 1},  {11, 200, 5, 1},
-                 {21, 200, 5, 2}, {31, 200, 5, 2}, {41, 200, 5, 3},  {124, 300, 2, 3},
-                 {76, 500, 2, 4}, {61, 800, 1, 6}, {77, 1500, 1, 8}, {140, 5000, 1, 10}};
-    List shop;
-    for (const auto& one : goods) {
-        const Id id = std::ssize(shop) + 1;
-        shop.push_back({{"id", id},
-                        {"item", valueOf({one.item})},
-                        {"payGX", one.price},
-                        {"num", one.stock - player.notes("union.bought")["line" + toText(id)]},
-                        {"lock", ownUnion(player)["level"] < one.level ? one.level : 0}});
-    }
-    player["club.shopList"] = shop;
-}
-
-static void buy(Player& player) {
-    stockShop(player);
-    const Spot goods = player["club.shopList"].row(player.arg("id"));
-    if (!goods || goods["lock"] || goods["num"] <= 0) refuse("这件东西眼下换不了");
-    if (membership(player)["leftgx"] < goods["payGX"]) refuse("个人贡献不足");
-    membership(player)["leftgx"] -= goods["payGX"];
-    goods["num"] -= 1;
-    player.notes("union.bought")["line" + toText(player.arg("id"))] += 1;
-    player.grant(goods["item"]);
-}
-
-static void beginDay(Player& player) {
-    player.notes("union.bought").remove();
-    membership(player)["dcid"] = 0;
-    if (membership(player)["cid"]) ownRow(player)["jianshe"] = 0;
-}
+// ---- the hall
 
 static void showHall(Player& player) {
     ownUnion(player);
@@ -384,7 +334,10 @@ void init(Rules& rules) {
     });
     rules.on("club.outClub", leave);
     rules.on("club.delClub", dismiss);
-    rules.on("club.applyList", [](Player& player) { ownUnion(player, deputy), player["club.applyList"].send(); });
+    rules.on("club.applyList", [](Player& player) {
+        ownUnion(player, deputy);
+        player["club.applyList"].send();
+    });
     rules.on("club.yesJoin", accept);
     rules.on("club.noJoin", turnAway);
     rules.on("club.isJoin", [](Player& player) { ownUnion(player, deputy)["isJoin"] = player.arg("join"); });
@@ -397,10 +350,6 @@ void init(Rules& rules) {
     });
     rules.on("club.clubName", rename);
     rules.on("club.clubInfoSave", saveDetails);
-    rules.on("club.dayGongXian", build);
-    rules.on("club.shopList", stockShop);
-    rules.on("club.shopBuy", buy);
-    rules.onNewDay(beginDay);
     rules.newcomer([](Player& player) { membership(player)["cid"] = 0; }, Rules::early);
     rules.veteran(leadVeteransUnion);
 }

@@ -9,6 +9,9 @@ inline constexpr Id leader = 1, deputy = 2, elite = 3, member = 4;
 /// The player's union. Refuses when he has none, or holds a lower post than this.
 Spot ownUnion(Player& player, Id post = member);
 
+Spot membership(Player& player);
+Spot ownRow(Player& player);  // among the members
+
 void contribute(Player& player, Id contribution);
 void addExp(Player& player, Id exp);  // the union may rise by it
 

@@ -25,7 +25,7 @@ static void open(Player& player) {
     cfg = {{"rwd", activity::steps({std::begin(needs), std::end(needs)})},
            {"day_rwd", activity::rankTiers()},
            {"num", leastRanked}};
-    cfg["cd"].start(player.today() + day - player.now(), "huodong_331_time");
+    activity::startDay(player, cfg["cd"], "huodong_331_time");
     tellToday(player);
 }
 

@@ -5,6 +5,7 @@
 #include "gameui/names.h"
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
+#include "sc/player.h"
 #include "sornmvc/format.h"
 
 namespace game::feast {

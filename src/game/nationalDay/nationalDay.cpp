@@ -85,7 +85,10 @@ void NationalDayView::drawGifts() const {
 }
 
 static std::vector<Reward> contentsOf(const wire::Gqjtdayrwd* box) {
-    return box ? rewards(box->items) : std::vector<Reward>();
+    std::vector<Reward> contents;
+    if (box)
+        for (const auto& item : box->items) contents.push_back({item.kind, item.id, item.count});
+    return contents;
 }
 
 static RewardDialogSpec giftOf(Id day) {

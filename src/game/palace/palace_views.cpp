@@ -10,6 +10,7 @@
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sc/household.h"
+#include "sc/player.h"
 #include "sornmvc/format.h"
 
 namespace game::palace {

@@ -12,7 +12,10 @@ namespace game::sale {
 
 static constexpr Id type = 10, event = 285;
 
-static std::vector<ClaimRow> steps() { return rechargeRows(sc::doubleEleven().cfg.rwd, sc::doubleEleven().leiji); }
+static std::vector<ClaimRow> steps() {
+    const auto& sale = sc::doubleEleven();
+    return rechargeRows(sale.cfg.rwd, {.total = sale.leiji.total, .rwd = sale.leiji.rwd});
+}
 
 bool SaleProxy::canDeCharge() {
     const auto rows = steps();

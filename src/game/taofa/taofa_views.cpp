@@ -5,6 +5,7 @@
 #include "game/guide/guide.h"
 #include "game/help/help.h"
 #include "game/player/player.h"
+#include "gameui/names.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/rules.h"
 #include "gameui/pictures.h"

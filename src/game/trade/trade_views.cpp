@@ -6,6 +6,7 @@
 #include "gameui/names.h"
 #include "gameui/placing.h"
 #include "gameui/portraits.h"
+#include "sc/player.h"
 #include "sornmvc/format.h"
 
 namespace game::trade {

@@ -1,6 +1,7 @@
 // What leaders type: the union's details, its name and its password.
 #include "game/union/keys.h"
 #include "gameui/colours.h"
+#include "gameui/keys.h"
 #include "gameui/parts/text_prompt.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"

@@ -1,0 +1,65 @@
+// The daily construction, and the shop that takes the contribution which it earns.
+#include "server/rules/union.h"
+
+namespace server::union_construction {
+
+using namespace union_;
+
+static void build(Player& player) {
+    const Spot club = ownUnion(player);
+    const auto* work = conf().construction.find(player.arg("dcid"));
+    if (!work) refuse("没有这项建设");
+    if (membership(player)["dcid"]) return membership(player).send();
+    player.pay(work->pay);
+    membership(player)["dcid"] = ownRow(player)["jianshe"] = work->id;
+    club["fund"] += work->fund;
+    if (player.switchOf("isClubLimitLowNo")) club["goldLimit"] += work->cash_quota;
+    addLog(player, {{"type", 1}, {"num1", work->id}});
+    contribute(player, work->gx);
+    addExp(player, work->exp);
+    player.grant({{.id = 10, .count = work->exp, .kind = 2}, {.id = 11, .count = work->fund, .kind = 2}});
+}
+
+static void stockShop(Player& player) {
+    constexpr struct {
+        Id item, price, stock, level;
+    } goods[] = {{71, 100, 3, 1}, {72, 100, 3, 1}, {73, 100, 3, 1},  {11, 200, 5, 1},
+                 {21, 200, 5, 2}, {31, 200, 5, 2}, {41, 200, 5, 3},  {124, 300, 2, 3},
+                 {76, 500, 2, 4}, {61, 800, 1, 6}, {77, 1500, 1, 8}, {140, 5000, 1, 10}};
+    List shop;
+    for (const auto& one : goods) {
+        const Id id = std::ssize(shop) + 1;
+        shop.push_back({{"id", id},
+                        {"item", valueOf({one.item})},
+                        {"payGX", one.price},
+                        {"num", one.stock - player.notes("union.bought")["line" + toText(id)]},
+                        {"lock", ownUnion(player)["level"] < one.level ? one.level : 0}});
+    }
+    player["club.shopList"] = shop;
+}
+
+static void buy(Player& player) {
+    stockShop(player);
+    const Spot goods = player["club.shopList"].row(player.arg("id"));
+    if (!goods || goods["lock"] || goods["num"] <= 0) refuse("这件东西眼下换不了");
+    if (membership(player)["leftgx"] < goods["payGX"]) refuse("个人贡献不足");
+    membership(player)["leftgx"] -= goods["payGX"];
+    goods["num"] -= 1;
+    player.notes("union.bought")["line" + toText(player.arg("id"))] += 1;
+    player.grant(goods["item"]);
+}
+
+static void beginDay(Player& player) {
+    player.notes("union.bought").remove();
+    membership(player)["dcid"] = 0;
+    if (membership(player)["cid"]) ownRow(player)["jianshe"] = 0;
+}
+
+void init(Rules& rules) {
+    rules.on("club.dayGongXian", build);
+    rules.on("club.shopList", stockShop);
+    rules.on("club.shopBuy", buy);
+    rules.onNewDay(beginDay);
+}
+
+}  // namespace server::union_construction
