@@ -10,11 +10,14 @@
 
 using Path = std::filesystem::path;
 
-static std::string lastNameOf(std::string_view key) { return std::string(key.substr(key.rfind('.') + 1)); }
+std::string lastNameOf(std::string_view key) { return std::string(key.substr(key.rfind('.') + 1)); }
 
-static void drawSheet(const Path& folder, std::span<const std::string> names, Size frame, const Path& file) {
-    constexpr int perLine = 4;
-    const Size screen{480, std::round(480 * frame.h / frame.w)}, cell{screen.w + 10, screen.h + 40};
+bool isOnTheWay(std::string_view view) { return view == game::home::homeView.key || view == game::city::cityView.key; }
+
+static void drawSheet(const Path& folder, std::span<const std::string> names, Size frame, int perLine,
+                      const Path& file) {
+    const float width = 1920 / static_cast<float>(perLine);
+    const Size screen{width, std::round(width * frame.h / frame.w)}, cell{screen.w + 10, screen.h + 40};
     const int count = static_cast<int>(names.size()), lines = (count + perLine - 1) / perLine;
     const Size size{cell.w * static_cast<float>(std::min(count, perLine)), cell.h * static_cast<float>(lines)};
     const engine::Settings game = gameSettings();
@@ -45,14 +48,18 @@ Album::Album(Path folder, Size frame) : folder_(std::move(folder)), frame_(frame
 void Album::take(std::string name) {
     if (folder_.empty()) return;
     if (name.empty()) name = lastNameOf(walk::topView());
-    if (std::ranges::count(names_, name) == 0) names_.push_back(name);
+    list(name);
     process().shot(folder_ / (name + ".png"), static_cast<int>(frame_.w), static_cast<int>(frame_.h));
 }
 
-void Album::drawSheets() const {
-    constexpr std::size_t perSheet = 8;
+void Album::list(const std::string& name) {
+    if (std::ranges::count(names_, name) == 0) names_.push_back(name);
+}
+
+void Album::drawSheets(int perLine) const {
+    const std::size_t perSheet = 2 * static_cast<std::size_t>(perLine);
     for (std::size_t first = 0; first < names_.size(); first += perSheet)
-        drawSheet(folder_, std::span(names_).subspan(first, std::min(perSheet, names_.size() - first)), frame_,
+        drawSheet(folder_, std::span(names_).subspan(first, std::min(perSheet, names_.size() - first)), frame_, perLine,
                   folder_ / ("sheet" + toText(first / perSheet + 1) + ".png"));
 }
 
@@ -61,7 +68,6 @@ void takePictures(const std::vector<Road>& roads, const Path& folder) {
     for (const Road& road : roads)
         for (const auto& step : road.steps)
             if (step.line.starts_with("shot ")) asked.insert(step.line.substr(5, step.line.find(' ', 5) - 5));
-    for (const auto passed : {game::home::homeView, game::city::cityView}) asked.insert(lastNameOf(passed.key));
 
     Album album(folder);
     const Texts& names = album.names();
@@ -69,7 +75,7 @@ void takePictures(const std::vector<Road>& roads, const Path& folder) {
     const auto shoot = [&](const Client&, const std::string& shot) {
         const std::string name = shot.empty() ? lastNameOf(walk::topView()) : shot;
         const bool isNew = std::ranges::count(names, name) == 0;
-        if (shot.empty() && (name.empty() || !isNew || asked.contains(name))) return;
+        if (shot.empty() && (name.empty() || !isNew || asked.contains(name) || isOnTheWay(walk::topView()))) return;
         const bool isSameMoment = std::exchange(lastStep, process().clock.step()) == process().clock.step();
         if (isSameMoment && names.back() == lastNameOf(walk::topView())) return;  // the view's own picture shows it
         album.take(name);

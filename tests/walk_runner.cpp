@@ -52,6 +52,31 @@ Texts playStraight(const std::vector<Road>& roads, const Watcher& watch) {
     return failures;
 }
 
+// ---- copies
+
+Copy::Copy() {
+    constexpr int mostSeconds = 300;
+    std::fflush(nullptr);
+    if (pipe(pipe_) == 0) copy_ = fork();
+    if (isThis()) alarm(mostSeconds);
+}
+
+void Copy::end(const std::string& report) const {
+    _exit(write(pipe_[1], report.data(), report.size()) == std::ssize(report) ? 0 : 1);
+}
+
+std::optional<std::string> Copy::report() const {
+    if (copy_ < 0) return std::nullopt;
+    close(pipe_[1]);
+    std::string report;
+    char piece[4096];
+    for (ssize_t size; (size = read(pipe_[0], piece, sizeof piece)) > 0;) report.append(piece, size);
+    close(pipe_[0]);
+    int status = 0;
+    waitpid(copy_, &status, 0);
+    return status == 0 ? std::optional(report) : std::nullopt;
+}
+
 // ---- spoiled
 
 namespace {
@@ -66,7 +91,6 @@ constexpr Mishap mishaps[] = {{"refused", 200, R"({"s":0,"a":{"system":{"errror"
                               {"answered with nonsense", 200, "<html>", true},
                               {"cut off", 0, "", false}};
 
-/// Copies of the process are cheaper than playing up to each request again.
 class Spoiler {
 public:
     explicit Spoiler(Texts& failures) : failures_(failures) {}
@@ -74,7 +98,6 @@ public:
 
 private:
     void overhear(const std::string& action, engine::HttpAnswer& answer);
-    std::optional<std::string> split();
     [[noreturn]] void recover(Client& client, const std::string& before);
     void tapAgain(Client& client, const std::string& before);
 
@@ -87,7 +110,7 @@ private:
     // In a copy
     const Mishap* mishap_ = nullptr;
     bool isOfTap_ = false;  // the first request that the step has made
-    int report_ = -1;       // the pipe to the original
+    std::optional<Copy> copy_;
 };
 
 void Spoiler::play(Client& client, const Road& road) {
@@ -114,40 +137,18 @@ void Spoiler::overhear(const std::string& action, engine::HttpAnswer& answer) {
     ++requests_;
     if (mishap_ || !spoiled_.insert(view_ + " " + action).second) return;
     for (const Mishap& mishap : mishaps) {
-        const auto trouble = split();
-        if (!trouble) {
+        if (copy_.emplace().isThis()) {
             mishap_ = &mishap;
             isOfTap_ = requests_ == 1 && action != "user.adok";  // which the clock sends
             answer = {mishap.status, std::string(mishap.body)};
             return;
         }
-        if (trouble->empty()) continue;
+        const std::string trouble = copy_->report().value_or("\n  the game crashes or hangs, see above");
+        if (trouble.empty()) continue;
         failures_.push_back(step_->place + ": " + step_->line + "\n  when " + action + " is " +
-                            std::string(mishap.name) + ":" + *trouble);
+                            std::string(mishap.name) + ":" + trouble);
         return;
     }
-}
-
-/// The copy gets nothing. The original waits for its end and gets its report.
-std::optional<std::string> Spoiler::split() {
-    int ends[2];
-    std::fflush(nullptr);
-    const pid_t copy = pipe(ends) == 0 ? fork() : -1;
-    if (copy < 0) return "\n  the process can't be copied";
-    if (copy == 0) {
-        constexpr int mostSeconds = 300;
-        alarm(mostSeconds);
-        report_ = ends[1];
-        return std::nullopt;
-    }
-    close(ends[1]);
-    std::string report;
-    char piece[4096];
-    for (ssize_t size; (size = read(ends[0], piece, sizeof piece)) > 0;) report.append(piece, size);
-    close(ends[0]);
-    int status = 0;
-    waitpid(copy, &status, 0);
-    return status == 0 ? report : "\n  the game crashes or hangs, see above";
 }
 
 /// When the screen is as it was, the tap must do something again.
@@ -181,7 +182,7 @@ void Spoiler::recover(Client& client, const std::string& before) {
     } catch (const walk::Stuck& stuck) {
         trouble += std::string("\n  ") + stuck.what();
     }
-    _exit(write(report_, trouble.data(), trouble.size()) == std::ssize(trouble) ? 0 : 1);
+    copy_->end(trouble);
 }
 
 }  // namespace
@@ -231,8 +232,12 @@ bool addWalks() {
     }
     if (!std::getenv("VELK_PICTURES")) return true;
     const std::filesystem::path folder = std::getenv("VELK_PICTURES");
-    for (const auto& [name, roads] : features)
-        addTest("Pictures", name, [roads = roads, own = folder / name] { takePictures(roads, own); });
+    for (const auto& [name, roads] : features) {
+        const std::filesystem::path own = folder / name;
+        addTest("Pictures", name, [roads = roads, own] { takePictures(roads, own); });
+        addTest("Empty", name, [roads = roads, own] { takeExtremePictures(roads, own, Extreme::empty); });
+        addTest("Overfull", name, [roads = roads, own] { takeExtremePictures(roads, own, Extreme::overfull); });
+    }
     addTest("Unpictured", "Views", [folder] { nameViewsWithoutPicture(folder, std::getenv("VELK_FEATURES") ?: ""); });
     return true;
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include <filesystem>
 #include "client.h"
+#include "extremes.h"
 
 /// The lines from one `start` to the next. Each road has a game of its own.
 struct Road {
@@ -18,6 +19,19 @@ using Watcher = std::function<void(Client& client, const std::string& shot)>;  /
 Texts playStraight(
     const std::vector<Road>& roads, const Watcher& watch = [](auto&, auto&) {});
 
+/// A copy of the process: cheaper than playing up to here again. Both go on behind the constructor.
+class Copy {
+public:
+    Copy();
+    bool isThis() const { return copy_ == 0; }
+    [[noreturn]] void end(const std::string& report) const;  // in the copy
+    std::optional<std::string> report() const;               // the original waits for it; none if it crashes or hangs
+
+private:
+    pid_t copy_ = -1;
+    int pipe_[2]{};
+};
+
 /// At each request the game splits into copies that find it refused, answered with nonsense, and cut off. In each the
 /// tap must work again, and taps must lead to a main screen. An action is spoiled once for each view that sends it.
 Texts playSpoiled(
@@ -27,9 +41,10 @@ Texts playSpoiled(
 class Album {
 public:
     explicit Album(std::filesystem::path folder, Size frame = screenSize);
-    void take(std::string name = "");  // unless it is named, it is called like the view in front
+    void take(std::string name = "");    // unless it is named, it is called like the view in front
+    void list(const std::string& name);  // which a copy has taken
     const Texts& names() const { return names_; }
-    void drawSheets() const;  // once the game has ended
+    void drawSheets(int perLine = 4) const;  // of two lines, once the game has ended
 
 private:
     std::filesystem::path folder_;
@@ -39,4 +54,8 @@ private:
 
 /// Plays the walks of a feature and writes what they show into its folder, with contact sheets.
 void takePictures(const std::vector<Road>& roads, const std::filesystem::path& folder);
+/// Those that differ when the state and the replies are turned to the extreme.
+void takeExtremePictures(const std::vector<Road>& roads, const std::filesystem::path& folder, Extreme extreme);
+std::string lastNameOf(std::string_view key);
+bool isOnTheWay(std::string_view view);  // of every walk, so it has a picture only where a walk asks for one
 void nameViewsWithoutPicture(const std::filesystem::path& pictures, const std::string& features);
