@@ -1,7 +1,6 @@
 // The screens of the walks once more, empty or overfull.
 #include <iostream>
 #include <set>
-#include "walk/line.h"
 #include "walk_runner.h"
 
 namespace {
@@ -24,8 +23,18 @@ bool isDeed(const std::string& line) {
     return !line.starts_with("sees ") && !line.starts_with("wait ") && !line.starts_with("shot ");
 }
 
-/// What only one of two sights tells.
-std::string differenceOf(const std::string& one, const std::string& other) {
+/// What he taps, or taps near to, may have become longer.
+void playLoosely(Client& client, const std::string& line) {
+    try {
+        client.console.play(line);
+    } catch (const walk::Stuck&) {
+        if (!line.starts_with("tap ")) throw;
+        client.console.play(line + "*");
+    }
+}
+
+/// The names of the nodes that only one of two sights has, or that say something else.
+Texts differenceOf(const std::string& one, const std::string& other) {
     const auto piecesOf = [](const std::string& sight) {
         std::set<std::string> pieces;
         for (std::size_t start = 0, end = 0; end != sight.npos; start = end + 1)
@@ -34,14 +43,14 @@ std::string differenceOf(const std::string& one, const std::string& other) {
     };
     Texts pieces;
     std::ranges::set_symmetric_difference(piecesOf(one), piecesOf(other), std::back_inserter(pieces));
-    std::string difference;
-    for (const std::string& piece : pieces) difference += piece;
-    return difference;
+    for (std::string& piece : pieces) piece = piece.substr(0, piece.find_first_of("= ", 1));
+    return pieces;
 }
 
 class Photographer {
 public:
-    Photographer(const std::filesystem::path& folder, Extreme extreme) : album_(folder, {480, 855}), extreme_(extreme) {}
+    Photographer(const std::filesystem::path& folder, Extreme extreme)
+        : album_(folder, {480, 855}), extreme_(extreme) {}
     void play(const Road& road);
     const Album& album() const { return album_; }
 
@@ -52,7 +61,8 @@ private:
 
     Album album_;
     const Extreme extreme_;
-    std::set<std::string> names_, differences_;
+    std::set<std::string> names_;
+    std::map<std::string_view, std::string> differences_;  // that the pictures of each view show so far
 };
 
 Rehearsal Photographer::rehearse(const Road& road) {
@@ -89,7 +99,7 @@ bool Photographer::tryFrom(std::size_t line, Client& client, const Road& road, c
             if (isTurnedFirst) turnState();
             for (; line <= moment.line; ++line) {
                 const std::string& words = road.steps[line].line;
-                if (isDeed(words)) client.console.play(words);
+                if (isDeed(words)) playLoosely(client, words);
                 if (words.starts_with("reply ")) turnState();
                 if (const auto left = known.ends[line] - process().clock.step(); left > 0)
                     client.console.hand.pass(static_cast<int>(left));
@@ -99,16 +109,17 @@ bool Photographer::tryFrom(std::size_t line, Client& client, const Road& road, c
             copy.end("");
         }
         if (walk::topView() != moment.view) copy.end("");
-        const std::string difference = differenceOf(moment.sight, walk::Sight().tell());
-        const std::string news = std::string(moment.view) + difference;
-        if (difference.empty() || differences_.contains(news)) copy.end("=");
+        std::string news;
+        for (const std::string& node : differenceOf(moment.sight, walk::Sight().tell()))
+            if (differences_[moment.view].find(node + "|") == std::string::npos) news += node + "|";
+        if (news.empty()) copy.end("=");
         album_.take(moment.name);
         copy.end("+" + news);
     }
     const auto report = copy.report();
     if (!report) ADD_FAILURE() << road.steps[line].place << ": the game crashes on its way to " << moment.name;
     if (report && report->starts_with('+')) {
-        differences_.insert(report->substr(1));
+        differences_[moment.view] += report->substr(1);
         album_.list(moment.name);
     }
     return report && !report->empty();

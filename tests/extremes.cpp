@@ -53,8 +53,7 @@ void drain(Json& value, const Place& place) {
     constexpr auto ownPlace = "rid rank cRid myRid myNum myScore myScorerank num g2dmyrank g2dmydamage";
     if (value.kind == Json::Kind::list) {
         const bool isKept = place.name == "list" && isAmong(listKeepers, place.holder);
-        if (isKept || isAmong(belongings, place.name) || tellsOfPeople(value, place))
-            value.items.clear();
+        if (isKept || isAmong(belongings, place.name) || tellsOfPeople(value, place)) value.items.clear();
     } else if (value.kind == Json::Kind::text) {
         if (isAmong("xuanyan notice outmsg clubname quvel bless", place.name)) value.text.clear();
     } else if (value.kind == Json::Kind::number && !place.isOffer) {
@@ -65,24 +64,24 @@ void drain(Json& value, const Place& place) {
 
 // ---- overfull
 
-std::string wordsOf(std::size_t characters) {
-    constexpr std::string_view sentence = "诸位大人今晚戌时同赴校场共讨贼寇，迟到者罚酒三杯。";
+/// A text keeps its beginning, by which a walk knows it.
+void lengthen(std::string& text, std::ptrdiff_t characters, std::string_view more) {
     constexpr std::size_t bytes = 3;
-    std::string words;
-    while (words.size() < characters * bytes) words += sentence;
-    return words.substr(0, characters * bytes);
+    characters -= std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+    for (std::size_t at = 0; characters-- > 0; at += bytes) text += more.substr(at % more.size(), bytes);
 }
 
 void swellText(std::string& text, const Place& place) {
     constexpr auto names =
         "name fname sname username cname cName mName myName mzname name1 name2 clubname getCname "
         "yhname kill finder";
-    static const std::map<std::string_view, std::size_t> lengths{{"notice", 500}, {"outmsg", 500},   {"xuanyan", 100},
-                                                            {"msg", 40},     {"content", 40},   {"bless", 40},
-                                                            {"mtitle", 16},  {"mcontent", 500}, {"body", 500}};
+    static const std::map<std::string_view, int> lengths{{"notice", 500}, {"outmsg", 500},   {"xuanyan", 100},
+                                                         {"msg", 40},     {"content", 40},   {"bless", 40},
+                                                         {"mtitle", 16},  {"mcontent", 500}, {"body", 500}};
     if (text.empty() || place.isOffer) return;
-    if (isAmong(names, place.name)) text = "富察纳兰长风万里";
-    else if (lengths.contains(place.name)) text = wordsOf(lengths.at(place.name));
+    if (isAmong(names, place.name)) lengthen(text, 8, "万里长风");
+    else if (lengths.contains(place.name))
+        lengthen(text, lengths.at(place.name), "诸位大人今晚同赴校场共讨贼寇，迟到者罚酒三杯。");
     else if (place.name == "quvel") text = "weixin_20260101";
 }
 
@@ -159,7 +158,8 @@ void addFingerprint(std::size_t& print, std::byte* at, const Shape::Field& field
     if (field.kind == Shape::numbers) return;
     const Shape::Rows rows = field.kind == Shape::record ? Shape::Rows{at, 1, 0} : field.shape().all(at);
     for (std::size_t i = 0; i < rows.count; ++i)
-        for (const auto& inner : field.shape().fields) addFingerprint(print, rows.first + i * rows.size + inner.offset, inner);
+        for (const auto& inner : field.shape().fields)
+            addFingerprint(print, rows.first + i * rows.size + inner.offset, inner);
 }
 
 }  // namespace

@@ -18,10 +18,21 @@ Point topLeftIn(const Item& item, Size text, Align across, Align up) {
 struct LabelFace : Face {
     LabelFace(std::string_view words, float points, Colour colour) : words(words), style{points, colour, {}} { lay(); }
 
-    Piece piece() const { return {.text = words, .points = style.points, .colour = style.colour}; }
-    Size lay() {
+    Piece piece() const { return {.text = words, .points = style.points * shrunk, .colour = style.colour}; }
+    Size layAt(float share) {
+        shrunk = share;
         const Piece all = piece();
-        const Size size = paragraph.lay(theEngine().font, {&all, 1}, lines);
+        return paragraph.lay(theEngine().font, {&all, 1}, lines);
+    }
+    /// A single line may always stand, and the air above and below the letters need not fit.
+    bool overflows(Size text) const {
+        const float line = style.points * shrunk * theEngine().font.height();
+        return lines.box.w > 0 && lines.box.h > 0 && text.h > std::max(lines.box.h, line) + line / 4;
+    }
+    Size lay() {
+        constexpr float smallest = 0.5f, step = 0.05f;
+        Size size = layAt(1);
+        while (overflows(size) && shrunk > smallest + step / 2) size = layAt(shrunk - step);
         return {lines.box.w > 0 ? lines.box.w : size.w, lines.box.h > 0 ? lines.box.h : size.h};
     }
     void update() {
@@ -48,6 +59,7 @@ struct LabelFace : Face {
 
     std::string words;
     TextStyle style;
+    float shrunk = 1;  // the type, where the words are too many for their box
     Lines lines;
     Align up = Align::centre;
     Paragraph paragraph;

@@ -38,6 +38,15 @@ TEST_F(TextTest, LinesBreakBetweenWordsAndNeverBeforeAComma) {
     EXPECT_EQ(add("官居一品").wrap({50, 300}).size(), Size(50, 300));
 }
 
+TEST_F(TextTest, WordsShrinkIntoTheirBoxAndGrowAgain) {
+    const Label name = add("富察纳兰长风万里").wrap({120, 20});
+    EXPECT_NEAR(name.textSize().w, 116, 5);
+    EXPECT_LT(name.textSize().h, 20) << "in one line";
+    name.text("官居一品");
+    EXPECT_EQ(name.textSize().w, 80);
+    EXPECT_NEAR(add("官居一品").wrap({10, 10}).textSize().w, 10, 0.1) << "half is the least";
+}
+
 /// Each run as [text size], or [picture scale].
 static std::string readable(std::string_view markup) {
     std::string text;
