@@ -59,7 +59,7 @@ private:
     const Sheet& diary_;
     walk::RandomPlayer player_{client_.console.hand};
     walk::Mischief* line_;
-    std::string_view view_;
+    std::string view_;
     std::set<std::string> secrets_, notes_;  // all that has ever stood in a saved file
 };
 
@@ -142,7 +142,7 @@ void Game::watch(const std::function<void()>& move) {
     setitimer(ITIMER_VIRTUAL, &longest, nullptr);
     isPrinting = true;  // whatever the gateway says
     move();
-    if (std::exchange(view_, walk::topView()) != walk::topView()) diary_.add("view", std::string(view_));
+    if (std::exchange(view_, walk::topView()) != walk::topView()) diary_.add("view", view_);
     readNotes();
 }
 
