@@ -116,10 +116,6 @@ void arch(Canvas& canvas, const Values& values) {
                     .close(),
                 snow);
 }
-/// The opening of a card, at the foot of the picture.
-void opening(Canvas& canvas, const Values&) {
-    canvas.fill(rect({0, canvas.height() - canvas.width(), canvas.width(), canvas.width()}, 8), snow);
-}
 void nothing(Canvas&, const Values&) {}
 
 /// A chest: closed, open or empty.
