@@ -237,6 +237,7 @@ private:
         constexpr float width = 700;
         Kept row = engine::create(label(line, 22, colour));
         const Label text = row->as<Label>().wrap({width, 0}).align(align);
+        text.outline({colour, 0.5f});  // thin strokes in a light red fade on paper
         text.wrap({width, text.textSize().h + air});
         log_.append(std::move(row));
         log_.toEnd(0.5);
