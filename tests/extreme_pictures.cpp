@@ -7,8 +7,7 @@ namespace {
 
 /// A moment of a road that is worth a picture. Lines count from 0.
 struct Moment {
-    std::string name;
-    std::string_view view;
+    std::string name, view;
     std::size_t opening, lastDeed, line;  // what has opened the view, the last thing done, and the moment itself
     std::string sight;
 };
@@ -62,7 +61,7 @@ private:
     Album album_;
     const Extreme extreme_;
     std::set<std::string> names_;
-    std::map<std::string_view, std::string> differences_;  // that the pictures of each view show so far
+    std::map<std::string, std::string> differences_;  // that the pictures of each view show so far
 };
 
 Rehearsal Photographer::rehearse(const Road& road) {
@@ -82,7 +81,7 @@ Rehearsal Photographer::rehearse(const Road& road) {
         const std::string name = isAsked ? std::exchange(shot, "") : lastNameOf(view);
         if (name.empty() || (!isAsked && isOnTheWay(view)) || (!names_.insert(name).second && !isAsked)) continue;
         std::erase_if(known.moments, [&](const Moment& earlier) { return earlier.name == name; });
-        known.moments.push_back({name, view, opening, lastDeed, line, walk::Sight().tell()});
+        known.moments.push_back({name, std::string(view), opening, lastDeed, line, walk::Sight().tell()});
     }
     return known;
 }
@@ -141,8 +140,7 @@ void Photographer::play(const Road& road) {
         client.play(road.steps[line].line);
     }
     for (const Moment& moment : known.moments)
-        std::cout << (reached.contains(moment.name) ? "reached " : "no way to ") << moment.view << " " << moment.name
-                  << std::endl;
+        if (!reached.contains(moment.name)) std::cout << "no way to " << moment.name << std::endl;
 }
 
 }  // namespace

@@ -47,7 +47,8 @@ bool tellsOfPeople(const Json& list, const Place& place) {
 // ---- empty
 
 void drain(Json& value, const Place& place) {
-    constexpr auto belongings = "itemList bag sonList wifeList banishList coupon xingqinlist jrlist listNew";
+    constexpr auto belongings =
+        "itemList bag sonList wifeList banishList coupon xingqinlist jrlist listNew historyRankList";
     constexpr auto listKeepers = "school gzj banish chInfo myRedTicket notice";
     constexpr auto points = "score hdscore hd_score cons leftcons leftCons fund leftgx allgx fenshu";
     constexpr auto ownPlace = "rid rank cRid myRid myNum myScore myScorerank num g2dmyrank g2dmydamage";
@@ -90,9 +91,9 @@ void swellNumber(double& number, const Place& place, const Json& record) {
     constexpr auto vast = "coin food army shili allShiLi allshili allPower hpower fpower hurt hit damage g2dmydamage";
     constexpr auto large = "score myScore myNum Score allscore hdscore hd_score fscore mscore";
     constexpr auto fair = "cash love allLove flower fund gx allGx allgx leftgx cons leftcons leftCons zzexp pkexp";
-    const bool isRanked = place.name == "num" && record.find("rid");
+    const bool isRanked = place.name == "num" && record.find("rid") && place.holder.find("wang") != 0;  // there a time
     const bool isAbility = isAmong("e1 e2 e3 e4", place.name) && isAmong("ep aep", place.holder);
-    if (number <= 0 || place.holder == "selfRid" || place.holder == "mobai") return;
+    if (number <= 0 || isAmong("selfRid mobai need", place.holder)) return;  // places, flags and prices
     const auto raise = [&](double by) { number += number < by ? by : 0; };
     if (place.name == "count" && record.find("id")) raise(server::wholeIn(record.find("id")) <= 5 ? 86420000 : 8600);
     else if (place.isOffer) return;

@@ -57,7 +57,6 @@ public:
     ResultShowView() : Screen("activity.manDuel.resultShowView") {
         at("scene").image(getServantWifeStarbg(duel_.kind()));
         at("titleImg").image(getServantWifeTitle(duel_.kind()));
-        at("empty").visible(!duel_.hasRanks);
         showTab(0, winner());
         showTab(1, 1 - winner());
         select(duel_.ownSide() == 1 - winner() ? 1 : 0);
@@ -80,6 +79,7 @@ private:
             at(ofSide("tab", tab)).grey(!isOn).scale(isOn ? 1.16f : 1).at("light").visible(isOn);
             at(ofSide("list", tab)).visible(isOn);
         }
+        at("empty").visible(lists_[chosen].data().empty());
     }
 
     void sparkle(int touched) const {

@@ -1,5 +1,6 @@
 #include "gameui/parts/rank_list.h"
 #include <algorithm>
+#include "gameui/fit_text.h"
 #include "gameui/list.h"
 #include "gameui/parts/title_badge.h"
 #include "gameui/rankings.h"
@@ -20,12 +21,21 @@ static void showRank(const Node& box, Id place, const RankListSpec& spec) {
     (one ? one : medal).image(spec.medalPicture(place));
 }
 
+/// Where the value shares its line with a column on its left, it keeps clear of that.
+static void showValue(const Node& box, const std::string& words) {
+    constexpr float gap = 6;
+    const Node value = box.find("infoText").text(words).scale(1), middle = box.find("guanText");
+    const bool isUsed = box.find("guanImage").visible() || !middle.text().empty();
+    const float room = value.place().x - middle.place().x - middle.size().w / 2 - gap;
+    if (isUsed && middle.place().y == value.place().y && room > 0) fitText(value, words, room);
+}
+
 static void showTexts(const Node& box, const RankRow& row, const RankListSpec& spec, bool isTaken) {
     box.find("nameText").text(row.name);
-    box.find("infoText").text(row.value);
     const bool hasArea = static_cast<bool>(box.find("area").text(row.server));
     const std::string server = hasArea ? "" : row.server, between = server.empty() || row.extra.empty() ? "" : "\n";
     showTitleBadge(box.find("guanImage"), row.title, box.find("guanText"), server + between + row.extra);
+    showValue(box, row.value);
     if (spec.tap) box.onTap([tap = spec.tap, row] { tap(row); }).touchable(isTaken);
     if (spec.more) spec.more(box, row);
 }
