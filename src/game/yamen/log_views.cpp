@@ -125,9 +125,9 @@ public:
         PullPager(kills_.area(), PullPager::End::bottom, [this] {
             if (!kills_.data().empty() && kills_.data().back().id > 0) hall_.getMoreHistory(kills_.data().back().id);
         });
-        listen(hall->upMoreListView, [this] { kills_.show(hall_.killLog()); });
+        listen(hall->upMoreListView, [this] { showOrEmpty(kills_, hall_.killLog()); });
         listen(hall->closeMoreView, [this] { close(); });
-        kills_.show(hall->killLog());
+        showOrEmpty(kills_, hall->killLog());
 
         repeatUpAndDown(box_.find("jtImg"), 0.8, 8);
         box_.onTap([] {});  // only a tap beside it closes
