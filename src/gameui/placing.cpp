@@ -3,7 +3,7 @@
 Node putBack(const Node& node) { return node.place(node.laidOut().place.x, node.laidOut().place.y); }
 
 Node placeAfter(const Node& node, const Node& before, float gap) {
-    return node.place(before.place().x + before.size().w + gap, node.place().y);
+    return node.place(before.place().x + before.size().w * before.scale().x + gap, node.place().y);
 }
 
 Point middleOf(const Node& node, const Node& in) {

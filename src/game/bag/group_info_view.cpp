@@ -7,7 +7,7 @@ static void fillMaterial(const Node& box, const Reward& need) {
     const auto has = owned(need.id);
     setThing(box.at("icon/box"), getSomeByKindAndId(1, need.id));
     const Node text = box.at("need").text(lang("bag.groupNeed", has, need.count));
-    text.scale(std::min(1.0f, box.size().w / text.size().w));
+    text.scale(std::min(1.0f, (box.size().w - 12) / text.size().w));
     text.colour(has < need.count ? "scarlet" : "pine");
 }
 

@@ -5,6 +5,8 @@
 #include "cs/wordboss.h"
 #include "game/boss/boss_views.h"
 #include "game/fight/fight.h"
+#include "gameui/fit_text.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/title_badge.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
@@ -42,8 +44,9 @@ FightView::FightView(BossHitSpec spec)
 }
 
 void FightView::fillLine(const Node& box, const LogLine& line) {
-    const Node name = box.at("txtName").text(toText(line.place) + "." + line.name), badge = box.at("imgTitle");
-    showTitleBadge(badge, line.title);
+    const Node name = box.at("txtName"), badge = box.at("imgTitle");
+    const float badgeWidth = showTitleBadge(badge, line.title) ? badge.size().w * badge.scale().x : 0;
+    fitText(name, toText(line.place) + "." + line.name, box.size().w - 8 - badgeWidth);
     placeAfter(badge, name, 2);
     box.at("txtInfo").as<RichText>().runs(formatRichText(line.text, 18, {255, 243, 220}));
 }
@@ -109,7 +112,7 @@ void LBossFightView::draw() {
         const std::string text = lang("boss.log", entry.num) + "#F" + getSomeByKindAndId(1, entry.num2).name;
         lines.push_back({std::ssize(lines) + 1, entry.chenghao, entry.name, text});
     }
-    log_.show(std::move(lines));
+    showOrEmpty(log_, std::move(lines));
     chat();
 }
 
@@ -161,11 +164,11 @@ void DBossFightView::draw() {
     std::vector<LogLine> lines;
     for (const auto& row : sc::wordboss().hurtRank)
         lines.push_back({row.rid, row.chenghao, row.name, lang("boss.hurtInfo", row.num)});
-    log_.show(std::move(lines));
+    showOrEmpty(log_, std::move(lines));
 
     const auto& mine = sc::wordboss().ge2danMyDmg;
     const std::string who = toText(mine.g2dmyrank) + ".#F" + asTyped(sc::user().user.name);
-    at("gMine/txtWho").as<RichText>().runs(formatRichText(who, 20, {255, 243, 220}));
+    at("gMine/txtWho").as<RichText>().runs(formatRichText(who, 18, {255, 243, 220}));
     at("gMine/txtHurt").text(lang("boss.hurtInfo", mine.g2dmydamage));
     showEnd();
 }

@@ -83,7 +83,11 @@ BossRankView::BossRankView()
                 {.button = "btnKill",
                  .box = "gKill",
                  .list = {.rows = [this] { return kills_; }, .medal = false},
-                 .drawn = [this] { at("gKill/txtKiller").text(lang("boss.killName1", getKillerName())); }}},
+                 .drawn =
+                     [this] {
+                         const std::string killer = getKillerName();
+                         at("gKill/txtKiller").text(lang("boss.killName1", killer.empty() ? "-" : killer));
+                     }}},
            .opened = openRank,
            .refillOn = {&proxy<BossProxy>().upMyScore}}) {
     listen(proxy<BossProxy>().upScore, [this] {

@@ -80,6 +80,7 @@ private:
     void showServers() {
         constexpr std::size_t cards = 3;
         const auto& servers = sc::kuayamen().severRank;
+        at("gRanks/empty").visible(servers.empty());
         if (servers.empty()) return;
         for (std::size_t i = 0; i < cards; ++i)
             fillCard(at("gRanks/rank" + toText(i + 1)), i < servers.size() ? &servers[i] : nullptr);

@@ -1,6 +1,7 @@
 #include "gameui/parts/chat_panel.h"
 #include <algorithm>
 #include "gameui/effects.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/pull_pager.h"
 #include "gameui/parts/title_badge.h"
 #include "gameui/pictures.h"
@@ -84,6 +85,7 @@ void ChatPanel::cut(int tab) {
     if (tab < 1 || tab > std::ssize(lists_)) return;
     tab_ = static_cast<std::size_t>(tab - 1);
     for (std::size_t i = 0; i < lists_.size(); ++i) lists_[i].area().visible(i == tab_);
+    showEmpty(lists_[tab_].area(), lists_[tab_].data().empty());
 }
 
 void ChatPanel::toTop() const { lists_.at(tab_).toRow(0, glide); }
@@ -100,6 +102,7 @@ void ChatPanel::refill(std::size_t number) {
     const bool wasAtTop = list.area().offset() < 1;
 
     list.show(lines);
+    if (number == tab_) showEmpty(list.area(), lines.empty());
     if (older > 0 && wasAtTop) list.toRow(static_cast<std::size_t>(older));
     else if (wasAtEnd || tab.always) list.area().toEnd(glide);
 }
