@@ -50,7 +50,10 @@ FriendView::FriendView(Id tab)
 
     tabs_.addBtn(at("tab1"), at("list1"));
     tabs_.addBtn(at("tab2"), at("list2"));
-    tabs_.onCut([this](int current) { at("box1").visible(current == relativesTab); });
+    tabs_.onCut([this](int current) {
+        at("box1").visible(current == relativesTab);
+        at("box2").visible(current == blacklistTab);
+    });
     tabs_.cut(tab == blacklistTab ? blacklistTab : relativesTab);
     at("box1/btn_recall").visible(hasChildVisits_);
     offerOneKey();
@@ -66,6 +69,7 @@ void FriendView::refill() {
     relatives_.show(proxy_.mergeRelativeList());
     blocked_.show(sc::chat().blacklist);
     at("box1/p1Empty").visible(relatives_.data().empty());
+    at("box2/empty").visible(blocked_.data().empty());
 }
 
 void FriendView::fillRelative(const Node& box, const Relative& relative) const {

@@ -5,6 +5,7 @@
 #include "gameui/effects.h"
 #include "gameui/fit_text.h"
 #include "gameui/parts/countdown.h"
+#include "gameui/parts/part.h"
 #include "gameui/portraits.h"
 #include "gameui/switches.h"
 #include "gameui/titles.h"
@@ -119,7 +120,7 @@ void GovernmentInside::refill() {
 }
 
 void GovernmentInside::refillLog() {
-    log_.show(room().log);
+    showOrEmpty(log_, room().log);
     log_.area().toEnd();
 }
 
