@@ -12,9 +12,9 @@ struct House {
     double wall = 74;  // height of a floor
     int bays = 5;      // spaces between columns
     Colour roof = rgb(0x5d7480), pillar = palette::lacquer;
-    std::string sign;   // on the board below the eaves
-    bool open = false;  // a hall without doors
-    bool gate = false;  // a stone wall with an arch
+    std::string sign{};  // on the board below the eaves
+    bool open = false;   // a hall without doors
+    bool gate = false;   // a stone wall with an arch
     bool lanterns = true;
 };
 void drawHouse(Canvas& canvas, const House& house);

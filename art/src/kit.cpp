@@ -1,4 +1,5 @@
 // What every screen is made of: wood, paper, lacquer and gold.
+#include <cmath>
 #include "painters.h"
 #include "palette.h"
 

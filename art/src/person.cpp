@@ -1,4 +1,5 @@
 #include "person.h"
+#include <algorithm>
 #include <fstream>
 #include <sstream>
 #include "painters.h"

@@ -5,6 +5,7 @@
 #include "game/bag/bag.h"
 #include "game/gravekeeper/views.h"
 #include "gameui/effects.h"
+#include "gameui/list.h"
 #include "gameui/parts/count_picker.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"

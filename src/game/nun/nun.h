@@ -1,5 +1,6 @@
 // The nunnery: wives stay on its seats for a term, away from the household. Seats count from 1.
 #pragma once
+#include <optional>
 #include "sc/family.h"
 #include "sornmvc/package.h"
 

@@ -1,5 +1,6 @@
 // Rankings of this server and of all, the daily bow to their leaders, and the card that shows any player.
 #pragma once
+#include <optional>
 #include "sc/ranking.h"
 #include "sornmvc/package.h"
 

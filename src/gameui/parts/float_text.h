@@ -3,6 +3,7 @@
 //     FloatText gains_{*this, "luckText"};
 //     gains_.add("+200", getResIconUrl(1));
 #pragma once
+#include <optional>
 #include "gameui/parts/part.h"
 
 struct FloatTextSpec {
