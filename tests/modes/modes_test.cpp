@@ -19,7 +19,7 @@ struct Mode {
     bool visitsEvents = false;              // where their icons or screens differ
     bool isTall = false;
 };
-void PrintTo(const Mode& mode, std::ostream* out) { *out << mode.name; }
+std::ostream& operator<<(std::ostream& out, const Mode& mode) { return out << mode.name; }
 
 const std::string reviewSwitches = "isProForCheck:1;isHideForCheck:1;isChangeTalk:1;isHideNotice:1;isHideNoDress:0";
 const Mode modes[] = {
