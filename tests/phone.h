@@ -1,6 +1,7 @@
 // For the benchmarks: the whole game at the size of a phone, drawn in memory. No server answers.
 #pragma once
 #include <SDL.h>
+#include "engine/log.h"
 #include "engine/painter.h"
 #include "engine/pixels.h"
 #include "packages.h"
@@ -11,6 +12,7 @@ struct Phone {
     Phone() {
         process.clock.pretend(1800000000000);
         isPrinting = false;
+        engine::sendLogTo([](const auto&) {});  // complaints are the business of the tests
         game.init();
         proxy<cs::Server>().post = [](const auto&, const auto&) {};
     }

@@ -6,7 +6,6 @@
 #include <unistd.h>
 #include <fstream>
 #include <set>
-#include "engine/log.h"
 #include "phone.h"
 #include "ratio.h"
 #include "walk/console.h"
@@ -83,7 +82,6 @@ struct Remains {
 
 struct Tour : Phone {
     Tour() {
-        engine::sendLogTo([](const auto&) {});  // that is the tests' business
         console.shoot = [](const auto&) {};
         process.loop.at(engine::Stage::timers, [this] { beforeLoops = allocations(); });
         process.loop.at(engine::Stage::updates, [this] { byLoops = allocations() - beforeLoops; });
