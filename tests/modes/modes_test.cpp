@@ -3,6 +3,7 @@
 #include <unistd.h>
 #include "engine/log.h"
 #include "game/baner/baner.h"
+#include "game/pay/pay.h"
 #include "game/player/player.h"
 #include "gameui/alternate_layouts.h"
 #include "gameui/switches.h"
@@ -99,6 +100,7 @@ public:
         album_.take("residence");
         visit(ofBars);
         changePortrait();
+        seeWaysToPay();
         visit(ofResidence);
         visit(outsideReviews, config().appHide != "1");
         visit(ofNumberedSets, isNewerSkin());
@@ -147,6 +149,13 @@ private:
             sees Button_7)");
         album_.take();
         client_.play("tap Button_7\nsees not Button_7\nhome");
+    }
+
+    /// Only a few channels offer the choice.
+    void seeWaysToPay() {
+        client_.show(game::pay::payView, {"30", "300元宝", [] {}, [] {}});
+        album_.take();
+        client_.play("tap closeBtn\nsees not Image_alipay");
     }
 
     void visitEvents() {
