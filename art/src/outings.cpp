@@ -56,6 +56,54 @@ void boat(Canvas& canvas, Point at) {
     canvas.draw(path("M-2 -2 V-30 Q16 -22 14 -4 Z").moved(at.x, at.y), paper, 1.2);
 }
 
+/// It winds from top to bottom, with boats where it crosses the middle. Returns its course.
+std::vector<Point> windingRiver(Canvas& canvas, int number) {
+    const double width = canvas.width(), height = canvas.height();
+    const auto riverAt = [&](double y) { return width * (0.5 + 0.42 * std::sin(y / height * 6.65 + number)); };
+    std::vector<Point> river;
+    for (int i = -1; i <= 15; ++i) river.push_back({riverAt(height * i / 14), height * i / 14});
+    canvas.line(ribbon(river), paper.fade(0.7), 58);
+    canvas.line(ribbon(river), rgb(0x5f97a0), 44);
+    canvas.line(ribbon(river), rgb(0xa9d2d2), 36);
+    canvas.line(ribbon(river).moved(5, 0), snow.fade(0.5), 2.4);
+    for (std::size_t i = 0; i < river.size(); i += 2)
+        if (std::abs(river[i].x - width / 2) < 170) boat(canvas, river[i]);
+    return river;
+}
+
+struct Country {
+    int number;
+    Colour land, high;
+};
+
+/// Fields, woods and villages by turns, wherever the river leaves room.
+void countryside(Canvas& canvas, const Country& country, const std::vector<Point>& river, Chance& chance) {
+    int plot = country.number;
+    for (int row = 0; 80 + row * 96 < canvas.height(); ++row)
+        for (double x = 190 + row % 2 * 70; x < canvas.width() - 160; x += 160) {
+            const Point at{x + chance.real(-16, 16), 80 + row * 96 + chance.real(-10, 10)};
+            const auto isWet = [&](Point bank) { return std::hypot(bank.x - at.x, (bank.y - at.y) * 1.5) < 125; };
+            if (std::ranges::any_of(river, isWet)) continue;
+            ++plot;
+            if (plot % 2 == 1) copse(canvas, at, chance);
+            else if (plot % 4 == 0) fields(canvas, at, country.land, chance);
+            else smallVillage(canvas, {at.x, at.y + 20}, row % 2 ? rgb(0x5d7480) : country.high.dark(0.2));
+        }
+}
+
+/// Two deep, along the left and the right edge.
+void borderRanges(Canvas& canvas, const Country& country, Chance& chance) {
+    for (double y = 70; y < canvas.height() + 40; y += 54) {
+        const double edge = 60 + 50 * std::sin(y * 0.013 + country.number);
+        for (const bool isRight : {false, true})
+            for (int i = 0; i < 2; ++i) {
+                const double inset = edge - i * 62 + chance.real(-14, 14);
+                const Point foot{isRight ? canvas.width() - inset : inset, y + i * 18};
+                smallMountain(canvas, foot, chance.real(48, 74), country.high, country.land);
+            }
+    }
+}
+
 }  // namespace
 
 /// The map of a chapter: parchment, a river, mountains at the edges and room for the outposts in the middle.
@@ -66,51 +114,16 @@ void campaignMap(Canvas& canvas, const Values& values) {
                                        rgb(0xe2cda0), rgb(0xd9e2e6), rgb(0xc9d2ae), rgb(0xe6d2ac)};
     static constexpr Colour heights[] = {rgb(0x6f9a86), rgb(0x5f9a78), rgb(0xb08058), rgb(0x6a8fa0),
                                          rgb(0xc09050), rgb(0x8fa6bc), rgb(0x5f8f5a), rgb(0xa87050)};
-    const Colour land = lands[number % 8], high = heights[number % 8];
-    canvas.fill(rect(canvas.all()), {land.light(0.2), land.dark(0.08)});
+    const Country country{number, lands[number % 8], heights[number % 8]};
+    canvas.fill(rect(canvas.all()), {country.land.light(0.2), country.land.dark(0.08)});
     canvas.grain(rect(canvas.all()), Material::paper, 0.12);
     Chance chance(number * 17);
-
     for (int i = 0; i < 14; ++i)
         canvas.glow({chance.real(0, width), chance.real(0, height)}, chance.real(90, 190),
-                    (i % 2 ? high : paper).fade(0.4));
+                    (i % 2 ? country.high : paper).fade(0.4));
 
-    const auto riverAt = [&](double y) { return width * (0.5 + 0.42 * std::sin(y / height * 6.65 + number)); };
-    std::vector<Point> river;
-    for (int i = -1; i <= 15; ++i) river.push_back({riverAt(height * i / 14), height * i / 14});
-    canvas.line(ribbon(river), paper.fade(0.7), 58);
-    canvas.line(ribbon(river), rgb(0x5f97a0), 44);
-    canvas.line(ribbon(river), rgb(0xa9d2d2), 36);
-    canvas.line(ribbon(river).moved(5, 0), snow.fade(0.5), 2.4);
-    for (std::size_t i = 0; i < river.size(); i += 2)
-        if (std::abs(river[i].x - width / 2) < 170) boat(canvas, river[i]);
-
-    int plot = number;
-    for (int row = 0; 80 + row * 96 < height; ++row)
-        for (double x = 190 + row % 2 * 70; x < width - 160; x += 160) {
-            const Point at{x + chance.real(-16, 16), 80 + row * 96 + chance.real(-10, 10)};
-            const auto isWet = [&](Point bank) { return std::hypot(bank.x - at.x, (bank.y - at.y) * 1.5) < 125; };
-            if (std::ranges::any_of(river, isWet)) continue;
-            switch (++plot % 4) {
-                case 0:
-                    fields(canvas, at, land, chance);
-                    break;
-                case 2:
-                    smallVillage(canvas, {at.x, at.y + 20}, row % 2 ? rgb(0x5d7480) : high.dark(0.2));
-                    break;
-                default:
-                    copse(canvas, at, chance);
-            }
-        }
-
-    for (double y = 70; y < height + 40; y += 54) {
-        const double edge = 60 + 50 * std::sin(y * 0.013 + number);
-        for (const double side : {0.0, 1.0})
-            for (int i = 0; i < 2; ++i)
-                smallMountain(canvas,
-                              {side * width + (side > 0 ? -1 : 1) * (edge - i * 62 + chance.real(-14, 14)), y + i * 18},
-                              chance.real(48, 74), high, land);
-    }
+    countryside(canvas, country, windingRiver(canvas, number), chance);
+    borderRanges(canvas, country, chance);
     for (int i = 0; i < 5; ++i)
         drawCloud(canvas, {chance.real(0, width), chance.real(0, height)}, chance.real(110, 190), snow.fade(0.75));
     canvas.innerShadow(rect(canvas.all()), 50, {0, 0}, rgb(0x5a3414, 0.6));
