@@ -190,6 +190,12 @@ TEST_F(RewardParts, RankListsInTheirVariants) {
     }
 }
 
+TEST_F(RewardParts, ARankListIsFilledUpFromTheFirstPlaceAfterOneFarBelowZero) {
+    const RankList list(showLayout("gallery.rows"), "listView",
+                        {.rows = [] { return ranks(-1000, -1000); }, .medal = false, .filled = 3});
+    EXPECT_EQ(client.read("rankText"), "-1000, 1, 2, 3");
+}
+
 TEST_F(RewardParts, ARankListIsRefilledAndTapped) {
     auto rows = ranks(1, 100);
     rows[0].title = 22;

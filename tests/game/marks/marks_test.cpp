@@ -1,4 +1,5 @@
 #include "game/marks/marks.h"
+#include <limits>
 #include "client.h"
 #include "gameui/keys.h"
 #include "sornmvc/stage.h"
@@ -31,4 +32,14 @@ TEST(Marks, EveryPathCarriesWhatLiesBelowIt) {
     mark(0, "servant/12/pkSkill/5");
     EXPECT_FALSE(dot.visible());
     EXPECT_EQ(marks.getVal("never/reported"), 0);
+}
+
+TEST(Marks, HugeCountsOverflowNoTotal) {
+    Client client;
+    const auto total = [] { return proxy<game::marks::MarkProxy>().getVal("huge"); };
+    for (const char* path : {"huge/1", "huge/2"}) mark(std::numeric_limits<int>::max(), path);
+    EXPECT_GT(total(), 0);
+    mark(std::numeric_limits<int>::min(), "huge/1");
+    for (const char* path : {"huge/1", "huge/2"}) mark(0, path);
+    EXPECT_EQ(total(), 0);
 }

@@ -8,6 +8,7 @@
 #include "game/welfare/welfare.h"
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
+#include "sornmvc/numbers.h"
 
 using namespace game::servant;
 
@@ -36,6 +37,14 @@ TEST(Servant, TheThreeTotalsOfAptitudeDifferAndPowerPasses32Bits) {
     EXPECT_EQ(store().getServantById(44)->dress, 0) << "a skin that the tables lack";
     EXPECT_EQ(store().dressAddEp(), (std::array<std::int64_t, 4>{0, 0, 6, 0}));
     EXPECT_EQ(gifts, 1);
+}
+
+TEST(Servant, PowerStopsAtTheLargestNumber) {
+    Client client;
+    own(client,
+        R"({"id":1,"level":400,"zz":{"e1":9000000000000000}},{"id":2,"level":400,"zz":{"e1":-9000000000000000}})");
+    EXPECT_EQ(store().getServantById(1)->fightNum, largestNumber);
+    EXPECT_EQ(store().getServantById(2)->fightNum, -largestNumber);
 }
 
 TEST(Servant, TenLevelsStopAtTheCapOfTheRank) {
