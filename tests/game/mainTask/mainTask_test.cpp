@@ -68,6 +68,20 @@ TEST(MainTask, NoneComesBeforeTheRankThatOpensItsPlace) {
     }
 }
 
+TEST(MainTask, RanksAndRewardsBringTheServantsThatItAsksFor) {
+    constexpr Id raiseServant = 4, promotion = 6, ownServants = 7, servantReward = 7;
+    Client client;
+    std::set<Id> owned{1, 2, 3, 4, 5};
+    for (const auto& task : conf().mainTask.rows()) {
+        const Id target = task.set.front();
+        EXPECT_TRUE(task.type != raiseServant || owned.contains(target)) << task.id;
+        EXPECT_TRUE(task.type != ownServants || std::ssize(owned) >= target) << task.id;
+        if (task.type == promotion && conf().officer[target].heroid != 0) owned.insert(conf().officer[target].heroid);
+        for (const auto& thing : task.rwd)
+            if (thing.kind == servantReward) owned.insert(thing.id);
+    }
+}
+
 TEST(MainTask, TheDialogFollowsTheChainToItsEnd) {
     Client client;
     client.reply(taskIs(414, 3));
