@@ -10,11 +10,6 @@ namespace server {
 void refuse(const std::string& reason, Id state) { throw Refusal{reason, state}; }
 void refuseWithCode(Id code, const std::string& reason) { throw Refusal{.reason = reason, .code = code}; }
 
-const Conf& conf() {
-    static const Conf tables(engine::Files({"res"}, {}));
-    return tables;
-}
-
 Spot Player::operator[](const std::string& path) const { return Spot(store_, {})[path]; }
 Spot Player::notes(const std::string& path) const { return (*this)[notesSection][path]; }
 bool Player::isVeteran() const { return notes("isVeteran") == 1; }
@@ -22,24 +17,24 @@ bool Player::isVeteran() const { return notes("isVeteran") == 1; }
 // ---- what he owns
 
 Spot Player::counterOf(Id item, Id kind) const {
-    constexpr Id ordinary = 1, counter = 2;
+    constexpr Id ordinary = 1;
     constexpr const char* resources[] = {"cash", "coin", "food", "army", "exp"};
     if (const auto found = book_.counters.find({kind, item}); found != book_.counters.end())
         return (*this)[found->second];
     if (kind == ordinary && item >= gold && item <= merit) return user()[resources[item - gold]];
-    if (kind == counter) return notes("counters").row(item)["count"];
+    if (kind == reward::counter) return notes("counters").row(item)["count"];
     return (*this)["item.itemList"].row(item)["count"];
 }
 
 Id Player::owned(Id item, Id kind) const {
     const Spot counter = counterOf(item, kind);
-    const bool isInBag = kind != 2 && item > merit && !book_.counters.contains({kind, item});
+    const bool isInBag = kind != reward::counter && item > merit && !book_.counters.contains({kind, item});
     return isInBag && !(*this)["item.itemList"].row(item) ? 0 : Id(counter);  // a row's default count is 1
 }
 
 static void refuseForLackOf(Id item, Id kind) {
     constexpr Id lackOfResource = 10000;  // and its id
-    if (kind == 2) refuse(conf().enumItem[item].name + "不足");
+    if (kind == reward::counter) refuse(conf().enumItem[item].name + "不足");
     refuseWithCode(item >= silver && item <= soldiers ? lackOfResource + item : 0, conf().item[item].name + "不足");
 }
 
@@ -50,7 +45,7 @@ void Player::pay(const Items& price) {
         const Id has = owned(id, kind);
         if (has < count) refuseForLackOf(id, kind);
         counterOf(id, kind) = has - count;
-        if (kind != 2) did("paid." + toText(id), count);
+        if (kind != reward::counter) did("paid." + toText(id), count);
     }
 }
 
@@ -101,7 +96,10 @@ void Player::perform(const std::string& action, const Value& values) {
     }
     if (rule != book_.rules.end()) rule->second(*this);
     else if (fixed == book_.replies.end()) store_.complain("the stand-in has no answer to " + action);
-    if (state == 1) did(action), did("anything");
+    if (state == 1) {
+        did(action);
+        did("anything");
+    }
     request = outer;
 }
 

@@ -8,6 +8,7 @@ namespace server {
 class Book;
 
 inline constexpr Id minute = 60, hour = 60 * minute, day = 24 * hour;
+inline constexpr Id uidsAServer = 1000000;  // the second player of server 3 has the uid 3000002
 
 /// Ends the request: nothing that it has changed counts, and the player reads the reason, if there is one.
 [[noreturn]] void refuse(const std::string& reason, Id state = 0);
@@ -18,6 +19,8 @@ struct Ranking {
     List rows;   // the best first, the player among them if he has a score; each fits any record of a ranking
     Value mine;  // his own line; fits any record for it
     Id place;    // his, from 1; 0 without a score
+
+    void tell(const Spot& list, const Spot& own) const;
 };
 
 class Player {
@@ -63,6 +66,7 @@ public:
     Value info(Id activity) const;              // the same, to fit the `info` of an activity's own record
     Value data(const std::string& name) const;  // from "data" in server/replies, with its placeholders filled
     Value card() const;                         // himself, in the form of a stranger
+    Value whoIs(Id uid) const;                  // he, or a stranger
     Ranking ranking(Id myScore, Id topScore, Id size = 20) const;
     Ranking unionRanking(Id ourScore, Id topScore, Id size = 10) const;
 

@@ -10,7 +10,6 @@
 
 namespace server {
 
-constexpr Id playersOfAServer = 1000000;  // the second player of server 3 has the uid 3000002
 constexpr Id mostServers = 999, newcomersServer = 1, veteransServer = 2;
 
 static std::string freshToken() {
@@ -113,8 +112,10 @@ static void performAll(Player& player, const Json& request) {
 
 std::string StandIn::play(const Question& question) {
     const auto request = read(question);
-    if (!request) log("a request that nobody can read");
-    if (!request) return write(refusal("服务器没有听懂"));
+    if (!request) {
+        log("a request that nobody can read");
+        return write(refusal("服务器没有听懂"));
+    }
     if (std::ranges::none_of(request->items, &Json::isContainer)) return "{}";  // only the time token
     const Value login = Value(*request)["login"];
     if (login.find("loginAccount")) return write(loginAccount(question["sevid"], login["loginAccount"]));
@@ -129,8 +130,8 @@ std::string StandIn::play(const Question& question) {
 }
 
 bool StandIn::hasEntered(Id uid, const std::string& token) const {
-    const Id account = uid % playersOfAServer - 1;
-    if (uid < playersOfAServer || uid / playersOfAServer > mostServers) return false;
+    const Id account = uid % uidsAServer - 1;
+    if (uid < uidsAServer || uid / uidsAServer > mostServers) return false;
     if (account < 0 || account >= std::ssize(accounts_.items)) return false;
     return !token.empty() && textIn(accounts_.items[account], "session") == token;
 }
@@ -153,7 +154,7 @@ Json StandIn::loginAccount(const std::string& server, const Json& request) {
     if (!known && !digest.empty()) member(account, "digest") = text(digest);
     member(account, "session") = text(freshToken());
     save("accounts.json", accounts_);
-    const Id uid = serverId * playersOfAServer + (&account - accounts_.items.data()) + 1;
+    const Id uid = serverId * uidsAServer + (&account - accounts_.items.data()) + 1;
     const Value login{
         {"uid", uid},          {"token", textIn(account, "session")},        {"backurl", address + "/pay/back.php"},
         {"num1", toText(uid)}, {"pftoken", engine::toBase64("for " + name)}, {"gamename", "velk"},
@@ -169,7 +170,7 @@ std::string StandIn::work(Id uid, const std::function<void(Player& player)>& wor
     if (isNew) {
         for (const std::string& fault : Book::get().faults) log(fault);
         if (lasting_) store.state = Json::parse(files_.load(note).value_or("")).value_or(Json());
-        bringUp(store, uid, uid / playersOfAServer == veteransServer);
+        bringUp(store, uid, uid / uidsAServer == veteransServer);
     }
     const Json reply = serve(store, random, work);
     save(note, store.state);

@@ -1,7 +1,5 @@
 // The other players of the server. They never change and never act.
-#include <algorithm>
-#include "server/player.h"
-#include "sornmvc/text.h"
+#include "server/kit.h"
 
 namespace server {
 
@@ -48,8 +46,14 @@ Value strangerWithUid(Id uid) { return stranger(uid - firstUid); }
 Value Player::card() const {
     const Spot ep = (*this)["user.ep"];
     const Value known = user();
-    return known.with({{"id", user()["uid"]}, {"ep", ep}, {"shili", ep["e1"] + ep["e2"] + ep["e3"] + ep["e4"]}})
-        .loose();
+    return known.with({{"id", user()["uid"]}, {"ep", ep}, {"shili", totalOf(ep)}}).loose();
+}
+
+Value Player::whoIs(Id uid) const { return uid == user()["uid"] ? card() : strangerWithUid(uid); }
+
+void Ranking::tell(const Spot& list, const Spot& own) const {
+    list.tell(rows);
+    own.tell(mine);
 }
 
 /// Rankings differ in what they call the place and the score, so a row has all of these names.

@@ -1,7 +1,52 @@
 #include "server/rules/activity.h"
-#include "server/rules/charge.h"
 
 namespace server::activity {
+
+Event::Event(Rules& rules, const Activity& activity, const char* section, Action fill)
+    : rules_(rules), id_(activity.id), section_(section), fill_(std::move(fill)) {
+    if (activity.type != 0) rules.activity(activity);
+    rules.holdBack(section);
+}
+
+void Event::tellsAll(const std::string& dates) const {
+    on("Info", [dates, id = id_](Player& player, const Spot& section) {
+        if (!dates.empty()) section[dates] = player.info(id);
+        section.send();
+    });
+}
+
+void Event::on(const char* word, Action rule) const {
+    rules_.on(actionOf(id_, word), [*this, rule](Player& player) {
+        if (!isFilled(player)) fill_(player, player[section_]);
+        isFilled(player) = 1;
+        rule(player, player[section_]);
+    });
+}
+
+void Event::onPlay(const char* word, Action rule) const {
+    on(word, [rule, id = id_](Player& player, const Spot& section) {
+        refuseAfterEnd(player, id);
+        rule(player, section);
+    });
+}
+
+void Event::onNewDay(Action rule) const {
+    rules_.onNewDay([*this, rule](Player& player) {
+        if (isFilled(player)) rule(player, player[section_]);
+    });
+}
+
+void Event::hear(const std::string& deed, std::function<void(const Spot&, Id)> listener) const {
+    rules_.hear(deed, [*this, listener](Player& player, Id count) {
+        if (isFilled(player)) listener(player[section_], count);
+    });
+}
+
+void Event::hasNews(std::function<bool(const Spot&)> waits) const {
+    rules_.hear("anything", [*this, waits](Player& player, Id) {
+        if (isFilled(player)) setNews(player, id_, waits(player[section_]));
+    });
+}
 
 std::string actionOf(Id event, const std::string& word) { return "huodong.hd" + toText(event) + word; }
 
@@ -43,7 +88,7 @@ List rankTiers(Id title) {
     List tiers;
     for (Id worth = 5; const auto& [first, last] : ranges) {
         Items items = prizes(first == 1 ? 6 : std::min<Id>(4, worth + 1), 2 * worth);
-        if (first == 1 && title > 0) items.insert(items.begin(), {.id = title, .kind = 10});
+        if (first == 1 && title > 0) items.insert(items.begin(), {.id = title, .kind = reward::title});
         tiers.push_back({{"rand", {{"rs", first}, {"re", last}}}, {"member", items.value()}});
         --worth;
     }
@@ -76,6 +121,16 @@ void claimStep(Player& player, const Spot& steps, const Spot& last, Id progress,
     player.grant(next["items"]);
 }
 
+void claimRecharge(Player& player, const Spot& steps, const Spot& leiji) {
+    if (player.arg("id") <= leiji["rwd"]) return leiji.send();  // he has missed the first answer
+    claimStep(player, steps, leiji["rwd"], leiji["total"], "money");
+}
+
+bool isRechargeDue(const Spot& steps, const Spot& leiji) {
+    const Spot next = steps.row(leiji["rwd"] + 1);
+    return next && next["money"] <= leiji["total"];
+}
+
 List exchangeRows() {
     List rows;
     for (Id id = 1; const Item& item : prizes(11, 1)) {
@@ -101,81 +156,8 @@ Spot takeOffer(const Spot& row) {
 
 void exchange(Player& player, const Spot& rows, const Spot& points) {
     const Spot row = takeOffer(rows.row(player.arg("id")));
-    if (Id(points) < Id(row["need"])) refuse("积分不足");
-    points -= row["need"];
+    spend(points, row["need"], "积分不足");
     player.grant(row["items"]);
-}
-
-// ---- the boss festivals
-
-namespace {
-struct Festival {
-    Id id;
-    const char* section;
-    Id firstTool;  // of four
-    bool hasRecharge;
-};
-}  // namespace
-
-static constexpr Festival festivals[] = {{280, "xghuodong", 256, false}, {281, "doubleNinth", 300, true},
-                                         {282, "penalize", 271, false},  {283, "nationalDay", 290, false},
-                                         {284, "ThanksDay", 320, true},  {286, "LabaDay", 333, true},
-                                         {437, "zshuodong", 351, true},  {456, "baixi", 361, true}};
-
-static List shopRows(const Festival& festival) {
-    const bool hasLinks = festival.id == 280 || festival.id == 282;
-    const Item prices[] = {{silver, 5000}, {gold, 10}, {gold, 50}, {gold, 200}};
-    List rows;
-    for (Id id = 1; const Item& price : prices) {
-        rows.push_back({{"id", id},
-                        {"items", valueOf({festival.firstTool + id - 1})},
-                        {"need", valueOf(price)},
-                        {"is_limit", hasLinks && id > 2 ? 0 : 1},
-                        {"limit", 100 / id},
-                        {"max", id == 1 ? 99 : 0}});
-        ++id;
-    }
-    return rows;
-}
-
-Spot festival(Player& player, Id event) {
-    const Festival& known = *std::ranges::find(festivals, event, &Festival::id);
-    const Spot section = player[known.section];
-    if (section["shop"]) return section;
-    section["shop"] = shopRows(known);
-    section["exchange.list"] = exchangeRows();
-    section["cfg.rwd"] = ownAndUnionTiers();
-    section["cfg.story"] = player.data("activity.story" + toText(event));
-    section["score"] = {{"score", 360}, {"hdscore", 860}};
-    if (!known.hasRecharge) return section;
-    section["cfg.recharge"] = steps({60, 300, 980, 1980, 6480}, "money");
-    section["leiji.total"] = 360;
-    return section;
-}
-
-static void buyTool(Player& player, const Spot& section) {
-    const Spot row = takeOffer(section["shop"].row(player.arg("id")));
-    const Id tool = row["items.id"];
-    const Spot owned = section["bag"].find("id", tool);
-    if (row["max"] && owned && Id(owned["count"]) >= Id(row["max"])) refuse("已达存储上限");
-    player.pay(row["need"]);
-    if (owned) owned["count"] += 1;
-    else section["bag"].append(valueOf({tool}));
-    player["msgwin.items"].tell(Items{{tool, 1}}.value());
-}
-
-static void tellRankings(Player& player, const Spot& section) {
-    const Id score = section["score.hdscore"];
-    const Ranking players = player.ranking(score, 2400), unions = player.unionRanking(8 * score, 16000);
-    section["scoreRank"].tell(players.rows);
-    section["myScore"].tell(players.mine);
-    section["clublist"].tell(unions.rows);
-    section["myclubRid"].tell(unions.mine);
-}
-
-static void claimRecharge(Player& player, const Spot& section) {
-    if (player.arg("id") <= section["leiji.rwd"]) return section["leiji"].send();  // he has missed the first answer
-    claimStep(player, section["cfg.recharge"], section["leiji.rwd"], section["leiji.total"], "money");
 }
 
 /// Of two events of one type only the first has an icon. At every second login it makes way for the other.
@@ -186,27 +168,6 @@ static void takeTurns(Player& player) {
         if (const Spot entry = player.activity(event)) entry["type"] = makesWay ? withoutIcon : type;
 }
 
-void init(Rules& rules) {
-    rules.onLogin(takeTurns);
-    for (const Festival& known : festivals) {
-        rules.onNewDay([&known](Player& player) {
-            if (const Spot shop = player[known.section]["shop"]) shop = shopRows(known);
-        });
-        const auto on = [&](const char* word, void (*rule)(Player&, const Spot&)) {
-            rules.on(actionOf(known.id, word),
-                     [rule, id = known.id](Player& player) { rule(player, festival(player, id)); });
-        };
-        on("buy", buyTool);
-        on("paihang", tellRankings);
-        on("exchange", [](Player& player, const Spot& section) {
-            exchange(player, section["exchange.list"], section["score.score"]);
-        });
-        if (!known.hasRecharge) continue;
-        on("getRwd", claimRecharge);
-        rules.hear(charge::recharged, [&known](Player& player, Id bought) {
-            if (const Spot section = player[known.section]; section["shop"]) section["leiji.total"] += bought;
-        });
-    }
-}
+void init(Rules& rules) { rules.onLogin(takeTurns); }
 
 }  // namespace server::activity

@@ -4,6 +4,31 @@
 
 namespace server::activity {
 
+/// An event of the veteran that has a section of the state to itself. The login leaves that out; it is filled when
+/// the first of its requests comes.
+class Event {
+public:
+    using Action = std::function<void(Player& player, const Spot& section)>;
+    Event(Rules& rules, const Activity& activity, const char* section, Action fill);  // of type 0: it is not listed
+
+    void tellsAll(const std::string& dates = "") const;  // answers "Info" with the section, the dates at that path
+    void on(const char* word, Action rule) const;
+    void onPlay(const char* word, Action rule) const;  // refused on the day that only shows its results
+
+    // Only once it is filled.
+    void onNewDay(Action rule) const;
+    void hear(const std::string& deed, std::function<void(const Spot& section, Id count)> listener) const;
+    void hasNews(std::function<bool(const Spot& section)> waits) const;  // for its red dot
+
+private:
+    Spot isFilled(Player& player) const { return player.notes("activity.filled")[section_]; }
+
+    Rules& rules_;
+    Id id_;
+    const char* section_;
+    Action fill_;
+};
+
 std::string actionOf(Id event, const std::string& word);  // "huodong.hd290Yao"
 void setNews(Player& player, Id event, bool hasNews);     // its red dot; nothing happens while it is not open
 
@@ -24,14 +49,13 @@ Value dailyTiers();        // `everyday` and `total`
 List steps(const std::vector<Id>& needs, const char* needName = "need");
 /// Grants the one after `last`, which counts up. Refuses while it is not reached.
 void claimStep(Player& player, const Spot& steps, const Spot& last, Id progress, const char* needName = "need");
+/// The same for the steps of buyers, whose `leiji` has the `total` and the last `rwd`.
+void claimRecharge(Player& player, const Spot& steps, const Spot& leiji);
+bool isRechargeDue(const Spot& steps, const Spot& leiji);
 
 Id amountToBuy(const Player& player);  // the `num` of the request; refuses an odd one
 Spot takeOffer(const Spot& row);       // one less of a limited row; refuses when none is left
 List exchangeRows();                   // things for points
 void exchange(Player& player, const Spot& rows, const Spot& points);  // the row that the request names
-
-/// The section of one of the eight boss festivals. From the first call on it has its story, shop, exchange, tiers and
-/// steps for buyers; "buy", "exchange", "paihang" and "getRwd" are answered here. Bought tools lie in its `bag`.
-Spot festival(Player& player, Id event);
 
 }  // namespace server::activity

@@ -35,7 +35,7 @@ static void invite(Player& player, const Exchange& event) {
     if (std::ranges::count(event.servants, servant) == 0) refuse("没有这位门客");
     if (const Spot owned = player["hero.heroList"].row(servant)) return owned.send();  // he has missed the first answer
     player.pay(tokenOf(event, servant), priceOf(servant));
-    player.grant({{.id = servant, .kind = 7}});
+    player.grant({{.id = servant, .kind = reward::servant}});
 }
 
 static void addExchange(Rules& rules, const Exchange& event) {

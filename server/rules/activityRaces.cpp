@@ -38,8 +38,7 @@ static void tell(Player& player, const Race& race) {
                              {{"info", player.info(race.id)},
                               {"showNeed", {{"wang", race.title}}},
                               {"rwd", isOfUnions ? unionTiers() : rankTiers(conf().fashion[race.title].img)}}}});
-    section[std::string(race.key) + "list"].tell(ranking.rows);
-    section[race.own].tell(ranking.mine);
+    ranking.tell(section[std::string(race.key) + "list"], section[race.own]);
 }
 
 void init(Rules& rules) {

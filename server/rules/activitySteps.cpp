@@ -24,7 +24,7 @@ static constexpr Kind kinds[] = {{201, "cash", "paid.1", 100},
                                  {207, "zhengwu", "user.zhengWu", 4},
                                  {208, "login", "", 1},
                                  {209, "yamen", "yamen.fight", 10},
-                                 {210, "lianyin", "son.jiehun", 1},
+                                 {210, "lianyin", "married", 1},
                                  {211, "school", "book.seated", 4},
                                  {212, "jingshang", "levied.2", 4},
                                  {213, "nongchan", "levied.3", 4},
@@ -37,9 +37,9 @@ static constexpr Kind kinds[] = {{201, "cash", "paid.1", 100},
                                  {220, "huolidan", "paid.73", 2},
                                  {221, "meilizhi", "paid.93", 10},
                                  {222, "fuyanhui", "boite.yhChi", 2},
-                                 {223, "clubbosshit", "", 1000000},
-                                 {224, "clubbossjs", "", 2},
-                                 {225, "jiulouzf", "jiulou.yhChi", 10},
+                                 {223, "clubbosshit", "union.damage", 1000000},
+                                 {224, "clubbossjs", "union.bossKilled", 2},
+                                 {225, "jiulouzf", "feast.points", 500},
                                  {226, "food", "paid.3", 1000000},
                                  {227, "jinglidan", "paid.71", 2},
                                  {daily, "day", charge::recharged, 60},
@@ -106,8 +106,7 @@ static void tellRanking(Player& player) {
 }
 
 static void countPurchase(Player& player, Id bought) {
-    constexpr Id goldForAYuan = 10;
-    count(player, kindOf(total), bought / goldForAYuan);
+    count(player, kindOf(total), bought / charge::goldForAYuan);
     const Spot lastDay = player.notes("activitySteps.lastPurchase");
     if (Id(lastDay) != player.today()) count(player, kindOf(days), 1);
     lastDay = player.today();
@@ -123,7 +122,6 @@ void init(Rules& rules) {
     }
     rules.on("huodong.hdGetXSRank", tellRanking);
     rules.hear(charge::recharged, countPurchase);
-    rules.hear("user.jingYing", [](Player& player, Id) { player.did("levied." + toText(player.arg("jyid"))); });
     rules.newcomer([](Player& player) { count(player, kindOf(208), 1); });
     rules.veteran([](Player& player) {
         for (const Kind& kind : kinds)

@@ -37,9 +37,7 @@ static List boxesOf(Player& player, Id list) {
     for (Id box = 1; box <= std::ssize(boxDays); ++box)
         boxes.push_back({{"id", toText(box)},
                          {"need", toText(boxDays[box - 1] * list)},
-                         {"type", isOpened(player, list, box)    ? 2
-                                  : isReached(player, list, box) ? 1
-                                                                 : 0},
+                         {"type", prizeState(isReached(player, list, box), bool(isOpened(player, list, box)))},
                          {"items", contentOf(list, box).value()}});
     return boxes;
 }

@@ -2,8 +2,6 @@
 
 namespace server::bag {
 
-static constexpr Id bookExperience = 5, skillExperience = 6, intimacy = 3, charm = 4, title = 10;  // kinds of rewards
-
 // ---- items; what one does is read from its description: "打开可得银两1000", "使门客武力增加10点"
 
 static Id amountOf(const row::Item& item) {
@@ -17,7 +15,7 @@ static Items contentsOf(Player& player, const row::Item& box) {
     for (const auto& item : conf().item.rows())
         if (isNamed(item)) return {{item.id, amountOf(box)}};
     for (const auto& counter : conf().enumItem.rows())
-        if (isNamed(counter)) return {{counter.id, amountOf(box), 2}};
+        if (isNamed(counter)) return {{counter.id, amountOf(box), reward::counter}};
     return player.pick(player.data("bag.surprises").rows());
 }
 
@@ -32,7 +30,7 @@ static const row::Item& spend(Player& player, std::string_view use) {
 
 static void pleaseWife(Player& player, const Spot& wife, bool isIntimacy, Id amount) {
     if (!wife) refuse("府上没有这位佳人");
-    player.grant({{wife["id"], amount, isIntimacy ? intimacy : charm}});
+    player.grant({{wife["id"], amount, isIntimacy ? reward::intimacy : reward::charm}});
 }
 
 static void useItem(Player& player) {
@@ -56,11 +54,12 @@ static void useForHero(Player& player) {
     const Spot taker = servant::servantOf(player, id);
     const auto& item = spend(player, "hero");
     const Id amount = amountOf(item) * player.arg("count");
-    if (item.form != "ep") return player.grant({{id, amount, item.form == "zzexp" ? bookExperience : skillExperience}});
+    if (item.form != "ep")
+        return player.grant({{id, amount, item.form == "zzexp" ? reward::bookExperience : reward::skillExperience}});
     for (Id attribute = 1; attribute < allFour; ++attribute)
         if (item.attr == attribute || item.attr == allFour) taker["hep"]["e" + toText(attribute)] += amount;
     servant::recount(player, taker);
-    player["msgwin.items"].append(valueOf({beforeForce + item.attr, amount, 2}));
+    player["msgwin.items"].append(valueOf({beforeForce + item.attr, amount, reward::counter}));
 }
 
 static void useForWife(Player& player) {
@@ -71,7 +70,6 @@ static void useForWife(Player& player) {
 
 static void list(Player& player) {
     player["item.itemList"].removeIf([](const Spot& item) { return item["count"] <= 0; });
-    player["item.itemList"].send();
 }
 
 static void rename(Player& player) {
@@ -130,7 +128,7 @@ void init(Rules& rules) {
     rules.onLogin([](Player& player) {
         if (player.isVeteran()) player["item.hecheng"] = player.data("bag.offers");
     });
-    rules.gives(title, addTitle);
+    rules.gives(reward::title, addTitle);
     rules.on("item.itemlist", list);
     rules.on("item.useitem", useItem);
     rules.on("item.useforhero", useForHero);

@@ -1,4 +1,5 @@
 // The academy: a study takes a minute and a half.
+#include "server/rules/nationalDay.h"
 #include "server/rules/servant.h"
 
 namespace server::book {
@@ -21,7 +22,8 @@ static void seat(Player& player, Id number, Id servant) {
 static bool isOver(const Spot& desk) { return desk["hid"] && desk["cd"].left() == 0; }
 
 static void collect(Player& player, const Spot& desk) {
-    player.grant({{.id = desk["hid"], .count = 200, .kind = 5}, {.id = desk["hid"], .count = 100, .kind = 6}});
+    const Id gain = withStick(player, nationalDay::learning, 100);
+    player.grant({{desk["hid"], 2 * gain, reward::bookExperience}, {desk["hid"], gain, reward::skillExperience}});
     desk.update({{"hid", 0}, {"cd", {{"next", 0}}}});
 }
 

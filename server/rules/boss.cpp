@@ -1,5 +1,6 @@
 // The raid comes at noon and the king at eight. For the veteran they take turns all day, ten minutes each.
 #include "server/rules/fighters.h"
+#include "server/rules/nationalDay.h"
 
 namespace server::boss {
 
@@ -27,7 +28,10 @@ static void addKill(Player& player, const Value& who, Id second) {
     List kills = player["wordboss.g2dkill"].value().rows();
     kills.insert(kills.begin(), {{"name", who["name"]}, {"num", second}});
     kills.resize(std::min(kills.size(), kept));
-    for (Id place = 0; Value & kill : kills) ++place, kill = kill.with({{"id", place}, {"rid", place}});
+    for (Id place = 1; Value & kill : kills) {
+        kill = kill.with({{"id", place}, {"rid", place}});
+        ++place;
+    }
     player["wordboss.g2dkill"] = kills;
 }
 
@@ -78,7 +82,7 @@ static void hitWave(Player& player) {
     raid(player)["damage"] += damage;
     if (raid(player)["damage"] < wave->hp)
         return player["wordboss.win.mghitfail"].tell({{"damage", damage}, {"bo", wave->id}});
-    const Items spoils{{spoilOf(wave->id), 1}, {silver, 1000 * wave->id}};
+    const Items spoils{{spoilOf(wave->id), withStick(player, nationalDay::warfare, 1)}, {silver, 1000 * wave->id}};
     player.give(spoils);
     raid(player).update({{"bo", wave->id + 1}, {"damage", 0}});
     addLog(player, player.card(), wave->id, spoilOf(wave->id));
@@ -137,8 +141,7 @@ static void buy(Player& player) {
     const Spot shop = player["wordboss.shop"], bought = shop["buys"].row(row->id)["num"];
     const Id* price = conf().scoreChange.AnyTable::cell<Id>(row->id, "score" + toText(row->buymax - bought));
     if (!price) refuse("今日已经兑完了");
-    if (shop["score"] < *price) refuse("战功不足");
-    shop["score"] -= *price;
+    spend(shop["score"], *price, "战功不足");
     bought += 1;
     player.grant(row->itemid, 1);
 }

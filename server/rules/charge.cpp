@@ -13,13 +13,12 @@ static void makeOrder(Player& player) {
 static void raiseLevel(Player& player) {
     const Spot user = player.user();
     for (const Spot& step : player["order.vipexp"].rows())
-        if (Id(step["recharge"]) <= Id(user["cashbuy"]) && Id(step["level"]) > Id(user["vip"]))
-            user["vip"] = step["level"];
+        if (step["recharge"] <= user["cashbuy"] && step["level"] > user["vip"]) user["vip"] = step["level"];
 }
 
 /// A bill names only its price, so no two packages have the same. Each is doubled once.
 static void credit(Player& player, Id price) {
-    constexpr Id goldForAYuan = 10, ordinary = 1;
+    constexpr Id ordinary = 1;
     const Spot packages = player["order.rshop"], package = packages.find("rmb", price);
     const Id paidFor = price * goldForAYuan;
     player.give({{gold, package ? Id(package["diamond"]) * Id(package["beishu"]) : paidFor}});

@@ -1,8 +1,10 @@
 // What the rules of the gifts and of the events hear of a payment.
 #pragma once
+#include "server/value.h"
 
 namespace server::charge {
 
+inline constexpr Id goldForAYuan = 10;
 inline constexpr const char* recharged = "recharged";    // a deed; its count is the gold that was paid for
 inline constexpr const char* cardBought = "cardBought";  // the same; 1 the month's card, 2 the year's
 

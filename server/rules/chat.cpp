@@ -1,39 +1,36 @@
 // Three channels in which the strangers talk now and then, and the blacklist.
+#include "server/rules/chat.h"
 #include "server/rules/rank.h"
 
 namespace server::chat {
 
 constexpr Id horn = 270, page = 10;
 
-static Spot linesOf(Player& player, const std::string& channel) { return player["chat." + channel]; }
-
 /// Always the same for an id.
-static Value strangersLine(Player& player, const std::string& channel, Id id, Id time) {
-    const List texts = player.data("chat." + channel).rows();
-    const Id any = id * 5 % 9 + 1, number = channel == "club" ? 2 * any + 1 : any;  // the odd ones are in his union
+static Value strangersLine(Player& player, const Channel& channel, Id id, Id time) {
+    const List texts = player.data(channel.texts).rows();
     return {{"id", id},
             {"type", 1},
             {"time", time},
             {"msg", texts[(id - 1) % texts.size()]},
-            {"user", channel == "kuafu" ? rank::foreigner(number) : rank::neighbour(number)}};
+            {"user", channel.speaker(id * 5 % 9 + 1)}};
 }
 
-/// The page that ends before this line.
-static void addPage(Player& player, const std::string& channel, Id before) {
-    const Spot lines = linesOf(player, channel);
+void addPage(Player& player, const Channel& channel, Id before) {
+    const Spot lines = player[channel.lines];
     const Id end = lines.row(before) ? Id(lines.row(before)["time"]) : player.now();
     for (Id id = std::max<Id>(1, before - page); id < before; ++id)
         if (!lines.row(id)) lines.append(strangersLine(player, channel, id, end - (before - id) * 4 * minute));
     lines.send();
 }
 
-static bool isInUnion(Player& player) { return player["club.memberInfo.cid"] > 0; }
+void tellHistory(Player& player, const Channel& channel) {
+    addPage(player, channel, std::min(player.arg("id"), player[channel.lines].nextId()));
+}
 
-static void say(Player& player, const std::string& channel) {
+void say(Player& player, const Channel& channel) {
     if (player.text("msg").empty()) refuse("大人还没说话呢");
-    if (channel == "club" && !isInUnion(player)) refuse("大人还没有加入帮会");
-    if (channel == "kuafu") player.pay(horn, 1);
-    const Spot lines = linesOf(player, channel);
+    const Spot lines = player[channel.lines];
     lines.append({{"id", lines.nextId()},
                   {"type", 1},
                   {"time", player.now()},
@@ -41,16 +38,28 @@ static void say(Player& player, const std::string& channel) {
                   {"user", player.card()}});
 }
 
-/// While the window is open, somebody breaks the silence of each channel.
+void breakSilence(Player& player, const Channel& channel, Id seconds) {
+    const Spot lines = player[channel.lines];
+    const Id id = lines.nextId();
+    if (lines.row(id - 1)["time"] + seconds < player.now())
+        lines.append(strangersLine(player, channel, id, player.now()));
+}
+
+// ---- the three of the chat window
+
+static Value comrade(Id number) { return rank::neighbour(2 * number + 1); }  // the odd ones are in the veteran's union
+static Channel ofServer() { return {"chat.sev", "chat.sev", rank::neighbour}; }
+static Channel ofUnion() { return {"chat.club", "chat.club", comrade}; }
+static Channel ofAll() { return {"chat.kuafu", "chat.kuafu", rank::foreigner}; }
+
+static bool isInUnion(Player& player) { return player["club.memberInfo.cid"] > 0; }
+
+/// While the window is open, the client asks for the time without a label.
 static void chatter(Player& player, Id) {
     if (!player.text("label").empty()) return;
-    for (Id silence = 0; const std::string channel : {"sev", "club", "kuafu"}) {
-        silence += 14;
-        const Spot lines = linesOf(player, channel);
-        const Id id = lines.nextId();
-        if ((channel != "club" || isInUnion(player)) && lines.row(id - 1)["time"] + silence < player.now())
-            lines.append(strangersLine(player, channel, id, player.now()));
-    }
+    breakSilence(player, ofServer(), 14);
+    if (isInUnion(player)) breakSilence(player, ofUnion(), 28);
+    breakSilence(player, ofAll(), 42);
 }
 
 static void block(Player& player) {
@@ -62,27 +71,30 @@ static void block(Player& player) {
 }
 
 static void release(Player& player) {
-    const Spot blocked = player["chat.blacklist"];
-    blocked.removeIf([&](const Spot& entry) { return entry["id"] == player.arg("buid"); });
-    blocked.send();
+    player["chat.blacklist"].removeIf([&](const Spot& entry) { return entry["id"] == player.arg("buid"); });
 }
 
 void init(Rules& rules) {
-    for (const std::string channel : {"sev", "club", "kuafu"}) {
-        rules.on("chat." + channel, [channel](Player& player) { say(player, channel); });
-        rules.on("chat." + channel + "history", [channel](Player& player) {
-            addPage(player, channel, std::min(player.arg("id"), linesOf(player, channel).nextId()));
-        });
-    }
+    rules.on("chat.sev", [](Player& player) { say(player, ofServer()); });
+    rules.on("chat.club", [](Player& player) {
+        if (!isInUnion(player)) refuse("大人还没有加入帮会");
+        say(player, ofUnion());
+    });
+    rules.on("chat.kuafu", [](Player& player) {
+        say(player, ofAll());
+        player.pay(horn, 1);
+    });
+    for (const Channel& channel : {ofServer(), ofUnion(), ofAll()})
+        rules.on(channel.lines + "history", [channel](Player& player) { tellHistory(player, channel); });
     rules.hear("user.adok", chatter);
     rules.on("chat.addblacklist", block);
     rules.on("chat.subblacklist", release);
 
     rules.newcomer([](Player& player) {
-        for (const char* channel : {"sev", "kuafu"}) addPage(player, channel, 3 * page + 4);
+        for (const Channel& channel : {ofServer(), ofAll()}) addPage(player, channel, 3 * page + 4);
     });
     rules.veteran([](Player& player) {
-        addPage(player, "club", 2 * page + 1);
+        addPage(player, ofUnion(), 2 * page + 1);
         player.give({{horn, 5}});
     });
 }

@@ -32,10 +32,7 @@ std::string nameFor(Id number, Id sex) {
     return (sex == 1 ? sons : daughters)[number % 11];
 }
 
-static Id mostVitality(Player& player) {
-    const auto* level = conf().vip.find(player.user()["vip"]);
-    return (level ? *level : conf().vip.rows().back()).sonpow;
-}
+static Id mostVitality(Player& player) { return vipOf(player).sonpow; }
 
 Spot addChild(Player& player, const Value& traits) {
     const Id id = children(player).nextId();

@@ -1,12 +1,13 @@
 // The three events between servers. Their phases follow the times of their entries in the list of open activities:
 // the veteran comes in the middle of the contests, and every later round begins with an hour of preselection.
 #include "server/rules/activity.h"
+#include "server/rules/chat.h"
 #include "server/rules/rank.h"
 #include "server/rules/yamen.h"
 
 namespace server::crossEvent {
 
-constexpr Id uidsAServer = 1000000, admitted = 100, page = 10;
+constexpr Id admitted = 100;
 enum Phase : Id { preselection = 1, pause, contest, results };
 
 static Phase phaseOf(Player& player, Id event) {
@@ -91,49 +92,27 @@ static void claim(Player& player, Id event) {
     player.grant(serverPrize(2));
 }
 
+static void tellPreselection(Player& player, const std::string& list, const std::string& own, Id score, Id topScore) {
+    player.ranking(score, topScore).tell(player["cbhuodong." + list], player["cbhuodong." + own]);
+}
+
 // ---- the chats
 
-static Value line(Player& player, Id id, Id time) {
-    const List texts = player.data("crossEvent.chat").rows();
-    return {{"id", id},
-            {"type", 1},
-            {"time", time},
-            {"msg", texts[id % texts.size()]},
-            {"user", rank::foreigner(id * 5 % 9 + 1)}};
+static chat::Channel channelAt(const std::string& lines) { return {lines, "crossEvent.chat", rank::foreigner}; }
+
+static void tellChat(Player& player, const std::string& lines) {
+    constexpr Id firstNewLine = 25;
+    if (player[lines]) player[lines].send();
+    else chat::addPage(player, channelAt(lines), firstNewLine);
 }
 
-static void addPage(Player& player, const Spot& lines, Id before) {
-    const Id end = lines.row(before) ? Id(lines.row(before)["time"]) : player.now();
-    for (Id id = std::max<Id>(1, before - page); id < before; ++id)
-        if (!lines.row(id)) lines.append(line(player, id, end - (before - id) * 3 * minute));
-    lines.send();
+static void chatter(Player& player, const std::string& lines) {
+    if (player[lines]) chat::breakSilence(player, channelAt(lines), 20);
 }
 
-static void tellChat(Player& player, const Spot& lines) { addPage(player, lines, lines ? 0 : 2 * page + 5); }
-
-static void chatter(Player& player, const Spot& lines) {
-    const Id id = lines.nextId();
-    if (lines && lines.row(id - 1)["time"] + 20 < player.now()) lines.append(line(player, id, player.now()));
-}
-
-static void addChat(Rules& rules, const std::string& path, const std::string& say, const std::string& history) {
-    rules.on(say, [path](Player& player) {
-        if (player.text("msg").empty()) refuse("大人还没说话呢");
-        player[path].append({{"id", player[path].nextId()},
-                             {"type", 1},
-                             {"time", player.now()},
-                             {"msg", player.text("msg")},
-                             {"user", player.card()}});
-    });
-    rules.on(history, [path](Player& player) {
-        addPage(player, player[path], std::min(player.arg("id"), player[path].nextId()));
-    });
-}
-
-static void tellPreselection(Player& player, const std::string& list, const std::string& own, Id score, Id topScore) {
-    const Ranking ranking = player.ranking(score, topScore);
-    player["cbhuodong." + list].tell(ranking.rows);
-    player["cbhuodong." + own].tell(ranking.mine);
+static void addChat(Rules& rules, const std::string& lines, const std::string& say, const std::string& history) {
+    rules.on(say, [lines](Player& player) { chat::say(player, channelAt(lines)); });
+    rules.on(history, [lines](Player& player) { chat::tellHistory(player, channelAt(lines)); });
 }
 
 // ---- the court hall
@@ -175,7 +154,7 @@ static void addCourtHall(Rules& rules) {
         if (phase < contest) refuse("决战尚未开场");
         tellHallEvent(player);
         enter(player, hall, phase == contest && hasTicket(player));
-        tellChat(player, player["kuayamen.chat"]);
+        tellChat(player, "kuayamen.chat");
     });
     rules.on("kuayamen.getYxRank", [](Player& player) {
         tellPreselection(player, "yamenlist", "myyamenRid", player.notes("yamen.score"), 480);
@@ -188,7 +167,7 @@ static void addCourtHall(Rules& rules) {
     });
     addChat(rules, "kuayamen.chat", "kuayamen.kuafu", "kuayamen.kuafuhistory");
     rules.hear("user.adok", [](Player& player, Id) {
-        if (player.text("label").empty()) chatter(player, player["kuayamen.chat"]);
+        if (player.text("label").empty()) chatter(player, "kuayamen.chat");
     });
 }
 
@@ -211,31 +190,27 @@ static void tellStatus(Player& player, const Race& race) {
         {{"type", type},
          {"rnum", admitted},
          {"comein", type > 0},
-         {"get", isClaimed(player, race.event) ? 2
-                 : phase == results            ? 1
-                                               : 0},
+         {"get", prizeState(phase == results, isClaimed(player, race.event))},
          {"cd", countdown(player, race.event, ends[type])},
          {"cfg", {{"info", player.info(race.event)}, {"qrwd", serverTiers()}, {"rwd", activity::rankTiers()}}}});
 }
 
 static void tellServers(Player& player, const Race& race) {
-    const Ranking ranking = servers(player, race.topScore);
-    player["kuacbhuodong"][race.servers].tell(ranking.rows);
-    player["kuacbhuodong"][race.ownServer].tell(ranking.mine);
+    const Spot section = player["kuacbhuodong"];
+    servers(player, race.topScore).tell(section[race.servers], section[race.ownServer]);
 }
 
 static void addRace(Rules& rules, const Race& race) {
     const auto on = [&](const char* word, const Rule& rule) { rules.on(activity::actionOf(race.event, word), rule); };
-    const std::string chat = "kuacbhuodong." + race.chat;
+    const std::string lines = "kuacbhuodong." + race.chat;
     open(rules, {.id = race.event, .type = 22, .title = race.title}, [=](Player& player) { tellStatus(player, race); });
     on("Info", [=](Player& player) {
         tellStatus(player, race);
-        tellChat(player, player[chat]);
+        tellChat(player, lines);
     });
     on("UserRank", [=](Player& player) {
-        const Ranking ranking = players(player, race.score, race.topScore);
-        player["kuacbhuodong"][race.players].tell(ranking.rows);
-        player["kuacbhuodong"][race.own].tell(ranking.mine);
+        const Spot section = player["kuacbhuodong"];
+        players(player, race.score, race.topScore).tell(section[race.players], section[race.own]);
         tellServers(player, race);
     });
     on("QuRank", [=](Player& player) { tellServers(player, race); });
@@ -245,8 +220,8 @@ static void addRace(Rules& rules, const Race& race) {
         claim(player, race.event);
         tellStatus(player, race);
     });
-    on("Check", [=](Player& player) { chatter(player, player[chat]); });
-    addChat(rules, chat, activity::actionOf(race.event, "Chat"), activity::actionOf(race.event, "Log"));
+    on("Check", [=](Player& player) { chatter(player, lines); });
+    addChat(rules, lines, activity::actionOf(race.event, "Chat"), activity::actionOf(race.event, "Log"));
 }
 
 void init(Rules& rules) {

@@ -12,9 +12,9 @@ struct Deed {
 
 static const std::vector<Deed>& all() {
     static const std::vector<Deed> deeds{{"days", 365, {}},
-                                         {"silver", 260, {}},
-                                         {"food", 240, {}},
-                                         {"soldiers", 220, {}},
+                                         {"silver", 260, {"levied.2"}},
+                                         {"food", 240, {"levied.3"}},
+                                         {"soldiers", 220, {"levied.4"}},
                                          {"estate", 720, {"user.jingYing"}},
                                          {"affairs", 180, {"user.zhengWu"}},
                                          {"battles", 0, {"user.pve"}},
@@ -23,7 +23,7 @@ static const std::vector<Deed>& all() {
                                          {"studies", 90, {"book.seated"}},
                                          {"summons", 150, {"wife.summoned"}},
                                          {"lessons", 70, {"child.taught"}},
-                                         {"marriages", 3, {"son.jiehun", "son.agree"}},
+                                         {"marriages", 3, {"married"}},
                                          {"visits", 110, {"look.rode"}},
                                          {"reliefs", 12, {"xunfang.zzHand"}},
                                          {"punishments", 130, {"punished"}},
@@ -41,12 +41,12 @@ static const std::vector<Deed>& all() {
 }
 
 Id inLife(Player& player, std::string_view what) {
-    const Spot user = player.user(), ep = player["user.ep"];
+    const Spot user = player.user();
     if (what == "rank") return user["level"];
     if (what == "vip") return user["vip"];
     if (what == "stages") return user["smap"];
     if (what == "chapters") return user["bmap"] - 1;
-    if (what == "power") return ep["e1"] + ep["e2"] + ep["e3"] + ep["e4"];
+    if (what == "power") return totalOf(player["user.ep"]);
     if (what == "servants") return player["hero.heroList"].size();
     if (what == "wives") return player["wife.wifeList"].size();
     if (what == "children") return player["son.sonList"].size();
@@ -73,10 +73,6 @@ void init(Rules& rules) {
     for (const Deed& deed : all())
         for (const char* action : deed.actions)
             rules.hear(action, [name = deed.name](Player& player, Id times) { count(player, name, times); });
-    rules.hear("user.jingYing", [](Player& player, Id) {
-        const Id levied = player.arg("jyid");
-        count(player, levied == silver ? "silver" : levied == food ? "food" : "soldiers");
-    });
     rules.hear("fuli.mooncard",
                [](Player& player, Id) { count(player, player.arg("id") == 1 ? "monthCard" : "yearCard"); });
     rules.onNewDay([](Player& player) {

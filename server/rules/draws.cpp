@@ -1,9 +1,11 @@
+// Four games of chance: eggs, wheels, the money tree and the dice board.
 #include "server/rules/activity.h"
+#include "server/rules/charge.h"
 #include "server/rules/prizes.h"
 
 namespace server::draws {
 
-using prizes::times, prizes::whileOpen;
+using activity::Event, prizes::times;
 
 static void payGold(Player& player, const Spot& game) {
     player.pay(gold, game[times(player) == 1 ? "need" : "needTen"]);
@@ -20,8 +22,7 @@ static bool takeFreeGo(Player& player, const Spot& cd, const std::string& label)
 
 static constexpr Id shell = 330;
 
-static void fillEggs(Player& player) {
-    const Spot eggs = player["sdhuodong"];
+static void fillEggs(Player&, const Spot& eggs) {
     eggs["zadan"] = {{"cons", 1},
                      {"cfg", {{"rwd", {{"need", 30}, {"needTen", 270}, {"list", prizes::pool(10, "dc")}}}}}};
     eggs["sdzmd"] = prizes::winners();
@@ -31,12 +32,12 @@ static void fillEggs(Player& player) {
             {{"need", Items{{shell, 5 * row.whole("dc")}}.value()}, {"limit", 1}, {"lnum", 2}, {"maxnum", 2}}));
 }
 
-static void restockEggs(Player& player) {
-    for (const Spot& row : player["sdhuodong.souji.cfg.rwd"].rows()) row["lnum"] = row["maxnum"];
+static void restockEggs(Player&, const Spot& eggs) {
+    for (const Spot& row : eggs["souji.cfg.rwd"].rows()) row["lnum"] = row["maxnum"];
 }
 
-static void smash(Player& player) {
-    const Spot eggs = player["sdhuodong"], pool = eggs["zadan.cfg.rwd.list"];
+static void smash(Player& player, const Spot& eggs) {
+    const Spot pool = eggs["zadan.cfg.rwd.list"];
     payGold(player, eggs["zadan.cfg.rwd"]);
     eggs["win"].tell(prizes::thingsOf(pool, prizes::draw(player, pool)));
     eggs["souji.cons"] += times(player);
@@ -45,21 +46,25 @@ static void smash(Player& player) {
 static void collect(Player& player) {
     const Spot shells = player["sdhuodong.souji"], row = shells["cfg.rwd"].find("dc", player.arg("id"));
     if (!row || !row["lnum"]) refuse("已经换完了");
-    const Id price = row["need"].at(0)["count"];
-    if (shells["cons"] < price) refuse("蛋壳不足");
-    shells["cons"] -= price;
+    spend(shells["cons"], row["need"].at(0)["count"], "蛋壳不足");
     row["lnum"] -= 1;
     player.grant(row["items"]);
 }
 
+static void addEggs(Rules& rules) {
+    const Event event(rules, {291, 13, "砸金蛋", 291}, "sdhuodong", fillEggs);
+    event.tellsAll("zadan.cfg.info");
+    event.onPlay("Zadan", smash);
+    event.on("Set", [](Player& player, const Spot& eggs) { eggs["zadan.cons"] = player.arg("type"); });
+    event.onNewDay(restockEggs);
+    rules.on("huodong.hd292exchange", collect);
+}
+
 // ---- wheels
 
-static Spot wheelOf(Player& player) {
-    return player["zphuodong.zhuanpan.cfg"][player.arg("type") == 1 ? "wairwd" : "neirwd"];
-}
-static Spot ticketsOf(Player& player) {
-    return player["zphuodong.zhuanpan"][player.arg("type") == 1 ? "lowquan" : "higquan"];
-}
+static bool isOuter(const Player& player) { return player.arg("type") == 1; }
+static Spot wheelOf(Player& player) { return player["zphuodong.zhuanpan.cfg"][isOuter(player) ? "wairwd" : "neirwd"]; }
+static Spot ticketsOf(Player& player) { return player["zphuodong.zhuanpan"][isOuter(player) ? "lowquan" : "higquan"]; }
 
 /// Up to a page of what others have won before that entry.
 static void addHistory(Player& player, Id before) {
@@ -71,7 +76,7 @@ static void addHistory(Player& player, Id before) {
                                              {"dc", 1 + id % 6}};
 }
 
-static void fillWheels(Player& player) {
+static void fillWheels(Player& player, const Spot& wheels) {
     const auto wheel = [](Id slots, Id price, Id free) {
         return Value{{"list", prizes::pool(slots, "dc", slots)},
                      {"need", price},
@@ -81,25 +86,22 @@ static void fillWheels(Player& player) {
     };
     const Value cfg{
         {"wairwd", wheel(10, 20, 3)}, {"neirwd", wheel(6, 60, 1)}, {"shop", {{"list", activity::exchangeRows()}}}};
-    player["zphuodong.zhuanpan"] = {{"lowquan", 12}, {"higquan", 3}, {"cons", 260}, {"cfg", cfg}};
-    player["zphuodong.total.fenshu"] = 160;
-    for (const Value& row : prizes::winners())
-        player["zphuodong.zpzmd"].append(row.with({{"type", 1 + row.whole("id") % 2}}));
+    wheels["zhuanpan"] = {{"lowquan", 12}, {"higquan", 3}, {"cons", 260}, {"cfg", cfg}};
+    wheels["total.fenshu"] = 160;
+    for (const Value& row : prizes::winners()) wheels["zpzmd"].append(row.with({{"type", 1 + row.whole("id") % 2}}));
     addHistory(player, 41);
 }
 
-static void renewFreeSpins(Player& player) {
-    const Spot cfg = player["zphuodong.zhuanpan.cfg"];
+static void renewFreeSpins(Player&, const Spot& wheels) {
+    const Spot cfg = wheels["zhuanpan.cfg"];
     for (const char* wheel : {"wairwd", "neirwd"}) cfg[wheel]["cd.num"] = cfg[wheel]["free"];
 }
 
-static void spin(Player& player) {
-    const Spot wheels = player["zphuodong"], tickets = ticketsOf(player), log = wheels["zplog"];
-    const Id type = player.arg("type") == 1 ? 1 : 2, points = times(player) * (type == 1 ? 2 : 6);
-    if (!takeFreeGo(player, wheelOf(player)["cd"], "huodong_290_refresh_" + toText(type))) {
-        if (tickets < times(player)) refuse("转券不足");
-        tickets -= times(player);
-    }
+static void spin(Player& player, const Spot& wheels) {
+    const Spot log = wheels["zplog"];
+    const Id type = isOuter(player) ? 1 : 2, points = times(player) * (isOuter(player) ? 2 : 6);
+    if (!takeFreeGo(player, wheelOf(player)["cd"], "huodong_290_refresh_" + toText(type)))
+        spend(ticketsOf(player), times(player), "转券不足");
     const auto places = prizes::draw(player, wheelOf(player)["list"]);
     wheels["win"].tell(prizes::slotsOf(places));
     wheels["zhuanpan.cons"] += points;
@@ -111,81 +113,95 @@ static void spin(Player& player) {
                 {"dc", places.back()}});
 }
 
-static void buyTickets(Player& player) {
-    if (player.arg("num") < 1) refuse("数量不对");
-    player.pay(gold, wheelOf(player)["need"] * player.arg("num"));
-    ticketsOf(player) += player.arg("num");
+static void buyTickets(Player& player, const Spot&) {
+    const Id count = activity::amountToBuy(player);
+    player.pay(gold, wheelOf(player)["need"] * count);
+    ticketsOf(player) += count;
 }
 
-static void tellWheelRanking(Player& player) {
+static void tellWheelRanking(Player& player, Id) {
     const Ranking ranking = player.ranking(player["zphuodong.zhuanpan.cons"], 900);
     player["zphuodong.xsRank"].tell(ranking.mine.with({{"xsRank", ranking.rows}, {"type", 290}}));
 }
 
-// ---- the money tree
-
-static void growTree(Player& player, Id points) {
-    const Spot tree = player["zchuodong.zhaocai"];
-    prizes::unlock(tree["cfg.jifen"], "need", tree["cons"] += points, 1, 0);
+static void addWheels(Rules& rules) {
+    const Event event(rules, {290, 11, "幸运转盘"}, "zphuodong", fillWheels);
+    event.tellsAll("zhuanpan.cfg.info");
+    event.onPlay("Yao", spin);
+    event.onPlay("Buy", buyTickets);
+    event.on("log", [](Player& player, const Spot&) { addHistory(player, std::min<Id>(41, player.arg("id"))); });
+    event.on("exchange", [](Player& player, const Spot& wheels) {
+        activity::exchange(player, wheels["zhuanpan.cfg.shop.list"], wheels["total.fenshu"]);
+    });
+    event.onNewDay(renewFreeSpins);
+    rules.hear("ranking.290", tellWheelRanking);
 }
 
-static bool treeHasNews(Player& player) { return prizes::isReady(player["zchuodong.zhaocai.cfg.jifen"], 0); }
+// ---- the money tree; its steps count the other way round
 
-static void fillTree(Player& player) {
-    const Spot tree = player["zchuodong.zhaocai"];
+constexpr Id ripe = 0, unripe = 1;
+
+static void growTree(const Spot& tree, Id points) {
+    prizes::unlock(tree["cfg.jifen"], "need", tree["cons"] += points, unripe, ripe);
+}
+
+static void fillTree(Player&, const Spot& garden) {
+    const Spot tree = garden["zhaocai"];
     tree["set"] = 1;
     tree["cfg.rwd"] = {{"need", 40}, {"needTen", 360}, {"list", prizes::pool(10)}, {"cd", {{"num", 1}}}};
     tree["cfg.rank"] = activity::ownAndUnionTiers();
     for (const Value& step : activity::steps({50, 150, 300, 600, 1000}))
-        tree["cfg.jifen"].append(step.with({{"isGet", 1}}));
-    player["zchuodong.zczmd"] = prizes::winners();
-    growTree(player, 90);
+        tree["cfg.jifen"].append(step.with({{"isGet", unripe}}));
+    garden["zczmd"] = prizes::winners();
+    growTree(tree, 90);
 }
 
-static void shake(Player& player) {
-    const Spot pool = player["zchuodong.zhaocai.cfg.rwd"];
+static void shake(Player& player, const Spot& garden) {
+    const Spot pool = garden["zhaocai.cfg.rwd"];
     if (!takeFreeGo(player, pool["cd"], "huodong_294_refresh")) payGold(player, pool);
-    player["zchuodong.win"].tell(prizes::slotsOf(prizes::draw(player, pool["list"])));
-    growTree(player, 10 * times(player));
+    garden["win"].tell(prizes::slotsOf(prizes::draw(player, pool["list"])));
+    growTree(garden["zhaocai"], 10 * times(player));
 }
 
-static void tellTreeRankings(Player& player) {
-    const Spot tree = player["zchuodong"];
-    const Ranking players = player.ranking(tree["zhaocai.cons"], 800),
-                  unions = player.unionRanking(9 * tree["zhaocai.cons"], 5000);
-    tree.update({{"scoreRank", players.rows},
-                 {"myScore", players.mine},
-                 {"clublist", unions.rows},
-                 {"myclubRid", unions.mine}});
+static void tellTreeRankings(Player& player, const Spot& garden) {
+    const Id score = garden["zhaocai.cons"];
+    player.ranking(score, 800).tell(garden["scoreRank"], garden["myScore"]);
+    player.unionRanking(9 * score, 5000).tell(garden["clublist"], garden["myclubRid"]);
+}
+
+static void addTree(Rules& rules) {
+    const Event event(rules, {294, 15, "摇钱树"}, "zchuodong", fillTree);
+    event.tellsAll("zhaocai.cfg.info");
+    event.onPlay("Zao", shake);
+    event.on("Set", [](Player& player, const Spot& garden) { garden["zhaocai.set"] = player.arg("type"); });
+    event.on("paihang", tellTreeRankings);
+    event.on("Get",
+             [](Player& player, const Spot& garden) { prizes::claim(player, garden["zhaocai.cfg.jifen"], ripe); });
+    event.hasNews([](const Spot& garden) { return prizes::isReady(garden["zhaocai.cfg.jifen"], ripe); });
 }
 
 // ---- the dice board
 
 static constexpr Id cells = 22;
 
-static void renewTasks(Player& player) { player["xbhuodong.xunbao.cfg.touzi"] = player.data("draws.tasks"); }
+static void renewTasks(Player& player, const Spot& board) { board["xunbao.cfg.touzi"] = player.data("draws.tasks"); }
 
-static bool boardHasNews(Player& player) {
-    const Spot cfg = player["xbhuodong.xunbao.cfg"];
-    return prizes::isReady(cfg["touzi"]) || prizes::isReady(cfg["rwd"]);
-}
-
-static void fillBoard(Player& player) {
-    const Spot cfg = player["xbhuodong.xunbao.cfg"];
+static void fillBoard(Player& player, const Spot& board) {
+    const Spot cfg = board["xunbao.cfg"];
     for (const Value& row : prizes::pool(cells)) {
         const Id id = row.whole("id");
         const Value prize = id % 11 == 7 ? valueOf({0}) : row["items"];
         cfg["gezi.list"].append({{"id", id}, {"items", prize}, {"type", id % 5 == 0 ? 1 + id % 3 : 0}});
     }
     cfg["rwd"] = activity::steps({1, 3, 5, 7, 10});
-    renewTasks(player);
-    player["xbhuodong.run"] = {{"num", 8}, {"cons", 20}, {"quan", 2}};
+    renewTasks(player, board);
+    board["run"] = {{"num", 8}, {"cons", 20}, {"quan", 2}};
     prizes::unlock(cfg["rwd"], "need", 2);
 }
 
-static void roll(Player& player) {
-    const Spot run = player["xbhuodong.run"], cfg = player["xbhuodong.xunbao.cfg"];
-    if (run["num"] < 1) refuse("骰子不足，做任务可得骰子");
+static void roll(Player& player, const Spot& board) {
+    const Spot run = board["run"], cfg = board["xunbao.cfg"];
+    spend(run["num"], 1, "骰子不足，做任务可得骰子");
     const Id thrown = player.roll(1, 6), reached = run["cons"] + thrown, at = (reached - 1) % cells + 1;
     if (reached > cells) {
         prizes::unlock(cfg["rwd"], "need", run["quan"] += 1);
@@ -193,62 +209,50 @@ static void roll(Player& player) {
     }
     const Spot cell = cfg["gezi.list"].row(at);
     const bool isHole = !cell["items.id"];
-    run.update({{"num", run["num"] - 1}, {"yao", thrown}, {"sid", Id(isHole)}, {"cons", isHole ? at - 3 : at}});
+    run.update({{"yao", thrown}, {"sid", Id(isHole)}, {"cons", isHole ? at - 3 : at}});
     if (isHole || cell["isGet"]) return;
     cell["isGet"] = 1;
     player.grant(cell["items"]);
 }
 
-static void claimDice(Player& player) {
-    const Spot task = player["xbhuodong.xunbao.cfg.touzi"].row(player.arg("id"));
+static void claimDice(Player& player, const Spot& board) {
+    const Spot task = board["xunbao.cfg.touzi"].row(player.arg("id"));
     if (!task || !task["isGet"]) refuse("任务还没有完成");
-    if (task["isGet"] == 1) player["xbhuodong.run.num"] += task["items.count"];
+    if (task["isGet"] == 1) board["run.num"] += task["items.count"];
     task["isGet"] = 2;
 }
 
-static void countForDice(Rules& rules, const char* deed, Id id) {
-    rules.hear(deed, [id](Player& player, Id count) {
-        const Spot task = player["xbhuodong.xunbao.cfg.touzi"].row(id);
+static void countForDice(const Event& event, const char* deed, Id id) {
+    event.hear(deed, [id](const Spot& board, Id count) {
+        const Spot task = board["xunbao.cfg.touzi"].row(id);
         if (!task || task["isGet"]) return;
         task["has"] = std::min<Id>(task["max"], task["has"] + count);
-        task["isGet"] = Id(Id(task["has"]) == Id(task["max"]));
+        task["isGet"] = Id(task["has"] == task["max"]);
     });
 }
 
-static void addEggsAndWheels(Rules& rules) {
-    prizes::opens(rules, {{291, 13, "砸金蛋", 291}, "sdhuodong", "zadan.cfg.info", fillEggs, restockEggs});
-    rules.on("huodong.hd291Zadan", whileOpen(291, smash));
-    rules.on("huodong.hd291Set", [](Player& player) { player["sdhuodong.zadan.cons"] = player.arg("type"); });
-    rules.on("huodong.hd292exchange", collect);
-
-    prizes::opens(rules, {{290, 11, "幸运转盘"}, "zphuodong", "zhuanpan.cfg.info", fillWheels, renewFreeSpins});
-    rules.on("huodong.hd290Yao", whileOpen(290, spin));
-    rules.on("huodong.hd290Buy", whileOpen(290, buyTickets));
-    rules.on("huodong.hd290log", [](Player& player) { addHistory(player, std::min<Id>(41, player.arg("id"))); });
-    rules.on("huodong.hd290exchange", [](Player& player) {
-        activity::exchange(player, player["zphuodong.zhuanpan.cfg.shop.list"], player["zphuodong.total.fenshu"]);
+static void addBoard(Rules& rules) {
+    const Event event(rules, {293, 14, "寻宝图"}, "xbhuodong", fillBoard);
+    event.tellsAll("xunbao.cfg.info");
+    event.onPlay("Run", roll);
+    event.on("Task", claimDice);
+    event.on("Rwd", [](Player& player, const Spot& board) { prizes::claim(player, board["xunbao.cfg.rwd"]); });
+    event.onNewDay(renewTasks);
+    event.hasNews([](const Spot& board) {
+        return prizes::isReady(board["xunbao.cfg.touzi"]) || prizes::isReady(board["xunbao.cfg.rwd"]);
     });
-    rules.hear("ranking.290", [](Player& player, Id) { tellWheelRanking(player); });
+    countForDice(event, "paid.1", 2);
+    countForDice(event, "huodong.hd293Run", 3);
+    countForDice(event, charge::recharged, 4);
 }
 
 void init(Rules& rules) {
-    addEggsAndWheels(rules);
-    prizes::opens(rules, {{294, 15, "摇钱树"}, "zchuodong", "zhaocai.cfg.info", fillTree, {}, treeHasNews});
-    rules.on("huodong.hd294Zao", whileOpen(294, shake));
-    rules.on("huodong.hd294Set", [](Player& player) { player["zchuodong.zhaocai.set"] = player.arg("type"); });
-    rules.on("huodong.hd294paihang", tellTreeRankings);
-    rules.on("huodong.hd294Get",
-             [](Player& player) { prizes::claim(player, player["zchuodong.zhaocai.cfg.jifen"], 0); });
+    addEggs(rules);
+    addWheels(rules);
+    addTree(rules);
+    addBoard(rules);
     for (const char* label : {"huodong_290_refresh_1", "huodong_290_refresh_2", "huodong_294_refresh"})
         rules.onTime(label, [](Player&, const Spot& cd) { cd["num"] = std::max<Id>(1, cd["num"]); });
-
-    prizes::opens(rules, {{293, 14, "寻宝图"}, "xbhuodong", "xunbao.cfg.info", fillBoard, renewTasks, boardHasNews});
-    rules.on("huodong.hd293Run", whileOpen(293, roll));
-    rules.on("huodong.hd293Task", claimDice);
-    rules.on("huodong.hd293Rwd", [](Player& player) { prizes::claim(player, player["xbhuodong.xunbao.cfg.rwd"]); });
-    countForDice(rules, "paid.1", 2);
-    countForDice(rules, "huodong.hd293Run", 3);
-    countForDice(rules, "recharged", 4);
 }
 
 }  // namespace server::draws

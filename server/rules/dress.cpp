@@ -121,8 +121,7 @@ static bool owns(Player& player, const Kind& kind, Id owner, Id id) {
 static Ranking rankingOf(Player& player, const row::ServantDress& row) {
     const Spot values = player["hero.heroList"].row(row.hid)["aep"];
     const bool isOwned = owns(player, kindOf(true), row.hid, row.id);
-    return rankingOf(player, row, isOwned ? values["e1"] + values["e2"] + values["e3"] + values["e4"] : 0,
-                     topAttributes);
+    return rankingOf(player, row, isOwned ? totalOf(values) : 0, topAttributes);
 }
 
 static Ranking rankingOf(Player& player, const row::WifeDress& row) {
@@ -153,9 +152,7 @@ static void tellFirstWives(Player& player) {
 
 template <class Row> static void tellRanking(Player& player, const Row* row, const std::string& list) {
     if (!row) refuse("没有这件装扮");
-    const Ranking ranking = rankingOf(player, *row);
-    player[list].tell(ranking.rows);
-    player["skin.myScore"].tell(ranking.mine);
+    rankingOf(player, *row).tell(player[list], player["skin.myScore"]);
 }
 
 static void fillVeteran(Player& player) {

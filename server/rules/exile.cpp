@@ -26,7 +26,7 @@ static void recall(Player& player) {
     if (!seat["hid"]) refuse("这辆马车是空的");
     const Id days = (seat["cd"].left() + day - 1) / day;
     if (days > 0 && player.arg("type") == 0) refuse("游学还没有期满");
-    if (days > 0) player.pay(gold, days * goldADay);
+    player.pay(gold, days * goldADay);
     setAway(player, player["hero.heroList"].row(seat["hid"]), false);
     seat.update({{"hid", 0}, {"cd", {{"next", 0}}}});
 }

@@ -1,6 +1,6 @@
 // Both taverns. Strangers always hold banquets, the last of them in private, and come to the player's one by one.
 #include <cmath>
-#include "server/kit.h"
+#include "server/rules/nationalDay.h"
 
 namespace server::feast {
 
@@ -29,9 +29,6 @@ struct Tavern {
 
 // ---- a banquet
 
-static Value hostOf(Player& player, Id uid) {
-    return uid == player.user()["uid"] ? player.card() : strangerWithUid(uid);
-}
 static Id endOf(const Spot& banquet) { return banquet["start"] + duration; }
 
 static List guestsOf(const Spot& banquet) {
@@ -107,7 +104,7 @@ static List loose(List rows) {
 
 static void show(const Tavern& tavern, const Spot& banquet) {
     const List guests = guestsOf(banquet);
-    tavern["yhInfo"].tell(hostOf(tavern.player, banquet["id"])
+    tavern["yhInfo"].tell(tavern.player.whoIs(banquet["id"])
                               .with({{"id", banquet["kind"]},
                                      {"num", guests.size()},
                                      {"maxnum", banquet["list"].size()},
@@ -127,9 +124,11 @@ static void tellResult(const Tavern& tavern, const Spot& banquet, const List& gu
                               {"list", loose(guests)}});
 }
 
-static void earn(const Tavern& tavern, Id points) {
+static void earn(const Tavern& tavern, Id score) {
+    const Id points = score > 0 ? withStick(tavern.player, nationalDay::romance, score) : score;
     tavern["jlShop.score"] = std::max<Id>(0, tavern["jlShop.score"] + points);
     tavern.player.notes("feast.points") += points;
+    if (points > 0) tavern.player.did("feast.points", points);
 }
 
 static void record(Player& player, Id kind, Id when, const List& guests) {
@@ -154,7 +153,7 @@ static void look(const Tavern& tavern) {
     catchUp(tavern);
     List cards;
     for (const Spot& banquet : tavern.banquets().rows())
-        if (banquet["isOpen"]) cards.push_back(hostOf(tavern.player, banquet["id"]).with({{"type", banquet["kind"]}}));
+        if (banquet["isOpen"]) cards.push_back(tavern.player.whoIs(banquet["id"]).with({{"type", banquet["kind"]}}));
     tavern["yhshow"].tell(cards);
     tavern["yhType"].send();
     tavern["jlShop"].send();
@@ -179,7 +178,7 @@ static void hold(const Tavern& tavern) {
 
 static void search(const Tavern& tavern) {
     const Spot banquet = banquetAskedFor(tavern);
-    tavern["yhBaseInfo"].tell({{"fname", hostOf(tavern.player, banquet["id"])["name"]},
+    tavern["yhBaseInfo"].tell({{"fname", tavern.player.whoIs(banquet["id"])["name"]},
                                {"yhname", conf().feast.find(banquet["kind"])->name},
                                {"xiwei", guestsOf(banquet).size()},
                                {"maxXiWei", banquet["list"].size()},
@@ -190,7 +189,7 @@ static void search(const Tavern& tavern) {
 static void visit(const Tavern& tavern) {
     const Spot banquet = banquetAskedFor(tavern);
     show(tavern, banquet);
-    if (Id(banquet["id"]) != Id(tavern.player.user()["uid"])) return;
+    if (banquet["id"] != tavern.player.user()["uid"]) return;
     const List guests = guestsOf(banquet);
     const bool isOver = endOf(banquet) <= tavern.player.now();
     if (isOver || std::ssize(guests) > banquet["told"]) tellResult(tavern, banquet, guests, isOver);
@@ -208,8 +207,7 @@ static void sendServant(const Tavern& tavern, const Spot& place) {
     const Spot servant = player["hero.heroList"].find("id", id);
     if (!servant || tavern["heroList"].find("hid", id)) refuse("这位门客今日不能赴宴");
     tavern["heroList"].append({{"hid", id}});
-    const Spot ep = servant["aep"];
-    seat(place, player.card(), 0, id, ep["e1"] + ep["e2"] + ep["e3"] + ep["e4"]);
+    seat(place, player.card(), 0, id, totalOf(servant["aep"]));
 }
 
 static void bringGift(const Tavern& tavern, const Spot& place) {
@@ -237,9 +235,8 @@ static void join(const Tavern& tavern) {
 }
 
 static void rank(const Tavern& tavern) {
-    const Ranking ranking = tavern.player.ranking(tavern.player.notes("feast.points"), 42000);
-    tavern.player["jiulou.yhList"].tell(ranking.rows);
-    tavern.player["jiulou.myYhRid"].tell(ranking.mine);
+    Player& player = tavern.player;
+    player.ranking(player.notes("feast.points"), 42000).tell(player["jiulou.yhList"], player["jiulou.myYhRid"]);
 }
 
 // ---- the shops
@@ -247,20 +244,17 @@ static void rank(const Tavern& tavern) {
 static void buy(const Tavern& tavern) {
     Player& player = tavern.player;
     const Id id = player.arg("id");
-    const auto spend = [&](Id points) {
-        if (tavern["jlShop.score"] < points) refuse("宴会积分不足");
-        tavern["jlShop.score"] -= points;
-    };
+    const auto pay = [&](Id points) { spend(tavern["jlShop.score"], points, "宴会积分不足"); };
     const Spot line = tavern["jlShop.list"].row(id);
     if (tavern.isRevised()) {
         const auto* good = conf().exchangeShop.find(id);
         if (!good) refuse("没有这件货物");
-        spend(static_cast<Id>(static_cast<double>(good->cost) * std::pow(1.2, Id(line["num"]))));
+        pay(static_cast<Id>(static_cast<double>(good->cost) * std::pow(1.2, Id(line["num"]))));
         line["num"] += 1;
         player.grant(good->good);
     } else {
         if (!line || line["buy"]) refuse("这件货物已经换完了");
-        spend(line["cost"]);
+        pay(line["cost"]);
         line["buy"] = 1;
         player.grant(line["item"]);
     }

@@ -1,61 +1,96 @@
+// Eight festivals at which all work on one thing with bought tools: they wear a boss down, or build something up.
 #include "server/rules/activity.h"
+#include "server/rules/charge.h"
 #include "server/rules/prizes.h"
 
 namespace server::festivalBoss {
 
+constexpr Id full = 500;
+
 struct Festival {
     Id id;
     const char *section, *title;
-};
-static constexpr Festival festivals[] = {{280, "xghuodong", "赶年兽"}, {281, "doubleNinth", "重阳节"},
-                                         {282, "penalize", "劝学记"},  {283, "nationalDay", "烟火会"},
-                                         {284, "ThanksDay", "答谢会"}, {286, "LabaDay", "腊八粥"},
-                                         {437, "zshuodong", "植树节"}, {456, "baixi", "戏班子"}};
-static constexpr Id full = 500;
+    Id firstTool;  // of four
+    bool hasRecharge;
 
-static bool isHealth(Id event) { return event == 280 || event == 282; }
-static Id leftOf(const Spot& section, Id event) {
-    return isHealth(event) ? section["boss.boss"] : full - section["boss.boss"];
+    bool isFight() const { return id == 280 || id == 282; }  // then `boss` counts down
+    Id leftOf(const Spot& state) const { return isFight() ? state["boss.boss"] : full - state["boss.boss"]; }
+};
+constexpr Festival festivals[] = {{280, "xghuodong", "赶年兽", 256, false}, {281, "doubleNinth", "重阳节", 300, true},
+                                  {282, "penalize", "劝学记", 271, false},  {283, "nationalDay", "烟火会", 290, false},
+                                  {284, "ThanksDay", "答谢会", 320, true},  {286, "LabaDay", "腊八粥", 333, true},
+                                  {437, "zshuodong", "植树节", 351, true},  {456, "baixi", "戏班子", 361, true}};
+
+static List shopRows(const Festival& festival) {
+    const Item prices[] = {{silver, 5000}, {gold, 10}, {gold, 50}, {gold, 200}};
+    List rows;
+    for (Id id = 1; const Item& price : prices) {
+        rows.push_back({{"id", id},
+                        {"items", valueOf({festival.firstTool + id - 1})},
+                        {"need", valueOf(price)},
+                        {"is_limit", festival.isFight() && id > 2 ? 0 : 1},
+                        {"limit", 100 / id},
+                        {"max", id == 1 ? 99 : 0}});
+        ++id;
+    }
+    return rows;
 }
 
-static void fill(Player& player, Id event) {
-    const Spot section = activity::festival(player, event);
-    section["cfg.boss"] = full;
-    section["cfg.play_time"] = {{"startTime", 0}, {"endTime", 24}};  // whenever he comes to try it
-    section["boss.boss"] = isHealth(event) ? 320 : 180;
+static void fill(Player& player, const Spot& section, const Festival& festival) {
+    section["shop"] = shopRows(festival);
+    section["exchange.list"] = activity::exchangeRows();
+    section["cfg"].update({{"rwd", activity::ownAndUnionTiers()},
+                           {"story", player.data("activity.story" + toText(festival.id))},
+                           {"boss", full},
+                           {"play_time", {{"startTime", 0}, {"endTime", 24}}}});  // whenever he comes to try it
+    section["score"] = {{"score", 360}, {"hdscore", 860}};
+    section["boss.boss"] = festival.isFight() ? 320 : 180;
     for (Id i = 0; i < 4; ++i) {
-        const Id tool = section["shop"].at(i)["items.id"];
-        if (!section["bag"].find("id", tool)) section["bag"].append(valueOf({tool, 10 - 2 * i}));
+        const Id tool = festival.firstTool + i;
+        section["bag"].append(valueOf({tool, 10 - 2 * i}));
         section["rwdLog"].append({{"name", stranger(i + 1)["name"]}, {"uitem", tool}, {"item", 71 + i % 3}});
     }
-    if (event == 437 || event == 456)
-        section["cfg.cd"].start(player.activity(event)["eTime"] - player.now(), "huodong_" + toText(event) + "_time");
+    if (festival.id == 437 || festival.id == 456)
+        section["cfg.cd"].start(player.activity(festival.id)["eTime"] - player.now(),
+                                "huodong_" + toText(festival.id) + "_time");
+    if (!festival.hasRecharge) return;
+    section["cfg.recharge"] = activity::steps({60, 300, 980, 1980, 6480}, "money");
+    section["leiji.total"] = 360;
 }
 
-static void beginDay(Player& player, Id event) {
-    const Spot section = activity::festival(player, event);
-    section["boss.boss"] = isHealth(event) ? full : 0;
+static void beginDay(Player&, const Spot& section, const Festival& festival) {
+    section["shop"] = shopRows(festival);
+    section["boss.boss"] = festival.isFight() ? full : 0;
     section["score.kill_rwd"] = 0;
 }
 
-static bool hasNews(Player& player, Id event) {
-    const Spot section = activity::festival(player, event);
-    if (leftOf(section, event) <= 0 && !section["score.kill_rwd"]) return true;
-    const bool hasRecharge = !isHealth(event) && event != 283;
-    return hasRecharge && prizes::isRechargeDue(section["cfg.recharge"], section["leiji"]);
+static bool hasNews(const Spot& section, const Festival& festival) {
+    if (festival.leftOf(section) <= 0 && !section["score.kill_rwd"]) return true;
+    return festival.hasRecharge && activity::isRechargeDue(section["cfg.recharge"], section["leiji"]);
 }
 
-static void play(Player& player, Id event) {
-    const Spot section = activity::festival(player, event), held = section["bag"].find("id", player.arg("id"));
-    const Id hourNow = (player.now() - player.today()) / hour;
+static void buyTool(Player& player, const Spot& section) {
+    const Spot row = activity::takeOffer(section["shop"].row(player.arg("id")));
+    const Id tool = row["items.id"];
+    const Spot owned = section["bag"].find("id", tool);
+    if (row["max"] && owned && owned["count"] >= row["max"]) refuse("已达存储上限");
+    player.pay(row["need"]);
+    if (owned) owned["count"] += 1;
+    else section["bag"].append(valueOf({tool}));
+    player["msgwin.items"].tell(Items{{tool, 1}}.value());
+}
+
+static void play(Player& player, const Spot& section, const Festival& festival) {
+    const Spot held = section["bag"].find("id", player.arg("id"));
+    const Id hourNow = (player.now() - player.today()) / hour, left = festival.leftOf(section);
     if (hourNow < section["cfg.play_time.startTime"] || hourNow >= section["cfg.play_time.endTime"])
         refuse("现在不是活动时段");
-    if (leftOf(section, event) <= 0) refuse("已经大功告成了");
-    if (!held || held["count"] < 1) refuse("道具不足");
-    const Id power = conf().item.find(player.arg("id"))->power, step = std::min(power, leftOf(section, event));
+    if (left <= 0) refuse("已经大功告成了");
+    if (!held) refuse("道具不足");
+    spend(held["count"], 1, "道具不足");
+    const Id power = conf().item[player.arg("id")].power, step = std::min(power, left);
     const Value prize = player.pick(prizes::pool(12))["items"];
-    held["count"] -= 1;
-    section["boss.boss"] += isHealth(event) ? -step : step;
+    section["boss.boss"] += festival.isFight() ? -step : step;
     section["score.score"] += power;
     section["score.hdscore"] += power;
     if (section["rwdLog"].size() >= 10) section["rwdLog"].at(0).remove();
@@ -63,21 +98,43 @@ static void play(Player& player, Id event) {
     player.grant(prize);
 }
 
-static void openChest(Player& player, Id event) {
-    const Spot section = activity::festival(player, event);
-    if (leftOf(section, event) > 0) refuse("宝箱还打不开");
+static void openChest(Player& player, const Spot& section, const Festival& festival) {
+    if (festival.leftOf(section) > 0) refuse("宝箱还打不开");
     if (section["score.kill_rwd"]) return section["score"].send();
     section["score.kill_rwd"] = 1;
     player.grant({{gold, 100}, {77, 3}});
 }
 
+static void tellRankings(Player& player, const Spot& section) {
+    const Id score = section["score.hdscore"];
+    player.ranking(score, 2400).tell(section["scoreRank"], section["myScore"]);
+    player.unionRanking(8 * score, 16000).tell(section["clublist"], section["myclubRid"]);
+}
+
+static void add(Rules& rules, const Festival& festival) {
+    const auto its = [&festival](auto rule) {
+        return [&festival, rule](Player& player, const Spot& section) { rule(player, section, festival); };
+    };
+    const activity::Event event(rules, {festival.id, 7, festival.title}, festival.section, its(fill));
+    event.tellsAll("cfg.info");
+    event.on("buy", buyTool);
+    event.onPlay("play", its(play));
+    event.on("Rwd", its(openChest));
+    event.on("paihang", tellRankings);
+    event.on("exchange", [](Player& player, const Spot& section) {
+        activity::exchange(player, section["exchange.list"], section["score.score"]);
+    });
+    event.onNewDay(its(beginDay));
+    event.hasNews([&festival](const Spot& section) { return hasNews(section, festival); });
+    if (!festival.hasRecharge) return;
+    event.on("getRwd", [](Player& player, const Spot& section) {
+        activity::claimRecharge(player, section["cfg.recharge"], section["leiji"]);
+    });
+    event.hear(charge::recharged, [](const Spot& section, Id bought) { section["leiji.total"] += bought; });
+}
+
 void init(Rules& rules) {
-    for (const auto& [id, section, title] : festivals) {
-        const auto of = [event = id](auto rule) { return [=](Player& player) { return rule(player, event); }; };
-        prizes::opens(rules, {{id, 7, title}, section, "cfg.info", of(fill), of(beginDay), of(hasNews)});
-        rules.on(activity::actionOf(id, "play"), prizes::whileOpen(id, of(play)));
-        rules.on(activity::actionOf(id, "Rwd"), of(openChest));
-    }
+    for (const Festival& festival : festivals) add(rules, festival);
 }
 
 }  // namespace server::festivalBoss

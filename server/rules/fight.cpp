@@ -1,5 +1,6 @@
 #include <cmath>
 #include "server/rules/fighters.h"
+#include "server/rules/nationalDay.h"
 
 namespace server::fight {
 
@@ -26,7 +27,7 @@ static void fightStage(Player& player) {
         player.state = notYet;
         return;
     }
-    const Items spoils{{silver, 200 * stage->id}, {merit, 5}};
+    const Items spoils{{silver, withStick(player, nationalDay::career, 200 * stage->id)}, {merit, 5}};
     player.give(spoils);
     user.update({{"smap", stage->id}, {"mmap", stage->id / stagesAnOutpost + 1}, {"mkill", 0}});
     player["user.win.pvewin"].tell({{"deil", needed}, {"kill", enemies}, {"items", spoils.value()}});

@@ -4,6 +4,7 @@
 
 namespace server::fighters {
 
+Id powerOf(const Spot& servant);
 /// The servant of the request strikes, and is spent. Returns the damage.
 Id strike(Player& player, const Spot& states);
 /// For an order of battle he may strike a second time.

@@ -155,8 +155,7 @@ static void lock(Player& player) {
 static void learn(Player& player) {
     const auto* next = conf().governmentSkill.find(info(player)["level"] + 1);
     if (!next) refuse("已经学到头了");
-    if (info(player)["exp"] < next->costExp) refuse("学识不足");
-    info(player)["exp"] -= next->costExp;
+    spend(info(player)["exp"], next->costExp, "学识不足");
     info(player)["level"] += 1;
     List raised;
     for (const Spot& servant : player["hero.heroList"].rows())

@@ -1,3 +1,4 @@
+#include "server/rules/nationalDay.h"
 #include "server/rules/welfare.h"
 
 namespace server::huaan {
@@ -36,14 +37,15 @@ static void collect(Player& player) {
     const Trade& trade = askedTrade(player);
     const Spot counter = player[trade.counter];
     const Id yield = player[trade.attribute];
-    if (counter["num"] <= 0) refuse("账房还在清点，请稍候");
+    spend(counter["num"], 1, "账房还在清点，请稍候");
     if (trade.resource == soldiers) player.pay(food, yield);
-    counter["num"] -= 1;
     refill(player, counter);
     const bool isCritical = player.chance(10);
     if (isCritical) player["jingYing.win.haoshi"].append({{"zyid", trade.resource}, {"bas", 2}});
     const auto miracle = static_cast<welfare::Miracle>(welfare::fortune + trade.resource - silver);
-    player.grant(trade.resource, yield * (isCritical ? 2 : welfare::factor(player, miracle)));
+    const Id factor = isCritical ? 2 : welfare::factor(player, miracle);
+    player.grant(trade.resource, withStick(player, nationalDay::wealth, yield * factor));
+    player.did("levied." + toText(trade.resource));
 }
 
 /// Each collection is a deed of its own; what they bring is shown as one.
@@ -52,11 +54,7 @@ static void collectAll(Player& player) {
         const auto isFed = [&] { return trade.resource != soldiers || player.owned(food) >= player[trade.attribute]; };
         while (player[trade.counter]["num"] > 0 && isFed()) player.perform("user.jingYing", {{"jyid", trade.resource}});
     }
-    Items sums;
-    for (const Item& item : Items(player["msgwin.items"])) {
-        if (sums.empty() || sums.back().id != item.id) sums.push_back(item);
-        else sums.back().count += item.count;
-    }
+    const Items sums = sumUp(player["msgwin.items"]);
     if (sums.empty()) refuse("没有可以经营的产业");
     player["msgwin.items"] = sums.value();
 }
@@ -76,7 +74,8 @@ void init(Rules& rules) {
     rules.on("user.qzam", [](Player& player) { player.grant(silver, player["user.ep.e2"]); });
     rules.onTime("jingying", refill);
     rules.hear("user.shengguan", [](Player& player, Id) { fillUp(player); });
-    for (const Trade& trade : trades) rules.counts(2, trade.resource - 1, std::string(trade.counter) + ".num");
+    for (const Trade& trade : trades)
+        rules.counts(reward::counter, trade.resource - 1, std::string(trade.counter) + ".num");
     rules.newcomer([](Player& player) {
         fillUp(player);
         player.give({{levyToken, 1}});

@@ -45,9 +45,7 @@ static void shoot(Player& player) {
 }
 
 static void tellRanking(Player& player) {
-    const Ranking ranking = player.ranking(own(player)["score"], 3000);
-    player["hunt.scoreRank"].tell(ranking.rows);
-    player["hunt.myScore"].tell(ranking.mine);
+    player.ranking(own(player)["score"], 3000).tell(player["hunt.scoreRank"], player["hunt.myScore"]);
     player["hunt.allScore"].tell({{"score", scoreOfOthers + own(player)["score"]}});
 }
 

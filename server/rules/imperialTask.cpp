@@ -3,7 +3,7 @@
 
 namespace server::imperialTask {
 
-constexpr Id seats = 6, mostServants = 5, bookExperience = 5;
+constexpr Id seats = 6, mostServants = 5;
 enum Phase : Id { dispatching = 1, working, paying };
 
 static Spot info(Player& player) { return player["cabinet.info"]; }
@@ -52,7 +52,7 @@ static Items pay(Player& player, const Spot& event) {
     const Id exp[] = {row.lowExp, row.middleExp, row.highExp}, books[] = {row.lowZzexp, row.middleZzexp, row.highZzexp};
     Items award{{merit, exp[levelOf(event)]}};
     for (const Spot& servant : own["heroes"].rows())
-        award.push_back({servant["heroid"], books[levelOf(event)], bookExperience});
+        award.push_back({servant["heroid"], books[levelOf(event)], reward::bookExperience});
     player.give(award);
     return award;
 }

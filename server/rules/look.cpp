@@ -16,13 +16,12 @@ static Id priceInKind(Player& player) { return (player["xunfang.zhenZai.num"] + 
 
 static void relieve(Player& player, Id kind) {
     const Spot given = player["xunfang.zhenZai"];
-    const auto* vip = conf().vip.find(player.user()["vip"]);
     if (kind < gold || kind > food) refuse("不能这样赈灾");
     if (luck(player) >= fullLuck) refuse("运势已满");
     if (kind != gold) {
         player.pay(kind, priceInKind(player));
         given["num"] += 1;
-    } else if (vip && given["used"] < vip->free_zy) {
+    } else if (given["used"] < vipOf(player).free_zy) {
         given["used"] += 1;
     } else {
         player.pay(gold, luck(player) <= 60 ? 50 : luck(player) <= 80 ? 150 : 250);
@@ -33,8 +32,7 @@ static void relieve(Player& player, Id kind) {
 static void relieveAsSet(Player& player) {
     const Spot set = player["xunfang.recover"];
     for (const Id kind : {silver, food})
-        if (set["auto" + std::to_string(kind)] && luck(player) < set["ysSet"] &&
-            player.owned(kind) >= priceInKind(player))
+        if (set["auto" + toText(kind)] && luck(player) < set["ysSet"] && player.owned(kind) >= priceInKind(player))
             relieve(player, kind);
 }
 
@@ -51,7 +49,7 @@ static std::optional<Value> court(Player& player) {
         const Spot meetings = player.notes("look.meetings");
         const Id met = meetings + 1;
         meetings = met % meetingsToWin;
-        if (met == meetingsToWin) player.grant({{.id = person.wfid, .kind = 8}});
+        if (met == meetingsToWin) player.grant({{.id = person.wfid, .kind = reward::wife}});
         return Value{{"npcid", person.id}, {"haogan", met}, {"type", Id(met == meetingsToWin ? wonBeauty : metBeauty)}};
     }
     return {};
@@ -64,7 +62,7 @@ static Value meet(Player& player, const row::Look& person) {
     if (person.wfid) {
         const Spot wife = player["wife.wifeList"].row(person.wfid);
         if (!wife || wife["banish"]) return outcome(nobody);
-        player.grant({{person.wfid, 1, 3}});
+        player.grant({{person.wfid, 1, reward::intimacy}});
         return outcome(closer);
     }
     if (constexpr Id purse = 500; player.chance((fullLuck - luck(player)) / 3) && player.owned(silver) >= purse) {
@@ -78,8 +76,7 @@ static Value meet(Player& player, const row::Look& person) {
 }
 
 static Value rideOnce(Player& player) {
-    if (player["xunfang.xfInfo.num"] < 1) refuse("体力不足");
-    player["xunfang.xfInfo.num"] -= 1;
+    spend(player["xunfang.xfInfo.num"], 1, "体力不足");
     player.did("look.rode");
     const bool isLucky = luck(player) >= fullLuck || player.chance(luck(player) / 4);
     luck(player) = std::max<Id>(0, luck(player) - 2);

@@ -1,4 +1,5 @@
-#include "server/rules/seasons.h"
+#include "server/rules/activity.h"
+#include "server/rules/prizes.h"
 
 namespace server::lover {
 
@@ -11,16 +12,14 @@ static List targets(const std::string& verb) {
 }
 
 static void markReached(const Spot& love) {
-    for (const char* side : {"send", "get"})
-        for (const Spot& target : love["cfg"][side].rows())
-            if (!target["isGet"] && Id(target["max"]) <= Id(love[side])) target["isGet"] = 1;
+    for (const char* side : {"send", "get"}) prizes::unlock(love["cfg"][side], "max", love[side]);
 }
 
 static void fill(Player&, const Spot& section) {
-    Items prizes = activity::things(11);
-    prizes.insert(prizes.begin() + 4, {flower, 5});
+    Items things = activity::things(11);
+    things.insert(things.begin() + 4, {flower, 5});
     List ring;
-    for (const Item& item : prizes)
+    for (const Item& item : things)
         ring.push_back({{"id", ring.size() + 1}, {"tip", ring.size() < 2 ? 1 : 0}, {"items", valueOf(item)}});
     section["love"] = {{"lovequan", 12}, {"cons", 8}, {"send", 4}, {"get", 26}, {"tip", 1}};
     section["love.cfg"] = {{"rwd", {{"need", 100}, {"needTen", 9}, {"list", ring}}},
@@ -34,8 +33,7 @@ static void fill(Player&, const Spot& section) {
 static void draw(Player& player, const Spot& section) {
     const Spot love = section["love"];
     const Id times = player.arg("num") == 10 ? 10 : 1, need = times == 1 ? 1 : Id(love["cfg.rwd.needTen"]);
-    if (love["lovequan"] < need) refuse("花签不足");
-    love["lovequan"] -= need;
+    spend(love["lovequan"], need, "花签不足");
     List won;
     for (Id i = 0; i < times; ++i) {
         const Spot cell = love["cfg.rwd.list"].at(i == 9 ? 4 : player.roll(0, 11));
@@ -75,27 +73,19 @@ static void tellGivers(Player& player, const Spot& section) {
     section["loveLog"].tell(rows);
 }
 
-static void addSide(const seasons::Event& event, const char* side, const char* ranking, const char* claim) {
+static void addSide(const activity::Event& event, const char* side, const char* ranking, const char* claim) {
     event.on(ranking, [=](Player& player, const Spot& section) {
         const Id total = section["love"][side];
         const Ranking ranks = player.ranking(total, 200);
         section[ranking].tell(
             {{"xsRank", ranks.rows}, {"myNum", total}, {"myName", player.user()["name"]}, {"myRid", ranks.place}});
     });
-    event.on(claim, [=](Player& player, const Spot& section) {
-        const Spot target = section["love.cfg"][side].row(player.arg("id"));
-        if (!target || !target["isGet"]) refuse("还没有达成");
-        if (target["isGet"] == 1) player.grant(target["items"]);
-        target["isGet"] = 2;
-    });
+    event.on(claim, [=](Player& player, const Spot& section) { prizes::claim(player, section["love.cfg"][side]); });
 }
 
 void init(Rules& rules) {
-    const seasons::Event event(rules, {.id = 297, .type = 18, .title = "花满城", .pindex = 297}, "lovehuodong", fill);
-    event.on("Info", [](Player& player, const Spot& section) {
-        section["love.cfg.info"] = player.info(297);
-        section["love"].send();
-    });
+    const activity::Event event(rules, {.id = 297, .type = 18, .title = "花满城", .pindex = 297}, "lovehuodong", fill);
+    event.tellsAll("love.cfg.info");
     event.onPlay("Yao", draw);
     event.onPlay("Send", give);
     event.on("Log", tellGivers);

@@ -1,6 +1,5 @@
 // The duel: servants and wives take turns. Each round begins when he looks in, and the left one always wins it.
 // Its record opens its screen, so it is kept in the notes and only told when he asks.
-#include <algorithm>
 #include "server/rules/activity.h"
 
 namespace server::manDuel {
@@ -61,9 +60,7 @@ static List supportersOf(Player& player, const Round& round, Id candidate) {
     for (Id place = 1; place <= 12; ++place)
         rows.push_back(row(stranger(2 * place - (candidate == round.left)), best * 3 / (place + 2)));
     if (round.backed == candidate) rows.push_back(row(player.card(), best * 2 / 3));
-    std::ranges::stable_sort(rows, {}, [](const Value& one) { return -one.whole("score"); });
-    for (Id place = 1; Value & one : rows) one = one.with({{"rid", place++}});
-    return rows;
+    return bestFirst(rows, "score");
 }
 
 static void tellSides(Player& player, const Round& round) {
@@ -116,11 +113,11 @@ static void claim(Player& player) {
     const Round round(player);
     if (round.phase != 3 || round.backed == 0) refuse("没有可以领取的奖励");
     if (!round.notes["claimed"]) {  // else he has missed the first answer
-        const Items reward = round.reward(round.backed == round.winner());
+        const Items prize = round.reward(round.backed == round.winner());
         List gains;
-        for (const Item& item : reward) gains.push_back({{"id", item.id}, {"items", valueOf(item)}});
+        for (const Item& item : prize) gains.push_back({{"id", item.id}, {"items", valueOf(item)}});
         round.notes["claimed"] = 1;
-        player.give(reward);
+        player.give(prize);
         player["djhuodong.win"].tell(gains);
     }
     tellDuel(player, round);

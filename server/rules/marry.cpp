@@ -10,8 +10,8 @@ namespace State = child::State;
 constexpr Id freshPrice = 100, families = 30;
 
 static Value childOf(const Value& family, Id number, Id sex, Id honor) {
-    const std::size_t surname =
-        family.words("name").size() > 9 ? 6 : 3;  // bytes: four characters begin with a double one
+    // In bytes: a name of four characters begins with a double surname.
+    const std::size_t surname = family.words("name").size() > 9 ? 6 : 3;
     return {{"fuid", family["uid"]},
             {"fname", family["name"]},
             {"sonuid", 100 + number},
@@ -49,6 +49,7 @@ static void celebrate(Player& player) {
         own["state"] = Id{State::huen};
         for (const char* kind : {"e1", "e2", "e3", "e4"}) player["user.ep"][kind] += own["spouse.ep"][kind];
         if (const Spot relative = player["friends.qjlist"].find("uid", own["spouse.fuid"])) relative["num2"] += 1;
+        player.did("married");
         weddings.push_back({{"sid", own["id"]}, {"items", gifts.value()}});
     }
     if (!weddings.empty()) player["son.win.jiehun"].tell(weddings);

@@ -24,16 +24,14 @@ static void fill(Player& player, const Spot& moon) {
 }
 
 static void drink(Player& player, const Spot& moon) {
-    constexpr Id intimacy = 3;
     const bool isTogether = player.arg("id") == 2;
     const Spot held = moon["user.items"].row(isTogether ? osmanthusWine : plainWine)["num"];
-    if (held < 1) refuse("道具不足");
+    spend(held, 1, "道具不足");
     if (isTogether && !moon["user.wife"]) refuse("尚未邀请佳人");
-    held -= 1;
     for (const char* points : {"user.score", "user.hd_score"}) moon[points] += isTogether ? 50 : 10;
-    const Items won = seasons::sumUp(seasons::draw(player, isTogether ? 5 : 1));
+    const Items won = sumUp(seasons::draw(player, isTogether ? 5 : 1));
     player.grant(won);
-    if (isTogether) player.grant({{moon["user.wife"], 2, intimacy}});
+    if (isTogether) player.grant({{moon["user.wife"], 2, reward::intimacy}});
     moon["win"].tell({{"items", won.value()}});
 }
 
@@ -41,17 +39,15 @@ static void drink(Player& player, const Spot& moon) {
 static void search(Player& player, const Spot& moon) {
     constexpr Id rabbit = 1;
     const Id outcome = moon["user.num"] == 1 ? rabbit : player.roll(1, 4);
-    if (player.arg("type") == 1) player.pay(gold, moon["cfg.recover_money"]);
-    else if (!moon["user.num"]) refuse("免费次数已用完");
-    else moon["user.num"] -= 1;
+    seasons::payForTry(player, moon);
     moon["user.rabbit"] += outcome == rabbit;
     player.grant(seasons::draw(player, 1));
     moon["win"].tell({{"gift", {{"id", outcome}}}});
 }
 
 void init(Rules& rules) {
-    const seasons::Event event(rules, {.id = 346, .type = 41, .title = "中秋", .pindex = 346}, "zqhuodong", fill);
-    event.on("Info", [](Player&, const Spot& moon) { moon.send(); });
+    const activity::Event event(rules, {.id = 346, .type = 41, .title = "中秋", .pindex = 346}, "zqhuodong", fill);
+    event.tellsAll();
     event.onPlay("play", drink);
     event.onPlay("SeekRabbit", search);
     event.on("exchange", seasons::exchangeCounted);
@@ -66,20 +62,17 @@ void init(Rules& rules) {
         moon["user.wife"] = player.arg("wid");
     });
     event.on("GetSeekRwd", [](Player& player, const Spot& moon) {
-        seasons::claimOnce(player, moon["user.lq"], Id(moon["user.rabbit"]) >= Id(moon["cfg.seek_need"]),
-                           moon["cfg.seek_rwd"]);
+        seasons::claimOnce(player, moon["user.lq"], moon["user.rabbit"] >= moon["cfg.seek_need"], moon["cfg.seek_rwd"]);
     });
     event.on("GetRwd", [](Player& player, const Spot& moon) {
-        seasons::claimOnce(player, moon["user.cz_rwd"], Id(moon["user.cz_money"]) >= Id(moon["cfg.cz_money"]),
-                           {{costume, 1}});
+        seasons::claimOnce(player, moon["user.cz_rwd"], moon["user.cz_money"] >= moon["cfg.cz_money"], {{costume, 1}});
     });
     rules.onTime("huodong_346_day", [](Player& player, const Spot& countdown) {
         player["zqhuodong.user"].update({{"num", freeSearches}, {"rabbit", 0}, {"lq", 0}});
         activity::startDay(player, countdown, "huodong_346_day");
     });
-    rules.hear(charge::recharged, [](Player& player, Id bought) {
-        if (player.notes("seasons.zqhuodong")) player["zqhuodong.user.cz_money"] += bought / 10;
-    });
+    event.hear(charge::recharged,
+               [](const Spot& moon, Id bought) { moon["user.cz_money"] += bought / charge::goldForAYuan; });
 }
 
 }  // namespace server::midAutumn

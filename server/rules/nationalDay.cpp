@@ -1,3 +1,4 @@
+#include "server/rules/nationalDay.h"
 #include "server/rules/seasons.h"
 
 namespace server::nationalDay {
@@ -13,10 +14,10 @@ static void addHub(Rules& rules) {
             entries.push_back({{"id", id}, {"sTime", toText(Id(hub["sTime"]))}, {"eTime", toText(Id(hub["eTime"]))}});
         player["gqhuodong.info"].tell(entries);
     });
-    const seasons::Event gifts(rules, {.id = 465, .type = 0}, "gqdlhuodong", [](Player&, const Spot& section) {
+    const activity::Event gifts(rules, {.id = 465, .type = 0}, "gqdlhuodong", [](Player&, const Spot& section) {
         section["info"] = {{"brwd", activity::steps({1, 2, 3, 4, 5, 6, 7})}, {"day", 3}, {"rwd", 1}};
     });
-    gifts.on("Info", [](Player&, const Spot& section) { section.send(); });
+    gifts.tellsAll();
     gifts.on("Getrwd", [](Player& player, const Spot& section) {
         const Id box = player.arg("id");
         if (box <= section["info.rwd"]) return section.send();
@@ -24,13 +25,17 @@ static void addHub(Rules& rules) {
         section["info.rwd"] = box;
         player.grant(section["info.brwd"].at(box - 1)["items"]);
     });
-    rules.onNewDay([](Player& player) {
-        const Spot days = player["gqdlhuodong.info.day"];
-        if (days > 0 && days < 7) days += 1;
+    gifts.onNewDay([](Player&, const Spot& section) {
+        if (section["info.day"] < 7) section["info.day"] += 1;
     });
 }
 
 // ---- the sticks
+
+Id withStick(const Player& player, Stick stick, Id amount) {
+    if (player["qqhuodong.info.jq.qian"] != Id(stick)) return amount;
+    return stick <= wealth ? 2 * amount : amount + amount / 5;
+}
 
 static void newStickDay(Player& player, const Spot& section) {
     section["info.qq"] = {{"qian", 0}, {"money", 0}};
@@ -39,13 +44,13 @@ static void newStickDay(Player& player, const Spot& section) {
 }
 
 static void addSticks(Rules& rules) {
-    const seasons::Event sticks(rules, {.id = 464, .type = 7777777, .title = "每日求签"}, "qqhuodong", newStickDay);
-    sticks.on("Info", [](Player&, const Spot& section) { section.send(); });
+    const activity::Event sticks(rules, {.id = 464, .type = 7777777, .title = "每日求签"}, "qqhuodong", newStickDay);
+    sticks.tellsAll();
     sticks.onPlay("Qiuqian", [](Player& player, const Spot& section) {
         const Id price = section["info.qq.money"];
         if (section["info.jq.qian"]) refuse("今日已经解签");
-        if (price > 0) player.pay(gold, price);
-        section["info.qq"] = {{"qian", player.roll(1, 7)}, {"money", price + 20}};
+        player.pay(gold, price);
+        section["info.qq"] = {{"qian", player.roll(career, force)}, {"money", price + 20}};
     });
     sticks.onPlay("Jieqian", [](Player&, const Spot& section) {
         if (!section["info.qq.qian"]) refuse("请先求签");
@@ -80,27 +85,26 @@ static void offer(Player& player, const Spot& fete) {
     const Id count = player.arg("type") == 1 ? 5 : 1, worth = count * (isPlain ? 10 : 50);
     const Spot held = fete[isPlain ? "bag.baozu" : "bag.yanhua"];
     if (fete["bossinfo.cd.next"]) refuse("下一场祭礼尚未开始");
-    if (held < count) refuse("道具不足");
-    held -= count;
+    spend(held, count, "道具不足");
     for (const char* points : {"score.score", "score.hdscore", "user.fq"}) fete[points] += worth;
     const Id left = std::max<Id>(0, fete["bossinfo.hp"] - worth);
     fete["bossinfo.hp"] = left;
     fete["fight"].tell({{"state", left == 0 ? 1 : 0}, {"hurt", worth}});
-    player.grant(seasons::sumUp(seasons::draw(player, left == 0 ? count + 5 : count)));
+    player.grant(sumUp(seasons::draw(player, left == 0 ? count + 5 : count)));
     if (left == 0) fete["bossinfo.cd"].start(5 * minute, "gqjthuodong");
 }
 
 static void claimBox(Player& player, const Spot& fete) {
     const Spot box = fete["cfg.dayrwd"].find("id", player.arg("id")), claimed = fete["user.myrwd"];
-    if (!box || Id(box["need"]) > Id(fete["user.fq"])) refuse("还不能领取");
+    if (!box || box["need"] > fete["user.fq"]) refuse("还不能领取");
     if (claimed.find("id", box["id"])) return claimed.send();
     claimed.append({{"id", box["id"]}});
     player.grant(box["items"]);
 }
 
 static void addFete(Rules& rules) {
-    const seasons::Event event(rules, {.id = 459, .type = 56, .title = "祭天大典", .pindex = 459}, "gqjthuodong",
-                               fillFete);
+    const activity::Event event(rules, {.id = 459, .type = 56, .title = "祭天大典", .pindex = 459}, "gqjthuodong",
+                                fillFete);
     const auto tellRanks = [](Player& player, const Spot& fete) {
         seasons::tellDailyRanks(player, fete, fete["score.hdscore"]);
     };
@@ -141,25 +145,19 @@ static void dispatch(Player& player, const Spot& parade) {
     const Spot servant = player["hero.heroList"].row(id), sent = parade["user.paiqian"];
     if (!servant || !parade["rand"].find("id", id)) refuse("今日没有点到这位门客");
     if (sent.find("id", id)) return sent.send();
-    Id power = 0;
-    for (const char* attribute : {"aep.e1", "aep.e2", "aep.e3", "aep.e4"}) power += servant[attribute];
+    const Id power = totalOf(servant["aep"]);
     sent.append({{"id", id}, {"hero_allep", power}});
     parade["user.shili"] += power;
 }
 
 static void addParade(Rules& rules) {
-    const seasons::Event event(rules, {.id = 471, .type = 57, .title = "八旗阅兵", .pindex = 471}, "bqhuodong",
-                               callServants);
-    event.on("Info", [](Player&, const Spot& parade) {
-        parade["rand"].send();
-        parade["user"].send();
-    });
+    const activity::Event event(rules, {.id = 471, .type = 57, .title = "八旗阅兵", .pindex = 471}, "bqhuodong",
+                                callServants);
+    event.tellsAll();
     event.onPlay("Paiqian", dispatch);
     event.on("Paihang",
              [](Player& player, const Spot& parade) { seasons::tellDailyRanks(player, parade, parade["user.shili"]); });
-    rules.onNewDay([](Player& player) {
-        if (player["bqhuodong.rand"]) callServants(player, player["bqhuodong"]);
-    });
+    event.onNewDay(callServants);
 }
 
 void init(Rules& rules) {

@@ -1,5 +1,6 @@
-#include "server/rules/activity.h"
+// The beast of New Year's Eve, and the dumplings of the lantern festival.
 #include "server/rules/prizes.h"
+#include "server/rules/seasons.h"
 
 namespace server::newYear {
 
@@ -7,15 +8,9 @@ static constexpr Id full = 100;
 
 static Spot crackersOf(Player& player) { return player["newyear.bag"][player.arg("id") == 1 ? "baozu" : "yanhua"]; }
 
-static Id amount(const Player& player) {
-    if (player.arg("num") < 1) refuse("数量不对");
-    return player.arg("num");
-}
-
 static void beginDay(Player& player, const Spot& cd) { activity::startDay(player, cd, "newYear_day"); }
 
-static void fillBeast(Player& player) {
-    const Spot eve = player["newyear"];
+static void fillBeast(Player& player, const Spot& eve) {
     eve["cfg"] = {{"boss", full},
                   {"boss_rwd", List{Value{{"list", prizes::pool(7)}}, Value{{"list", prizes::pool(12, "id", 4)}}}},
                   {"rwd", activity::dailyTiers()}};
@@ -31,12 +26,10 @@ static void fillBeast(Player& player) {
     }
 }
 
-static void frighten(Player& player) {
-    const Spot eve = player["newyear"];
+static void frighten(Player& player, const Spot& eve) {
     const Id tool = player.arg("id") == 1 ? 1 : 2, hurt = player.roll(tool, 2 * tool + 1);
     if (eve["bossinfo.cd"].left() > 0) refuse("年兽还躲在山里");
-    if (crackersOf(player) < 1) refuse("道具不足");
-    crackersOf(player) -= 1;
+    spend(crackersOf(player), 1, "道具不足");
     const double taken = std::min<double>(full, eve["bossinfo.hp"].real() + 2.5 * static_cast<double>(hurt));
     eve["bossinfo.hp"] = taken;
     eve["fight"] = {{"state", Id(taken >= full)}, {"hurt", hurt}};
@@ -46,61 +39,64 @@ static void frighten(Player& player) {
     prizes::draw(player, eve["cfg.boss_rwd"].at(tool - 1)["list"]);
 }
 
-static void buyCrackers(Player& player) {
-    const Spot row = player["newyear.shop"].row(player.arg("id"));
+static void buyCrackers(Player& player, const Spot& eve) {
+    const Spot row = eve["shop"].row(player.arg("id"));
     if (!row) refuse("没有这件东西");
-    player.pay(gold, row["need.count"] * amount(player));
-    crackersOf(player) += amount(player);
+    const Id count = activity::amountToBuy(player);
+    player.pay(gold, row["need.count"] * count);
+    crackersOf(player) += count;
 }
 
-static void tellRankings(Player& player) {
-    const Spot eve = player["newyear"];
-    const Ranking today = player.ranking(eve["score.hdscore"] - 300, 700),
-                  all = player.ranking(eve["score.hdscore"], 2000);
-    eve["dayRankList"].tell(today.rows);
-    eve["mydayRankRid"].tell(today.mine);
-    eve["totalRankList"].tell(all.rows);
-    eve["mytotalRankRid"].tell(all.mine);
-    eve["historyRankList"].tell(List{Value{{"id", player.today() - day}, {"list", player.ranking(300, 650, 5).rows}}});
+static void addEve(Rules& rules) {
+    const activity::Event event(rules, {298, 19, "新年夜"}, "newyear", fillBeast);
+    event.tellsAll("cfg.info");
+    event.onPlay("play", frighten);
+    event.on("buy", buyCrackers);
+    event.on("paihang",
+             [](Player& player, const Spot& eve) { seasons::tellDailyRanks(player, eve, eve["score.hdscore"]); });
+    event.on("exchange", [](Player& player, const Spot& eve) {
+        activity::exchange(player, eve["exchange.list"], eve["score.score"]);
+    });
+    rules.onTime("newyear", [](Player& player, const Spot&) { player["newyear.bossinfo.hp"] = 0; });
+    rules.onTime("newYear_day", beginDay);
 }
 
 // ---- the lanterns
 
-static void fillPot(Player& player) {
+static void fillPot(Player&, const Spot& fair) {
     const Value cfg{{"mrwd", prizes::pool(6)},
                     {"xrwd", prizes::pool(10, "id", 4)},
                     {"crwd", activity::steps({200, 500, 1000, 1600, 2400, 3500, 5000, 8000}, "jifen")},
                     {"shop", {{"list", activity::exchangeRows()}}},
                     {"need", {{"one", 30}, {"ten", 300}, {"mscore", 2}, {"xscore", 10}, {"gscore", 200}}}};
-    player["yxhuodong.yuanxiao"] = {{"hasmf", 25},     {"hasxl", 3},       {"cons", 260},
-                                    {"leftCons", 180}, {"clubCons", 1200}, {"cfg", cfg}};
+    fair["yuanxiao"] = {{"hasmf", 25},     {"hasxl", 3},       {"cons", 260},
+                        {"leftCons", 180}, {"clubCons", 1200}, {"cfg", cfg}};
     for (const Value& row : prizes::winners())
-        player["yxhuodong.yxzmd"].append(
+        fair["yxzmd"].append(
             row.with({{"num", 1}, {"type", 1 + row.whole("id") % 2}, {"list", Items{{72, 1}}.value()}}));
 }
 
-static void handIn(Player& player) {
+static void handIn(Player& player, const Spot& fair) {
     const bool isFlour = player.arg("type") == 1;
-    const Spot pot = player["yxhuodong.yuanxiao"], held = pot[isFlour ? "hasmf" : "hasxl"];
+    const Spot pot = fair["yuanxiao"], held = pot[isFlour ? "hasmf" : "hasxl"];
     const Spot pool = pot[isFlour ? "cfg.mrwd" : "cfg.xrwd"];
     const Id count = prizes::times(player), points = count * pot[isFlour ? "cfg.need.mscore" : "cfg.need.xscore"];
-    if (held < count) refuse("道具不足");
-    held -= count;
+    spend(held, count, "道具不足");
     for (const char* counter : {"cons", "leftCons", "clubCons"}) pot[counter] += points;
-    player["yxhuodong.win"].tell(prizes::thingsOf(pool, prizes::draw(player, pool)));
+    fair["win"].tell(prizes::thingsOf(pool, prizes::draw(player, pool)));
 }
 
 /// `getClub` is the last step that has been paid.
-static bool isUnionStepDue(Player& player) {
-    const Spot pot = player["yxhuodong.yuanxiao"], next = pot["cfg.crwd"].row(pot["getClub"] + 1);
-    return next && Id(next["jifen"]) <= Id(pot["clubCons"]);
+static bool isUnionStepDue(const Spot& fair) {
+    const Spot pot = fair["yuanxiao"], next = pot["cfg.crwd"].row(pot["getClub"] + 1);
+    return next && next["jifen"] <= pot["clubCons"];
 }
 
-static void claimForUnion(Player& player) {
-    const Spot pot = player["yxhuodong.yuanxiao"];
-    if (Id(pot["cons"]) < Id(pot["cfg.need.gscore"])) refuse("个人积分不足");
+static void claimForUnion(Player& player, const Spot& fair) {
+    const Spot pot = fair["yuanxiao"];
+    if (pot["cons"] < pot["cfg.need.gscore"]) refuse("个人积分不足");
     do activity::claimStep(player, pot["cfg.crwd"], pot["getClub"], pot["clubCons"], "jifen");
-    while (isUnionStepDue(player));
+    while (isUnionStepDue(fair));
 }
 
 /// It falls to him elsewhere, once he has been to the cook.
@@ -114,28 +110,28 @@ static void addFlour(Rules& rules) {
         });
 }
 
-void init(Rules& rules) {
-    prizes::opens(rules, {{298, 19, "新年夜"}, "newyear", "cfg.info", fillBeast});
-    rules.on("huodong.hd298play", prizes::whileOpen(298, frighten));
-    rules.on("huodong.hd298buy", buyCrackers);
-    rules.on("huodong.hd298paihang", tellRankings);
-    rules.on("huodong.hd298exchange", [](Player& player) {
-        activity::exchange(player, player["newyear.exchange.list"], player["newyear.score.score"]);
-    });
-    rules.onTime("newyear", [](Player& player, const Spot&) { player["newyear.bossinfo.hp"] = 0; });
-    rules.onTime("newYear_day", beginDay);
+static void buyFilling(Player& player, const Spot& fair) {
+    const Id count = activity::amountToBuy(player);
+    player.pay(gold, fair["yuanxiao.cfg.need.one"] * count);
+    fair["yuanxiao.hasxl"] += count;
+}
 
-    prizes::opens(rules, {{330, 20, "元宵灯会"}, "yxhuodong", "yuanxiao.cfg.info", fillPot, {}, isUnionStepDue});
+static void addLanterns(Rules& rules) {
+    const activity::Event event(rules, {330, 20, "元宵灯会"}, "yxhuodong", fillPot);
+    event.tellsAll("yuanxiao.cfg.info");
+    event.onPlay("Up", handIn);
+    event.on("Get", claimForUnion);
+    event.on("Buy", buyFilling);
+    event.on("exchange", [](Player& player, const Spot& fair) {
+        activity::exchange(player, fair["yuanxiao.cfg.shop.list"], fair["yuanxiao.leftCons"]);
+    });
+    event.hasNews(isUnionStepDue);
+}
+
+void init(Rules& rules) {
+    addEve(rules);
+    addLanterns(rules);
     addFlour(rules);
-    rules.on("huodong.hd330Up", prizes::whileOpen(330, handIn));
-    rules.on("huodong.hd330Get", claimForUnion);
-    rules.on("huodong.hd330Buy", [](Player& player) {
-        player.pay(gold, player["yxhuodong.yuanxiao.cfg.need.one"] * amount(player));
-        player["yxhuodong.yuanxiao.hasxl"] += amount(player);
-    });
-    rules.on("huodong.hd330exchange", [](Player& player) {
-        activity::exchange(player, player["yxhuodong.yuanxiao.cfg.shop.list"], player["yxhuodong.yuanxiao.leftCons"]);
-    });
 }
 
 }  // namespace server::newYear

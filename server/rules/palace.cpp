@@ -9,11 +9,7 @@ constexpr Id lastRowOfOldPalace = 16, veteransTitle = 2, people = 24;
 static Spot holdings(Player& player) { return player["huanggong.infov2.list"]; }
 
 static bool isHis(Player& player, const Spot& holding) {
-    return holding["state"] == current && Id(holding["uid"]) == Id(player.user()["uid"]);
-}
-
-static Value cardOf(Player& player, Id uid) {
-    return uid == player.user()["uid"] ? player.card() : strangerWithUid(uid);
+    return holding["state"] == current && holding["uid"] == player.user()["uid"];
 }
 
 /// Every sixth title is vacant, every fourth has three holders.
@@ -39,7 +35,7 @@ static void showOldPalace(Player& player) {
         List kings, history;
         for (const Spot& holding : holdings(player).rows()) {
             if (holding["wid"] != row.chid) continue;
-            const Value card = cardOf(player, holding["uid"]);
+            const Value card = player.whoIs(holding["uid"]);
             if (holding["state"] == current)
                 kings.push_back(card.with({{"chenghao", row.chid}, {"xuanyan", holding["xuanyan"]}}));
             else history.push_back(card.with({{"rid", history.size() + 1}, {"num", holding["get_time"]}}));

@@ -4,17 +4,15 @@
 namespace server::player {
 
 static void promote(Player& player) {
-    constexpr Id servant = 7, wife = 8, firstWife = 1, marriesAt = 2;
+    constexpr Id firstWife = 1, marriesAt = 2;
     const Spot user = player.user();
     const auto* next = conf().officer.find(user["level"] + 1);
     if (!next) refuse("大人已位极人臣");
-    const Id merit = conf().officer[user["level"]].need_exp;
-    if (user["exp"] < merit) refuse("政绩不足，还不能升官");
-    user["exp"] -= merit;
+    spend(user["exp"], conf().officer[user["level"]].need_exp, "政绩不足，还不能升官");
     user["level"] = next->id;
     if (next->heroid != 0 && !player["hero.heroList"].row(next->heroid))
-        player.grant({{.id = next->heroid, .kind = servant}});
-    if (next->id == marriesAt && !player["wife.wifeList"]) player.grant({{.id = firstWife, .kind = wife}});
+        player.grant({{.id = next->heroid, .kind = reward::servant}});
+    if (next->id == marriesAt && !player["wife.wifeList"]) player.grant({{.id = firstWife, .kind = reward::wife}});
 }
 
 /// The same for an id whenever he asks.

@@ -1,5 +1,4 @@
 #include "server/rules/prizes.h"
-#include "server/rules/activity.h"
 
 namespace server::prizes {
 
@@ -45,30 +44,6 @@ List winners() {
     return rows;
 }
 
-void opens(Rules& rules, const Game& game) {
-    const auto hasBegun = [game](Player& player) { return static_cast<bool>(player[game.section][game.info]["id"]); };
-    rules.activity(game.event);
-    rules.holdBack(game.section);
-    rules.on(activity::actionOf(game.event.id, "Info"), [=](Player& player) {
-        if (!hasBegun(player)) game.fill(player);
-        player[game.section][game.info] = player.info(game.event.id);
-        player[game.section].send();
-    });
-    rules.onNewDay([=](Player& player) {
-        if (game.newDay && hasBegun(player)) game.newDay(player);
-    });
-    rules.hear("anything", [=](Player& player, Id) {
-        if (game.hasNews && hasBegun(player)) activity::setNews(player, game.event.id, game.hasNews(player));
-    });
-}
-
-Rule whileOpen(Id event, Rule go) {
-    return [event, go = std::move(go)](Player& player) {
-        activity::refuseAfterEnd(player, event);
-        go(player);
-    };
-}
-
 void claim(Player& player, const Spot& rows, Id ready) {
     constexpr Id claimed = 2;
     const Spot row = rows.row(player.arg("id"));
@@ -84,11 +59,6 @@ void unlock(const Spot& rows, const char* need, Id progress, Id locked, Id ready
 }
 
 bool isReady(const Spot& rows, Id ready) { return static_cast<bool>(rows.find("isGet", ready)); }
-
-bool isRechargeDue(const Spot& steps, const Spot& leiji) {
-    const Spot next = steps.row(leiji["rwd"] + 1);
-    return next && Id(next["money"]) <= Id(leiji["total"]);
-}
 
 void init(Rules&) {}
 

@@ -14,21 +14,10 @@ List slotsOf(const std::vector<Id>& places);                     // as rows with
 List thingsOf(const Spot& pool, const std::vector<Id>& places);  // as things with a `tip`
 List winners();                                                  // of other players, for the news that pass by
 
-struct Game {
-    Activity event;
-    const char *section, *info;  // the event's dates stand at that path in it
-    Rule fill;                   // at his first visit; the others run only after it
-    Rule newDay{};
-    std::function<bool(Player& player)> hasNews{};  // something waits to be claimed
-};
-void opens(Rules& rules, const Game& game);  // lists the event, and answers its "Info"
-Rule whileOpen(Id event, Rule go);           // refuses on the day that only shows its results
-
 /// The row that the request names pays if its `isGet` is `ready`, and becomes 2.
 void claim(Player& player, const Spot& rows, Id ready = 1);
 /// Rows whose need is reached go from `locked` to `ready`.
 void unlock(const Spot& rows, const char* need, Id progress, Id locked = 0, Id ready = 1);
-bool isReady(const Spot& rows, Id ready = 1);              // one of them
-bool isRechargeDue(const Spot& steps, const Spot& leiji);  // the next step for buyers is reached
+bool isReady(const Spot& rows, Id ready = 1);  // one of them
 
 }  // namespace server::prizes

@@ -30,24 +30,22 @@ static void bless(Player& player, const Spot& qixi) {
 }
 
 static void release(Player& player, const Spot& qixi) {
-    constexpr Id blessingPoints = 55, resource = 2;
+    constexpr Id blessingPoints = 55;
     if (!qixi["user.bless"]) refuse("请先写祝福");
     const Id lanterns = player.arg("id") == 2 ? 10 : 1;
     player.pay(gold, lanterns == 1 ? 100 : 900);
-    Items won = seasons::sumUp(seasons::draw(player, lanterns));
+    Items won = sumUp(seasons::draw(player, lanterns));
     player.give(won);
     qixi["win"].tell({{"items", won.value()}});
     for (const char* points : {"user.score", "user.hd_score"}) qixi[points] += 10 * lanterns;
-    won.push_back({blessingPoints, 10 * lanterns, resource});
+    won.push_back({blessingPoints, 10 * lanterns, reward::counter});
     player["msgwin.items"].tell(won.value());
 }
 
 /// Every second lantern holds a verse, as long as one is missing.
 static void pick(Player& player, const Spot& qixi) {
     const Spot held = qixi["user.flower"], picks = player.notes("qixi.picks");
-    if (player.arg("type") == 1) player.pay(gold, qixi["cfg.recover_money"]);
-    else if (!qixi["user.num"]) refuse("免费次数已用完");
-    else qixi["user.num"] -= 1;
+    seasons::payForTry(player, qixi);
     picks += 1;
     player.grant(seasons::draw(player, 1));
     if (picks % 2 == 0 && held.size() < verses) {
@@ -60,8 +58,8 @@ static void pick(Player& player, const Spot& qixi) {
 }
 
 void init(Rules& rules) {
-    const seasons::Event event(rules, {.id = 343, .type = 41, .title = "七夕", .pindex = 343}, "qxhuodong", fill);
-    event.on("Info", [](Player&, const Spot& qixi) { qixi.send(); });
+    const activity::Event event(rules, {.id = 343, .type = 41, .title = "七夕", .pindex = 343}, "qxhuodong", fill);
+    event.tellsAll();
     event.onPlay("AddBless", bless);
     event.onPlay("play", release);
     event.onPlay("getLantern", pick);
@@ -72,16 +70,14 @@ void init(Rules& rules) {
         seasons::claimOnce(player, qixi["user.lq"], qixi["user.flower"].size() >= verses, qixi["cfg.shenmi"]);
     });
     event.on("GetRwd", [](Player& player, const Spot& qixi) {
-        seasons::claimOnce(player, qixi["user.cz.rwd"], Id(qixi["user.cz.money"]) >= Id(qixi["cfg.cz_money"]),
-                           {{costume, 1}});
+        seasons::claimOnce(player, qixi["user.cz.rwd"], qixi["user.cz.money"] >= qixi["cfg.cz_money"], {{costume, 1}});
     });
     rules.onTime("huodong_343_day", [](Player& player, const Spot& countdown) {
         player["qxhuodong.user.num"] = freePicks;
         activity::startDay(player, countdown, "huodong_343_day");
     });
-    rules.hear(charge::recharged, [](Player& player, Id bought) {
-        if (player.notes("seasons.qxhuodong")) player["qxhuodong.user.cz.money"] += bought / 10;
-    });
+    event.hear(charge::recharged,
+               [](const Spot& qixi, Id bought) { qixi["user.cz.money"] += bought / charge::goldForAYuan; });
 }
 
 }  // namespace server::qixi

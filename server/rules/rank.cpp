@@ -3,7 +3,7 @@
 
 namespace server::rank {
 
-constexpr Id uidsAServer = 1000000, listed = 50;
+constexpr Id listed = 50;
 
 Value neighbour(Id number) {
     constexpr Id worn[] = {22, 1, 0, 3};
@@ -41,10 +41,10 @@ Value cardOf(Player& player, Id uid) {
 // ---- the lists
 
 /// The best first, each with his place.
-static List ranked(List rows, const char* by) {
-    std::ranges::stable_sort(rows, std::greater(), [by](const Value& row) { return row.whole(by); });
-    for (Id place = 0; Value & row : rows) row = row.with({{"rid", ++place}, {"num", row.whole(by)}}).loose();
+static List ranked(const List& all, const char* by) {
+    List rows = bestFirst(all, by);
     rows.resize(std::min<std::size_t>(rows.size(), listed));
+    for (Value& row : rows) row = row.with({{"num", row.whole(by)}}).loose();
     return rows;
 }
 
@@ -79,7 +79,7 @@ static Value servantOf(Player& player, const Value& owner, Id id) {
     if (owner.whole("uid") == player.user()["uid"]) {
         Value best;
         for (const Spot& one : player["hero.heroList"].rows()) {
-            const Id score = one["aep.e1"] + one["aep.e2"] + one["aep.e3"] + one["aep.e4"];
+            const Id score = totalOf(one["aep"]);
             if ((id == 0 || one["id"] == id) && score > best.whole("score"))
                 best = one.value().with({{"score", score}});
         }

@@ -3,16 +3,15 @@
 
 namespace server::recruit {
 
-static void score(Player& player, Id more) {
-    const Spot event = player["zmhuodong"], points = event["zhaomu.cons"] += more;
-    const Ranking ranking = player.ranking(points, 1500);
-    event["zmlist"] = ranking.rows;
-    event["myZmRid"] = ranking.mine;
-    prizes::unlock(event["zhaomu.cfg.baoxiang"], "jifen", points);
-}
+static Spot boxes(const Spot& feast) { return feast["zhaomu.cfg.baoxiang"]; }
 
-static Spot boxes(Player& player) { return player["zmhuodong.zhaomu.cfg.baoxiang"]; }
-static bool hasNews(Player& player) { return prizes::isReady(boxes(player)); }
+static void score(Player& player, const Spot& feast, Id more) {
+    const Id points = feast["zhaomu.cons"] += more;
+    const Ranking ranking = player.ranking(points, 1500);
+    feast["zmlist"] = ranking.rows;
+    feast["myZmRid"] = ranking.mine;
+    prizes::unlock(boxes(feast), "jifen", points);
+}
 
 /// Only the first place has a medal here, so the next two share a tier.
 static List tiers() {
@@ -22,28 +21,30 @@ static List tiers() {
     return tiers;
 }
 
-static void fill(Player& player) {
-    player["zmhuodong.zhaomu.cfg"] = {{"set", {{"price", 50}, {"tenPrice", 450}, {"hero", 8}}},
-                                      {"drop", {{"may", prizes::pool(8)}, {"must", prizes::pool(2, "id", 8)}}},
-                                      {"rank", tiers()},
-                                      {"baoxiang", activity::steps({50, 100, 200, 500, 1000, 2000}, "jifen")}};
-    score(player, 120);
+static void fill(Player& player, const Spot& feast) {
+    feast["zhaomu.cfg"] = {{"set", {{"price", 50}, {"tenPrice", 450}, {"hero", 8}}},
+                           {"drop", {{"may", prizes::pool(8)}, {"must", prizes::pool(2, "id", 8)}}},
+                           {"rank", tiers()},
+                           {"baoxiang", activity::steps({50, 100, 200, 500, 1000, 2000}, "jifen")}};
+    score(player, feast, 120);
 }
 
-static void toast(Player& player) {
-    const Spot cfg = player["zmhuodong.zhaomu.cfg"];
+static void toast(Player& player, const Spot& feast) {
+    const Spot cfg = feast["zhaomu.cfg"];
     player.pay(gold, cfg[prizes::times(player) == 1 ? "set.price" : "set.tenPrice"]);
     List won;
     for (const Id place : prizes::draw(player, cfg["drop.may"]))
         won.push_back(cfg["drop.may"].at(place - 1).value().with({{"id", std::ssize(won) + 1}}));
-    player["zmhuodong.win"].tell(won);
-    score(player, 10 * prizes::times(player));
+    feast["win"].tell(won);
+    score(player, feast, 10 * prizes::times(player));
 }
 
 void init(Rules& rules) {
-    prizes::opens(rules, {{337, 31, "招募令"}, "zmhuodong", "zhaomu.cfg.info", fill, {}, hasNews});
-    rules.on("huodong.hd337Zhao", prizes::whileOpen(337, toast));
-    rules.on("huodong.hd337Get", [](Player& player) { prizes::claim(player, boxes(player)); });
+    const activity::Event event(rules, {337, 31, "招募令"}, "zmhuodong", fill);
+    event.tellsAll("zhaomu.cfg.info");
+    event.onPlay("Zhao", toast);
+    event.on("Get", [](Player& player, const Spot& feast) { prizes::claim(player, boxes(feast)); });
+    event.hasNews([](const Spot& feast) { return prizes::isReady(boxes(feast)); });
 }
 
 }  // namespace server::recruit

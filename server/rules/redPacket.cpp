@@ -1,9 +1,10 @@
 // Red packets: those of the strangers wait every day, and the player sends his own with tickets.
 #include "server/kit.h"
+#include "server/rules/charge.h"
 
 namespace server::redPacket {
 
-constexpr Id activity = 295, shares = 8, used = 1, expired = 2;
+constexpr Id event = 295, shares = 8, used = 1, expired = 2;
 
 static Spot part(Player& player, const std::string& name) { return player["hbhuodong." + name]; }
 
@@ -50,13 +51,15 @@ static void countTickets(Player& player) {
     Id count = 0, money = 0;
     for (const Spot& ticket : tickets["list"].rows()) {
         if (!ticket["state"] && ticket["etime"] < player.now()) ticket["state"] = expired;
-        if (!ticket["state"]) ++count, money += ticket["money"];
+        if (ticket["state"]) continue;
+        ++count;
+        money += ticket["money"];
     }
     tickets.update({{"num", count}, {"money", money}});
 }
 
 static void tellAll(Player& player) {
-    if (!player.activity(activity)) refuse("活动未开启");
+    if (!player.activity(event)) refuse("活动未开启");
     countTickets(player);
     for (const char* name : {"myRedTicket", "hblist", "receiveRedList", "myRedList", "mobai"})
         part(player, name).send();
@@ -107,24 +110,26 @@ static void bow(Player& player) {
 }
 
 static void addStrangersPackets(Player& player) {
-    if (!player.activity(activity)) return;
+    if (!player.activity(event)) return;
     for (const Id taken : {shares, Id(5), Id(3), Id(0)})
         addPacket(player, member(taken + 1), player.now() - (taken + 1) * 20 * minute, taken);
 }
 
 void init(Rules& rules) {
-    rules.activity({.id = activity, .type = 16, .title = "帮会红包"});
+    rules.activity({.id = event, .type = 16, .title = "帮会红包"});
     rules.on("huodong.hd295Info", tellAll);
     rules.on("huodong.hd295sendHb", send);
     rules.on("huodong.hd295getHb", grab);
     rules.on("huodong.hd295getHbInfo", [](Player& player) { part(player, "hbInfo").tell(askedPacket(player)); });
     rules.on("huodong.hd295Paihang", tellRanking);
     rules.on("huodong.hd295mobai", bow);
-    rules.hear("recharged", [](Player& player, Id bought) {
-        if (!player.activity(activity)) return;
+    rules.hear(charge::recharged, [](Player& player, Id bought) {
+        if (!player.activity(event)) return;
         const Spot tickets = part(player, "myRedTicket.list");
-        tickets.append(
-            {{"id", tickets.nextId()}, {"money", bought / 10}, {"stime", player.now()}, {"etime", player.now() + day}});
+        tickets.append({{"id", tickets.nextId()},
+                        {"money", bought / charge::goldForAYuan},
+                        {"stime", player.now()},
+                        {"etime", player.now() + day}});
         countTickets(player);
     });
     rules.onNewDay([](Player& player) {

@@ -1,11 +1,11 @@
 #include "server/rules/activity.h"
 #include "server/rules/charge.h"
 #include "server/rules/prizes.h"
+#include "server/rules/shop.h"
 
 namespace server::sale {
 
-static void stockShelves(Player& player) {
-    const Spot sale = player["doubleEleven"];
+static void stockShelves(Player&, const Spot& sale) {
     sale["list.items"] = List{};
     sale["giftlist.list"] = List{};
     for (const Value& row : prizes::pool(8)) {
@@ -25,41 +25,25 @@ static void stockShelves(Player& player) {
     }
 }
 
-static void fill(Player& player) {
-    const Spot sale = player["doubleEleven"], entry = player.activity(285);
+static void fill(Player& player, const Spot& sale) {
+    const Spot entry = player.activity(285);
     sale["cfg"] = {
         {"sTime", entry["sTime"]}, {"eTime", entry["eTime"]}, {"rwd", activity::steps({60, 300, 980, 1980}, "money")}};
     sale["leiji.total"] = 360;
-    stockShelves(player);
-}
-
-static bool hasNews(Player& player) {
-    return prizes::isRechargeDue(player["doubleEleven.cfg.rwd"], player["doubleEleven.leiji"]);
-}
-
-static void buy(Player& player, const char* shelf, const char* goods) {
-    const Spot row = player["doubleEleven"][shelf].row(player.arg("id"));
-    if (!row) refuse("没有这件东西");
-    if (Id(row["vip"]) > Id(player.user()["vip"])) refuse("VIP等级不足");
-    if (row["islimit"] && !row["limit"]) refuse("已经卖完了");
-    if (row["islimit"]) row["limit"] -= 1;
-    player.pay(gold, row["need"]);
-    player.grant(row[goods]);
+    stockShelves(player, sale);
 }
 
 void init(Rules& rules) {
-    prizes::opens(rules, {{285, 10, "特卖会"}, "doubleEleven", "cfg.info", fill, stockShelves, hasNews});
-    rules.on("huodong.hd285buy", prizes::whileOpen(285, [](Player& player) { buy(player, "list.items", "item"); }));
-    rules.on("huodong.hd285buyGift",
-             prizes::whileOpen(285, [](Player& player) { buy(player, "giftlist.list", "items"); }));
-    rules.on("huodong.hd285getRwd", [](Player& player) {
-        const Spot sale = player["doubleEleven"];
-        if (player.arg("id") <= sale["leiji.rwd"]) return sale["leiji"].send();
-        activity::claimStep(player, sale["cfg.rwd"], sale["leiji.rwd"], sale["leiji.total"], "money");
-    });
-    rules.hear(charge::recharged, [](Player& player, Id paid) {
-        if (player["doubleEleven.cfg.rwd"]) player["doubleEleven.leiji.total"] += paid;
-    });
+    const activity::Event event(rules, {285, 10, "特卖会"}, "doubleEleven", fill);
+    event.tellsAll("cfg.info");
+    event.onPlay("buy", [](Player& player, const Spot& sale) { shop::sell(player, sale["list.items"], "item"); });
+    event.onPlay("buyGift",
+                 [](Player& player, const Spot& sale) { shop::sell(player, sale["giftlist.list"], "items"); });
+    event.on("getRwd",
+             [](Player& player, const Spot& sale) { activity::claimRecharge(player, sale["cfg.rwd"], sale["leiji"]); });
+    event.onNewDay(stockShelves);
+    event.hear(charge::recharged, [](const Spot& sale, Id bought) { sale["leiji.total"] += bought; });
+    event.hasNews([](const Spot& sale) { return activity::isRechargeDue(sale["cfg.rwd"], sale["leiji"]); });
 }
 
 }  // namespace server::sale

@@ -59,7 +59,7 @@ static Value born(Id id, Id level = 1) {
             {"ghskill", skillsAt(row.ghSkills, 1)}};
 }
 
-void addServant(Player& player, Id id) {
+static void addServant(Player& player, Id id) {
     if (!conf().hero.find(id) || player["hero.heroList"].row(id)) return;
     recount(player, player["hero.heroList"].append(born(id)));
 }
@@ -97,11 +97,6 @@ static Spot skillOf(Player& player, const Spot& list) {
     return skill;
 }
 
-static void spend(const Spot& experience, Id price, const std::string& lack) {
-    if (experience < price) refuse(lack);
-    experience -= price;
-}
-
 static void raiseAptitude(Player& player) {
     constexpr Id byExperience = 1, byBook = 2, starBooks[] = {84, 85, 86, 147, 148, 149, 134}, failed = 2;
     const Spot servant = servantOf(player, player.arg("id")), skill = skillOf(player, servant["epskill"]);
@@ -113,7 +108,10 @@ static void raiseAptitude(Player& player) {
     if (way != byExperience && way != byBook && row.star > std::ssize(starBooks)) refuse("没有这样的书");
     if (way == byExperience) spend(servant["zzexp"], price.exp, "书籍经验不足");
     else player.pay(way == byBook ? 60 + row.ep : starBooks[row.star - 1], 1);
-    if (way == byBook && !player.chance(price.prob_100)) return void(player.state = failed);
+    if (way == byBook && !player.chance(price.prob_100)) {
+        player.state = failed;
+        return;
+    }
     skill["level"] += 1;
     recount(player, servant);
 }
@@ -153,8 +151,8 @@ void init(Rules& rules) {
     rules.on("hero.uppkskill", [](Player& player) { raiseSkill(player, false); });
     rules.on("hero.upghskill", [](Player& player) { raiseSkill(player, true); });
 
-    rules.gives(7, [](Player& player, const Item& reward) { addServant(player, reward.id); });
-    for (const auto& [kind, pool] : {std::pair{5, "zzexp"}, {6, "pkexp"}})
+    rules.gives(reward::servant, [](Player& player, const Item& reward) { addServant(player, reward.id); });
+    for (const auto& [kind, pool] : {std::pair{reward::bookExperience, "zzexp"}, {reward::skillExperience, "pkexp"}})
         rules.gives(kind, [pool](Player& player, const Item& reward) {
             if (const Spot servant = player["hero.heroList"].row(reward.id)) servant[pool] += reward.count;
         });

@@ -5,7 +5,6 @@
 namespace server::servant {
 
 Spot servantOf(Player& player, Id id);  // refuses when he has no such servant, or one in exile
-void addServant(Player& player, Id id);
 
 /// His aptitudes and attributes follow from his level, his skills, his pills `hep` and his wives' `wep`, and the
 /// player's power follows them. Call it after changing any of these.

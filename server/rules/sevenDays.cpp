@@ -6,12 +6,12 @@ static constexpr Id event = 287, lastDay = 7;
 
 static Items giftsOf(Id number) {
     const Items gifts[] = {{{gold, 100}, {silver, 50000}, {food, 50000}},
-                           {{.id = 18, .kind = 8}, {91, 2}, {93, 2}},
+                           {{.id = 18, .kind = reward::wife}, {91, 2}, {93, 2}},
                            {{61, 2}, {62, 2}, {63, 2}, {64, 2}, {65, 5}},
                            {{71, 3}, {72, 3}, {73, 3}},
                            {{76, 5}, {77, 3}, {78, 1}},
                            {{196, 1}, {111, 2}, {121, 5}, {122, 5}},
-                           {{.id = 45, .kind = 7}, {gold, 500}}};
+                           {{.id = 45, .kind = reward::servant}, {gold, 500}}};
     return gifts[number - 1];
 }
 
@@ -27,10 +27,8 @@ static void showNews(Player& player) {
 static void tell(Player& player) {
     List levels, gifts;
     for (Id number = 1; number <= lastDay; ++number) {
-        levels.push_back({{"day", number},
-                          {"type", isClaimed(player, number)   ? 2
-                                   : number <= reached(player) ? 1
-                                                               : 0}});
+        levels.push_back(
+            {{"day", number}, {"type", prizeState(number <= reached(player), bool(isClaimed(player, number)))}});
         gifts.push_back({{"id", toText(number)}, {"items", giftsOf(number).value()}});
     }
     player["sevenSign.cfg"].tell({{"level", levels}, {"rwd", gifts}});

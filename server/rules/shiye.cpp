@@ -16,9 +16,7 @@ static void bringNext(Player& player) {
 }
 
 static void settle(Player& player) {
-    const Spot pending = affair(player)["cd.num"];
-    if (pending <= 0) refuse("眼下没有政务");
-    pending -= 1;
+    spend(affair(player)["cd.num"], 1, "眼下没有政务");
     if (player.arg("act") == 1) player.grant(affair(player)["itemid"], affair(player)["count"]);
     else player.grant(merit, rankOf(player).zw_exp * welfare::factor(player, welfare::memorial));
     bringNext(player);
@@ -26,7 +24,7 @@ static void settle(Player& player) {
 
 static void useWrits(Player& player) {
     player.pay(writ, player.arg("num"));
-    player.grant({{.id = 4, .count = player.arg("num"), .kind = 2}});
+    player.grant({{.id = 4, .count = player.arg("num"), .kind = reward::counter}});
     refill(player);
 }
 
@@ -49,7 +47,7 @@ void init(Rules& rules) {
     rules.on("user.zhengWuLing", useWrits);
     rules.onTime("zhengwu", [](Player& player, const Spot&) { refill(player); });
     rules.hear("user.shengguan", [](Player& player, Id) { fillUp(player); });
-    rules.counts(2, 4, "jingYing.exp.cd.num");
+    rules.counts(reward::counter, 4, "jingYing.exp.cd.num");
     rules.newcomer(share(1));
     rules.veteran(share(30));
 }

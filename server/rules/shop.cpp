@@ -1,4 +1,4 @@
-#include "server/kit.h"
+#include "server/rules/shop.h"
 
 namespace server::shop {
 
@@ -13,14 +13,14 @@ static void open(Player& player) {
     player["shop.giftlist"].send();
 }
 
-static void buy(Player& player, const char* list, const char* things) {
-    const Spot offer = player[list].row(player.arg("id"));
+void sell(Player& player, const Spot& offers, const char* goods) {
+    const Spot offer = offers.row(player.arg("id"));
     if (!offer) refuse("没有这件商品");
     if (player.user()["vip"] < offer["vip"]) refuse("VIP等级不足");
     if (offer["islimit"] && offer["limit"] <= 0) refuse("今日已经售罄");
     if (offer["islimit"]) offer["limit"] -= 1;
     player.pay(gold, offer["need"]);
-    player.grant(offer[things]);
+    player.grant(offer[goods]);
 }
 
 void init(Rules& rules) {
@@ -28,8 +28,8 @@ void init(Rules& rules) {
     rules.onNewDay(stock);
     rules.holdBack("shop");
     rules.on("shop.shoplist", open);
-    rules.on("shop.shopLimit", [](Player& player) { buy(player, "shop.list", "item"); });
-    rules.on("shop.shopGift", [](Player& player) { buy(player, "shop.giftlist.list", "items"); });
+    rules.on("shop.shopLimit", [](Player& player) { sell(player, player["shop.list"], "item"); });
+    rules.on("shop.shopGift", [](Player& player) { sell(player, player["shop.giftlist.list"], "items"); });
 }
 
 }  // namespace server::shop

@@ -1,10 +1,10 @@
 // The expedition. Beating one band of a chapter clears it; a defeat costs half of the soldiers.
 #include <cmath>
-#include "server/kit.h"
+#include "server/rules/nationalDay.h"
 
 namespace server::taofa {
 
-constexpr Id noPlayer = 2, bookExperience = 5;
+constexpr Id noPlayer = 2;
 
 static Spot info(Player& player) { return player["taofa.playInfo"]; }
 
@@ -15,7 +15,7 @@ static void moveTo(Player& player, Id number) {
     const auto* chapter = conf().taofaChaper.find(number);
     for (Id i = 0; chapter && i < 3; ++i) {
         Items chances{{76, i + 1}, {381 + i, 1}};
-        if (i == 2) chances.push_back({1, 20, bookExperience});
+        if (i == 2) chances.push_back({1, 20, reward::bookExperience});
         bands.push_back({{"id", rebels[(number + 3 * i) % rebels.size()].id},
                          {"army", chapter->army + chapter->army * i / 4},
                          {"rwd", chances.value()}});
@@ -23,8 +23,10 @@ static void moveTo(Player& player, Id number) {
     info(player) = {{"gid", number}, {"data", bands}};
 }
 
+static Id forceOf(Player& player) { return withStick(player, nationalDay::force, player["user.ep.e1"]); }
+
 static Id lossesAgainst(Player& player, Id army) {
-    const auto rebels = static_cast<double>(army), force = std::max(1.0, player["user.ep.e1"].real());
+    const auto rebels = static_cast<double>(army), force = std::max(1.0, static_cast<double>(forceOf(player)));
     return static_cast<Id>(std::min(9e15, std::ceil(std::max(rebels * rebels / force * 0.101, rebels * 0.26))));
 }
 
@@ -50,7 +52,7 @@ static void attack(Player& player) {
                        {"die", wins ? army : army / 3}};
     const Value ours{{"name", player.user()["name"]}, {"level", player.user()["level"]},
                      {"user", player.card()},         {"army", own},
-                     {"e1", player["user.ep.e1"]},    {"die", fallen}};
+                     {"e1", forceOf(player)},         {"die", fallen}};
     player["msgwin.fight"].tell({{"win", Id{wins}},
                                  {"members", List{theirs, ours}},
                                  {"map", {{"bgimg", chapter % 20 + 1}, {"title", "围剿"}}},
@@ -80,9 +82,7 @@ void init(Rules& rules) {
     rules.on("taofa.play", attack);
     rules.on("taofa.rootPlay", sweep);
     rules.on("taofa.paihang", [](Player& player) {
-        const Ranking ranking = player.ranking(info(player)["gid"] - 1, 60);
-        player["taofa.scoreRank"].tell(ranking.rows);
-        player["taofa.myRand"].tell(ranking.mine);
+        player.ranking(info(player)["gid"] - 1, 60).tell(player["taofa.scoreRank"], player["taofa.myRand"]);
     });
     rules.newcomer([](Player& player) { moveTo(player, 1); });
     rules.veteran([](Player& player) { moveTo(player, 11); });

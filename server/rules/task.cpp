@@ -12,7 +12,7 @@ static void beginDay(Player& player) {
     List tasks, chests;
     for (const auto& row : conf().dailyTask.rows()) tasks.push_back({{"id", row.id}});
     for (const auto& row : conf().dailyRwd.rows()) chests.push_back({{"id", row.id}});
-    player["daily"].update({{"score", 0}});
+    player["daily.score"] = 0;
     player["daily.tasks"] = tasks;
     player["daily.rwds"] = chests;
 }
@@ -50,8 +50,8 @@ static void claimGreeting(Player& player) {
 }
 
 void init(Rules& rules) {
-    constexpr Id counter = 2, liveliness = 7;
-    rules.counts(counter, liveliness, "daily.score");
+    constexpr Id liveliness = 7;
+    rules.counts(reward::counter, liveliness, "daily.score");
     rules.newcomer(beginDay);
     rules.veteran(claimGreeting);
     rules.onNewDay(beginDay);

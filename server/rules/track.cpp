@@ -1,105 +1,119 @@
+// The four tracks: two outings, the dam and the boat. Each step brings a thing, and boxes wait along the way.
+#include "server/rules/prizes.h"
 #include "server/rules/seasons.h"
 
 namespace server::track {
 
-namespace {
-struct Track {
-    Id id, type, ticket;
-    const char *title, *section, *record, *log, *list, *own;
-    bool isOuting() const { return list != nullptr; }
-    bool isBoat() const { return ticket == 0; }
-    const char* progress() const { return isOuting() ? "bu" : isBoat() ? "cons" : "num"; }
-};
-}  // namespace
+using activity::Event;
 
-static constexpr Track tracks[] = {{332, 24, 371, "清明踏青", "qmhuodong", "qingming", "qmzmd", "qmlist", "myQmRid"},
-                                   {336, 24, 374, "春游", "xjhuodong", "xijiao", "xjzmd", "xjlist", "myXjRid"},
-                                   {333, 27, 372, "修筑河堤", "xlhbhuodong", "xiuliheba", "hbzmd", nullptr, nullptr},
-                                   {339, 34, 0, "赛龙舟", "slzhuodong", "sailongzhou", "slzzmd", nullptr, nullptr}};
-static constexpr Id stepsToRaise = 30, damSize = 80;
+struct Track {
+    Id id, type;
+    const char *title, *section, *record, *log;
+    Id ticket = 0;  // the item that pays for a step
+};
+using TrackRule = void (*)(Player& player, const Track& track, const Spot& record);
+
+static Event::Action inRecord(const Track& track, TrackRule rule) {
+    return [track, rule](Player& player, const Spot& section) { rule(player, track, section[track.record]); };
+}
+
+// ---- all of them
 
 static List drawn(const Items& items) {
+    const Items rare = activity::things(2);
     List rows;
-    for (const Item& item : items) {
-        const Items rare = activity::things(2);
+    for (const Item& item : items)
         rows.push_back(
             {{"id", rows.size() + 1}, {"items", valueOf(item)}, {"tip", std::ranges::count(rare, item.id, &Item::id)}});
-    }
     return rows;
 }
 
-static void fill(Player& player, const Track& track) {
-    const Spot record = player[track.section][track.record];
-    const bool isDam = !track.isOuting() && !track.isBoat();
-    record["cfg.baoxiang"] = activity::steps(
-        isDam ? std::vector<Id>{1, 2, 4, 6, 9, 12} : std::vector<Id>{10, 30, 60, 100, 150, 200, 300}, "jifen");
+static void layOut(const Spot& record, const std::vector<Id>& boxesAt) {
+    record["cfg.baoxiang"] = activity::steps(boxesAt, "jifen");
     record["cfg.drop"] = drawn(activity::things(10));
     record["cfg.shop.list"] = activity::exchangeRows();
     record["leftcons"] = 120;
-    List log = seasons::winners("id");
-    for (Value& entry : log)
-        entry = entry.with(
-            {{"list", track.isBoat() ? List{{{"id", 1}, {"itemId", 77}}} : drawn(seasons::draw(player, 1))}});
-    player[track.section][track.log] = log;
-    if (track.isBoat()) return;
+}
+
+static Id askedSteps(const Player& player) {
+    if (player.arg("num") != 1 && player.arg("num") != 10) refuse("步数不对");
+    return player.arg("num");
+}
+
+/// He has come so far, and has found one thing with each step.
+static void arrive(Player& player, const Track& track, const Spot& record, Id progress, const Items& finds) {
+    record["leftcons"] += 10 * std::ssize(finds);
+    prizes::unlock(record["cfg.baoxiang"], "jifen", progress);
+    player.grant(sumUp(finds));
+    player[track.section]["win"].tell(drawn(finds));
+}
+
+static void claim(Player& player, const Track&, const Spot& record) { prizes::claim(player, record["cfg.baoxiang"]); }
+static void showShop(Player&, const Track&, const Spot& record) { record["cfg.shop"].send(); }
+
+static void exchange(Player& player, const Track&, const Spot& record) {
+    activity::exchange(player, record["cfg.shop.list"], record["leftcons"]);
+}
+
+static Event open(Rules& rules, const Track& track, TrackRule fill) {
+    const Event event(rules, {track.id, track.type, track.title, track.id}, track.section, inRecord(track, fill));
+    event.tellsAll(std::string(track.record) + ".cfg.info");
+    event.on("Get", inRecord(track, claim));
+    event.on("shop", inRecord(track, showShop));
+    event.on("exchange", inRecord(track, exchange));
+    return event;
+}
+
+// ---- those that take tickets
+
+static void fillTickets(Player& player, const Track& track, const Spot& record) {
     record["cfg.set"] = {{"price", 100}, {"ten", 9}};
-    record.update({{"quan", 15}, {"bu", isDam ? 37 : 6}});
-    if (isDam) return void(record["hp"] = damSize);
-    record["cfg.set"].update({{"juli", 11}, {"up_10000", 250}});
-    record["cfg.rank"] = activity::rankTiers();
+    record["quan"] = 15;
+    for (const Value& winner : seasons::winners("id"))
+        player[track.section][track.log].append(winner.with({{"list", drawn(seasons::draw(player, 1))}}));
 }
 
-static void payFor(Player& player, const Track& track, const Spot& record, Id steps) {
-    if (track.isBoat()) return player.pay(gold, record[steps == 1 ? "cfg.set.price" : "cfg.set.tenPrice"]);
-    const Id need = steps == 1 ? 1 : Id(record["cfg.set.ten"]), lacking = std::max<Id>(0, need - record["quan"]);
-    if (lacking > 0 && player.arg("type") != 1) refuse("道具不足");
-    if (lacking > 0) player.pay(gold, lacking * record["cfg.set.price"]);
-    record["quan"] -= need - lacking;
-}
-
-static void moveOn(const Track& track, const Spot& record, Id steps) {
-    if (track.isOuting() || track.isBoat()) record[track.progress()] += steps;
-    else
-        record.update({{"num", record["num"] + (record["bu"] + 8 * steps) / damSize},
-                       {"bu", (record["bu"] + 8 * steps) % damSize}});
-    record["leftcons"] += 10 * steps;
-    for (const Spot& box : record["cfg.baoxiang"].rows())
-        if (!box["isGet"] && Id(box["jifen"]) <= Id(record[track.progress()])) box["isGet"] = 1;
-    if (!track.isOuting()) return;
-    record["cfg.set.juli"] -= steps;
-    if (record["cfg.set.juli"] > 0) return;
-    record["cfg.set.juli"] += stepsToRaise;
-    record["free"] += 1;
-}
-
-static void advance(Player& player, const Track& track, const Spot& record) {
-    const Id steps = player.arg("num");
-    if (steps != 1 && steps != 10) refuse("步数不对");
-    payFor(player, track, record, steps);
-    moveOn(track, record, steps);
-    Items won = seasons::draw(player, steps);
-    for (Item& item : won) {
-        if (!track.isBoat() && player.chance(20)) item.count = 3;
-        if (!track.isOuting()) continue;
-        for (const Spot& drop : record["cfg.drop"].rows())
-            if (drop["add"] && drop["items.id"] == item.id) drop["add"] = 0;
-    }
-    player.grant(seasons::sumUp(won));
-    player[track.section]["win"].tell(drawn(won));
-}
-
-static void claim(Player& player, const Track&, const Spot& record) {
-    const Spot box = record["cfg.baoxiang"].row(player.arg("id"));
-    if (!box || !box["isGet"]) refuse("还没有到这里");
-    if (box["isGet"] == 1) player.grant(box["items"]);
-    box["isGet"] = 2;
-}
-
-static void buy(Player& player, const Track& track, const Spot& record) {
+static void buyTickets(Player& player, const Track& track, const Spot& record) {
     const Id count = activity::amountToBuy(player);
     player.pay(gold, count * record["cfg.set.price"]);
     record["quan"] += count;
     player["msgwin.items"].tell(Items{{track.ticket, count}}.value());
+}
+
+/// Gold stands in for those that he lacks, if he agrees. Returns the finds, of which some are threefold.
+static Items useTickets(Player& player, const Spot& record, Id steps) {
+    const Id need = steps == 1 ? 1 : Id(record["cfg.set.ten"]), lacking = std::max<Id>(0, need - record["quan"]);
+    if (lacking > 0 && player.arg("type") != 1) refuse("道具不足");
+    player.pay(gold, lacking * record["cfg.set.price"]);
+    record["quan"] -= need - lacking;
+    Items finds = seasons::draw(player, steps);
+    for (Item& find : finds)
+        if (player.chance(20)) find.count = 3;
+    return finds;
+}
+
+// ---- the outings
+
+static void fillOuting(Player& player, const Track& track, const Spot& record) {
+    layOut(record, {10, 30, 60, 100, 150, 200, 300});
+    fillTickets(player, track, record);
+    record["bu"] = 6;
+    record["cfg.set"].update({{"juli", 11}, {"up_10000", 250}});
+    record["cfg.rank"] = activity::rankTiers();
+}
+
+/// Now and then he earns the right to raise the chance of a thing; that lasts until he finds it.
+static void stroll(Player& player, const Track& track, const Spot& record) {
+    constexpr Id stepsToRaise = 30;
+    const Id steps = askedSteps(player);
+    const Items finds = useTickets(player, record, steps);
+    if ((record["cfg.set.juli"] -= steps) <= 0) {
+        record["cfg.set.juli"] += stepsToRaise;
+        record["free"] += 1;
+    }
+    for (const Spot& drop : record["cfg.drop"].rows())
+        if (drop["add"] && std::ranges::count(finds, Id(drop["items.id"]), &Item::id) > 0) drop["add"] = 0;
+    arrive(player, track, record, record["bu"] += steps, finds);
 }
 
 static void raise(Player& player, const Track&, const Spot& record) {
@@ -110,41 +124,60 @@ static void raise(Player& player, const Track&, const Spot& record) {
     drop["add"] = 1;
 }
 
-static void tellRanking(Player& player, const Track& track, const Spot& record) {
-    const Ranking ranking = player.ranking(record["bu"], 240);
-    player[track.section][track.list].tell(ranking.rows);
-    player[track.section][track.own].tell(ranking.mine);
+static void addOuting(Rules& rules, const Track& track, const char* list, const char* own) {
+    const Event event = open(rules, track, fillOuting);
+    event.onPlay("Zou", inRecord(track, stroll));
+    event.onPlay("Buy", inRecord(track, buyTickets));
+    event.on("Up", inRecord(track, raise));
+    for (const char* word : {"Rank", "Ranking"})
+        event.on(word, [=](Player& player, const Spot& section) {
+            player.ranking(section[track.record]["bu"], 240).tell(section[list], section[own]);
+        });
 }
 
-static void tellInfo(Player& player, const Track& track, const Spot& record) {
-    record["cfg.info"] = player.info(track.id);
-    player[track.section].send();
+// ---- the dam: its boxes count finished dams
+
+constexpr Id damSize = 80;
+
+static void fillDam(Player& player, const Track& track, const Spot& record) {
+    layOut(record, {1, 2, 4, 6, 9, 12});
+    fillTickets(player, track, record);
+    record.update({{"bu", 37}, {"hp", damSize}});
 }
 
-static void add(Rules& rules, const Track& track) {
-    const seasons::Event event(rules, {.id = track.id, .type = track.type, .title = track.title, .pindex = track.id},
-                               track.section, [&track](Player& player, const Spot&) { fill(player, track); });
-    using TrackRule = void (*)(Player&, const Track&, const Spot&);
-    const auto inRecord = [&track](TrackRule rule) {
-        return [&track, rule](Player& player, const Spot& section) { rule(player, track, section[track.record]); };
-    };
-    const auto on = [&](const char* word, TrackRule rule) { event.on(word, inRecord(rule)); };
-    on("Info", tellInfo);
-    event.onPlay(track.isBoat() ? "Hua" : "Zou", inRecord(advance));
-    on("Get", claim);
-    on("shop", [](Player&, const Track&, const Spot& record) { record["cfg.shop"].send(); });
-    on("exchange", [](Player& player, const Track&, const Spot& record) {
-        activity::exchange(player, record["cfg.shop.list"], record["leftcons"]);
-    });
-    if (!track.isBoat()) event.onPlay("Buy", inRecord(buy));
-    if (!track.isOuting()) return;
-    on("Up", raise);
-    on("Rank", tellRanking);
-    on("Ranking", tellRanking);
+static void build(Player& player, const Track& track, const Spot& record) {
+    constexpr Id workOfAStep = 8;
+    const Id steps = askedSteps(player), work = record["bu"] + workOfAStep * steps;
+    const Items finds = useTickets(player, record, steps);
+    record["bu"] = work % damSize;
+    arrive(player, track, record, record["num"] += work / damSize, finds);
+}
+
+// ---- the boat is rowed for gold
+
+static void fillBoat(Player& player, const Track& track, const Spot& record) {
+    layOut(record, {10, 30, 60, 100, 150, 200, 300});
+    for (const Value& winner : seasons::winners("id"))
+        player[track.section][track.log].append(winner.with({{"list", List{{{"id", 1}, {"itemId", 77}}}}}));
+}
+
+static void paddle(Player& player, const Track& track, const Spot& record) {
+    const Id steps = askedSteps(player);
+    player.pay(gold, record[steps == 1 ? "cfg.set.price" : "cfg.set.tenPrice"]);
+    arrive(player, track, record, record["cons"] += steps, seasons::draw(player, steps));
 }
 
 void init(Rules& rules) {
-    for (const Track& track : tracks) add(rules, track);
+    addOuting(rules, {332, 24, "清明踏青", "qmhuodong", "qingming", "qmzmd", 371}, "qmlist", "myQmRid");
+    addOuting(rules, {336, 24, "春游", "xjhuodong", "xijiao", "xjzmd", 374}, "xjlist", "myXjRid");
+
+    constexpr Track dam{333, 27, "修筑河堤", "xlhbhuodong", "xiuliheba", "hbzmd", 372};
+    const Event building = open(rules, dam, fillDam);
+    building.onPlay("Zou", inRecord(dam, build));
+    building.onPlay("Buy", inRecord(dam, buyTickets));
+
+    constexpr Track boat{339, 34, "赛龙舟", "slzhuodong", "sailongzhou", "slzzmd"};
+    open(rules, boat, fillBoat).onPlay("Hua", inRecord(boat, paddle));
 }
 
 }  // namespace server::track

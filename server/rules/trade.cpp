@@ -1,6 +1,6 @@
 // The silk road. A checkpoint costs what the client estimates; who cannot pay that loses half of his silver.
 #include <cmath>
-#include "server/kit.h"
+#include "server/rules/nationalDay.h"
 
 namespace server::trade {
 
@@ -14,8 +14,10 @@ static void moveTo(Player& player, Id checkpoint) {
         {"gid", checkpoint}, {"status", Id{checkpoint >= sweepsFrom}}, {"rwd", prizesOf(checkpoint).value()}};
 }
 
+static Id brainsOf(Player& player) { return withStick(player, nationalDay::wit, player["user.ep.e2"]); }
+
 static Id priceAt(Player& player, const row::CheckPoint& rival) {
-    const auto stake = static_cast<double>(rival.coin), brains = std::max(1.0, player["user.ep.e2"].real());
+    const auto stake = static_cast<double>(rival.coin), brains = std::max(1.0, static_cast<double>(brainsOf(player)));
     return static_cast<Id>(
         std::min(9e15, std::ceil(std::max(static_cast<double>(rival.intellect) * stake / brains, stake * 0.26))));
 }
@@ -36,7 +38,7 @@ static void contest(Player& player) {
                        {"e2", rival->intellect},
                        {"coin", rival->coin},
                        {"die", wins ? rival->coin : rival->coin / 3}};
-    const Value ours{{"name", player.user()["name"]}, {"e2", player["user.ep.e2"]}, {"coin", purse}, {"die", spent}};
+    const Value ours{{"name", player.user()["name"]}, {"e2", brainsOf(player)}, {"coin", purse}, {"die", spent}};
     player.pay(silver, spent);
     player["trade.fight"].tell({{"win", Id{wins}}, {"members", List{theirs, ours}}});
     if (!wins) return;
@@ -51,13 +53,9 @@ static void sweep(Player& player) {
     Items prizes;
     for (Id checkpoint = first; checkpoint <= last; ++checkpoint) {
         player.pay(silver, priceAt(player, conf().checkPoint[checkpoint]));
-        for (const Item& prize : prizesOf(checkpoint)) {
-            const auto same = std::ranges::find(prizes, prize.id, &Item::id);
-            if (same == prizes.end()) prizes.push_back(prize);
-            else same->count += prize.count;
-        }
+        for (const Item& prize : prizesOf(checkpoint)) prizes.push_back(prize);
     }
-    grantPrizes(player, prizes, last - first + 1);
+    grantPrizes(player, sumUp(prizes), last - first + 1);
     moveTo(player, last + 1);
 }
 
@@ -66,9 +64,8 @@ void init(Rules& rules) {
     rules.on("silkroad.play", contest);
     rules.on("silkroad.rootPlay", sweep);
     rules.on("silkroad.paihang", [](Player& player) {
-        const Ranking ranking = player.ranking((current(player) - 1) * scorePerCheckpoint, 900);
-        player["trade.scoreRank"].tell(ranking.rows);
-        player["trade.myRand"].tell(ranking.mine);
+        const Id score = (current(player) - 1) * scorePerCheckpoint;
+        player.ranking(score, 900).tell(player["trade.scoreRank"], player["trade.myRand"]);
     });
     rules.newcomer([](Player& player) { moveTo(player, 1); });
     rules.veteran([](Player& player) { moveTo(player, 26); });

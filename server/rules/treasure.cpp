@@ -1,5 +1,5 @@
 // The treasure dig: every board is dug in the same order, and the tasks of each day earn hoes.
-#include <algorithm>
+#include <array>
 #include "server/rules/activity.h"
 #include "server/rules/deeds.h"
 
@@ -33,7 +33,7 @@ static List tasksOfToday(Player& player) {
                          {"msg", name},
                          {"has", has},
                          {"max", need},
-                         {"isGet", isClaimed ? done : Id(has == need)},
+                         {"isGet", prizeState(has == need, isClaimed)},
                          {"items", valueOf({hoe, 1 + need / 3})}});
     }
     return tasks;
@@ -75,11 +75,10 @@ static void digCell(Player& player) {
     if (!board) refuse("活动未开启");
     const auto* next = std::ranges::find_if(digOrder, [&](Id id) { return board.row(id)["isGet"] != done; });
     if (next == std::end(digOrder)) refuse("这块地已经挖完了，领完宝箱再来吧");
-    if (dig(player)["cons"] < 1) refuse("锄头不足");
+    spend(dig(player)["cons"], 1, "锄头不足");
     const List pool = dig(player)["cfg.suiji"].value().rows();
     const Value find = player.pick(pool);
     board.row(*next)["isGet"] = done;
-    dig(player)["cons"] -= 1;
     dig(player)["num"] += 1;
     player.give(find);
     player["wbhuodong.win"].tell({{"chid", *next}, {"items", find}});

@@ -19,6 +19,13 @@ Spot ownUnion(Player& player, Id post) {
     return player["club.clubInfo"];
 }
 
+Rule sends(const char* part, Id post) {
+    return [=](Player& player) {
+        ownUnion(player, post);
+        player["club"][part].send();
+    };
+}
+
 void addLog(Player& player, const Value& entry, const char* log) {
     constexpr std::size_t kept = 30;
     const std::string name = entry.words("name").empty() ? player.user()["name"].text() : entry.words("name");
@@ -100,12 +107,10 @@ static void rank(Player& player) {
         std::erase_if(all, [own](const Value& club) { return club.whole("id") == own; });
         all.push_back(ownUnion(player).value().with({{"allShiLi", power}}).loose());
     }
-    std::ranges::stable_sort(all, std::greater(), [](const Value& club) { return club.whole("allShiLi"); });
-    for (Id place = 0; Value & club : all) {
-        Id qq = 0;  // in this list it is a number
-        fromText(club.words("qq"), qq);
-        club = club.with({{"rid", ++place}, {"qq", qq}});
-        if (club.whole("id") == own) player["club.myClubRid"].tell({{"cRid", place}, {"cName", club["name"]}});
+    all = bestFirst(all, "allShiLi");
+    for (Value& club : all) {
+        club = club.with({{"qq", club.whole("qq")}});  // in this list it is a number
+        if (club.whole("id") == own) player["club.myClubRid"].tell({{"cRid", club["rid"]}, {"cName", club["name"]}});
     }
     player["club.clubList"].tell(all);
 }
@@ -214,7 +219,10 @@ static void dismiss(Player& player) {
 
 static void accept(Player& player) {
     const Spot club = ownUnion(player, deputy), applicant = player["club.applyList"].row(player.arg("fuid"));
-    if (!applicant) return player["club.applyList"].send(), club.send();
+    if (!applicant) {  // he has missed the first answer
+        player["club.applyList"].send();
+        return club.send();
+    }
     if (members(player).size() >= conf().union_[club["level"]].maxMember) refuse("帮会已经满员了");
     const Value who = applicant.value().with({{"post", member}, {"loginTime", player.now()}});
     members(player).append(who)["inTime"].start(minute, "clubMemberTime");
@@ -226,7 +234,6 @@ static void turnAway(Player& player) {
     ownUnion(player, deputy);
     const Id uid = player.arg("fuid");
     player["club.applyList"].removeIf([uid](const Spot& applicant) { return uid == 0 || applicant["id"] == uid; });
-    player["club.applyList"].send();
 }
 
 static void appoint(Player& player) {
@@ -252,7 +259,10 @@ static void listHeirs(Player& player) {
 
 static void handOver(Player& player) {
     const Spot heir = members(player).row(player.arg("fuid"));
-    if (heir["post"] == leader) return ownUnion(player).send(), membership(player).send();
+    if (heir["post"] == leader) {  // he has missed the first answer
+        ownUnion(player).send();
+        return membership(player).send();
+    }
     ownUnion(player, leader);
     checkPassword(player);
     if (heir["post"] != deputy) refuse("帮主之位只能传给副帮主");
@@ -334,10 +344,7 @@ void init(Rules& rules) {
     });
     rules.on("club.outClub", leave);
     rules.on("club.delClub", dismiss);
-    rules.on("club.applyList", [](Player& player) {
-        ownUnion(player, deputy);
-        player["club.applyList"].send();
-    });
+    rules.on("club.applyList", sends("applyList", deputy));
     rules.on("club.yesJoin", accept);
     rules.on("club.noJoin", turnAway);
     rules.on("club.isJoin", [](Player& player) { ownUnion(player, deputy)["isJoin"] = player.arg("join"); });

@@ -8,6 +8,7 @@ inline constexpr Id leader = 1, deputy = 2, elite = 3, member = 4;
 
 /// The player's union. Refuses when he has none, or holds a lower post than this.
 Spot ownUnion(Player& player, Id post = member);
+Rule sends(const char* part, Id post = member);  // of the section, to such a one
 
 Spot membership(Player& player);
 Spot ownRow(Player& player);  // among the members

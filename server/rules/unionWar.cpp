@@ -1,5 +1,6 @@
 // The war begins when the player first looks at it, and then goes round and round. A battle is worked out anew from
 // the two line-ups whenever somebody asks for it.
+#include "server/rules/fighters.h"
 #include "server/rules/servant.h"
 #include "server/rules/union.h"
 
@@ -266,16 +267,14 @@ static void dispatch(Player& player) {
                sent = player["club.kuaHeroList"].row(id);
     if (war["usejnhid"] == id || (sent && war["heroid"] != id)) refuse("这位门客本届已经出过力了");
     sent["f"] = 1;
-    war.update({{"heroid", id},
-                {"hname", conf().hero[id].name},
-                {"hpower", 5000 * one["zz.e1"] * one["level"] + one["aep.e1"]}});
+    war.update({{"heroid", id}, {"hname", conf().hero[id].name}, {"hpower", fighters::powerOf(one)}});
     tellEntries(player);
 }
 
 static void recall(Player& player) {
     const Spot war = whileSigningUp(player);
     if (war["usejn"]) refuse("锦囊已用，门客不能召回");
-    player["club.kuaHeroList"].removeIf([&](const Spot& sent) { return Id(sent["id"]) == Id(war["heroid"]); });
+    player["club.kuaHeroList"].removeIf([&](const Spot& sent) { return sent["id"] == war["heroid"]; });
     war.update({{"heroid", 0}, {"hname", ""}, {"hpower", 0}});
     tellEntries(player);
 }

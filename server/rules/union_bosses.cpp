@@ -18,7 +18,7 @@ static Id payGold(Player& player, Id price) {
     const Spot quota = ownUnion(player)["goldLimit"];
     const Id used = std::min<Id>(price, quota);
     quota -= used;
-    if (price > used) player.pay(gold, price - used);
+    player.pay(gold, price - used);
     return used;
 }
 
@@ -47,8 +47,7 @@ static void open(Player& player) {
     const Id opened = player["club.bossInfoList.list"].find("gid", boss->id)["count"];
     if (record && (!isAgain || byFund || opened >= player.switchOf("clubBossNum"))) refuse("这个副本今日不能再开了");
     if (byFund) {
-        if (club["fund"] < boss->payFund) refuse("帮会财富不足");
-        club["fund"] -= boss->payFund;
+        spend(club["fund"], boss->payFund, "帮会财富不足");
         addLog(player, {{"type", 4}, {"num1", 2}, {"num2", boss->id}});
     } else {
         Id price = isAgain ? Id(record["money"]) : boss->payDia;
@@ -105,6 +104,7 @@ static Id strike(Player& player, const char* log) {
     damageTo(player, player.arg("cbid")) += damage;
     contribute(player, contributionFor(damage));
     addHit(player, log, player.arg("id"), damage);
+    player.did("union.damage", damage);
     return damage;
 }
 
@@ -125,6 +125,7 @@ static void hit(Player& player) {
     club["fund"] += boss.fund;
     addLog(player, {{"type", 3}, {"num1", boss.id}, {"items", spoils.value()}});
     addExp(player, boss.exp);
+    player.did("union.bossKilled");
 }
 
 static void rankHits(Player& player) {
@@ -202,20 +203,17 @@ static void fightForVeteran(Player& player) {
 }
 
 void init(Rules& rules) {
-    const auto send = [](const char* part) {
-        return [part](Player& player) { ownUnion(player), player["club"][part].send(); };
-    };
     rules.on("club.clubBossInfo", list);
     rules.on("club.clubBossOpen", open);
     rules.on("club.clubBossPK", hit);
     rules.on("club.clubBossHitList", rankHits);
-    rules.on("club.clubBosslog", send("heroLog"));
+    rules.on("club.clubBosslog", sends("heroLog"));
     rules.on("club.clubHeroCone", [](Player& player) { fighters::revive(player, player["club.bossft"]); });
     rules.on("club.clubBigBossInfo", showElite);
     rules.on("club.clubBigBossOpen", openElite);
     rules.on("club.clubBigBossPK", hitElite);
     rules.on("club.clubBigBossHitList", rankHits);
-    rules.on("club.clubBigBosslog", send("bigHeroLog"));
+    rules.on("club.clubBigBosslog", sends("bigHeroLog"));
     rules.onTime("clubbossltime", [](Player& player, const Spot&) {
         for (const Spot& boss : bosses(player).rows())
             if (boss["type"] == alive && boss["ltime"].left() == 0) boss["type"] = escaped;

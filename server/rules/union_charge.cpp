@@ -62,12 +62,11 @@ static void claim(Player& player) {
 }
 
 void init(Rules& rules) {
-    constexpr Id goldForYuan = 10;
     rules.activity({.id = event, .type = 44, .title = "帮会累充", .pindex = event, .days = days - 2});
     rules.on("huodong.hd445Info", tell);
     rules.on("huodong.hd445Rwd", claim);
     rules.hear(charge::recharged, [](Player& player, Id bought) {
-        if (player.activity(event)) yuanOn(player, today(player)) += bought / goldForYuan;
+        if (player.activity(event)) yuanOn(player, today(player)) += bought / charge::goldForAYuan;
     });
 }
 

@@ -17,7 +17,8 @@ static void build(Player& player) {
     addLog(player, {{"type", 1}, {"num1", work->id}});
     contribute(player, work->gx);
     addExp(player, work->exp);
-    player.grant({{.id = 10, .count = work->exp, .kind = 2}, {.id = 11, .count = work->fund, .kind = 2}});
+    player.grant({{.id = 10, .count = work->exp, .kind = reward::counter},
+                  {.id = 11, .count = work->fund, .kind = reward::counter}});
 }
 
 static void stockShop(Player& player) {
@@ -42,8 +43,7 @@ static void buy(Player& player) {
     stockShop(player);
     const Spot goods = player["club.shopList"].row(player.arg("id"));
     if (!goods || goods["lock"] || goods["num"] <= 0) refuse("这件东西眼下换不了");
-    if (membership(player)["leftgx"] < goods["payGX"]) refuse("个人贡献不足");
-    membership(player)["leftgx"] -= goods["payGX"];
+    spend(membership(player)["leftgx"], goods["payGX"], "个人贡献不足");
     goods["num"] -= 1;
     player.notes("union.bought")["line" + toText(player.arg("id"))] += 1;
     player.grant(goods["item"]);

@@ -61,12 +61,10 @@ static void rank(Player& player) {
         if (work > 0)
             all.push_back({{"id", one["id"]}, {"name", one["name"]}, {"num2", work}, {"num", work / workForMerit}});
     }
-    std::ranges::stable_sort(all, std::greater(), [](const Value& row) { return row.whole("num2"); });
+    all = bestFirst(all, "num2");
     Id ownPlace = 0;
-    for (Id place = 0; Value & row : all) {
-        row = row.with({{"rid", ++place}});
-        if (row.whole("id") == player.user()["uid"]) ownPlace = place;
-    }
+    for (const Value& row : all)
+        if (row.whole("id") == player.user()["uid"]) ownPlace = row.whole("rid");
     player["club.msscoreRank"].tell(all);
     player["club.msmyScore"].tell({{"myScore", own}, {"myScorerank", ownPlace}, {"myZj", own / workForMerit}});
 }
@@ -82,7 +80,8 @@ static void buildAhead(Player& player) {
 
 static Id monthOf(Id second) {
     using namespace std::chrono;
-    return static_cast<unsigned>(year_month_day(sys_days(days(second / day))).month());
+    const year_month_day date{sys_days(days(second / day))};
+    return 12 * static_cast<int>(date.year()) + static_cast<unsigned>(date.month());
 }
 
 /// The works begin anew with each month. In a union of some size the others are there before him.
@@ -92,15 +91,15 @@ static void show(Player& player) {
     if (const Id now = monthOf(player.today() + day / 2); month != now) {
         month = now;
         for (const char* list : {"householdInfo", "householdcj"}) player["club"][list] = List{};
-        player.notes("union.work").remove();
     }
+    if (!player["club.householdInfo"]) player.notes("union.work").remove();  // also in a union that he has just joined
     if (!player["club.householdInfo"] && club["members"].size() >= busyFrom) buildAhead(player);
     for (const char* part : {"householdInfo", "householdft"}) player["club"][part].send();
 }
 
 void init(Rules& rules) {
     rules.on("club.householdInfo", show);
-    rules.on("club.householdCjInfo", [](Player& player) { ownUnion(player), player["club.householdcj"].send(); });
+    rules.on("club.householdCjInfo", sends("householdcj"));
     rules.on("club.householdMake", dispatch);
     rules.on("club.householdRwd", claim);
     rules.on("club.householdRankInfo", rank);

@@ -55,10 +55,9 @@ static void extendCard(Player& player, Id id) {
 
 Id factor(Player& player, Miracle miracle) {
     constexpr Id every = 5;
-    const auto* level = conf().vip.find(player.user()["vip"]);
     const Spot times = player["fuli.shenji"].row(miracle)["times"];
     if ((player.notes("welfare.occasions").row(miracle)["count"] += 1) % every != 0) return 1;
-    if (times >= (level ? *level : conf().vip.rows().back()).shenji) return 1;
+    if (times >= vipOf(player).shenji) return 1;
     times += 1;
     player["fuli.win.shenji"].append({{"id", Id(miracle)}});
     return 2;
@@ -66,7 +65,7 @@ Id factor(Player& player, Miracle miracle) {
 
 static void beginDay(Player& player) {
     const Spot today = player["fuli.qiandao"];
-    today.update({{"days", Id(today["days"]) + Id(today["qiandao"])}, {"qiandao", 0}});
+    today.update({{"days", today["days"] + today["qiandao"]}, {"qiandao", 0}});
     for (const Spot& miracle : player["fuli.shenji"].rows()) miracle["times"] = 0;
     for (const Spot& card : player["fuli.mooncard"].rows()) {
         const Id days = std::max<Id>(Id(card["days"]) - 1, 0);

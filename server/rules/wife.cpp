@@ -5,7 +5,8 @@
 
 namespace server::wife {
 
-constexpr Id intimacy = 3, charm = 4, newWife = 8, experience = 12;  // kinds of rewards
+using reward::intimacy, reward::charm, reward::wifeExperience;
+
 constexpr Id vigourPill = 71, firstGift = 91, lastGift = 94;
 
 static Spot wives(Player& player) { return player["wife.wifeList"]; }
@@ -59,7 +60,7 @@ static void winByPower(Player& player) {
     for (const auto& row : conf().wife.rows())
         if (row.from == "shili" && before > 0 && before < row.condition && row.condition <= power &&
             !wives(player).row(row.wid))
-            player.grant({{.id = row.wid, .kind = newWife}});
+            player.grant({{.id = row.wid, .kind = reward::wife}});
 }
 
 /// Power, closeness and skins come from many features. This is what follows from them.
@@ -70,7 +71,7 @@ static void settle(Player& player) {
         unlockSkills(player, wife);
         sum += wife["love"];
     }
-    if (player["wife.base.allLove"] != sum) player["wife.base.allLove"] = sum;
+    deeds::report(player["wife.base.allLove"], sum);
 }
 
 // ---- visits
@@ -82,7 +83,7 @@ static Id gainOf(const Spot& wife) { return 10 + wife["flower"] / 10; }
 
 static void visit(Player& player, const Spot& wife) {
     const Id id = wife["id"];
-    player.grant({{id, gainOf(wife) * welfare::factor(player, welfare::harmony), experience}});
+    player.grant({{id, gainOf(wife) * welfare::factor(player, welfare::harmony), wifeExperience}});
     player["wife.win.ooxx"].tell({{"id", id}});
     player.did("favour", id);
 }
@@ -92,8 +93,7 @@ static Spot summon(Player& player) {
     for (const Spot& wife : wives(player).rows())
         if (!wife["banish"]) ids.push_back(wife["id"]);
     if (ids.empty()) refuse("尚未结识佳人");
-    if (player["wife.jingLi.num"] < 1) refuse("精力不足");
-    player["wife.jingLi.num"] -= 1;
+    spend(player["wife.jingLi.num"], 1, "精力不足");
     refill(player);
     player.did("wife.summoned");
     return wives(player).row(player.pick(ids));
@@ -104,7 +104,7 @@ static void visitMany(Player& player) {
     do {
         const Spot wife = summon(player);
         const Id isMiracle = player.chance(15), gain = gainOf(wife) * (isMiracle ? 3 : 1);
-        player.grant({{wife["id"], gain, experience}});
+        player.grant({{wife["id"], gain, wifeExperience}});
         results.push_back({{"wifeid", wife["id"]}, {"exp", gain}, {"shenji", isMiracle}});
     } while (player["wife.jingLi.num"] > 0);
     player["wife.win.yjxo"].tell(results);
@@ -149,8 +149,7 @@ static void raiseSkill(Player& player) {
     const Spot wife = atHome(player, player.arg("id")), skill = wife["skill"].row(player.arg("skillId"));
     if (!skill || skill["level"] == 0) refuse("技能尚未解锁");
     if (skill["level"] >= (conf().wifeSkill[skill["id"]].type == 1 ? 300 : 200)) refuse("技能已满级");
-    if (wife["exp"] < skill["exp"]) refuse("佳人经验不足");
-    wife["exp"] -= skill["exp"];
+    spend(wife["exp"], skill["exp"], "佳人经验不足");
     skill["level"] += 1;
     skill["exp"] = priceOfLevel(skill["level"]);
     helpServant(player, conf().wifeSkill[skill["id"]]);
@@ -183,8 +182,8 @@ static void fillHousehold(Player& player) {
 }
 
 void init(Rules& rules) {
-    rules.gives(newWife, win);
-    for (const Id kind : {intimacy, charm, experience}) rules.gives(kind, raise);
+    rules.gives(reward::wife, win);
+    for (const Id kind : {intimacy, charm, wifeExperience}) rules.gives(kind, raise);
     rules.on("user.refwife", refill);
     rules.on("wife.sjxo", [](Player& player) { visit(player, summon(player)); });
     rules.on("wife.yjxo", visitMany);

@@ -5,8 +5,9 @@
 
 namespace server::yamen {
 
-constexpr Id envoyToken = 123, challengeToken = 125, chaseOrder = 131, counter = 2, energy = 6;
-constexpr Id bookExperience = 5, skillExperience = 6;
+using reward::counter, reward::bookExperience, reward::skillExperience;
+
+constexpr Id envoyToken = 123, challengeToken = 125, chaseOrder = 131, energy = 6;
 constexpr Id freeSorties = 4, envoys = 5, enemies = 5, leastLevel = 60, cardIsDue = 2, page = 10;
 enum Stage : Id { idle, cooling, asksLeave, needsEnvoy, noEnvoys, routine = 11, envoy, challenge, revenge, chase };
 
@@ -188,8 +189,7 @@ private:
     }
 
     void begin(Stage stage, Id servant, const Value& opponent) const {
-        const Spot ep = servant::servantOf(player_, servant)["aep"];
-        const Id hp = std::max<Id>(1000, ep["e1"] + ep["e2"] + ep["e3"] + ep["e4"]);
+        const Id hp = std::max<Id>(1000, totalOf(servant::servantOf(player_, servant)["aep"]));
         info_["state"] = Id(stage);
         fight_ = {{"hid", servant},      {"hp", hp},
                   {"hpmax", hp},         {"fuser", opponent},
@@ -238,12 +238,12 @@ private:
 
     Value duel(Id enemy) {
         const Id servant = fight_["hid"], enemyHp = fight_["hpmax"] * (40 + 12 * fight_["killnum"]) / 100;
-        const Spot own = player_["hero.heroList"].row(servant), zz = own["zz"];
+        const Spot own = player_["hero.heroList"].row(servant);
         const List base{{{"hid", servant},
                          {"level", own["level"]},
                          {"hp", fight_["hp"]},
                          {"hpmax", fight_["hpmax"]},
-                         {"azz", zz["e1"] + zz["e2"] + zz["e3"] + zz["e4"]}},
+                         {"azz", totalOf(own["zz"])}},
                         {{"hid", enemy},
                          {"level", 60 + 10 * fight_["killnum"]},
                          {"hp", enemyHp},

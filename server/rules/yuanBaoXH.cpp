@@ -16,8 +16,7 @@ static void showNews(Player& player) {
 static void tellToday(Player& player) {
     const Ranking ranking = player.ranking(spent(player) >= leastRanked ? Id(spent(player)) : 0, 2000);
     player["ybflhuodong.base"].tell({{"cons", Id(spent(player))}, {"rwd", Id(lastClaimed(player))}});
-    player["ybflhuodong.rankList"].tell(ranking.rows);
-    player["ybflhuodong.myRankRid"].tell(ranking.mine);
+    ranking.tell(player["ybflhuodong.rankList"], player["ybflhuodong.myRankRid"]);
 }
 
 static void open(Player& player) {

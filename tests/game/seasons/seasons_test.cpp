@@ -98,7 +98,9 @@ TEST(Seasons, NobodyPlaysInTheLastDay) {
     EXPECT_EQ(sc::lovehuodong().love.lovequan, 12);
 }
 
-TEST(Seasons, OnEverySecondDayTheOtherFestivalOfATypeHasTheIcon) {
+TEST(Seasons, TwoFestivalsOfATypeHaveTheIconByTurnsOnAnyDay) {
     Client client(Client::veteran);
-    client.play("skip 24h\nstart veteran\ntap btn_act\nwait 1\nsees act346\nsees act336");
+    const std::string comeBack = "start veteran\ntap btn_act\nwait 1\n";
+    client.play("skip 24h\n" + comeBack + "sees act346\nsees act336");
+    client.play(comeBack + "sees act343\nsees act332");
 }

@@ -1,0 +1,40 @@
+#include "server/kit.h"
+
+namespace server {
+
+const Conf& conf() {
+    static const Conf tables(engine::Files({"res"}, {}));
+    return tables;
+}
+
+const row::Vip& vipOf(const Player& player) {
+    const auto* level = conf().vip.find(player.user()["vip"]);
+    return level ? *level : conf().vip.rows().back();
+}
+
+Id totalOf(const Spot& attributes) { return attributes["e1"] + attributes["e2"] + attributes["e3"] + attributes["e4"]; }
+
+Items sumUp(const Items& items) {
+    Items sums;
+    for (const Item& item : items) {
+        const auto isSame = [&](const Item& sum) { return sum.id == item.id && sum.kind == item.kind; };
+        if (const auto same = std::ranges::find_if(sums, isSame); same != sums.end()) same->count += item.count;
+        else sums.push_back(item);
+    }
+    return sums;
+}
+
+void spend(const Spot& points, Id price, const std::string& lack) {
+    if (points < price) refuse(lack);
+    points -= price;
+}
+
+Id prizeState(bool isReached, bool isClaimed) { return isClaimed ? 2 : Id(isReached); }
+
+List bestFirst(List rows, const char* score) {
+    std::ranges::stable_sort(rows, std::greater(), [score](const Value& row) { return row.whole(score); });
+    for (Id place = 0; Value & row : rows) row = row.with({{"rid", ++place}});
+    return rows;
+}
+
+}  // namespace server

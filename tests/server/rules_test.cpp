@@ -1,0 +1,100 @@
+// Rules of the stand-in that reach across features, or over more time than a walk has.
+#include <gtest/gtest.h>
+#include <ctime>
+#include <iomanip>
+#include <sstream>
+#include "server/rules/children.h"
+#include "server/stand_in.h"
+
+namespace {
+
+using server::Value;
+
+/// A player without a client. He enters at noon on the last day of a month.
+struct Account {
+    explicit Account(const std::string& who) {
+        std::tm noon{};
+        std::istringstream("2030-01-31 12:00") >> std::get_time(&noon, "%Y-%m-%d %H:%M");
+        second = std::mktime(&noon);
+        game.now = [this] { return second; };
+        game.log = [](const std::string& line) { ADD_FAILURE() << line; };
+        uid = game.enter(who).uid;
+    }
+
+    /// Lines of "ACTION JSON", "given PATH JSON" and "skip SECONDS". Returns the last reply.
+    Value play(const std::string& lines) {
+        std::istringstream words(lines);
+        std::string reply = "{}";
+        for (std::string word, path, json; words >> word;) {
+            if (word == "given") words >> path;
+            words >> json;
+            if (word == "skip") second += std::stoll(json);
+            else if (word == "given") game.given(uid, path, *Json::parse(json));
+            else reply = game.ask(uid, word, *Json::parse(json));
+            EXPECT_EQ(reply.find("errror"), std::string::npos) << word << " " << reply;
+        }
+        return *Json::parse(reply);
+    }
+
+    server::StandIn game;
+    server::Id second;
+    std::string uid;
+};
+
+TEST(StandIn, ANewcomerCanFulfilTheMainTasksWhoseKindsComeLate) {
+    const std::string adult = R"(given son.sonList [{"id":1,"sex":1,"honor":1,"state":)" +
+                              toText(server::Id{server::child::State::loser}) + "}]";
+    const std::pair<int, std::string> ways[] = {
+        {88, R"(shop.shopLimit {"id":32}  cabinet.cabinetInfo {}
+                cabinet.dispatch {"id":1,"seat":6,"hero":[{"heroid":1}]})"},
+        {99, R"(wordboss.hitmenggu {"hid":1})"},
+        {136, R"(taofa.rootPlay {"gid":1})"},
+        {154, adult + R"(  son.tiqin {"sid":1,"type":1}  skip 60  son.meipo {})"},
+        {165, R"(silkroad.play {"gid":1}  silkroad.play {"gid":2}  silkroad.play {"gid":3})"},
+        {257, R"(given hero.heroList.1.level 100  shop.shopGift {"id":4}  hero.upsenior {"id":1}
+                 hero.upgradeTen {"id":1}  hero.upgradeTen {"id":1})"}};
+    for (const auto& [task, way] : ways) {
+        SCOPED_TRACE(task);
+        Account account("newcomer");
+        account.play(R"(given user.user {"coin":1e15,"army":1e15}  given task.tmain.id )" + toText(task));
+        const Value before = account.play("guide.login {}")["a"]["task"]["tmain"];
+        EXPECT_LT(before.whole("num"), before.whole("max"));
+        account.play(way + R"(  task.taskdo {"id":)" + toText(task) + "}");
+    }
+}
+
+TEST(StandIn, EachFortuneStickChangesItsOwnDeedUntilMidnight) {
+    const char* deeds[] = {R"(user.pve {})",
+                           R"(wordboss.hitmenggu {"hid":51})",
+                           R"(given school.list []  school.start {"id":1,"hid":51}  skip 90  school.over {"id":1})",
+                           R"(user.jingYing {"jyid":2})",
+                           R"(boite.yhChi {"fuid":2000501,"xwid":1,"hid":1})",
+                           R"(silkroad.play {"gid":26})",
+                           R"(given user.ep.e1 1000  given user.user.army 1e15  taofa.rootPlay {"gid":11})"};
+    for (int stick = 1; const char* deed : deeds) {
+        const auto replyWith = [&](int read, int away) {
+            Account account("veteran");
+            account.play("huodong.hd464Info {}  given qqhuodong.info.jq.qian " + toText(read));
+            return server::write(account.play("skip " + toText(away) + "  user.adok {}  " + deed));
+        };
+        EXPECT_NE(replyWith(stick, 0), replyWith(stick % 7 + 1, 0)) << deed;
+        if (stick == 1) EXPECT_EQ(replyWith(stick, server::day), replyWith(0, server::day));
+        ++stick;
+    }
+}
+
+TEST(StandIn, TheUnionsWorksBeginAnewWithEachMonth) {
+    Account account("veteran");
+    const auto ownWork = [&] {
+        const Value ranks = account.play(R"(club.householdInfo {}  club.householdRankInfo {"id":3})");
+        return ranks["a"]["club"]["msmyScore"].whole("myScore");
+    };
+    for (const server::Id days : {1, 365}) {
+        account.play(R"(club.householdInfo {}  club.householdMake {"id":3,"heroid":1}  skip 3600)");
+        EXPECT_GT(ownWork(), 0);
+        account.second += days * server::day;
+        EXPECT_EQ(ownWork(), 0) << days;
+    }
+}
+
+}  // namespace
