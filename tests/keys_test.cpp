@@ -22,14 +22,15 @@ static std::set<std::string> namedKeys() {
 TEST(Keys, EachHasSomebodyWhoAnswersOrASound) {
     const std::regex needsNobody(
         R"(game\.gameRecommendation\..*)"              // only builds that advertise another game answer it
+        R"(|game\.zz\.DebugView)"                      // only development builds
         R"(|game\.battle\.[a-z_]+|game\.fight\.side)"  // what a figure does, and for whom
         R"(|game\.activity\.ActPopView)"               // the type of the event follows
         R"(|game\.(baner\.Baner|pass\.Pass)Command)"   // so does the name of the command
         R"(|game\.(boss|fight|rebel)\..?ServantListView|.*\.GraveservantView)"  // these and the next are shown as parts
-        R"(|.*\.(BuySingle|UseMore|Prize|Loading)View|game\.popup\.Dialog)");
+        R"(|.*\.(BuySingle|UseMore|BigDialog|Prize|Loading)View|game\.popup\.Dialog)");
     const Client client;
     for (const auto& key : namedKeys()) {
-        const bool sounds = std::ranges::count(game::sound::commandSoundPath, key, &game::sound::Sounding::key) > 0;
+        const bool sounds = std::ranges::count(game::sound::soundingCommands, key, &game::sound::Sounding::key) > 0;
         const bool isAnswered = session().views.knows(key) || session().commands.knows(key);
         EXPECT_TRUE(isAnswered || sounds || std::regex_match(key, needsNobody)) << key;
     }

@@ -12,3 +12,8 @@ void showPlace(Id place, const Node& medal, const Node& number, const std::vecto
     (number.as<Label>() ? number : number.at("rankText")).text(toText(place));
     for (const Node& text : texts) text.as<Label>().colour(hasMedal ? colours[place - 1] : Colour{255, 255, 255});
 }
+
+std::string placeOrUnranked(Id place, std::string_view key) {
+    if (place <= 0) return lang("rank.kua_tip1");
+    return key.empty() ? toText(place) : lang(key, place);
+}

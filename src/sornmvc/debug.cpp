@@ -4,10 +4,35 @@
 #include "engine/node.h"
 #include "sornmvc/process.h"
 
+/// What is no JSON may hold secrets anywhere, so only its length shows.
+static std::string harmless(const std::string& text) {
+    return text.starts_with('{') || text.starts_with('[') ? readable(text) : toText(text.size()) + " bytes";
+}
+
+namespace {
+
+class DebugView : public Mediator {
+public:
+    DebugView() { listen(proxy<DebugProxy>().ouput, ouput); }
+    void enterStage() override { sornPrint("sorn debug 开启"); }
+    void leaveStage() override { sornPrint("sorn debug 关闭"); }
+
+private:
+    static void ouput(const std::string& tag, const std::string& json) {
+        if (tag != "server" && tag != "send") return;
+        const std::string line = tag == "server"
+                                     ? "z___________________________server______________________________z\n"
+                                     : "z____________________________send_______________________________z\n";
+        sornPrint(line + "\n" + tag + " " + harmless(json) + "\n" + line);
+    }
+};
+
+}  // namespace
+
 void initDebug(Package& package) {
     if (!isDev) return;
-    package.command(zz,
-                    [](const std::string& tag, const std::string& json) { proxy<DebugConsole>().ouput(tag, json); });
+    package.layer<DebugView>(debugView);
+    package.command(zz, [](const std::string& tag, const std::string& json) { proxy<DebugProxy>().ouput(tag, json); });
 }
 
 DebugConsole::DebugConsole() {
@@ -29,32 +54,20 @@ void DebugConsole::release(std::string_view key) {
     second_.replay();
     if (++presses_ < 2) return;
     presses_ = 0;
-    isOn_ = !isOn_;
-    sornPrint(isOn_ ? "sorn debug 开启" : "sorn debug 关闭");
-}
-
-/// What is no JSON may hold secrets anywhere, so only its length shows.
-static std::string harmless(const std::string& text) {
-    return text.starts_with('{') || text.starts_with('[') ? readable(text) : toText(text.size()) + " bytes";
-}
-
-void DebugConsole::ouput(const std::string& tag, const std::string& json) const {
-    if (!isOn_ || (tag != "server" && tag != "send")) return;
-    const std::string line = tag == "server" ? "z___________________________server______________________________z\n"
-                                             : "z____________________________send_______________________________z\n";
-    sornPrint(line + "\n" + tag + " " + harmless(json) + "\n" + line);
+    if (debugView.isShown()) debugView.hide();
+    else debugView.show();
 }
 
 void DebugConsole::sent(const std::string& body) const {
-    if (isOn_) trace("发送：" + harmless(body));
+    if (debugView.isShown()) trace("发送：" + harmless(body));
 }
 
 void DebugConsole::received(const std::string& answer) const {
-    if (isOn_) trace("接收：" + harmless(answer));
+    if (debugView.isShown()) trace("接收：" + harmless(answer));
 }
 
 void DebugConsole::failed(int status) const {
-    if (isOn_) trace("接收失败：" + toText(status));
+    if (debugView.isShown()) trace("接收失败：" + toText(status));
 }
 
 // ---- JSON for people

@@ -3,15 +3,20 @@
 #include "sornmvc/package.h"
 #include "sornmvc/timers.h"
 
-/// JSON under a tag: "send" for a request, "server" for a reply. Only the console below listens.
+/// JSON under a tag: "send" for a request, "server" for a reply. Only the view below listens.
 inline constexpr Command<std::string, std::string> zz{"zz"};
 
-/// Two presses of Z within a second switch it on and off, each F7 logs all touches from then on.
+inline constexpr View<> debugView{"game.zz.DebugView"};  // it has no screen: while it is shown, it writes
+
+struct DebugProxy : Proxy {
+    Signal<std::string, std::string> ouput;
+};
+
+/// Two presses of Z within a second show and hide the view, each F7 logs all touches from then on.
 class DebugConsole : public Proxy {
 public:
     DebugConsole();
     void release(std::string_view key);  // for whoever owns the keyboard
-    void ouput(const std::string& tag, const std::string& json) const;
 
     // A second log, of all that goes over HTTP. Builds that want it tell these.
     void sent(const std::string& body) const;
@@ -21,7 +26,6 @@ public:
 private:
     Timer second_{1000, 1};
     int presses_ = 0;
-    bool isOn_ = false;
 };
 
 void initDebug(Package& package);  // does nothing in other builds

@@ -64,6 +64,9 @@ TEST(Debug, TwoQuickPressesSwitchTheLog) {
               "");
     EXPECT_EQ(prints(press), "sorn debug 开启\n");
     EXPECT_NE(prints([] { zz("send", R"({"user":{"adok":[]}})"); }).find("adok"), std::string::npos);
+    press();
+    EXPECT_EQ(prints(press), "sorn debug 关闭\n");
+    EXPECT_EQ(prints([] { zz("send", "{}"); }), "");
     isDev = false;
 }
 

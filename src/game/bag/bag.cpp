@@ -1,4 +1,5 @@
 #include "game/bag/bag.h"
+#include <algorithm>
 #include "conf/conf.h"
 #include "cs/chenghao.h"
 #include "cs/item.h"
@@ -11,6 +12,7 @@
 #include "game/gravekeeper/gravekeeper.h"
 #include "game/package/package.h"
 #include "game/popups/popups.h"
+#include "gameui/parts/count_picker.h"
 
 namespace game::bag {
 
@@ -69,6 +71,10 @@ static void addBag(Package& package) {
     package.command(pick, [](Id item) { proxy<BagProxy>().setPick(item); });
     package.command(fashionPick, [](Id title) { proxy<BagProxy>().setFashionPick(title); });
     package.command(dressPick, [](Id item) { proxy<BagProxy>().setDressPick(item); });
+    package.command(showBuySingleView, [](const Purchase& wish) {
+        askCount(
+            {.thing = {.id = wish.item}, .start = std::max<Id>(1, wish.count), .price = wish.price, .done = wish.buy});
+    });
     package.command(pickGroup, [](Id product) { groupInfoView.show(product); });
     package.command(use, useItem);
     package.command(group, [](Id product, std::int64_t count) {

@@ -23,6 +23,14 @@ inline constexpr View<Thing> thingInfoListView{"game.bag.ThingInfoListView"};   
 inline constexpr Command<Thing> thingInfoOther{"game.bag.BagCommand.thingInfoOther"};  // of what is no item
 inline constexpr Command<Thing> thingInfoNew{"thingInfoNew"};  // like thingInfo, in the look of the tomb raid
 
+/// Asks how many of an item are to be bought.
+struct Purchase {
+    Id item = 0;
+    std::int64_t price = 0, count = 1;  // of one; what is proposed
+    std::function<void(std::int64_t count)> buy{};
+};
+inline constexpr Command<Purchase> showBuySingleView{"game.bag.BagCommand.showBuySingleView"};
+
 /// These two use one of the item at once, or ask how many when there are five or more.
 struct Gift {
     Id item = 0, to = 0;

@@ -48,15 +48,16 @@ static void addBindings(Package& package) {
     package.bind(state.win.mghitwin, note(WinState::lwin));
     package.bind(state.win.g2dHit, note(WinState::dhit));
     package.bind(state.win.g2dKill, note(WinState::dkill));
-    package.bind(state.win.g2dRank, [](const auto&) { rankRewardView.show(); });
+    package.bind(state.win.g2dRank, [](const auto&) { rankReward(); });
 
-    for (const auto* countdown : {&state.menggu.cd, &state.ge2dan.cd})
-        package.bind(*countdown, [](const auto& end) { proxy<time::TimeProxy>().checkTime(end); });
+    time::addTime(package, state.menggu.cd);
+    time::addTime(package, state.ge2dan.cd);
 }
 
 void init(Package& package) {
     addViews(package);
     addBindings(package);
+    addFightCommands(package);
     package.command(inBossView, [] { (sc::wordboss().menggu.state < over ? lBossReadyView : dBossReadyView).show(); });
     package.command(openBoss, [] { newCS(cs::wordboss::wordboss{}).send(); });
     package.command(inLFight, [] { newCS(cs::wordboss::goFightmg{}).then([] { lBossFightView.show(); }).send(); });
@@ -65,6 +66,7 @@ void init(Package& package) {
     package.command(changeProp, [](Id row) { newCS(cs::wordboss::shopBuy{.id = row}).then(floatAwards).send(); });
     package.command(rank, [] { bossRankView.show(); });
     package.command(openRank, [] { newCS(cs::wordboss::scoreRank{}).send(); });
+    package.command(rankReward, [] { rankRewardView.show(); });
     package.command(hurtRank, [] { bossHurtRankView.show(); });
 }
 

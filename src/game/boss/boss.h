@@ -27,6 +27,7 @@ inline constexpr Command<Id> changeProp{"game.boss.BossCommand.changeProp"};  //
 inline constexpr Command<> rank{"game.boss.BossCommand.rank"};
 inline constexpr Command<> openRank{"game.boss.BossCommand.openRank"};  // asks for the ranking
 inline constexpr Command<> hurtRank{"game.boss.BossCommand.hurtRank"};
+inline constexpr Command<> rankReward{"game.boss.BossCommand.rankReward"};  // shows what a place has brought
 inline constexpr Command<> hitSound{"game.boss.hitNormal"};
 
 /// The `state` of both records. The raid at lunch is `over`, the dinner boss has then been killed.

@@ -8,6 +8,15 @@
 
 namespace game::boss {
 
+// What the two fights ask for: a servant hits; he is revived, and then it calls.
+inline constexpr Command<Id, HitDone> lBossFight{"game.boss.BossCommand.lBossFight"};
+inline constexpr Command<Id, HitDone> dBossFight{"game.boss.BossCommand.dBossFight"};
+inline constexpr Command<Id, std::function<void()>> lReset{"game.boss.BossCommand.lReset"};
+inline constexpr Command<Id, std::function<void()>> dReset{"game.boss.BossCommand.dReset"};
+inline constexpr Command<WinState, Closed> showNextServant{"game.boss.BossCommand.showNextServant"};  // the result
+
+void addFightCommands(Package& package);
+
 /// Before the fight. It looks at its boss's state whenever the countdown ticks.
 class ReadyView : public Screen {
 protected:

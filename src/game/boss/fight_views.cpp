@@ -10,6 +10,7 @@
 #include "gameui/parts/title_badge.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
+#include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "sc/player.h"
 
@@ -18,13 +19,14 @@ namespace game::boss {
 /// The blow for the result that a reply has brought, if it has brought one.
 static std::optional<HitReply> replyOf(WinState result) {
     const auto& win = sc::wordboss().win;
-    const auto blow = [](std::int64_t damage, bool killed, View<Closed> view) {
-        return HitReply{.damage = damage, .killed = killed, .show = [=](const Closed& closed) { view.show(closed); }};
+    const auto blow = [result](std::int64_t damage, bool killed) {
+        return HitReply{
+            .damage = damage, .killed = killed, .show = [=](const Closed& closed) { showNextServant(result, closed); }};
     };
-    if (result == WinState::lfail) return blow(win.mghitfail.damage, false, lBossFailView);
-    if (result == WinState::lwin) return blow(win.mghitwin.damage, true, lBossWinView);
-    if (result == WinState::dhit) return blow(win.g2dHit.damage, false, dBossHitView);
-    if (result == WinState::dkill) return blow(win.g2dHit.damage, true, dBossKillView);
+    if (result == WinState::lfail) return blow(win.mghitfail.damage, false);
+    if (result == WinState::lwin) return blow(win.mghitwin.damage, true);
+    if (result == WinState::dhit) return blow(win.g2dHit.damage, false);
+    if (result == WinState::dkill) return blow(win.g2dHit.damage, true);
     return std::nullopt;
 }
 
@@ -37,6 +39,27 @@ static void hit(const cs::Action& action, const HitDone& done) {
     proxy<BossProxy>().winState = WinState::none;
     newCS(action).then(play).end([done] { done({}); }).send();
 }
+
+static void showResultOf(WinState result, const Closed& closed) {
+    if (result == WinState::lfail) lBossFailView.show(closed);
+    if (result == WinState::lwin) lBossWinView.show(closed);
+    if (result == WinState::dhit) dBossHitView.show(closed);
+    if (result == WinState::dkill) dBossKillView.show(closed);
+}
+
+void addFightCommands(Package& package) {
+    using namespace cs::wordboss;
+    package.command(lBossFight, [](Id servant, const HitDone& done) { hit(hitmenggu{.id = servant}, done); });
+    package.command(dBossFight, [](Id servant, const HitDone& done) { hit(hitgeerdan{.id = servant}, done); });
+    package.command(showNextServant, showResultOf);
+    package.command(lReset, [](Id servant, const auto& revived) {
+        newCS(comebackmg{.id = servant}).then([] { tip(lang("boss.LServantRestoreSure")); }).then(revived).send();
+    });
+    package.command(dReset,
+                    [](Id servant, const auto& revived) { newCS(comebackg2d{.id = servant}).then(revived).send(); });
+}
+
+// ---- both screens
 
 FightView::FightView(BossHitSpec spec)
     : BossHitScreen(std::move(spec)), log_(*this, "Image_list1/listView", "boss/bossItem", fillLine) {
@@ -70,15 +93,6 @@ static Boss currentWave() {
             .full = full};
 }
 
-static void lReset(Id servant, const std::function<void()>& revived) {
-    newCS(cs::wordboss::comebackmg{.id = servant})
-        .then([revived] {
-            tip(lang("boss.LServantRestoreSure"));
-            revived();
-        })
-        .send();
-}
-
 LBossFightView::LBossFightView()
     : FightView({.layout = "boss.bossFightView",
                  .boss = currentWave,
@@ -89,7 +103,7 @@ LBossFightView::LBossFightView()
                  .pick = weakestKiller,
                  .hpText = [](const Boss& wave) { return lang("boss.lhp", std::llround(wave.left)); },
                  .shortensPower = false,
-                 .send = [](Id servant, const HitDone& done) { hit(cs::wordboss::hitmenggu{.id = servant}, done); },
+                 .send = lBossFight,
                  .revive = lReset,
                  .killed = [this] { next(); },
                  .drawn = [this] { draw(); },
@@ -132,10 +146,6 @@ static std::string shareLeft(const Boss& boss) {
     return lang("boss.dhp", std::floor(boss.left * 10000 / boss.full) / 100);
 }
 
-static void dReset(Id servant, const std::function<void()>& revived) {
-    newCS(cs::wordboss::comebackg2d{.id = servant}).then(revived).send();
-}
-
 DBossFightView::DBossFightView()
     : FightView({.layout = "boss.bossFightView",
                  .boss = dinnerBoss,
@@ -145,7 +155,7 @@ DBossFightView::DBossFightView()
                               .namesNextOrder = false},
                  .hpText = shareLeft,
                  .shortensPower = false,
-                 .send = [](Id servant, const HitDone& done) { hit(cs::wordboss::hitgeerdan{.id = servant}, done); },
+                 .send = dBossFight,
                  .revive = dReset,
                  .askRevive = false,
                  .pickAfterRevival = false,
@@ -167,7 +177,8 @@ void DBossFightView::draw() {
     showOrEmpty(log_, std::move(lines));
 
     const auto& mine = sc::wordboss().ge2danMyDmg;
-    const std::string who = toText(mine.g2dmyrank) + ".#F" + asTyped(sc::user().user.name);
+    const std::string who =
+        placeOrUnranked(mine.g2dmyrank) + (mine.g2dmyrank > 0 ? ".#F" : " #F") + asTyped(sc::user().user.name);
     at("gMine/txtWho").as<RichText>().runs(formatRichText(who, 18, {255, 243, 220}));
     at("gMine/txtHurt").text(lang("boss.hurtInfo", mine.g2dmydamage));
     showEnd();

@@ -1,6 +1,7 @@
 // Where the score is spent, and where it is ranked.
 #include "conf/conf.h"
 #include "game/boss/boss_views.h"
+#include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
 
@@ -59,7 +60,7 @@ static void markOwnRow(const Node& box, const RankRow& row) {
 }
 
 static OwnLine ownLine(Id place, std::string_view caption, std::int64_t value) {
-    return {lang("boss.name1") + sc::user().user.name, toText(place), lang(caption) + toText(value)};
+    return {lang("boss.name1") + sc::user().user.name, placeOrUnranked(place), lang(caption) + toText(value)};
 }
 
 static OwnLine myScore() {

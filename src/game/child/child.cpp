@@ -37,16 +37,19 @@ static void takeStep(Id step) {
     }
 }
 
-static void teach(const cs::Action& lesson, Signal<>& isOver) {
-    const auto tell = [&isOver] {
-        isOver();
-        children().sonEpList.clear();
-    };
-    newCS(lesson).then(tell).send();
+static void teach(const cs::Action& lesson, void (*tell)()) {
+    newCS(lesson).then(tell).then([] { children().sonEpList.clear(); }).send();
+}
+
+static void parseSonEpList() {
+    for (Id seat = 0; const Child& child : children().minorList()) {
+        const bool hasRisen = findBy(children().sonEpList, &wire::Supsonep::sid, child.id);
+        children().upTypeFunc(hasRisen ? Lesson::risen : isGrowing(child) ? Lesson::learned : Lesson::none, ++seat);
+    }
 }
 
 static void doForAll(Id what) {
-    if (what == fosterAll) teach(cs::son::allplay{}, children().oneKeyBack);
+    if (what == fosterAll) teach(cs::son::allplay{}, parseSonEpList);
     if (what == restoreAll)
         bag::thingSure(vitalityPill, lang("child.oneKeyResetAct"), std::ssize(children().minorActList()),
                        [] { newCS(cs::son::allfood{}).send(); });
@@ -80,7 +83,8 @@ void init(Package& package) {
     package.command(randName, [] { newCS(cs::guide::randName{}).send(); });
     package.command(ok, sendName);
     package.command(reName, [] { reNameView.show(renamesMinor); });
-    package.command(foster, [] { teach(cs::son::play{.id = children().currentMinorId}, children().fosterBack); });
+    package.command(foster,
+                    [] { teach(cs::son::play{.id = children().currentMinorId}, [] { children().fosterBack(); }); });
     package.command(oneKey, doForAll);
     package.command(buyseat, [] { newCS(cs::son::buyseat{}).send(); });
     package.command(openChild, openAt);

@@ -47,11 +47,14 @@ template <class Record> std::int64_t totalEp(const Record& of) { return sumOf(of
 template <class Record> std::string adultIcon(const Record& of) { return getChildAdultIconUrl(of.honor, of.sex); }
 template <class Record> std::string headIcon(const Record& of) { return getChildHeadIconUrl(of.honor, of.sex); }
 
+enum class Lesson { none, learned, risen };
+
 /// The children themselves are sc::son().sonList, in any state; proposals and candidates stand beside them.
 struct ChildProxy : Proxy {
     Signal<> upMinorList;  // a reply has touched any child
     Signal<> upBaseList, upQList, upCList;
-    Signal<> fosterBack, oneKeyBack;  // a lesson is over, for one or for all; `sonEpList` is emptied after it
+    Signal<> fosterBack;            // a lesson for one is over; `sonEpList` is emptied after it
+    Signal<Lesson, Id> upTypeFunc;  // a lesson for all is over: what it has done for whoever has this seat
 
     const Child* getChildById(Id id) const;  // good until the next reply
     Children minorList() const;              // before the exam; the first has seat 1

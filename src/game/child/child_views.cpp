@@ -43,7 +43,7 @@ ChildView::ChildView()
     listen(children_.upMinorList, [this] { refill(); });
     listen(children_.upBaseList, [this] { refill(); });
     listen(children_.fosterBack, [this] { fosterBack(); });
-    listen(children_.oneKeyBack, [this] { oneKeyBack(); });
+    listen(children_.upTypeFunc, [this](Lesson lesson, Id seat) { upTypeFunc(lesson, seat); });
 
     at("txt_info/text").text(lang(isSwitchedOn("isHideForCheck") ? "child.info_1" : "child.info"));
     refill();
@@ -195,14 +195,12 @@ void ChildView::fosterBack() {
     childUp();
 }
 
-void ChildView::oneKeyBack() const {
-    for (std::size_t row = 0; row < minors_.size(); ++row) {
-        const bool hasRisen = findBy(children_.sonEpList, &wire::Supsonep::sid, minors_[row].id);
-        const Node box = seats_.boxOf(row);
-        if (!box || (!hasRisen && !isGrowing(minors_[row]))) continue;
-        FloatText(box, "", {.points = hasRisen ? 40.0f : 28.0f, .rise = 30, .colour = {255, 226, 120}})
-            .add(lang(hasRisen ? "child.upLevel" : "child.addExp"));
-    }
+void ChildView::upTypeFunc(Lesson lesson, Id seat) const {
+    const Node box = seats_.boxOf(seat - 1);
+    if (!box || lesson == Lesson::none) return;
+    const bool hasRisen = lesson == Lesson::risen;
+    FloatText(box, "", {.points = hasRisen ? 40.0f : 28.0f, .rise = 30, .colour = {255, 226, 120}})
+        .add(lang(hasRisen ? "child.upLevel" : "child.addExp"));
 }
 
 // ---- names

@@ -29,7 +29,7 @@ private:
     void speak() const;
 
     void fosterBack();
-    void oneKeyBack() const;
+    void upTypeFunc(Lesson lesson, Id seat) const;
 
     ChildProxy& children_ = proxy<ChildProxy>();
     Children minors_{};

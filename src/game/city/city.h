@@ -8,7 +8,8 @@ inline constexpr View<> cityView{"game.city.CityView"};
 inline constexpr Command<> enterPalace{"game.city.CityCommand.enterPalace"};  // there are two of them
 
 struct CityProxy : Proxy {
-    Signal<Id> scrollToBuildingOne;  // shows the player a building, by its number
+    Signal<Id> scrollToBuildingOne;                        // shows the player a building, by its number
+    Signal<> openCityScenceEffect, closeCityScenceEffect;  // the setting for the life in the streets
 };
 
 void init(Package& package);

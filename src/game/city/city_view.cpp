@@ -102,13 +102,13 @@ void CityView::openBuildings() {
 
 void CityView::followState() {
     auto& player = proxy<player::PlayerProxy>();
-    auto& settings = proxy<set::SetProxy>();
+    auto& city = proxy<CityProxy>();
     listen(player.updateFuncs, [this] { updateFuncs(); });
     listen(player.upHorseEffect, [this](Id effect) { find("particleNode/particle2").visible(effect == 2); });
     listen(proxy<time::TimeProxy>().dida, [this] { getTimeCD(); });
-    listen(proxy<CityProxy>().scrollToBuildingOne, [this](Id building) { scene_.moveToTargetBuilding(building); });
-    listen(settings.upCityScenceEff,
-           [this, &settings] { scene_.showCityEffect(settings.cityScenceEffType == set::on); });
+    listen(city.scrollToBuildingOne, [this](Id building) { scene_.moveToTargetBuilding(building); });
+    listen(city.openCityScenceEffect, [this] { scene_.showCityEffect(true); });
+    listen(city.closeCityScenceEffect, [this] { scene_.showCityEffect(false); });
 }
 
 void CityView::updateFuncs() {

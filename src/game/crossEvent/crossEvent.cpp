@@ -6,6 +6,7 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/portraits.h"
+#include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 
 namespace game::crossEvent {
@@ -74,7 +75,7 @@ PreRankView::PreRankView(const PreRankSpec& spec)
 std::optional<OwnLine> PreRankView::ownLine() const {
     const auto& own = spec_.own;
     if (!hasArrived_ || (own.rid == 0 && own.name.empty())) return std::nullopt;
-    return OwnLine{lang("hunt.rank.nc") + own.name, lang("rank.paiming2") + toText(own.rid),
+    return OwnLine{lang("hunt.rank.nc") + own.name, lang("rank.paiming2") + placeOrUnranked(own.rid),
                    spec_.ownScore + toText(own.score)};
 }
 

@@ -6,6 +6,7 @@
 #include "gameui/names.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/portraits.h"
+#include "gameui/rankings.h"
 #include "sc/player.h"
 
 namespace game::crossshili {
@@ -15,7 +16,7 @@ constexpr Id playersTab = 1, serversTab = 2;
 
 static void fillPlayer(const Node& box, const wire::Skuacblist& player) {
     const char* colour = player.rid % 2 == 1 ? "blood" : "ink";
-    box.at("rank").text(lang("crossyamen.rank", player.rid)).colour(colour);
+    box.at("rank").text(placeOrUnranked(player.rid, "crossyamen.rank")).colour(colour);
     box.at("name").text(player.name).colour(colour);
     box.at("shili").text(toText(player.score)).colour(colour);
     box.at("area").text(serverName(player.serv)).colour(colour);
@@ -31,7 +32,7 @@ static void fillServer(const Node& box, const wire::Skuacbqulist& server) {
 template <class Row>
 static std::optional<OwnLine> ownLine(const RaceProxy& race, const std::optional<Row>& own, bool isNamed) {
     if (!own) return std::nullopt;
-    return OwnLine{isNamed ? lang("rank.nicheng") + own->name : "", lang("boss.rankIndex1") + toText(own->rid),
+    return OwnLine{isNamed ? lang("rank.nicheng") + own->name : "", lang("boss.rankIndex1") + placeOrUnranked(own->rid),
                    race.score + "：" + toText(own->score), lang("crosshili.area", serverName(own->serv))};
 }
 

@@ -5,6 +5,7 @@
 #include "game/player/player.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/portraits.h"
+#include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sc/races.h"
 
@@ -25,14 +26,14 @@ static std::vector<RankRow> players() {
 static std::optional<OwnLine> ownScore() {
     const auto& own = event().myScoreRank;
     if (!own) return std::nullopt;
-    return OwnLine{lang("hunt.rank.nc") + own->myName, lang("rank.paiming2") + toText(own->myScorerank),
+    return OwnLine{lang("hunt.rank.nc") + own->myName, lang("rank.paiming2") + placeOrUnranked(own->myScorerank),
                    lang("crossyamen.fenshuzhangfu") + toText(own->myScore),
                    lang("union.war.quFuTitle") + "：" + player::serverOf(sc::user().user.uid)};
 }
 
 static std::string rankLine(int tab) {
     const auto& own = tab == crossEvent::serverTab ? event().myServerRank : event().myScoreRank;
-    return own ? lang("rank.paiming2") + toText(own->myScorerank) : lang("crossyamen.unknown");
+    return own ? lang("rank.paiming2") + placeOrUnranked(own->myScorerank) : lang("crossyamen.unknown");
 }
 
 static Claim serverReward() {

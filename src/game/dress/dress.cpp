@@ -44,10 +44,12 @@ static void useItem(const SkinUse& use) {
 
     const auto used = [use, raisesSkill] {
         floatAwards();
-        if (raisesSkill) dressSkillLvupSuccessView.show(use.skin.id);
-        if (use.isLvup) return;
-        dressUseListView.hide();
-        getSkinSuccessView.show(use.skin);
+        if (!use.isLvup) {
+            dressUseListView.hide();
+            showGetSkinSuccessView(use.skin);
+        }
+        proxy<DressProxy>().updateSkinList();
+        if (raisesSkill) showDressSkillLvupSuccessView(use.skin.id);
     };
     bag::newThingSure(skin.itemid, question, 1,
                       [item = skin.itemid, used] { newCS(cs::item::useSkin{.id = item}).then(used).send(); });
@@ -88,6 +90,8 @@ void init(Package& package) {
     package.command(showDetailView, [](Id kind, Id id) { dressDetailView.show(kind, id); });
     package.command(showWifeDressView, [](Id wife) { wifeDressView.show(wife); });
     package.command(showDressUseListView, [](const SkinUse& use) { dressUseListView.show(use); });
+    package.command(showGetSkinSuccessView, [](const Skin& skin) { getSkinSuccessView.show(skin); });
+    package.command(showDressSkillLvupSuccessView, [](Id skin) { dressSkillLvupSuccessView.show(skin); });
     package.command(showFullScreenPreView, [](const Skin& look) { fullScreenPreView.show(look); });
     const auto tell = [](const auto&) { proxy<DressProxy>().updateSkin(); };
     package.bind(sc::hero().skin, tell);

@@ -29,6 +29,8 @@ inline constexpr Command<> getWifeDressInfo{"game.dress.DressCommand.getWifeDres
 inline constexpr Command<Id, Id> heroDress{"game.dress.DressCommand.heroDress"};  // who wears what; 0: the classic look
 inline constexpr Command<Id, Id> wifeDress{"game.dress.DressCommand.wifeDress"};
 inline constexpr Command<SkinUse> showDressUseListView{"game.dress.DressCommand.showDressUseListView"};
+inline constexpr Command<Skin> showGetSkinSuccessView{"game.dress.DressCommand.showGetSkinSuccessView"};
+inline constexpr Command<Id> showDressSkillLvupSuccessView{"game.dress.DressCommand.ShowDressSkillLvupSuccessView"};
 
 // These ask first.
 inline constexpr Command<SkinUse> useSkinItem{"game.dress.DressCommand.useSkinItem"};

@@ -7,6 +7,7 @@
 #include "gameui/dress.h"
 #include "gameui/list.h"
 #include "gameui/parts/rank_list.h"
+#include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "gameui/tabs.h"
 #include "sc/skins.h"
@@ -122,8 +123,8 @@ RankTab rankingOf(Id kind, Id id) {
     };
     const auto own = [] {
         const auto& mine = sc::skin().myScore;
-        const std::string place = mine.myScorerank > 0 ? toText(mine.myScorerank) : lang("rank.kua_tip1");
-        return OwnLine{mine.myName, place, toText(mine.myScore), serverOf(sc::user().user.uid)};
+        return OwnLine{mine.myName, placeOrUnranked(mine.myScorerank), toText(mine.myScore),
+                       serverOf(sc::user().user.uid)};
     };
     return {.list = {.rows = rows},
             .own = own,

@@ -17,7 +17,7 @@ public:
         at("bg/title1").visible(use.skin.kind == servantSkin);
         at("bg/title2").visible(use.skin.kind != servantSkin);
         items_.on("useEvent", [this](const auto&) { useSkinItem(use_); });
-        listen(bag_.upItemList, [this] { refill(); });
+        listen(proxy<DressProxy>().updateSkinList, [this] { refill(); });
         refill();
     }
 

@@ -5,6 +5,7 @@
 #include "game/exile/exile_views.h"
 #include "game/guide/guide.h"
 #include "game/time/time.h"
+#include "gameui/keys.h"
 #include "gameui/parts/rules.h"
 
 namespace game::exile {
@@ -55,7 +56,7 @@ void init(Package& package) {
         for (const auto& seat : seats) proxy<time::TimeProxy>().checkTime(seat.cd);
         proxy<ExileProxy>().updateBanishInfo();
     });
-    package.bind(sc::banish().base, [](const auto&) { proxy<ExileProxy>().updateBanishInfo(); });
+    package.bind(sc::banish().base, tells(&ExileProxy::updateBaseInfo));
 }
 
 }  // namespace game::exile

@@ -78,7 +78,8 @@ SeatHallSpec ExileView::hall() {
 
 ExileView::ExileView() : Screen("exile.exileTopView") {
     createRichText(at("info/introNode"), formatRichText(lang("exile.ruleInfo"))).spacing(10);
-    listen(proxy<ExileProxy>().updateBanishInfo, [this] { carts_.refill(); });
+    auto& exile = proxy<ExileProxy>();
+    for (auto* news : {&exile.updateBanishInfo, &exile.updateBaseInfo}) listen(*news, [this] { carts_.refill(); });
 }
 
 // ---- who travels

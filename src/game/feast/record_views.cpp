@@ -5,6 +5,7 @@
 #include "gameui/names.h"
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
+#include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
 
@@ -107,7 +108,7 @@ static std::vector<RankRow> rankRows() {
 static OwnLine ownRank() {
     const auto& own = sc::jiulou().myYhRid;
     return {.name = lang("rank.nicheng") + sc::user().user.name,
-            .place = lang("rank.paiming2") + toText(own.rid),
+            .place = lang("rank.paiming2") + placeOrUnranked(own.rid),
             .value = lang("feast.score") + "：" + toText(own.score)};
 }
 

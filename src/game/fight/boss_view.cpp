@@ -16,13 +16,13 @@ static Boss chapterBoss() {
             .full = full};
 }
 
-static void showNextServant(const wire::UserPvbWin& hit, bool bossIsDie, const Closed& closed) {
+static void showResultOf(const wire::UserPvbWin& hit, bool bossIsDie, const Closed& closed) {
     if (!bossIsDie) return fightBossFightView.show(hit, closed);
     fightBossWinView.show(hit, closed);
     if (const Id prisoner = std::exchange(proxy<FightProxy>().prisonerId, 0)) cell::prisonerView.show(prisoner, true);
 }
 
-static void bossFight(Id servant, const HitDone& done) {
+static void hitBoss(Id servant, const HitDone& done) {
     auto& fights = proxy<FightProxy>();
     const auto play = [&fights, done](bool bossIsDie) {
         if (!fights.pvbwinList) return;
@@ -42,8 +42,11 @@ static void bossFight(Id servant, const HitDone& done) {
     startSound();
 }
 
-static void reset(Id servant, const std::function<void()>& revived) {
-    newCS(cs::user::comeback{.id = servant}).then(revived).send();
+void addBossCommands(Package& package) {
+    package.command(bossFight, hitBoss);
+    package.command(
+        reset, [](Id servant, const auto& revived) { newCS(cs::user::comeback{.id = servant}).then(revived).send(); });
+    package.command(showNextServant, showResultOf);
 }
 
 FightBossView::FightBossView()

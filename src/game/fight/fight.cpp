@@ -81,6 +81,7 @@ static void addViews(Package& package) {
 void init(Package& package) {
     auto& fights = proxy<FightProxy>();
     addViews(package);
+    addBossCommands(package);
     package.command(showFight, [](Id outpost, bool isBoss) {
         if (isBoss) return fightBossView.show();
         fightEnemyView.show(outpost);

@@ -8,6 +8,13 @@
 
 namespace game::fight {
 
+// What the boss's screen asks for
+inline constexpr Command<Id, HitDone> bossFight{"game.fight.FightCommand.bossFight"};        // with this servant
+inline constexpr Command<Id, std::function<void()>> reset{"game.fight.FightCommand.reset"};  // revives him, then calls
+inline constexpr Command<wire::UserPvbWin, bool, Closed> showNextServant{"game.fight.FightCommand.showNextServant"};
+
+void addBossCommands(Package& package);
+
 /// Whoever has come further than the table reads its last row.
 template <class Row> const Row& rowUpTo(const Table<Row>& table, Id id) {
     return table[table.rows().empty() || id < table.rows().back().id ? id : table.rows().back().id];

@@ -98,8 +98,8 @@ template <class Rows, class Own> RankTab scoreTab(std::string button, const Rows
         return list;
     };
     const auto mine = [&own] {
-        const OwnLine line = ownLine(own);
-        return OwnLine{line.name, lang("grave.ranking", line.place), lang("grave.totalscore", line.value)};
+        const OwnLine line = ownLineOrUnranked(own, "grave.ranking");
+        return OwnLine{line.name, line.place, lang("grave.totalscore", line.value)};
     };
     return {.button = std::move(button),
             .box = "",

@@ -8,6 +8,7 @@
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/key_box.h"
 #include "gameui/pictures.h"
+#include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sornmvc/numbers.h"
 #include "sornmvc/process.h"
@@ -47,6 +48,7 @@ BossHitSpec fightOf(Id cell, Id visit, Id npc) {
             .send = [=](Id servant, const HitDone& done) { hit(servant, cell, npc, done); },
             .revive = [](Id servant,
                          const auto& revived) { newCS(cs::tomb::recoverHero{.hid = servant}).then(revived).send(); },
+            .revival = {.question = "grave.czl"},
             .picker = "game.gravekeeper.GraveservantView",
             .refillOn = {&tomb.updateFighterList, &tomb.upScore}};
 }
@@ -90,7 +92,7 @@ private:
         const auto& own = sc::tomb().myhurtRank;
         hurts_.refill();
         at("hurts/myHurt").text(lang("grave.hurtboss", nameOf(npc_), own.myScore));
-        at("hurts/myPlace").text(lang("grave.ranking", own.myScorerank) + "     " + own.myName);
+        at("hurts/myPlace").text(placeOrUnranked(own.myScorerank, "grave.ranking") + "     " + own.myName);
     }
 
     void showReport() const {

@@ -65,18 +65,16 @@ void init(Package& package) {
     package.command(reset, refill);
 
     auto& own = proxy<HuaanProxy>();
-    auto& clock = proxy<time::TimeProxy>();
     const auto& estate = sc::jingYing();
     package.bind(estate,
                  [](const auto& now) { home::setIsCan("huaan", now.coin.num + now.food.num + now.army.num > 0); });
-    for (const auto* counter : {&estate.coin, &estate.food, &estate.army})
-        package.bind(*counter, [&](const auto& record) {
-            clock.checkTime(record);
-            own.upCounters();
-        });
+    for (const auto* counter : {&estate.coin, &estate.food, &estate.army}) time::addTime(package, *counter);
+    package.bind(estate.coin, tells(&HuaanProxy::upCoin));
+    package.bind(estate.food, tells(&HuaanProxy::upFood));
+    package.bind(estate.army, tells(&HuaanProxy::upArmy));
     package.bind(estate.win.haoshi, [&own](const auto& hits) { own.haoshiList = hits; });
     package.bind(sc::msgwin().items, [&own](const auto& items) { own.itemsList = items; });
-    own.listen(clock.upTime["jingying"], handOverLaterEnds);
+    own.listen(proxy<time::TimeProxy>().upTime["jingying"], handOverLaterEnds);
 }
 
 }  // namespace game::huaan

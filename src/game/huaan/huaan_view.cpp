@@ -59,8 +59,9 @@ HuaanView::HuaanView() : Dialog("jingying") {
                                                  .refill = column.path("r") + column.number,
                                                  .text = column.path("txt_") + column.name + "Num"});
     }
-    listen(proxy<HuaanProxy>().upCounters, [this] { upCounters(); });
-    listen(proxy<HuaanProxy>().upAwards, [this] { upAwards(); });
+    auto& estate = proxy<HuaanProxy>();
+    for (auto* news : {&estate.upCoin, &estate.upFood, &estate.upArmy}) listen(*news, [this] { upCounters(); });
+    listen(estate.upAwards, [this] { upAwards(); });
     listen(proxy<player::PlayerProxy>().upEp, [this] { upEp(); });
     upUserInfo();
     upEp();

@@ -9,6 +9,7 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/pictures.h"
+#include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
 
@@ -31,7 +32,7 @@ std::vector<RankRow> hunters() {
 
 OwnLine ownRank() {
     const auto& own = sc::hunt().myScore;
-    return {own.myName, toText(own.myScorerank), toText(own.myScore), officeOf(sc::user().user.level).name};
+    return {own.myName, placeOrUnranked(own.myScorerank), toText(own.myScore), officeOf(sc::user().user.level).name};
 }
 
 struct RankView : RankScreen<Screen> {
@@ -51,7 +52,7 @@ public:
         at("info/Text_12").text(lang("hunt.rank.awardToEmail"));
         at("info/bhTips").visible(false);
         at("rankBtn").visible(false);
-        at("myRank").text(lang("hunt.rank.myrankTitle", sc::hunt().myScore.myScorerank));
+        at("myRank").text(lang("hunt.rank.myrankTitle", placeOrUnranked(sc::hunt().myScore.myScorerank)));
     }
 
 private:

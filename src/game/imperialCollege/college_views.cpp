@@ -157,7 +157,7 @@ BribeView::BribeView() : Dialog("imperialCollege.bribeView", "closeEvent") {
     }
     tierOf(*this, 3).at("btn").onTap([this] { offer(3, false); });
     on("helpEvent", [] { help::showHelp("imperialBribe"); });
-    listen(college().initDeskes, [this] { refill(); });
+    listen(college().updateBribeList, [this] { refill(); });
     listen(proxy<bag::BagProxy>().upItemList, [this] { refill(); });
     refill();
 }

@@ -45,7 +45,10 @@ static void addRequests(Package& package) {
         newCS(cs::guozijian::startStudy{.wid = desk, .sid = child}).then([] { college().closeChoose(); }).send();
     });
     package.command(bribe, [](Id tier, Id child) {
-        newCS(cs::guozijian::bribery{.level = tier, .sid = child}).then(floatAwards).send();
+        newCS(cs::guozijian::bribery{.level = tier, .sid = child})
+            .then(floatAwards)
+            .then(tells(&ImperialCollegeProxy::updateBribeList))
+            .send();
     });
     package.command(getDailyRwd,
                     [](Id child) { newCS(cs::guozijian::getdayreward{.sid = child}).then(floatAwards).send(); });

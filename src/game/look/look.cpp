@@ -76,7 +76,7 @@ void init(Package& package) {
     });
     package.bind(sc::xunfang(), [](const auto&) { rides().upView(); });
     package.bind(sc::xunfang().win.xfAll, [](const auto& outcomes) { rides().win = outcomes; });
-    package.bind(sc::xunfang().xfInfo, [](const auto& stamina) { proxy<time::TimeProxy>().checkTime(stamina); });
+    time::addTime(package, sc::xunfang().xfInfo);
 }
 
 }  // namespace game::look

@@ -7,6 +7,7 @@
 #include "gameui/parts/find_by_id.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
+#include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 
 namespace game::lover {
@@ -26,7 +27,7 @@ static RankTab rankingOf(Id which) {
     const auto& ranking = which == sent ? sc::lovehuodong().SRank : sc::lovehuodong().GRank;
     const auto own = [&ranking]() -> std::optional<OwnLine> {
         if (ranking.myName.empty()) return {};
-        return OwnLine{ranking.myName, toText(ranking.myRid), toText(ranking.myNum)};
+        return OwnLine{ranking.myName, placeOrUnranked(ranking.myRid), toText(ranking.myNum)};
     };
     return {.list = {.rows = [&ranking] { return rankRows(ranking.xsRank); }, .stripe = Stripe::even},
             .own = own,
@@ -36,7 +37,7 @@ static RankTab rankingOf(Id which) {
 
 static seasons::TiersSpec tiers() {
     const auto own = [&ranking = sc::lovehuodong().SRank] {
-        return lang("lover.paiming") + (ranking.myName.empty() ? "-" : toText(ranking.myRid));
+        return lang("lover.paiming") + (ranking.myName.empty() ? "-" : placeOrUnranked(ranking.myRid));
     };
     return {
         .backdrop = "peonies",

@@ -90,7 +90,7 @@ static void addMatchmaker(Package& package) {
         askForWeddings(cs::son::jiehun{.uid = other->fuid, .mysid = own->id, .type = way, .sid = other->sonuid},
                        marryGetView);
     });
-    package.bind(sc::son().cList.otime, [](const auto& time) { proxy<time::TimeProxy>().checkTime(time); });
+    time::addTime(package, sc::son().cList.otime);
 }
 
 static void propose(Id way, const std::string& addressee) {

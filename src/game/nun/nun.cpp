@@ -5,6 +5,7 @@
 #include "game/guide/guide.h"
 #include "game/nun/nun_views.h"
 #include "game/time/time.h"
+#include "gameui/keys.h"
 #include "gameui/parts/rules.h"
 
 namespace game::nun {
@@ -58,12 +59,11 @@ void init(Package& package) {
     package.command(exileWife, sendWife);
     package.command(recall, recallWife);
 
-    const auto changed = [](const auto&) { proxy<NunProxy>().updateWifeExileInfo(); };
-    package.bind(sc::wife().banishDesk, changed);
-    package.bind(sc::wife().deskCashList, changed);
-    package.bind(sc::wife().banishList, [changed](const auto& seats) {
+    package.bind(sc::wife().banishDesk, tells(&NunProxy::updateDesk));
+    package.bind(sc::wife().deskCashList, tells(&NunProxy::updateDesk));
+    package.bind(sc::wife().banishList, [](const auto& seats) {
         for (const auto& seat : seats) proxy<time::TimeProxy>().checkTime(seat.cd);
-        changed(seats);
+        proxy<NunProxy>().updateWifeExileInfo();
     });
 }
 

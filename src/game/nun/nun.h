@@ -23,7 +23,7 @@ inline constexpr Command<> plusSeats{"game.nun.NunCommand.plusSeats"};
 
 /// The seats themselves are sc::wife().banishList.
 struct NunProxy : Proxy {
-    Signal<> updateWifeExileInfo;  // who sits where, the number of seats, or their prices
+    Signal<> updateWifeExileInfo, updateDesk;  // who sits where; how many seats there are, and their prices
 
     Id deskTotal() const;
     std::optional<std::int64_t> getNeedCash() const;  // gold for one more seat; none without a price list

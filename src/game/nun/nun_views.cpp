@@ -33,7 +33,8 @@ NunView::NunView()
                     .finished = recall,
                     .time = {.over = lang("exile.freeCallB"), .form = TimeForm::twoUnits}}) {
     createRichText(at("node/introNode"), formatRichText(lang("nun.ruleInfo"), 22, {77, 77, 77})).spacing(8, -2);
-    listen(proxy<NunProxy>().updateWifeExileInfo, [this] { hall_.refill(); });
+    auto& nunnery = proxy<NunProxy>();
+    for (auto* news : {&nunnery.updateWifeExileInfo, &nunnery.updateDesk}) listen(*news, [this] { hall_.refill(); });
 }
 
 static std::vector<PersonRow> candidates(Id seat) {

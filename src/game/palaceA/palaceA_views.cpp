@@ -7,6 +7,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
+#include "gameui/rankings.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
@@ -117,7 +118,7 @@ static std::vector<RankRow> popularRows() {
 static OwnLine ownPopularity() {
     const auto& own = sc::huanggong().infov2.my_popular;
     return {.name = lang("rank.nicheng") + sc::user().user.name,
-            .place = lang("activity.ranktips", own.rid),
+            .place = lang("activity.ranktips", placeOrUnranked(own.rid)),
             .value = lang("palaceA.renqiZhi", own.num)};
 }
 

@@ -69,7 +69,7 @@ void TopView::cry() {
     const float way = x + text_.size().w;
     text_.run(engine::moveBy(way / speed, {-way, 0}));
     timers.after(way / speed, [this] { cry(); });
-    player_.upHorseEffect(row_.ef);
+    upHorseEffect(row_.ef);
 }
 
 void TopView::leaveStage() {

@@ -164,6 +164,7 @@ static void addCommands(Package& package) {
     });
     package.command(upLv,
                     [] { newCS(cs::user::shengguan{}).then([] { channel().doSubmitGameInfo("levelUp"); }).send(); });
+    package.command(upHorseEffect, [](Id effect) { proxy<PlayerProxy>().upHorseEffect(effect); });
     package.command(getPlayerInfo, [](Id id) {
         newCS(cs::user::getFuserHeroWife{.id = id}).then([] { playerInfoView.show(); }).send();
     });

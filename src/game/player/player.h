@@ -28,6 +28,7 @@ inline constexpr Command<> showPlayerView{"game.player.PlayerCommand.showPlayerV
 inline constexpr Command<> showUpView{"game.player.PlayerCommand.showUpView"};
 inline constexpr Command<> showUpEffect{"game.player.PlayerCommand.showUpEffect"};
 inline constexpr Command<> upLv{"game.player.PlayerCommand.upLv"};                      // asks for the promotion
+inline constexpr Command<Id> upHorseEffect{"game.player.PlayerCommand.upHorseEffect"};  // see the signal
 inline constexpr Command<Id> getPlayerInfo{"game.player.PlayerCommand.getPlayerInfo"};  // of the player with this id
 
 inline constexpr Command<> statusUp{"game.player.statusUp"};  // the sound of a promotion

@@ -32,7 +32,9 @@ PopupView::PopupView() : all_(stage().top.add(group()).place(0, 0)) {
     listen(more.showKa, [this](double seconds) { showKa(seconds); });
     listen(more.showUrgent, [this](const auto& text, const auto& buttons) { upPopup(urgent_, text, buttons); });
     listen(more.showLeaving, [this](const auto& text, const auto& buttons) { upPopup(leaving_, text, buttons); });
-    listen(more.upThingPopup, [this](const ThingSure& question) { upThingPopup(question); });
+    listen(more.upThingPopup, [this](const ThingSure& question) { upThingPopup(question, plain); });
+    listen(more.upBlackThingPopup, [this](const ThingSure& question) { upThingPopup(question, dark); });
+    listen(more.newUpThingPopup, [this](const ThingSure& question) { upThingPopup(question, light); });
     listen(more.showMiracle, [this](const auto& win) {
         for (const auto& miracle : win.shenji) miracleIds_.push_back(miracle.id);
         miracleNext();
@@ -138,8 +140,8 @@ static void writeQuestion(const Node& box, const ThingSure& question, const Thin
     lines.place(box.size().w / 2, (box.size().h + height) / 2);
 }
 
-void PopupView::upThingPopup(const ThingSure& question) const {
-    const ThingForm& form = thingForms[question.form];
+void PopupView::upThingPopup(const ThingSure& question, Form which) const {
+    const ThingForm& form = thingForms[which];
     const Node window = openWindow(popups_, form.layout);
     thingIcon(window.at("box1"), question.thing).scale(form.iconScale).at("btn").touchable(false);
     writeQuestion(window.at("box2"), question, form);

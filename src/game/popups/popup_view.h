@@ -8,7 +8,6 @@ namespace game::popups {
 
 /// The question before an item is spent.
 struct ThingSure {
-    enum Form { plain, dark, light } form;
     Thing thing;
     std::string text;
     Id count;
@@ -20,7 +19,7 @@ struct GamePopupProxy : Proxy {
     Signal<double> showKa;
     Signal<std::string, Buttons> showUrgent, showLeaving;
     Signal<wire::FuLiWin> showMiracle;
-    Signal<ThingSure> upThingPopup;
+    Signal<ThingSure> upThingPopup, upBlackThingPopup, newUpThingPopup;  // plain, dark and light
 
     bool isLeaving = false;  // the player is being asked
 };
@@ -35,7 +34,8 @@ private:
     void upTip(const std::string& message) const;
     void upPopup(const Node& layer, const std::string& message, const Buttons& buttons) const;
     void upNewPopup(const std::string& message, const Buttons& buttons) const;
-    void upThingPopup(const ThingSure& question) const;
+    enum Form { plain, dark, light };
+    void upThingPopup(const ThingSure& question, Form which) const;
     void upWaiting(bool on) const;
     void showKa(double seconds) const;
 

@@ -53,9 +53,9 @@ struct RewardPreviewView : RewardDialog {
 };
 }  // namespace
 
-static auto asks(ThingSure::Form form) {
-    return [form](const Thing& thing, const std::string& text, Id count, const std::function<void()>& action) {
-        proxy<GamePopupProxy>().upThingPopup({form, thing, text, count, action});
+static auto asks(Signal<ThingSure> GamePopupProxy::*window) {
+    return [window](const Thing& thing, const std::string& text, Id count, const std::function<void()>& action) {
+        (proxy<GamePopupProxy>().*window)({thing, text, count, action});
     };
 }
 
@@ -75,9 +75,9 @@ static void addWindows(Package& package) {
     package.view<FightViewPopup>(fightViewPopup);
     package.view<RewardPreviewView>(rewardPreviewView);
     package.command(showRewardPreview, [](const RewardPreview& preview) { rewardPreviewView.show(preview); });
-    package.command(thingSure, asks(ThingSure::plain));
-    package.command(newThingSure, asks(ThingSure::light));
-    package.command(newBlackThingSure, asks(ThingSure::dark));
+    package.command(thingSure, asks(&GamePopupProxy::upThingPopup));
+    package.command(newThingSure, asks(&GamePopupProxy::newUpThingPopup));
+    package.command(newBlackThingSure, asks(&GamePopupProxy::upBlackThingPopup));
     package.command(showFightView, [](const wire::FightWin& battle) {
         if (battle.members.size() >= 2) fightViewPopup.show(battle);
     });

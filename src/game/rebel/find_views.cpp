@@ -87,6 +87,7 @@ public:
                              [](Id servant, const auto& revived) {
                                  newCS(cs::peacekingdom::recoverHero{.hid = servant}).then(revived).send();
                              },
+                         .revival = {"game.rebel.BigDialogView", "union.czl"},
                          .pickAfterRevival = false,
                          .killed = [this] { std::exchange(stays_, false) ? next() : close(); },
                          .drawn = [this] { at("crest").visible(sc::peacekingdom().playInfo.type_id == 1); },

@@ -12,6 +12,7 @@
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
+#include "gameui/rankings.h"
 #include "sornmvc/process.h"
 
 namespace game::rebel {
@@ -133,7 +134,7 @@ private:
         const auto& own = sc::peacekingdom().myScore;
         running_.at("myInfo/name").text(own.myName);
         running_.at("myInfo/score").text(lang("rebel.point_title", own.myScore));
-        running_.at("myInfo/rank").text(lang("crossyamen.rank", own.myScorerank));
+        running_.at("myInfo/rank").text(placeOrUnranked(own.myScorerank, "crossyamen.rank"));
     }
 
     void runLog() const { Marquee(*this, {.lines = logLines, .key = logPosition, .runOut = 144}); }

@@ -102,7 +102,7 @@ static std::vector<ClaimRow> boxRows() {
     std::vector<ClaimRow> rows;
     for (const auto& box : cfg().baoxiang)
         rows.push_back({.id = box.id,
-                        .title = lang("recruit.needScore", box.jifen),
+                        .title = lang("recruit.needScore1") + "：" + toText(box.jifen),
                         .progress = toText(score) + "/" + toText(box.jifen),
                         .percent = percent(score, box.jifen, 100),
                         .state = stateOf(box.id)});

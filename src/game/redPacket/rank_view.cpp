@@ -4,6 +4,7 @@
 #include "game/redPacket/redPacket.h"
 #include "gameui/chance.h"
 #include "gameui/names.h"
+#include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
 
@@ -21,7 +22,8 @@ static OwnLine ownLine() {
     const auto& me = sc::user().user;
     const auto& own = sc::hbhuodong().myScore;
     return {.name = lang("rank.nicheng") + me.name,
-            .place = lang("rank.paiming2") + toText(proxy<RedPacketProxy>().hasMyRank ? own.myScorerank : unranked),
+            .place =
+                lang("rank.paiming2") + placeOrUnranked(proxy<RedPacketProxy>().hasMyRank ? own.myScorerank : unranked),
             .value = lang("redPacket.yfhb", own.myScore),
             .server = lang("rank.guanpin") + "：" + officeOf(me.level).name};
 }

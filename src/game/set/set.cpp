@@ -1,6 +1,7 @@
 #include "game/set/set.h"
 #include "cs/recode.h"
 #include "cs/user.h"
+#include "game/city/city.h"
 #include "game/popups/popups.h"
 #include "game/set/set_views.h"
 #include "game/sound/sound.h"
@@ -29,10 +30,10 @@ static void useSound(Id choice) {
 }
 
 static void useCityEffects(Id choice) {
-    auto& settings = proxy<SetProxy>();
-    settings.cityScenceEffType = choice;
+    proxy<SetProxy>().cityScenceEffType = choice;
     process().store.set("cityScenceEffType", choice);
-    settings.upCityScenceEff();
+    auto& capital = proxy<city::CityProxy>();
+    (choice == on ? capital.openCityScenceEffect : capital.closeCityScenceEffect)();
 }
 
 void init(Package& package) {

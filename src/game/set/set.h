@@ -21,7 +21,6 @@ inline constexpr Command<Id> setCityScenceEff{"game.set.SetCommand.setCityScence
 Id storedChoice(std::string_view key);  // "soundType" or "cityScenceEffType": off or on
 
 struct SetProxy : Proxy {
-    Signal<> upCityScenceEff;
     Signal<> upSecret;                                // the server has answered, whatever it said
     Id soundType = never, cityScenceEffType = never;  // those in force
     std::optional<bool> isSecret;                     // nobody may see the household; none until the server says so

@@ -65,8 +65,15 @@ static void forWifeSay(Id wife) {
 
 // ---- what sounds by itself
 
+static auto addsSound(std::map<std::string, std::string>& paths, Handlers& heard) {
+    return [&paths, &heard](const std::string& key, const std::string& path) {
+        const auto [entry, isNew] = paths.insert_or_assign(key, path);
+        if (isNew) heard.listen(key, [&latest = entry->second] { sound(latest); });
+    };
+}
+
 static void listenToCommands(Package& package) {
-    for (const auto& [key, name] : commandSoundPath) package.onCommand(key, [name] { sound(file(name)); });
+    for (const auto& [key, name] : soundingCommands) addCommandSound(std::string(key), file(name));
     package.onCommand("game.battle.attack", [] { sound(file("struggle/f" + toText(process().random.between(1, 7)))); });
     package.command(servant::showServantDetail, forServantSay);
     package.command(dress::heroDressGetSuccSound, forServantSay);
@@ -75,20 +82,24 @@ static void listenToCommands(Package& package) {
 }
 
 static void listenToViews(Package& package) {
-    const auto click = [] { sound(file("general/dianj")); };
-    process().touches.onClick = session().whileAlive(click);
-    for (const auto view : clickingViews) package.onShow(view, click);
-    package.onHide("game.city.CityView", click);
+    const std::string click = file("general/dianj");
+    process().touches.onClick = session().whileAlive([click] { sound(click); });
+    for (const auto view : clickingViews) addViewShowSound(std::string(view), click);
+    addViewHideSound("game.city.CityView", click);
     for (const auto& [view, words] : speakingViews) package.onShow(view, [words] { say(file(words)); });
     for (const auto view : voicedViews) package.onHide(view, stopSay);
     for (const auto& change : {showView, hideView}) package.command(change, [](const auto&) { changeView(); });
 }
 
 void init(Package& package) {
+    auto& state = proxy<SoundProxy>();
     package.command(sound, [](const std::string& path) { process().sound.effect("music/" + path); });
     package.command(say, speak);
-    package.command(stopSay, [] { proxy<SoundProxy>().sayHandel.stop(); });
+    package.command(stopSay, [&state] { state.sayHandel.stop(); });
     package.command(music, playMusic);
+    package.command(addViewShowSound, addsSound(state.viewSoundPath, session().views));
+    package.command(addViewHideSound, addsSound(state.viewSoundPath, session().hides));
+    package.command(addCommandSound, addsSound(state.commandSoundPath, session().commands));
     listenToCommands(package);
     listenToViews(package);
 }

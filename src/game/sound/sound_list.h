@@ -57,7 +57,7 @@ inline constexpr Sounding places[] = {
 };
 
 /// Commands that sound, whatever else they do. Several do nothing else.
-inline constexpr Sounding commandSoundPath[] = {
+inline constexpr Sounding soundingCommands[] = {
     {"game.all.getsomething", "general/piaoz"},
     {"game.all.sealsomething", "general/peng"},
     {"game.servant.servantLvUp", "general/up1"},

@@ -9,6 +9,7 @@
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/rules.h"
 #include "gameui/pictures.h"
+#include "gameui/rankings.h"
 #include "sornmvc/format.h"
 
 namespace game::taofa {
@@ -149,7 +150,7 @@ static std::vector<RankRow> commanders() {
 
 static OwnLine ownPlace() {
     const auto& own = sc::taofa().myRand;
-    return {lang("rank.nicheng") + sc::user().user.name, toText(own.rid), lang("taofa.score", own.score)};
+    return {lang("rank.nicheng") + sc::user().user.name, placeOrUnranked(own.rid), lang("taofa.score", own.score)};
 }
 
 TaoFaRankView::TaoFaRankView()

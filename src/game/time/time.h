@@ -48,6 +48,11 @@ private:
     engine::Timer ticker_{};
 };
 
+/// Whenever a reply touches this countdown of the state, the clock takes it up.
+template <class Record> void addTime(Package& package, const Record& countdown) {
+    package.bind(countdown, [](const Record& record) { proxy<TimeProxy>().checkTime(record); });
+}
+
 void init(Package& package);
 
 }  // namespace game::time

@@ -1,9 +1,9 @@
 #include "game/track/track.h"
 #include <set>
 #include "game/activity/activity.h"
+#include "game/bag/bag.h"
 #include "game/player/player.h"
 #include "game/seasons/seasons.h"
-#include "gameui/parts/count_picker.h"
 #include "gameui/parts/prizes.h"
 #include "sc/contests.h"
 #include "sc/tracks.h"
@@ -177,12 +177,9 @@ static void tellGain() {
 void buyItem(const Track& track, Id steps) {
     if (endTip(track)) return;
     const State state = stateOf(track);
-    askCount({.thing = {1, track.ticket},
-              .start = std::max<std::int64_t>(1, (steps == 10 ? state.ten : 1) - state.tickets),
-              .price = state.price,
-              .done = [&track](Id count) {
-                  ask(track, "Buy", {{"num", count}}).then(tellGain).send();
-              }});
+    const auto buy = [&track](Id count) { ask(track, "Buy", {{"num", count}}).then(tellGain).send(); };
+    const std::int64_t missing = (steps == 10 ? state.ten : 1) - state.tickets;
+    bag::showBuySingleView({.item = track.ticket, .price = state.price, .count = missing, .buy = buy});
 }
 
 void showRawardView(const Track& track) {

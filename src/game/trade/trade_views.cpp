@@ -6,6 +6,7 @@
 #include "gameui/names.h"
 #include "gameui/placing.h"
 #include "gameui/portraits.h"
+#include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
 
@@ -138,7 +139,7 @@ static std::vector<RankRow> traders() {
 
 static OwnLine ownPlace() {
     const auto& own = sc::trade().myRand;
-    return own.name.empty() ? OwnLine() : OwnLine{own.name, toText(own.rid), toText(own.score)};
+    return own.name.empty() ? OwnLine() : OwnLine{own.name, placeOrUnranked(own.rid), toText(own.score)};
 }
 
 static void hideVacantPlace(const Node& box, const RankRow& row) {

@@ -34,6 +34,7 @@ protected:
                          .hpText = hpText,
                          .send = [=, this](Id servant, const HitDone& done) { hit(id, servant, awaitResult(done)); },
                          .revive = reliveServant,
+                         .revival = {bigDialogView, "union.czl"},
                          .refillOn = {&proxy<UnionProxy>().updateFighterList}}) {
         listen(result, [this] { hasResult_ = true; });
     }

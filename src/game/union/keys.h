@@ -114,6 +114,7 @@ inline constexpr Command<Id, Id, Call> requestOpenEliteBoss{"game.union.UnionCom
 // A servant hits. These two call when the request has ended, the third when he is back.
 inline constexpr Command<Id, Id, Call> unionFight{"game.union.UnionCommand.unionFight"};
 inline constexpr Command<Id, Id, Call> requestPlayEliteBoss{"game.union.UnionCommand.requestPlayEliteBoss"};
+inline constexpr Key bigDialogView = "game.union.BigDialogView";  // asks before it:
 inline constexpr Command<Id, Call> reliveServant{"game.union.UnionCommand.reliveServant"};
 inline constexpr Command<Id, Id> requestFightRank{"game.union.UnionCommand.requestFightRank"};
 inline constexpr Command<Id> requestFightInfo{"game.union.UnionCommand.requestFightInfo"};

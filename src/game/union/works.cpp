@@ -12,6 +12,7 @@
 #include "gameui/parts/result_popup.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
+#include "gameui/rankings.h"
 #include "gameui/world.h"
 #include "sc/player.h"
 
@@ -106,7 +107,7 @@ std::vector<RankRow> builders() {
 std::optional<OwnLine> ownWork() {
     const auto& own = sc::club().msmyScore;
     return OwnLine{.name = sc::user().user.name,
-                   .place = toText(own.myScorerank),
+                   .place = placeOrUnranked(own.myScorerank),
                    .value = toText(own.myScore),
                    .server = lang("rank.zjText", own.myZj)};
 }

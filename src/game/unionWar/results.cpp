@@ -7,6 +7,7 @@
 #include "gameui/list.h"
 #include "gameui/names.h"
 #include "gameui/parts/rank_list.h"
+#include "gameui/rankings.h"
 #include "platform/server_info.h"
 #include "sc/ranking.h"
 #include "sornmvc/format.h"
@@ -158,7 +159,8 @@ private:
         const auto& own = sc::ranking().myclubkuaRid;
         const std::string unranked = lang("union.norank");
         if (own.cname == "0") return {lang("union.nounion"), unranked, scoreText(own.score), toText(own.servid)};
-        if (!own.cname.empty()) return {own.cname, toText(own.rid), scoreText(own.score), serverName(own.servid)};
+        if (!own.cname.empty())
+            return {own.cname, placeOrUnranked(own.rid), scoreText(own.score), serverName(own.servid)};
         const auto* club = proxy<union_::UnionProxy>().unionInfo();
         Id server = 0;
         fromText(serverinfo().id, server);

@@ -82,6 +82,7 @@ WifeListView::WifeListView()
     on("resetEvent", [] { bag::thingSure(vigourPill, lang("wife.resetVigor"), 1, reset); });
     wives_.on("wifeInfo", [this](const WifeRecord& wife) { open(wife); });
     listen(wives().upWifeList, [this] { upList(); });
+    listen(wives().upVigor, [this] { vigour_.refill(); });
     listen(wives().scrollToWife, [this] { scrollToWife(); });
     listen(wives().showYjXxoo, showMoreXxoo);
     addTabs();

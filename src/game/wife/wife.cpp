@@ -153,7 +153,8 @@ void init(Package& package) {
     package.bind(state.wifeList, tellOfWives);
     package.bind(state.skin, [](const auto&) { wives().upWifeList(); });
     package.bind(state.weifen, [](const auto&) { wives().updateWifeOrder(); });
-    package.bind(state.jingLi, [](const auto& vigour) { proxy<time::TimeProxy>().checkTime(vigour); });
+    package.bind(state.jingLi, tells(&WifeProxy::upVigor));
+    time::addTime(package, state.jingLi);
     package.bind(state.win.baby.id, [](Id child) { wives().babyId = child; });
     package.bind(state.win.yjxo, [](const auto&) { wives().showYjXxoo(); });
 }

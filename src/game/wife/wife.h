@@ -50,6 +50,7 @@ struct Conferral {
 class WifeProxy : public Proxy {
 public:
     Signal<> upWifeList;        // all records are new, or the skins
+    Signal<> upVigor;           // for visits
     Signal<> updateHomeUI;      // a reply has touched anything of the wives
     Signal<> updateWifeOrder;   // the consort ranks are new
     Signal<> updateCefengInfo;  // time to ask `hasUpWife` again

@@ -12,6 +12,7 @@
 #include "gameui/parts/pull_pager.h"
 #include "gameui/parts/title_badge.h"
 #include "gameui/portraits.h"
+#include "gameui/rankings.h"
 #include "gameui/switches.h"
 #include "gameui/tabs.h"
 #include "sornmvc/format.h"
@@ -98,7 +99,7 @@ private:
         found_.at("slval").text(toText(who.shili));
         found_.at("mkval").text(toText(servants));
         found_.at("fsval").text(toText(score));
-        found_.at("phval").text(toText(rank));
+        found_.at("phval").text(placeOrUnranked(rank));
         getRoleImg(found_.find("rolePanel").clear(), figureOf(who));
     }
 

@@ -5,6 +5,7 @@
 #include "game/guide/guide.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/rank_list.h"
+#include "gameui/rankings.h"
 #include "sc/player.h"
 
 namespace game::yamen {
@@ -25,7 +26,7 @@ static std::vector<RankRow> ranks() { return officialRows(sc::yamen().rank); }
 
 static OwnLine ownRank() {
     return {.name = lang("rank.nicheng") + sc::user().user.name,
-            .place = lang("rank.paiming2") + toText(sc::yamen().myrank.rank),
+            .place = lang("rank.paiming2") + placeOrUnranked(sc::yamen().myrank.rank),
             .value = lang("yamen.score", sc::yamen().myrank.score)};
 }
 

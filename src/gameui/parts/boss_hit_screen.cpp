@@ -119,7 +119,7 @@ void BossHitScreen::revive(Id servant) {
                          if (spec_.pickAfterRevival) choose(spec_.pick(fighters(spec_.fighters), boss_.left));
                      }));
     });
-    if (spec_.askRevive) askRevival(send);
+    if (spec_.askRevive) askRevival(send, spec_.revival);
     else send(Close());
 }
 

@@ -48,6 +48,7 @@ struct BossHitSpec {
     /// `request(…).then([=] { done(reply()); }).end([=] { done({}); }).send()`
     std::function<void(Id servant, HitDone done)> send{};
     std::function<void(Id servant, std::function<void()> revived)> revive{};  // `.then(revived)`
+    RevivalSpec revival{};
     bool askRevive = true, pickAfterRevival = true;
     std::function<void()> killed{};  // after the result of the last hit; none: it closes; `next()` goes on
     std::function<void()> drawn{};   // at opening and after each result: what else the screen shows

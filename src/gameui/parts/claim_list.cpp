@@ -39,6 +39,7 @@ Kept ClaimList::makeRow(const ClaimRow& row) const {
                 {.state = [state = row.state] { return state; },
                  .claim = withId(spec_.claim, row.id),
                  .locked = withId(spec_.locked, row.id),
+                 .readyText = lang("activity.geting"),
                  .lockedText = spec_.lockedText,
                  .overText = spec_.overText,
                  .stamp = box->find("getedImg") ? "getedImg" : "",

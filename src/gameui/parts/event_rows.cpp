@@ -1,5 +1,6 @@
 #include "gameui/parts/event_rows.h"
 #include "gameui/names.h"
+#include "gameui/rankings.h"
 #include "sornmvc/format.h"
 
 std::vector<RankRow> rankRows(const std::vector<wire::fUserInfo>& players) {
@@ -34,6 +35,14 @@ std::vector<RankDay> rankDays(const std::vector<wire::NewYearHisList>& days) {
 
 OwnLine ownLine(const wire::XgMyScore& own) { return {own.myName, toText(own.myScorerank), toText(own.myScore)}; }
 OwnLine ownLine(const wire::XgMyclubRid& own) { return {own.name, toText(own.rid), toText(own.score)}; }
+
+OwnLine ownLineOrUnranked(const wire::XgMyScore& own, std::string_view key) {
+    return {own.myName, placeOrUnranked(own.myScorerank, key), toText(own.myScore)};
+}
+
+OwnLine ownLineOrUnranked(const wire::XgMyclubRid& own, std::string_view key) {
+    return {own.name, placeOrUnranked(own.rid, key), toText(own.score)};
+}
 
 std::vector<RankTier> rankTiers(const std::vector<wire::Scbhdrwd>& tiers) {
     std::vector<RankTier> rows;

@@ -10,6 +10,9 @@ std::vector<RankRow> officialRows(const std::vector<wire::fUserInfo>& players); 
 std::vector<RankDay> rankDays(const std::vector<wire::NewYearHisList>& days);
 OwnLine ownLine(const wire::XgMyScore& own);
 OwnLine ownLine(const wire::XgMyclubRid& own);
+/// The same where a missing place does not read "0". The key is that of a text around a place.
+OwnLine ownLineOrUnranked(const wire::XgMyScore& own, std::string_view key = {});
+OwnLine ownLineOrUnranked(const wire::XgMyclubRid& own, std::string_view key = {});
 
 std::vector<RankTier> rankTiers(const std::vector<wire::Scbhdrwd>& tiers);
 std::vector<RankTier> rankTiers(const std::vector<wire::Scbclubhdrwd>& tiers);

@@ -38,13 +38,13 @@ PersonRow rowOf(const Fighter& fighter, BonusText form) {
 }
 
 struct RevivalQuestion : Dialog {
-    explicit RevivalQuestion(std::function<void(Close)> revive) : Dialog("common.dialogover") {
+    RevivalQuestion(std::function<void(Close)> revive, std::string_view question) : Dialog("common.dialogover") {
         constexpr Id orderOfBattle = 124;
         const auto* owned = findById(sc::item().itemList, orderOfBattle);
         const Thing thing = thingOf({.id = orderOfBattle, .count = owned ? owned->count : 0});
         thingIcon(at("iconBox"), thing).at("btn").touchable(false);
         const std::string price = "#G" + lang("bag.has", thing.name, 1) + "#D";
-        at("question").as<RichText>().runs(formatRichText(lang("boss.LServantRestore", price), 26));
+        at("question").as<RichText>().runs(formatRichText(lang(question, price), 26));
         at("gOk").onTap([this, revive = std::move(revive)] { revive(whileAlive([this] { close(); })); });
     }
 };
@@ -106,4 +106,6 @@ PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)>
         .layout = "fight.servantListView", .header = spec.header ? spec.header() : "", .rows = rows, .sorts = sorts};
 }
 
-void askRevival(std::function<void(Close)> revive) { showPart<RevivalQuestion>("gameui.RevivalQuestion", revive); }
+void askRevival(std::function<void(Close)> revive, const RevivalSpec& spec) {
+    showPart<RevivalQuestion>(spec.view, revive, spec.question);
+}

@@ -35,5 +35,10 @@ void setStrongestFirst(const std::string& order, bool isFirst);
 PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)> choose,
                                std::function<void(Id)> revive);
 
+struct RevivalSpec {
+    Key view = "gameui.RevivalQuestion";
+    std::string_view question = "boss.LServantRestore";  // a text key; it may have a slot for the price
+};
+
 /// Asks whether an order of battle shall be spent. The question stays until `revive` calls what it is given.
-void askRevival(std::function<void(Close revived)> revive);
+void askRevival(std::function<void(Close revived)> revive, const RevivalSpec& spec = {});

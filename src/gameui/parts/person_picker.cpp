@@ -1,5 +1,6 @@
 #include "gameui/parts/person_picker.h"
 #include <algorithm>
+#include "engine/markup.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
@@ -155,10 +156,10 @@ void PersonPicker::showSorts() {
 
 void PersonPicker::showChosen() {
     const SeveralSpec& several = *spec_.several;
-    const auto usual = [&] {
-        return lang("activity.choosed") + "：#G" + toText(chosen_.size()) + "#D/" + toText(several.most);
+    const auto counted = [&] {
+        return engine::runsOf(lang("book.hasChooseHtml", chosen_.size(), several.most), 24, {0x2C, 0x2C, 0x2C});
     };
-    find("total").as<RichText>().runs(formatRichText(several.total ? several.total(chosen_) : usual()));
+    find("total").as<RichText>().runs(several.total ? formatRichText(several.total(chosen_)) : counted());
 
     const auto slots = find("slots").as<engine::List>();
     if (!slots) return;

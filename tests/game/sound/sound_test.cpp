@@ -53,6 +53,14 @@ TEST_F(Sound, ButtonsClickAndCommandsSound) {
     EXPECT_TRUE(heard([] { command("game.battle.attack"); }).at(0).starts_with("effect music/struggle/f"));
 }
 
+TEST_F(Sound, AKeyHasTheSoundThatItWasGivenLast) {
+    addCommandSound("game.fight.win", "general/up1.mp3");
+    EXPECT_EQ(heard([] { command("game.fight.win"); }), voice("general/up1.mp3"));
+    addViewHideSound("test.View", "general/peng.mp3");
+    EXPECT_EQ(heard([] { show("test.View"); }), Texts());
+    EXPECT_EQ(heard([] { session().hide("test.View"); }), voice("general/peng.mp3"));
+}
+
 TEST_F(Sound, OneVoiceSpeaksAtATime) {
     EXPECT_EQ(heard([] { game::servant::showServantDetail(3); }), voice("disciple/3.mp3"));
     EXPECT_EQ(heard([] { game::wife::wifeInfo(2); }),
