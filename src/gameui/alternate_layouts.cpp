@@ -1,5 +1,6 @@
 #include "gameui/alternate_layouts.h"
 #include <algorithm>
+#include "gameui/switches.h"
 #include "sornmvc/config.h"
 #include "sornmvc/process.h"
 #include "sornmvc/text.h"
@@ -38,3 +39,5 @@ std::string alternateLayout(const std::string& layout) {
     sornPrint("there is no layout " + other + ", " + layout + " takes its place");
     return layout;
 }
+
+std::string milder(const std::string& name) { return isSwitchedOn("isHideForCheck") ? name + "_1" : name; }

@@ -6,3 +6,7 @@
 std::string alternateLayout(const std::string& layout);
 bool isNewerSkin();                              // one of the numbered sets, which lack some parts of the screens
 std::string newerSkin(std::string_view layout);  // what only such a set has: "check1/3/itemAchieve"
+
+/// The key of a text or the name of a picture that has a milder twin: with the switch for that, "hint75_1" for
+/// "hint75".
+std::string milder(const std::string& name);

@@ -24,7 +24,10 @@ static void dress(const Node& image, const std::string& still, Id step, const Ac
     const Node old = image.tagged(actorTag);
     if (old && moves && old.name() == actor.animation) return;
     old.remove();
-    if (!moves) return void(image.image(still));
+    if (!moves) {
+        image.image(still);
+        return;
+    }
     const Size size = actor.size == Size() ? image.size() : actor.size;
     image.image("assetsRes/res/dress/ui/touMing.png").size(size);
     const Node figure = image.add(animation(actor.animation)).name(actor.animation, actorTag).order(100);

@@ -120,10 +120,20 @@ Animation playOnce(const Node& animation, std::string_view movement) {
     return animation.visible(true).as<Animation>().play(movement, Animation::Times::once);
 }
 
-void removeAtEnd(const Animation& animation) {
-    animation.onEvent([animation](const Animation::Event& event) {
-        if (event.kind == Animation::Event::Kind::ended) animation.remove();
+void whenEnded(const Animation& animation, std::function<void()> ended) {
+    animation.onEvent([ended = std::move(ended)](const Animation::Event& event) {
+        if (event.kind == Animation::Event::Kind::ended) ended();
     });
+}
+
+void followWith(const Animation& animation, std::string movement, std::string next) {
+    animation.onEvent([animation, movement = std::move(movement), next = std::move(next)](const auto& event) {
+        if (event.kind == Animation::Event::Kind::ended && event.movement == movement) animation.play(next);
+    });
+}
+
+void removeAtEnd(const Animation& animation) {
+    whenEnded(animation, [animation] { animation.remove(); });
 }
 
 void startHitEffect(const Hit& hit) {
@@ -217,6 +227,13 @@ void imageViewClickAction(const Node& image, float scale) {
     image.stopActions().onTouch([=](const Touch& touch) {
         if (touch.phase == Touch::Phase::moved) return;
         image.run(scaleTo(0.01, touch.phase == Touch::Phase::began ? scale : 1));
+    });
+}
+
+void darkenWhileHeld(const Node& building) {
+    building.onTouch([building](const Touch& touch) {
+        if (touch.phase == Touch::Phase::began) repeatTintToGray(building);
+        else if (touch.phase != Touch::Phase::moved) stopTintAction(building);
     });
 }
 

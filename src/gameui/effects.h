@@ -32,6 +32,10 @@ void textEffect(const Node& box, std::string_view text, double seconds, float he
 void maskBlackAction(const Node& parent, std::function<void()> done = {});  // everything darkens, untouchable
 void shakeNode(const Node& node, float most, int steps);
 Animation playOnce(const Node& animation, std::string_view movement = {});  // a hidden one appears for it
+
+// When a movement ends, which a loop does with each round. These take the animation's one listener.
+void whenEnded(const Animation& animation, std::function<void()> ended);
+void followWith(const Animation& animation, std::string movement, std::string next);
 void removeAtEnd(const Animation& animation);
 
 /// A servant leaps at a boss: `met` runs when the blow has landed, `done` once the damage has been seen.
@@ -57,5 +61,6 @@ void flashTextEd(const std::weak_ptr<Typing>& typing);  // the rest comes at onc
 
 // Touch
 void imageViewClickAction(const Node& image, float scale = 0.95f);  // it gives way under the finger
-Node paintButton(const Node& button, const std::string& colour);    // "red": btn/red, pressed btn/red_p
-void buttonClickEnabled(const Node& button, bool enabled);          // or grey and out of reach
+void darkenWhileHeld(const Node& building);
+Node paintButton(const Node& button, const std::string& colour);  // "red": btn/red, pressed btn/red_p
+void buttonClickEnabled(const Node& button, bool enabled);        // or grey and out of reach

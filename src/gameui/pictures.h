@@ -98,8 +98,8 @@ inline constexpr ArtPaths getHeroinesBtnImgUrl{"activity/12/btn*.png"};         
 inline constexpr ArtPaths getHeroinesBtnPressImgUrl{"activity/12/btn*_p.png"};  // heroines event button, pressed
 inline constexpr ArtPaths getNationalIcon{"activity/nationalDay/*.png"};        // National Day picture
 inline constexpr ArtPaths getHouseHoldBuildBg{"activity/houseHold/placebg/*.jpg"};  // construction site
-inline constexpr ArtPaths getHouseHoldBuildOverBg{
-    "activity/houseHold/placebg/*_over.png"};                                           // finished construction overlay
+/// Finished construction overlay.
+inline constexpr ArtPaths getHouseHoldBuildOverBg{"activity/houseHold/placebg/*_over.png"};
 inline constexpr ArtPaths getHouseHoldBuildTitle{"activity/houseHold/place/*.png"};     // construction site name
 inline constexpr ArtPaths getHouseHoldBuildTitle2{"activity/houseHold/title/*.png"};    // construction title
 inline constexpr ArtPaths getServantWifeTitle{"activity/manDuel/title*.png"};           // duel title
@@ -124,10 +124,10 @@ inline constexpr ArtPaths getGraveRankImg{"gravekeeper/rank*.png"};             
 // Outfits
 inline constexpr ArtPaths getServantfullDressImgUrl{"dress/servantfull/*.png"};  // servant dress, full figure
 inline constexpr ArtPaths getServantheadDressImgUrl{"dress/servanthead/*.png"};  // servant dress, head
-inline constexpr ArtPaths getServantheadDressImgUrl2{
-    "dress/servanthead2/*.png"};                                           // servant dress, head for the circular frame
-inline constexpr ArtPaths getWifefullDressImgUrl{"dress/wifefull/*.png"};  // wife dress, full figure
-inline constexpr ArtPaths getWifeheadDressImgUrl{"dress/wifehead/*.png"};  // wife dress, head
+/// Servant dress, head for the circular frame.
+inline constexpr ArtPaths getServantheadDressImgUrl2{"dress/servanthead2/*.png"};
+inline constexpr ArtPaths getWifefullDressImgUrl{"dress/wifefull/*.png"};                    // wife dress, full figure
+inline constexpr ArtPaths getWifeheadDressImgUrl{"dress/wifehead/*.png"};                    // wife dress, head
 inline constexpr ArtPaths getWifebackdropDressImgUrl{"dress/wifebackdrop/*.jpg"};            // wife dress backdrop
 inline constexpr ArtPaths getWifeFrontViewBgUrl{"dress/scenceBg/wife/*/skinBg*_front.png"};  // by step and dress
 inline constexpr ArtPaths getDressQualityImgUrl{"dress/ui/q*.png"};                          // dress quality badge

@@ -9,7 +9,8 @@ void showPlace(Id place, const Node& medal, const Node& number, const std::vecto
     if (hasMedal && !medal.find("img1")) medal.image(getRankIconUrl(place));
     for (Id i = 1; i <= 3; ++i) medal.find("img" + toText(i)).visible(i == place);  // some layouts hold all three
     number.visible(!hasMedal);
-    (number.as<Label>() ? number : number.at("rankText")).text(toText(place));
+    const Node digits = number.as<Label>() ? number : number.at("rankText");
+    digits.text(toText(place));
     for (const Node& text : texts) text.as<Label>().colour(hasMedal ? colours[place - 1] : Colour{255, 255, 255});
 }
 

@@ -19,8 +19,8 @@ Node LineWorld::addItem(float ratio) {
 }
 
 void LineWorld::addBtn(const Node& button, std::function<void()> click, std::function<void(bool isDown)> press) {
-    if (!press) press = [button](bool isDown) { isDown ? repeatTintToGray(button) : stopTintAction(button); };
     if (click) button.onTap(std::move(click));
+    if (!press) return darkenWhileHeld(button);
     button.onTouch([press = std::move(press)](const Touch& touch) {
         if (touch.phase != Touch::Phase::moved) press(touch.phase == Touch::Phase::began);
     });

@@ -99,7 +99,8 @@ bool RecordAdapter::runSteps(Moment moment, std::size_t from) {
         } else if (step.verb == Verb::after) {
             timers_.after(secondsOf(step, moment), [rest, moment] { rest(moment); });
         } else if (step.verb == Verb::restart || step.verb == Verb::leave) {
-            (step.verb == Verb::leave ? reGame : reGame2)();
+            if (step.verb == Verb::leave) reGame();
+            else reGame2();
             process().loop.afterEvent([rest, moment] { rest(moment); });  // behind the restart, which waits there
         } else {
             runStep(step, moment);

@@ -91,7 +91,10 @@ void RecordAdapter::doGameLogin(const Call& entered) {
     if (!hasAccount() || (moment.line->has("once") && hasSend_)) return doLogin();
     if (hook != "signed") return send({});
     // A switch may take the account away while the signature is awaited.
-    signLogin([this, send](const cs::Fields& more) { hasAccount() ? send(more) : doLogin(); });
+    signLogin([this, send](const cs::Fields& more) {
+        if (hasAccount()) send(more);
+        else doLogin();
+    });
 }
 
 void RecordAdapter::enter(const Moment& moment, const cs::Fields& more) {

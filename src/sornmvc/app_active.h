@@ -8,6 +8,12 @@ struct AppActiveProxy : Proxy {
     Signal<> background, reBackground;  // the same for going away
 
     bool isActive = true;
-    void applicationOnActive() { (std::exchange(isActive, true) ? reForeground : foreground)(); }
-    void applicationOnDeactive() { (std::exchange(isActive, false) ? background : reBackground)(); }
+    void applicationOnActive() {
+        if (std::exchange(isActive, true)) reForeground();
+        else foreground();
+    }
+    void applicationOnDeactive() {
+        if (std::exchange(isActive, false)) background();
+        else reBackground();
+    }
 };

@@ -177,6 +177,15 @@ std::string setLinefeed(std::string_view text, int width) {
     return lines;
 }
 
+std::string joined(const Texts& parts, std::string_view between) {
+    std::string whole;
+    for (const std::string& part : parts) {
+        if (&part != &parts.front()) whole += between;
+        whole += part;
+    }
+    return whole;
+}
+
 Texts stringToChar(std::string_view text) {
     Texts characters;
     while (!text.empty()) {

@@ -147,7 +147,8 @@ void Console::sees(Line& line) {
     const bool isDenied = line.take("not");
     const Sign sign = line.sign();
     line.end();
-    isDenied ? hand.seeNo(sign) : hand.see(sign);
+    if (isDenied) hand.seeNo(sign);
+    else hand.see(sign);
 }
 
 // ---- time

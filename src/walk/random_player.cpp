@@ -86,7 +86,8 @@ void RandomPlayer::drag() {
         finger.move(from + (to - from) * (static_cast<float>(move) / static_cast<float>(moves)));
         hand_.pass(1);
     }
-    dice.chance(90) ? finger.end(to) : finger.cancel();
+    if (dice.chance(90)) finger.end(to);
+    else finger.cancel();
     hand_.pass(static_cast<int>(dice.between(0, 20)));
 }
 

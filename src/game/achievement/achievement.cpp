@@ -46,8 +46,7 @@ void init(Package& package) {
     package.view<AchieveDetailView>(achieveDetailView);
     package.command(showAchieveDetailView, [](Id line) { achieveDetailView.show(line); });
     package.command(recvAchieve, [](Id line) {
-        const auto refresh = [] { proxy<AchievementProxy>().refreshList(); };
-        newCS(cs::chengjiu::rwd{.id = line}).then(floatAwards).then(refresh).send();
+        newCS(cs::chengjiu::rwd{.id = line}).then(floatAwards).then(tells(&AchievementProxy::refreshList)).send();
     });
     package.bind(sc::chengjiu().cjlist, takeProgress);
 }

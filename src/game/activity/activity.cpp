@@ -7,7 +7,7 @@
 namespace game::activity {
 
 static constexpr Id withoutIcon = 7777777;  // a type
-static bool isHunt(const wire::Shdallinfo& event) { return event.type == 8 && event.id == 110; }
+static bool isHunt(const wire::Shdallinfo& event) { return event.type == types::hunt && event.id == 110; }
 
 bool ActivityProxy::isListed(const wire::Shdallinfo& event) const {
     return !isHunt(event) && event.type != withoutIcon && !hideList.contains(event.id);

@@ -1,7 +1,7 @@
 // Events that come and go: which are open, the way from an icon to its screen, and what many of them share.
 //
 // An event brings its own way in, from its `init`:
-//     activity::onInfo(11, 290, [](Id id) { doubleTwelveView.show(id); });
+//     activity::onInfo(activity::types::wheel, 290, [](Id id) { doubleTwelveView.show(id); });
 #pragma once
 #include <map>
 #include <optional>
@@ -11,6 +11,16 @@
 #include "sornmvc/package.h"
 
 namespace game::activity {
+
+/// As the server numbers them. Several events may share one.
+namespace types {
+inline constexpr Id limited = 2, races = 3, recharge = 4, bossFestival = 7, hunt = 8, crossHall = 9, sale = 10,
+                    wheel = 11, heroines = 12, eggs = 13, diceBoard = 14, moneyTree = 15, redPacket = 16, treasure = 17,
+                    lover = 18, newYear = 19, lanterns = 20, sevenDays = 21, crossRaces = 22, spending = 23,
+                    outing = 24, dam = 27, nobleVIP = 28, recommendation = 30, recruit = 31, rebel = 32, otherGame = 33,
+                    boat = 34, vote = 35, robbery = 36, anniversary = 37, duel = 38, gravekeeper = 40, seasonal = 41,
+                    phone = 42, ofUnions = 44, sons = 47, nationalDay = 53, fete = 56, parade = 57;
+}  // namespace types
 
 // ---- the way in
 
@@ -24,8 +34,6 @@ void onInfo(Id type, std::function<void(Id id)> open);
 void onOpen(Id type, std::function<void()> open);  // at once: it needs no request, or sends its own
 
 inline constexpr View<> actView9{"game.activity.ActView9"};  // the events across servers; the one that opens hides it
-
-inline constexpr Id bossFestivals = 7, rechargeEvents = 4;  // types
 
 std::string actionOf(Id event, std::string_view word);  // "huodong.hd290Yao"
 

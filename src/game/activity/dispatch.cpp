@@ -2,6 +2,7 @@
 #include "game/activity/sections.h"
 #include "game/player/player.h"
 #include "game/story/story.h"
+#include "gameui/keys.h"
 #include "wire/request.h"
 
 namespace game::activity {
@@ -28,7 +29,7 @@ static void openScreen(Id type, Id id) {
 
 static void askInfo(Id id, Id type) {
     std::vector<Id> asked;
-    if (type != rechargeEvents) asked.push_back(id);
+    if (type != types::recharge) asked.push_back(id);
     else
         for (const auto& event : proxy<ActivityProxy>().openActivities(type)) asked.push_back(event.id);
     if (asked.empty()) return tip(lang("activity.opentips"));
@@ -41,7 +42,7 @@ static void askInfo(Id id, Id type) {
     const auto open = [id, type] {
         const auto before = session().shown().size();
         openScreen(type, id);
-        if (type == bossFestivals && session().shown().size() > before) player::hideHomePage();
+        if (type == types::bossFestival && session().shown().size() > before) player::hideHomePage();
     };
     request.then(open).send();
 }
@@ -64,7 +65,7 @@ void addDispatch(Package& package) {
     });
     package.command(getActInfo, askInfo);
     package.command(getActRwd, claim);
-    package.command(refreshView, [] { proxy<ActivityProxy>().initView(); });
+    package.command(refreshView, tells(&ActivityProxy::initView));
 }
 
 }  // namespace game::activity

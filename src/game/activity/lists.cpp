@@ -12,7 +12,7 @@
 namespace game::activity {
 
 static constexpr View<> actView2{"game.activity.ActView2"}, actView3{"game.activity.ActView3"};
-static constexpr Id limited = 2, races = 3, crossHall = 9, crossRaces = 22;  // types
+using types::crossHall, types::crossRaces, types::limited, types::races;
 
 static void fillEvent(const Node& box, const wire::Shdallinfo& event) {
     const bool isRace = event.type == races;
@@ -82,9 +82,9 @@ class ActView9 : public Dialog {
 public:
     ActView9() : Dialog("crossyamen.crossActivityView") {
         list_.on("enter", [](const wire::Shdallinfo& event) {
-            (event.id == hall    ? crossyamen::enterCrossYamen
-             : event.id == power ? crossshili::showView
-                                 : crossclose::showView)();
+            if (event.id == hall) crossyamen::enterCrossYamen();
+            else if (event.id == power) crossshili::showView();
+            else crossclose::showView();
         });
         listen(proxy<ActivityProxy>().upActivity, [this] { refill(); });
         refill();

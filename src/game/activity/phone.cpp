@@ -100,7 +100,6 @@ static void bindPhone(const std::string& phone, const std::string& code) {
 }
 
 void addPhone(Package& package) {
-    constexpr Id type = 42;
     package.view<BindRwdView>(bindRwdView);
     package.view<BindNumView>(bindNumView);
     package.command(checkAndSendPhone, askForCode);
@@ -113,7 +112,7 @@ void addPhone(Package& package) {
         newCS(cs::huodong::hd344GetRwd{}).then(floatAwards).then(tell).send();
     });
     package.bind(sc::dxhuodong(), [](const auto& section) { proxy<time::TimeProxy>().checkTime(section.cd); });
-    onInfo(type, [](Id) { bindRwdView.show(); });
+    onInfo(types::phone, [](Id) { bindRwdView.show(); });
 }
 
 }  // namespace game::activity

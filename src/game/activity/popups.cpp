@@ -67,7 +67,8 @@ void addPopups(Package& package) {
     package.view<ComPreRwdView>(comPreRwdView);
     package.command(showComPreRwd, [](const DrawResult& result) { comPreRwdView.show(result); });
     package.command(openstory, [](Id event) {
-        (isNewerFestival(event) || isSwitchedOn("isProForCheck") ? newActStoryView : actStoryView).show(event);
+        if (isNewerFestival(event) || isSwitchedOn("isProForCheck")) newActStoryView.show(event);
+        else actStoryView.show(event);
     });
 }
 

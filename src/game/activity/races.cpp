@@ -149,7 +149,10 @@ ActPopView3::ActPopView3(Id event, bool isNew)
     at("info/Text_1").text(lang("activity.time") + dateRange(race.info.sTime, race.info.eTime, DateForm::days));
     Countdown(*this, "info/Text_2", {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
     at("myRank").text(lang("activity.myrank", race.own.rid));
-    on("rankEvent", [=] { (isNew && event == unionHall ? getCbRank : showRank)(event); });
+    on("rankEvent", [=] {
+        if (isNew && event == unionHall) getCbRank(event);
+        else showRank(event);
+    });
 }
 
 ActPopView3New::ActPopView3New(Id event) : ActPopView3(event, true) {
@@ -164,14 +167,16 @@ ActPopView3New::ActPopView3New(Id event) : ActPopView3(event, true) {
 }
 
 void addRaces(Package& package) {
-    constexpr Id races = 3;
     package.view<ActPopView3>(actPopView3);
     package.view<ActPopView3New>(actPopView3New);
     package.view<ActRankView>(actRankView);
     package.command(showRank, [](Id event) { actRankView.show(event); });
     package.command(getCbRank,
                     [](Id event) { newCS(actionOf(event, "Rank")).then([event] { showRank(event); }).send(); });
-    onInfo(races, [](Id event) { (isSwitchedOn("chongBangNew") ? actPopView3New : actPopView3).show(event); });
+    onInfo(types::races, [](Id event) {
+        if (isSwitchedOn("chongBangNew")) actPopView3New.show(event);
+        else actPopView3.show(event);
+    });
 }
 
 }  // namespace game::activity

@@ -61,7 +61,7 @@ private:
 ActPopView4::ActPopView4() : Screen("activity.actPopView4") {
     const auto buttonOf = [this](Id number) { return at("btn" + toText(number)); };
     for (const Id event : {daily, total, days}) {
-        const Node button = buttonOf(event - daily + 1).visible(entryOf(event).type == rechargeEvents);
+        const Node button = buttonOf(event - daily + 1).visible(entryOf(event).type == types::recharge);
         if (!button.visible()) continue;
         events_.push_back(event);
         const Point place = buttonOf(std::ssize(events_)).laidOut().place;  // they close ranks

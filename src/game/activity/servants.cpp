@@ -115,13 +115,12 @@ private:
 }  // namespace
 
 void addServants(Package& package) {
-    constexpr Id typeOfSons = 47;
     static constexpr View<> actPopView13{"game.activity.ActPopView13"};
     package.view<ServantExchange<wiseMen, 5>>(View<>{"game.activity.ActPopView5"});
     package.view<ServantExchange<generals, 6>>(View<>{"game.activity.ActPopView6"});
     package.view<ServantExchange<heroines, 12>>(View<>{"game.activity.ActPopView12"});
     package.view<ServantExchange<sons, 13>>(actPopView13);
-    onInfo(typeOfSons, sons, [](Id) { actPopView13.show(); });
+    onInfo(types::sons, sons, [](Id) { actPopView13.show(); });
 }
 
 }  // namespace game::activity

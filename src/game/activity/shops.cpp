@@ -117,7 +117,7 @@ void ActShopView::fill(const Node& box, const wire::Shopxg& row) const {
 void ActShopView::choose(const wire::Shopxg& row) {
     constexpr Id dailyRecharge = 260, giftPacks = 2;
     if (!hasLinks_ || (row.id != forBuyers && row.is_limit != 0)) return buy(row);
-    if (row.id == forBuyers) openActView(rechargeEvents, dailyRecharge);
+    if (row.id == forBuyers) openActView(types::recharge, dailyRecharge);
     else shop::actGetShopList(giftPacks);
     close();
 }

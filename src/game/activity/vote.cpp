@@ -5,6 +5,7 @@
 #include "cs/huodong.h"
 #include "game/activity/sections.h"
 #include "game/help/help.h"
+#include "gameui/keys.h"
 #include "gameui/list.h"
 #include "gameui/parts/count_picker.h"
 #include "gameui/parts/part.h"
@@ -121,17 +122,16 @@ void JrToupiaoView::fill(const Node& box, const wire::Sjrlist& candidate) const 
 }
 
 void addVote(Package& package) {
-    constexpr Id type = 35;
     package.view<JrToupiaoView>(jrToupiaoView);
     package.view<JrTicketView>(jrTicketView);
     package.view<JrRewardView>(jrRewardView);
     package.command(showTricket, [](Id wife) { jrTicketView.show(wife); });
     package.command(showReward, [] { jrRewardView.show(); });
     package.command(getUseInfo, [](std::int64_t tickets, Id wife) {
-        newCS(cs::huodong::hd340Ticket{.num = tickets, .id = wife}).then([] { proxy<VoteProxy>().upTpInFo(); }).send();
+        newCS(cs::huodong::hd340Ticket{.num = tickets, .id = wife}).then(tells(&VoteProxy::upTpInFo)).send();
     });
     package.bind(sc::jrtphuodong(), [](const auto&) { proxy<VoteProxy>().loadNewTicket(); });
-    onInfo(type, [](Id) { jrToupiaoView.show(); });
+    onInfo(types::vote, [](Id) { jrToupiaoView.show(); });
 }
 
 }  // namespace game::activity

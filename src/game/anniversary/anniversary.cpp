@@ -3,6 +3,7 @@
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
 #include "game/anniversary/anniversary_views.h"
+#include "gameui/keys.h"
 #include "sornmvc/timers.h"
 
 namespace game::anniversary {
@@ -42,8 +43,11 @@ void AnniversaryProxy::askOnce() {
 }
 
 static void claimBox(Box box) {
-    const auto tell = [] { proxy<AnniversaryProxy>().initRwdList(); };
-    newCS(cs::huodong::hd428Rwd{.id = box.id, .type = box.list}).then(getsomething).then(tell).then(floatAwards).send();
+    newCS(cs::huodong::hd428Rwd{.id = box.id, .type = box.list})
+        .then(getsomething)
+        .then(tells(&AnniversaryProxy::initRwdList))
+        .then(floatAwards)
+        .send();
 }
 
 static void bindState(Package& package) {
@@ -63,7 +67,6 @@ static void bindState(Package& package) {
 }
 
 void init(Package& package) {
-    constexpr Id type = 37;
     package.view<AnniversaryView>(anniversaryView);
     package.view<BoxPreView>(boxPreView);
     package.command(showView, [] {
@@ -74,7 +77,7 @@ void init(Package& package) {
     package.command(getBoxRwd, claimBox);
     package.command(get429Reward, [] { newCS(cs::huodong::hd429Rwd{}).then(floatAwards).send(); });
     bindState(package);
-    activity::onInfo(type, [](Id) { showView(); });
+    activity::onInfo(activity::types::anniversary, [](Id) { showView(); });
 }
 
 }  // namespace game::anniversary

@@ -15,9 +15,7 @@ namespace game::anniversary {
 
 static constexpr ArtPaths art{"activity/anniversary/*.png"};
 
-static Claim stateOf(const wire::oldPlayerRwd* box) {
-    return !box ? Claim::locked : box->type == 2 ? Claim::claimed : box->type == 1 ? Claim::ready : Claim::locked;
-}
+static Claim stateOf(const wire::oldPlayerRwd* box) { return box ? reportedClaim(box->type) : Claim::locked; }
 
 static bool hasPaidEnough() {
     const auto& pay = sc::anniversary().leiji;
@@ -115,19 +113,15 @@ void AnniversaryView::chooseList(Id list) {
     drawPage();
 }
 
+static void drawTab(const Node& tab, const std::string& icon, bool isCurrent) {
+    tab.as<engine::Button>().highlight(isCurrent).at("icon").image(art(icon + (isCurrent ? "up" : "down")));
+}
+
 void AnniversaryView::drawBoxes() {
     const Node place = sheet_.at("logins");
     const bool isBack = fourType_ == oldPlayer;
-    place.at("oldPlayer")
-        .as<engine::Button>()
-        .highlight(isBack)
-        .at("icon")
-        .image(art(isBack ? "icon_oldup" : "icon_olddown"));
-    place.at("loginGift")
-        .as<engine::Button>()
-        .highlight(!isBack)
-        .at("icon")
-        .image(art(isBack ? "icon_logindown" : "icon_loginup"));
+    drawTab(place.at("oldPlayer"), "icon_old", isBack);
+    drawTab(place.at("loginGift"), "icon_login", !isBack);
     boxes_.show(AnniversaryProxy::boxes(fourType_));
     place.at("away").visible(isBack && !boxes_.data().empty()).at("day").text(toText(sc::oldPlayerBack().cfg.day));
 }
@@ -180,10 +174,7 @@ void AnniversaryView::launchStar(double pause, float speed, float height) {
     const auto star = at("sky/star").visible(false).as<Animation>();
     star.place(star.place().x, star.laidOut().place.y + (height - horizon) / 2);
     star.after(pause, [=] { playOnce(star, "liuxing").speed(speed); });
-    star.onEvent([this](const Animation::Event& event) {
-        if (event.kind != Animation::Event::Kind::ended) return;
-        launchStar(roll(3, 10), roll(7, 12) / 10, roll(1200, 1550));
-    });
+    whenEnded(star, [this] { launchStar(roll(3, 10), roll(7, 12) / 10, roll(1200, 1550)); });
 }
 
 }  // namespace game::anniversary

@@ -24,7 +24,8 @@ static auto tellsIn(View<Thing> view) {
         const auto* item = conf().item.find(thing.id);
         if (!item) return;
         const bool isPack = item->use == "item" && item->form == "list";
-        (isPack ? thingInfoListView : view).show(*proxy<BagProxy>().getThingById(thing.id));
+        const auto& details = isPack ? thingInfoListView : view;
+        details.show(*proxy<BagProxy>().getThingById(thing.id));
     };
 }
 

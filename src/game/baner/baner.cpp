@@ -8,6 +8,7 @@
 #include "game/set/set.h"
 #include "game/time/time.h"
 #include "game/universe/universe.h"
+#include "gameui/keys.h"
 #include "platform/game_facts.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
@@ -194,7 +195,7 @@ void init(Package& package) {
     package.command(customer, [] { customerView.show(); });
     package.command(exitGame, leave);
     package.bind(sc::system().server_list, [](const auto&) { proxy<BanerProxy>().loadServerList(); });
-    package.bind(sc::system().kefu, [](const auto&) { proxy<BanerProxy>().upKefuList(); });
+    package.bind(sc::system().kefu, tells(&BanerProxy::upKefuList));
     package.bind(sc::loginMod().loginAccount, takeIdentity);
     informChannel();
 }

@@ -60,7 +60,7 @@ void init(Package& package) {
     package.command(showStudySetChooseView, [] { studySetChooseView.show(); });
     package.command(studySet, saveSet);
     package.bind(sc::school().list, loadDeskList);
-    package.bind(sc::school().base, [](const auto&) { proxy<BookProxy>().initDeskList(); });
+    package.bind(sc::school().base, tells(&BookProxy::initDeskList));
 }
 
 }  // namespace game::book

@@ -23,8 +23,8 @@ inline constexpr Command<> buyDesk{"game.book.BookCommand.buyDesk"};
 inline constexpr Command<> oneKeyStudy{"game.book.BookCommand.oneKeyStudy"};
 inline constexpr Command<> getStudySetInfo{"game.book.BookCommand.getStudySetInfo"};  // and opens it
 inline constexpr Command<> showStudySetChooseView{"game.book.BookCommand.showStudySetChooseView"};
-inline constexpr Command<std::vector<Id>, std::function<void()>> studySet{
-    "game.book.BookCommand.studySet"};  // then calls
+/// Saves the study set. The callback runs when that has been granted.
+inline constexpr Command<std::vector<Id>, std::function<void()>> studySet{"game.book.BookCommand.studySet"};
 
 struct BookProxy : Proxy {
     Signal<> initDeskList;  // the desks or their number are new

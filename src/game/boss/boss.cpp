@@ -58,7 +58,10 @@ void init(Package& package) {
     addViews(package);
     addBindings(package);
     addFightCommands(package);
-    package.command(inBossView, [] { (sc::wordboss().menggu.state < over ? lBossReadyView : dBossReadyView).show(); });
+    package.command(inBossView, [] {
+        if (sc::wordboss().menggu.state < over) lBossReadyView.show();
+        else dBossReadyView.show();
+    });
     package.command(openBoss, [] { newCS(cs::wordboss::wordboss{}).send(); });
     package.command(inLFight, [] { newCS(cs::wordboss::goFightmg{}).then([] { lBossFightView.show(); }).send(); });
     package.command(inDFight, [] { newCS(cs::wordboss::goFightg2d{}).then([] { dBossFightView.show(); }).send(); });

@@ -2,6 +2,7 @@
 #include "cs/laofang.h"
 #include "game/cell/cell_views.h"
 #include "game/guide/guide.h"
+#include "gameui/keys.h"
 
 namespace game::cell {
 
@@ -16,9 +17,8 @@ void init(Package& package) {
     package.view<CellView>(cellView);
     package.view<PrisonerView>(prisonerView);
     package.view<CellDetailView>(cellDetailView);
-    package.command(punish, [](Id type) {
-        newCS(cs::laofang::bianDa{.type = type}).then([] { proxy<CellProxy>().doAction(); }).send();
-    });
+    package.command(punish,
+                    [](Id type) { newCS(cs::laofang::bianDa{.type = type}).then(tells(&CellProxy::doAction)).send(); });
     package.command(showPrisonerView, [] {
         if (CellProxy::hitCnt() == 0 && !CellProxy::areAllFinished()) prisonerView.show(CellProxy::nowId(), false);
     });

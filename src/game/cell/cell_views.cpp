@@ -3,18 +3,16 @@
 #include <numeric>
 #include "conf/conf.h"
 #include "engine/action.h"
+#include "gameui/alternate_layouts.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
+#include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
-#include "gameui/switches.h"
 
 namespace game::cell {
-
-/// While a store reviews the game, prisoners are taught.
-static std::string gentle(const std::string& name) { return isSwitchedOn("isHideForCheck") ? name + "_1" : name; }
 
 /// Without a row the layout's own picture stays.
 static void drawArt(const Node& image, ArtPaths paths, Id art) {
@@ -43,10 +41,10 @@ CellView::CellView() : Screen("cell.cell"), strip_(*this, "ListView", "cell/cell
 
     constexpr Id oneKeyFrom = 4;  // open prisoners
     const bool hasOneKey = CellProxy::prisonerCnt() >= oneKeyFrom;
-    at("oneKey").visible(hasOneKey).at("Text_4").text(lang(gentle("check.check4")));
-    at("Text_1").text(lang(hasOneKey ? "cell.descText" : gentle("cell.descText2")));
+    at("oneKey").visible(hasOneKey).at("Text_4").text(lang(milder("check.check4")));
+    at("Text_1").text(lang(hasOneKey ? "cell.descText" : milder("cell.descText2")));
     at("ccmwText").text(lang("cell.dmw", sc::laofang().mingwang.eday));
-    hint_.image("assetsRes/res/hint/" + gentle("hint75") + ".png");
+    hint_.image("assetsRes/res/hint/" + milder("hint75") + ".png");
     repeatUpAndDown(hint_);
     draw();
     strip_.toRow(std::clamp<Id>(CellProxy::nowId() - 3, 0, std::ssize(strip_.data()) - 1));
@@ -73,8 +71,7 @@ void CellView::draw() {
     drawArt(prisoner_, getPriImgUrl, row.priv_id);
     const Node bar = at("hpImage").visible(row.max_cf > 0);
     if (row.max_cf <= 0) return;
-    const double share =
-        100.0 * static_cast<double>(row.max_cf - CellProxy::hitCnt()) / static_cast<double>(row.max_cf);
+    const double share = percent(row.max_cf - CellProxy::hitCnt(), row.max_cf);
     bar.at("bar").as<Bar>().percent(share);
     bar.at("hpText").text(lang("cell.hpText", share));
 }
@@ -113,8 +110,8 @@ CellDetailView::CellDetailView(Id id) : Dialog("cell.cell2") {
     drawArt(at("prisonerImage"), getNpcBodyUrl, row.poto);
     at("nameText").text(row.name);
     at("levelText").text("(" + row.post + ")");
-    at("consumeText").text(lang(gentle("cell.conText"), row.need_sw));
-    at("maxText").text(lang(gentle("cell.maxText"), row.max_cf));
+    at("consumeText").text(lang(milder("cell.conText"), row.need_sw));
+    at("maxText").text(lang(milder("cell.maxText"), row.max_cf));
     at("gainText").text(row.comm);
 }
 

@@ -14,6 +14,11 @@ std::vector<Id> ChatProxy::blockedUids() const {
     return uids;
 }
 
+void openChat(Id channel) {
+    if (isSwitchedOn("newChat")) showChatView2(channel);
+    else showChatView(channel);
+}
+
 static ChatChannel& channelOf(Id channel) {
     auto& chats = proxy<ChatProxy>();
     return channel == serverChannel ? chats.publicMes : channel == unionChannel ? chats.clubMes : chats.crossServer;

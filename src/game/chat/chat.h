@@ -11,6 +11,8 @@ inline constexpr Id serverChannel = 1, unionChannel = 2, crossChannel = 3;
 inline constexpr View<Id> chatView{"game.chat.ChatView"};
 inline constexpr Command<Id> showChatView{"game.chat.ChatCommand.showChatView"};
 inline constexpr Command<Id> showChatView2{"game.chat.ChatCommand.showChatView2"};  // with the switch "newChat"
+void openChat(Id channel);  // by the one of these two that the switch asks for
+inline constexpr Command<> clickSound{"game.player.chat"};
 inline constexpr Command<> enterCrossChat{"game.chat.ChatCommand.enterCrossChat"};
 
 inline constexpr Command<std::string> chat{"game.chat.ChatCommand.chat"};

@@ -19,11 +19,11 @@
 namespace game::chat {
 
 constexpr Id horn = 270;  // the item that carries one line to all servers
-constexpr Command<> clickSound{"game.player.chat"};
 
 static bool hasHorn() {
-    if (bag::owned(horn) <= 0) tip(lang("chat.no_laba"));
-    return bag::owned(horn) > 0;
+    if (bag::owned(horn) > 0) return true;
+    tip(lang("chat.no_laba"));
+    return false;
 }
 
 static void showArea(const Node& box, const ChatLine& line) { box.at("area").text(player::serverOf(line.user.uid)); }
@@ -105,7 +105,7 @@ void ChatView::enter(int channel) {
 /// It takes its height from the union's list.
 void ChatView::showPacketTip(bool isUnion) const {
     const auto& last = sc::hbhuodong().lastHb;
-    const bool isOpen = !proxy<activity::ActivityProxy>().openActivities(redPacket::activityType).empty();
+    const bool isOpen = !proxy<activity::ActivityProxy>().openActivities(activity::types::redPacket).empty();
     const bool isSeen = isUnion && last.stime != 0 && isOpen;
     const Node panel = at("TipPanel").visible(isSeen);
     if (isSeen) {
@@ -151,9 +151,8 @@ ChatBlackView::ChatBlackView() : Dialog("chat.chatBlackView"), list_(*this, "lis
 }
 
 void ChatBlackView::refill() {
-    list_.show(sc::chat().blacklist);
+    showOrEmpty(list_, sc::chat().blacklist);
     list_.area().toEnd(0.5);
-    showEmpty(list_.area(), list_.data().empty());
 }
 
 }  // namespace game::chat

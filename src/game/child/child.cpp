@@ -6,6 +6,7 @@
 #include "game/child/child_views.h"
 #include "game/home/home.h"
 #include "game/time/time.h"
+#include "gameui/keys.h"
 #include "sornmvc/text.h"
 
 namespace game::child {
@@ -89,14 +90,14 @@ void init(Package& package) {
     package.command(buyseat, [] { newCS(cs::son::buyseat{}).send(); });
     package.command(openChild, openAt);
 
-    package.bind(sc::son().base, [](const auto&) { children().upBaseList(); });
+    package.bind(sc::son().base, tells(&ChildProxy::upBaseList));
     package.bind(sc::son().sonList, loadChildList);
     package.bind(sc::son().win.upsonep, [](const auto& risen) { children().sonEpList = risen; });
     package.bind(sc::son().qList, [](const auto& proposals) {
         mark(proposals.empty() ? 0 : 1, "homeTip/marry/tiqin");
         children().upQList();
     });
-    package.bind(sc::son().cList, [](const auto&) { children().upCList(); });
+    package.bind(sc::son().cList, tells(&ChildProxy::upCList));
 }
 
 }  // namespace game::child

@@ -10,6 +10,7 @@
 #include "game/vip/vip.h"
 #include "game/wife/wife.h"
 #include "game/xingQin/xingQin.h"
+#include "gameui/alternate_layouts.h"
 #include "gameui/effects.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/switches.h"
@@ -36,7 +37,10 @@ ChildView::ChildView()
     on("redEvent", [this] { redBtn(redState_); });
     on("yellowEvent", foster);
     on("oneKeyEvent", [this] { oneKey(oneKeyState_); });
-    on("reName", [this] { redState_ == giveName ? redBtn(giveName) : reName(); });
+    on("reName", [this] {
+        if (redState_ == giveName) redBtn(giveName);
+        else reName();
+    });
     on("roleMusicEvent", [this] { speak(); });
     seats_.on("childInfo", [this](Id seat) { tapSeat(seat); });
 
@@ -45,7 +49,7 @@ ChildView::ChildView()
     listen(children_.fosterBack, [this] { fosterBack(); });
     listen(children_.upTypeFunc, [this](Lesson lesson, Id seat) { upTypeFunc(lesson, seat); });
 
-    at("txt_info/text").text(lang(isSwitchedOn("isHideForCheck") ? "child.info_1" : "child.info"));
+    at("txt_info/text").text(lang(milder("child.info")));
     refill();
     if (ownedSeats() + 1 > rowsInView) seats_.toRow(currentIndex_ - 1, 1);
 }

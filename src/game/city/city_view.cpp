@@ -94,8 +94,8 @@ void CityView::openBuildings() {
         });
         if (!building.needs.empty()) scene_.dealSystem(building.number, isSwitchedOn(building.needs));
     }
-    const bool isOldFeast = isSwitchedOn("jiulou") && !isSwitchedOn("jiulouRevision");
-    scene_.dealSystem(13, !isOldFeast);
+    constexpr Id tavern = 13;
+    scene_.dealSystem(tavern, !feast::isShut());
     on("emailEvent", [] { mail::mailView.show(); });
     on("setEvent", [] { set::setView.show(); });
 }

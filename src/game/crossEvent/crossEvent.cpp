@@ -11,8 +11,6 @@
 
 namespace game::crossEvent {
 
-constexpr Command<> sendSound{"game.player.chat"};
-
 bool isShown(Id event) { return activity::ActivityProxy::isInTime(activity::entryOf(event).showTime); }
 
 void enter(const std::string& action, View<> screen) {
@@ -48,7 +46,7 @@ static ChatTab withServers(ChatTab tab) {
 
 EventChatView::EventChatView(std::string_view layout, ChatTab tab, std::function<void(std::function<void()>)> poll)
     : Dialog(layout),
-      chat_(*this, {.tabs = {withServers(std::move(tab))}, .tried = sendSound, .poll = std::move(poll)}) {
+      chat_(*this, {.tabs = {withServers(std::move(tab))}, .tried = chat::clickSound, .poll = std::move(poll)}) {
     on("blackEvent", chat::showBlackView);
 }
 

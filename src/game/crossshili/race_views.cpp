@@ -200,9 +200,7 @@ struct ListRewardView : crossEvent::RewardView {
         : RewardView({.layout = "crossshili.listReward",
                       .serverTiers = race->status.cfg.qrwd,
                       .playerTiers = race->status.cfg.rwd,
-                      .state = race->status.get == 2   ? Claim::claimed
-                               : race->status.get == 1 ? Claim::ready
-                                                       : Claim::locked,
+                      .state = reportedClaim(race->status.get),
                       .end = race->status.cd.next,
                       .claim = race->getReward,
                       .claimed = race->updateListReward,

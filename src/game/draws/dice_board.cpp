@@ -4,6 +4,7 @@
 #include "game/activity/activity.h"
 #include "game/draws/games.h"
 #include "gameui/effects.h"
+#include "gameui/keys.h"
 #include "gameui/parts/milestones.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
@@ -13,7 +14,7 @@
 namespace game::draws {
 
 static constexpr View<Reward> actXbRwdView{"game.activity.ActXbRwdView"};
-static constexpr Id type = 14, event = 293;
+static constexpr Id event = 293;
 static constexpr Id cellCount = 22, startCell = 1;
 
 static const wire::Sxunbaorun& run() { return sc::xbhuodong().run; }
@@ -59,7 +60,8 @@ ActUI::ActUI(const Node& place) : world_(place, place.size(), length, 0) {
 void ActUI::initDot() {
     showPrizes(false);
     cindex_ = run().cons >= 1 && run().cons <= cellCount ? run().cons : 0;
-    if (!horse_.stopActions().visible(cindex_ != 0).visible()) return;
+    horse_.stopActions().visible(cindex_ != 0);
+    if (cindex_ == 0) return;
     face(cindex_, cellAfter(cindex_));
     horse_.place(dot(cindex_).place().x, dot(cindex_).place().y + aboveCell);
     follow(cindex_);
@@ -132,9 +134,7 @@ static std::vector<Milestone> chests() {
         boxes.push_back({.id = chest.id,
                          .need = static_cast<double>(chest.need),
                          .label = lang("activity.quan", chest.need),
-                         .state = chest.isGet == 1   ? Claim::ready
-                                  : chest.isGet == 2 ? Claim::claimed
-                                                     : Claim::locked});
+                         .state = reportedClaim(chest.isGet)});
     return boxes;
 }
 
@@ -224,9 +224,8 @@ void ZillionaireView::land() {
 void addDiceBoard(Package& package) {
     package.view<ZillionaireView>(zillionaireView);
     package.view<ActXbRwdView>(actXbRwdView);
-    activity::onInfo(type, event, [](Id id) { zillionaireView.show(id); });
-    package.command(xbPlay,
-                    [] { newCS(cs::huodong::hd293Run{}).then([] { proxy<DrawsProxy>().playAction(); }).send(); });
+    activity::onInfo(activity::types::diceBoard, event, [](Id id) { zillionaireView.show(id); });
+    package.command(xbPlay, [] { newCS(cs::huodong::hd293Run{}).then(tells(&DrawsProxy::playAction)).send(); });
 }
 
 }  // namespace game::draws

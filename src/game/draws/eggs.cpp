@@ -6,6 +6,7 @@
 #include "game/draws/games.h"
 #include "game/player/player.h"
 #include "gameui/effects.h"
+#include "gameui/keys.h"
 #include "gameui/list.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/marquee.h"
@@ -16,7 +17,7 @@
 namespace game::draws {
 
 static constexpr View<Id> spRewordView{"game.activity.SpRewordView"};
-static constexpr Id type = 13, event = 291;
+static constexpr Id event = 291;
 static constexpr double lock = 2;  // seconds
 
 static const wire::Ssdhdrwd& eggs() { return sc::sdhuodong().zadan.cfg.rwd; }
@@ -111,8 +112,8 @@ static std::int64_t heldOf(Id item) {
 static void showOffer(const Node& box, const wire::Ssdsjrwd& row) {
     const wire::ItemInfo price = row.need.empty() ? wire::ItemInfo{.count = 0} : row.need.front();
     const std::int64_t held = heldOf(price.id);
-    if (box.at("proImg").clear().visible(!row.need.empty()).visible())
-        thingIcon(box.at("proImg"), getSomeByKindAndId(price.kind, price.id));
+    const Node icon = box.at("proImg").clear().visible(!row.need.empty());
+    if (!row.need.empty()) thingIcon(icon, getSomeByKindAndId(price.kind, price.id));
     showPrize(box.at("spImg"), prizeOf(row));
     box.at("have").text(toText(held)).colour(held >= price.count ? "pine" : "blood");
     box.at("need").text("/" + toText(price.count));
@@ -145,7 +146,7 @@ void addEggs(Package& package) {
     package.view<ChristmasView>(christmasView);
     package.view<SpRewordView>(spRewordView);
     package.view<ActConvertView>(actConvertView);
-    activity::onInfo(type, event, [](Id id) { christmasView.show(id); });
+    activity::onInfo(activity::types::eggs, event, [](Id id) { christmasView.show(id); });
     package.command(zdPlay, [](Id count) {
         const auto smash = [count] {
             ka(lock);
@@ -155,8 +156,7 @@ void addEggs(Package& package) {
     });
     package.command(setShowTips, [](Id asks) { newCS(cs::huodong::hd291Set{.type = asks}).send(); });
     package.command(zdCollect, [](Id row) {
-        const auto tell = [] { proxy<DrawsProxy>().initSpView(); };
-        newCS(cs::huodong::hd292exchange{.id = row}).then(tell).then(floatAwards).send();
+        newCS(cs::huodong::hd292exchange{.id = row}).then(tells(&DrawsProxy::initSpView)).then(floatAwards).send();
     });
 }
 

@@ -7,6 +7,7 @@
 #include "game/player/player.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
+#include "gameui/keys.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/free_button.h"
 #include "gameui/parts/marquee.h"
@@ -18,7 +19,7 @@
 namespace game::draws {
 
 static constexpr View<Id> cashCowRewordView{"game.activity.CashCowRewordView"};
-static constexpr Id type = 15, event = 294;
+static constexpr Id event = 294;
 
 static const wire::Szhaocai& tree() { return sc::zchuodong().zhaocai; }
 static const wire::Szcrwd& pool() { return tree().cfg.rwd; }
@@ -240,12 +241,14 @@ void addMoneyTree(Package& package) {
     package.view<CashCowView>(cashCowView);
     package.view<CashCowPreView>(cashCowPreView);
     package.view<CashCowRewordView>(cashCowRewordView);
-    activity::onInfo(type, event, [](Id) { cashCowView.show(); });
+    activity::onInfo(activity::types::moneyTree, event, [](Id) { cashCowView.show(); });
     package.command(cashCowShakeTree, shakeTree);
     package.command(cashCowSet, [](Id asks) { newCS(cs::huodong::hd294Set{.type = asks}).send(); });
     package.command(cashCowGetReward, [](Id milestone) {
-        const auto tell = [] { proxy<DrawsProxy>().updateCashCowView(); };
-        newCS(cs::huodong::hd294Get{.id = milestone}).then(tell).then(floatAwards).send();
+        newCS(cs::huodong::hd294Get{.id = milestone})
+            .then(tells(&DrawsProxy::updateCashCowView))
+            .then(floatAwards)
+            .send();
     });
     bindFreeGoes(package, pool().cd);
 }

@@ -19,7 +19,7 @@
 namespace game::draws {
 
 static constexpr View<Id, Id> comRewordView{"game.activity.ComRewordView"};  // wheel, draws
-static constexpr Id type = 11, event = 290;
+static constexpr Id event = 290;
 
 namespace {
 struct Disc {
@@ -74,13 +74,16 @@ static bool drawTen(Id wheel) {
 }
 
 static FreeButtonSpec singleSpin(Id wheel) {
-    return {
-        .next = [wheel] { return wheelOf(wheel).cd.next; },
-        .isFree = [wheel] { return wheelOf(wheel).cd.num > 0 && wheelOf(wheel).cd.next == 0; },
-        .freeText = lang("activity.canfree"),
-        .paidText = lang(discOf(wheel).paidText),
-        .time = nodeOf(wheel, "time"),
-        .tap = [wheel](bool isFree) { isFree || ticketsOf(wheel) > 0 ? zpPlay(1, wheel) : offerTickets(wheel, 1); }};
+    const auto spin = [wheel](bool isFree) {
+        if (isFree || ticketsOf(wheel) > 0) zpPlay(1, wheel);
+        else offerTickets(wheel, 1);
+    };
+    return {.next = [wheel] { return wheelOf(wheel).cd.next; },
+            .isFree = [wheel] { return wheelOf(wheel).cd.num > 0 && wheelOf(wheel).cd.next == 0; },
+            .freeText = lang("activity.canfree"),
+            .paidText = lang(discOf(wheel).paidText),
+            .time = nodeOf(wheel, "time"),
+            .tap = spin};
 }
 
 static Texts winners() {
@@ -197,14 +200,17 @@ void DoubleTwelveView::spin(Id wheel, Id draws) {
         const auto degrees = static_cast<float>(turnOf(wheel, std::exchange(underPointer_[wheel], slot), slot));
         at(nodeOf(wheel, "Img")).run(engine::easeInOut(2.5f, engine::turnBy(disc.seconds, degrees)));
     }
-    const auto tell = [=] { draws == 10 ? comRewordView.show(wheel, draws) : floatAwards(); };
+    const auto tell = [=] {
+        if (draws == 10) comRewordView.show(wheel, draws);
+        else floatAwards();
+    };
     play(*this, {{disc.seconds, tell, Keep::atOnce}, {disc.seconds, [this] { showCounters(); }}});
 }
 
 void addWheel(Package& package) {
     package.view<DoubleTwelveView>(doubleTwelveView);
     package.view<ComRewordView>(comRewordView);
-    activity::onInfo(type, event, [](Id id) { doubleTwelveView.show(id); });
+    activity::onInfo(activity::types::wheel, event, [](Id id) { doubleTwelveView.show(id); });
     package.command(zpPlay, [](Id draws, Id wheel) {
         const auto spin = [=] {
             ka(discOf(wheel).seconds);

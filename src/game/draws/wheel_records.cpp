@@ -4,6 +4,7 @@
 #include "engine/action.h"
 #include "game/draws/games.h"
 #include "gameui/colours.h"
+#include "gameui/keys.h"
 #include "gameui/list.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/part.h"
@@ -98,7 +99,7 @@ void addWheelRecords(Package& package) {
     package.command(showZpRank,
                     [] { newCS(cs::huodong::hdGetXSRank{.type = 290}).then([] { actZpRankView.show(); }).send(); });
     package.command(getMoreHistory, [](Id oldest) {
-        newCS(cs::huodong::hd290log{.id = oldest}).then([] { proxy<DrawsProxy>().upMoreListView(); }).send();
+        newCS(cs::huodong::hd290log{.id = oldest}).then(tells(&DrawsProxy::upMoreListView)).send();
     });
 }
 

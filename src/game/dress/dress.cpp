@@ -6,6 +6,7 @@
 #include "game/bag/bag.h"
 #include "game/dress/dress_views.h"
 #include "game/player/player.h"
+#include "gameui/keys.h"
 #include "sc/skins.h"
 
 namespace game::dress {
@@ -93,7 +94,7 @@ void init(Package& package) {
     package.command(showGetSkinSuccessView, [](const Skin& skin) { getSkinSuccessView.show(skin); });
     package.command(showDressSkillLvupSuccessView, [](Id skin) { dressSkillLvupSuccessView.show(skin); });
     package.command(showFullScreenPreView, [](const Skin& look) { fullScreenPreView.show(look); });
-    const auto tell = [](const auto&) { proxy<DressProxy>().updateSkin(); };
+    const auto tell = tells(&DressProxy::updateSkin);
     package.bind(sc::hero().skin, tell);
     package.bind(sc::wife().skin, tell);
 }

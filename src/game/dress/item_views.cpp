@@ -67,7 +67,8 @@ struct GetSkinSuccessView : Dialog {
         const Node place = at("tf_node");
         const Size room = place.size();
         place.add(richText(formatRichText(grantsOf(skin)))).place(room.w / 2, room.h / 2).as<RichText>().spacing(10);
-        (skin.kind == servantSkin ? heroDressGetSuccSound : wifeDressGetSuccSound)(skin.owner);
+        if (skin.kind == servantSkin) heroDressGetSuccSound(skin.owner);
+        else wifeDressGetSuccSound(skin.owner);
     }
 };
 

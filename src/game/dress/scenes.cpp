@@ -42,7 +42,8 @@ void addAnimations(const PanelUI& view, const Skin& skin) {
 
 /// All but the figure.
 void showScene(const PanelUI& view, const Node& background, const Skin& look) {
-    (look.kind == servantSkin ? setServantBackgroundImg : setWifeBackgroundImg)(background, look.id);
+    if (look.kind == servantSkin) setServantBackgroundImg(background, look.id);
+    else setWifeBackgroundImg(background, look.id);
     if (look.id == 0) return;
     if (look.kind == wifeSkin && look.step >= 3)
         view.find("front_view").visible(true).image(getWifeFrontViewBgUrl(look.step, look.id));

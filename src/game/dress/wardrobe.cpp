@@ -24,14 +24,13 @@ void showPortrait(const Node& image, const Skin& look) {
 void showNames(const Node& plate, const Skin& look) {
     constexpr float margin = 60;
     const auto writeDown = [&](std::string_view label, const std::string& name) {
-        std::string column;
-        for (const auto& character : stringToChar(name)) column += (column.empty() ? "" : "\n") + character;
-        const float height = plate.at(label).text(column).size().h;
+        const float height = plate.at(label).text(joined(stringToChar(name), "\n")).size().h;
         return name.empty() ? 0 : height;
     };
     plate.size({plate.size().w, writeDown("name1", look.name) + writeDown("name2", look.ownerName()) +
                                     (look.id ? margin : margin * 2 / 3)});
-    if (plate.at("qimg").visible(look.id != 0).visible()) setSkinQuality(plate.at("qimg"), look.step);
+    const Node quality = plate.at("qimg").visible(look.id != 0);
+    if (look.id != 0) setSkinQuality(quality, look.step);
 }
 
 // ---- the strip
@@ -49,7 +48,8 @@ Wardrobe::Wardrobe(PanelUI& view, Spec spec)
         cards_.push_back(card.scale(cards_.empty() ? middleScale : besideScale));
         showPortrait(card.at("rolePanel/role"), look);
         card.at("lbDressName").text(look.id == 0 ? look.ownerName() : look.name);
-        if (card.at("quality").visible(look.id != 0).visible()) setSkinQuality(card.at("quality"), look.step);
+        const Node quality = card.at("quality").visible(look.id != 0);
+        if (look.id != 0) setSkinQuality(quality, look.step);
     }
     const Size cell = cards_.front().parent().size();  // an empty one at each end lets all reach the middle
     strip_.insert(0, engine::create(group(cell)));
@@ -106,7 +106,8 @@ void Wardrobe::refill() const {
 void Wardrobe::use() const {
     const Skin& look = shown();
     if (look.id != 0 && !getDressListById(look.kind, look.id)) return showDressUseListView({look});
-    (look.kind == servantSkin ? heroDress : wifeDress)(look.owner, look.id);
+    if (look.kind == servantSkin) heroDress(look.owner, look.id);
+    else wifeDress(look.owner, look.id);
 }
 
 // ---- the screen of a wife; that of a servant has a tab for it

@@ -7,16 +7,12 @@
 #include "game/time/time.h"
 #include "gameui/keys.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/seat_hall.h"
 
 namespace game::exile {
 
-/// Beyond the list each seat costs as much as the last one.
 std::optional<std::int64_t> ExileProxy::getNeedCash() {
-    const auto& prices = sc::banish().deskCashList;
-    if (const auto* listed = findById(prices, sc::banish().base.desk + 1)) return listed->cash;
-    std::optional<std::int64_t> last;
-    for (Id seat = 1; const auto* listed = findById(prices, seat); ++seat) last = listed->cash;
-    return last;
+    return seatPrice(sc::banish().deskCashList, sc::banish().base.desk + 1);
 }
 
 static void buySeat() {

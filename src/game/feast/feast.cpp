@@ -14,6 +14,7 @@
 namespace game::feast {
 
 bool isRevised() { return isSwitchedOn("jiulouRevision"); }
+bool isShut() { return isSwitchedOn("jiulou") && !isRevised(); }
 
 // ---- the shop
 
@@ -45,7 +46,7 @@ static cs::Request ask(const std::string& action, const cs::Fields& fields = {})
 }
 
 static void enter(const std::function<void()>& opened) {
-    if (isSwitchedOn("jiulou") && !isRevised()) return tip(lang("feast.hidetips"));
+    if (isShut()) return tip(lang("feast.hidetips"));
     const auto open = [opened] {
         feastView.show();
         if (opened) opened();
@@ -69,7 +70,8 @@ static void visit(const cs::Value& host, bool isOwn) {
         auto& tavern = proxy<FeastProxy>();
         dinnerView.show();
         if (!isOwn) gotoView.show();
-        else if (tavern.guestwin) (tavern.guestwin->isover == 0 ? feastMesView : overView).show();
+        else if (tavern.guestwin && tavern.guestwin->isover == 0) feastMesView.show();
+        else if (tavern.guestwin) overView.show();
         tavern.closeFindView();
     };
     ask("yhGo", {{"fuid", host}}).then(arrive).send();
@@ -160,8 +162,10 @@ void init(Package& package) {
     package.command(holdFeast, hold);
     package.command(goto_, [](Id host) { visit(host, host == sc::user().user.uid); });
     package.command(gotoTyped, visitTyped);
-    package.command(showChooseView,
-                    [](Id host, Id seat) { (isRevised() ? chooseView2 : chooseView).show(host, seat); });
+    package.command(showChooseView, [](Id host, Id seat) {
+        if (isRevised()) chooseView2.show(host, seat);
+        else chooseView.show(host, seat);
+    });
     package.command(joinFeast, join);
     package.command(closeDinnerView, [&tavern] { tavern.closeDinnerView(); });
     package.command(showFindView, [&tavern] {

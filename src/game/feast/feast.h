@@ -10,10 +10,10 @@ namespace game::feast {
 inline constexpr Id homeFeast = 1, officialFeast = 2;  // the kinds of banquets
 inline constexpr Id trouble = 4;                       // in place of a gift, 1 to 3
 
-inline constexpr Command<std::function<void()>> showFeastView{
-    "game.feast.FeastCommand.showFeastView"};  // and calls when it is open
-inline constexpr Command<> enterTavern{
-    "game.feast.FeastCommand.enterTavern"};  // the same for tables, which can't be called
+/// The callback runs when it is open.
+inline constexpr Command<std::function<void()>> showFeastView{"game.feast.FeastCommand.showFeastView"};
+/// The same for tables, which can't be called.
+inline constexpr Command<> enterTavern{"game.feast.FeastCommand.enterTavern"};
 inline constexpr Command<> showExchangeView{"game.feast.FeastCommand.showExchangeView"};
 inline constexpr Command<Id> goto_{"game.feast.FeastCommand.goto"};  // to the banquet of the player with this uid
 inline constexpr Command<std::string> gotoTyped{"game.feast.FeastCommand.gotoTyped"};
@@ -42,6 +42,7 @@ inline constexpr View<> findView{"game.feast.FindView"}, rankView{"game.feast.Ra
 inline constexpr View<> exchangeView{"game.feast.ExchangeView"};
 
 bool isRevised();  // the server may switch at any time
+bool isShut();     // it has switched the old one off, and the revised one not on
 
 /// What the points shop has.
 struct Good {

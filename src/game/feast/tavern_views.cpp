@@ -22,7 +22,10 @@ FeastView::FeastView() : Screen("feast.feastView") {
     on("exchangeEvent", [] { showExchangeView(); });
     on("mesEvent", [] { showMesView(); });
     on("findEvent", [] { showFindView(); });
-    on("holdEvent", [&tavern] { tavern.feastType == 0 ? showHoldView() : goto_(sc::user().user.uid); });
+    on("holdEvent", [&tavern] {
+        if (tavern.feastType == 0) showHoldView();
+        else goto_(sc::user().user.uid);
+    });
     listen(tavern.upViewByStatus, [this] { showStatus(); });
     listen(tavern.upToCnt, [this] { showAttendance(); });
 

@@ -129,8 +129,8 @@ void FestivalView::refill() {
     const Node finish = at("finish").visible(isFinished());
     finish.at("baoxiang").visible(score.kill_rwd == 0);
     finish.at("open").visible(score.kill_rwd != 0);
-    if (finish.at("rwdImg").visible(!look_.finish.empty()).visible())
-        finish.at("rwdImg/rwdTxt").text(lang(look_.finish));
+    finish.at("rwdImg").visible(!look_.finish.empty());
+    if (!look_.finish.empty()) finish.at("rwdImg/rwdTxt").text(lang(look_.finish));
 }
 
 void FestivalView::showTarget() {
@@ -167,7 +167,7 @@ void init(Package& package) {
         if (look.isForReview) package.view<FestivalOf<true>>(View<Id>{look.view});
         else package.view<FestivalOf<false>>(View<Id>{look.view});
     }
-    activity::onInfo(activity::bossFestivals,
+    activity::onInfo(activity::types::bossFestival,
                      [](Id event) { View<Id>{lookOf(event, isSwitchedOn("isProForCheck")).view}.show(event); });
 
     const auto tellEnd = [](Id event) {

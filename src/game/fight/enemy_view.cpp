@@ -78,14 +78,15 @@ void FightEnemyView::showWaiting(bool isWaiting) const {
 void FightEnemyView::prepare() {
     isFighting_ = false;
     showWaiting(true);
+    const auto tellOutcome = [this] {
+        skip_.visible(false);
+        if (proxy_.isWon) enemyfightWinHd();
+        else enemyfightFailHd();
+    };
     const bool isSetUp = field_.world.initBattle({.left = {sc::user().ep.e1, soldiers_.own},
                                                   .right = {nextStage().ep1, soldiers_.enemy, nextStage().action},
                                                   .fallen = [this](double share) { showLosses(share); },
-                                                  .stopped =
-                                                      [this] {
-                                                          skip_.visible(false);
-                                                          (proxy_.isWon ? enemyfightWinHd : enemyfightFailHd)();
-                                                      }});
+                                                  .stopped = tellOutcome});
     if (!isSetUp) sornPrint(" --- battle error  --- ");
     if (!FightProxy::getAutoFight()) return;
     at("autoTip").visible(false);

@@ -70,7 +70,9 @@ void FightView::upUser() {
     role.at("soldier/txtValue").text(parseNum(user.army));
     role.at("exp/progressText").text(toText(user.exp) + "/" + toText(office.need_exp));
     role.at("exp/loadingBar").as<Bar>().percent(std::floor(percent(user.exp, office.need_exp, 100)));
-    (proxy<player::PlayerProxy>().canRise() ? addLightHeadImg : addHeadImg)(role.at("imgHeadBg"), figureOf(user));
+    const Node head = role.at("imgHeadBg");
+    if (proxy<player::PlayerProxy>().canRise()) addLightHeadImg(head, figureOf(user));
+    else addHeadImg(head, figureOf(user));
 }
 
 void FightView::upEp() const {

@@ -5,6 +5,7 @@
 #include "game/chat/chat.h"
 #include "game/friend/friend_views.h"
 #include "game/friend/pchat_view.h"
+#include "gameui/keys.h"
 
 namespace game::friend_ {
 
@@ -56,7 +57,7 @@ static void write(Id uid, const std::string& text) {
 }
 
 static void addTalks(Package& package) {
-    const auto upTalks = [] { proxy<FriendProxy>().upPchatTargetlistHd(); };
+    const auto upTalks = tells(&FriendProxy::upPchatTargetlistHd);
     package.view<PChatView>(pChatView);
     package.command(showPChatView, [] { pChatView.show(); });
     package.command(getPchatList, openTalk);
@@ -84,7 +85,7 @@ void init(Package& package) {
     package.command(getQjList, [] { newCS(cs::friends::qjlist{}).then([] { showMainView(relativesTab); }).send(); });
     package.command(visitRelative,
                     [](Id uid, const auto& done) { newCS(cs::friends::qjvisit{.fuid = uid}).then(done).send(); });
-    package.bind(sc::friends().qjlist, [](const auto&) { proxy<FriendProxy>().upRelativelistHd(); });
+    package.bind(sc::friends().qjlist, tells(&FriendProxy::upRelativelistHd));
 }
 
 }  // namespace game::friend_

@@ -74,7 +74,8 @@ void FriendView::refill() {
 
 void FriendView::fillRelative(const Node& box, const Relative& relative) const {
     showWho(box, relative);
-    (relative.tip > 0 ? addLightHeadImg : addHeadImg)(box.at("imgHeadBg"), figureOf(relative));
+    if (relative.tip > 0) addLightHeadImg(box.at("imgHeadBg"), figureOf(relative));
+    else addHeadImg(box.at("imgHeadBg"), figureOf(relative));
     box.at("txt1").text(lang("friends.relative.Goodwill") + "：" + toText(relative.num));
     box.at("txt2").text(lang("friends.relative.childHave") + "：" + toText(relative.num2));
     box.at("numPlusTxt").stopActions().visible(false);

@@ -1,10 +1,10 @@
 #include "game/funcPreview/funcPreview.h"
 #include <algorithm>
 #include "engine/action.h"
+#include "game/feast/feast.h"
 #include "game/player/player.h"
 #include "gameui/list.h"
 #include "gameui/pictures.h"
-#include "gameui/switches.h"
 
 namespace game::funcPreview {
 
@@ -12,7 +12,7 @@ using universe::SysFunc;
 
 std::vector<SysFunc> FuncPreviewProxy::getFuncList() const {
     constexpr Id tavern = 6;
-    const bool hasTavern = !isSwitchedOn("jiulou") || isSwitchedOn("jiulouRevision");
+    const bool hasTavern = !feast::isShut();
     auto list = proxy<universe::UniverseProxy>().sysFuncIds();
     std::erase_if(
         list, [=](const SysFunc& func) { return func.row.previewOrder <= 0 || (func.row.id == tavern && !hasTavern); });
@@ -35,8 +35,9 @@ bool FuncPreviewProxy::isAllOpen() const {
 namespace {
 
 std::string progressOf(const SysFunc& func) {
-    constexpr Id byRank = 2;
-    constexpr std::pair<Id, int> texts[] = {{3, 1}, {4, 3}, {5, 5}, {6, 6}, {7, 6}, {8, 3}, {9, 4}};  // by the type
+    using enum universe::Condition;
+    constexpr std::pair<Id, int> texts[] = {{byChapter, 1},  {byCourtHall, 3}, {byWives, 5},  {byAdults, 6},
+                                            {byChildren, 6}, {byServants, 3},  {byMarried, 4}};
     if (func.isOpen) return lang("fpreview.hasOpen");
     for (const auto& [type, text] : texts)
         if (type == func.row.type) return lang("fpreview.current" + toText(text), func.current);

@@ -6,6 +6,7 @@
 #include "game/government/room_views.h"
 #include "game/guide/guide.h"
 #include "game/player/player.h"
+#include "gameui/keys.h"
 #include "gameui/names.h"
 #include "gameui/switches.h"
 #include "sornmvc/numbers.h"
@@ -78,16 +79,16 @@ static void addWaysIn(Package& package) {
         newCS(cs::hanlin::opendesk{}).then([] { comein(sc::hanlin().info.ruid); }).then(floatAwards).send();
     });
     package.command(findDesk, [](const std::string& host) {
-        newCS(cs::hanlin::find{.fuid = host}).then([] { academy().showInfo(); }).send();
+        newCS(cs::hanlin::find{.fuid = host}).then(tells(&GovernmentProxy::showInfo)).send();
     });
 }
 
 static void addDeeds(Package& package) {
-    static constexpr auto redrawRoom = [] { academy().initInsideView(); };
-    package.command(sitdown, [](const Place& at) {
+    const auto redrawRoom = tells(&GovernmentProxy::initInsideView);
+    package.command(sitdown, [redrawRoom](const Place& at) {
         newCS(cs::hanlin::sitdown{.fuid = at.host, .rid = at.seat}).then(redrawRoom).send();
     });
-    package.command(ti, [](const Place& at) {
+    package.command(ti, [redrawRoom](const Place& at) {
         const cs::hanlin::ti challenge{.uid = at.guest, .fuid = at.host, .rid = at.seat};
         newCS(challenge).then(redrawRoom).then(showGovernmentFightView).send();
     });
@@ -96,7 +97,7 @@ static void addDeeds(Package& package) {
         newCS(lock).then([at] { academy().updateLockStatus(at.seat); }).send();
     });
     package.command(upSkill, [] {
-        newCS(cs::hanlin::upskill{}).then([] { academy().updateList(); }).then(showUpSkillView).send();
+        newCS(cs::hanlin::upskill{}).then(tells(&GovernmentProxy::updateList)).then(showUpSkillView).send();
     });
 }
 
@@ -117,12 +118,12 @@ void init(Package& package) {
     addView<GovernmentFightView>(package, governmentFightView, showGovernmentFightView);
     addView<GovernmentResultView>(package, governmentResultView, showGovernmentResultView);
     addView<UpSkillView>(package, upSkillView, showUpSkillView);
-    package.command(closeGovernmentView, [] { academy().closeGovernmentView(); });
-    package.command(closeGovernmentFightView, [] { academy().closeFightView(); });
+    package.command(closeGovernmentView, tells(&GovernmentProxy::closeGovernmentView));
+    package.command(closeGovernmentFightView, tells(&GovernmentProxy::closeFightView));
     addWaysIn(package);
     addDeeds(package);
 
-    package.bind(sc::hanlin().desk, [](const auto&) { academy().initLogList(); });
+    package.bind(sc::hanlin().desk, tells(&GovernmentProxy::initLogList));
     package.bind(sc::hanlin().win.tim, [](const auto&) { academy().hasSeatLost = true; });
     package.bind(sc::hanlin().win.fang, [](const auto&) { academy().hasRoomEnded = true; });
 }

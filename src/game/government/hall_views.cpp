@@ -106,7 +106,8 @@ static std::string wordsOf(Id news) {
 }
 
 GovernmentPopView::GovernmentPopView(Id news) : GovernmentMessageView(wordsOf(news), {}) {
-    (news == roomEnded ? academy().hasRoomEnded : academy().hasSeatLost) = false;
+    if (news == roomEnded) academy().hasRoomEnded = false;
+    else academy().hasSeatLost = false;
     on("sure", [] { academy().hasRoomEnded = academy().hasSeatLost = false; });
 }
 

@@ -59,9 +59,9 @@ CreateRoleView::CreateRoleView(Id mode)
     : RoleForm(mode),
       left_(*this, "leftView", "role/itemRole", [this](const Node& box, Id place) { fillFace(box, place); }),
       right_(*this, "rightView", "role/itemRole", [this](const Node& box, Id place) { fillFace(box, place); }) {
-    if (isChange_)
-        on(
-            "close", [] { proxy<GuideProxy>().specialIcons.clear(); }, -1);
+    constexpr int beforeItCloses = -1;
+    const auto forgetPortraits = [this] { proxy_.specialIcons.clear(); };
+    if (isChange_) on("close", forgetPortraits, beforeItCloses);
     for (const auto name : {"upArrow", "downArrow"}) repeatUpAndDown(at(name), 0.8, 8);
     left_.on("pickEvent", [this](Id place) { pick(place); });
     right_.on("pickEvent", [this](Id place) { pick(place); });
@@ -86,7 +86,8 @@ void CreateRoleView::openSex(int sex) {
 
 void CreateRoleView::refreshFaces() {
     std::vector<Id> odd, even;
-    for (Id place = 1; place <= std::ssize(faces_); ++place) (place % 2 == 1 ? odd : even).push_back(place);
+    for (Id place = 1; place <= std::ssize(faces_); place += 2) odd.push_back(place);
+    for (Id place = 2; place <= std::ssize(faces_); place += 2) even.push_back(place);
     left_.show(odd);
     right_.show(even);
     upArrows();

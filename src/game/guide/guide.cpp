@@ -6,6 +6,7 @@
 #include "game/home/home.h"
 #include "game/package/package.h"
 #include "game/player/player.h"
+#include "gameui/keys.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 
@@ -48,7 +49,7 @@ static void startGuide(Id guide) {
 
 static void saveStep(Id step) {
     channel().ftTongji("NoticeGuild");
-    newCS(cs::guide::guide{.gnew = step}).then([] { proxy<home::HomeProxy>().upNoticeView(); }).send();
+    newCS(cs::guide::guide{.gnew = step}).then(tells(&home::HomeProxy::upNoticeView)).send();
 }
 
 static void addTutorial(Package& package) {
@@ -93,7 +94,7 @@ void init(Package& package) {
     });
     package.command(saveGuideStep, [](const StoryPosition& at) {
         newCS(cs::guide::guide{.bmap = at.bmap, .smap = at.smap, .mmap = at.mmap})
-            .then([] { proxy<home::HomeProxy>().upNoticeView(); })
+            .then(tells(&home::HomeProxy::upNoticeView))
             .send();
     });
     package.bind(sc::user().job, [](const auto& owned) { proxy<GuideProxy>().specialIcons = owned; });

@@ -1,6 +1,7 @@
 #include "game/home/activity_icons.h"
 #include <algorithm>
 #include <map>
+#include <span>
 #include "game/home/home.h"
 #include "game/marks/marks.h"
 #include "gameui/pictures.h"
@@ -13,30 +14,49 @@ bool ActivityIcons::hasHiddenNews() const {
     return std::ranges::any_of(hidden, [](const ActivityIcon& icon) { return icon.news; });
 }
 
-static constexpr Id festivals = activity::bossFestivals;  // each has an icon of its own
-static constexpr Id ofUnions = 44;                        // the union shows them
+namespace types = activity::types;
 
 /// Events across servers arrive as two types.
-static Id typeOf(const wire::Shdallinfo& event) { return event.type == 22 ? 9 : event.type; }
+static Id typeOf(const wire::Shdallinfo& event) {
+    return event.type == types::crossRaces ? types::crossHall : event.type;
+}
+
+static constexpr std::string_view ofServants = "1", ofWives = "0";  // the `link` of a duel
+
+// Boss festivals have an icon each. Two of them have another look for a store's review, two have steps for buyers.
+static bool hasTwoLooks(Id festival) { return festival == 280 || festival == 282; }
+static bool rewardsBuyers(Id festival) { return festival == 281 || festival == 284; }
+
+// ---- in the server's order
 
 /// The key by which the server places all events of such a type, and the number of their picture.
 static Id groupOf(Id type) {
-    static const std::map<Id, Id> groups{{2, 22222}, {3, 33333}, {4, 44444}, {9, 99999}, {53, 588883}};
+    static const std::map<Id, Id> groups{{types::limited, 22222},
+                                         {types::races, 33333},
+                                         {types::recharge, 44444},
+                                         {types::crossHall, 99999},
+                                         {types::nationalDay, 588883}};
     const auto found = groups.find(type);
     return found == groups.end() ? 0 : found->second;
 }
 
 static ActivityIcon iconOf(const wire::Shdallinfo& event, const std::vector<wire::Shdallinfo>& events) {
-    const Id type = typeOf(event), group = groupOf(type);
-    ActivityIcon icon{.id = event.id, .type = type, .group = group, .news = event.news == 1, .link = event.link};
-    icon.pindex = group > 0 ? group : event.pindex > 0 ? event.pindex : event.id;
-    icon.isLink = event.id == 335;
-    if (group > 0)
-        icon.outNews =
-            std::ranges::any_of(events, [&](const auto& other) { return typeOf(other) == type && other.news == 1; });
-    if (type != festivals) return icon;
-    if ((event.id == 280 || event.id == 282) && !isSwitchedOn("isProForCheck")) icon.pindex = event.id * 10;
-    if (event.id == 281 || event.id == 284) icon.news = proxy<activity::ActivityProxy>().canActCharge;
+    constexpr Id advertisement = 335;
+    ActivityIcon icon{.id = event.id,
+                      .type = typeOf(event),
+                      .pindex = event.pindex > 0 ? event.pindex : event.id,
+                      .group = groupOf(typeOf(event)),
+                      .news = event.news == 1,
+                      .isLink = event.id == advertisement,
+                      .link = event.link};
+    if (icon.group > 0) {
+        icon.pindex = icon.group;
+        icon.outNews = std::ranges::any_of(
+            events, [&](const auto& other) { return typeOf(other) == icon.type && other.news == 1; });
+    }
+    if (icon.type != types::bossFestival) return icon;
+    if (hasTwoLooks(event.id) && !isSwitchedOn("isProForCheck")) icon.pindex = event.id * 10;
+    if (rewardsBuyers(event.id)) icon.news = proxy<activity::ActivityProxy>().canActCharge;
     return icon;
 }
 
@@ -56,7 +76,7 @@ static void sortActivity(std::vector<ActivityIcon>& icons) {
 /// Once its gift is claimed it stands for the gifts of the players' club.
 static ActivityIcon firstPayIcon() {
     const auto& home = proxy<HomeProxy>();
-    ActivityIcon icon{.id = 1, .type = festivals, .isFirstPay = true, .caption = "7", .picture = "1"};
+    ActivityIcon icon{.id = 1, .type = types::bossFestival, .isFirstPay = true, .caption = "7", .picture = "1"};
     if (home.firstPayType == HomeProxy::claimed) icon.caption = icon.picture = "8";
     else icon.news = home.firstPayType == HomeProxy::paid || home.isReceive;
     return icon;
@@ -68,8 +88,8 @@ ActivityIcons getActivityInfo() {
     std::vector<ActivityIcon> icons;
     for (const auto& event : events) {
         const auto isThere = [&](const ActivityIcon& icon) { return icon.type == typeOf(event); };
-        const bool isSingle = event.type == festivals || std::ranges::none_of(icons, isThere);
-        if (event.type != ofUnions && isSingle) icons.push_back(iconOf(event, events));
+        const bool isSingle = event.type == types::bossFestival || std::ranges::none_of(icons, isThere);
+        if (isSingle && event.type != types::ofUnions) icons.push_back(iconOf(event, events));
     }
     icons.push_back(firstPayIcon());
     icons.push_back({});  // the shop
@@ -80,75 +100,107 @@ ActivityIcons getActivityInfo() {
 
 // ---- without an order
 
+namespace {
+/// In the older set of pictures, for a type of events or for one boss festival.
+struct OldArt {
+    Id id;
+    std::string_view caption, picture;
+};
+}  // namespace
+
+static constexpr OldArt artOfTypes[] = {
+    {types::crossHall, "19", "20"},   {types::sale, "20", "21"},          {types::wheel, "22", "23"},
+    {types::heroines, "24", "24"},    {types::eggs, "25", "25"},          {types::diceBoard, "26", "26"},
+    {types::moneyTree, "27", "27"},   {types::redPacket, "30", "30"},     {types::treasure, "29", "29"},
+    {types::lover, "32", "32"},       {types::newYear, "31", "31"},       {types::lanterns, "33", "33"},
+    {types::sevenDays, "34", "34"},   {types::spending, "36", "36"},      {types::outing, "24", "38"},
+    {types::dam, "39", "39"},         {types::nobleVIP, "40", "40"},      {types::recommendation, "41", "41"},
+    {types::recruit, "43", "43"},     {types::rebel, "47", "47"},         {types::otherGame, "41", "41"},
+    {types::boat, "44", "44"},        {types::vote, "45", "45"},          {types::robbery, "98", "98"},
+    {types::anniversary, "46", "46"}, {types::gravekeeper, "432", "432"}, {types::phone, "48", "48"},
+    {types::sons, "51", "51"},        {types::nationalDay, "464", "464"}, {types::fete, "459", "459"},
+    {types::parade, "471", "471"}};
+static constexpr OldArt artOfFestivals[] = {{280, "11", "12"}, {281, "18", "19"}, {282, "16", "17"}, {283, "17", "18"},
+                                            {284, "21", "22"}, {286, "28", "28"}, {437, "35", "35"}, {456, "37", "37"}};
+static constexpr OldArt artForReview[] = {{280, "101", "101"}, {282, "100", "22"}};
+
 using Numbers = std::pair<std::string, std::string>;  // of the caption and of the picture
 
-static Numbers numbersOfFestival(Id id) {
-    static const std::map<Id, std::pair<int, int>> usual{{280, {11, 12}}, {281, {18, 19}}, {282, {16, 17}},
-                                                         {283, {17, 18}}, {284, {21, 22}}, {286, {28, 28}},
-                                                         {437, {35, 35}}, {456, {37, 37}}};
-    if (isSwitchedOn("isProForCheck") && id == 280) return {"101", "101"};
-    if (isSwitchedOn("isProForCheck") && id == 282) return {"100", "22"};
-    const auto found = usual.find(id);
-    return found == usual.end() ? Numbers("0", "0")
-                                : Numbers(toText(found->second.first), toText(found->second.second));
+static Numbers both(Id number) { return {toText(number), toText(number)}; }
+
+static Numbers lookUp(std::span<const OldArt> table, Id id, Id otherwise) {
+    const auto found = std::ranges::find(table, id, &OldArt::id);
+    return found == table.end() ? both(otherwise) : Numbers(found->caption, found->picture);
 }
 
+static Numbers numbersOfFestival(Id id) {
+    if (hasTwoLooks(id) && isSwitchedOn("isProForCheck")) return lookUp(artForReview, id, 0);
+    return lookUp(artOfFestivals, id, 0);
+}
+
+/// Some events of one type are told apart.
 static Numbers numbersOf(const wire::Shdallinfo& event) {
-    static const std::map<Id, Id> byType{{12, 24},  {13, 25}, {14, 26}, {15, 27},  {16, 30},  {17, 29}, {18, 32},
-                                         {19, 31},  {20, 33}, {21, 34}, {23, 36},  {27, 39},  {28, 40}, {30, 41},
-                                         {31, 43},  {32, 47}, {33, 41}, {34, 44},  {35, 45},  {36, 98}, {37, 46},
-                                         {40, 432}, {42, 48}, {47, 51}, {53, 464}, {56, 459}, {57, 471}};
     const Id type = typeOf(event);
-    if (type == festivals) return numbersOfFestival(event.id);
-    if (type == 9) return {"19", "20"};
-    if (type == 10) return {"20", "21"};
-    if (type == 11) return {"22", "23"};
-    if (type == 18 && (event.pindex == 2971 || event.pindex == 2972)) return {"32_" + toText(event.pindex % 10), "32"};
-    if (type == 24) return {event.id == 332 ? "38" : event.id == 336 ? "42" : "24", "38"};
-    if (type == 36 && event.pindex == 4221) return {"98_1", "98"};
-    Id number = byType.contains(type) ? byType.at(type) : type == 41 ? event.id : type;
-    if (type == 38 && (event.link == "1" || event.link == "0")) number = event.link == "1" ? 49 : 50;
-    return {toText(number), toText(number)};
+    if (type == types::bossFestival) return numbersOfFestival(event.id);
+    if (type == types::seasonal) return both(event.id);
+    if (type == types::lover && event.pindex == 2971) return {"32_1", "32"};
+    if (type == types::lover && event.pindex == 2972) return {"32_2", "32"};
+    if (type == types::outing && event.id == 332) return {"38", "38"};
+    if (type == types::outing && event.id == 336) return {"42", "38"};
+    if (type == types::robbery && event.pindex == 4221) return {"98_1", "98"};
+    if (type == types::duel && event.link == ofServants) return both(49);
+    if (type == types::duel && event.link == ofWives) return both(50);
+    return lookUp(artOfTypes, type, type);
 }
 
 static bool hasNews(const wire::Shdallinfo& event) {
+    constexpr Id byOwnEntry[] = {types::bossFestival, types::crossHall, types::treasure,
+                                 types::lover,        types::rebel,     types::robbery};
     const Id type = typeOf(event);
-    if (type == festivals && (event.id == 281 || event.id == 284)) return proxy<activity::ActivityProxy>().canActCharge;
-    if (type == festivals || type == 9 || type == 17 || type == 18 || type == 32 || type == 36) return event.news == 1;
+    if (type == types::bossFestival && rewardsBuyers(event.id)) return proxy<activity::ActivityProxy>().canActCharge;
+    if (std::ranges::count(byOwnEntry, type) > 0) return event.news == 1;
     return proxy<marks::MarkProxy>().getVal("activity/" + toText(type)) > 0;
 }
 
+/// All other events come before these.
+static int placeAtTheEnd(const ActivityIcon& icon) {
+    if (icon.isFirstPay) return 1;
+    if (icon.type == types::recharge) return 2;
+    if (icon.isShop()) return 3;
+    return icon.isLink ? 4 : 0;
+}
+
 std::vector<ActivityIcon> getUnorderedIcons() {
-    constexpr Id recommendation = 30, unionRecharge = 445;
+    constexpr Id unionRecharge = 445;  // the union shows it
     std::vector<ActivityIcon> icons{firstPayIcon(), {.caption = "_add1", .picture = "_add1"}};
     for (const auto& event : proxy<activity::ActivityProxy>().openActivities()) {
         const Id type = typeOf(event);
-        if (type == ofUnions && event.pindex == unionRecharge) continue;
-        if (type != festivals && std::ranges::count(icons, type, &ActivityIcon::type) > 0) continue;
-        const bool isLink = type == recommendation;
+        if (type == types::ofUnions && event.pindex == unionRecharge) continue;
+        if (type != types::bossFestival && findBy(icons, &ActivityIcon::type, type)) continue;
+        const bool isLink = type == types::recommendation;
         ActivityIcon icon{
             .id = event.id, .type = type, .news = !isLink && hasNews(event), .isLink = isLink, .link = event.link};
         std::tie(icon.caption, icon.picture) = numbersOf(event);
         icons.push_back(icon);
     }
-    std::ranges::stable_sort(icons, {}, [](const ActivityIcon& icon) {
-        return icon.isFirstPay                         ? 1
-               : icon.type == activity::rechargeEvents ? 2
-               : icon.isShop()                         ? 3
-               : icon.isLink                           ? 4
-                                                       : 0;
-    });
+    std::ranges::stable_sort(icons, {}, placeAtTheEnd);
     return icons;
 }
 
 // ---- their pictures
 
+static std::string newerNumberOf(const ActivityIcon& icon) {
+    constexpr Id duel = 342;
+    if (icon.type == types::nationalDay) return "464";
+    if (icon.id != duel) return toText(icon.pindex);
+    if (icon.link == ofServants) return "342_1";
+    return icon.link == ofWives ? "342_2" : "342";
+}
+
 IconArt artOf(const ActivityIcon& icon) {
-    constexpr Id duel = 342, nationalDay = 53;
     const bool isForReview = config().checkSkin == "1" && (icon.isFirstPay || icon.isShop());
     if (icon.picture.empty()) {
-        std::string number = toText(icon.type == nationalDay ? 464 : icon.id == duel ? duel : icon.pindex);
-        if (icon.id == duel) number += icon.link == "1" ? "_1" : icon.link == "0" ? "_2" : "";
+        const std::string number = newerNumberOf(icon);
         return {getNewActivityTitleUrl(number), getNewActivityIconUrl(number), isForReview};
     }
     if (isForReview) return {getCsActivityTitleUrl(icon.caption), getCsActivityIconUrl(icon.picture), true};

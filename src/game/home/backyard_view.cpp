@@ -9,12 +9,6 @@
 
 namespace game::home {
 
-static void darkenWhileHeld(const Node& house) {
-    house.onTouch([house](const Touch& touch) {
-        touch.phase == Touch::Phase::began ? repeatTintToGray(house) : stopTintAction(house);
-    });
-}
-
 BackyardView::BackyardView() : MainScreen("backyard") {
     for (const char* house : {"b3", "b4", "b5", "btnCefeng"}) darkenWhileHeld(find(house));
     for (const char* bubble : {"dlgImg3", "dlgImg4", "dlgImg5", "dlgImg6"})

@@ -63,7 +63,7 @@ static void addSkins(Package& package) {
         newCS(cs::user::setuback{.id = skin}).then(done).send();
     });
     package.command(getSkinRwd, [](Id skin) { newCS(cs::user::get_cj{.id = skin}).then(floatAwards).send(); });
-    package.bind(sc::user().changjing.list, [](const auto&) { proxy<HomeProxy>().upSkinStatus(); });
+    package.bind(sc::user().changjing.list, tells(&HomeProxy::upSkinStatus));
 }
 
 void init(Package& package) {

@@ -86,7 +86,8 @@ void HomeChooseView::upMessage(Id skin) const {
         at("depictTxt").text(row.text);
         at("skilltxt").text(row.smsg.empty() ? lang("home.nozbadd") : lang("home.zbadd", row.smsg));
     };
-    isNewer() ? describe(conf().homeSkin1[skin]) : describe(conf().homeSkin[skin]);
+    if (isNewer()) describe(conf().homeSkin1[skin]);
+    else describe(conf().homeSkin[skin]);
 
     const bool isTimed = skin == timedSkin && entryOf(skin) && entryOf(skin)->cd.next != 0;
     const bool isForEver = skin != timedSkin || (isOwned(skin) && !isTimed);

@@ -30,7 +30,8 @@ constexpr Skin newerSkins[] = {
 Skin currentSkin() {
     const auto& scene = sc::user().changjing;
     const bool isNewer = scene.ver == 2, isKnown = scene.set >= 0 && scene.set < std::ssize(skins);
-    const auto set = static_cast<std::size_t>(!isSwitchedOn("openHomeSkin") ? 0 : isKnown ? scene.set : 2);
+    const std::size_t chosen = isKnown ? static_cast<std::size_t>(scene.set) : 2;
+    const std::size_t set = isSwitchedOn("openHomeSkin") ? chosen : 0;
     if (isNewer && set < std::size(newerSkins)) return newerSkins[set];
     Skin skin = skins[set];
     if (set <= 4) skin.start = isNewer || (set == 2 && isKnown) ? 180 : 125;

@@ -93,10 +93,8 @@ void HomeView::updateFuncs() const {
     if (!next) return;
     preview_.at("open").visible(next->isOpen);
     preview_.at("lock").visible(!next->isOpen);
-    if (next->isOpen) preview_.at("content").colour("green");
-    preview_.at("content").text(next->isOpen               ? lang("fpreview.allOpen")
-                                : next->row.title2.empty() ? next->row.title
-                                                           : next->row.title2);
+    if (next->isOpen) preview_.at("content").colour("green").text(lang("fpreview.allOpen"));
+    else preview_.at("content").text(next->row.title2.empty() ? next->row.title : next->row.title2);
 }
 
 void HomeView::upBackya() const {

@@ -79,9 +79,10 @@ void Board::open(std::optional<std::size_t> row) {
     if (top <= area_.size().h) area_.to(0, 0.1);
     top = std::max(top, area_.size().h);
     area_.contentSize({area_.size().w, top});
-    for (std::size_t i = 0; i < rows_.size(); top -= heightOf(i++)) {
+    for (std::size_t i = 0; i < rows_.size(); ++i) {
         rows_[i].place(0, top).at("mesbg").visible(i == row);
         rows_[i].at("arrow").mirror(false, i == row);
+        top -= heightOf(i);
     }
 }
 

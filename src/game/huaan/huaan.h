@@ -15,8 +15,8 @@ inline constexpr Command<> jyFood{"game.huaan.HuaanCommand.jyFood"};
 inline constexpr Command<> jyArmy{"game.huaan.HuaanCommand.jyArmy"};
 inline constexpr Command<> jyQzam{"game.huaan.HuaanCommand.jyQzam"};
 inline constexpr Command<> oneKey{"game.huaan.HuaanCommand.oneKey"};  // all that is stored
-inline constexpr Command<Id> reset{
-    "game.huaan.HuaanCommand.reset"};  // refills with tokens: 1 silver, 2 food, 3 soldiers
+/// Refills with tokens: 1 silver, 2 food, 3 soldiers.
+inline constexpr Command<Id> reset{"game.huaan.HuaanCommand.reset"};
 
 inline constexpr Id silver = 2, food = 3, soldiers = 4;  // as items, and in requests
 

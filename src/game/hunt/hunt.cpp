@@ -6,7 +6,11 @@
 
 namespace game::hunt {
 
-Id gradeOf(float distance) { return distance <= 50 ? 4 : distance <= 140 ? 3 : distance <= 225 ? 2 : 1; }
+Id gradeOf(float distance) {
+    if (distance <= 50) return 4;
+    if (distance <= 140) return 3;
+    return distance <= 225 ? 2 : 1;
+}
 
 const row::Hunt* HuntProxy::getCurGk() const { return conf().hunt.find(personInfo().guanka); }
 
@@ -33,17 +37,15 @@ static void addCommands(Package& package) {
     asksFirst(showServerAwardView, cs::hunt::allDressRwd{}, allServerAwardView);
     package.command(showLogList, [] { logListView.show(); });
     package.command(showHuntShootView, [] { huntShootView.show(); });
-    package.command(shoot, [](Id grade) {
-        newCS(cs::hunt::play{.id = grade}).end([] { proxy<HuntProxy>().shotAnswered(); }).send();
-    });
+    package.command(shoot,
+                    [](Id grade) { newCS(cs::hunt::play{.id = grade}).end(tells(&HuntProxy::shotAnswered)).send(); });
     package.command(showFightResultView, [] {
         if (!proxy<HuntProxy>().fightWin) return failedView.show();
         winView.show();
         floatAwards();
     });
-    package.command(getAward, [](Id box) {
-        newCS(cs::hunt::jf_rwd{.id = box}).then([] { proxy<HuntProxy>().setBoxData(); }).send();
-    });
+    package.command(getAward,
+                    [](Id box) { newCS(cs::hunt::jf_rwd{.id = box}).then(tells(&HuntProxy::setBoxData)).send(); });
 }
 
 static void loadResult(bool isKill) {

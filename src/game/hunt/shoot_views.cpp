@@ -3,8 +3,10 @@
 #include <cmath>
 #include "engine/action.h"
 #include "game/hunt/hunt_views.h"
+#include "game/yamen/yamen.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
+#include "gameui/keys.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/result_popup.h"
 #include "gameui/parts/steps.h"
@@ -44,8 +46,8 @@ public:
         listen(proxy_.updateAnimalData, [this] { nextAnimal(); });
         listen(proxy_.hideShootView, [this] { close(); });
         listen(proxy_.huntClose, [this] { reset(); });
-        archer_.speed(pace).onEvent([this](const Animation::Event& event) {
-            if (event.kind == Animation::Event::Kind::ended && isPlaying_) hit();
+        whenEnded(archer_.speed(pace), [this] {
+            if (isPlaying_) hit();
         });
         nextAnimal();
         runLog(at("marquee"), proxy_.logIndex2);
@@ -170,10 +172,11 @@ Texts gains() {
 
 struct WinView : ResultPopup {
     WinView()
-        : ResultPopup({.layout = "hunt.winView", .picture = "Image_win", .lines = gains(), .closed = [] {
-                           proxy<HuntProxy>().updateAnimalData();
-                       }}) {
-        command("game.yamen.fightS");
+        : ResultPopup({.layout = "hunt.winView",
+                       .picture = "Image_win",
+                       .lines = gains(),
+                       .closed = tells(&HuntProxy::updateAnimalData)}) {
+        yamen::fightS();
     }
 };
 
@@ -183,10 +186,8 @@ std::string healthLeft() {
 
 struct FailedView : ResultPopup {
     FailedView()
-        : ResultPopup({.picture = "Image_lose", .lines = {healthLeft()}, .closed = [] {
-                           proxy<HuntProxy>().hideShootView();
-                       }}) {
-        command("game.yamen.fightF");
+        : ResultPopup({.picture = "Image_lose", .lines = {healthLeft()}, .closed = tells(&HuntProxy::hideShootView)}) {
+        yamen::fightF();
     }
 };
 

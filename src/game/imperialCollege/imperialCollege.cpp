@@ -6,6 +6,7 @@
 #include "game/imperialCollege/college_views.h"
 #include "game/player/player.h"
 #include "game/time/time.h"
+#include "gameui/keys.h"
 
 namespace game::imperialCollege {
 
@@ -42,7 +43,9 @@ static void addRequests(Package& package) {
     });
     package.command(addDesk, [] { newCS(cs::guozijian::addDesk{}).send(); });
     package.command(study, [](Id desk, Id child) {
-        newCS(cs::guozijian::startStudy{.wid = desk, .sid = child}).then([] { college().closeChoose(); }).send();
+        newCS(cs::guozijian::startStudy{.wid = desk, .sid = child})
+            .then(tells(&ImperialCollegeProxy::closeChoose))
+            .send();
     });
     package.command(bribe, [](Id tier, Id child) {
         newCS(cs::guozijian::bribery{.level = tier, .sid = child})
@@ -68,7 +71,7 @@ void init(Package& package) {
     package.command(showRwdView, [](Id chest, Id honor) { rwdView.show(chest, honor); });
     addRequests(package);
 
-    package.bind(sc::gzj().base, [](const auto&) { college().initDeskes(); });
+    package.bind(sc::gzj().base, tells(&ImperialCollegeProxy::initDeskes));
     package.bind(sc::gzj().list, [](const auto& desks) {
         for (const Desk& desk : desks)
             for (const auto& end : {desk.cd, desk.lqcd})

@@ -6,6 +6,7 @@
 #include "game/imperialTask/cabinet_views.h"
 #include "game/player/player.h"
 #include "game/universe/universe.h"
+#include "gameui/keys.h"
 
 namespace game::imperialTask {
 
@@ -85,7 +86,7 @@ void init(Package& package) {
     package.command(getTaskInfo, openEvent);
     package.command(paiQianSure, askToSend);
 
-    package.bind(sc::cabinet().info, [](const auto&) { cabinet().updateAllTaskList(); });
+    package.bind(sc::cabinet().info, tells(&ImperialTaskProxy::updateAllTaskList));
     package.bind(sc::cabinet().rwd, [](const auto&) { cabinet().hasRanks = true; });
     package.bind(sc::cabinet().win, [](const auto&) { cabinet().hasAward = true; });
     package.bind(sc::cabinet().thing, [](const auto&) {

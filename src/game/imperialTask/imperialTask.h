@@ -25,8 +25,8 @@ inline constexpr Command<> showImperialTaskView{"game.imperialTask.ImperialTaskC
 inline constexpr Command<> showISubTaskView{"game.imperialTask.ImperialTaskCommand.showISubTaskView"};
 inline constexpr Command<> showIPaiQianAwardView{"game.imperialTask.ImperialTaskCommand.showIPaiQianAwardView"};
 inline constexpr Command<Id> showIMyPaiQianListView{"game.imperialTask.ImperialTaskCommand.showIMyPaiQianListView"};
-inline constexpr Command<> showPopAwardInfo{
-    "game.imperialTask.ImperialTaskCommand.showPopAwardInfo"};  // if there is one
+/// Only if there is a reward to tell of.
+inline constexpr Command<> showPopAwardInfo{"game.imperialTask.ImperialTaskCommand.showPopAwardInfo"};
 
 using Event = wire::CabinetInfoList;
 inline constexpr Id dispatching = 1, lastOpenPhase = 3;  // in later phases the events are being settled

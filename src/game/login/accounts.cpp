@@ -1,6 +1,7 @@
 #include "game/login/accounts.h"
 #include <algorithm>
 #include <functional>
+#include "sornmvc/format.h"
 #include "sornmvc/text.h"
 
 namespace game::login {
@@ -25,10 +26,9 @@ Accounts readAccounts(std::string_view text) {
 }
 
 std::string writeAccounts(const Accounts& accounts) {
-    std::string text;
-    for (const auto& [name, pwd, time] : accounts)
-        text += (text.empty() ? "" : "|") + name + "&" + pwd + "&" + toText(time);
-    return text;
+    Texts records;
+    for (const auto& [name, pwd, time] : accounts) records.push_back(joined({name, pwd, toText(time)}, "&"));
+    return joined(records, "|");
 }
 
 void remember(Accounts& accounts, SavedAccount account) {

@@ -3,6 +3,7 @@
 #include "game/baner/baner.h"
 #include "game/login/authentication_views.h"
 #include "game/login/login_view.h"
+#include "gameui/keys.h"
 #include "platform/game_facts.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
@@ -87,7 +88,7 @@ static void askWhetherKnown() {
 static void sendIdentity(const std::string& card, const std::string& name) {
     newCS(cs::login::authen{
               .openid = channel().loginId(), .cardid = card, .name = name, .platform = platform().platformType})
-        .then([] { proxy<LoginProxy>().upAuthenSuccess(); })
+        .then(tells(&LoginProxy::upAuthenSuccess))
         .send();
 }
 

@@ -74,7 +74,7 @@ void init(Package& package) {
     package.command(setAutoRelief, [](const wire::REcover& set) {
         newCS(cs::xunfang::yunshi{.ysSet = set.ysSet, .auto3 = set.auto3, .auto2 = set.auto2}).send();
     });
-    package.bind(sc::xunfang(), [](const auto&) { rides().upView(); });
+    package.bind(sc::xunfang(), tells(&LookProxy::upView));
     package.bind(sc::xunfang().win.xfAll, [](const auto& outcomes) { rides().win = outcomes; });
     time::addTime(package, sc::xunfang().xfInfo);
 }

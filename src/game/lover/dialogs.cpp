@@ -57,9 +57,7 @@ static std::vector<ClaimRow> targetRows(Id which) {
                         .progress = "(" + toText(total) + "/" + toText(target.max) + ")",
                         .percent = percent(total, target.max, 100),
                         .rewards = rewards(target.items),
-                        .state = target.isGet == 1   ? Claim::ready
-                                 : target.isGet == 2 ? Claim::claimed
-                                                     : Claim::locked});
+                        .state = reportedClaim(target.isGet)});
     return rows;
 }
 
@@ -109,7 +107,10 @@ class GiveView : public Dialog {
 public:
     GiveView() : Dialog("lover.searchView") {
         at("Text_1").visible(!eventName().empty()).text("「" + eventName() + "」期间赠花，双方都计入排行");
-        on("give", [this] { recipient_.empty() ? tip(lang("lover.check")) : offerFlowers(recipient_); });
+        on("give", [this] {
+            if (recipient_.empty()) tip(lang("lover.check"));
+            else offerFlowers(recipient_);
+        });
         listen(proxy<LoverProxy>().showPlayerInfo, [this] { find_.refill(); });
         listen(proxy<LoverProxy>().updatePlayerInfo,
                [this](Id count) { at("box/result/numContent").text(toText(flowers_ += count)); });

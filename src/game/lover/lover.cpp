@@ -1,6 +1,7 @@
 #include "game/lover/lover.h"
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
+#include "gameui/keys.h"
 #include "gameui/parts/prizes.h"
 
 namespace game::lover {
@@ -25,7 +26,10 @@ static void draw(Id count, Id asksAgain) {
     state().won.clear();
     newCS(cs::huodong::hd297Yao{.num = count, .tip = asksAgain})
         .then([isGranted] { *isGranted = true; })
-        .end([isGranted] { *isGranted ? state().playArm() : state().stopTurn(); })
+        .end([isGranted] {
+            if (*isGranted) state().playArm();
+            else state().stopTurn();
+        })
         .send();
 }
 
@@ -63,16 +67,16 @@ void init(Package& package) {
     package.view<CountPicker>(window5View);
     package.view<CountPicker>(addItemView);
     package.command(showView, [] { loverView.show(); });
-    activity::onInfo(18, event, [](Id) { showView(); });
+    activity::onInfo(activity::types::lover, event, [](Id) { showView(); });
 
     const auto& section = sc::lovehuodong();
     package.bind(section.love, [](const auto& love) {
         state().isShowTip = love.tip == 1;
         state().updateLover();
     });
-    package.bind(section.SRank, [](const auto&) { state().updateList(); });
-    package.bind(section.GRank, [](const auto&) { state().updateList(); });
-    package.bind(section.fUInfo, [](const auto&) { state().showPlayerInfo(); });
+    package.bind(section.SRank, tells(&LoverProxy::updateList));
+    package.bind(section.GRank, tells(&LoverProxy::updateList));
+    package.bind(section.fUInfo, tells(&LoverProxy::showPlayerInfo));
     package.bind(section.win, [](const auto& prizes) {
         state().won.clear();
         for (const auto& prize : prizes) state().won.push_back(prizeOf(prize));

@@ -30,13 +30,13 @@ inline constexpr View<ItemQuestion> window13View{"game.lover.Window13View"};
 inline constexpr Command<> showView{"game.lover.LoverCommand.showView"};
 inline constexpr Command<ItemQuestion> showWindow{"game.lover.LoverCommand.showWindow"};
 inline constexpr Command<> sendInfo{"game.lover.LoverCommand.CS_sendInfo"};
-inline constexpr Command<Id, Id> getTargetRwd{
-    "game.lover.LoverCommand.CS_getTargetRwd"};  // the target; sent or received
+/// The target; sent or received.
+inline constexpr Command<Id, Id> getTargetRwd{"game.lover.LoverCommand.CS_getTargetRwd"};
 inline constexpr Command<Id> getRank{"game.lover.LoverCommand.CS_getRank"};
 inline constexpr Command<Id, Id> drawLottery{"game.lover.LoverCommand.CS_drawLottery"};  // how often; 1: ask again
 inline constexpr Command<> record{"game.lover.LoverCommand.CS_record"};
-inline constexpr Command<Id, cs::Value> giveFlower{
-    "game.lover.LoverCommand.CS_giveFlower"};  // to an id, as typed or not
+/// To an id, as typed or not.
+inline constexpr Command<Id, cs::Value> giveFlower{"game.lover.LoverCommand.CS_giveFlower"};
 inline constexpr Command<std::string> searchPlayer{"game.lover.LoverCommand.CS_searchPlayer"};
 inline constexpr Command<Id> buyItem{"game.lover.LoverCommand.CS_buyItem"};
 

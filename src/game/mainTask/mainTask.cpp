@@ -14,7 +14,7 @@ void init(Package& package) {
     package.view<MainTaskDetailView>(mainTaskDetailView);
     package.command(recvMainTask,
                     [](Id id) { newCS(cs::task::taskdo{.id = id}).then(story::check).then(floatAwards).send(); });
-    package.bind(sc::task().tmain, [](const auto&) { proxy<MainTaskProxy>().updateMainTask(); });
+    package.bind(sc::task().tmain, tells(&MainTaskProxy::updateMainTask));
 }
 
 }  // namespace game::mainTask

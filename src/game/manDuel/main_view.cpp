@@ -34,20 +34,19 @@ TierListSpec teamRewards(const std::string& row) {
         return std::vector<RankTier>{{.member = rewards(team.victory), .name = lang("duel.team.result_win")},
                                      {.member = rewards(team.defeat), .name = lang("duel.team.result_fail")}};
     };
-    return {.tiers = sides, .row = row, .grid = filledLines(), .more = [](const Node& box, const RankTier&) {
-                box.at("memberTitle").visible(false);
-            }};
+    const auto hideTitle = [](const Node& box, const RankTier&) { box.at("memberTitle").visible(false); };
+    return {.tiers = sides, .row = row, .grid = filledLines(), .more = hideTitle};
 }
 
 namespace {
 
 TierListSpec rankRewards() {
     const auto tellSkins = [](const Node& box, const RankTier& tier) {
-        std::string lines;
+        Texts lines;
         for (const Candidate& one : proxy<ManDuelProxy>().fightHeros)
-            lines += (lines.empty() ? "" : "\n") + lang("duel.topRank_awardIntro", one.name, one.skinName + "x1");
+            lines.push_back(lang("duel.topRank_awardIntro", one.name, one.skinName + "x1"));
         const bool isFirst = tier.first == ManDuelProxy::cfg().winnerRank.front().rand.rs;
-        box.at("memberTitle").visible(isFirst).at("intro").text(lines);
+        box.at("memberTitle").visible(isFirst).at("intro").text(joined(lines, "\n"));
     };
     return {.tiers = [] { return rankTiers(ManDuelProxy::cfg().winnerRank); },
             .row = "activity/manDuel/item2",

@@ -4,6 +4,7 @@
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
 #include "game/manDuel/duel_views.h"
+#include "gameui/keys.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
 
@@ -18,15 +19,15 @@ std::array<std::string, 6> getTotalValArr(std::int64_t total, std::int64_t secon
     return cells;
 }
 
-std::int64_t ManDuelProxy::secondsLeft() {
+static std::int64_t endOfPhase() {
     constexpr Id event = 342;
-    const Id state = cfg().state;
-    const std::int64_t end = state == preparing    ? activity::entryOf(event).yushowTime
-                             : state == supporting ? cfg().info.eTime
-                             : state == decided    ? cfg().info.showTime
-                                                   : 0;
-    return ::secondsLeft(end, proxy<ServerClock>().second, 0);
+    const auto& cfg = ManDuelProxy::cfg();
+    if (cfg.state == preparing) return activity::entryOf(event).yushowTime;
+    if (cfg.state == supporting) return cfg.info.eTime;
+    return cfg.state == decided ? cfg.info.showTime : 0;
 }
+
+std::int64_t ManDuelProxy::secondsLeft() { return ::secondsLeft(endOfPhase(), proxy<ServerClock>().second, 0); }
 
 std::optional<int> ManDuelProxy::sideOf(Id candidate) const {
     for (const int side : {0, 1})
@@ -56,30 +57,43 @@ const std::vector<wire::Sdjlist>& ManDuelProxy::ranksOf(int side) const {
 
 static Candidate servantOf(const wire::Herolist& entry) {
     const auto& skin = conf().servantDress[entry.skinID];
-    return {entry,      conf().hero[entry.pkID].name,      getServantFullIconUrl(entry.pkID), skin.name,
-            skin.intro, getServantfullDressImgUrl(skin.id)};
+    return {.entry = entry,
+            .name = conf().hero[entry.pkID].name,
+            .fullIcon = getServantFullIconUrl(entry.pkID),
+            .skinName = skin.name,
+            .skinIntro = skin.intro,
+            .skinIcon = getServantfullDressImgUrl(skin.id)};
 }
 
 static Candidate wifeOf(const wire::Herolist& entry) {
     const auto& skin = conf().wifeDress[entry.skinID];
-    return {entry,      conf().wife[entry.pkID].wname,  getWifeIconUrl(entry.pkID), skin.name,
-            skin.intro, getWifefullDressImgUrl(skin.id)};
+    return {.entry = entry,
+            .name = conf().wife[entry.pkID].wname,
+            .fullIcon = getWifeIconUrl(entry.pkID),
+            .skinName = skin.name,
+            .skinIntro = skin.intro,
+            .skinIcon = getWifefullDressImgUrl(skin.id)};
 }
 
-void ManDuelProxy::setFightHeros() {
-    const auto& entries = cfg().set.pk;
-    for (std::size_t side = 0; Candidate & one : fightHeros) {
-        one = side >= entries.size() ? Candidate() : isOfServants() ? servantOf(entries[side]) : wifeOf(entries[side]);
-        if (one.name.empty()) one.fullIcon = defaultIcon;
-        if (one.skinName.empty()) one.skinIcon = one.fullIcon;
-        ++side;
-    }
+static Candidate candidateOf(std::size_t side) {
+    const auto& entries = ManDuelProxy::cfg().set.pk;
+    Candidate one;
+    if (side < entries.size()) one = ManDuelProxy::isOfServants() ? servantOf(entries[side]) : wifeOf(entries[side]);
+    if (one.name.empty()) one.fullIcon = defaultIcon;
+    if (one.skinName.empty()) one.skinIcon = one.fullIcon;
+    return one;
 }
+
+void ManDuelProxy::setFightHeros() { fightHeros = {candidateOf(0), candidateOf(1)}; }
 
 static void showMainView() {
-    const bool isOfServants = ManDuelProxy::isOfServants();
-    (isOfServants ? manDuelView : womanDuelView).show(1);
-    (isOfServants ? womanDuelView : manDuelView).hide();
+    if (ManDuelProxy::isOfServants()) {
+        manDuelView.show(1);
+        womanDuelView.hide();
+    } else {
+        womanDuelView.show(1);
+        manDuelView.hide();
+    }
 }
 
 static void showIfSettled(View<> view) {
@@ -117,9 +131,8 @@ void init(Package& package) {
         package.command(key, [] { newCS(cs::huodong::hd342Rwd{}).then([] { showIfSettled(personRankView); }).send(); });
     package.command(showPaiQianServantView, [](Id person) { paiQianServantView.show(person); });
     package.command(getSendServantCall, dispatch);
-    package.command(getRewardsCall, [] {
-        newCS(cs::huodong::hd342Rewards{}).then([] { proxy<ManDuelProxy>().updateActStatusInfo(); }).send();
-    });
+    package.command(getRewardsCall,
+                    [] { newCS(cs::huodong::hd342Rewards{}).then(tells(&ManDuelProxy::updateActStatusInfo)).send(); });
     package.command(showAwardPopuView, [] { awardPopuView.show(); });
     package.command(showAwardPopuInfoView, [](const std::vector<Reward>& gains) { awardPopuInfoView.show(gains); });
 

@@ -23,8 +23,9 @@ inline constexpr Command<> getEnterActCall{"game.manDuel.ManDuelCommand.getEnter
 inline constexpr Command<> showStartDuelView{"game.manDuel.ManDuelCommand.showStartDuelView"};    // the same
 inline constexpr Command<> showResultShowView{"game.manDuel.ManDuelCommand.showResultShowView"};  // the same
 inline constexpr Command<Id> showPaiQianServantView{"game.manDuel.ManDuelCommand.showPaiQianServantView"};
+/// Whom, and what closes once he has gone.
 inline constexpr Command<Id, std::function<void()>> getSendServantCall{
-    "game.manDuel.ManDuelCommand.getSendServantCall"};  // whom, and what closes once he has gone
+    "game.manDuel.ManDuelCommand.getSendServantCall"};
 inline constexpr Command<> getRankCall{"game.manDuel.ManDuelCommand.getRankCall"};
 inline constexpr Command<> showPersonRankView{"game.manDuel.ManDuelCommand.showPersonRankView"};  // the same
 inline constexpr Command<> getRewardsCall{"game.manDuel.ManDuelCommand.getRewardsCall"};

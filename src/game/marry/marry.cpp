@@ -102,8 +102,9 @@ static void propose(Id way, const std::string& addressee) {
             return tip(lang("marry.bringUp10"));
         uid = number;
     }
-    const auto tell = [] { marriages().closeBringUpView(); };
-    newCS(cs::son::tiqin{.uid = uid, .type = way, .sid = marriages().currentId}).then(tell).send();
+    newCS(cs::son::tiqin{.uid = uid, .type = way, .sid = marriages().currentId})
+        .then(tells(&MarryProxy::closeBringUpView))
+        .send();
 }
 
 static void accept(Id way) {
@@ -155,7 +156,7 @@ void init(Package& package) {
     package.command(selectItem, propose);
     package.command(meipo, [] { askForWeddings(cs::son::meipo{}); });
     package.bind(sc::son().win.jiehun, takeWeddings);
-    package.bind(sc::son().win.backitem, [](const auto&) { marriages().upBackItem(); });
+    package.bind(sc::son().win.backitem, tells(&MarryProxy::upBackItem));
 }
 
 }  // namespace game::marry

@@ -5,6 +5,7 @@
 #include "game/seasons/seasons.h"
 #include "game/time/time.h"
 #include "game/wife/wife.h"
+#include "gameui/keys.h"
 #include "gameui/parts/person_picker.h"
 #include "gameui/parts/reward_dialog.h"
 
@@ -100,7 +101,10 @@ struct ClothesView : Screen {
             at("rs").text(toText(zq.cfg.cz_money));
             if (isEarned()) at("moreBtn").text(lang("task.lingqv"));
         };
-        on("toPay", [=] { isEarned() ? getClothesRwd() : player::goldBuy(); });
+        on("toPay", [=] {
+            if (isEarned()) getClothesRwd();
+            else player::goldBuy();
+        });
         listen(state().upUser, draw);
         draw();
     }
@@ -124,7 +128,7 @@ static void addRequests(Package& package) {
                     [] { newCS(hd346GetRwd{}).then(floatAwards).then([] { clothesView.hide(); }).send(); });
     package.command(exchangeRwd, [](Id row) { newCS(hd346exchange{.id = row}).then(floatAwards).send(); });
     package.command(rankShow,
-                    [](Id kind) { newCS(hd346Paihang{.type = kind}).then([] { state().upRanks(); }).send(); });
+                    [](Id kind) { newCS(hd346Paihang{.type = kind}).then(tells(&MidAutumnProxy::upRanks)).send(); });
 }
 
 void init(Package& package) {
@@ -144,10 +148,10 @@ void init(Package& package) {
     package.command(rankRewardShow, [] { rewardRankView.show(); });
     package.command(exchangeShow, [] { exchangeView.show(); });
     package.command(chooseShow, [] { chooseView.show(); });
-    activity::onInfo(41, event, [](Id) { showMidAutumnView(); });
+    activity::onInfo(activity::types::seasonal, event, [](Id) { showMidAutumnView(); });
 
     package.bind(sc::zqhuodong().cfg, [](const auto& cfg) { proxy<time::TimeProxy>().checkTime(cfg.today); });
-    package.bind(sc::zqhuodong().user, [](const auto&) { state().upUser(); });
+    package.bind(sc::zqhuodong().user, tells(&MidAutumnProxy::upUser));
 }
 
 }  // namespace game::midAutumn

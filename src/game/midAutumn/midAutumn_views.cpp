@@ -128,7 +128,8 @@ void MidAutumnView::showDrink(Id which) {
     };
     const auto raiseCups = [=] {
         start("toast", isAlone ? "zi_2" : "zi");
-        isAlone ? start("hisCup", "alone") : start("herCup", "animation");
+        if (isAlone) start("hisCup", "alone");
+        else start("herCup", "animation");
     };
     const auto answerHer = [=] {
         if (!isAlone) start("hisCup", "together");
@@ -151,9 +152,8 @@ void MidAutumnView::foldPanel() {
     constexpr float way = 750;
     isFolded_ = !isFolded_;
     const Node toggle = at("foldBtn").touchable(false).mirror(false, isFolded_);
-    at("side/panel").run(engine::inTurn({engine::moveBy(0.3, {0, isFolded_ ? way : -way}), engine::call([toggle] {
-                                             toggle.touchable(true);
-                                         })}));
+    const auto giveBack = [toggle] { toggle.touchable(true); };
+    at("side/panel").run(engine::inTurn({engine::moveBy(0.3, {0, isFolded_ ? way : -way}), engine::call(giveBack)}));
 }
 
 // ---- the rabbit
@@ -161,22 +161,22 @@ void MidAutumnView::foldPanel() {
 static void search(Id box) {
     const auto& zq = sc::zqhuodong();
     if (zq.user.num > 0) return findRabit(0, box);
-    askGold({.price = zq.cfg.recover_money, .text = lang("activity.mrabit"), .mark = dayMark(event), .go = [box] {
-                 findRabit(1, box);
-             }});
+    const auto pay = [box] { findRabit(1, box); };
+    askGold({.price = zq.cfg.recover_money, .text = lang("activity.mrabit"), .mark = dayMark(event), .go = pay});
 }
 
 FindView::FindView() : Dialog("activity.midAutumn.findView") {
     for (Id number = 1; number <= boxes; ++number) box(number).onTap([number] { search(number); });
     on("preRwd", [this] {
         if (prize() == Claim::claimed) return tip(lang("activity.midRwd"));
-        prize() == Claim::ready ? getRabitRwd() : rewardShow(rabbitBox);
+        if (prize() == Claim::ready) getRabitRwd();
+        else rewardShow(rabbitBox);
     });
     listen(proxy<MidAutumnProxy>().upUser, [this] { draw(); });
     listen(proxy<MidAutumnProxy>().upResult, [this](Id chosen) { reveal(chosen); });
     body_.every(1, [this, turn = 0]() mutable {
         const auto rabbit = at("rabbit" + toText(turn++ % 3 + 1)).as<Animation>();
-        seasons::followWith(rabbit.speed(0.5f).play("jump"), "jump", "rest");
+        followWith(rabbit.speed(0.5f).play("jump"), "jump", "rest");
     });
     draw();
 }

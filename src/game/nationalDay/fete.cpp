@@ -8,6 +8,7 @@
 #include "game/seasons/seasons.h"
 #include "game/time/time.h"
 #include "gameui/effects.h"
+#include "gameui/keys.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
 #include "gameui/parts/speech_bubble.h"
@@ -191,7 +192,7 @@ struct FeteStoryView : Dialog {
         at("actImg").image(getNationalIcon(fete));
         at("mesTxt").text(lang("activity.gqstory"));
         closeOn("HIT");
-        whenGone([] { state().updateRwdTip(); });
+        whenGone(tells(&NationalDayProxy::updateRwdTip));
     }
 };
 
@@ -249,16 +250,16 @@ static void addRequests(Package& package) {
     package.command(sendJtInfo, [] { newCS(hd459Info{}).send(); });
     package.command(playFete, useTools);
     package.command(buyTool, [](Id row, Id count) {
-        newCS(hd459buy{.num = count, .id = row}).then(floatAwards).then([] { state().updateBag(); }).send();
+        newCS(hd459buy{.num = count, .id = row}).then(floatAwards).then(tells(&NationalDayProxy::updateBag)).send();
     });
     package.command(exchangeRwd, [](Id row) {
-        newCS(hd459exchange{.id = row}).then(floatAwards).then([] { state().upShopView(); }).send();
+        newCS(hd459exchange{.id = row}).then(floatAwards).then(tells(&NationalDayProxy::upShopView)).send();
     });
     package.command(getBoxRwd, [](Id box) {
-        newCS(hd459getmyrwd{.id = box}).then([] { state().upRwdInfo(); }).then(floatAwards).send();
+        newCS(hd459getmyrwd{.id = box}).then(tells(&NationalDayProxy::upRwdInfo)).then(floatAwards).send();
     });
     package.command(feteRankShow,
-                    [](Id kind) { newCS(hd459paihang{.type = kind}).then([] { state().upRanks(); }).send(); });
+                    [](Id kind) { newCS(hd459paihang{.type = kind}).then(tells(&NationalDayProxy::upRanks)).send(); });
 }
 
 void addFete(Package& package) {
@@ -275,7 +276,7 @@ void addFete(Package& package) {
     package.command(showFeteExchangeView, [] { exchangeView.show(); });
     package.command(showFeteRankRwdView, [] { rewardRankView.show(); });
     package.command(showWinView, [] { winView.show(); });
-    activity::onInfo(56, fete, [](Id) { showFete(true, false); });
+    activity::onInfo(activity::types::fete, fete, [](Id) { showFete(true, false); });
     package.bind(sc::gqjthuodong(), [](const auto& section) {
         proxy<time::TimeProxy>().checkTime(section.bossinfo.cd);
         proxy<time::TimeProxy>().checkTime(section.cfg.day_cd);

@@ -3,6 +3,7 @@
 #include "game/activity/activity.h"
 #include "game/charge/charge.h"
 #include "game/nationalDay/page.h"
+#include "gameui/keys.h"
 #include "gameui/parts/reward_dialog.h"
 #include "sc/event_hubs.h"
 #include "sc/new_year.h"
@@ -125,7 +126,7 @@ struct BoxPreView : RewardDialog {
 
 void init(Package& package) {
     using namespace cs::huodong;
-    constexpr auto tell = [] { state().nationalLoginReward(); };
+    const auto tell = tells(&NationalDayProxy::nationalLoginReward);
     package.view<NationalDayView>(nationalDayView);
     package.view<BoxPreView>(boxPreView);
     package.command(showNationalDay, [] { newCS(hd466Info{}).then([] { nationalDayView.show(); }).send(); });
@@ -135,7 +136,7 @@ void init(Package& package) {
     package.bind(sc::gqhuodong().info, [](const auto& list) {
         if (const auto* gifts = findById(list, giftsEntry); gifts && !gifts->sTime.empty()) getLoginReward();
     });
-    activity::onOpen(53, showNationalDay);
+    activity::onOpen(activity::types::nationalDay, showNationalDay);
     addSticks(package);
     addFete(package);
     addParade(package);

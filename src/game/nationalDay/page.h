@@ -27,7 +27,8 @@ inline std::int64_t midnightAfter(std::int64_t second) {
 class Page : public Screen {
 public:
     Page(std::string_view layout, bool isFromHub) : Screen(layout), isFromHub_(isFromHub) {
-        isFromHub ? nationalDayView.hide() : player::hideHomePage();
+        if (isFromHub) nationalDayView.hide();
+        else player::hideHomePage();
     }
     void close() override {
         if (!isFromHub_) return Screen::close();

@@ -11,6 +11,7 @@
 #include "game/servant/servant.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
+#include "gameui/keys.h"
 #include "gameui/parts/person_picker.h"
 #include "sc/qixi.h"
 
@@ -59,7 +60,10 @@ private:
 
 ParadeArmyView::ParadeArmyView(bool isFromHub) : Page("nationalDay.paradeArmyView", isFromHub) {
     on("help", [] { help::showHelp("paradeArmy"); });
-    on("dispatch", [this] { refusal_.empty() ? myDispatchView.show() : tip(refusal_); });
+    on("dispatch", [this] {
+        if (refusal_.empty()) myDispatchView.show();
+        else tip(refusal_);
+    });
     on("servants", servant::showForParade);
     on("rankReward", [] { nationalRewardRankView.show(); });
     on("rank", [] {
@@ -263,9 +267,9 @@ void addParade(Package& package) {
         else newCS(cs::huodong::hd471Info{}).then(open).send();
     });
     package.command(getYueZhenRank, [](Id kind) {
-        newCS(cs::huodong::hd471Paihang{.type = kind}).then([] { state().upRanks(); }).send();
+        newCS(cs::huodong::hd471Paihang{.type = kind}).then(tells(&NationalDayProxy::upRanks)).send();
     });
-    activity::onInfo(57, parade, [](Id) { showParadeArmy(true, false, false); });
+    activity::onInfo(activity::types::parade, parade, [](Id) { showParadeArmy(true, false, false); });
     package.bind(sc::bqhuodong().user, [](const auto& user) { keepSent(user.paiqian); });
     package.bind(sc::bqhuodong().paiqian, keepSent);
 }

@@ -4,9 +4,9 @@
 #include "game/activity/activity.h"
 #include "game/help/help.h"
 #include "game/nationalDay/page.h"
-#include "game/seasons/seasons.h"
 #include "game/time/time.h"
 #include "gameui/effects.h"
+#include "gameui/keys.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/steps.h"
@@ -60,7 +60,7 @@ AskSignView::AskSignView() : Page("nationalDay.askSignView", true) {
     on("cancel", [this] { question_.visible(false); });
     on("closeReveal", [this] { closeReveal(); });
     for (const Node& cover : {question_, reveal_, lock_}) cover.onTap([] {});
-    seasons::followWith(reveal_.at("drawn/motion").as<Animation>(), "chouqu", "daiji");
+    followWith(reveal_.at("drawn/motion").as<Animation>(), "chouqu", "daiji");
     listen(state().initNationalData, [this] { draw(); });
     listen(state().qiuqianSuccess, [this] { shake(); });
     listen(state().jieQianSuccess, [this] { reveal(true); });
@@ -140,8 +140,8 @@ void addSticks(Package& package) {
     using namespace cs::huodong;
     package.view<AskSignView>(askSignView);
     package.command(showAskSign, [] { newCS(hd464Info{}).then([] { askSignView.show(); }).send(); });
-    package.command(qiuQian, [] { newCS(hd464Qiuqian{}).then([] { state().qiuqianSuccess(); }).send(); });
-    package.command(jieQian, [] { newCS(hd464Jieqian{}).then([] { state().jieQianSuccess(); }).send(); });
+    package.command(qiuQian, [] { newCS(hd464Qiuqian{}).then(tells(&NationalDayProxy::qiuqianSuccess)).send(); });
+    package.command(jieQian, [] { newCS(hd464Jieqian{}).then(tells(&NationalDayProxy::jieQianSuccess)).send(); });
     package.bind(sc::qqhuodong().info, [](const auto& info) {
         state().hasStick = true;
         proxy<time::TimeProxy>().checkTime(info.cd);

@@ -38,10 +38,6 @@ void scrollTo(const SysFunc& func) {
     pointAt(func);
 }
 
-void openChat(const SysFunc&) {
-    (isSwitchedOn("newChat") ? chat::showChatView2 : chat::showChatView)(chat::serverChannel);
-}
-
 struct Way {
     Id feature;
     std::optional<Id> page;  // the main screen that comes first
@@ -58,7 +54,7 @@ constexpr Way ways[] = {{1, std::nullopt, [](const SysFunc&) { city::enterPalace
                         {9, capital, scrollTo},
                         {10, residence, [](const SysFunc&) {}},
                         {11, residence, pointAt},
-                        {12, std::nullopt, openChat},
+                        {12, std::nullopt, [](const SysFunc&) { chat::openChat(chat::serverChannel); }},
                         {13, innerCourt, [](const SysFunc&) { home::showWifeView(); }},
                         {14, innerCourt, [](const SysFunc&) { marry::marryView.show(); }},
                         {15, innerCourt, [](const SysFunc&) { home::showSonView(); }},

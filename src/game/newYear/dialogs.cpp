@@ -33,7 +33,8 @@ static std::vector<Offer> offersOf(Id event) {
 static void buy(Id event, const Offer& offer) {
     if (event != beast && offer.id == flour) return actTipsView.show();
     const auto send = [event, row = offer.id](Id count) {
-        event == beast ? shopXyBuyProp(row, count) : buyYxPro(count);
+        if (event == beast) shopXyBuyProp(row, count);
+        else buyYxPro(count);
     };
     askCount({.thing = offer.thing, .price = offer.price, .done = send}, lover::addItemView);
 }

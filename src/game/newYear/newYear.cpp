@@ -43,8 +43,8 @@ void init(Package& package) {
     addBeast(package);
     addLanterns(package);
     addDialogs(package);
-    activity::onInfo(19, beast, [](Id id) { newYearView.show(id); });
-    activity::onInfo(20, lanterns, [](Id id) { lanternView.show(id); });
+    activity::onInfo(activity::types::newYear, beast, [](Id id) { newYearView.show(id); });
+    activity::onInfo(activity::types::lanterns, lanterns, [](Id id) { lanternView.show(id); });
 
     package.command(yxUpPlay, handIn);
     package.command(shopXyBuyProp, [](Id row, Id count) {

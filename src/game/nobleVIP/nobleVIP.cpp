@@ -5,6 +5,7 @@
 #include "game/player/player.h"
 #include "gameui/colours.h"
 #include "gameui/dialog.h"
+#include "gameui/keys.h"
 #include "gameui/pictures.h"
 #include "gameui/rich_text.h"
 #include "platform/platform.h"
@@ -20,7 +21,10 @@ class NobleView : public Dialog {
 public:
     NobleView() : Dialog("activity.nobleVIP.nobleView", "") {
         on("checkBox", [this](const ControlEvent& box) { hides_ = box.checked; });
-        on("close", [this] { hides_ ? hideHD(isReached() ? forGood : forAWeek, service_.cfg.info.id) : close(); });
+        on("close", [this] {
+            if (hides_) hideHD(isReached() ? forGood : forAWeek, service_.cfg.info.id);
+            else close();
+        });
         on("copy", [this] { platform().setClipText(qqCode()); });
         on("recharge", [this] {
             player::goldBuy();
@@ -61,13 +65,12 @@ private:
 }  // namespace
 
 void init(Package& package) {
-    constexpr Id eventType = 28;
-    activity::onOpen(eventType, showView);
+    activity::onOpen(activity::types::nobleVIP, showView);
     package.view<NobleView>(nobleView);
     package.command(showView, [] { newCS(cs::huodong::hd334Info{}).then([] { nobleView.show(); }).send(); });
     package.command(hideHD, [](Id hiding, Id event) {
         proxy<activity::ActivityProxy>().hideList.insert(event);
-        newCS(cs::huodong::hd334SetHide{.type = hiding}).then([] { proxy<NobleProxy>().hideSelfView(); }).send();
+        newCS(cs::huodong::hd334SetHide{.type = hiding}).then(tells(&NobleProxy::hideSelfView)).send();
     });
 }
 

@@ -7,7 +7,7 @@ namespace game::nobleVIP {
 inline constexpr View<> nobleView{"game.nobleVIP.NobleView"};
 inline constexpr Command<> showView{"game.nobleVIP.NobleCommand.showView"};  // asks for the record first
 
-enum Hiding : Id { notAtAll, forAWeek, forGood };
+enum Hiding : Id { forAWeek = 1, forGood };
 inline constexpr Command<Id, Id> hideHD{"game.nobleVIP.NobleCommand.hideHD"};  // for how long, and the event's id
 
 struct NobleProxy : Proxy {

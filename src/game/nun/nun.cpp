@@ -7,6 +7,7 @@
 #include "game/time/time.h"
 #include "gameui/keys.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/seat_hall.h"
 
 namespace game::nun {
 
@@ -16,10 +17,7 @@ Id NunProxy::deskTotal() const {
 }
 
 std::optional<std::int64_t> NunProxy::getNeedCash() const {
-    const auto& prices = sc::wife().deskCashList;
-    if (prices.empty()) return {};
-    const auto* listed = findById(prices, deskTotal() + 1);
-    return (listed ? *listed : std::ranges::max(prices, {}, &wire::BanishDeskCashList::id)).cash;
+    return seatPrice(sc::wife().deskCashList, deskTotal() + 1);
 }
 
 static void enter() {

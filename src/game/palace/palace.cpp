@@ -35,7 +35,7 @@ static void greet(Id title, Id holder) {
     cs::huanggong::qingAn greeting;
     if (title != 0) greeting.chenghao = title;
     if (holder != 0) greeting.fuid = holder;
-    newCS(greeting).then([] { proxy<PalaceProxy>().doQingAnBtnAction(); }).then(floatAwards).send();
+    newCS(greeting).then(tells(&PalaceProxy::doQingAnBtnAction)).then(floatAwards).send();
 }
 
 static void declare(Id title, const std::string& words) {
@@ -54,7 +54,7 @@ void init(Package& package) {
     package.command(qingAn, greet);
     package.command(setKingDec, declare);
     package.command(forKingRwd, [] {
-        newCS(cs::chenghao::wyrwd{}).then([] { proxy<PalaceProxy>().upKingReveice(); }).then(floatAwards).send();
+        newCS(cs::chenghao::wyrwd{}).then(tells(&PalaceProxy::upKingReveice)).then(floatAwards).send();
     });
     package.command(showKingHistory, [] { kingHistoryView.show(); });
     package.command(showKingView, [](const wire::FuserData& king) {

@@ -17,20 +17,13 @@ constexpr Id emperor = 22;  // his title shines
 
 // ---- the map
 
-static void makeEntrance(const Node& building, Id title) {
-    building.onTap([title] { showPalaceView(title); }).onTouch([building](const Touch& touch) {
-        if (touch.phase == Touch::Phase::began) repeatTintToGray(building);
-        else if (touch.phase != Touch::Phase::moved) stopTintAction(building);
-    });
-}
-
 PalaceLocationView::PalaceLocationView() : Screen("palaceA.palaceLocation") {
     constexpr Id lastTitle = 50;
     const Node map = find("build_box");
     for (Id title = 1; title <= lastTitle; ++title) {
         const Node building = map.find("b" + toText(title));
         if (!building) continue;
-        makeEntrance(building, title);
+        darkenWhileHeld(building.onTap([title] { showPalaceView(title); }));
         map.find("n" + toText(title)).at("biaoqian").visible(!getKingListWithWid(title).empty());
     }
     imageViewClickAction(at("popular"));

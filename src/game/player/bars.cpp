@@ -90,9 +90,7 @@ BottomView::BottomView(PanelUI* screen) : bar_(screen->at("gBottom")), friends_(
 }
 
 void BottomView::openButtons(PanelUI& screen) {
-    const auto openChat = [](Id channel) {
-        return [channel] { (isSwitchedOn("newChat") ? chat::showChatView2 : chat::showChatView)(channel); };
-    };
+    const auto openChat = [](Id channel) { return [channel] { chat::openChat(channel); }; };
     screen.on("servant", [] {
         servant();
         guide::goStep();

@@ -70,14 +70,13 @@ void PlayerView::upUser() const {
 
 /// Numbered lines. `word` makes one from the key of its text and its value.
 template <class F> static Texts privilegesOf(const row::Officer& rank, F word) {
-    constexpr Id byRank = 2;  // a way in which features open
     const std::string collections = toText(rank.max_jy);
     const Texts values{servantName(rank.heroid), collections,        collections, collections,
                        toText(rank.max_zw),      toText(rank.qingAn)};
     Texts lines;
     for (std::size_t i = 0; i < values.size(); ++i)
         if (!values[i].empty()) lines.push_back(word("player.auText" + toText(i + 1), values[i]));
-    if (proxy<universe::UniverseProxy>().getFuncVOWithTypeAndParam(byRank, rank.id))
+    if (proxy<universe::UniverseProxy>().getFuncVOWithTypeAndParam(universe::byRank, rank.id))
         lines.insert(lines.end(), rank.funcid.begin(), rank.funcid.end());
     for (int number = 0; auto& line : lines) line.insert(0, toText(++number) + "、");
     return lines;

@@ -21,7 +21,8 @@ void AwardProxy::addAwards(const Rewards& rewards) {
     constexpr Id newServant = 7, newWife = 8, leaderOfOfficials = 44;
     for (const Reward& reward : rewards) {
         const bool isPerson = reward.kind == newServant || reward.kind == newWife;
-        (isPerson ? newHeroWife : awards).push_back(awardOf(reward));
+        if (isPerson) newHeroWife.push_back(awardOf(reward));
+        else awards.push_back(awardOf(reward));
         if (reward.kind == newServant) setNewHero(reward.id, true);
         if (reward.kind == newWife) setNewWife(reward.id, true);
         if (reward.kind == newServant && reward.id == leaderOfOfficials)

@@ -2,12 +2,12 @@
 #include "engine/action.h"
 #include "game/player/player.h"
 #include "game/qixi/qixi.h"
-#include "game/seasons/seasons.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 
 namespace game::qixi {
 
@@ -45,16 +45,20 @@ using engine::call, engine::fadeIn, engine::fadeOut, engine::inTurn, engine::sca
 
 PickFeslanternView::PickFeslanternView() : Dialog("activity.qixi.pickFeslanternView") {
     on("pick", [this] { pick(); });
-    on("gift", [this] { std::ssize(qixi_.user.flower) >= verses ? qixigetGif() : qixiRewardShow(mysteryGift); });
+    on("gift", [this] {
+        if (std::ssize(qixi_.user.flower) >= verses) qixigetGif();
+        else qixiRewardShow(mysteryGift);
+    });
     cover_.onTap([this] { rollUp(); });
     scroll_.at("sheet").mask(scroll_.at("window"));
     words_.mask(scroll_.at("sheet/img1"), true);
     rods_.onEvent([this](const Animation::Event& event) { follow(event); });
-    seasons::followWith(lantern_, "open", "lit");
+    followWith(lantern_, "open", "lit");
     for (Id verse = 1; verse <= verses; ++verse) slot(verse).onTap([this, verse] { unroll(verse); });
     listen(proxy<QixiProxy>().updateQixiPick, [this] { draw(); });
     listen(proxy<QixiProxy>().initQiXiData, [this, &lamp = qixi_.win.lamp] {
-        unroll(lamp.type == blessing ? 0 : lamp.id >= 1 && lamp.id <= verses ? lamp.id : verses);
+        const Id verse = lamp.id >= 1 && lamp.id <= verses ? lamp.id : verses;
+        unroll(lamp.type == blessing ? 0 : verse);
     });
     draw();
 }
@@ -118,11 +122,9 @@ void PickFeslanternView::unroll(Id verse) {
     for (const Node& writing : words_.visible(true).children()) write(writing);
     lantern_.play("open");
     cover_.visible(true).at("box2Bg").opacity(0).run(inTurn({engine::wait(0.55), fadeIn(0.55)}));
-    const Point home = scroll_.laidOut().place;
-    scroll_.stopActions().visible(false).opacity(255).scale(1).place(home.x, home.y);
-    const Node veil = scroll_.at("sheet/img1").stopActions();
-    const Point over = veil.laidOut().place;
-    veil.place(over.x, over.y).run(inTurn({engine::wait(1.1), engine::moveBy(0.5, {700, 0})}));
+    putBack(scroll_).stopActions().visible(false).opacity(255).scale(1);
+    const Node veil = putBack(scroll_.at("sheet/img1")).stopActions();
+    veil.run(inTurn({engine::wait(1.1), engine::moveBy(0.5, {700, 0})}));
     cover_.after(0.55, [this] {
         scroll_.visible(true);
         rods_.play(opening);
@@ -133,7 +135,7 @@ void PickFeslanternView::write(const Node& writing) const {
     const auto& lamp = qixi_.win.lamp;
     const Node words = writing.at("text").visible(verse_ == 0), picture = writing.at("img2").visible(verse_ != 0);
     words.at("playerZhuFu").text(lamp.content);
-    words.at("playerName").text("【" + toText(player::PlayerProxy::getArea(lamp.uid)) + "区】" + lamp.name);
+    words.at("playerName").text("【" + player::serverOf(lamp.uid) + "】" + lamp.name);
     if (verse_ == 0) return;
     picture.at("Image_43").image(ArtPaths{"activity/qixi/txt*.png"}(verse_));
     picture.at("imageTxt").image(ArtPaths{"activity/qixi/shiju*.png"}(verse_));
@@ -164,10 +166,8 @@ void PickFeslanternView::putAway() {
         if (verse_ != 0) slot(verse_).at("light").visible(true).as<Animation>().play("flash");
     };
     cover_.at("box2Bg").run(inTurn({fadeOut(seconds), call(done)}));
-    if (verse_ == 0) return void(scroll_.run(fadeOut(seconds)));
-    const Node place = slot(verse_);
-    scroll_.run(engine::together(
-        {engine::moveTo(seconds, cover_.fromStage(place.parent().toStage(place.place()))), scaleTo(seconds, 0)}));
+    if (verse_ == 0) scroll_.run(fadeOut(seconds));
+    else scroll_.run(engine::together({engine::moveTo(seconds, middleOf(slot(verse_), cover_)), scaleTo(seconds, 0)}));
 }
 
 void addPicking(Package& package) { package.view<PickFeslanternView>(pickFeslanternView); }

@@ -6,6 +6,7 @@
 #include "game/seasons/seasons.h"
 #include "game/time/time.h"
 #include "gameui/effects.h"
+#include "gameui/keys.h"
 #include "gameui/parts/reward_dialog.h"
 #include "sornmvc/timers.h"
 
@@ -66,7 +67,10 @@ struct QixiGetRewardView : RewardDialog {
 class ActSkinView : public Screen {
 public:
     ActSkinView() : Screen("activity.actSkinView") {
-        on("more", [] { isEarned() ? getQixiSkin() : player::goldBuy(); });
+        on("more", [] {
+            if (isEarned()) getQixiSkin();
+            else player::goldBuy();
+        });
         listen(state().upView, [this] { draw(); });
         draw();
     }
@@ -79,8 +83,10 @@ private:
         at("money").text(toText(paid.money));
         at("rs").text(toText(sc::qxhuodong().cfg.cz_money));
         if (isEarned()) at("moreBtn").text(lang("task.lingqv"));
-        at("moreBtn").visible(paid.rwd != 1);
-        if (at("finishImg").visible(paid.rwd == 1).visible()) stampAction(at("finishImg"));
+        const bool isClaimed = paid.rwd == 1;
+        at("moreBtn").visible(!isClaimed);
+        const Node stamp = at("finishImg").visible(isClaimed);
+        if (isClaimed) stampAction(stamp);
     }
 };
 }  // namespace
@@ -91,23 +97,22 @@ static void showTen() {
     auto points = rewards(sc::msgwin().items);
     std::erase_if(points, [](const Reward& one) { return one.kind != resource || one.id != blessingPoints; });
     dropAwards();
-    delayCall(
-        [points] {
-            popups::addAwards(points);
-            floatAwards();
-        },
-        2000);
-    delayCall(
-        [] {
-            qixiGetRewardView.show();
-            state().qixiReleaseBtn();
-        },
-        2700);
+    const auto floatPoints = [points] {
+        popups::addAwards(points);
+        floatAwards();
+    };
+    const auto showRest = [] {
+        qixiGetRewardView.show();
+        state().qixiReleaseBtn();
+    };
+    delayCall(floatPoints, 2000);
+    delayCall(showRest, 2700);
 }
 
 static void release(Id lanterns) {
     const auto show = [lanterns] {
-        lanterns == tenLanterns ? showTen() : floatAwards();
+        if (lanterns == tenLanterns) showTen();
+        else floatAwards();
         state().qixiAnimtionX(lanterns);
     };
     newCS(cs::huodong::hd343play{.id = lanterns}).then(show).send();
@@ -129,10 +134,10 @@ static void addCommands(Package& package) {
     package.command(qixiPlay, release);
     package.command(qixiGetLantern, [](Id type) { newCS(hd343getLantern{.type = type}).then(floatAwards).send(); });
     package.command(qixigetGif,
-                    [] { newCS(hd343GetGift{}).then(floatAwards).then([] { state().updateQixiPick(); }).send(); });
-    package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).then([] { state().upView(); }).send(); });
+                    [] { newCS(hd343GetGift{}).then(floatAwards).then(tells(&QixiProxy::updateQixiPick)).send(); });
+    package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).then(tells(&QixiProxy::upView)).send(); });
     package.command(qixiRankShow, [](Id kind) { newCS(hd343Paihang{.type = kind}).send(); });
-    package.command(qixiWriteZhufu, [] { state().writeZhufu(); });
+    package.command(qixiWriteZhufu, tells(&QixiProxy::writeZhufu));
     package.command(qixiRewardShow, [](Id list) { qixiRewardView.show(list); });
     package.command(qixiRankRewardShow, [] { qixiRewardRankView.show(); });
     package.command(qixiExchangeShow, [] { qixiExchangeView.show(); });
@@ -148,7 +153,7 @@ void init(Package& package) {
     package.view<QixiRewardView>(qixiRewardView);
     package.view<QixiGetRewardView>(qixiGetRewardView);
     addCommands(package);
-    activity::onInfo(41, event, [](Id) { qiXiView.show(); });
+    activity::onInfo(activity::types::seasonal, event, [](Id) { qiXiView.show(); });
 
     package.bind(sc::qxhuodong(), [](const auto& qixi) {
         keep(state().prizes, qixi.cfg.rand_get);

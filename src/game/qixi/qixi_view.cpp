@@ -4,9 +4,9 @@
 #include "game/help/help.h"
 #include "game/player/player.h"
 #include "game/qixi/qixi.h"
-#include "game/seasons/seasons.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/dialog.h"
+#include "gameui/effects.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/filtered_input.h"
 #include "gameui/parts/marquee.h"
@@ -44,7 +44,10 @@ static void release(Id lanterns) {
     Mark mark =
         isOne ? utcDayMark("checkStateTime", "qixigetServerId") : utcDayMark("checkStateTime2", "qixigetServerId2");
     mark.keep = [canPay, keep = mark.keep](bool isTicked) { keep(isTicked && canPay()); };
-    const auto pay = [=] { canPay() ? qixiPlay(lanterns) : tip(lang("activity.nonetips")); };
+    const auto pay = [=] {
+        if (canPay()) qixiPlay(lanterns);
+        else tip(lang("activity.nonetips"));
+    };
     askGold({.price = price, .text = lang("qixi.playHuadeng"), .mark = mark, .go = pay});
 }
 
@@ -70,15 +73,15 @@ QiXiView::QiXiView() : Screen("activity.qiXiView") {
     listen(qixi.qixiAnimtionX, [this](Id lanterns) { launch(lanterns); });
     listen(qixi.qixiReleaseBtn, [this] { stopClick_.visible(false); });
     const auto magpies = at("nodeAnm").as<Animation>();
-    seasons::followWith(magpies, "cross", "twinkle");
+    followWith(magpies, "cross", "twinkle");
     body_.every(12, [magpies] { magpies.play("cross"); });
     draw();
 
     Texts lines;
     for (const auto& entry : sc::qxhuodong().rwdLog)
         lines.push_back(lang("activity.splogs") + entry.name + lang("qixi.jiqiHuadeng"));
-    if (at("racePanel").visible(!lines.empty()).visible())
-        Marquee(*this, {.labels = {"racePanel/txt1"}, .lines = [lines] { return lines; }, .speed = 80});
+    at("racePanel").visible(!lines.empty());
+    if (!lines.empty()) Marquee(*this, {.labels = {"racePanel/txt1"}, .lines = [lines] { return lines; }, .speed = 80});
 }
 
 void QiXiView::draw() const {
@@ -130,7 +133,7 @@ void QiXiView::launch(Id lanterns) const {
     const auto light = [this](Id place) {
         at("huaKai/lantern" + toText(place)).visible(true).as<Animation>().play("drift");
     };
-    if (lanterns != tenLanterns) return void(light(process().random.between(1, places)));
+    if (lanterns != tenLanterns) return light(process().random.between(1, places));
     stopClick_.visible(true);
     for (int i = 1; i <= places; ++i) body_.after(0.25 * i, [=] { light(i % places + 1); });
 }

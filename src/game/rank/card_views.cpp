@@ -43,7 +43,8 @@ void RankRoleView::upFuser() {
     getRoleImg(stage.at("surfacePanel").clear(), figureOf(shown_));
     stage.at("txtName").text(shown_.name);
     stage.at("office").image(getOfficeName1IconUrl(std::max<Id>(1, shown_.level)));
-    if (stage.at("vipImg").visible(shown_.vip != 0).visible()) stage.at("vipImg").image(getVipIconUrl(shown_.vip));
+    const Node badge = stage.at("vipImg").visible(shown_.vip != 0);
+    if (shown_.vip != 0) badge.image(getVipIconUrl(shown_.vip));
     showNumbers();
     showButtons();
 
@@ -67,11 +68,11 @@ void RankRoleView::showNumbers() const {
 void RankRoleView::showButtons() const {
     constexpr Id feastsFrom = 5;  // the official rank
     const bool isOther = shown_.id != sc::user().user.uid;
-    const bool hasOldTavern = isSwitchedOn("jiulou") && !isSwitchedOn("jiulouRevision");
     at("btnCopy").visible(isSwitchedOn("copyUID"));
     at("infoBtn").visible(isOther && isSwitchedOn("isShowUerInfo"));
     at("blackListBtn").visible(isOther && isSwitchedOn("blacklist"));
-    at("goFeast").visible(isOther && card_ == Card::withFeast && sc::user().user.level >= feastsFrom && !hasOldTavern);
+    at("goFeast").visible(isOther && card_ == Card::withFeast && sc::user().user.level >= feastsFrom &&
+                          !feast::isShut());
 }
 
 static void fillSkill(const Node& box, const wire::EpSkilInfo& skill) {

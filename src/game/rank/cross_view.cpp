@@ -1,4 +1,3 @@
-#include <charconv>
 #include <ranges>
 #include "game/player/player.h"
 #include "game/rank/rank_views.h"
@@ -82,7 +81,7 @@ static std::string nameOfChoice(Id servant) {
 /// The list names its servants in texts.
 Id CrossServerRankView::servantOf(const wire::fHeroData& row) const {
     Id id = servant_.value_or(0);
-    if (id == 0) std::from_chars(row.hid.data(), row.hid.data() + row.hid.size(), id);
+    if (id == 0) fromText(row.hid, id);
     return id;
 }
 

@@ -15,7 +15,10 @@ namespace game::rank {
 // ---- the choice
 
 MainRankView::MainRankView() : Screen("ranking.mainRank") {
-    const auto enterCross = [] { isSwitchedOn("isKuaRankOpen") ? showCrossView() : tip(lang("rank.closed_kua_rank")); };
+    const auto enterCross = [] {
+        if (isSwitchedOn("isKuaRankOpen")) showCrossView();
+        else tip(lang("rank.closed_kua_rank"));
+    };
     on("localEvent", [this] { choose(local_, cross_, showLocalView); });
     on("crossEvent", [=, this] { choose(cross_, local_, enterCross); });
 }
@@ -73,14 +76,16 @@ static std::vector<RankRow> rowsOf(Id code) {
     return rows;
 }
 
+static std::string ownValueOf(Id code) {
+    if (code == power) return toText(proxy<player::PlayerProxy>().totalEp());
+    return code == stages ? fight::getPveString(sc::user().user.smap) : toText(sc::wife().base.allLove);
+}
+
 static OwnLine ownLineOf(Id code) {
     const auto& me = sc::user().user;
-    const std::string value = code == power    ? toText(proxy<player::PlayerProxy>().totalEp())
-                              : code == stages ? fight::getPveString(me.smap)
-                                               : toText(sc::wife().base.allLove);
     return {.name = lang("rank.nicheng") + me.name,
             .place = lang("rank.paiming2") + toText(sc::ranking().selfRid.*boardOf(code).place),
-            .value = captionOf(code) + "： " + value,
+            .value = captionOf(code) + "： " + ownValueOf(code),
             .server = lang("rank.guanpin") + "：" + officeOf(me.level).name};
 }
 

@@ -5,6 +5,7 @@
 #include "game/rank/card_views.h"
 #include "game/rank/rank_views.h"
 #include "game/unionWar/unionWar.h"
+#include "gameui/keys.h"
 
 namespace game::rank {
 
@@ -77,10 +78,10 @@ void init(Package& package) {
     package.command(mobai, bow);
     package.command(mobaiServant, bowToServant);
 
-    package.bind(sc::ranking(), [](const auto&) { proxy<RankProxy>().upRank(); });
-    package.bind(sc::ranking().shiliKua, [](const auto&) { proxy<RankProxy>().updateShiliKua(); });
-    package.bind(sc::ranking().clubKua, [](const auto&) { proxy<RankProxy>().updateClubKua(); });
-    package.bind(sc::ranking().heroKua, [](const auto&) { proxy<RankProxy>().updateServantKua(); });
+    package.bind(sc::ranking(), tells(&RankProxy::upRank));
+    package.bind(sc::ranking().shiliKua, tells(&RankProxy::updateShiliKua));
+    package.bind(sc::ranking().clubKua, tells(&RankProxy::updateClubKua));
+    package.bind(sc::ranking().heroKua, tells(&RankProxy::updateServantKua));
 }
 
 }  // namespace game::rank

@@ -1,6 +1,7 @@
 #include "game/recruit/recruit.h"
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
+#include "gameui/keys.h"
 #include "gameui/parts/prizes.h"
 #include "sc/contests.h"
 #include "sc/player.h"
@@ -32,16 +33,12 @@ static void showPrizes(Id count) {
 }
 
 void init(Package& package) {
-    constexpr Id type = 31;
     addViews(package);
-    activity::onInfo(type, [](Id) { recruitView.show(); });
+    activity::onInfo(activity::types::recruit, [](Id) { recruitView.show(); });
     package.command(sendRecruit, toast);
     package.command(showRecruitRwd, showPrizes);
     package.command(getBoxReward, [](Id box) {
-        newCS(cs::huodong::hd337Get{.id = box})
-            .then([] { proxy<RecruitProxy>().upGearView(); })
-            .then(floatAwards)
-            .send();
+        newCS(cs::huodong::hd337Get{.id = box}).then(tells(&RecruitProxy::upGearView)).then(floatAwards).send();
     });
 }
 

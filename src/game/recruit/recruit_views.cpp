@@ -94,7 +94,7 @@ void RecruitView::playAnim(Id count) {
 
 static Claim stateOf(Id id) {
     const auto* box = findById(cfg().baoxiang, id);
-    return box && box->isGet == 1 ? Claim::ready : box && box->isGet == 2 ? Claim::claimed : Claim::locked;
+    return box ? reportedClaim(box->isGet) : Claim::locked;
 }
 
 static std::vector<ClaimRow> boxRows() {

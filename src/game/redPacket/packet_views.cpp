@@ -71,7 +71,10 @@ RedPacketView::RedPacketView(Id page)
     tabs_.addBtn(at("grabBtn"), at("box2"));
     tabs_.onCut([this](int tab) { draw(tab); });
     tabs_.cut(page == sendPage ? sendPage : grabPage);
-    listen(proxy_.updateView, [this] { tabs_.getId() == grabPage ? draw(grabPage) : tabs_.cut(grabPage); });
+    listen(proxy_.updateView, [this] {
+        if (tabs_.getId() == grabPage) draw(grabPage);
+        else tabs_.cut(grabPage);
+    });
     player::followGold(*this, "gold/text");
     showTimes();
 }
@@ -87,13 +90,9 @@ void RedPacketView::showTimes() const {
 void RedPacketView::draw(int page) {
     at("sendBtn/imgRed").visible(proxy_.canSend());
     at("grabBtn/imgRed").visible(proxy_.canGrab());
-    if (page == grabPage) {
-        packets_.show(proxy_.grabList());
-        return showEmpty(packets_.area(), packets_.data().empty());
-    }
+    if (page == grabPage) return showOrEmpty(packets_, proxy_.grabList());
     const auto& owned = sc::hbhuodong().myRedTicket;
-    tickets_.show(proxy_.myTicks());
-    showEmpty(tickets_.area(), owned.list.empty());
+    showOrEmpty(tickets_, proxy_.myTicks());
     at("box1/sendText").text(lang("redPacket.all1", owned.num) + ", " + lang("redPacket.all2", owned.money));
 }
 

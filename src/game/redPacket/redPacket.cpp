@@ -76,7 +76,7 @@ static void addRanking(Package& package) {
 }
 
 void init(Package& package) {
-    activity::onOpen(activityType, [] { getRedPacketInfo(0); });
+    activity::onOpen(activity::types::redPacket, [] { getRedPacketInfo(0); });
     addRanking(package);
     package.view<RedPacketView>(redPacketView);
     package.view<RedPacketOpen>(redPacketOpen);

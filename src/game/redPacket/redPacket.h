@@ -5,7 +5,7 @@
 
 namespace game::redPacket {
 
-inline constexpr Id activityType = 16, activityId = 295;
+inline constexpr Id activityId = 295;
 inline constexpr Id sendPage = 1, grabPage = 2;
 
 /// A packet's id is unique only for its sender.
@@ -20,16 +20,16 @@ inline constexpr View<Id> redPacketView{"game.redPacket.RedPacketView"};
 
 inline constexpr Command<Id> showRedPacketSend{"game.redPacket.RedPacketCommand.showRedPacketSend"};  // of a ticket
 inline constexpr View<Id> redPacketSend{"game.redPacket.RedPacketSend"};
-inline constexpr Command<Id, bool> sendRedPacket{
-    "game.redPacket.RedPacketCommand.sendRedPacket"};                                             // true: he flaunts it
+/// The ticket, and whether he flaunts it.
+inline constexpr Command<Id, bool> sendRedPacket{"game.redPacket.RedPacketCommand.sendRedPacket"};
 inline constexpr Command<> showSendInfoView{"game.redPacket.RedPacketCommand.showSendInfoView"};  // his own packets
 inline constexpr View<> sendInfoView{"game.redPacket.SendInfoView"};
 
 inline constexpr Command<wire::Hbhblist> showRedPacketOpen{"game.redPacket.RedPacketCommand.showRedPacketOpen"};
 inline constexpr View<wire::Hbhblist> redPacketOpen{"game.redPacket.RedPacketOpen"};
 inline constexpr Command<PacketKey> grabRedPacket{"game.redPacket.RedPacketCommand.grabRedPacket"};
-inline constexpr Command<PacketKey> showDetail{
-    "game.redPacket.RedPacketCommand.showDetail"};  // asks who has had a share
+/// Asks who has had a share.
+inline constexpr Command<PacketKey> showDetail{"game.redPacket.RedPacketCommand.showDetail"};
 inline constexpr View<wire::Hbhblist> redPacketDetailView{"game.redPacket.RedPacketDetailView"};
 
 inline constexpr Command<> showRank{"game.redPacket.RedPacketCommand.showRank"};

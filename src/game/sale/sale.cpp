@@ -10,7 +10,7 @@
 
 namespace game::sale {
 
-static constexpr Id type = 10, event = 285;
+static constexpr Id event = 285;
 
 static std::vector<ClaimRow> steps() {
     const auto& sale = sc::doubleEleven();
@@ -21,6 +21,8 @@ bool SaleProxy::canDeCharge() {
     const auto rows = steps();
     return findBy(rows, &ClaimRow::state, Claim::ready) != nullptr;
 }
+
+static void offerGold(Id) { player::goldBuy(); }
 
 static void showVip(const Node& box, Id vip) {
     box.at("vipImg").visible(vip > 0).at("vipText").text("VIP" + toText(vip));
@@ -59,7 +61,7 @@ static void showPack(const Node& box, const ClaimRow& row) {
 
 static std::optional<std::int64_t> closingTime() {
     const auto& entry = activity::entryOf(event);
-    return entry.type == type ? std::optional(entry.cd.next) : std::nullopt;
+    return entry.type == activity::types::sale ? std::optional(entry.cd.next) : std::nullopt;
 }
 
 namespace {
@@ -71,9 +73,7 @@ private:
     TabFM tabs_;
     ClaimList steps_{*this,
                      "box1/listView",
-                     {.rows = steps, .lockedText = lang("activity.noget"), .claim = getActDeRwd, .locked = [](Id) {
-                          player::goldBuy();
-                      }}};
+                     {.rows = steps, .lockedText = lang("activity.noget"), .claim = getActDeRwd, .locked = offerGold}};
     Offers singles_{*this,
                     "box2/listView",
                     {.offers = singles,
@@ -104,7 +104,7 @@ DoubleElevenView::DoubleElevenView() : Screen("activity.doubleElevenView") {
 
 void init(Package& package) {
     package.view<DoubleElevenView>(doubleElevenView);
-    activity::onInfo(type, event, [](Id) { doubleElevenView.show(); });
+    activity::onInfo(activity::types::sale, event, [](Id) { doubleElevenView.show(); });
     const auto ask = [](std::string_view word, Signal<> SaleProxy::*tab) {
         return [=](Id row) {
             newCS(activity::actionOf(event, word), {{"id", row}}).then(floatAwards).then(tells(tab)).send();

@@ -9,12 +9,6 @@ namespace game::seasons {
 
 std::string scene(std::string_view name) { return ArtPaths{"seasons/*.jpg"}(name); }
 
-void followWith(const Animation& animation, std::string movement, std::string next) {
-    animation.onEvent([animation, movement = std::move(movement), next = std::move(next)](const auto& event) {
-        if (event.kind == Animation::Event::Kind::ended && event.movement == movement) animation.play(next);
-    });
-}
-
 static RankScreenSpec withButtons(RankScreenSpec spec) {
     spec.layout = "seasons.rankView";
     if (spec.tabs.size() > 1)
@@ -56,7 +50,7 @@ Tiers::Tiers(TiersSpec spec) : Screen("seasons.tiersView"), spec_(std::move(spec
 static std::vector<RankRow> rowsOf(const std::vector<wire::fUserInfo>& players, bool hasServers) {
     std::vector<RankRow> rows;
     for (const auto& one : players) {
-        const std::string server = "【" + toText(player::PlayerProxy::getArea(one.uid)) + "区】";
+        const std::string server = "【" + player::serverOf(one.uid) + "】";
         rows.push_back(
             {.place = one.rid, .name = one.name, .value = toText(one.num), .extra = hasServers ? server : ""});
     }

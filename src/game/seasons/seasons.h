@@ -7,8 +7,6 @@
 namespace game::seasons {
 
 std::string scene(std::string_view name);  // the path of a festival's backdrop
-/// Whenever that movement has ended, the other begins.
-void followWith(const Animation& animation, std::string movement, std::string next);
 
 /// A full screen with up to four tabs over one board. The tabs get their buttons here; a single one has none.
 class Ranks : public RankScreen<Screen> {

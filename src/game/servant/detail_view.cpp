@@ -133,7 +133,10 @@ void ServantDetailView::openControls() {
     aptitudes_.on("pressEvent", [](const auto&, const ControlEvent& event) {
         showWhilePressed(event.control.at("Image_mask"), *event.touch);
     });
-    skills_.on("upEvent", [this](const PkSkill& skill) { (content_ == halos ? upGhSkill : upPkSkill)(skill.id); });
+    skills_.on("upEvent", [this](const PkSkill& skill) {
+        if (content_ == halos) upGhSkill(skill.id);
+        else upPkSkill(skill.id);
+    });
     powders_.on("useEvent", [this](const Reward& powder) { bag::useForHero({.item = powder.id, .to = id_}); });
 }
 

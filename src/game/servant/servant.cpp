@@ -149,7 +149,7 @@ static void initWays(Package& package) {
     package.command(sortByAbility, [] { store().sortBy(&ServantRecord::rTotalZz); });
     package.command(sortByProperty, [] { store().sortBy(&ServantRecord::totalEp); });
     package.command(markServantAdvance, markAdvance);
-    package.command(refreshServant, [] { store().refreshServant(); });
+    package.command(refreshServant, tells(&ServantProxy::refreshServant));
 }
 
 void init(Package& package) {

@@ -45,15 +45,10 @@ void init(Package& package) {
     package.command(setMusic, useSound);
     package.command(setCityScenceEff, useCityEffects);
     package.command(setPlayerSecret,
-                    [] { newCS(cs::user::setFuserHwStatus{}).end([] { proxy<SetProxy>().upSecret(); }).send(); });
+                    [] { newCS(cs::user::setFuserHwStatus{}).end(tells(&SetProxy::upSecret)).send(); });
     package.bind(sc::user().fuserStatus, [](const auto& given) { proxy<SetProxy>().isSecret = given.status == 0; });
     package.command(exchange, [](const std::string& code) {
-        newCS(cs::recode::exchange{.key = code})
-            .then([] {
-                story::check();
-                floatAwards();
-            })
-            .send();
+        newCS(cs::recode::exchange{.key = code}).then(story::check).then(floatAwards).send();
     });
 }
 

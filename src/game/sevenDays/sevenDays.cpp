@@ -6,6 +6,7 @@
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/keys.h"
 #include "gameui/pictures.h"
 #include "sc/events.h"
 
@@ -16,8 +17,8 @@ std::vector<Day> SevenDaysProxy::days() {
     std::vector<Day> days;
     for (const auto& level : cfg.level) {
         if (level.day < 1 || level.day > std::ssize(cfg.rwd)) continue;
-        const Claim state = level.type == 2 ? Claim::claimed : level.type == 1 ? Claim::ready : Claim::locked;
-        days.push_back({level.day, state, rewards(cfg.rwd[static_cast<std::size_t>(level.day - 1)].items)});
+        const auto& gift = cfg.rwd[static_cast<std::size_t>(level.day - 1)];
+        days.push_back({level.day, reportedClaim(level.type), rewards(gift.items)});
     }
     return days;
 }
@@ -63,11 +64,11 @@ void SevenDaysView::upView() {
 
 void SevenDaysView::select(const Day& chosen) {
     selected_ = chosen.day;
-    for (const Day& day : days_)
-        strip_.at("day" + toText(day.day) + "/bg")
-            .image(getSevenDaysBImgUrl(day.day == selected_          ? 3
-                                       : day.state == Claim::claimed ? 2
-                                                                     : 1));
+    for (const Day& day : days_) {
+        constexpr int usual = 1, claimed = 2, lit = 3;  // the plates
+        const int plate = day.state == Claim::claimed ? claimed : usual;
+        strip_.at("day" + toText(day.day) + "/bg").image(getSevenDaysBImgUrl(day.day == selected_ ? lit : plate));
+    }
 
     auto things = chosen.items;
     std::erase_if(things, [](const Reward& reward) { return thingOf(reward).icon.empty(); });
@@ -84,14 +85,16 @@ void SevenDaysView::select(const Day& chosen) {
 }
 
 void init(Package& package) {
-    constexpr Id type = 21;
     package.view<SevenDaysView>(sevenDaysView);
     package.command(showView, [] { sevenDaysView.show(); });
     package.command(sign, [](Id day) {
-        const auto tell = [] { proxy<SevenDaysProxy>().upView(); };
-        newCS(cs::huodong::hd287Get{.id = day}).then(floatAwards).then(story::check).then(tell).send();
+        newCS(cs::huodong::hd287Get{.id = day})
+            .then(floatAwards)
+            .then(story::check)
+            .then(tells(&SevenDaysProxy::upView))
+            .send();
     });
-    activity::onInfo(type, [](Id) { showView(); });
+    activity::onInfo(activity::types::sevenDays, [](Id) { showView(); });
 }
 
 }  // namespace game::sevenDays

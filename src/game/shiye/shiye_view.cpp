@@ -6,6 +6,7 @@
 #include "game/player/player.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
+#include "gameui/parts/rules.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 
@@ -26,10 +27,8 @@ ShiyeView::ShiyeView()
 
 void ShiyeView::upUser() const {
     const std::int64_t merit = sc::user().user.exp, needed = ShiyeProxy::officerConf().need_exp;
-    const double share =
-        merit >= needed ? 1 : static_cast<double>(merit) / static_cast<double>(std::max<Id>(needed, 1));
     at("imgProgressBg/txtProgress").text(toText(merit) + "/" + toText(needed));
-    at("imgProgressBg/LoadingBar").as<Bar>().percent(100 * share);
+    at("imgProgressBg/LoadingBar").as<Bar>().percent(std::min(percent(merit, needed, 100), 100.0));
 }
 
 /// Only after the reply's follow-ups is it known whether a choice has brought the change.

@@ -18,12 +18,14 @@ void init(Package& package) {
     package.command(actGetShopList,
                     [](Id tab) { newCS(cs::shop::shoplist{}).then([tab] { shopView.show(tab); }).send(); });
     package.command(buySingle, [](Id id) {
-        const auto tell = [] { proxy<ShopProxy>().upSingleList(); };
-        newCS(cs::shop::shopLimit{.id = id}).then(floatAwards).then(tell).send();
+        newCS(cs::shop::shopLimit{.id = id}).then(floatAwards).then(tells(&ShopProxy::upSingleList)).send();
     });
     package.command(buyGift, [](Id id) {
-        const auto tell = [] { proxy<ShopProxy>().upGiftList(); };
-        newCS(cs::shop::shopGift{.id = id}).then(floatAwards).then(tell).then(activity::refreshView).send();
+        newCS(cs::shop::shopGift{.id = id})
+            .then(floatAwards)
+            .then(tells(&ShopProxy::upGiftList))
+            .then(activity::refreshView)
+            .send();
     });
 }
 

@@ -4,6 +4,7 @@
 #include "game/player/player.h"
 #include "game/taofa/taofa_views.h"
 #include "game/universe/universe.h"
+#include "gameui/keys.h"
 
 namespace game::taofa {
 
@@ -65,9 +66,9 @@ void init(Package& package) {
     package.command(showYiJianTaoFa, offerSweep);
     addFights(package);
 
-    package.bind(sc::taofa().playInfo, [](const auto&) { expedition().upTaoFaData(); });
-    package.bind(sc::taofa().myRand, [](const auto&) { expedition().upRankView(); });
-    package.bind(sc::taofa().scoreRank, [](const auto&) { expedition().upRankView(); });
+    package.bind(sc::taofa().playInfo, tells(&TaoFaProxy::upTaoFaData));
+    package.bind(sc::taofa().myRand, tells(&TaoFaProxy::upRankView));
+    package.bind(sc::taofa().scoreRank, tells(&TaoFaProxy::upRankView));
     package.bind(sc::taofa().fail, [](const auto&) { expedition().isWin = false; });
     package.bind(sc::taofa().win, [](const auto&) { expedition().isWin = true; });
 }

@@ -17,8 +17,8 @@ inline constexpr Command<> showTaoFaRank{"game.taofa.TaoFaCommand.showTaoFaRank"
 inline constexpr Command<Id> taoFaFight{"game.taofa.TaoFaCommand.taoFaFight"};  // a band; the battle is pushed
 inline constexpr Command<> showYiJianTaoFa{"game.taofa.TaoFaCommand.showYiJianTaoFa"};
 inline constexpr Command<Id> yiJianTaoFa{"game.taofa.TaoFaCommand.yiJianTaoFa"};  // sweeps up to this chapter
-inline constexpr Command<std::vector<Reward>, Id> showTaoFaWin{
-    "game.taofa.TaoFaCommand.showTaoFaWin"};  // the spoils, and how many were beaten
+/// The spoils, and how many were beaten.
+inline constexpr Command<std::vector<Reward>, Id> showTaoFaWin{"game.taofa.TaoFaCommand.showTaoFaWin"};
 inline constexpr Command<> showTaoFaFail{"game.taofa.TaoFaCommand.showTaoFaFail"};
 inline constexpr Command<> rewardFinish{"game.taofa.TaoFaCommand.rewardFinish"};  // the result has been read
 

@@ -9,6 +9,7 @@
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/rules.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "gameui/rankings.h"
 #include "sornmvc/format.h"
 
@@ -101,7 +102,7 @@ void TaoFaView::upTaoFaData() const {
 void TaoFaView::nextBo() {
     constexpr double apart = 0.15, falling = 0.5;  // seconds
     const auto bringNext = [this] {
-        for (std::size_t i = 0; i < cards; ++i) cardAt(i).place(cardAt(i).place().x, cardAt(i).laidOut().place.y);
+        for (std::size_t i = 0; i < cards; ++i) putBack(cardAt(i));
         upTaoFaData();
     };
     for (std::size_t i = 0; i < cards; ++i) {

@@ -3,6 +3,7 @@
 #include "conf/conf.h"
 #include "cs/daily.h"
 #include "game/task/task_views.h"
+#include "sornmvc/format.h"
 
 namespace game::task {
 
@@ -35,10 +36,9 @@ std::vector<Task> TaskProxy::inOrder() const {
 }
 
 std::string rewardLine(const std::vector<Reward>& rewards) {
-    std::string line;
-    for (const Reward& reward : rewards)
-        line += (line.empty() ? "" : "、") + thingOf(reward).name + "+" + toText(reward.count);
-    return lang("task.rwd") + line;
+    Texts gains;
+    for (const Reward& reward : rewards) gains.push_back(thingOf(reward).name + "+" + toText(reward.count));
+    return lang("task.rwd") + joined(gains, "、");
 }
 
 void init(Package& package) {

@@ -1,4 +1,5 @@
 #include "game/task/task_views.h"
+#include "game/feast/feast.h"
 #include "game/task/jumps.h"
 #include "gameui/overseas.h"
 #include "gameui/pictures.h"
@@ -43,10 +44,9 @@ TaskView::TaskView()
                .knots = {{10, 12}, {30, 33.25}, {60, 54.5}, {60.001, 55.5}, {140, 98}, {140, 100}},
                .claim = getRwd,
                .look = showRwd}) {
-    constexpr Id banquet = 7;  // the tavern of old does not count guests
+    constexpr Id banquet = 7;
     auto tasks = proxy_.inOrder();
-    if (isSwitchedOn("jiulou") && !isSwitchedOn("jiulouRevision"))
-        std::erase_if(tasks, [](const Task& task) { return task.id == banquet; });
+    if (feast::isShut()) std::erase_if(tasks, [](const Task& task) { return task.id == banquet; });
     list_.show(std::move(tasks));
     list_.on("claim", [](const Task& task) { getTask(task.id); });
     list_.on("go", [](const Task& task) {

@@ -4,6 +4,7 @@
 #include "game/bag/bag.h"
 #include "game/player/player.h"
 #include "game/seasons/seasons.h"
+#include "gameui/keys.h"
 #include "gameui/parts/prizes.h"
 #include "sc/contests.h"
 #include "sc/tracks.h"
@@ -11,13 +12,13 @@
 namespace game::track {
 
 static constexpr Track tracks[] = {
-    {332, 24, Kind::outing, "qingMing", "QingMingCommand", "showQingMingView", "QingMingView",
+    {332, activity::types::outing, Kind::outing, "qingMing", "QingMingCommand", "showQingMingView", "QingMingView",
      "activity.qingMing.qingMingView", "rain", "qingMing", 371, "activity.score332", "activity.qingMingTip4"},
-    {336, 24, Kind::outing, "zbmz", "ZbmzCommand", "showQingMingView", "ZbmzView", "activity.qingMing.qingMingView",
-     "spring", "qingMing", 374, "activity.score332", "activity.qingMingTip4"},
-    {333, 27, Kind::dam, "laborDay", "LaborDayCommand", "showView", "LaborDayView", "activity.laborDay.laborDayView",
-     "dam", "laborDay", 372, "act.dam.leftPoints", "act.dam.ten"},
-    {339, 34, Kind::boat, "dragonBoat", "DragonBoatCommand", "showDragonBoatView", "DragonBoatView",
+    {336, activity::types::outing, Kind::outing, "zbmz", "ZbmzCommand", "showQingMingView", "ZbmzView",
+     "activity.qingMing.qingMingView", "spring", "qingMing", 374, "activity.score332", "activity.qingMingTip4"},
+    {333, activity::types::dam, Kind::dam, "laborDay", "LaborDayCommand", "showView", "LaborDayView",
+     "activity.laborDay.laborDayView", "dam", "laborDay", 372, "act.dam.leftPoints", "act.dam.ten"},
+    {339, activity::types::boat, Kind::boat, "dragonBoat", "DragonBoatCommand", "showDragonBoatView", "DragonBoatView",
      "activity.duanwuView", "river", "", 0, "activity.newactc", "activity.dragonten"}};
 
 const Track& trackOf(Id event) { return *std::ranges::find(tracks, event, &Track::id); }
@@ -75,7 +76,7 @@ State stateOf(const Track& track) {
                     .price = cfg.set.price,
                     .shop = cfg.shop.list};
         for (const auto& box : cfg.baoxiang) {
-            const Claim claim = box.isGet == 2 ? Claim::claimed : box.isGet == 1 ? Claim::ready : Claim::locked;
+            const Claim claim = reportedClaim(box.isGet);
             state.boxes.push_back({box.id, box.jifen, claim, rewards(box.items)});
         }
         for (const auto& drop : cfg.drop) state.drops.push_back({drop.id, prizeOf(drop)});
@@ -187,7 +188,7 @@ void showRawardView(const Track& track) {
 }
 
 void incPro(const Track& track, Id drop) {
-    ask(track, "Up", {{"id", drop}}).then([] { signals().upPro(); }).then([] { signals().upScore(); }).send();
+    ask(track, "Up", {{"id", drop}}).then(tells(&TrackProxy::upPro)).then(tells(&TrackProxy::upScore)).send();
 }
 
 void getBoxRwd(const Track& track, Id box) { ask(track, "Get", {{"id", box}}).then(tellGain).send(); }

@@ -6,6 +6,7 @@
 #include "game/trade/map_view.h"
 #include "game/trade/trade_views.h"
 #include "game/universe/universe.h"
+#include "gameui/keys.h"
 #include "sornmvc/timers.h"
 
 namespace game::trade {
@@ -57,15 +58,15 @@ void init(Package& package) {
     package.command(showTradeView, enter);
     package.command(enterFromCity, enter);
     package.command(showTradeFight, [](Id at) { newCS(cs::silkroad::play{.gid = at}).then(showEncounter).send(); });
-    package.command(hideTradeFight, [] { road().hideFightView(); });
+    package.command(hideTradeFight, tells(&TradeProxy::hideFightView));
     package.command(showTradeRank, [] { newCS(cs::silkroad::paihang{}).then([] { tradeRankView.show(); }).send(); });
     package.command(showTradeYiJianView, offerSweep);
     package.command(yiJianTrade, [](Id last) { newCS(cs::silkroad::rootPlay{.gid = last}).then(showSweep).send(); });
 
-    package.bind(sc::trade().Info, [](const auto&) { road().updateMap(); });
-    package.bind(sc::trade().scoreRank, [](const auto&) { road().updateList(); });
-    package.bind(sc::trade().myRand, [](const auto&) { road().updateList(); });
-    package.bind(sc::trade().win, [](const auto&) { road().updateWinInfo(); });
+    package.bind(sc::trade().Info, tells(&TradeProxy::updateMap));
+    package.bind(sc::trade().scoreRank, tells(&TradeProxy::updateList));
+    package.bind(sc::trade().myRand, tells(&TradeProxy::updateList));
+    package.bind(sc::trade().win, tells(&TradeProxy::updateWinInfo));
     package.bind(sc::trade().fight, [](const auto& fight) {
         road().isWon = fight.win != 0;
         road().updateFight();

@@ -63,8 +63,7 @@ private:
         box.at("cell").visible(isCell).at("digged").visible(entry.isGet == done);
         const Node silver = box.at("silver").visible(entry.type == silverBox);
         const Node gold = box.at("gold").visible(entry.type == goldBox);
-        const Claim state = entry.isGet == ready ? Claim::ready : entry.isGet == done ? Claim::claimed : Claim::locked;
-        if (!isCell) showChest(silver.visible() ? silver : gold, state);
+        if (!isCell) showChest(silver.visible() ? silver : gold, reportedClaim(entry.isGet));
         box.onTap([entry] {
             if (entry.isGet == ready) getBox(entry.id, rewards(entry.items));
             else treasureBoxView.show(rewards(entry.items), entry.type);

@@ -42,10 +42,10 @@ static void sendDig() {
 }
 
 void init(Package& package) {
-    constexpr Id type = 17, id = 296;
+    constexpr Id id = 296;
     addBoard(package);
     addPopups(package);
-    activity::onInfo(type, id, [](Id) { showView(); });
+    activity::onInfo(activity::types::treasure, id, [](Id) { showView(); });
     package.command(showView, [] { treasureView.show(); });
     package.command(sendInfo, [] { newCS(cs::huodong::hd296Info{}).then(showView).send(); });
     package.command(getReward, [](Id task) { newCS(cs::huodong::hd296Task{.id = task}).then(floatAwards).send(); });

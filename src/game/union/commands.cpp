@@ -162,7 +162,7 @@ static void addRunning(Package& package) {
     package.command(changePosition, appoint);
     package.command(showTransferView, [] { newCS(ask::transList{}).then([] { transferView.show(); }).send(); });
     package.command(transWang, [](const std::string& password, Id heir) {
-        newCS(ask::transWang{.password = password, .fuid = heir}).then([] { unions().closeTransView(); }).send();
+        newCS(ask::transWang{.password = password, .fuid = heir}).then(tells(&UnionProxy::closeTransView)).send();
     });
     package.command(modifyPwd, [](const std::string& password) {
         newCS(ask::clubPwd{.password = password}).then([] { tip("修改密码成功"); }).send();
@@ -245,7 +245,7 @@ static void addWorking(Package& package) {
     package.command(recoveryServantWin, [](Id servant) {
         constexpr Id orderOfBattle = 124;
         bag::newThingSure(orderOfBattle, lang("houseHold.oneKeyResetAct"), 1, [servant] {
-            newCS(ask::clubMsHeroCone{.id = servant}).then([] { unions().initServant(); }).send();
+            newCS(ask::clubMsHeroCone{.id = servant}).then(tells(&UnionProxy::initServant)).send();
         });
     });
 }

@@ -27,7 +27,7 @@ bool hasWar() { return isSwitchedOn("mengZhan"); }
 
 bool hasRedPackets() {
     const auto open = proxy<activity::ActivityProxy>().openActivities();
-    return findBy(open, &wire::Shdallinfo::type, redPacket::activityType) != nullptr;
+    return findBy(open, &wire::Shdallinfo::type, activity::types::redPacket) != nullptr;
 }
 
 void askForBosses() {
@@ -142,7 +142,7 @@ void UnionMenuView::listenToAll() {
     auto& marks = proxy<marks::MarkProxy>();
     showApplicants(marks.getVal("union/apply"));
     listen(marks.upMark["union/apply"], [this](int count) { showApplicants(count); });
-    marks::showMark(*this, menu_.find("redPacket/reddot"), "activity/" + toText(redPacket::activityType));
+    marks::showMark(*this, menu_.find("redPacket/reddot"), "activity/" + toText(activity::types::redPacket));
     listen(proxy<chat::ChatProxy>().clubMes.changed, [this] { upChatClub(); });
     listen(proxy<activity::ActivityProxy>().upActivity, [this] { setUnionCharge(); });
     listen(unions_.updateUnionInfo, [this] { updateUnionInfo(); });

@@ -66,9 +66,11 @@ void HouseHoldView::initList() {
 void HouseHoldView::draw(const Node& site, const Building& building) {
     const bool isDone = building.isDone();
     const Node house = site.visible(true).at("house"), title = site.at("title");
-    world_.addBtn(
-        house, [isDone, id = building.id] { (isDone ? houseHoldMakeView : houseHoldDetailView).show(id); },
-        [house](bool isDown) { house.run(engine::scaleTo(0.01, isDown ? 1.05f : 1)); });
+    const auto enter = [isDone, id = building.id] {
+        if (isDone) houseHoldMakeView.show(id);
+        else houseHoldDetailView.show(id);
+    };
+    world_.addBtn(house, enter, [house](bool isDown) { house.run(engine::scaleTo(0.01, isDown ? 1.05f : 1)); });
     site.at("scaffold").visible(!isDone);
     putBack(title).stopActions();
     title.at("board").image(ArtPaths{"activity/houseHold/*.png"}(isDone ? "tl_bg" : "tl_bg_1"));

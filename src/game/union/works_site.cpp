@@ -46,9 +46,7 @@ HouseHoldMakeView::HouseHoldMakeView(Id building) : Screen("ministry.houseMakeVi
         working_.at("scaffold").image(getHouseHoldBuildOverBg(id_));
     }
     working_.tagged(lastWorker).visible(std::ranges::count(withFourWorkers, id_) > 0);
-    working_.tagged(firstWorker).as<Animation>().onEvent([](const Animation::Event& event) {
-        if (event.kind == Animation::Event::Kind::ended) playMake();
-    });
+    whenEnded(working_.tagged(firstWorker).as<Animation>(), playMake);
 
     on("dispatchEvent", [this] { dispatch(); });
     on("rankEvent", [this] { sendHouseHoldRankInfo(id_); });

@@ -117,8 +117,8 @@ void init(Package& package) {
         proxy<time::TimeProxy>().checkTime(state.rwdltime);
         war().upClubKuaInfo();
     });
-    package.bind(sc::club().clubKuapkrwd, [](const auto&) { war().updateWarReward(); });
-    package.bind(sc::club().clubKualooklog, [](const auto&) { war().updateFightLog(); });
+    package.bind(sc::club().clubKuapkrwd, tells(&UnionWarProxy::updateWarReward));
+    package.bind(sc::club().clubKualooklog, tells(&UnionWarProxy::updateFightLog));
 }
 
 }  // namespace game::unionWar

@@ -11,6 +11,7 @@
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "sc/union.h"
+#include "sornmvc/format.h"
 
 namespace game::universe {
 
@@ -36,13 +37,14 @@ void openUnionShop() {
 }
 
 using player::capital, player::residence;
-constexpr Id rechargeEvents = 4, rechargeRewards = 260, synthesisPage = 2;
+constexpr Id rechargeRewards = 260, synthesisPage = 2;
 constexpr Link recruit{"btnTitle1", residence, [] { huaan::showHuaanView(); }};
 constexpr Link servants{"btnTitle2", capital, [] { player::servant(); }};
 constexpr Link estate{"btnTitle3", std::nullopt, [] { huaan::showHuaanView(); }};
 constexpr Link tavern{"btnTitle4", capital, [] { feast::showFeastView(feast::showExchangeView); }};
 constexpr Link shop{"btnTitle5", residence, [] { player::shop(); }};
-constexpr Link recharge{"btnTitle6", residence, [] { activity::openActView(rechargeEvents, rechargeRewards); }};
+constexpr Link recharge{"btnTitle6", residence,
+                        [] { activity::openActView(activity::types::recharge, rechargeRewards); }};
 constexpr Link battlefield{"btnTitle7", capital, openBattleExchange};
 constexpr Link synthesis{"btnTitle8", residence, [] { player::bag(synthesisPage); }};
 constexpr Link campaign{"btnTitle9", capital, [] { fight::fightView.show(); }};
@@ -99,10 +101,11 @@ FailedReminderView::FailedReminderView(Id lack) : Dialog("fight.fightFailedPromp
 
 /// The window grows upwards with its text.
 void FailedReminderView::say(const Reminder& reminder) const {
-    std::string text;
+    Texts lines;
     for (const auto line : reminder.lines)
-        if (!line.empty()) text += (text.empty() ? "" : "\n") + lang("universe." + toText(line));
-    const Node box = at("msgNode"), words = box.add(richText(formatRichText(text, 22), {box.size().w, 0}));
+        if (!line.empty()) lines.push_back(lang("universe." + toText(line)));
+    const Node box = at("msgNode");
+    const Node words = box.add(richText(formatRichText(joined(lines, "\n"), 22), {box.size().w, 0}));
     const float more = std::max(0.0f, words.as<RichText>().spacing(10).size().h - box.size().h);
     words.place(box.size().w / 2, (box.size().h + more) / 2);
     const Node frame = at("bg"), title = at("titleNode");

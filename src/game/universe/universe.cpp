@@ -57,28 +57,26 @@ static std::pair<Id, Id> progress(Id type) {
     const auto same = [](Id value) { return std::pair(value, value); };
     const Id servants = std::ssize(sc::hero().heroList);
     switch (type) {
-        case 2:
+        case byRank:
             return same(user.level);
-        case 3:
+        case byChapter:
             return same(user.bmap);
-        case 4:
+        case byCourtHall:
             return {sc::yamen().myrank.rank, servants};
-        case 5:
+        case byWives:
             return same(std::ssize(proxy<wife::WifeProxy>().wifeSortList()));
-        case 6:
+        case byAdults:
             return same(grown(wire::SomState::Student));
-        case 7:
+        case byChildren:
             return same(std::ssize(children));
-        case 8:
+        case byServants:
             return same(servants);
-        case 9:
+        case byMarried:
             return same(grown(wire::SomState::timeout));
         default:
             return {-1, 0};
     }
 }
-
-static constexpr Id always = 1;  // the type of a feature that was never closed
 
 static bool isAnnounced(const row::IconOpen& row) {
     constexpr Id chat = 12, wives = 13, college = 20;

@@ -26,6 +26,19 @@ inline constexpr Command<Id> showReminder{"game.universe.ReminderCommand.showRem
 inline constexpr Command<Id> errorCode{"game.universe.ReminderCommand.errorCode"};  // of a refusal; it may mean a lack
 inline constexpr View<Id> failedReminderView{"game.universe.FailedReminderView"};
 
+/// What a feature waits for: the `type` of its row.
+enum Condition : Id {
+    always = 1,
+    byRank,
+    byChapter,
+    byCourtHall,
+    byWives,
+    byAdults,
+    byChildren,
+    byServants,
+    byMarried
+};
+
 /// A feature. Once open it stays so.
 struct SysFunc {
     row::IconOpen row;

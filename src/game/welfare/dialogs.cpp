@@ -11,10 +11,7 @@
 
 namespace game::welfare {
 
-Claim claimOf(Id entry) {
-    const Id state = proxy<WelfareProxy>().stateOf(entry);
-    return state == Entry::claimed ? Claim::claimed : state == Entry::claimable ? Claim::ready : Claim::locked;
-}
+Claim claimOf(Id entry) { return reportedClaim(proxy<WelfareProxy>().stateOf(entry)); }
 
 void stampClaimed(const Node& box, std::string_view button) {
     box.at(button).visible(false);
@@ -89,8 +86,10 @@ WelfareFirstView::WelfareFirstView()
     constexpr Id featured = 47;
     constexpr float apart = 104;
     showTalents(at("changeImg"), featured);
-    for (float x = 0; const Reward& gift : itemsAmong(conf().shouchongReward[1].rwd))
-        loop(thingIcon(at("gifts"), thingOf(gift)).scale(0.8f).place(std::exchange(x, x + apart), 0), "frame", 1.3f);
+    for (float x = 0; const Reward& gift : itemsAmong(conf().shouchongReward[1].rwd)) {
+        loop(thingIcon(at("gifts"), thingOf(gift)).scale(0.8f).place(x, 0), "frame", 1.3f);
+        x += apart;
+    }
 
     auto& store = proxy<WelfareProxy>();
     listen(store.initWidget, [this] { claim_.refill(); });

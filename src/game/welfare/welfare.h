@@ -26,14 +26,8 @@ inline constexpr Command<Id> vipRecvAchieve{"game.welfare.WelfareCommand.vipRecv
 
 /// One kind of gift, and how the player stands with it.
 struct Entry : row::FuliSort {
-    enum Kind : Id {
-        signIn = 1,
-        firstGift,
-        monthCard,
-        yearCard,
-        miracles,
-        group
-    };  // the ids before those of the packs
+    /// The ids before those of the packs.
+    enum Kind : Id { signIn = 1, firstGift, monthCard, yearCard, miracles, group };
     enum State : Id { notBought, claimable, claimed };
     static constexpr Id ofPack(Id vip) { return vip + 5; }
     static constexpr Id ofCard(Id card) { return card == 1 ? monthCard : yearCard; }

@@ -2,10 +2,12 @@
 #include "game/bag/bag.h"
 #include "game/dress/dress.h"
 #include "game/marks/marks.h"
+#include "gameui/alternate_layouts.h"
 #include "gameui/dress.h"
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
+#include "sornmvc/format.h"
 
 namespace game::wife {
 
@@ -16,7 +18,7 @@ static const WifeRecord* current() { return wives().getWifeById(wives().currentW
 static void askForVisit() {
     constexpr std::int64_t goldAPoint = 50, mostPoints = 100;  // of closeness
     if (!current()) return;
-    const auto question = lang(isSwitchedOn("isHideForCheck") ? "wife.makeLove_1" : "wife.makeLove");
+    const auto question = lang(milder("wife.makeLove"));
     bag::thingSure(bag::gold, question, goldAPoint * std::min(current()->love, mostPoints), love);
 }
 
@@ -105,16 +107,17 @@ static Id capOf(const WifeSkill& skill) {
                                   : switches.getNumber("wifeSkillLevalMax2").value_or(200);
 }
 
+static std::string gainOf(const WifeSkill& skill, Id level) {
+    const double amount = static_cast<double>(skill.base) * static_cast<double>(level);
+    if (skill.type == inPoints) return toText(amount);
+    return skill.type == inPercent ? toText(amount / 100) + "%" : "";
+}
+
 /// The servant, his attributes, and by how much they rise.
 static std::string effectOf(const WifeSkill& skill, Id level) {
-    std::string attributes;
-    for (const Id attribute : skill.epid)
-        attributes += (attributes.empty() ? "" : "、") + lang("wife.attr" + toText(attribute));
-    const double amount = static_cast<double>(skill.base) * static_cast<double>(level);
-    const std::string gain = skill.type == inPoints    ? toText(amount)
-                             : skill.type == inPercent ? toText(amount / 100) + "%"
-                                                       : "";
-    return conf().hero[skill.heroid].name + attributes + lang("wife.attr") + gain;
+    Texts attributes;
+    for (const Id attribute : skill.epid) attributes.push_back(lang("wife.attr" + toText(attribute)));
+    return conf().hero[skill.heroid].name + joined(attributes, "、") + lang("wife.attr") + gainOf(skill, level);
 }
 
 static void fillSkill(const Node& box, const WifeSkill& skill, std::size_t row) {

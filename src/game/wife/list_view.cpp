@@ -5,10 +5,10 @@
 #include "game/help/help.h"
 #include "game/popups/popups.h"
 #include "game/vip/vip.h"
+#include "gameui/alternate_layouts.h"
 #include "gameui/dress.h"
 #include "gameui/fit_text.h"
 #include "gameui/pictures.h"
-#include "gameui/switches.h"
 #include "sc/player.h"
 #include "sornmvc/process.h"
 
@@ -90,9 +90,8 @@ WifeListView::WifeListView()
 }
 
 void WifeListView::addTabs() {
-    const std::string review = isSwitchedOn("isHideForCheck") ? "_1" : "";
-    const auto add = [&](std::string_view button, const std::string& art, std::string_view page) {
-        at(button).as<engine::Button>().images(getBtnIconUrl(art + "c" + review), getBtnIconUrl(art + "d" + review));
+    const auto add = [this](std::string_view button, const std::string& art, std::string_view page) {
+        at(button).as<engine::Button>().images(getBtnIconUrl(milder(art + "c")), getBtnIconUrl(milder(art + "d")));
         tabs_.addBtn(at(button), at(page));
     };
     add("btn_wife", "btn111", "wives");
@@ -102,10 +101,8 @@ void WifeListView::addTabs() {
 }
 
 void WifeListView::upList() {
-    wives_.show(wives().wifeSortList());
-    fiancees_.show(wives().flanceeSortList());
-    showEmpty(wives_.area(), wives_.data().empty());
-    showEmpty(fiancees_.area(), fiancees_.data().empty());
+    showOrEmpty(wives_, wives().wifeSortList());
+    showOrEmpty(fiancees_, wives().flanceeSortList());
     showOneKey();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/action.h"
 #include "game/child/child.h"
 #include "game/dress/dress.h"
+#include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/keys.h"
 #include "gameui/pictures.h"
@@ -11,7 +12,7 @@ namespace game::wife {
 
 using engine::call, engine::fadeIn, engine::fadeOut, engine::inTurn;
 
-static constexpr Colour opaque{0, 0, 0, 255}, dimmed{0, 0, 0, 200};
+static constexpr Colour opaque{0, 0, 0, 255};
 
 XxooView::XxooView(Id id) : PanelUI("wife.xxooView", opaque) {
     const Id skin = dress::getWorn(dress::wifeSkin, id);

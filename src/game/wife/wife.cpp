@@ -10,27 +10,27 @@
 #include "game/wife/list_view.h"
 #include "game/wife/rank_views.h"
 #include "game/wife/scenes.h"
+#include "gameui/keys.h"
 #include "gameui/parts/count_picker.h"
 
 namespace game::wife {
 
 // ---- visits
 
-/// Whether the last reply names one of the player's wives as visited.
-static bool takeVisited() {
+/// A visit to somebody who is not among the player's wives has no scene: only its gains are shown.
+static void takeVisit(const std::function<void()>& showScene) {
     wives().xxooId = sc::wife().win.ooxx.id;
-    return wives().getWifeById(wives().xxooId) != nullptr;
+    if (wives().getWifeById(wives().xxooId)) showScene();
+    else floatAwards();
 }
 
 static void visitAtRandom(bool isOneKey, const std::function<void()>& end) {
     if (isOneKey) return newCS(cs::wife::yjxo{}).end(end).send();
-    newCS(cs::wife::sjxo{}).then([] { takeVisited() ? wives().scrollToWife() : floatAwards(); }).end(end).send();
+    newCS(cs::wife::sjxo{}).then([] { takeVisit(tells(&WifeProxy::scrollToWife)); }).end(end).send();
 }
 
 static void visitForGold() {
-    newCS(cs::wife::xxoo{.id = wives().currentWifeId})
-        .then([] { takeVisited() ? showWifeItem() : floatAwards(); })
-        .send();
+    newCS(cs::wife::xxoo{.id = wives().currentWifeId}).then([] { takeVisit(showWifeItem); }).send();
 }
 
 static void presentNewWife() {
@@ -118,7 +118,7 @@ static void addRanks(Package& package) {
     package.view<CommonDialog>(commonDialog);
     package.command(showCefengView, [] { wifeOrderView.show(); });
     package.command(getWifeCefengInfo,
-                    [] { newCS(cs::wife::weifen{}).then([] { wives().updateCefengInfo(); }).send(); });
+                    [] { newCS(cs::wife::weifen{}).then(tells(&WifeProxy::updateCefengInfo)).send(); });
     package.command(cefeng, confer);
     package.command(showCommonConfirm, [](const Runs& runs, const Buttons& answers) {
         commonDialog.show({.runs = runs, .answers = answers});
@@ -151,12 +151,12 @@ void init(Package& package) {
     const auto& state = sc::wife();
     package.bind(state, takeSection);
     package.bind(state.wifeList, tellOfWives);
-    package.bind(state.skin, [](const auto&) { wives().upWifeList(); });
-    package.bind(state.weifen, [](const auto&) { wives().updateWifeOrder(); });
+    package.bind(state.skin, tells(&WifeProxy::upWifeList));
+    package.bind(state.weifen, tells(&WifeProxy::updateWifeOrder));
     package.bind(state.jingLi, tells(&WifeProxy::upVigor));
     time::addTime(package, state.jingLi);
     package.bind(state.win.baby.id, [](Id child) { wives().babyId = child; });
-    package.bind(state.win.yjxo, [](const auto&) { wives().showYjXxoo(); });
+    package.bind(state.win.yjxo, tells(&WifeProxy::showYjXxoo));
 }
 
 }  // namespace game::wife

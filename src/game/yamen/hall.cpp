@@ -114,7 +114,10 @@ static void showOneKeyConfirm(HallProxy& hall) {
 }
 
 static void oneKeyPlay(HallProxy& hall) {
-    const auto tell = [&hall] { (hall.state.onekey.kill == 0 ? hall.oneKeyFailed : hall.oneKeyWin).show(); };
+    const auto tell = [&hall] {
+        if (hall.state.onekey.kill == 0) hall.oneKeyFailed.show();
+        else hall.oneKeyWin.show();
+    };
     ask(hall, "oneKeyPlay").then(tell).send();
 }
 
@@ -125,7 +128,8 @@ static void sendOut(HallProxy& hall, const std::string& kind, Id servant, const 
     if (kind == "fuchou" && !hall.isCross) fields.emplace_back("time", target.time);
     const auto begin = [&hall, isChallenge] {
         hall.clickHero();
-        (isChallenge ? hall.closeMoreView : hall.closeMesView)();
+        if (isChallenge) hall.closeMoreView();
+        else hall.closeMesView();
         hall.closeServantView();
     };
     ask(hall, kind, fields).then(begin).send();

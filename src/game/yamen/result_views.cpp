@@ -37,8 +37,6 @@ static Texts oneKeyLines(const HallProxy& hall, bool isWin) {
 
 namespace {
 
-constexpr Command<> fightS{"game.yamen.fightS"}, fightF{"game.yamen.fightF"};
-
 /// A tap anywhere leads on, and closes it.
 struct Outcome : PanelUI {
     Outcome(std::string_view layout, Command<> sound, Command<> next) : PanelUI(layout, dimmed) {

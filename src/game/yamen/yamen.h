@@ -12,6 +12,8 @@ inline constexpr View<> rankView{"game.yamen.RankView"};
 inline constexpr Command<> showMainView{"game.yamen.YamenCommand.showMainView"};
 inline constexpr Command<> useZhuishaling{"game.yamen.YamenCommand.useZhuishaling"};  // and then the chase
 inline constexpr Command<> showRankView{"game.yamen.YamenCommand.showRankView"};
+inline constexpr Command<> fightS{"game.yamen.fightS"},
+    fightF{"game.yamen.fightF"};  // the sounds of victory and defeat
 
 // ---- what both halls share
 

@@ -4,6 +4,7 @@
 #include "game/activity/activity.h"
 #include "game/rank/rank.h"
 #include "game/time/time.h"
+#include "gameui/keys.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "sc/event_hubs.h"
@@ -114,21 +115,22 @@ void YuanBaoXHView::showCountdown() const {
 }
 
 void init(Package& package) {
-    constexpr Id type = 23;
     package.view<YuanBaoXHView>(yuanBaoXHView);
     package.view<TotalRankView>(totalRankView);
     package.command(showYuanBaoXHView, [] { yuanBaoXHView.show(); });
     package.command(showTotalRankView, [] { totalRankView.show(); });
     package.command(getActInfo, [] { newCS(cs::huodong::hd331Info{}).then(showYuanBaoXHView).send(); });
     package.command(getActRwd, [] {
-        newCS(cs::huodong::hd331Rwd{}).then(floatAwards).then([] { proxy<YuanBaoXHProxy>().updateRwd(); }).send();
+        newCS(cs::huodong::hd331Rwd{}).then(floatAwards).then(tells(&YuanBaoXHProxy::updateRwd)).send();
     });
     package.command(getRankList, [](Id which) {
-        const auto tell = [] { proxy<YuanBaoXHProxy>().upRank(); };
-        newCS(cs::huodong::hd331Paihang{.type = which}).then(showTotalRankView).then(tell).send();
+        newCS(cs::huodong::hd331Paihang{.type = which})
+            .then(showTotalRankView)
+            .then(tells(&YuanBaoXHProxy::upRank))
+            .send();
     });
     package.bind(sc::ybflhuodong().cfg, [](const auto& cfg) { proxy<time::TimeProxy>().checkTime(cfg.cd); });
-    activity::onOpen(type, getActInfo);
+    activity::onOpen(activity::types::spending, getActInfo);
 }
 
 }  // namespace game::yuanBaoXH

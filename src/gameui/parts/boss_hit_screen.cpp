@@ -75,7 +75,8 @@ void BossHitScreen::choose(Id servant) {
 }
 
 void BossHitScreen::showHp(bool isBlow) const {
-    if (!fight_.at("hp").visible(boss_.full > 0).visible()) return;
+    fight_.at("hp").visible(boss_.full > 0);
+    if (boss_.full <= 0) return;
     Boss boss = boss_;
     boss.left = std::clamp(boss.left, 0.0, boss.full);
     const double share = hpPercent(boss.left, boss.full);

@@ -7,7 +7,8 @@ static std::int64_t leftOf(const FreeButtonSpec& spec) {
 static bool isFree(const FreeButtonSpec& spec) { return spec.isFree ? spec.isFree() : leftOf(spec) == 0; }
 
 static void draw(const Node& site, const Node& button, const FreeButtonSpec& spec) {
-    (spec.caption.empty() ? button : site.at(spec.caption)).text(isFree(spec) ? spec.freeText : spec.paidText);
+    const Node caption = spec.caption.empty() ? button : site.at(spec.caption);
+    caption.text(isFree(spec) ? spec.freeText : spec.paidText);
     site.at(spec.time).visible(leftOf(spec) > 0);
 }
 

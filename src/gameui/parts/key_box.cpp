@@ -11,7 +11,10 @@ ChestKey keyOf(std::span<const ChestKey> keys, Id chest) {
 }
 
 KeyBox::KeyBox(KeyBoxSpec spec) : Dialog(spec.layout), spec_(std::move(spec)) {
-    on("openBoxEvent", [this] { keys() > 0 ? spec_.open() : tip(lang("rebel.no_enough_item")); });
+    on("openBoxEvent", [this] {
+        if (keys() > 0) spec_.open();
+        else tip(lang("rebel.no_enough_item"));
+    });
     at("light").visible(spec_.key.item != 0);
     if (spec_.key.item == 0) return;
     at("title").text(spec_.name);

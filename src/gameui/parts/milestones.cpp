@@ -40,8 +40,10 @@ void Milestones::refill() const {
 
 std::vector<Node> Milestones::fixedMarkers(std::size_t count) const {
     std::vector<Node> markers;
-    for (std::size_t i = 0; const Node marker = node_.find("gPoint" + toText(i + 1)); ++i)
-        if (marker.visible(i < count).visible()) markers.push_back(marker);
+    for (std::size_t i = 0; const Node marker = node_.find("gPoint" + toText(i + 1)); ++i) {
+        marker.visible(i < count);
+        if (i < count) markers.push_back(marker);
+    }
     return markers;
 }
 

@@ -43,5 +43,5 @@ private:
     std::optional<ClaimButton> claim_{};
 };
 
-void showRewards(
-    RewardDialogSpec spec);  // under the key "gameui.RewardDialog"; it takes the place of one that is shown
+/// Under the key "gameui.RewardDialog"; it takes the place of one that is shown.
+void showRewards(RewardDialogSpec spec);

@@ -47,6 +47,11 @@ Claim claimState(Id id, Id lastClaimed, std::int64_t need, std::int64_t progress
     return id == lastClaimed + 1 ? Claim::ready : Claim::later;
 }
 
+Claim reportedClaim(Id state) {
+    if (state == 1) return Claim::ready;
+    return state == 2 ? Claim::claimed : Claim::locked;
+}
+
 TierHeading tierTitle(TierTitle title, Id first, Id last, Id badges) {
     const auto places = [](const std::string& which) { return TierHeading{.text = lang("crossyamen.rank", which)}; };
     const std::string numeral = getChineseNum(first);

@@ -36,6 +36,7 @@ double barPercent(std::span<const Knot> knots, double value);
 enum class Claim { locked, later, ready, claimed, over };  // `later`: reached, but an earlier step comes first
 /// Of steps that pay one after the other, counted from 1.
 Claim claimState(Id id, Id lastClaimed, std::int64_t need, std::int64_t progress);
+Claim reportedClaim(Id state);  // as most records of the server say it: 1 ready, 2 claimed, else locked
 
 enum class TierTitle { badge, numerals, words, plain };  // a medal · 第一名, 第4 ~ 10名 · 第二名 · 第1名, 第4~10名
 /// With neither a badge nor a text, the first and the last place stand as two numbers.

@@ -4,6 +4,14 @@
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/parts/rules.h"
+#include "sornmvc/find.h"
+
+std::optional<std::int64_t> seatPrice(const std::vector<wire::BanishDeskCashList>& prices, Id seat) {
+    if (const auto* listed = findById(prices, seat)) return listed->cash;
+    std::optional<std::int64_t> last;
+    for (Id earlier = 1; const auto* listed = findById(prices, earlier); ++earlier) last = listed->cash;
+    return last;
+}
 
 SeatHall::SeatHall(const Site& site, SeatHallSpec spec) : site_(site), spec_(std::move(spec)) {
     const Node buy = site.find("buyButton").onTap([this] {

@@ -10,11 +10,15 @@
 #include <deque>
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/part.h"
+#include "sc/common.h"
 
 struct Seat {
     Id who = 0;            // 0: free
     std::int64_t end = 0;  // server second
 };
+
+/// Gold for the seat with this number. Beyond the list each costs as much as the last one; without a list none is sold.
+std::optional<std::int64_t> seatPrice(const std::vector<wire::BanishDeskCashList>& prices, Id seat);
 
 struct SeatHallSpec {
     std::string seat = "common/seat";

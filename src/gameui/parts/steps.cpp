@@ -14,7 +14,8 @@ void play(PanelUI& view, std::vector<Step> steps) {
     for (Step& step : steps) {
         if (step.at <= 0) continue;
         if (step.keep == Keep::atOnce) view.whenGone(step.run = once(step.run));
-        (step.keep == Keep::onTime ? session().timers : view.timers).after(step.at, step.run);
+        if (step.keep == Keep::onTime) session().timers.after(step.at, step.run);
+        else view.timers.after(step.at, step.run);
     }
     for (const Step& step : steps)  // last, for they may close the view
         if (step.at <= 0) step.run();

@@ -21,7 +21,8 @@ void ToolBox::refill() {
         const bool isThere = i < tools.size();
         const Node name = place_.find("tool" + toText(i + 1)).visible(isThere);
         place_.find("select" + toText(i + 1)).visible(isThere && tools[i].id == chosen_);
-        if (!slot.visible(isThere).visible()) continue;
+        slot.visible(isThere);
+        if (!isThere) continue;
         const Tool& tool = tools[i];
         name.text(tool.name);
         slot.find("icon").image(tool.picture).grey(tool.count <= 0);

@@ -42,17 +42,17 @@ TEST(Activity, TheExactIdOpensBeforeTheTypeAndOnlyWhenGranted) {
 
 TEST(Activity, EventsForBuyersAreAskedForTogetherOrNotAtAll) {
     Client client;
-    openActView(rechargeEvents, 260);
+    openActView(types::recharge, 260);
     EXPECT_TRUE(client.unanswered().empty());
     client.reply(listOf(R"({"id":262,"type":4},{"id":261,"type":4})"));
-    openActView(rechargeEvents, 260);
+    openActView(types::recharge, 260);
     EXPECT_EQ(client.sent(), R"({"huodong":{"hd261Info":[],"hd262Info":[]}})");
 }
 
 TEST(Activity, TheResidenceMakesRoomOnlyForAFestivalThatOpens) {
     Client client(Client::veteran);
-    onInfo(bossFestivals, 338, [](Id) {});
-    onInfo(bossFestivals, 432, [](Id) { actChargeView.show(281); });
+    onInfo(types::bossFestival, 338, [](Id) {});
+    onInfo(types::bossFestival, 432, [](Id) { actChargeView.show(281); });
     client.play("do openActView 7 338\nwait 1");
     EXPECT_TRUE(game::home::homeView.isShown());
     client.play("do openActView 7 432\nwait 1");

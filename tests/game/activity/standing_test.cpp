@@ -28,7 +28,7 @@ TEST(RechargeEvents, OnlyOpenOnesHaveATabAndOnlyTheNextStepPays) {
     client.package.command(
         game::player::goldBuy, [&] { return ++recharges, Flow::stop; }, -1);
     client.reply(R"({"a":{"huodonglist":{"all":[{"id":262,"type":4}]}}})");
-    openActView(rechargeEvents, 260);
+    openActView(types::recharge, 260);
     client.reply(R"({"a":{"czhuodong":{"leitian":{"cons":5,"rwd":1,"cfg":{"info":{"id":262},)"
                  R"("rwd":[{"id":1,"need":1},{"id":2,"need":2},{"id":3,"need":3}]}}}}})");
     client.play("sees not btn1\nsees btn3\ntap 前往充值\ntap 领取");

@@ -5,7 +5,7 @@
 using namespace game;
 
 static void open(Client& client, Id event, const std::string& state) {
-    activity::getActInfo(event, activity::bossFestivals);
+    activity::getActInfo(event, activity::types::bossFestival);
     client.reply(R"({"a":)" + state + "}");
     client.wait(0.5);
     if (client.sees("mesTxt")) client.tap("mesTxt");

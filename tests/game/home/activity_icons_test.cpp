@@ -1,6 +1,7 @@
 #include "game/home/activity_icons.h"
 #include "client.h"
 #include "game/home/home.h"
+#include "sornmvc/format.h"
 
 using namespace game;
 
@@ -45,4 +46,25 @@ TEST(ActivityIcons, OnlyTwelveAreShownAtOnce) {
     EXPECT_EQ(names(icons.shown).substr(0, 10), "shop gift!");
     EXPECT_EQ(names(icons.hidden), "611!");
     EXPECT_TRUE(icons.hasHiddenNews());
+}
+
+TEST(ActivityIcons, WithoutAnOrderTheyHaveTheOlderPictures) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"id":285,"type":10})", "20/21 gift shop"},
+        {R"({"id":900,"type":90})", "90/90 gift shop"},
+        {R"({"id":280,"type":7},{"id":999,"type":7})", "11/12 0/0 gift shop"},
+        {R"({"id":313,"type":22},{"id":300,"type":9})", "19/20 gift shop"},
+        {R"({"id":297,"type":18,"pindex":2972},{"id":336,"type":24})", "32_2/32 42/38 gift shop"},
+        {R"({"id":342,"type":38,"link":"0"},{"id":346,"type":41})", "50/50 346/346 gift shop"},
+        {R"({"id":335,"type":30},{"id":260,"type":4},{"id":445,"type":44,"pindex":445})", "gift 4/4 shop 41/41"}};
+    for (const auto& [events, shown] : cases) {
+        Client client;
+        client.reply(R"({"a":{"huodonglist":{"all":[)" + std::string(events) + "]}}}");
+        Texts seen;
+        for (const auto& icon : home::getUnorderedIcons()) {
+            if (icon.isShop()) seen.emplace_back("shop");
+            else seen.push_back(icon.isFirstPay ? "gift" : icon.caption + "/" + icon.picture);
+        }
+        EXPECT_EQ(joined(seen, " "), shown) << events;
+    }
 }
