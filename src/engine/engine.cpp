@@ -1,21 +1,12 @@
 #include "engine/engine.h"
 #include <SDL_image.h>
-#include <malloc.h>
 #include "engine/log.h"
+#include "engine/memory.h"
 #include "engine/painter.h"
 
 namespace engine {
 
 static Engine* current = nullptr;
-
-/// Pictures come and go by the megabyte. Fresh memory from the system costs as much as decoding them does.
-static void keepFreedMemory() {
-#ifdef __GLIBC__
-    constexpr int megabyte = 1 << 20;
-    mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
-    mallopt(M_TRIM_THRESHOLD, 256 * megabyte);
-#endif
-}
 
 Engine::Engine(Settings given)
     : settings(std::move(given)),

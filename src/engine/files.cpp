@@ -1,5 +1,6 @@
 #include "engine/files.h"
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 #include <fstream>
 #include <sstream>
@@ -7,14 +8,13 @@
 namespace engine {
 
 /// The path without its leading slashes; empty if it must not be followed.
-static std::filesystem::path guarded(std::string_view path) {
+static std::string_view guarded(std::string_view path) {
     using namespace std::string_view_literals;
     path.remove_prefix(std::min(path.find_first_not_of('/'), path.size()));
     if (path.find_first_of("\\\0"sv) != path.npos) return {};
-    const std::filesystem::path parts(path);
-    for (const auto& part : parts)
-        if (part == "..") return {};
-    return parts;
+    const bool climbs =
+        path == ".." || path.starts_with("../") || path.ends_with("/..") || path.find("/../") != path.npos;
+    return climbs ? std::string_view() : path;
 }
 
 static std::optional<std::string> readWhole(const std::filesystem::path& path) {
@@ -28,11 +28,13 @@ static std::optional<std::string> readWhole(const std::filesystem::path& path) {
 }
 
 Files::Path Files::find(std::string_view path) const {
-    const Path name = guarded(path);
+    const std::string_view name = guarded(path);
     if (name.empty()) return {};
-    std::error_code none;
-    for (const Path& folder : folders_)
-        if (std::filesystem::is_regular_file(folder / name, none)) return folder / name;
+    for (const Path& folder : folders_) {
+        std::string file = folder;  // asked often, and paths are slow to join
+        file.append(file.empty() ? "" : "/").append(name);
+        if (struct stat facts; stat(file.c_str(), &facts) == 0 && S_ISREG(facts.st_mode)) return file;
+    }
     return {};
 }
 

@@ -5,10 +5,9 @@
 #include <cmath>
 #include <iterator>
 #include "engine/log.h"
+#include "engine/pixels.h"
 #include FT_FREETYPE_H
 #include FT_ADVANCES_H
-#include FT_GLYPH_H
-#include FT_STROKER_H
 
 namespace engine {
 
@@ -86,30 +85,26 @@ static Pixels pixelsOf(const FT_Bitmap& bitmap) {
     return pixels;
 }
 
+static Glyph glyphOf(Images& images, const Pixels& shape, float left, float top) {
+    return {images.make(shape->w, shape->h, [shape] { return shape; }), left, top};
+}
+
+/// Grown from the pixels: to stroke the curves of a Chinese character takes three times as long as to draw it.
+static Glyph outlined(Images& images, const Glyph& plain, int quarters) {
+    if (!plain.image.load) return {};
+    const float width = static_cast<float>(quarters) / 4, margin = static_cast<float>(marginOf(width));
+    return glyphOf(images, widened(plain.image.load(), width), plain.left - margin, plain.top + margin);
+}
+
 Glyph Font::render(char32_t character, int pixels, int outline) {
+    if (outline > 0) return outlined(images_, glyph(character, pixels), outline);
     if (!face_) return {};
     FT_Set_Pixel_Sizes(face_, 0, pixels);
-    FT_Glyph glyph = nullptr;
-    if (FT_Load_Char(face_, character, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0 ||
-        FT_Get_Glyph(face_->glyph, &glyph) != 0)
-        return {};
-    if (outline > 0) {
-        FT_Stroker stroker = nullptr;
-        FT_Stroker_New(library_.get(), &stroker);
-        FT_Stroker_Set(stroker, outline * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
-        FT_Stroker_Done(stroker);
-    }
-    Glyph result;
-    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
-        const auto* const drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
-        const Pixels shape = drawn->bitmap.width > 0 ? pixelsOf(drawn->bitmap) : nullptr;
-        result = {images_.make(static_cast<int>(drawn->bitmap.width), static_cast<int>(drawn->bitmap.rows),
-                               [shape] { return shape; }),
-                  static_cast<float>(drawn->left), static_cast<float>(drawn->top)};
-    }
-    FT_Done_Glyph(glyph);
-    return result;
+    if (FT_Load_Char(face_, character, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
+    const FT_GlyphSlotRec& drawn = *face_->glyph;
+    if (drawn.bitmap.width == 0 || drawn.bitmap.rows == 0) return {};
+    return glyphOf(images_, pixelsOf(drawn.bitmap), static_cast<float>(drawn.bitmap_left),
+                   static_cast<float>(drawn.bitmap_top));
 }
 
 }  // namespace engine

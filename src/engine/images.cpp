@@ -47,7 +47,7 @@ static Pixels decode(const std::string& file) {
         log(file + " is broken and not drawn");
         return nullptr;
     }
-    return {SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface};
+    return inOurOrder(read);
 }
 
 Image Images::make(int w, int h, std::function<Pixels()> load) { return {w, h, {}, std::move(load), ++lastId_}; }

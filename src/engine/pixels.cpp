@@ -26,6 +26,17 @@ struct Channels {
     explicit operator std::uint32_t() const { return a << 24 | r << 16 | g << 8 | b; }
 };
 
+Pixels inOurOrder(const Pixels& read) {
+    constexpr auto ours = SDL_PIXELFORMAT_ARGB8888;
+    if (read->format->format != SDL_PIXELFORMAT_ABGR8888)
+        return {SDL_ConvertSurfaceFormat(read.get(), ours, 0), SDL_FreeSurface};
+    for (int y = 0; y < read->h; ++y)
+        for (std::uint32_t& pixel : std::span(row(*read, y), read->w))
+            pixel = (pixel & 0xFF00FF00) | (pixel >> 16 & 255) | (pixel & 255) << 16;
+    return {SDL_CreateRGBSurfaceWithFormatFrom(read->pixels, read->w, read->h, 32, read->pitch, ours),
+            [owner = read](SDL_Surface* pixels) { SDL_FreeSurface(pixels); }};
+}
+
 bool isOpaque(const Pixels& pixels) {
     for (int y = 0; y < pixels->h; ++y)
         if (std::reduce(row(*pixels, y), row(*pixels, y) + pixels->w, ~0u, std::bit_and()) >> 24 != 255) return false;
@@ -50,6 +61,36 @@ Pixels blurred(const Pixels& from) {
     constexpr int strength = 10;
     const Pixels coarse = resized(from, from->w / strength + 1, from->h / strength + 1);
     return resized(coarse, from->w, from->h);
+}
+
+// ---- outlines
+
+int marginOf(float by) { return static_cast<int>(std::ceil(by)); }
+
+/// The alpha of a pixel tells how far the edge lies beyond it. So it covers another one by that, plus the growth, less
+/// their distance.
+Pixels widened(const Pixels& shape, float by) {
+    const int margin = marginOf(by), w = shape->w + 2 * margin, h = shape->h + 2 * margin;
+    constexpr std::int16_t nothing = -32000;
+    std::vector<std::int16_t> from(w * (shape->h - 1) + shape->w, nothing), to(w * h);  // their rows are equally long
+    for (int y = 0; y < shape->h; ++y)
+        for (int x = 0; x < shape->w; ++x)
+            if (const std::uint32_t alpha = row(*shape, y)[x] >> 24) from[y * w + x] = static_cast<std::int16_t>(alpha);
+
+    for (int down = -margin; down <= margin; ++down) {
+        for (int across = -margin; across <= margin; ++across) {
+            const auto gain = static_cast<std::int16_t>(std::clamp(by - std::hypot(across, down), -1.0, 1.0) * 255);
+            if (gain == -255) continue;
+            std::int16_t* const moved = &to[(margin + down) * w + margin + across];
+            std::transform(from.begin(), from.end(), moved, moved, [gain](std::int16_t alpha, std::int16_t before) {
+                return std::max(before, static_cast<std::int16_t>(alpha + gain));
+            });
+        }
+    }
+    Pixels wide = blank(w, h);
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x) row(*wide, y)[x] = std::min<std::uint32_t>(to[y * w + x], 255) << 24 | 0xFFFFFF;
+    return wide;
 }
 
 // ---- sizes

@@ -4,6 +4,7 @@
 #include <chrono>
 #include "engine/engine.h"
 #include "engine/log.h"
+#include "engine/memory.h"
 #include "engine/painter.h"
 
 namespace engine {
@@ -81,7 +82,7 @@ void System::run(const std::function<bool()>& isDone) {
         const auto now = Time::now();
         engine_.loop.advance(std::chrono::duration<double>(now - std::exchange(last, now)).count());
         if (window_) draw();
-        SDL_Delay(2);
+        if (!window_ || !readyMemory()) SDL_Delay(2);
     }
 }
 

@@ -128,6 +128,24 @@ TEST_F(PainterTest, GreyWordsStayLightOrDark) {
     }
 }
 
+TEST(Outline, IsRoundAndAsWideAsAsked) {
+    const Pixels square = blank(10, 10);
+    SDL_FillRect(square.get(), nullptr, 0xFFFFFFFF);
+    for (const float by : {0.25f, 1.0f, 2.5f, 6.0f}) {
+        const Pixels wide = widened(square, by);
+        ASSERT_EQ(wide->w, 10 + 2 * marginOf(by));
+        const auto alpha = [&](int x, int y) { return static_cast<Uint32*>(wide->pixels)[y * wide->w + x] >> 24; };
+        float across = 0, down = 0;
+        for (int i = 0; i < wide->w; ++i) {
+            across += static_cast<float>(alpha(i, wide->h / 2)) / 255;
+            down += static_cast<float>(alpha(wide->w / 2, i)) / 255;
+        }
+        EXPECT_NEAR(across, 10 + 2 * by, 0.02) << by;
+        EXPECT_NEAR(down, 10 + 2 * by, 0.02) << by;
+        EXPECT_LT(alpha(0, 0), alpha(0, wide->h / 2)) << by;
+    }
+}
+
 TEST_F(PainterTest, ColoursPassDown) {
     const Node box = stage.add(group());
     const Node child = box.add(panel({20, 20}, {200, 100, 0})).place(50, 50);

@@ -6,6 +6,7 @@
 #include <unistd.h>
 #include <fstream>
 #include <set>
+#include "engine/memory.h"
 #include "phone.h"
 #include "ratio.h"
 #include "walk/console.h"
@@ -105,6 +106,7 @@ struct Tour : Phone {
         try {
             enter();
             for (const std::string& line : road) {
+                while (engine::readyMemory()) continue;  // as the window does while he thinks
                 if (!walk::Line(line).take("sees") || round % rounds == 0) console.play(line);
                 look(round);
             }
@@ -215,8 +217,8 @@ const Findings& findings() {
     return once;
 }
 
-/// The limit holds for this share of the screens. The worst is named.
-void overAllScreens(benchmark::State& state, double limit, double share, double (*figure)(const Screen&)) {
+/// The worst is named.
+void overAllScreens(benchmark::State& state, double limit, double (*figure)(const Screen&)) {
     std::vector<double> figures;
     std::pair<double, std::string> worst;
     std::string beyond;
@@ -229,35 +231,34 @@ void overAllScreens(benchmark::State& state, double limit, double share, double 
         }
     if (figures.empty()) return state.SkipWithError("no walk has shown a screen");
     state.counters["screens"] = static_cast<double>(figures.size());
-    state.counters["beyond"] = static_cast<double>(std::ranges::count(beyond, '\n'));
     state.counters["median"] = quantile(figures, 0.5);
     state.counters["worst"] = worst.first;
     state.counters["limit"] = limit;
     if (worst.first > 0) state.SetLabel(worst.second);
-    if (quantile(figures, share) > limit) state.SkipWithError(beyond.c_str());
+    if (!beyond.empty()) state.SkipWithError(beyond.c_str());
 }
 
 void opensEachScreen(benchmark::State& state) {
-    overAllScreens(state, 1, 1,
+    overAllScreens(state, 1,
                    [](const Screen& screen) { return std::ranges::min(screen.openings) / (2 * screen.costs->copy); });
 }
 BENCHMARK(opensEachScreen)->Iterations(1);
 
 /// A first time can't be repeated, and whatever else loads just then, the letters or a new page of textures, is in it.
 void opensEachScreenWithItsPictures(benchmark::State& state) {
-    overAllScreens(state, 1.5, 0.9, [](const Screen& screen) {
+    overAllScreens(state, 1.5, [](const Screen& screen) {
         return (screen.openings.front() + screen.loading) / (screen.decoding + 2 * screen.costs->copy);
     });
 }
 BENCHMARK(opensEachScreenWithItsPictures)->Iterations(1);
 
 void drawsEachScreen(benchmark::State& state) {
-    overAllScreens(state, 1.3, 1, [](const Screen& screen) { return screen.costs->frame; });
+    overAllScreens(state, 1.3, [](const Screen& screen) { return screen.costs->frame; });
 }
 BENCHMARK(drawsEachScreen)->Iterations(1);
 
 void loopsAllocateNothing(benchmark::State& state) {
-    overAllScreens(state, 0, 1, [](const Screen& screen) { return screen.costs->allocated; });
+    overAllScreens(state, 0, [](const Screen& screen) { return screen.costs->allocated; });
 }
 BENCHMARK(loopsAllocateNothing)->Iterations(1);
 
