@@ -71,16 +71,14 @@ TEST(StandIn, EachFortuneStickChangesItsOwnDeedUntilMidnight) {
                            R"(boite.yhChi {"fuid":2000501,"xwid":1,"hid":1})",
                            R"(silkroad.play {"gid":26})",
                            R"(given user.ep.e1 1000  given user.user.army 1e15  taofa.rootPlay {"gid":11})"};
-    for (int stick = 1; const char* deed : deeds) {
-        const auto replyWith = [&](int read, int away) {
-            Account account("veteran");
-            account.play("huodong.hd464Info {}  given qqhuodong.info.jq.qian " + toText(read));
-            return server::write(account.play("skip " + toText(away) + "  user.adok {}  " + deed));
-        };
-        EXPECT_NE(replyWith(stick, 0), replyWith(stick % 7 + 1, 0)) << deed;
-        if (stick == 1) EXPECT_EQ(replyWith(stick, server::day), replyWith(0, server::day));
-        ++stick;
-    }
+    const auto replyTo = [](const char* deed, int stick, int away = 0) {
+        Account account("veteran");
+        account.play("huodong.hd464Info {}  given qqhuodong.info.jq.qian " + toText(stick));
+        return server::write(account.play("skip " + toText(away) + "  user.adok {}  " + deed));
+    };
+    for (int stick = 1; stick <= 7; ++stick)
+        EXPECT_NE(replyTo(deeds[stick - 1], stick), replyTo(deeds[stick - 1], stick % 7 + 1)) << stick;
+    EXPECT_EQ(replyTo(deeds[0], 1, server::day), replyTo(deeds[0], 0, server::day));
 }
 
 TEST(StandIn, TheUnionsWorksBeginAnewWithEachMonth) {
