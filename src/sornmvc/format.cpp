@@ -138,6 +138,8 @@ std::string parseNum(double number) {
     return toText(shortened) + std::string(names[unit]);
 }
 
+std::string outOf(std::int64_t part, std::int64_t whole) { return toText(part) + "/" + toText(whole); }
+
 std::string getChineseNum(std::int64_t number) {
     constexpr const char* numerals[] = {"一", "二", "三", "四", "五", "六", "七", "八", "九", "十"};
     return number >= 1 && number <= 10 ? numerals[number - 1] : "";

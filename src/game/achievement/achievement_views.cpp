@@ -4,12 +4,11 @@
 #include "game/task/task.h"
 #include "gameui/alternate_layouts.h"
 #include "gameui/pictures.h"
+#include "sornmvc/format.h"
 
 namespace game::achievement {
 
-static std::string progressText(std::int64_t count, std::int64_t need) {
-    return "(" + toText(count) + "/" + toText(need) + ")";
-}
+static std::string progressText(std::int64_t count, std::int64_t need) { return "(" + outOf(count, need) + ")"; }
 
 // ---- all lines
 

@@ -13,6 +13,7 @@
 #include "sc/event_hubs.h"
 #include "sc/exchanges.h"
 #include "sc/tracks.h"
+#include "sornmvc/format.h"
 
 namespace game::activity {
 
@@ -81,7 +82,7 @@ static void fillCandidate(const Node& box, const Candidate& one) {
     const Node button = box.at("Button").visible(!owned);
     box.at("getedImg").visible(owned != nullptr);
     button.at("token").image(getSomeByKindAndId(1, one.token).icon);
-    button.at("cntText").text(toText(tokens) + "/" + toText(one.need));
+    button.at("cntText").text(outOf(tokens, one.need));
     button.at("cntText").colour(tokens >= one.need ? Colour{0, 255, 0} : Colour{255, 70, 70});
     if (one.event == heroines)
         button.as<engine::Button>().images(getHeroinesBtnImgUrl(one.token), getHeroinesBtnPressImgUrl(one.token));

@@ -93,6 +93,10 @@ static Boss currentWave() {
             .full = full};
 }
 
+static void announceIfEnded() {
+    if (std::exchange(proxy<BossProxy>().waitPlayEnd, false)) announceEndOfRaid();
+}
+
 LBossFightView::LBossFightView()
     : FightView({.layout = "boss.bossFightView",
                  .boss = currentWave,
@@ -109,10 +113,7 @@ LBossFightView::LBossFightView()
                  .drawn = [this] { draw(); },
                  .chosen = [this] { chat(); },
                  .picker = lServantListView,
-                 .pickerClosed =
-                     [] {
-                         if (std::exchange(proxy<BossProxy>().waitPlayEnd, false)) announceEndOfRaid();
-                     },
+                 .pickerClosed = announceIfEnded,
                  .refillOn = {&proxy<BossProxy>().upLunchServant}}) {
     setStrongestFirst("lunch", false);
     proxy<BossProxy>().waitPlayEnd = false;

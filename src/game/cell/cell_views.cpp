@@ -11,6 +11,7 @@
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
+#include "sornmvc/format.h"
 
 namespace game::cell {
 
@@ -58,9 +59,8 @@ void CellView::draw() {
     strip_.show(slots);
 
     const auto& prestige = sc::laofang().mingwang;
-    at("curmwValText").text(toText(prestige.mw) + "/" + toText(prestige.maxmw));
-    at("cntText").text(toText(std::min(CellProxy::nowId(), CellProxy::prisonerCnt())) + "/" +
-                       toText(CellProxy::prisonerCnt()));
+    at("curmwValText").text(outOf(prestige.mw, prestige.maxmw));
+    at("cntText").text(outOf(std::min(CellProxy::nowId(), CellProxy::prisonerCnt()), CellProxy::prisonerCnt()));
     const bool isOccupied = !CellProxy::areAllFinished();
     for (const Node& part : {hint_, prisoner_, nameFrame_, at("hpImage"), at("Image_5")}) part.visible(isOccupied);
     at("finished").visible(!isOccupied);

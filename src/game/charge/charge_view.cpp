@@ -5,6 +5,7 @@
 #include "gameui/colours.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
+#include "sornmvc/format.h"
 
 namespace game::charge {
 
@@ -69,7 +70,7 @@ void ChargeView::showProgress() const {
     const auto& next = steps[static_cast<std::size_t>(std::clamp<Id>(user.vip + 1, 0, std::ssize(steps) - 1))];
     const Id percent = next.recharge > 0 ? std::min<Id>(user.cashbuy * 100 / next.recharge, 100) : 100;
     progress.at("bar").as<Bar>().percent(static_cast<double>(percent));
-    progress.at("share").text(toText(user.cashbuy) + "/" + toText(next.recharge));
+    progress.at("share").text(outOf(user.cashbuy, next.recharge));
     const Colour white = *readColour("white"), gold = *readColour("gold");
     progress.at("need").as<RichText>().runs(
         {{lang("charge.info1", std::max<Id>(next.recharge - user.cashbuy, 0)), 20, white},

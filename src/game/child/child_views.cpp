@@ -14,6 +14,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/switches.h"
+#include "sornmvc/format.h"
 
 namespace game::child {
 
@@ -85,12 +86,10 @@ static void drawInRow(const Node& row, const Child& child) {
     const bool isNew = child.state == State::tName, isReady = child.state == State::Student;
     const bool isAway = child.isxingqin == 1 && isSwitchedOn("isXingQin");
     const Colour colour = colourOf(child.sex);
-    const std::string vitality = lang("child.activity") + "\n" + toText(child.power) + "/" + toText(mostVitality());
+    const std::string vitality = lang("child.activity") + "\n" + outOf(child.power, mostVitality());
     row.at("talent").image(getChildTalentIconUrl(child.talent));
     row.at("name").text(nameOf(child)).colour(isNew ? Colour{220, 30, 30} : colour);
-    row.at("level")
-        .text(lang("servant.txtLv") + "\n" + toText(child.level) + "/" + toText(topLevel(child)))
-        .colour(colour);
+    row.at("level").text(lang("servant.txtLv") + "\n" + outOf(child.level, topLevel(child))).colour(colour);
     row.at("power").text(isReady ? lang("child.waitExam") : vitality).colour(colour);
     row.at("nameImg").visible(isNew && !isAway);
     row.at("upImg").visible(isReady && !isAway);

@@ -6,6 +6,7 @@
 #include "gameui/list.h"
 #include "gameui/parts/part.h"
 #include "sc/events.h"
+#include "sornmvc/format.h"
 
 namespace game::draws {
 
@@ -15,9 +16,7 @@ static constexpr Id claimable = 1, claimed = 2;  // their `isGet`
 static void showTask(const Node& box, const Task& task) {
     box.at("name").text(task.msg);
     box.at("count").text("×" + toText(task.items.count));
-    box.at("rate")
-        .text("(" + toText(task.has) + "/" + toText(task.max) + ")")
-        .colour(task.has < task.max ? "blood" : "pine");
+    box.at("rate").text("(" + outOf(task.has, task.max) + ")").colour(task.has < task.max ? "blood" : "pine");
     box.at("getBt").visible(task.isGet == claimable);
     box.at("jxImg").visible(task.isGet == claimed);
     box.at("btntxt").visible(task.isGet != claimable && task.isGet != claimed);

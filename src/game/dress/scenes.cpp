@@ -53,6 +53,10 @@ void showScene(const PanelUI& view, const Node& background, const Skin& look) {
         engine::still(view.find(layer), areDressEffectsOff());
 }
 
+void fillSkill(const Node& box, const SkillLevel& skill) {
+    servant::showAptitude(box, conf().epSkill[skill.id], skill.lv);
+}
+
 class DressDetailView : public Screen {
 public:
     DressDetailView(Id kind, Id id);
@@ -61,10 +65,7 @@ private:
     void showHolder(const Holder& holder, bool isServant) const;
     void showSkills(const Skin& skin, const std::optional<Holder>& holder);
 
-    List<SkillLevel> skills_{*this, "img/skillScrollView", "dress/aptitudeItem",
-                             [](const Node& box, const SkillLevel& skill) {
-                                 servant::showAptitude(box, conf().epSkill[skill.id], skill.lv);
-                             }};
+    List<SkillLevel> skills_{*this, "img/skillScrollView", "dress/aptitudeItem", fillSkill};
 };
 
 DressDetailView::DressDetailView(Id kind, Id id) : Screen("dress.dressDetailView") {

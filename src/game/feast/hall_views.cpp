@@ -10,6 +10,7 @@
 #include "gameui/portraits.h"
 #include "sc/banquet_revised.h"
 #include "sc/player.h"
+#include "sornmvc/format.h"
 
 namespace game::feast {
 
@@ -47,7 +48,7 @@ void DinnerView::draw() {
     addRoundHeadImg(top.at("host"), figureOf(banquet_));
     top.at("nameText").text(banquet_.name);
     top.at("idText").text(toText(banquet_.uid));
-    top.at("seatText").text(toText(banquet_.num) + "/" + toText(banquet_.maxnum));
+    top.at("seatText").text(outOf(banquet_.num, banquet_.maxnum));
     top.at("scoreText").text(toText(isRevised() ? banquet_.ep : banquet_.score));
 
     auto guests = banquet_.list;

@@ -9,10 +9,9 @@
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
+#include "sornmvc/format.h"
 
 namespace game::feast {
-
-static std::string outOf(std::int64_t part, std::int64_t whole) { return toText(part) + "/" + toText(whole); }
 
 // ---- the tavern
 

@@ -40,6 +40,7 @@ private:
     void showTarget();
     void hit(Id tool, Id stage);
     void endSale() const;
+    void tellIfEarly() const;
 
     const Look& look_;
     const Id event_;
@@ -51,11 +52,7 @@ private:
                    {.tools = [this] { return tools(); },
                     .play = [this](Id tool, int) { activity::newActPlay(event_, tool, stage_); },
                     .kept = &proxy<FestivalBossProxy>().useId[event_],
-                    .tapped =
-                        [this] {
-                            const bool isEarly = process().loop.clock().second() < festival(event_).info.sTime;
-                            if (isEarly && look_.tellsStart) tip(lang("activity.opentips"));
-                        }}};
+                    .tapped = [this] { tellIfEarly(); }}};
 };
 
 template <bool ForReview> struct FestivalOf : FestivalView {
@@ -153,6 +150,11 @@ void FestivalView::hit(Id tool, Id stage) {
     script.steps.push_back({script.end, [this] { refill(); }});
     script.steps.push_back({script.end, busy_.start()});
     play(*this, std::move(script.steps));
+}
+
+void FestivalView::tellIfEarly() const {
+    const bool isEarly = process().loop.clock().second() < festival(event_).info.sTime;
+    if (isEarly && look_.tellsStart) tip(lang("activity.opentips"));
 }
 
 void FestivalView::endSale() const {

@@ -27,9 +27,8 @@ static void hitBoss(Id servant, const HitDone& done) {
     const auto play = [&fights, done](bool bossIsDie) {
         if (!fights.pvbwinList) return;
         const wire::UserPvbWin hit = *fights.pvbwinList;
-        done(HitReply{.damage = hit.damage, .killed = bossIsDie, .show = [=](const Closed& closed) {
-                          showNextServant(hit, bossIsDie, closed);
-                      }});
+        const auto tellOfHit = [=](const Closed& closed) { showNextServant(hit, bossIsDie, closed); };
+        done(HitReply{.damage = hit.damage, .killed = bossIsDie, .show = tellOfHit});
         if (bossIsDie) winSound();
     };
     fights.pvbwinList.reset();

@@ -93,8 +93,8 @@ void FriendView::offerOneKey() const {
     const Id power = sc::friends().sonshili.num;
     const bool isOpen = sc::user().user.vip >= fromVip || power >= fromPower;
     at("box1/baifang").visible(isOpen);
-    const std::string words = "#A*VIP" + toText(fromVip) + "或成婚子嗣势力达到#H(" + toText(power) + "/" +
-                              toText(fromPower) + ")#A解锁一键拜访";
+    const std::string words =
+        "#A*VIP" + toText(fromVip) + "或成婚子嗣势力达到#H(" + outOf(power, fromPower) + ")#A解锁一键拜访";
     createRichText(at("box1/locked").visible(!isOpen).at("words"), formatRichText(words, 20));
 }
 
@@ -106,9 +106,10 @@ void FriendView::visitAll() const {
     std::vector<Id> unvisited;
     for (const Relative& one : relatives_.data())
         if (one.num3 == 0) unvisited.push_back(one.uid);
-    visitRelative(0, whileAlive([this, unvisited] {
-                      for (const Id uid : unvisited) floatGain(uid);
-                  }));
+    const auto floatGains = [this, unvisited] {
+        for (const Id uid : unvisited) floatGain(uid);
+    };
+    visitRelative(0, whileAlive(floatGains));
 }
 
 /// Empty while that relative is out of view.

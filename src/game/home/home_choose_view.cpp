@@ -6,6 +6,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/pictures.h"
+#include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
 namespace game::home {
@@ -46,7 +47,7 @@ HomeChooseView::HomeChooseView() : Screen("changeHomeView") {
 
 void HomeChooseView::initChooseWidget() {
     const auto owned = std::ranges::count_if(sc::user().changjing.list, [](auto& skin) { return skin.cd.num == 0; });
-    at("getTxt").text(lang("home.getskin") + toText(owned) + "/" + toText(skinCount()));
+    at("getTxt").text(lang("home.getskin") + outOf(owned, skinCount()));
     strip_.clearRows();
     tabs_.emplace();
     for (Id skin = 0; skin < skinCount(); ++skin) setHomeItem(strip_.append(loadBox("changeHomeItem")), skin);

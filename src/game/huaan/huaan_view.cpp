@@ -22,7 +22,7 @@ struct Column {
     std::int64_t wire::FourEp::*yield;
     double pause;  // seconds between two flights
 
-    std::string path(const std::string& node) const { return "column" + (number + ("/" + node)); }
+    std::string path(const std::string& node) const { return "column" + toText(number) + "/" + node; }
 };
 
 constexpr Column columns[] = {

@@ -11,6 +11,7 @@
 #include "gameui/parts/result_popup.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
+#include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
 namespace game::hunt {
@@ -66,7 +67,7 @@ private:
     }
 
     void showHealth(std::int64_t left) const {
-        at("quarry/hpText").text(toText(left) + "/" + toText(animal_.hp));
+        at("quarry/hpText").text(outOf(left, animal_.hp));
         at("quarry/hpBar").as<Bar>().percent(percent(left, animal_.hp));
     }
 

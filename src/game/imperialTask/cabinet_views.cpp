@@ -14,6 +14,7 @@
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "gameui/things.h"
+#include "sornmvc/format.h"
 
 namespace game::imperialTask {
 
@@ -50,7 +51,7 @@ static void fillEvent(const Node& box, const Event& event) {
     box.at("need").text(neededFor(event));
     box.at("sent").text(lang(hasSent ? "imperialTask.paiQianTxt2" : "imperialTask.paiQianTxt1"));
     box.at("sent").colour(hasSent ? "green" : "red");
-    box.at("seats").text(lang("imperialTask.paiQianRsTitle") + toText(event.dispatched) + "/" + toText(info().maxSeat));
+    box.at("seats").text(lang("imperialTask.paiQianRsTitle") + outOf(event.dispatched, info().maxSeat));
     Countdown(box, "time", untilPhaseEnds());
 }
 

@@ -9,6 +9,7 @@
 #include "gameui/portraits.h"
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
+#include "sornmvc/format.h"
 
 namespace game::lover {
 
@@ -54,7 +55,7 @@ static std::vector<ClaimRow> targetRows(Id which) {
     for (const auto& target : proxy<LoverProxy>().targets(which))
         rows.push_back({.id = target.id,
                         .title = target.msg,
-                        .progress = "(" + toText(total) + "/" + toText(target.max) + ")",
+                        .progress = "(" + outOf(total, target.max) + ")",
                         .percent = percent(total, target.max, 100),
                         .rewards = rewards(target.items),
                         .state = reportedClaim(target.isGet)});

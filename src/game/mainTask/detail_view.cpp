@@ -4,6 +4,7 @@
 #include "game/servant/servant.h"
 #include "gameui/parts/servant_reward.h"
 #include "gameui/pictures.h"
+#include "sornmvc/format.h"
 
 namespace game::mainTask {
 
@@ -21,7 +22,7 @@ void MainTaskDetailView::refreshView() {
     const bool done = task.num >= task.max;
     at("taskName").text(toText(row.id) + "." + row.name);
     at("taskContent").text(row.msg);
-    at("curNum").text(toText(task.num) + "/" + toText(task.max)).colour(done ? "green" : "red");
+    at("curNum").text(outOf(task.num, task.max)).colour(done ? "green" : "red");
     at("btnGo").visible(!done);
     at("btnGet").visible(done);
     RewardGrid(*this, "gBack/Image_35", {.cell = {130, 130}, .glows = true, .more = drawRewardOrServant})

@@ -17,7 +17,11 @@ constexpr Id unionCards = 3;
 static std::vector<RankRow> playerRows() {
     std::vector<RankRow> rows;
     for (const auto& one : sc::ranking().shiliKua)
-        rows.push_back({one.rid, one.uid, 0, one.name, parseNum(one.num), player::serverOf(one.uid)});
+        rows.push_back({.place = one.rid,
+                        .uid = one.uid,
+                        .name = one.name,
+                        .value = parseNum(one.num),
+                        .server = player::serverOf(one.uid)});
     return rows;
 }
 
@@ -37,7 +41,7 @@ static std::string leaderOf(const wire::SClubList& club) {
 }
 
 static std::string headsOf(const wire::SClubList& club) {
-    return toText(club.members.size()) + "/" + toText(union_::maxMember(club.level));
+    return outOf(club.members.size(), union_::maxMember(club.level));
 }
 
 static std::vector<RankRow> unionRows() {
@@ -88,8 +92,12 @@ Id CrossServerRankView::servantOf(const wire::fHeroData& row) const {
 std::vector<RankRow> CrossServerRankView::servantRows() const {
     std::vector<RankRow> rows;
     for (const auto& one : sc::ranking().heroKua)
-        rows.push_back({one.rid, one.uid, 0, one.name, parseNum(one.score), player::serverOf(one.uid),
-                        conf().hero[servantOf(one)].name});
+        rows.push_back({.place = one.rid,
+                        .uid = one.uid,
+                        .name = one.name,
+                        .value = parseNum(one.score),
+                        .server = player::serverOf(one.uid),
+                        .extra = conf().hero[servantOf(one)].name});
     return rows;
 }
 
@@ -104,16 +112,16 @@ RankTab CrossServerRankView::servantsTab(CrossServerRankView* view) {
         for (const auto& one : sc::ranking().heroKua)
             if (one.uid == row.uid && one.rid == row.place) return showServantView(one, view->servantOf(one));
     };
+    const auto drawn = [view, own] {
+        view->showOwn(own().has_value());
+        view->at("box3").find("listView").as<Scroll>().to(0);
+    };
     return {.button = "tab3",
             .box = "box3",
             .list = {.rows = [view] { return view->servantRows(); }, .row = "ranking/ranking10", .tap = tap},
             .own = own,
             .request = [view] { view->enter(); },
-            .drawn =
-                [view, own] {
-                    view->showOwn(own().has_value());
-                    view->at("box3").find("listView").as<Scroll>().to(0);
-                }};
+            .drawn = drawn};
 }
 
 void CrossServerRankView::toggleChoices() {
@@ -139,6 +147,10 @@ RankScreenSpec CrossServerRankView::describe(CrossServerRankView* view) {
     auto& ranks = proxy<RankProxy>();
     const auto enter = [view] { view->enter(); };
     const auto showCard = [](const RankRow& row) { showRoleView(row.uid, Card::cross); };
+    const auto unionsDrawn = [view] {
+        view->showUnionCards();
+        view->showOwn(ownUnion().has_value());
+    };
     RankScreenSpec spec{.layout = "ranking.ranking_6",
                         .refillOn = {&ranks.updateShiliKua, &ranks.updateClubKua, &ranks.updateServantKua}};
     spec.tabs.push_back({.button = "tab1",
@@ -152,10 +164,7 @@ RankScreenSpec CrossServerRankView::describe(CrossServerRankView* view) {
                          .list = {.rows = unionRows, .row = "ranking/itemUnion", .medal = false},
                          .own = ownUnion,
                          .request = enter,
-                         .drawn = [view] {
-                             view->showUnionCards();
-                             view->showOwn(ownUnion().has_value());
-                         }});
+                         .drawn = unionsDrawn});
     if (isSwitchedOn("isOpenCrossHero")) spec.tabs.push_back(servantsTab(view));
     return spec;
 }
@@ -196,8 +205,9 @@ void CrossServerRankView::showOwn(bool isRanked) const {
 
 bool CrossServerRankView::hasBowed() const {
     const auto& bowed = sc::ranking().mobai;
-    const int tab = ranks_.current();
-    return hasJustBowed_ || (tab == servants ? bowed.heroKua : tab == unions ? bowed.clubKua : bowed.shiliKua) == 1;
+    if (hasJustBowed_) return true;
+    if (ranks_.current() == servants) return bowed.heroKua == 1;
+    return ranks_.current() == unions ? bowed.clubKua == 1 : bowed.shiliKua == 1;
 }
 
 void CrossServerRankView::bow() const {

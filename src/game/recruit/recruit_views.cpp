@@ -103,10 +103,14 @@ static std::vector<ClaimRow> boxRows() {
     for (const auto& box : cfg().baoxiang)
         rows.push_back({.id = box.id,
                         .title = lang("recruit.needScore1") + "：" + toText(box.jifen),
-                        .progress = toText(score) + "/" + toText(box.jifen),
+                        .progress = outOf(score, box.jifen),
                         .percent = percent(score, box.jifen, 100),
                         .state = stateOf(box.id)});
     return rows;
+}
+
+static void colourTitle(const Node& box, const ClaimRow& row) {
+    box.find("titleText").colour(row.state == Claim::locked ? "blood" : "pine");
 }
 
 static RewardDialogSpec previewOf(Id id) {
@@ -139,10 +143,7 @@ struct GearView : Dialog {
                      .chest = {.glow = 0},
                      .claim = getBoxReward,
                      .look = [](Id box) { boxPreView.show(box); },
-                     .more =
-                         [](const Node& box, const ClaimRow& row) {
-                             box.find("titleText").colour(row.state == Claim::locked ? "blood" : "pine");
-                         }}};
+                     .more = colourTitle}};
 };
 
 struct BoxPreView : RewardDialog {

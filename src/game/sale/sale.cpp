@@ -1,7 +1,9 @@
 #include "game/sale/sale.h"
 #include "game/activity/activity.h"
+#include "game/bag/bag.h"
 #include "game/home/home.h"
 #include "game/player/player.h"
+#include "game/shop/shop.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/offers.h"
@@ -24,24 +26,15 @@ bool SaleProxy::canDeCharge() {
 
 static void offerGold(Id) { player::goldBuy(); }
 
-static void showVip(const Node& box, Id vip) {
-    box.at("vipImg").visible(vip > 0).at("vipText").text("VIP" + toText(vip));
-}
-
 static std::vector<Offer> singles() {
-    std::vector<Offer> offers;
-    for (const auto& row : sc::doubleEleven().list.items)
-        offers.push_back({.id = row.id,
-                          .thing = rewardOf(row.item),
-                          .price = row.need,
-                          .left = row.islimit == 1 ? std::optional(row.limit) : std::nullopt,
-                          .coin = getResIconUrl(1)});
+    auto offers = shop::offersOf(sc::doubleEleven().list.items);
+    for (Offer& offer : offers) offer.coin = getResIconUrl(bag::gold);
     return offers;
 }
 
 static void showSingle(const Node& box, const Offer& offer) {
     const auto* row = findById(sc::doubleEleven().list.items, offer.id);
-    showVip(box, row ? row->vip : 0);
+    shop::showVipNeeded(box, row ? row->vip : 0);
 }
 
 static std::vector<ClaimRow> packs() {
@@ -56,7 +49,7 @@ static void showPack(const Node& box, const ClaimRow& row) {
     box.at("txtNeed").text(toText(pack.need));
     box.at("txtLimit").text(lang("shop.limitBuy", pack.limit));
     box.at("Button").text(lang("shop.buy"));
-    showVip(box, pack.vip);
+    shop::showVipNeeded(box, pack.vip);
 }
 
 static std::optional<std::int64_t> closingTime() {

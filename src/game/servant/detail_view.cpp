@@ -96,13 +96,12 @@ ServantDetailView::ServantDetailView() : Screen("servant.servantDetailView") {
     const auto* servant = store_.getServantById(id_);
     if (!servant) return;
     servant_ = *servant;
-    wardrobe_.emplace(*this, dress::Wardrobe::Spec{.owner = id_,
-                                                   .place = at("box5"),
-                                                   .strip = "listView",
-                                                   .plate = "heroSkinNameBg",
-                                                   .show = [this](const auto& look) {
-                                                       if (content_ == skins) showLook(look.id);
-                                                   }});
+    const auto tryOn = [this](const auto& look) {
+        if (content_ == skins) showLook(look.id);
+    };
+    wardrobe_.emplace(
+        *this, dress::Wardrobe::Spec{
+                   .owner = id_, .place = at("box5"), .strip = "listView", .plate = "heroSkinNameBg", .show = tryOn});
     openControls();
     addTabs();
     const auto showSilver = [this] { at("money/txtValue").text(parseNum(sc::user().user.coin)); };

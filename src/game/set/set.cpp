@@ -33,7 +33,8 @@ static void useCityEffects(Id choice) {
     proxy<SetProxy>().cityScenceEffType = choice;
     process().store.set("cityScenceEffType", choice);
     auto& capital = proxy<city::CityProxy>();
-    (choice == on ? capital.openCityScenceEffect : capital.closeCityScenceEffect)();
+    if (choice == on) capital.openCityScenceEffect();
+    else capital.closeCityScenceEffect();
 }
 
 void init(Package& package) {

@@ -9,6 +9,7 @@
 #include "gameui/parts/rules.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
+#include "sornmvc/format.h"
 
 namespace game::shiye {
 
@@ -27,7 +28,7 @@ ShiyeView::ShiyeView()
 
 void ShiyeView::upUser() const {
     const std::int64_t merit = sc::user().user.exp, needed = ShiyeProxy::officerConf().need_exp;
-    at("imgProgressBg/txtProgress").text(toText(merit) + "/" + toText(needed));
+    at("imgProgressBg/txtProgress").text(outOf(merit, needed));
     at("imgProgressBg/LoadingBar").as<Bar>().percent(std::min(percent(merit, needed, 100), 100.0));
 }
 

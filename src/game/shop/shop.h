@@ -1,5 +1,7 @@
 // The shop: items and gift packs for gold. They are sc::shop().list and sc::shop().giftlist.
 #pragma once
+#include "gameui/parts/offers.h"
+#include "sc/common.h"
 #include "sornmvc/package.h"
 
 namespace game::shop {
@@ -15,6 +17,10 @@ inline constexpr Command<Id> buyGift{"game.shop.ShopCommand.buyGift"};
 struct ShopProxy : Proxy {
     Signal<> upSingleList, upGiftList;  // something of them has been bought
 };
+
+// The festival sale sells its single things the same way.
+std::vector<Offer> offersOf(const std::vector<wire::OneBuyInfo>& singles);
+void showVipNeeded(const Node& box, Id vip);  // in its "vipImg"; 0: anybody may buy
 
 void init(Package& package);
 

@@ -17,19 +17,22 @@ static void buyFor(std::int64_t gold, Command<Id> buy, Id id) {
 
 // ---- single items
 
-static std::vector<Offer> singles() {
+std::vector<Offer> offersOf(const std::vector<wire::OneBuyInfo>& singles) {
     std::vector<Offer> offers;
-    for (const auto& one : sc::shop().list) {
+    for (const auto& one : singles) {
         offers.push_back({.id = one.id, .thing = rewardOf(one.item), .price = one.need});
         if (one.islimit == 1) offers.back().left = one.limit;
     }
     return offers;
 }
 
-static void showVip(const Node& box, const Offer& offer) {
-    const auto* record = findById(sc::shop().list, offer.id);
-    const Id vip = record ? record->vip : 0;
+void showVipNeeded(const Node& box, Id vip) {
     box.at("vipImg").visible(vip > 0).at("vipText").text("VIP" + toText(vip));
+}
+
+static void showSingle(const Node& box, const Offer& offer) {
+    const auto* record = findById(sc::shop().list, offer.id);
+    showVipNeeded(box, record ? record->vip : 0);
 }
 
 // ---- gift packs
@@ -57,10 +60,10 @@ void ShopView::showGifts() const {
 ShopView::ShopView(Id tab)
     : Screen("shopping.shopView"),
       singles_(*this, "listView1",
-               {.offers = singles,
+               {.offers = [] { return offersOf(sc::shop().list); },
                 .cell = "shopping/shopSingleItem",
                 .buy = [](const Offer& offer) { buyFor(offer.price, buySingle, offer.id); },
-                .more = showVip}) {
+                .more = showSingle}) {
     const auto& sale = sc::shop().giftlist;
     const bool hasGifts = !sale.list.empty();
     const Node banner = at("gTitle/imgTipBg");

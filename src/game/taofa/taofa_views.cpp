@@ -78,7 +78,7 @@ void TaoFaView::upUser() const {
     const std::int64_t need = officeOf(user.level).need_exp;
     at("soldiers/value").text(parseNum(user.army));
     at("merit/bar").as<Bar>().percent(std::floor(percent(user.exp, need, 100)));
-    at("merit/value").text(toText(user.exp) + "/" + toText(need));
+    at("merit/value").text(outOf(user.exp, need));
 }
 
 void TaoFaView::showForce(double force) const { at("force/value").text(parseNum(force)); }

@@ -3,6 +3,7 @@
 #include "gameui/list.h"
 #include "gameui/parts/part.h"
 #include "gameui/parts/reward_dialog.h"
+#include "sornmvc/format.h"
 
 namespace game::treasure {
 
@@ -65,7 +66,7 @@ private:
     static void fill(const Node& box, const wire::Ssdxbtouzi& task) {
         box.at("name").text(task.msg);
         box.at("count").text("×" + toText(task.items.count));
-        box.at("rate").text("(" + toText(task.has) + "/" + toText(task.max) + ")");
+        box.at("rate").text("(" + outOf(task.has, task.max) + ")");
         box.at("rate").colour(task.has < task.max ? "blood" : "pine");
         box.at("getBt").visible(task.isGet == ready);
         box.at("getedImg").visible(task.isGet == done);

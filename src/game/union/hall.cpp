@@ -16,6 +16,7 @@
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
+#include "sornmvc/format.h"
 #include "sornmvc/timers.h"
 
 namespace game::union_ {
@@ -196,7 +197,7 @@ void UnionMenuView::updateUnionInfo() {
     card_.at("fund").text(isSwitchedOn("isClubLimitLowNo") ? lang("banhui.desc1", rules.maxLimit)
                                                            : lang("union.cfz", club->fund));
     card_.at("emblem/level").text(toText(level));
-    card_.at("exp/progressText").text(toText(exp) + "/" + toText(rules.exp));
+    card_.at("exp/progressText").text(outOf(exp, rules.exp));
     card_.at("exp/loadingBar").as<Bar>().percent(percent(exp, rules.exp));
     at("notice/words/text").text(club->notice);
     at("notice/nothing").visible(club->notice.empty());

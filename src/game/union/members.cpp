@@ -191,7 +191,7 @@ private:
         const auto& rules = getUnionConf(ownUnion().level);
         const Id seats = given == post::deputy ? rules.leader : rules.elite;
         const Id taken = std::ranges::count(ownUnion().members, given, &Member::post);
-        choice.text += "(" + toText(taken) + "/" + toText(seats) + ")";
+        choice.text += "(" + outOf(taken, seats) + ")";
         choice.isOn = choice.isOn && taken != seats;
         return choice;
     }

@@ -15,6 +15,7 @@
 #include "gameui/rankings.h"
 #include "gameui/world.h"
 #include "sc/player.h"
+#include "sornmvc/format.h"
 
 namespace game::union_ {
 
@@ -25,7 +26,7 @@ void showSite(const Node& scene, const Node& house, Id building) {
 }
 
 void showProgress(const Node& bar, const Building& building) {
-    bar.at("progressText").text(toText(building.curhp) + "/" + toText(building.hp));
+    bar.at("progressText").text(outOf(building.curhp, building.hp));
     bar.at("loadingBar").as<Bar>().percent(building.percent());
 }
 

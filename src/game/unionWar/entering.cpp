@@ -114,10 +114,10 @@ private:
             return {lang(isSubstitute ? "union.war.paiqian3" : caption), [](Close) { kuaPKBack(); }, mayRecall,
                     mayRecall};
         }
-        if (isForTactic_)
-            return {lang("union.war.paiqian4"), [servant, item = item_](Close close) {
-                        kuaPKJinNangUse({.id = item, .heroid = servant, .close = std::move(close)});
-                    }};
+        const auto useTactic = [servant, item = item_](Close close) {
+            kuaPKJinNangUse({.id = item, .heroid = servant, .close = std::move(close)});
+        };
+        if (isForTactic_) return {lang("union.war.paiqian4"), useTactic};
         return {lang(hasSent ? "union.war.paiqian2" : "union.war.paiqian"),
                 [servant](const Close& close) { kuaPKAdd(servant, close); }};
     }

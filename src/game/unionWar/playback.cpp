@@ -9,6 +9,7 @@
 #include "gameui/names.h"
 #include "gameui/parts/duel.h"
 #include "gameui/things.h"
+#include "sornmvc/format.h"
 
 namespace game::unionWar {
 namespace {
@@ -104,7 +105,7 @@ std::string Side::exitLine(const Turn& turn) const {
 
 void Side::showMembers() {
     const std::size_t all = club_.list.size();
-    namePlate_.at("joinTxt").text(lang("union.war.allnum") + toText(all - current_) + "/" + toText(all));
+    namePlate_.at("joinTxt").text(lang("union.war.allnum") + outOf(all - current_, all));
     members_.show(club_.list);
 }
 

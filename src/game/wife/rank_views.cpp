@@ -4,6 +4,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/part.h"
 #include "gameui/parts/rules.h"
+#include "sornmvc/format.h"
 
 namespace game::wife {
 
@@ -123,7 +124,7 @@ static void showProgress(const Node& line, std::int64_t value, std::int64_t need
         .image(isFull ? "assetsRes/res/wife/28.png" : "assetsRes/res/wife/28_1.png")
         .as<Bar>()
         .percent(isFull ? 100 : percent(value, need));
-    line.at("hpVal").text(toText(value) + "/" + toText(need));
+    line.at("hpVal").text(outOf(value, need));
 }
 
 WifeOrderDetail::WifeOrderDetail(Id id) : Dialog("wife.order.orderDetail") {

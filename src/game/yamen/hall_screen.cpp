@@ -7,6 +7,7 @@
 #include "gameui/names.h"
 #include "gameui/parts/countdown.h"
 #include "sornmvc/config.h"
+#include "sornmvc/format.h"
 
 namespace game::yamen {
 
@@ -42,7 +43,7 @@ void HallScreen::upYamenView() const {
             return showServant(info.qhid,
                                lang("yamen.drmx") + "#I" + servantName(info.qhid) + "#n" + lang("yamen.qlcj"));
         case needsEnvoy:
-            at("timeImg/csnone/cntText").text("(" + toText(info.chunum) + "/" + toText(info.chumax) + ")");
+            at("timeImg/csnone/cntText").text("(" + outOf(info.chunum, info.chumax) + ")");
             return showNotice("csnone");
         case noEnvoys:
             return showNotice("noaj");

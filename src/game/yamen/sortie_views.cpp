@@ -12,6 +12,7 @@
 #include "gameui/parts/rules.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
+#include "sornmvc/format.h"
 
 namespace game::yamen {
 
@@ -143,7 +144,7 @@ private:
         mine.at("nameText").text(hall_.serverOf(me.uid) + lang("yamen.fenshu", me.name, hall_.ownScore()));
         mine.at("servantText").text(lang("yamen.dj", own->name, own->level));
         mine.at("zzText").text(toText(sumOf(own->zz)));
-        mine.at("hpText").text(toText(fight.hp) + "/" + toText(fight.hpmax));
+        mine.at("hpText").text(outOf(fight.hp, fight.hpmax));
         showBonuses(mine, fight);
         setServantImg(at("hero"), own->id, own->dress);
     }

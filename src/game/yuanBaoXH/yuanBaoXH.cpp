@@ -79,7 +79,8 @@ struct TotalRankView : RankScreen<Screen> {
 }  // namespace
 
 YuanBaoXHView::YuanBaoXHView() : Screen("activity.yuanBaoXH.yuanBaoXHView") {
-    for (const char* number : {"1", "2"}) tabs_.addBtn(at("btn" + toText(number)), at("box" + toText(number)));
+    tabs_.addBtn(at("btn1"), at("box1"));
+    tabs_.addBtn(at("btn2"), at("box2"));
     tabs_.cut(1);
     const auto& entry = activity::entryOf(event);
     at("dates")

@@ -20,4 +20,4 @@ void FilteredInput::set(std::string_view text) const {
     count();
 }
 
-void FilteredInput::count() const { counter_.text(toText(stringToChar(text()).size()) + "/" + toText(most_)); }
+void FilteredInput::count() const { counter_.text(outOf(stringToChar(text()).size(), most_)); }

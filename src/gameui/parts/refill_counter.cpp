@@ -1,4 +1,5 @@
 #include "gameui/parts/refill_counter.h"
+#include "sornmvc/format.h"
 
 static Node wanted(const Site& site, const std::string& path) { return path.empty() ? Node() : site.at(path); }
 
@@ -26,6 +27,5 @@ void RefillCounter::refill() {
     restore_.visible(!hasSome);
     time_.refill();
     if (!hasSome) return;
-    text_.text(spec_.key.empty() ? toText(shown_.num) + "/" + toText(shown_.max)
-                                 : lang(spec_.key, shown_.num, shown_.max));
+    text_.text(spec_.key.empty() ? outOf(shown_.num, shown_.max) : lang(spec_.key, shown_.num, shown_.max));
 }
