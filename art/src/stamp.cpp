@@ -12,7 +12,16 @@ namespace {
 
 const std::filesystem::path sources = artFolder() / "src";
 
-/// A source with those behind the headers that it includes, and so on.
+/// The source of the painter whom a line asks for a part of its picture.
+std::string helperIn(std::string_view line) {
+    constexpr std::string_view call = "paintPart(canvas, ";
+    if (line.find(call) == line.npos) return "";
+    line.remove_prefix(line.find(call) + call.size());
+    const auto painter = painters().find(line.substr(0, line.find(',')));
+    return painter == painters().end() ? "" : std::filesystem::path(painter->second.source).stem().string();
+}
+
+/// A source with those behind the headers that it includes and those of the painters that it lets paint, and so on.
 void collect(const std::string& name, std::set<std::string>& seen, std::string& text) {
     static const std::set<std::string> neutral = {"painters", "recipe"};  // they know every painter, but draw nothing
     if (neutral.contains(name) || !seen.insert(name).second) return;
@@ -24,8 +33,10 @@ void collect(const std::string& name, std::set<std::string>& seen, std::string& 
     if (name == "person")  // its header speaks for these, too
         for (const char* part : {"head", "hair", "hats", "robe"}) collect(part, seen, text);
     std::istringstream lines(code);
-    for (std::string line; std::getline(lines, line);)
+    for (std::string line; std::getline(lines, line);) {
         if (line.starts_with("#include \"")) collect(line.substr(10, line.rfind(".h\"") - 10), seen, text);
+        if (const auto helper = helperIn(line); !helper.empty()) collect(helper, seen, text);
+    }
 }
 
 std::size_t codeOf(const std::string& source) {
