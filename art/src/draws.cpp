@@ -272,6 +272,7 @@ void diceBoard(Canvas& canvas, const Values&) {
     drawBridge(canvas, {750, 440}, 260);
     canvas.at({320, 500}, 1, [&] { drawPavilion(canvas, 150, 100, lacquer); });
     canvas.at({1190, 530}, 0.8, [&] { drawPagoda(canvas, 110, 3, jade); });
+    drawWall(canvas, -10, canvas.width() + 10, 46, 40);
     for (int i = 0; i < 8; ++i) {
         drawBlossomTree(canvas, {90 + i * 190.0, 96}, 90, rose, i);
         drawRock(canvas, {60 + i * 200.0, 800 + i % 2 * 50.0}, 70, i);

@@ -149,10 +149,10 @@ void plate(Canvas& canvas, const Values& values) {
     const Box box = canvas.all().inner(3);
     const Shape strip = values.has("pill") ? rect(box, box.height / 2) : notched(box, std::min(9.0, box.height / 4));
     const Colour colour = values.colour("colour", woodDeep);
-    canvas.fill(strip, {colour.dark(0.25).fade(0.92), colour.light(0.06).fade(0.92)});
+    canvas.fill(strip, {colour.dark(0.25), colour.light(0.06)});
     canvas.innerShadow(strip, 6, {0, 2});
     goldLine(canvas, strip, 1.6);
-    canvas.write(values.text("text"), box.middle(), {.size = box.height * 0.62, .colour = goldLight}, box.width - 16);
+    canvas.write(values.text("text"), box.middle(), {.size = box.height * 0.74, .colour = goldLight}, box.width - 16);
 }
 
 void button(Canvas& canvas, const Values& values) {

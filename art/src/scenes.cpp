@@ -128,7 +128,7 @@ void meadow(Canvas& canvas, const Mood& mood, Box box) {
 
 }  // namespace
 
-/// Sky, mountains and clouds; opaque.
+/// Sky, mountains and clouds; opaque. A "crane" flies only where nothing will lie over it.
 void backdrop(Canvas& canvas, const Values& values) {
     const Mood& mood = moodOf(values);
     const double width = canvas.width(), height = canvas.height(), foot = values.number("horizon", height);
@@ -153,7 +153,7 @@ void backdrop(Canvas& canvas, const Values& values) {
     for (double x = 60; x < width; x += chance.real(230, 340))
         drawCloud(canvas, {x, foot * chance.real(0.14, 0.66)}, chance.real(150, 250),
                   mood.skyBottom.light(0.5).fade(mood.night ? 0.3 : 0.85));
-    if (!mood.night) drawCrane(canvas, {width * 0.3, foot * 0.28}, 62);
+    if (values.has("crane")) drawCrane(canvas, {width * 0.3, foot * 0.28}, 62);
     drawMist(canvas, {0, foot * 0.78, width, foot * 0.44}, mood.skyBottom.fade(0.9));
 }
 

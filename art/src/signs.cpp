@@ -45,7 +45,7 @@ void vip(Canvas& canvas, const Values& values) {
     canvas.draw(plate, {colour.light(0.25), colour.dark(0.35)}, 1.4);
     canvas.line(rect(box.inner(2), box.height / 2), gold, 2);
     canvas.write(values.has("text") ? values.text("text") : "VIP" + std::to_string(level), box.middle(),
-                 {.size = box.height * 0.66, .colour = goldLight, .edge = colour.dark(0.7), .edgeWidth = 4},
+                 {.size = box.height * 0.78, .colour = goldLight, .edge = colour.dark(0.7), .edgeWidth = 4},
                  box.width - 12);
 }
 

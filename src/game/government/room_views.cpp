@@ -196,6 +196,7 @@ void GovernmentFightView::spoken(int line) {
 
 void GovernmentFightView::write(const std::string& first, const std::string& second) const {
     const Node line = at("listView").as<engine::List>().append(loadBox("academy/academyLogItem"));
+    if (second.empty()) line.at("lab1").size({670, 26});  // nobody speaks: the words have the whole line
     line.at("lab1").text(first);
     line.at("lab2").text(second);
 }

@@ -35,6 +35,7 @@ void fillCard(const Node& box, const ServantRecord& servant) {
 }
 
 void fillPlainRow(const Node& box, const ServantRecord& servant) {
+    box.at("face").image(servantIcon(servant.id, servant.dress));
     box.at("name").text(servant.name);
     box.at("level").text(lang("servant.lv") + toText(servant.level));
 }

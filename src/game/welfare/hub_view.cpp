@@ -17,6 +17,7 @@ namespace game::welfare {
 static void fillMiracle(const Node& box, const row::Shenji& miracle) {
     const Id daily = vip::getVipConf().shenji;
     const auto* count = findById(sc::fuli().shenji, miracle.id);
+    box.at("sign").image("assetsRes/res/welfare/miracle" + toText(miracle.id) + ".png");
     box.at("picture").image(getMiracleImgUrl(miracle.id));
     box.at("content").text(miracle.content);
     box.at("daily/num").text(toText(daily) + lang("welfare.ci"));
