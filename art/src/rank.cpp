@@ -1,4 +1,5 @@
 // The boards on which rankings are posted.
+#include <algorithm>
 #include "painters.h"
 #include "palette.h"
 #include "symbol.h"
@@ -28,6 +29,89 @@ void hangingBoard(Canvas& canvas, const Values& values) {
         canvas.draw(rect({2, y - 9, width - 4, 18}, 9), {goldLight, goldDeep});
         canvas.draw(rect({14, y - 12, width - 28, 24}, 4), {wood, woodDeep});
     }
+}
+
+/// A cloud in thin lines of metal, 100 wide.
+static void inlayCloud(Canvas& canvas, Point middle, double scale, Colour metal) {
+    canvas.at(middle, scale, [&] {
+        canvas.line(path("M-50 14 H22 Q40 14 40 2 Q40 -8 28 -8 Q26 -22 10 -20 Q0 -32 -14 -20 Q-30 -20 -28 -6 "
+                         "Q-40 -4 -36 6 M-14 -20 Q-20 -6 -6 -4 Q4 -5 1 -13 M28 -8 Q18 -6 20 2 M-24 22 H50"),
+                    metal, 2 / scale);
+    });
+}
+
+/// The row of one of the first three: its colour in a rim of its metal, with a swallow-tailed flag for the medal.
+void rankPlaque(Canvas& canvas, const Values& values) {
+    static constexpr Colour metals[] = {rgb(0xeebc4a), rgb(0xc3ccd6), rgb(0xcf8a54)};
+    static constexpr Colour silks[] = {lacquer, indigo, jade};
+    const int index = std::clamp(values.whole("place", 1) - 1, 0, 2);
+    const Colour metal = metals[index], silk = silks[index];
+    const bool isDark = values.has("dark");
+    const Box box = canvas.all().inner(3);
+    const Shape board = rect(box, 10);
+    canvas.fill(board, isDark ? Fill{silk.dark(0.55), silk.dark(0.82)} : Fill{metal.light(0.92), metal.light(0.55)});
+    canvas.grain(board, Material::silk, 0.05);
+    canvas.within(board, [&] {
+        inlayCloud(canvas, {box.width * 0.47, box.height * 0.86}, 0.9, metal.fade(isDark ? 0.16 : 0.3));
+        inlayCloud(canvas, {box.width * 0.72, box.height * 0.26}, 0.7, metal.fade(isDark ? 0.16 : 0.3));
+        const Shape flag =
+            polygon({{0, 0}, {104, 0}, {90, canvas.height() / 2}, {104, canvas.height()}, {0, canvas.height()}});
+        canvas.shadow(flag, 5, {2, 0});
+        canvas.fill(flag, {silk.light(0.1), silk.dark(0.35)});
+        canvas.line(flag, metal, 2);
+    });
+    canvas.line(board, metal.dark(0.55), 5);
+    canvas.line(board, metal, 3);
+    canvas.line(board.moved(0, -0.7), metal.light(0.7), 1);
+}
+
+/// A line of gold between rows on lacquer.
+void rankLine(Canvas& canvas, const Values&) {
+    const double width = canvas.width(), foot = canvas.height() - 2;
+    canvas.bothSides(width / 2, [&] {
+        canvas.fill(rect({10, foot, width / 2 - 10, 1.4}), {gold.fade(0.1), gold.fade(0.6), Fill::across});
+    });
+}
+
+/// What the number of a place stands on.
+void rankRosette(Canvas& canvas, const Values&) {
+    const Point middle = canvas.all().middle();
+    const double radius = canvas.width() / 2 - 2;
+    canvas.draw(petals(middle, 8, radius * 0.84, radius), {gold, goldDeep}, 1.2);
+    canvas.fill(petals(middle, 8, radius * 0.76, radius * 0.9), {wood, woodDeep});
+}
+
+/// Dark lacquer with clouds inlaid, behind all rows.
+void rankWall(Canvas& canvas, const Values&) {
+    const Box box = canvas.all().inner(2);
+    const Shape wall = rect(box, 8);
+    canvas.fill(wall, {lacquerDeep.dark(0.55), woodDeep.dark(0.55)});
+    canvas.grain(wall, Material::wood, 0.04, true);
+    canvas.within(wall, [&] {
+        for (int line = 0; line * 90 < box.height; ++line)
+            for (double x = line % 2 * 110; x < box.width + 60; x += 220)
+                inlayCloud(canvas, {x, 50.0 + line * 90}, 0.9, gold.fade(0.07));
+    });
+    canvas.innerShadow(wall, 14, {0, 0}, rgb(0x000000, 0.6));
+    canvas.line(wall, goldDeep, 3);
+}
+
+/// What lies over the picture at the head of a ranking: a rim, and at the left a band of silk with a motto.
+void rankHead(Canvas& canvas, const Values& values) {
+    const Box box = canvas.all().inner(3);
+    const double y = box.height * 0.7;
+    const Shape band = path("M3 -34 H350 L328 0 L350 34 H3 Z").moved(0, y);
+    canvas.innerShadow(rect(box), 12, {0, 0});
+    canvas.shadow(band, 6);
+    canvas.fill(band, {lacquer, lacquerDeep});
+    canvas.grain(band, Material::silk, 0.08);
+    canvas.line(band, gold, 2.4);
+    canvas.line(path("M3 -27 H334 M3 27 H334").moved(0, y), gold.fade(0.5), 1);
+    canvas.write(values.text("text"), {170, y},
+                 {.size = 46, .colour = goldLight, .edge = lacquerDeep.dark(0.5), .edgeWidth = 6});
+    for (const double x : {42.0, 298.0}) canvas.draw(petals({x, y}, 6, 5, 10), {goldLight, goldDeep}, 1.2);
+    canvas.line(rect(box, 4), woodDeep, 6);
+    canvas.line(rect(box, 4), gold, 3);
 }
 
 }  // namespace art

@@ -104,7 +104,7 @@ bool keep(Part& part, std::string_view edges) {
 bool takePlain(std::string_view word, int& places, Part& part) {
     if (const auto* flag = find(flags, word)) return part.*(*flag) = true;
     if (places < 2 && take(word, places == 0 ? part.place.x : part.place.y)) return ++places > 0;
-    if (word.ends_with("pt")) return take(word.substr(0, word.size() - 2), part.points);
+    if (word.ends_with("pt") && take(word.substr(0, word.size() - 2), part.points)) return true;
     if (take(word, part.size)) return true;
     if (part.kind != Kind::animation && word.find('/') == word.npos) return false;
     if (part.kind == Kind::animation) return take(word, part.picture.path);

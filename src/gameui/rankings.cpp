@@ -11,7 +11,9 @@ void showPlace(Id place, const Node& medal, const Node& number, const std::vecto
     number.visible(!hasMedal);
     const Node digits = number.as<Label>() ? number : number.at("rankText");
     digits.text(toText(place));
-    for (const Node& text : texts) text.as<Label>().colour(hasMedal ? colours[place - 1] : Colour{255, 255, 255});
+    const Colour colour = hasMedal ? colours[place - 1] : Colour{255, 255, 255};
+    const engine::Outline bolder{colour, hasMedal ? 0.7f : 0};
+    for (const Node& text : texts) text.as<Label>().colour(colour).outline(bolder);
 }
 
 std::string placeOrUnranked(Id place, std::string_view key) {

@@ -108,6 +108,28 @@ engine::RichText createRichText(const engine::Node& box, Runs runs) {
     return text.anchor(0, 1).place(0, size.h).as<engine::RichText>();
 }
 
+/// A character or a picture.
+static void dropLast(Runs& runs) {
+    std::string& text = runs.back().text;
+    while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
+    if (!text.empty()) text.pop_back();
+    if (text.empty()) runs.pop_back();
+}
+
+void showInStrip(const engine::Node& strip, Runs runs) {
+    constexpr float widest = 64;  // of what can be dropped
+    const auto line = strip.clear().add(engine::richText(runs)).as<engine::RichText>();
+    line.anchor(0, 0.5f).place(0, strip.size().h / 2);
+    while (!runs.empty() && line.textSize().w > strip.size().w) {
+        const engine::Run dots{.text = "…", .points = runs.back().points, .colour = runs.back().colour};
+        for (float excess = line.textSize().w - strip.size().w; excess > 0 && !runs.empty(); excess -= widest)
+            dropLast(runs);
+        Runs shortened = runs;
+        shortened.push_back(dots);
+        line.runs(std::move(shortened));
+    }
+}
+
 void showWindow8(const engine::Node& screen, Runs runs) {
     const Point middle = screen.fromStage({screenSize.w / 2, screenSize.h / 2});
     const Node banner = screen.add(loadBox("window/window8")).place(middle.x, middle.y);

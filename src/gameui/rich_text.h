@@ -25,3 +25,6 @@ engine::RichText createRichText(const engine::Node& box, Runs runs);
 
 /// A banner with such a text in the middle of the stage. It goes by itself after three seconds.
 void showWindow8(const engine::Node& screen, Runs runs);
+
+/// One line in place of what the strip held, from its left edge; what is too long for it ends in "…".
+void showInStrip(const engine::Node& strip, Runs runs);

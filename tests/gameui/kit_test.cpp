@@ -157,6 +157,16 @@ TEST_F(Kit, RankingsShowMedalsOrNumbers) {
     }
 }
 
+TEST_F(Kit, ALineEndsInDotsWhereItsStripDoes) {
+    const Node strip = stage().root.add(group()).name("strip").size({240, 40}).place(300, 300);
+    showInStrip(strip, {{"王二："}, {"早"}});
+    EXPECT_TRUE(client.sees("王二：早"));
+    showInStrip(strip, {{"王二："}, {"诸位大人今晚同赴校场共讨贼寇，迟到者罚酒三杯。"}});
+    ASSERT_EQ(strip.children().size(), 1u);
+    EXPECT_TRUE(client.sees("王二：诸位大人*…"));
+    EXPECT_LE(strip.children()[0].as<RichText>().textSize().w, 240);
+}
+
 TEST_F(Kit, ABannerGoesByItself) {
     showWindow8(stage().root, formatRichText("#F恭喜"));
     client.wait(3);

@@ -83,7 +83,7 @@ BossRankView::BossRankView()
                  .own = myScore},
                 {.button = "btnKill",
                  .box = "gKill",
-                 .list = {.rows = [this] { return kills_; }, .medal = false},
+                 .list = {.rows = [this] { return kills_; }, .row = "boss/rankItem", .medal = false},
                  .drawn =
                      [this] {
                          const std::string killer = getKillerName();

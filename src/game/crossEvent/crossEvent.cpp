@@ -5,6 +5,7 @@
 #include "game/rank/rank.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
+#include "gameui/parts/part.h"
 #include "gameui/portraits.h"
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
@@ -33,8 +34,8 @@ void askHistory(const std::string& action, Id oldest) {
 void showNewest(const Node& mesPanel, const ChatChannel& chat) {
     const ChatLine* line = chat.newest();
     if (!line) return;
-    const Runs runs{{line->user.name + "：", 26, {225, 172, 98}}, {line->msg, 26, {255, 243, 220}}};
-    mesPanel.clear().add(engine::richText(runs)).anchor(0, 0.5f).place(0, mesPanel.size().h / 2);
+    showEmpty(mesPanel, false);
+    showInStrip(mesPanel, {{line->user.name + "：", 26, {225, 172, 98}}, {line->msg, 26, {255, 243, 220}}});
 }
 
 static ChatTab withServers(ChatTab tab) {

@@ -141,6 +141,7 @@ private:
         const auto& servers = race_.areaRank;
         if (servers.empty()) return;
         find("blackBg/area").text(serverName(servers.front().serv));
+        showEmpty(servers_.area(), false);
         servers_.show({servers.begin(), servers.begin() + std::min(shown, std::ssize(servers))});
     }
 

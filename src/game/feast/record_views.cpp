@@ -59,6 +59,7 @@ void OverView::close() {
 static void fillHistory(const Node& box, const wire::SyhOld& banquet, std::size_t row) {
     const std::string kind = banquet.id == officialFeast ? "2" : "1", points = withSign(banquet.score);
     box.at("indexText").text(toText(row + 1));
+    box.at("table").image(ArtPaths{"feast/seat*.png"}(kind));
     box.at("mesText").text(isRevised() ? lang("feast.hmes" + kind, banquet.num, banquet.ep)
                                        : lang("feast.hismes" + kind, banquet.num, banquet.bad));
     box.at("timeText").text(timeStamp(banquet.ctime));

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <ranges>
 #include "engine/action.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/pull_pager.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
@@ -83,7 +84,7 @@ void PChatView::fillPartner(const Node& box, const Relative& partner) const {
 
 void PChatView::upPartners() {
     constexpr double sliding = 0.3;  // seconds
-    partners_.show(proxy_.chatTargetList());
+    showOrEmpty(partners_, proxy_.chatTargetList());
     const auto& partners = partners_.data();
     at("chatBox/empty").visible(partners.empty());
     if (partners.empty()) return clearLog();

@@ -107,6 +107,7 @@ private:
             box.at("count").text(lang("duel.support_num", hasJoined ? members.count : 0));
             box.at("secret").visible(!hasJoined);
             box.at("listView").visible(hasJoined);
+            box.at("empty").visible(hasJoined && members.user.empty());
             supporters_[side].show(members.user);
         }
     }

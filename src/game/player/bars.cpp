@@ -8,6 +8,7 @@
 #include "game/rank/rank.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/effects.h"
+#include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
 #include "gameui/rich_text.h"
@@ -52,7 +53,8 @@ void TopView::upCrossChat() const {
     const auto message = messages.empty() ? wire::ChatMsgInfo() : messages.back();
     const std::string area = "(" + serverOf(message.user.uid) + ")";
     chat_.at("area").text(messages.empty() ? "" : message.user.name + area);
-    chat_.at("msg").text(message.msg);
+    showInStrip(chat_.at("msg"), {{message.msg, 20, {255, 255, 255}}});
+    chat_.at("empty").visible(messages.empty());
 }
 
 /// A message crosses the strip and leaves it completely. Without one it looks for the next after the same time.
@@ -127,12 +129,13 @@ void BottomView::upServantTip() const {
 }
 
 void BottomView::upChat() const {
-    const Node line = bar_.at("chatPanel/mesPanel").clear();  // what does not fit is cut off
+    const Node strip = bar_.at("chatPanel/mesPanel").clear();
     const ChatLine* newest = proxy<chat::ChatProxy>().publicMes.newest();
+    showEmpty(strip, !newest);
     if (!newest) return;
     Runs runs{{newest->user.name + "：", 26, {0xF3, 0xD2, 0x72}}};
     std::ranges::copy(formatStrForChat(newest->msg, 26, {255, 255, 255}), std::back_inserter(runs));
-    line.add(richText(std::move(runs))).anchor(0, 0.5f).place(0, line.size().h / 2);
+    showInStrip(strip, std::move(runs));
 }
 
 void BottomView::upPchatTargetlistHd() const {

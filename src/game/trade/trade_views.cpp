@@ -142,13 +142,16 @@ static OwnLine ownPlace() {
     return own.name.empty() ? OwnLine() : OwnLine{own.name, placeOrUnranked(own.rid), toText(own.score)};
 }
 
-static void hideVacantPlace(const Node& box, const RankRow& row) {
-    if (row.name.empty()) box.at("rankText").text("");
+static void markVacantPlace(const Node& box, const RankRow& row) {
+    box.at("nameText").opacity(row.name.empty() ? 110 : 255);
+    if (!row.name.empty()) return;
+    box.at("rankText").text("");
+    box.at("nameText").text(lang("trade.vacant"));
 }
 
 TradeRankView::TradeRankView()
     : RankScreen({.layout = "trade.tradeRankPanel",
-                  .tabs = {{.list = {.rows = traders, .filled = 12, .more = hideVacantPlace}, .own = ownPlace}},
+                  .tabs = {{.list = {.rows = traders, .filled = 12, .more = markVacantPlace}, .own = ownPlace}},
                   .refillOn = {&road().updateList}}) {}
 
 }  // namespace game::trade

@@ -243,7 +243,7 @@ void UnionMenuView::upChatClub() const {
     at("chatPanel/silence").visible(false);
     Runs runs = formatStrForChat(line->msg, points, *readColour("white"));
     runs.insert(runs.begin(), {.text = line->user.name + "：", .points = points, .colour = *readColour("gold")});
-    at("chatPanel/words/line").as<RichText>().runs(std::move(runs));
+    showInStrip(at("chatPanel/words"), std::move(runs));
 }
 
 void UnionMenuView::setUnionCharge() const {

@@ -10,6 +10,7 @@
 #include "gameui/effects.h"
 #include "gameui/list.h"
 #include "gameui/names.h"
+#include "gameui/parts/part.h"
 #include "gameui/portraits.h"
 #include "sornmvc/format.h"
 
@@ -124,7 +125,7 @@ private:
     }
 
     static void showSide(const Node& side, List<wire::SCcslist>& list, const wire::SCclubKuaCszr& club) {
-        list.show(club.list);
+        showOrEmpty(list, club.list);
         getRoleImg(side.at("window/leader"), figureOf(club.mzpic));
         if (club.allnum == 0) return;
         side.at("header").text(serverName(club.servid) + "  " + club.cname);

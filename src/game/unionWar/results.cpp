@@ -132,7 +132,10 @@ public:
         constexpr std::size_t cards = 3;
         const auto& all = sc::ranking().clubkuajf;
         const std::size_t shown = std::min(cards, all.size());
-        for (std::size_t i = 0; i < shown; ++i) fillCard(at("card" + toText(i + 1)).visible(true), all[i]);
+        for (std::size_t i = 0; i < shown; ++i) {
+            at("vacant" + toText(i + 1)).visible(false);
+            fillCard(at("card" + toText(i + 1)).visible(true), all[i]);
+        }
         list_.show({all.begin() + shown, all.end()});
         at("empty").visible(all.empty());
         showOwn();

@@ -69,6 +69,7 @@ void HallScreen::showServant(Id servant, const std::string& words) const {
 void HallScreen::upKill() const {
     const auto kills = hall_.killLog();
     if (kills.empty()) return;
+    at("ticker/empty").visible(false);
     const auto& kill = kills.front();
     const bool hasStreak = hall_.isCross && kill.lkill >= longStreak;
     writeLight(at("ticker/Panel"), killText(kill, 'F') + (hasStreak ? "#H" + lang("yamen.mt7", kill.lkill) : ""));

@@ -24,6 +24,7 @@ struct Race {
     void lineUp(const Node& label, bool isAlone) {
         const float x = isAlone ? label.parent().size().w : last ? last.place().x + last.size().w + spec.gap : 0;
         label.text(next()).place(x, label.place().y);
+        showEmpty(label, label.text().empty() && (!last || last.text().empty()));
         last = label;
     }
 };

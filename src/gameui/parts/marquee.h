@@ -3,6 +3,7 @@
 //   Marquee log_{*this, {.lines = winnings}};
 //
 // The layout has a group "racePanel" with `use common/marquee`, or labels of its own in a node that clips them.
+// A node "empty" beside the labels shows while they have nothing to say.
 #pragma once
 #include "gameui/parts/part.h"
 

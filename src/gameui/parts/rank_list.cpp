@@ -13,6 +13,7 @@ static void showRank(const Node& box, Id place, const RankListSpec& spec) {
     std::vector<Node> tinted;
     if (spec.tint) tinted = {box.find("nameText"), box.find("infoText"), box.find("guanText"), box.find("area")};
     showPlace(place, medal, number, tinted);
+    for (const Id i : {1, 2, 3}) box.find("plaque" + toText(i)).visible(spec.medal && i == place);
     if (!spec.medal) medal.visible(false);
     if (!spec.medal || spec.number) number.visible(true);
     if (!spec.numberKey.empty()) text.text(lang(spec.numberKey, place));

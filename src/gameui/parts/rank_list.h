@@ -11,8 +11,9 @@
 // all, `use common/rankBoard 620x760 value=…` (rankTable: no own line) and `use common/rankCards`:
 // gallery/rankTabs.stu. A board holds listView, empty, head(name extra value) and myInfo(rank name area score); a card,
 // btnRank1 to 3, is a row. A row of one's own is `layout row` and `use common/rankRow 680x84`, or has any of: bg (the
-// stripe), rankImage (img1..3, or a picture), rankText, nameText, infoText (the value), area, guanText (the extra),
-// guanImage (the title).
+// stripe), plaque1..3, rankImage (img1..3, or a picture), rankText, nameText, infoText (the value), area, guanText (the
+// extra), guanImage (the title). Rows with `tint` stand on common/rankHall, under a common/rankHead:
+// taofa/rankView.stu.
 #pragma once
 #include "gameui/dialog.h"
 #include "gameui/parts/part.h"
