@@ -250,6 +250,18 @@ TEST_F(RewardParts, ARankScreenWithCardsAndPastDays) {
     EXPECT_EQ(notes(), "opened, total, days, total");
 }
 
+TEST_F(RewardParts, PastDaysReuseTheirRowsAndSayWhenNobodyWasRanked) {
+    Screen& view = showLayout("gallery.rows");
+    RankList list(view, "listView", {});
+    list.showDays({{"昨天", {}}, {"前天", ranks(1, 500)}, {"大前天", ranks(1, 1)}});
+    EXPECT_EQ(client.count("nobody"), 1);
+    EXPECT_LT(client.count("nameText"), 20);
+    view.at("listView").as<engine::Scroll>().toPercent(100);
+    client.wait(0.1);
+    EXPECT_EQ(client.read("datetxt"), "大前天");
+    EXPECT_TRUE(client.sees("n500") && !client.sees("nobody"));
+}
+
 TEST_F(RewardParts, TiersGrowWithEachOfTheirGrids) {
     std::vector<RankTier> tiers{
         {1, 1, gifts(1)}, {4, 10, gifts(5)}, {.member = gifts(1), .leader = gifts(5), .name = "尸王"}};

@@ -1,5 +1,4 @@
 // The way into the tomb, and the tomb itself.
-#include "cs/tomb.h"
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"
@@ -10,7 +9,6 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/pictures.h"
-#include "gameui/rich_text.h"
 
 namespace game::gravekeeper {
 
@@ -28,15 +26,15 @@ class GravekeeperWaitView : public Screen {
 public:
     GravekeeperWaitView() : Screen("gravekeeper.gravekeepWaitView") {
         on("fight", showAdventureView);
-        on("shop", [] { graveshopView.show(); });
-        on("award", [] { graverewardView.show(); });
+        on("shop", showShopView);
+        on("award", showRewardView);
         listen(proxy<GravekeeperProxy>().startIsDue, [this] { showState(running); });
         showState(sc::tomb().info.state);
         dropStones(body_);
         const auto& event = activity::entryOf(eventId);
         if (event.id == 0) return;
         at("date").text(lang("grave.datetime", dateRange(event.sTime, event.eTime, DateForm::days)));
-        if (proxy<ServerClock>().second <= event.eTime) request(cs::tomb::tomb{}).send();
+        if (proxy<ServerClock>().second <= event.eTime) requestEnterAct(true);
     }
 
 private:
@@ -72,12 +70,12 @@ void fillCell(const Node& button, Id cell, const std::optional<wire::TombGrid>& 
     const Node box = button.at("baoxiang").visible(npc > lastBoss && npc <= lastBox);
     if (boss.visible())
         boss.image(getFightingBoss(npc)).grey(isDone).onTap([=] {
-            requestGoProbe(cell, isDone ? deadBoss : aliveBoss, npc);
+            showFightView(cell, isDone ? deadBoss : aliveBoss, npc);
         });
     if (box.visible())
         box.image(getBoxState(npc, isDone ? 1 : 0)).onTap([=] {
             if (isDone) requestGoProbe(cell, openedBox, npc);
-            else graveBoxView.show(cell, npc);
+            else showOpenBoxView(cell, npc);
         });
 }
 
@@ -92,14 +90,11 @@ void fillLayer(const Node& box, const Layer& layer) {
 }
 
 template <class Rows, class Own> RankTab scoreTab(std::string button, const Rows& rows, const Own& own) {
-    const auto worded = [&rows] {
-        auto list = rankRows(rows);
-        for (RankRow& row : list) row.value = lang("grave.totalscore", row.value);
-        return list;
-    };
+    const auto worded = [&rows] { return inWords(rankRows(rows), "grave.totalscore"); };
     const auto mine = [&own] {
-        const OwnLine line = ownLineOrUnranked(own, "grave.ranking");
-        return OwnLine{line.name, line.place, lang("grave.totalscore", line.value)};
+        OwnLine line = ownLineOrUnranked(own, "grave.ranking");
+        line.value = lang("grave.totalscore", line.value);
+        return line;
     };
     return {.button = std::move(button),
             .box = "",
@@ -113,17 +108,26 @@ void buyExplore() {
     bag::newBlackThingSure(bag::gold, lang("grave.buyExplore"), priceOfExplore(times.buy), requestBuyProbe);
 }
 
+/// The boss may have died since the board was drawn.
+void meetBoss(Id cell, Id visit, Id npc) {
+    const auto* entry = findById(sc::tomb().info.grid, cell);
+    if (!entry) return;
+    if (visit == deadBoss || entry->status != 1) return gravefightView.show(cell, visit, npc);
+    tip(lang("grave.died"));
+    showBossState();
+}
+
 class GraveadventureView : public Screen {
 public:
     GraveadventureView() : Screen("gravekeeper.graveadventureView", "back") {
         using namespace engine;
         on("use", buyExplore);
-        on("choose", [] { gravechooseView.show(); });
+        on("choose", showChooseView);
         listen(tomb_.updateExploretimes, [this] { showTimes(); });
         listen(tomb_.updateTombInfo, [this] { showLayers(); });
         listen(tomb_.dug, [this](Id cell) { crack(cell); });
-        listen(tomb_.updateJumpOne,
-               [this](Id layer) { column_.area().toPercent(100.0f * static_cast<float>(layer) / layers, 0.4); });
+        listen(tomb_.updateJumpOne, [this](Id layer) { jumpTo(layer); });
+        listen(tomb_.updateBossIsdie, meetBoss);
         column_.area().onScroll([this](Scroll::Event) { followScroll(); });
         scenery_.at("ma").run(forever(inTurn({fadeIn(1), fadeOut(1)})));
         dropStones(scenery_);
@@ -143,6 +147,8 @@ private:
         rows.insert(rows.begin(), spacers, Layer());
         column_.show(std::move(rows));
     }
+
+    void jumpTo(Id layer) const { column_.area().toPercent(100.0f * static_cast<float>(layer) / layers, 0.4); }
 
     void followScroll() const {
         constexpr float pastEntrance = 601;
@@ -167,14 +173,11 @@ private:
     RankTabs ranks_{*this,
                     {.tabs = {scoreTab("bgrankinfo/personal", sc::tomb().scoreRank, sc::tomb().myScore),
                               scoreTab("bgrankinfo/union", sc::tomb().clublist, sc::tomb().myclubRid)},
-                     .refillOn = {&tomb_.updateMyRank}}};
+                     .refillOn = {&tomb_.updateMyRank, &tomb_.updateMyClubRank}}};
 };
 
 struct GravechooseView : CountPicker {
-    GravechooseView()
-        : CountPicker({.last = layers,
-                       .done = [](std::int64_t layer) { proxy<GravekeeperProxy>().updateJumpOne(layer); },
-                       .layout = "gravekeeper.graveChooseView"}) {}
+    GravechooseView() : CountPicker({.last = layers, .done = upChooseJump, .layout = "gravekeeper.graveChooseView"}) {}
 };
 
 }  // namespace

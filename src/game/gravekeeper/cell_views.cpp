@@ -1,8 +1,8 @@
 // What a cell holds: a boss and the result of hitting it, or a chest and its contents.
-#include "cs/tomb.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/gravekeeper/views.h"
+#include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/event_rows.h"
@@ -11,22 +11,35 @@
 #include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sornmvc/numbers.h"
-#include "sornmvc/process.h"
 
 namespace game::gravekeeper {
 
 namespace {
 
-void hit(Id servant, Id cell, Id npc, const HitDone& done) {
-    auto& tomb = proxy<GravekeeperProxy>();
-    const auto play = [&tomb, npc, done] {
-        if (!tomb.rewardList) return;
-        const wire::Tombbosswin win = *tomb.rewardList;
-        const auto show = [=](const std::function<void()>& closed) { gravekillAwardView.show({npc, win, closed}); };
-        done(HitReply{.damage = win.hit, .killed = win.status == 1, .show = show});
-    };
-    tomb.rewardList.reset();
-    newCS(cs::tomb::play{.hid = servant, .id = cell}).then(play).end([done] { done({}); }).send();
+constexpr View<PersonPickerSpec> graveservantView{"game.gravekeeper.GraveservantView"};
+constexpr Command<PersonPickerSpec> graveservant{"game.fight.FightCommand.graveservant"};
+
+constexpr std::string_view victories = "mojinxiaowei-zhandou-jisha";  // an animation: titles, and lights beside them
+
+/// The price stands between the first four characters and the last four.
+std::string revivalQuestion() {
+    constexpr std::size_t plain = 12;  // bytes
+    const std::string text = lang("grave.czl");
+    if (text.size() <= 2 * plain) return text;
+    const auto splitsCharacter = [&](std::size_t at) { return at > 0 && (text[at] & 0xC0) == 0x80; };
+    std::size_t from = plain, to = text.size() - plain;
+    while (splitsCharacter(from)) --from;
+    while (splitsCharacter(to)) ++to;
+    return text.substr(0, from) + "#G" + text.substr(from, to - from) + "#D" + text.substr(to);
+}
+
+FightersSpec tombFighters() {
+    return {.states = [] { return fightStates(sc::tomb().bossft); },
+            .bonus = [] { return static_cast<int>(sc::tomb().info.jc); },
+            .bonusText = BonusText::apart,
+            .header = [] { return lang("grave.propup", sc::tomb().info.jc); },
+            .chooseKey = "grave.sure",
+            .reviveKey = "grave.reset"};
 }
 
 BossHitSpec fightOf(Id cell, Id visit, Id npc) {
@@ -38,131 +51,165 @@ BossHitSpec fightOf(Id cell, Id visit, Id npc) {
     };
     return {.layout = "gravekeeper.graveFightView",
             .boss = boss,
-            .fighters = {.states = [] { return fightStates(sc::tomb().bossft); },
-                         .bonus = [] { return static_cast<int>(sc::tomb().info.jc); },
-                         .bonusText = BonusText::apart,
-                         .header = [] { return lang("grave.propup", sc::tomb().info.jc); }},
+            .fighters = tombFighters(),
             .pick = weakestKiller,
             .hpText = [](const Boss& shown) { return lang("grave.hp", wholeOf(shown.left)); },
             .shortensPower = false,
-            .send = [=](Id servant, const HitDone& done) { hit(servant, cell, npc, done); },
-            .revive = [](Id servant,
-                         const auto& revived) { newCS(cs::tomb::recoverHero{.hid = servant}).then(revived).send(); },
-            .revival = {.question = "grave.czl"},
-            .picker = "game.gravekeeper.GraveservantView",
-            .refillOn = {&tomb.updateFighterList, &tomb.upScore}};
+            .send = [cell](Id servant, const HitDone&) { requestFightBoss(servant, cell); },
+            .revive = requestRecover,
+            .revival = {.view = "game.gravekeeper.GraveDialogView", .words = revivalQuestion()},
+            .picker = graveservantView.key,
+            .showPicker = graveservant,
+            .refillOn = {&tomb.updateFighterList, &tomb.updateJcInfo}};
 }
 
 /// When a stone has fallen, any of them comes loose.
 void crumble(const Node& vault) {
-    const auto loosen = [vault] {
-        vault.at("luoshi" + toText(process().random.between(1, 3))).as<Animation>().play("luoshi1");
-    };
+    const auto loosen = [vault] { anyOf(vault.children()).as<Animation>().play("luoshi1"); };
     for (const Node& stone : vault.children()) {
-        stone.as<Animation>().onEvent([loosen](const Animation::Event& event) {
-            if (event.kind == Animation::Event::Kind::ended) loosen();
-        });
+        whenEnded(stone.as<Animation>(), loosen);
         loosen();
     }
+}
+
+/// Two swords meet on it, and stay crossed.
+void armButton(const Node& button) {
+    const auto swords = button.add(animation("duizhan")).place(46, button.size().h / 2).as<Animation>().hold();
+    swords.after(0.1, [swords] { swords.speed(0.8f).play("duizhanzhuangji"); });
+    whenEnded(swords, [swords] { swords.speed(1).play("duizhandaiji"); });
 }
 
 class GravefightView : public BossHitScreen {
 public:
     GravefightView(Id cell, Id visit, Id npc) : BossHitScreen(fightOf(cell, visit, npc)), npc_(npc) {
-        on("act", [] { graveshopView.show(); });
-        whenGone([] { proxy<GravekeeperProxy>().updateTombInfo(); });
+        on("act", showShopView);
+        whenGone(showBossState);
         at("hurts").visible(visit != deadBoss);
-        if (visit == deadBoss) {
-            showReport();
-            return;
-        }
-        listen(proxy<GravekeeperProxy>().updateHurtrank, [this] { showHurts(); });
-        showHurts();
-        crumble(at("ani"));
+        if (visit == deadBoss) showReport();
+        else beginFight();
     }
 
 private:
-    std::vector<RankRow> hurtRows() const {
-        auto rows = rankRows(sc::tomb().hurtRank);
-        for (RankRow& row : rows) row.value = lang("grave.hurtboss", nameOf(npc_), row.value);
-        return rows;
+    void beginFight() {
+        listen(tomb_.startHitEffect, [this] { showHit(); });
+        listen(tomb_.hitEnded, [this] { answer({}); });
+        listen(tomb_.showNextServant, [this] {
+            if (goOn_) std::exchange(goOn_, {})();
+        });
+        listen(tomb_.updateHurtrank, [this] { hurts_.refill(); });
+        listen(tomb_.updateMyHurt, [this] { showOwnHurt(); });
+        showOwnHurt();
+        armButton(at("fight/btn_fight"));
+        crumble(at("ani"));
     }
 
-    void showHurts() {
+    void showHit() {
+        const auto tell = [this](const std::function<void()>& goOn) {
+            goOn_ = goOn;
+            gravekillAwardView.show(npc_);
+        };
+        answer(HitReply{.damage = tomb_.rewardList.hit, .killed = tomb_.rewardList.status == 1, .show = tell});
+    }
+
+    void showOwnHurt() const {
         const auto& own = sc::tomb().myhurtRank;
-        hurts_.refill();
         at("hurts/myHurt").text(lang("grave.hurtboss", nameOf(npc_), own.myScore));
         at("hurts/myPlace").text(placeOrUnranked(own.myScorerank, "grave.ranking") + "     " + own.myName);
     }
 
     void showReport() const {
+        constexpr double sliding = 0.8;
         const auto& kill = sc::tomb().killInfo;
-        const Node panel = at("endPanel");
+        const Node panel = at("endPanel"), glory = at("glory");
         panel.at("picture").image(getFightingBoss(npc_)).grey(true);
         panel.at("text").text(lang("grave.killed", nameOf(npc_), kill.num) + "\n" +
                               lang("grave.whokill", kill.killer.name));
         const Point place = panel.place();
-        panel.place(place.x, place.y + 300).run(ease(engine::Curve::backOut, engine::moveTo(0.8, place)));
-        at("glory").visible(true).opacity(0).run(engine::inTurn({engine::wait(0.8), engine::fadeIn(0.2)}));
+        panel.place(place.x, place.y + 300).run(ease(engine::Curve::backOut, engine::moveTo(sliding, place)));
+        panel.after(sliding, [glory] { playOnce(glory.visible(true).at("title"), "weijiaochenggong"); });
 
-        const Node prize = at("glory/scbg").visible(kill.killer.name == sc::user().user.name);
+        const Node prize = glory.at("scbg").visible(kill.killer.name == sc::user().user.name);
         if (const auto* drop = findBy(sc::tomb().drop, &wire::TombDrop::npc, npc_))
             prize.at("score").text(lang("grave.killscore", drop->score, drop->score));
         if (kill.item.id != 0)
             RewardGrid(prize, "item", {.glows = true, .answers = false, .scale = 0.9f}).show(rewards({kill.item}));
     }
 
+    std::vector<RankRow> hurtRows() const {
+        return inWords(rankRows(sc::tomb().hurtRank), "grave.hurtboss", nameOf(npc_));
+    }
+
+    GravekeeperProxy& tomb_ = proxy<GravekeeperProxy>();
     const Id npc_;
+    std::function<void()> goOn_{};  // once the result of a hit has been read
     RankList hurts_{
         *this,
         "hurts/hurtList",
         {.rows = [this] { return hurtRows(); }, .row = "common/hurtRow", .medal = false, .numberKey = "grave.ranking"}};
 };
 
-ResultSpec resultOf(const HitResult& hit) {
-    const bool isKill = hit.win.status == 1;
-    const std::string name = nameOf(hit.npc), gain = "+" + toText(hit.win.score);
+ResultSpec resultOf(Id npc, const wire::Tombbosswin& hit) {
+    const bool isKill = hit.status == 1;
+    const std::string gain = "+" + toText(hit.score);
     return {.layout = "gravekeeper.graveWinView",
-            .picture = isKill ? "Image_kill" : "Image_fight",
-            .lines = {isKill ? lang("grave.killboss", name) : lang("grave.nokillboss", name, hit.win.hit),
-                      lang("grave.hdscore") + gain + "    " + lang("rebel.points") + gain},
-            .rewards = isKill ? rewards(hit.win.items) : std::vector<Reward>(),
+            .lines = {isKill ? lang("grave.killboss", nameOf(npc)) : lang("grave.nokillboss", nameOf(npc), hit.hit),
+                      lang("grave.hdscore") + gain, lang("rebel.points") + gain},
+            .rewards = isKill ? rewards(hit.items) : std::vector<Reward>(),
             .details = true,
-            .more = tellsInTombLook,
-            .closed = hit.closed};
+            .more = tellsInTombLook};
 }
 
 struct GravekillAwardView : ResultPopup {
-    explicit GravekillAwardView(const HitResult& hit) : ResultPopup(resultOf(hit)) { whenGone(dropAwards); }
+    explicit GravekillAwardView(Id npc) : ResultPopup(resultOf(npc, proxy<GravekeeperProxy>().rewardList)) {
+        const auto play = [this](std::string_view movement) {
+            return find("banners").add(animation(victories)).as<Animation>().play(movement);
+        };
+        followWith(play("denghuo-baozha"), "denghuo-baozha", "denghuo-daiji");
+        play(proxy<GravekeeperProxy>().rewardList.status == 1 ? "jishachenggong" : "zhandou");
+        whenGone([] {
+            dropAwards();
+            showNextServant();
+            showBossState();
+        });
+    }
 };
 
 // ---- chests
 
 constexpr ChestKey chests[] = {{8, 399, "grave.cukey"}, {9, 398, "grave.silverkey"}, {10, 397, "grave.goldkey"}};
 
-KeyBoxSpec boxOf(Id cell, Id npc) {
-    return {.layout = "gravekeeper.graveBoxView",
-            .name = nameOf(npc),
-            .picture = getBoxState(npc, 0),
-            .key = keyOf(chests, npc),
-            .open = [cell] { requestOpenBox(cell); },
-            .refillOn = {&proxy<bag::BagProxy>().upItemList}};
-}
+/// The movements of a chest begin with it.
+std::string metalOf(Id npc) { return npc == 8 ? "tong" : npc == 9 ? "yin" : "jin"; }
 
-struct GraveBoxView : KeyBox {
-    GraveBoxView(Id cell, Id npc) : KeyBox(boxOf(cell, npc)) {
-        listen(proxy<GravekeeperProxy>().updateOpenBoxAni, [this, npc] {
-            whenGone([npc] { graveBoxAwardView.show(npc); });  // also if the player does not wait for the lid
-            playOpening(getBoxState(npc, 2));
-        });
+class GraveBoxView : public KeyBox {
+public:
+    GraveBoxView(Id cell, Id npc)
+        : KeyBox({.layout = "gravekeeper.graveBoxView",
+                  .name = nameOf(npc),
+                  .key = keyOf(chests, npc),
+                  .open = [cell] { requestOpenBox(cell); },
+                  .refillOn = {&proxy<bag::BagProxy>().upItemList}}) {
+        chest_.play(metalOf(npc) + "baoxiang-guang-daiji");
+        listen(proxy<GravekeeperProxy>().updateOpenBoxAni, [this, npc] { spring(npc); });
     }
+
+private:
+    void spring(Id npc) {
+        buttonClickEnabled(at("openBtn"), false);
+        getsomething();
+        whenEnded(chest_.play(metalOf(npc) + "baoxiang-dakai-donghua"), [this] { close(); });
+        whenGone([npc] { showBoxAwardView(npc); });  // also if the player does not wait for the lid
+    }
+
+    const Animation chest_ = at("chest").as<Animation>();
 };
 
 ResultSpec contentsOf(Id npc) {
-    const auto& win = proxy<GravekeeperProxy>().rewardList;
-    ResultSpec spec{
-        .layout = "gravekeeper.graveBoxAwardView", .details = true, .more = tellsInTombLook, .closed = dropAwards};
-    if (win) spec.rewards = rewards(win->items);
+    ResultSpec spec{.layout = "gravekeeper.graveBoxAwardView",
+                    .rewards = rewards(proxy<GravekeeperProxy>().rewardList.items),
+                    .details = true,
+                    .more = tellsInTombLook,
+                    .closed = dropAwards};
     if (!spec.rewards.empty() && keyOf(chests, npc).item != 0) spec.lines = {lang("grave.info" + toText(npc))};
     return spec;
 }
@@ -175,9 +222,11 @@ struct GraveBoxAwardView : ResultPopup {
 
 void addCellViews(Package& package) {
     package.view<GravefightView>(gravefightView);
+    package.view<PersonPicker>(graveservantView);
     package.view<GravekillAwardView>(gravekillAwardView);
     package.view<GraveBoxView>(graveBoxView);
     package.view<GraveBoxAwardView>(graveBoxAwardView);
+    package.command(graveservant, [](const PersonPickerSpec& picker) { graveservantView.show(picker); });
 }
 
 }  // namespace game::gravekeeper

@@ -29,72 +29,113 @@ std::int64_t priceOfExplore(std::int64_t bought) {
     return first << std::clamp<std::int64_t>(bought, 0, mostDoublings);
 }
 
-static void explore(Id cell) {
-    const auto tell = [cell] {
-        proxy<GravekeeperProxy>().updateTombInfo();
-        proxy<GravekeeperProxy>().dug(cell);
+// ---- commands
+
+static GravekeeperProxy& tomb() { return proxy<GravekeeperProxy>(); }
+
+static void enterAct(bool isRefresh) {
+    const auto open = [isRefresh] {
+        if (!isRefresh) gravekeeperWaitView.show();
     };
-    newCS(cs::tomb::probe{.id = cell}).then(tell).send();
+    newCS(cs::tomb::tomb{}).then(open).send();
 }
 
-static void visit(Id cell, Id type, Id npc) {
+static void enterGrave(bool opensBoard) {
+    const auto open = [opensBoard] {
+        if (opensBoard) graveadventureView.show();
+    };
+    newCS(cs::tomb::battleground{}).then(open).send();
+}
+
+static void explore(Id cell) {
+    newCS(cs::tomb::probe{.id = cell}).then(showBossState).then([cell] { tomb().dug(cell); }).send();
+}
+
+static void goProbe(Id cell, Id visit, Id npc) {
     const auto arrive = [=] {
-        if (type == openedBox) return tip(lang("grave.noexist", sc::tomb().killInfo.killer.name));
-        const auto* entry = findById(sc::tomb().info.grid, cell);
-        if (!entry || (type != aliveBoss && type != deadBoss) || !graveadventureView.isShown()) return;
-        if (type == deadBoss || entry->status != 1) return gravefightView.show(cell, type, npc);
-        tip(lang("grave.died"));
-        proxy<GravekeeperProxy>().updateTombInfo();
+        if (visit == openedBox) tip(lang("grave.noexist", sc::tomb().killInfo.killer.name));
+        if (visit == aliveBoss || visit == deadBoss) tomb().updateBossIsdie(cell, visit, npc);
     };
     newCS(cs::tomb::goProbe{.id = cell}).then(arrive).send();
 }
 
 static void openBox(Id cell) {
-    auto& tomb = proxy<GravekeeperProxy>();
-    tomb.rewardList.reset();
-    const auto tell = [&tomb] {
-        tomb.updateOpenBoxAni();
-        tomb.updateTombInfo();
+    tomb().rewardList = {};  // a reply without one must not show the last chest's
+    newCS(cs::tomb::open{.id = cell}).then(tells(&GravekeeperProxy::updateOpenBoxAni)).then(showBossState).send();
+}
+
+static void buy(Id row) {
+    const auto tell = [] {
+        tomb().upShopList();
+        tomb().updateJcInfo();
     };
-    newCS(cs::tomb::open{.id = cell}).then(tell).send();
+    newCS(cs::tomb::buy{.id = row}).then(floatAwards).then(tell).send();
+}
+
+static void addRequests(Package& package) {
+    package.command(requestEnterAct, enterAct);
+    package.command(requestEnterGrave, enterGrave);
+    package.command(requestExplore, explore);
+    package.command(requestBuyProbe, [] { newCS(cs::tomb::buyProbe{}).send(); });
+    package.command(requestGoProbe, goProbe);
+    package.command(requestFightBoss, [](Id servant, Id cell) {
+        newCS(cs::tomb::play{.hid = servant, .id = cell}).end(tells(&GravekeeperProxy::hitEnded)).send();
+    });
+    package.command(requestRecover, [](Id servant, const auto& revived) {
+        newCS(cs::tomb::recoverHero{.hid = servant}).then(revived).send();
+    });
+    package.command(requestOpenBox, openBox);
+    package.command(requestBuyShop, buy);
+    package.command(requestExchangeShop, [](Id row) {
+        newCS(cs::tomb::exchange{.id = row}).then(floatAwards).then(tells(&GravekeeperProxy::upExchangeList)).send();
+    });
+}
+
+static void addWays(Package& package) {
+    package.command(showWaitView, [] { requestEnterAct(false); });
+    package.command(showAdventureView, [] { requestEnterGrave(true); });
+    package.command(showFightView, requestGoProbe);
+    package.command(showChooseView, [] { gravechooseView.show(); });
+    package.command(showOpenBoxView, [](Id cell, Id npc) { graveBoxView.show(cell, npc); });
+    package.command(showBoxAwardView, [](Id npc) { graveBoxAwardView.show(npc); });
+    package.command(showShopView, [] { graveshopView.show(); });
+    package.command(showRewardView, [] { graverewardView.show(); });
+    package.command(showRankView, [](Id ranking) { graverankView.show(ranking); });
+    package.command(upChooseJump, [](Id layer) { tomb().updateJumpOne(layer); });
+    package.command(showNextServant, tells(&GravekeeperProxy::showNextServant));
+    package.command(showBossState, tells(&GravekeeperProxy::updateTombInfo));
 }
 
 static void addBindings(Package& package) {
-    auto& tomb = proxy<GravekeeperProxy>();
     const auto& state = sc::tomb();
-    package.bind(state.info, [&tomb](const wire::TombInfo& info) {
-        tomb.upScore();
+    package.bind(state.info, [](const wire::TombInfo& info) {
         proxy<time::TimeProxy>().checkTime(info.cd);
-        if (info.cd.next == 0) tomb.startIsDue();
+        tomb().upScore();
+        if (info.cd.next == 0) tomb().startIsDue();
     });
-    package.bind(state.times, [&tomb](const wire::TombTimes& times) {
+    package.bind(state.times, [](const wire::TombTimes& times) {
         proxy<time::TimeProxy>().checkTime(times.cd);
-        tomb.updateExploretimes();
+        tomb().updateExploretimes();
     });
-    package.bind(state.win, [&tomb](const wire::Tombbosswin& win) { tomb.rewardList = win; });
-    package.bind(state.shop, [&tomb](const auto&) { tomb.upShopList(); });
-    package.bind(state.myScore, [&tomb](const auto&) { tomb.updateMyRank(); });
-    package.bind(state.myclubRid, [&tomb](const auto&) { tomb.updateMyRank(); });
-    package.bind(state.bossft, [&tomb](const auto&) { tomb.updateFighterList(); });
-    package.bind(state.hurtRank, [&tomb](const auto&) { tomb.updateHurtrank(); });
-    package.bind(state.myhurtRank, [&tomb](const auto&) { tomb.updateHurtrank(); });
+    package.bind(state.win, [](const wire::Tombbosswin& win) {
+        tomb().rewardList = win;
+        tomb().startHitEffect();
+    });
+    package.bind(state.myScore, tells(&GravekeeperProxy::updateMyRank));
+    package.bind(state.myclubRid, tells(&GravekeeperProxy::updateMyClubRank));
+    package.bind(state.bossft, tells(&GravekeeperProxy::updateFighterList));
+    package.bind(state.hurtRank, tells(&GravekeeperProxy::updateHurtrank));
+    package.bind(state.myhurtRank, tells(&GravekeeperProxy::updateMyHurt));
 }
 
 void init(Package& package) {
     addBoardViews(package);
     addCellViews(package);
     addPrizeViews(package);
+    addWays(package);
+    addRequests(package);
     addBindings(package);
-    activity::onInfo(eventType, [](Id) { showWaitView(); });
-    package.command(showWaitView, [] { newCS(cs::tomb::tomb{}).then([] { gravekeeperWaitView.show(); }).send(); });
-    package.command(showAdventureView,
-                    [] { newCS(cs::tomb::battleground{}).then([] { graveadventureView.show(); }).send(); });
-    package.command(requestExplore, explore);
-    package.command(requestBuyProbe, [] { newCS(cs::tomb::buyProbe{}).send(); });
-    package.command(requestGoProbe, visit);
-    package.command(requestOpenBox, openBox);
-    package.command(requestBuyShop, [](Id row) { newCS(cs::tomb::buy{.id = row}).then(floatAwards).send(); });
-    package.command(requestExchangeShop, [](Id row) { newCS(cs::tomb::exchange{.id = row}).then(floatAwards).send(); });
+    activity::onInfo(activity::types::gravekeeper, [](Id) { showWaitView(); });
 }
 
 }  // namespace game::gravekeeper

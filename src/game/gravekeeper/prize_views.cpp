@@ -53,7 +53,7 @@ PrizeTab prizeTab(Id ranking, std::function<std::vector<RankTier>()> tiers, std:
                   .title = TierTitle::words,
                   .grid = {.perLine = 5, .cell = {124, 128}, .glows = true, .scale = 0.9f, .more = tellsInTombLook}},
         .myRank = myRank,
-        .ranking = [ranking] { graverankView.show(ranking); }};
+        .ranking = [ranking] { showRankView(ranking); }};
 }
 
 std::optional<std::int64_t> endOfEvent() {
@@ -129,7 +129,7 @@ EventShopSpec tombShop() {
                          .more = details},
             .gold = [] { return parseNum(bag::owned(bag::gold)); },
             .points = [] { return lang("grave.myscore", sc::tomb().info.hd_score); },
-            .refillOn = {&tomb.upShopList, &tomb.upScore, &proxy<player::PlayerProxy>().upUser}};
+            .refillOn = {&tomb.upShopList, &tomb.upExchangeList, &tomb.upScore, &proxy<player::PlayerProxy>().upUser}};
 }
 
 struct GraveshopView : EventShop {

@@ -1,9 +1,9 @@
 // What an explore finds: a boss, his fight and his end, or a box.
-#include "cs/peacekingdom.h"
 #include "game/bag/bag.h"
 #include "game/boss/boss.h"
 #include "game/popups/popups.h"
 #include "game/rebel/views.h"
+#include "gameui/effects.h"
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/key_box.h"
@@ -14,7 +14,8 @@ namespace game::rebel {
 namespace {
 
 struct SearchResultView : Dialog {
-    explicit SearchResultView(const Find& find) : Dialog("rebel.searchResult") {
+    SearchResultView() : Dialog("rebel.searchResult") {
+        const Find find = sc::peacekingdom().probing;
         at("name").text(nameOf(find.type, find.type_id));
         at("stage/boss").image(getBossIcon(find.type_id));
         on("fightEvent", [this, find] {
@@ -30,15 +31,18 @@ struct RebelBoxView : KeyBox {
     explicit RebelBoxView(const Find& find)
         : KeyBox({.layout = "rebel.boxView",
                   .name = nameOf(box, find.type_id),
-                  .picture = getBoxIcon(find.type_id),
                   .key = keyOf(chests, find.type_id),
                   .open = [id = find.id] { csOpenBox(id); },
                   .refillOn = {&proxy<bag::BagProxy>().upItemList}}) {
-        on("shopEvent", [] { rebelShopView.show(); });
+        on("shopEvent", showShopView);
+        if (at("chest").visible()) repeatUpAndDown(at("chest").image(getBoxIcon(find.type_id)), 1.2, 8);
     }
 };
 
 // ---- the fight
+
+constexpr View<PersonPickerSpec> servantListView{"game.rebel.ServantListView"};
+constexpr Command<PersonPickerSpec> showServantView{"game.rebel.RebelCommand.showServantView"};
 
 std::string enemyName() { return nameOf(boss, sc::peacekingdom().playInfo.type_id); }
 
@@ -58,11 +62,7 @@ void floatGains() {
     floatAwards();
 }
 
-std::vector<RankRow> hurtRows() {
-    auto rows = rankRows(sc::peacekingdom().hurtRank);
-    for (RankRow& row : rows) row.value = lang("rebel.damage", enemyName(), row.value);
-    return rows;
-}
+std::vector<RankRow> hurtRows() { return inWords(rankRows(sc::peacekingdom().hurtRank), "rebel.damage", enemyName()); }
 
 FightersSpec rebelFighters() {
     return {.states = [] { return fightStates(sc::peacekingdom().bossft); },
@@ -72,76 +72,86 @@ FightersSpec rebelFighters() {
             .header = [] { return lang("grave.propup", sc::peacekingdom().info.jc); }};
 }
 
+/// The question goes at once, and the picker follows the reply.
+void recover(Id servant, const std::function<void()>& closeQuestion) {
+    csRecoverHero(servant);
+    closeQuestion();
+}
+
+BossHitSpec rebelFight() {
+    auto& rebels = proxy<RebelProxy>();
+    return {.layout = "rebel.bossFightView",
+            .boss = enemy,
+            .fighters = rebelFighters(),
+            .pick = weakestKiller,
+            .hpText = [](const Boss& shown) { return toText(wholeOf(shown.left)); },
+            .hpAtEnd = true,
+            .shortensPower = false,
+            .send = [](Id servant, const HitDone&) { csFight(servant, sc::peacekingdom().playInfo.id); },
+            .revive = recover,
+            .revival = {"game.rebel.BigDialogView", "union.czl"},
+            .pickAfterRevival = false,
+            .picker = servantListView.key,
+            .showPicker = showServantView,
+            .refillOn = {&rebels.updateState, &rebels.updateEnemyInfo, &rebels.updateFighters}};
+}
+
+const wire::Scbosspkwin& lastHit() { return sc::peacekingdom().win.cbosspkwin; }
+
 class RebelFightView : public BossHitScreen {
 public:
-    RebelFightView()
-        : BossHitScreen({.layout = "rebel.bossFightView",
-                         .boss = enemy,
-                         .fighters = rebelFighters(),
-                         .pick = weakestKiller,
-                         .hpText = [](const Boss& shown) { return toText(wholeOf(shown.left)); },
-                         .hpAtEnd = true,
-                         .shortensPower = false,
-                         .send = [this](Id servant, const HitDone& done) { hit(servant, done); },
-                         .revive =
-                             [](Id servant, const auto& revived) {
-                                 newCS(cs::peacekingdom::recoverHero{.hid = servant}).then(revived).send();
-                             },
-                         .revival = {"game.rebel.BigDialogView", "union.czl"},
-                         .pickAfterRevival = false,
-                         .killed = [this] { std::exchange(stays_, false) ? next() : close(); },
-                         .drawn = [this] { at("crest").visible(sc::peacekingdom().playInfo.type_id == 1); },
-                         .picker = "game.rebel.ServantListView",
-                         .refillOn = {&proxy<RebelProxy>().updateState, &proxy<RebelProxy>().updateEnemyInfo,
-                                      &proxy<RebelProxy>().updateFighters}}) {
-        on("shopEvent", [] { rebelShopView.show(); });
-        listen(proxy<RebelProxy>().updateBossHurtRank, [this] { hurts_.refill(); });
+    RebelFightView() : BossHitScreen(rebelFight()) {
+        auto& rebels = proxy<RebelProxy>();
+        on("shopEvent", showShopView);
+        listen(rebels.startHitEffect, [this] { showHit(); });
+        listen(rebels.recoverFight, [this] { answer({}); });
+        listen(rebels.updateEnemyInfo, [this] { showCrest(); });
+        listen(rebels.updateBossHurtRank, [this] { hurts_.refill(); });
         whenGone(dropAwards);
+        showCrest();
     }
 
 private:
-    void hit(Id servant, const HitDone& done) {
-        auto& result = proxy<RebelProxy>().winInfo;
-        result.reset();
-        request(cs::peacekingdom::play{.hid = servant, .id = sc::peacekingdom().playInfo.id})
-            .then([this, &result, done] {
-                if (result) done(replyOf(*result));
-            })
-            .end([done] { done({}); })
-            .send();
-    }
+    static constexpr Id chief = 1;
 
-    HitReply replyOf(const wire::Scbosspkwin& hit) {
-        game::boss::hitSound();
-        if (hit.items.empty()) return {.damage = hit.hit, .met = floatGains};
-        const auto show = [hit, name = enemyName(), stay = whileAlive([this] { stays_ = true; })](const auto& closed) {
-            rebelWinView.show({name, hit, stay, closed});
+    void showCrest() const { at("crest").visible(sc::peacekingdom().playInfo.type_id == chief); }
+
+    void showHit() {
+        const auto tell = [isKill = !lastHit().items.empty(), name = enemyName()] {
+            if (isKill) showRebelWinView(name);
+            else floatGains();
         };
-        return {.damage = hit.hit, .killed = true, .show = show};
+        game::boss::hitSound();
+        answer(HitReply{.damage = lastHit().hit, .met = tell});
     }
 
     RankList hurts_{*this,
                     "hurts/hurtList",
                     {.rows = hurtRows, .row = "common/hurtRow", .medal = false, .numberKey = "act.baiFu.rank"}};
-    bool stays_ = false;  // after the kill
 };
 
-ResultSpec resultOf(const Kill& kill) {
-    ResultSpec spec{.layout = "rebel.bossWinView", .picture = "Image_kill", .details = true, .closed = kill.closed};
-    std::int64_t gain = kill.hit.gx;
-    for (const Reward& reward : rewards(kill.hit.items)) {
+ResultSpec victoryOver(const std::string& name) {
+    ResultSpec spec{.layout = "rebel.bossWinView", .picture = "Image_kill", .details = true};
+    std::int64_t gain = lastHit().gx;
+    for (const Reward& reward : rewards(lastHit().items)) {
         if (reward.kind == resource && reward.id == score) gain += reward.count;
         else spec.rewards.push_back(reward);
     }
     const std::string plus = "+" + toText(gain);
-    spec.lines = {lang("rebel.win_tip", kill.name), lang("rebel.score", plus) + "    " + lang("rebel.points") + plus};
+    spec.lines = {lang("rebel.win_tip", name), lang("rebel.score", plus), lang("rebel.points") + plus};
     return spec;
 }
 
+/// Its button leaves the player on the field; any other tap takes him back to the camp.
 struct RebelWinView : ResultPopup {
-    explicit RebelWinView(const Kill& kill) : ResultPopup(resultOf(kill)) {
+    explicit RebelWinView(const std::string& name) : ResultPopup(victoryOver(name)) {
         dropAwards();
-        if (kill.stay) on("close", kill.stay);
+        on("stay", [this] { ResultPopup::close(); });
+    }
+
+    void close() override {
+        rebelFightView.hide();
+        ResultPopup::close();
     }
 };
 
@@ -152,6 +162,8 @@ void addFindViews(Package& package) {
     package.view<RebelBoxView>(rebelBoxView);
     package.view<RebelFightView>(rebelFightView);
     package.view<RebelWinView>(rebelWinView);
+    package.view<PersonPicker>(servantListView);
+    package.command(showServantView, [](const PersonPickerSpec& picker) { servantListView.show(picker); });
 }
 
 }  // namespace game::rebel

@@ -28,11 +28,7 @@ Texts logLines() {
 }
 
 RankListSpec scoreList() {
-    const auto rows = [] {
-        auto list = rankRows(sc::peacekingdom().scoreRank);
-        for (RankRow& row : list) row.value = lang("rebel.point_title", row.value);
-        return list;
-    };
+    const auto rows = [] { return inWords(rankRows(sc::peacekingdom().scoreRank), "rebel.point_title"); };
     const auto colour = [](const Node& row, const RankRow& one) {
         for (const char* text : {"rankText", "nameText", "infoText"})
             row.at(text).colour(one.place % 2 == 1 ? "blood" : "ink");
@@ -46,27 +42,28 @@ CountdownSpec countdownTo(const wire::CdLabel& cd, std::string key, std::string 
     return {.end = fixedEnd(cd.next), .key = std::move(key), .over = std::move(over), .atEnd = ask};
 }
 
-void showUnionSituation() {
+void lookAtUnion() {
     const auto* member = proxy<union_::UnionProxy>().memberInfo();
     if (member && member->cid == 0) return tip(lang("union.talk1"));
     csGetUnionSituation();
-    unionSituation.show();
+    showUnionSituation();
 }
 
 class RebelView : public Screen {
 public:
     RebelView() : Screen("rebel.rebelView") {
         on("helpEvent", [] { help::showHelp("rebel"); });
-        on("shopEvent", [] { rebelShopView.show(); });
-        on("rewardEvent", [] { rebelRankReward.show(); });
-        on("zhengjiEvent", showUnionSituation);
+        on("shopEvent", showShopView);
+        on("rewardEvent", showRankRewardView);
+        on("zhengjiEvent", lookAtUnion);
         on("exploreEvent", csExplore);
         on("buyExploreTimes", [] {
             popup(lang("rebel.buy_tip"), {{lang("login.sure"), csBuyExploreTimes}, {lang("login.cancle")}});
         });
         listen(rebels_.updateState, [this] { showState(); });
         listen(rebels_.updateExploreInfo, [this] { showExplores(); });
-        listen(rebels_.updatePersonRank, [this] { showRanking(); });
+        listen(rebels_.updatePersonRank, [this] { ranking_.refill(); });
+        listen(rebels_.updateMyRankInfo, [this] { showOwnRank(); });
         listen(rebels_.updateRwdLog, [this] { runLog(); });
         listen(rebels_.updateActivityTime, [this] { showHours(); });
         setStrongestFirst(FightersSpec().order, true);
@@ -80,8 +77,8 @@ public:
 private:
     static constexpr Id ended = 0, open = 2, paying = 3, won = 4;  // 1: on show
 
-    void showState() {
-        showRanking();
+    void showState() const {
+        showOwnRank();
         if (info_.state < ended || info_.state > won) return;
         const bool isRunning = info_.state >= open;
         at("scene").image(ArtPaths{"rebel/BG*.jpg"}(isRunning ? 2 : 1));
@@ -93,7 +90,7 @@ private:
         running_.at("explore").visible(info_.state != paying);
         at("zhengjiBtn/red").visible(info_.tip > 0);
         if (info_.state != paying) showExplores();
-        else Countdown(preview_, "time", {});
+        else stopPreview();
     }
 
     void showPreview() const {
@@ -102,6 +99,8 @@ private:
         const auto& event = activity::entryOf(eventId);
         if (event.id != 0) preview_.at("date").text(dateRange(event.sTime, event.eTime, DateForm::hours));
     }
+
+    void stopPreview() const { Countdown(preview_, "time", {}); }
 
     void showHours() const {
         const auto& hours = sc::peacekingdom().hdTime;
@@ -124,12 +123,11 @@ private:
         const Node explore = running_.at("explore/go").visible(rebels_.hasTimes && times.num > 0);
         const Node buy = running_.at("explore/buy").visible(rebels_.hasTimes && times.num <= 0);
         explore.at("text").text(lang("rebel.remaining_explore_times", times.num));
-        Countdown(preview_, "time", {});
+        stopPreview();
         Countdown(buy, "text", buy.visible() ? countdownTo(times.cd, "rebel.next_explore_time", "") : CountdownSpec());
     }
 
-    void showRanking() {
-        ranking_.refill();
+    void showOwnRank() const {
         if (!rebels_.hasMyScore) return;
         const auto& own = sc::peacekingdom().myScore;
         running_.at("myInfo/name").text(own.myName);

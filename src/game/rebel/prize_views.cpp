@@ -41,16 +41,20 @@ std::vector<RankTier> killTiers() {
 
 std::string placeText(Id place) { return place > 0 ? lang("activity.myrank", place) : lang("rebel.no_rank"); }
 
+PrizeScreenSpec rebelPrizes() {
+    const auto& state = sc::peacekingdom();
+    return {.layout = "rebel.rankReward",
+            .tabs = {{.tiers = tiersOf([&] { return rankTiers(state.rwd.my); }),
+                      .myRank = [&] { return placeText(state.myScore.myScorerank); },
+                      .ranking = showPersonRankView},
+                     {.tiers = tiersOf([&] { return rankTiers(state.rwd.club); }),
+                      .myRank = [&] { return placeText(state.myclubRid.rid); },
+                      .ranking = showUnionRankView},
+                     {.tiers = tiersOf(killTiers, "rebel/itemListReward2")}}};
+}
+
 struct RebelRankReward : PrizeScreen {
-    RebelRankReward()
-        : PrizeScreen({.layout = "rebel.rankReward",
-                       .tabs = {{.tiers = tiersOf([] { return rankTiers(sc::peacekingdom().rwd.my); }),
-                                 .myRank = [] { return placeText(sc::peacekingdom().myScore.myScorerank); },
-                                 .ranking = [] { personRankView.show(); }},
-                                {.tiers = tiersOf([] { return rankTiers(sc::peacekingdom().rwd.club); }),
-                                 .myRank = [] { return placeText(sc::peacekingdom().myclubRid.rid); },
-                                 .ranking = [] { unionRankView.show(); }},
-                                {.tiers = tiersOf(killTiers, "rebel/itemListReward2")}}}) {
+    RebelRankReward() : PrizeScreen(rebelPrizes()) {
         Countdown(*this, "timeBg/time",
                   {.end = fixedEnd(activity::entryOf(eventId).eTime),
                    .key = "rebel.activity_time",
@@ -61,32 +65,41 @@ struct RebelRankReward : PrizeScreen {
 
 // ---- rankings
 
-OwnLine ownLineOf(Id type) {
-    const auto& rebels = proxy<RebelProxy>();
-    OwnLine line{"-", "-", "-"};
-    if (type == personalRank && rebels.hasMyScore) line = ownLine(sc::peacekingdom().myScore);
-    if (type == unionRank && rebels.hasMyClubRank) line = ownLine(sc::peacekingdom().myclubRid);
-    return {type == unionRank ? lang("rebel.union", line.name) : lang("boss.name1") + line.name, line.place,
-            lang("rebel.score", line.value)};
+OwnLine unknownLine() { return {"-", "-", "-"}; }
+
+RankScreenSpec playersRanking() {
+    auto& rebels = proxy<RebelProxy>();
+    const auto own = [&rebels] {
+        const OwnLine line = rebels.hasMyScore ? ownLine(sc::peacekingdom().myScore) : unknownLine();
+        return OwnLine{lang("boss.name1") + line.name, line.place, lang("rebel.score", line.value)};
+    };
+    return {.layout = "rebel.rankView",
+            .tabs = {{.list = {.rows = [] { return rankRows(sc::peacekingdom().scoreRank); }},
+                      .own = own,
+                      .request = [] { csGetRank(personalRank); }}},
+            .refillOn = {&rebels.updatePersonRank, &rebels.updateMyRankInfo}};
 }
 
-template <Id Type> struct RankView : RankScreen<Screen> {
-    static constexpr bool ofUnions = Type == unionRank;
+RankScreenSpec unionsRanking() {
+    auto& rebels = proxy<RebelProxy>();
+    const auto own = [&rebels] {
+        const OwnLine line = rebels.hasMyClubRank ? ownLine(sc::peacekingdom().myclubRid) : unknownLine();
+        return OwnLine{lang("rebel.union", line.name), line.place, lang("rebel.score", line.value)};
+    };
+    return {.layout = "rebel.rankView",
+            .tabs = {{.list = {.rows = [] { return rankRows(sc::peacekingdom().clublist); }},
+                      .own = own,
+                      .request = [] { csGetRank(unionRank); },
+                      .heads = {lang("rebel.rank_title")}}},
+            .refillOn = {&rebels.upateUnionRank, &rebels.updateMyClubRank}};
+}
 
-    RankView()
-        : RankScreen(
-              {.layout = "rebel.rankView",
-               .tabs = {{.list = {.rows = rows},
-                         .own = [] { return ownLineOf(Type); },
-                         .request = [] { csGetRank(Type); },
-                         .heads = ofUnions ? Texts{lang("rebel.rank_title")} : Texts()}},
-               .refillOn = {ofUnions ? &proxy<RebelProxy>().updateUnionRank : &proxy<RebelProxy>().updatePersonRank}}) {
-        at("heading").image(ArtPaths{"rebel/*.png"}(ofUnions ? 2 : 3));
-    }
+struct PersonRankView : RankScreen<Screen> {
+    PersonRankView() : RankScreen(playersRanking()) {}
+};
 
-    static std::vector<RankRow> rows() {
-        return ofUnions ? rankRows(sc::peacekingdom().clublist) : rankRows(sc::peacekingdom().scoreRank);
-    }
+struct UnionRankView : RankScreen<Screen> {
+    UnionRankView() : RankScreen(unionsRanking()) { at("heading").image("assetsRes/res/rebel/2.png"); }
 };
 
 // ---- the shop
@@ -127,33 +140,34 @@ std::vector<Offer> forPoints() {
     return offers;
 }
 
+EventShopSpec rebelShop() {
+    auto& rebels = proxy<RebelProxy>();
+    return {.layout = "rebel.shopView",
+            .shop = {.offers = forGold,
+                     .cell = "common/offerRow",
+                     .purse = [](const Offer&) { return bag::owned(bag::gold); },
+                     .tooLittle = [](const Offer&) { tip(lang("activity.nonetips")); },
+                     .buy = [](const Offer& offer) { csBuyItem(offer.id); }},
+            .exchange = {.offers = forPoints,
+                         .cell = "common/offerRow",
+                         .purse = [](const Offer&) { return sc::peacekingdom().info.hd_score; },
+                         .tooLittle = [](const Offer&) { tip(lang("rebel.points_no_enough")); },
+                         .buy = [](const Offer& offer) { csChargePoints(offer.id); }},
+            .gold = [] { return toText(bag::owned(bag::gold)); },
+            .points = [] { return toText(sc::peacekingdom().info.hd_score); },
+            .refillOn = {&rebels.updateShop, &rebels.updateState, &proxy<player::PlayerProxy>().upUser}};
+}
+
 struct RebelShopView : EventShop {
-    RebelShopView()
-        : EventShop({.layout = "rebel.shopView",
-                     .shop = {.offers = forGold,
-                              .cell = "common/offerRow",
-                              .purse = [](const Offer&) { return bag::owned(bag::gold); },
-                              .tooLittle = [](const Offer&) { tip(lang("activity.nonetips")); },
-                              .buy = [](const Offer& offer) { csBuyItem(offer.id); }},
-                     .exchange = {.offers = forPoints,
-                                  .cell = "common/offerRow",
-                                  .purse = [](const Offer&) { return sc::peacekingdom().info.hd_score; },
-                                  .tooLittle = [](const Offer&) { tip(lang("rebel.points_no_enough")); },
-                                  .buy = [](const Offer& offer) { csChargePoints(offer.id); }},
-                     .gold = [] { return toText(bag::owned(bag::gold)); },
-                     .points = [] { return toText(sc::peacekingdom().info.hd_score); },
-                     .refillOn = {&proxy<RebelProxy>().updateShop, &proxy<RebelProxy>().updateState,
-                                  &proxy<player::PlayerProxy>().upUser}}) {
-        on("goldBuy", player::goldBuy);
-    }
+    RebelShopView() : EventShop(rebelShop()) { on("goldBuy", player::goldBuy); }
 };
 
 }  // namespace
 
 void addPrizeViews(Package& package) {
     package.view<RebelRankReward>(rebelRankReward);
-    package.view<RankView<personalRank>>(personRankView);
-    package.view<RankView<unionRank>>(unionRankView);
+    package.view<PersonRankView>(personRankView);
+    package.view<UnionRankView>(unionRankView);
     package.view<RebelShopView>(rebelShopView);
 }
 

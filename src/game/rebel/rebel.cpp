@@ -57,32 +57,41 @@ std::vector<wire::TptgEnemy> finishedFinds() {
 
 // ---- requests
 
-static void enter() {
+static bool isAdmitted() {
     constexpr Id leastLevel = 5;
-    if (sc::user().user.level < leastLevel) return tip(lang("rebel.open_condition"));
-    newCS(cs::peacekingdom::tptg{}).then([] { rebelView.show(); }).send();
+    return sc::user().user.level >= leastLevel;
+}
+
+static void enter() {
+    if (!isAdmitted()) return tip(lang("rebel.open_condition"));
+    newCS(cs::peacekingdom::tptg{}).then(showRebelView).send();
 }
 
 static void go(const Find& find) {
-    const auto arrive = [find] { find.type == boss ? rebelFightView.show() : rebelBoxView.show(find); };
+    const auto arrive = [find] {
+        if (find.type == boss) showRebelFightView();
+        else rebelBoxView.show(find);
+    };
     newCS(cs::peacekingdom::goProbe{.id = find.id, .type = find.type}).then(arrive).send();
 }
 
+static void showContents(const std::vector<wire::ItemInfo>& items) {
+    rebelBoxView.hide();
+    treasure::getRewardView.show({.items = rewards(items),
+                                  .scale = 0.8f,
+                                  .columns = 5,
+                                  .button = lang("common.confirm"),
+                                  .confirm = dropAwards,
+                                  .closed = dropAwards});
+}
+
 static void openBox(Id id) {
-    auto& rebels = proxy<RebelProxy>();
-    const auto opened = [&rebels] {
-        if (rebels.boxItems) {
-            rebelBoxView.hide();
-            treasure::getRewardView.show({.items = rewards(*rebels.boxItems),
-                                          .scale = 0.8f,
-                                          .columns = 5,
-                                          .button = lang("common.confirm"),
-                                          .confirm = dropAwards,
-                                          .closed = dropAwards});
-        }
+    auto& items = proxy<RebelProxy>().boxItems;
+    const auto opened = [&items] {
+        if (items) showContents(*items);
         if (proxy<union_::UnionProxy>().isInUnion()) csGetUnionSituation();
     };
-    rebels.boxItems.reset();
+    items.reset();
     newCS(cs::peacekingdom::open{.id = id}).then(opened).send();
 }
 
@@ -97,7 +106,7 @@ static void floatWithoutPoints() {
 
 static void meet(const Find& find) {
     if (find.id == 0) return;
-    if (find.type == boss) searchResultView.show(find);
+    if (find.type == boss) showRebelSearchView();
     if (find.type == box) csGo(find);
 }
 
@@ -118,33 +127,57 @@ static void addBindings(Package& package) {
     package.bind(state.bossft, tells(&RebelProxy::updateFighters));
     package.bind(state.hurtRank, tells(&RebelProxy::updateBossHurtRank));
     package.bind(state.scoreRank, tells(&RebelProxy::updatePersonRank));
-    notes(state.myScore, rebels.hasMyScore, rebels.updatePersonRank);
-    package.bind(state.clublist, tells(&RebelProxy::updateUnionRank));
-    notes(state.myclubRid, rebels.hasMyClubRank, rebels.updateUnionRank);
+    notes(state.myScore, rebels.hasMyScore, rebels.updateMyRankInfo);
+    package.bind(state.clublist, tells(&RebelProxy::upateUnionRank));
+    notes(state.myclubRid, rebels.hasMyClubRank, rebels.updateMyClubRank);
     package.bind(state.shop, tells(&RebelProxy::updateShop));
     package.bind(state.probing, meet);
-    package.bind(state.win.cbosspkwin, [&rebels](const wire::Scbosspkwin& hit) { rebels.winInfo = hit; });
+    package.bind(state.win.cbosspkwin, tells(&RebelProxy::startHitEffect));
     package.bind(sc::msgwin().items, [&rebels](const auto& items) { rebels.boxItems = items; });
 }
 
-void init(Package& package) {
+static void addRequests(Package& package) {
     namespace asks = cs::peacekingdom;
-    addMainViews(package);
-    addFindViews(package);
-    addPrizeViews(package);
-    addBindings(package);
-    activity::onInfo(eventType, eventId, [](Id) { csEnter(); });
     package.command(csEnter, enter);
     package.command(csExplore, [] { newCS(asks::probe{}).send(); });
     package.command(csBuyExploreTimes, [] { newCS(asks::buyProbe{}).send(); });
     package.command(csGo, go);
+    package.command(csFight, [](Id servant, Id find) {
+        newCS(asks::play{.hid = servant, .id = find}).end(tells(&RebelProxy::recoverFight)).send();
+    });
+    package.command(csRecoverHero, [](Id servant) { newCS(asks::recoverHero{.hid = servant}).send(); });
     package.command(csOpenBox, openBox);
     package.command(csGetRank, [](Id type) { newCS(asks::getRank{.type = type}).send(); });
     package.command(csGetUnionSituation, [] {
-        newCS(asks::getWarSituate{}).then([] { proxy<RebelProxy>().updateUnionSituation(); }).send();
+        newCS(asks::getWarSituate{}).then(tells(&RebelProxy::updateUnionSituation)).send();
     });
     package.command(csBuyItem, [](Id row) { newCS(asks::buy{.id = row}).then(floatAwards).send(); });
     package.command(csChargePoints, [](Id row) { newCS(asks::exchange{.id = row}).then(floatWithoutPoints).send(); });
+}
+
+static void addWays(Package& package) {
+    package.command(showRebelView, [] { rebelView.show(); });
+    package.command(showRebelSearchView, [] { searchResultView.show(); });
+    package.command(showRebelFightView, [] { rebelFightView.show(); });
+    package.command(showRebelWinView, [](const std::string& name) { rebelWinView.show(name); });
+    package.command(showUnionSituation, [] { unionSituation.show(); });
+    package.command(showRankRewardView, [] { rebelRankReward.show(); });
+    package.command(showPersonRankView, [] { personRankView.show(); });
+    package.command(showUnionRankView, [] { unionRankView.show(); });
+    package.command(showShopView, [] { rebelShopView.show(); });
+}
+
+void init(Package& package) {
+    addMainViews(package);
+    addFindViews(package);
+    addPrizeViews(package);
+    addWays(package);
+    addRequests(package);
+    addBindings(package);
+    activity::onInfo(activity::types::rebel, eventId, [](Id) {
+        if (isAdmitted()) csEnter();
+        else tip(lang("rebel.enter_condition"));
+    });
 }
 
 }  // namespace game::rebel

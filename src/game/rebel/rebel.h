@@ -8,34 +8,39 @@
 
 namespace game::rebel {
 
-inline constexpr Id eventId = 338, eventType = 32;
+inline constexpr Id eventId = 338;
 inline constexpr Id box = 0, boss = 1;                // the types of a find
 inline constexpr Id personalRank = 1, unionRank = 2;  // and of a ranking
 
 using Find = wire::TptgProbing;
 
-struct Kill {
-    std::string name{};
-    wire::Scbosspkwin hit{};
-    std::function<void()> stay{};    // he wants to look at the field once more
-    std::function<void()> closed{};  // in any case
-};
-
 inline constexpr View<> rebelView{"game.rebel.RebelView"};
-inline constexpr View<Find> searchResultView{"game.rebel.SearchResultView"};
+inline constexpr View<> searchResultView{"game.rebel.SearchResultView"};  // the boss who was found last
 inline constexpr View<Find> rebelBoxView{"game.rebel.RebelBoxView"};
 inline constexpr View<> rebelFightView{"game.rebel.RebelFightView"};
-inline constexpr View<Kill> rebelWinView{"game.rebel.RebelWinView"};
+inline constexpr View<std::string> rebelWinView{"game.rebel.RebelWinView"};  // the name of the boss
 inline constexpr View<> unionSituation{"game.rebel.UnionSituation"};
 inline constexpr View<> rebelRankReward{"game.rebel.RebelRankReward"};
 inline constexpr View<> personRankView{"game.rebel.PersonRankView"};
 inline constexpr View<> unionRankView{"game.rebel.UnionRankView"};
 inline constexpr View<> rebelShopView{"game.rebel.RebelShopView"};
 
+inline constexpr Command<> showRebelView{"game.rebel.RebelCommand.showRebelView"};
+inline constexpr Command<> showRebelSearchView{"game.rebel.RebelCommand.showRebelSearchView"};
+inline constexpr Command<> showRebelFightView{"game.rebel.RebelCommand.showRebelFightView"};
+inline constexpr Command<std::string> showRebelWinView{"game.rebel.RebelCommand.showRebelWinView"};
+inline constexpr Command<> showUnionSituation{"game.rebel.RebelCommand.showUnionSituation"};
+inline constexpr Command<> showRankRewardView{"game.rebel.RebelCommand.showRankRewardView"};
+inline constexpr Command<> showPersonRankView{"game.rebel.RebelCommand.showPersonRankView"};
+inline constexpr Command<> showUnionRankView{"game.rebel.RebelCommand.showUnionRankView"};
+inline constexpr Command<> showShopView{"game.rebel.RebelCommand.showShopView"};
+
 inline constexpr Command<> csEnter{"game.rebel.RebelCommand.CS_enter"};
 inline constexpr Command<> csExplore{"game.rebel.RebelCommand.CS_explore"};
 inline constexpr Command<> csBuyExploreTimes{"game.rebel.RebelCommand.CS_buyExploreTimes"};
 inline constexpr Command<Find> csGo{"game.rebel.RebelCommand.CS_go"};
+inline constexpr Command<Id, Id> csFight{"game.rebel.RebelCommand.CS_fight"};  // a servant, the id of a find
+inline constexpr Command<Id> csRecoverHero{"game.rebel.RebelCommand.CS_recoverHero"};
 inline constexpr Command<Id> csOpenBox{"game.rebel.RebelCommand.CS_openBox"};
 inline constexpr Command<Id> csGetRank{"game.rebel.RebelCommand.CS_getRank"};
 inline constexpr Command<> csGetUnionSituation{"game.rebel.RebelCommand.CS_getUnionSituation"};
@@ -54,12 +59,12 @@ std::vector<wire::TptgEnemy> finishedFinds();
 struct RebelProxy : Proxy {
     Signal<> updateState, updateExploreInfo, updateRwdLog, updateActivityTime;
     Signal<> updateEnemyInfo, updateFighters, updateBossHurtRank;
-    Signal<> updatePersonRank, updateUnionRank;  // the list, or the own line
+    Signal<> startHitEffect, recoverFight;  // the result of a hit has come; its request is over, with one or without
+    Signal<> updatePersonRank, updateMyRankInfo, upateUnionRank, updateMyClubRank;  // the lists, and the own lines
     Signal<> updateShop, updateUnionSituation;
 
     bool hasTimes = false, hasMyScore = false, hasMyClubRank = false;  // the server has sent them
     bool isUpUnkill = true;                               // the bosses come first, the strong ones at the top
-    std::optional<wire::Scbosspkwin> winInfo;             // of the hit that is under way
     std::optional<std::vector<wire::ItemInfo>> boxItems;  // of the box that is being opened
 };
 

@@ -33,10 +33,6 @@ Texts logLines() {
     return lines;
 }
 
-void offerShop() {
-    popup(lang("activity.yxuptips"), sureOrCancel([] { robberyShopView.show(); }));
-}
-
 /// They run to the left for a second: the thief in front, and behind him those who gain on him.
 void addRunners(const Node& row, Id type) {
     const auto run = [&](const std::string& movement, Point place, float stride) {
@@ -60,11 +56,11 @@ void addRunners(const Node& row, Id type) {
 class RobberyView : public Screen {
 public:
     RobberyView() : Screen("robbery.robberyView") {
-        on("rankEvent", [] { robberyRankView.show(totalTab); });
-        on("rankRwdEvent", [] { robberyRankReward.show(); });
-        on("shopEvent", [] { robberyShopView.show(); });
-        on("exchangeEvent", [] { robberyExchangeView.show(); });
-        on("preRwd", [] { robberyBossRwd.show(); });
+        on("rankEvent", [] { showRobberyRankView(totalTab); });
+        on("rankRwdEvent", showRobberyRankRwdView);
+        on("shopEvent", showRobberyShopView);
+        on("exchangeEvent", showRobberyExchangeView);
+        on("preRwd", showRobberyBossRwdView);
         on("helpEvent", [] { help::showHelp("robbery"); });
         whenGone([] { robberyIntroView.hide(); });
         auto& robbery = proxy<RobberyProxy>();
@@ -135,8 +131,7 @@ private:
 
     void pursue(Id club, int uses) {
         type_ = uses == 1 ? onePursuit : fivePursuits;
-        allowPursuit(false);
-        csPlay(type_, club);
+        csPlay(type_, club, [this] { allowPursuit(false); });
     }
 
     void showResult() {
@@ -144,7 +139,7 @@ private:
         showBoss();
         floatAwards();
         if (!process().store.flag(skipsChase)) chase(isWon);
-        else if (isWon) robberyWinView.show();
+        else if (isWon) showRobberyWinView();
         else allowPursuit(true);
     }
 
@@ -163,7 +158,7 @@ private:
         const auto settle = [this, isWon] {
             stage_.at("brawl").visible(false);
             floatAwards();
-            if (isWon) return robberyWinView.show();
+            if (isWon) return showRobberyWinView();
             at("failure").visible(true);
             stage_.run(inTurn({wait(1), call([this] { resetStage(); })}));
         };
@@ -187,7 +182,6 @@ private:
                    {.tools = [this] { return clubs(); },
                     .uses = {1, 5},
                     .play = [this](Id club, int uses) { pursue(club, uses); },
-                    .tooFew = offerShop,
                     .noneTip = lang("robbery.no_choose_item")}};
 };
 
@@ -203,7 +197,7 @@ struct RobberyIntroView : Dialog {
 struct RobberyWinView : Dialog {
     RobberyWinView() : Dialog("robbery.winView") {
         repeatRotateCircle(at("light"));
-        whenGone([] { proxy<RobberyProxy>().resetFight(); });
+        whenGone(tells(&RobberyProxy::resetFight));
     }
 };
 

@@ -21,16 +21,23 @@ RankTab rankTab(Id tab, Id type, const std::vector<wire::fUserInfo>& rows, const
             .request = [type] { csRank(type); }};
 }
 
-std::vector<RankDay> pastDays() { return rankDays(sc::treasure().historyRankList); }
+RankScreenSpec rankingsFrom(Id tab) {
+    const auto& state = sc::treasure();
+    auto& robbery = proxy<RobberyProxy>();
+    return {.layout = "robbery.rankView",
+            .tabs = {rankTab(totalTab, allDays, state.totalRankList, state.mytotalRankRid),
+                     rankTab(dayTab, today, state.dayRankList, state.mydayRankRid),
+                     {.button = "tab3",
+                      .box = "box3",
+                      .days = [&] { return rankDays(state.historyRankList); },
+                      .request = [] { csRank(pastDays); }}},
+            .first = static_cast<int>(tab),
+            .refillOn = {&robbery.updateTotalRank, &robbery.updateMyTotalRank, &robbery.updateDailyRank,
+                         &robbery.updateMydailyRank, &robbery.updateHistoryRank}};
+}
 
 struct RobberyRankView : RankScreen<Screen> {
-    explicit RobberyRankView(Id tab)
-        : RankScreen({.layout = "robbery.rankView",
-                      .tabs = {rankTab(totalTab, 2, sc::treasure().totalRankList, sc::treasure().mytotalRankRid),
-                               rankTab(dayTab, 1, sc::treasure().dayRankList, sc::treasure().mydayRankRid),
-                               {.button = "tab3", .box = "box3", .days = pastDays, .request = [] { csRank(3); }}},
-                      .first = static_cast<int>(tab),
-                      .refillOn = {&proxy<RobberyProxy>().updateRank}}) {}
+    explicit RobberyRankView(Id tab) : RankScreen(rankingsFrom(tab)) {}
 };
 
 PrizeTab prizeTab(Id rankTab, const std::vector<wire::Scbhdrwd>& tiers, const wire::XgMyScore& own) {
@@ -38,7 +45,7 @@ PrizeTab prizeTab(Id rankTab, const std::vector<wire::Scbhdrwd>& tiers, const wi
         .tiers = {.tiers = [&tiers] { return rankTiers(tiers); }, .title = TierTitle::numerals},
         .myRank =
             [&own] { return own.myScorerank > 0 ? lang("robbery.myRank", own.myScorerank) : lang("robbery.noRank"); },
-        .ranking = [rankTab] { robberyRankView.show(rankTab); }};
+        .ranking = [rankTab] { showRobberyRankView(rankTab); }};
 }
 
 struct RobberyRankReward : PrizeScreen {
@@ -46,7 +53,7 @@ struct RobberyRankReward : PrizeScreen {
         : PrizeScreen({.layout = "robbery.rankReward",
                        .tabs = {prizeTab(dayTab, sc::treasure().cfg.rwd.everyday, sc::treasure().mydayRankRid),
                                 prizeTab(totalTab, sc::treasure().cfg.rwd.total, sc::treasure().mytotalRankRid)},
-                       .refillOn = {&proxy<RobberyProxy>().updateRank}}) {
+                       .refillOn = {&proxy<RobberyProxy>().updateMydailyRank, &proxy<RobberyProxy>().updateMyTotalRank}}) {
         at("timeBg").visible(false);
     }
 };

@@ -5,7 +5,11 @@
 
 namespace game::robbery {
 
-static void pursue(Id type, Id club) {
+static void pursue(Id type, Id club, const std::function<void()>& sending) {
+    const std::int64_t held = club == lowClub ? sc::treasure().bag.baozu : sc::treasure().bag.yanhua;
+    if (held < (type == fivePursuits ? 5 : 1))
+        return popup(lang("activity.yxuptips"), sureOrCancel(showRobberyShopView));
+    sending();
     auto& robbery = proxy<RobberyProxy>();
     robbery.isDecided = false;
     const auto release = [&robbery] {
@@ -23,27 +27,19 @@ static void addBindings(Package& package) {
     package.bind(state.score, tells(&RobberyProxy::updateGx));
     package.bind(state.exchange, tells(&RobberyProxy::updateExchange));
     package.bind(state.bossinfo, tells(&RobberyProxy::updateBoss));
-    package.bind(state.dayRankList, tells(&RobberyProxy::updateRank));
-    package.bind(state.totalRankList, tells(&RobberyProxy::updateRank));
-    package.bind(state.historyRankList, tells(&RobberyProxy::updateRank));
-    package.bind(state.mydayRankRid, tells(&RobberyProxy::updateRank));
-    package.bind(state.mytotalRankRid, tells(&RobberyProxy::updateRank));
+    package.bind(state.dayRankList, tells(&RobberyProxy::updateDailyRank));
+    package.bind(state.totalRankList, tells(&RobberyProxy::updateTotalRank));
+    package.bind(state.historyRankList, tells(&RobberyProxy::updateHistoryRank));
+    package.bind(state.mydayRankRid, tells(&RobberyProxy::updateMydailyRank));
+    package.bind(state.mytotalRankRid, tells(&RobberyProxy::updateMyTotalRank));
     package.bind(state.fight, [&robbery](const auto&) {
         robbery.isDecided = true;
         robbery.updateFightResult();
     });
 }
 
-void init(Package& package) {
+static void addRequests(Package& package) {
     namespace asks = cs::huodong;
-    addChaseViews(package);
-    addPrizeViews(package);
-    addBindings(package);
-    activity::onInfo(eventType, eventId, [](Id) { showRobberyView(); });
-    package.command(showRobberyView, [] {
-        robberyView.show();
-        robberyIntroView.show();
-    });
     package.command(csEnter, [] { newCS(asks::hd422Info{}).send(); });
     package.command(csPlay, pursue);
     package.command(csBuy, [](Id row, std::int64_t count) {
@@ -51,6 +47,29 @@ void init(Package& package) {
     });
     package.command(csExchange, [](Id row) { newCS(asks::hd422exchange{.id = row}).then(floatAwards).send(); });
     package.command(csRank, [](Id type) { newCS(asks::hd422paihang{.type = type}).send(); });
+}
+
+static void addWays(Package& package) {
+    package.command(showRobberyView, [] {
+        robberyView.show();
+        showRobberyIntroView();
+    });
+    package.command(showRobberyIntroView, [] { robberyIntroView.show(); });
+    package.command(showRobberyWinView, [] { robberyWinView.show(); });
+    package.command(showRobberyRankView, [](Id tab) { robberyRankView.show(tab); });
+    package.command(showRobberyRankRwdView, [] { robberyRankReward.show(); });
+    package.command(showRobberyShopView, [] { robberyShopView.show(); });
+    package.command(showRobberyExchangeView, [] { robberyExchangeView.show(); });
+    package.command(showRobberyBossRwdView, [] { robberyBossRwd.show(); });
+}
+
+void init(Package& package) {
+    addChaseViews(package);
+    addPrizeViews(package);
+    addWays(package);
+    addRequests(package);
+    addBindings(package);
+    activity::onInfo(activity::types::robbery, eventId, [](Id) { showRobberyView(); });
 }
 
 }  // namespace game::robbery

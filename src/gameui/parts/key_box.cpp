@@ -1,7 +1,5 @@
 #include "gameui/parts/key_box.h"
 #include <algorithm>
-#include "engine/action.h"
-#include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "sc/player.h"
 
@@ -15,10 +13,9 @@ KeyBox::KeyBox(KeyBoxSpec spec) : Dialog(spec.layout), spec_(std::move(spec)) {
         if (keys() > 0) spec_.open();
         else tip(lang("rebel.no_enough_item"));
     });
-    at("light").visible(spec_.key.item != 0);
+    for (const char* part : {"light", "chest"}) at(part).visible(spec_.key.item != 0);
     if (spec_.key.item == 0) return;
     at("title").text(spec_.name);
-    repeatUpAndDown(at("chest").image(spec_.picture), 1.2, 8);
     for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { showKeys(); });
     showKeys();
 }
@@ -31,17 +28,4 @@ std::int64_t KeyBox::keys() const {
 void KeyBox::showKeys() const {
     constexpr Colour enough{255, 255, 255}, lacking{255, 128, 112};  // a red that can be read on the dark plate
     at("keyText").text(lang(spec_.key.text, keys(), 1)).colour(keys() > 0 ? enough : lacking);
-}
-
-void KeyBox::playOpening(const std::string& opened) {
-    using namespace engine;
-    buttonClickEnabled(at("openBtn"), false);
-    const auto spring = [this, opened] {
-        at("chest").image(opened);
-        at("light").run(scaleBy(0.3, 1.6f));
-        getsomething();
-    };
-    const Action rattle = repeat(3, inTurn({turnTo(0.07, -8), turnTo(0.07, 8)}));
-    at("chest").stopActions().run(
-        inTurn({rattle, turnTo(0.05, 0), call(spring), wait(0.6), call([this] { close(); })}));
 }

@@ -1,9 +1,8 @@
 // A chest that takes one key.
 //
-//     struct BoxView : KeyBox { BoxView(Id box) : KeyBox({.layout = "rebel.boxView", .key = keyOf(chests, box), …}) {}
-//     };
+//     BoxView(Id box) : KeyBox({.layout = "rebel.boxView", .key = keyOf(chests, box), …}) {}
 //
-// The layout is `layout centre` and `use common/keyBox`.
+// The layout is `layout centre`, `use common/keyBox` and a "chest" of its own, which is hidden if it is unknown.
 #pragma once
 #include <span>
 #include "gameui/dialog.h"
@@ -16,7 +15,7 @@ struct ChestKey {
 ChestKey keyOf(std::span<const ChestKey> keys, Id chest);  // of an unknown chest the item is 0, and nothing opens it
 
 struct KeyBoxSpec {
-    std::string layout{}, name{}, picture{};
+    std::string layout{}, name{};
     ChestKey key{};
     std::function<void()> open{};
     SignalList refillOn{};  // the keys are counted again
@@ -25,9 +24,6 @@ struct KeyBoxSpec {
 class KeyBox : public Dialog {
 public:
     explicit KeyBox(KeyBoxSpec spec);
-
-protected:
-    void playOpening(const std::string& opened);  // it rattles, turns into this picture, and the dialog closes
 
 private:
     std::int64_t keys() const;

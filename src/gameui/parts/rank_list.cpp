@@ -53,10 +53,30 @@ static std::string layoutOfRows(const RankListSpec& spec) {
 
 // ---- the list
 
+/// With neither, the day above it had no places.
+struct RankDayLine {
+    std::optional<std::string> date{};
+    std::optional<RankRow> row{};
+};
+
 struct RankList::Rows : List<RankRow> {
     using List::List;
     ~Rows() { area().onScroll({}, Scroll::Listener::kit); }
 };
+
+struct RankList::Days : List<RankDayLine> {
+    using List::List;
+    ~Days() { area().onScroll({}, Scroll::Listener::kit); }
+};
+
+static void fillDayLine(const Node& box, const RankDayLine& line, const RankListSpec& spec) {
+    box.at("dateImg").visible(line.date.has_value()).at("datetxt").text(line.date.value_or(""));
+    box.at("nobody").visible(!line.date && !line.row);
+    const Node place = box.at("place").visible(line.row.has_value());
+    if (!line.row) return;
+    if (place.children().empty()) place.add(loadBox(layoutOfRows(spec))).place(0, 0);
+    fillRow(place.children().front(), *line.row, spec);
+}
 
 RankList::RankList(const Site& site, std::string_view path, RankListSpec spec)
     : area_(site.at(path).as<engine::List>()), spec_(std::move(spec)) {
@@ -66,6 +86,7 @@ RankList::RankList(const Site& site, std::string_view path, RankListSpec spec)
 RankList::~RankList() { area_.clearRows(); }
 
 void RankList::refill() {
+    days_.reset();
     if (!rows_) {
         area_.clearRows();
         rows_ = std::make_unique<Rows>(area_, "", layoutOfRows(spec_),
@@ -80,12 +101,16 @@ void RankList::refill() {
 
 void RankList::showDays(const std::vector<RankDay>& days) {
     rows_.reset();
-    area_.clearRows();
+    if (!days_)
+        days_ = std::make_unique<Days>(area_.clearRows(), "", "common/rankDay",
+                                       [this](const Node& box, const RankDayLine& line) { fillDayLine(box, line, spec_); });
+    std::vector<RankDayLine> lines;
     for (const RankDay& day : days) {
-        area_.append(loadBox("common/rankDay")).find("datetxt").text(day.date);
-        for (const RankRow& row : day.rows) fillRow(area_.append(loadBox(layoutOfRows(spec_))), row, spec_);
+        lines.push_back({.date = day.date});
+        for (const RankRow& row : day.rows) lines.push_back({.row = row});
+        if (day.rows.empty()) lines.emplace_back();
     }
-    showEmpty(area_, days.empty());
+    showOrEmpty(*days_, std::move(lines));
 }
 
 // ---- the screen

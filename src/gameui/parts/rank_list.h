@@ -54,9 +54,11 @@ public:
 
 private:
     struct Rows;
+    struct Days;
     const engine::List area_;
     const RankListSpec spec_;
-    std::unique_ptr<Rows> rows_;
+    std::unique_ptr<Rows> rows_;  // one of the two at most
+    std::unique_ptr<Days> days_;
 };
 
 struct OwnLine {

@@ -60,3 +60,17 @@ TEST(Gravekeeper, ACancelledRevivalLeavesTheNextKillAlone) {
         tap btn_fight
         sees 恭喜大人击杀*)");
 }
+
+TEST(Gravekeeper, AHitWithoutAResultGivesTheButtonBackAndPlaysNoOldOne) {
+    Client client;
+    client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"level":9,"zz":{"e1":9}}]},
+        "tomb":{"playInfo":{"hp":9,"totalHp":9},"win":{"hit":9,"status":1}}}})");
+    client.show(gravefightView, 37, aliveBoss, 7);
+    for (const char* reply : {R"({"s":0})", R"({"s":1})", "{}"}) {
+        client.tap("btn_fight");
+        EXPECT_EQ(client.sent(), R"({"tomb":{"play":{"hid":1,"id":37}}})");
+        client.reply(reply);
+        client.wait(3);
+        EXPECT_FALSE(gravekillAwardView.isShown()) << reply;
+    }
+}
