@@ -26,8 +26,8 @@ TEST(Keys, EachHasSomebodyWhoAnswersOrASound) {
         R"(|game\.battle\.[a-z_]+|game\.fight\.side)"  // what a figure does, and for whom
         R"(|game\.activity\.ActPopView)"               // the type of the event follows
         R"(|game\.(baner\.Baner|pass\.Pass)Command)"   // so does the name of the command
-        R"(|game\.(boss|fight|rebel)\..?ServantListView|.*\.GraveservantView)"  // these and the next are shown as parts
-        R"(|.*\.(BuySingle|UseMore|BigDialog|Prize|Loading)View|game\.popup\.Dialog)");
+        R"(|game\.(boss|fight)\..?ServantListView)"    // these and the next are shown as parts
+        R"(|.*\.(BuySingle|UseMore|BigDialog|GraveDialog|ActSure|CashSure|Prize|Loading)View|game\.popup\.Dialog)");
     const Client client;
     for (const auto& key : namedKeys()) {
         const bool sounds = std::ranges::count(game::sound::soundingCommands, key, &game::sound::Sounding::key) > 0;

@@ -21,11 +21,8 @@ static Spot noteOn(Player& player, Id cell) { return player.notes("tomb.cells").
 
 static void rank(Player& player) {
     const Id score = player["tomb.info.score"];
-    const Ranking own = player.ranking(score, topScore), unions = player.unionRanking(score + 9000, 6 * topScore);
-    player["tomb.scoreRank"].tell(own.rows);
-    player["tomb.myScore"].tell(own.mine);
-    player["tomb.clublist"].tell(unions.rows);
-    player["tomb.myclubRid"].tell(unions.mine);
+    player.ranking(score, topScore).tell(player["tomb.scoreRank"], player["tomb.myScore"]);
+    player.unionRanking(score + 9000, 6 * topScore).tell(player["tomb.clublist"], player["tomb.myclubRid"]);
 }
 
 static List drops(Id first, Id last) {
@@ -79,8 +76,7 @@ static void visit(Player& player) {
     const Id npc = cell["npc"], hurt = note["hurt"];
     const Ranking ranking = player.ranking(hurt, hpOf(npc) / 20, 5);
     player["tomb.playInfo"].tell({{"npc", npc}, {"totalHp", hpOf(npc)}, {"hp", std::max<Id>(0, hpOf(npc) - hurt)}});
-    player["tomb.hurtRank"].tell(ranking.rows);
-    player["tomb.myhurtRank"].tell(ranking.mine);
+    ranking.tell(player["tomb.hurtRank"], player["tomb.myhurtRank"]);
     player["tomb.bossft"].send();
     if (cell["status"] == 1)
         player["tomb.killInfo"].tell({{"killer", hurt > 0 ? player.card() : stranger(2)},
@@ -134,8 +130,7 @@ static void buy(Player& player) {
 
 static void exchange(Player& player) {
     const Id price = takeOffer(player, "exchange")["need.count"];
-    if (player["tomb.info.hd_score"] < price) refuse("积分不足");
-    player["tomb.info.hd_score"] -= price;
+    spend(player["tomb.info.hd_score"], price, "积分不足");
 }
 
 static void buyExplore(Player& player) {
@@ -155,7 +150,7 @@ static void begin(Player& player) {
                         {"is_limit", limit > 0 ? 1 : 0},
                         {"limit", limit}});
     for (const Value& row : activity::exchangeRows())
-        prizes.push_back(row.with({{"need", valueOf({54, row.whole("need"), 2})}}));
+        prizes.push_back(row.with({{"need", valueOf({54, row.whole("need"), reward::counter})}}));
     for (const Id cell : {7, 8, 10, 11})
         grid.push_back({{"id", cell}, {"npc", npcOf(cell)}, {"status", cell < 10 ? 1 : 0}});
     player["tomb.shop"] = {{"mall", mall}, {"exchange", prizes}};

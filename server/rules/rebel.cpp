@@ -5,7 +5,7 @@
 namespace server::rebel {
 
 static constexpr Id event = 338, box = 0, boss = 1, weakestBoss = 7, mostExplores = 3, topScore = 5200;
-static constexpr Id resource = 2, score = 47;
+static constexpr Id score = 47;
 
 static Spot state(Player& player) { return player["peacekingdom"]; }
 
@@ -28,7 +28,7 @@ static Items finish(Player& player, const Spot& find, const Value& who) {
         spoils = {{prize.id, prize.count}, {silver, 8000}};
     } else {
         const auto* row = conf().rebelBoss.find(find["tid"]);
-        spoils = {{score, row->get.count, resource}, {player.pick(row->get_prob).id, 1}};
+        spoils = {{score, row->get.count, reward::counter}, {player.pick(row->get_prob).id, 1}};
     }
     find.update({{"hurt", find["hp"]}, {"kill", who["name"]}, {"killtime", player.now()}, {"item", spoils.value()}});
     state(player)["rwdLog"].append(
@@ -37,15 +37,12 @@ static Items finish(Player& player, const Spot& find, const Value& who) {
 }
 
 static void rankPlayers(Player& player) {
-    const Ranking ranking = player.ranking(state(player)["info.score"], topScore);
-    state(player)["scoreRank"].tell(ranking.rows);
-    state(player)["myScore"].tell(ranking.mine);
+    player.ranking(state(player)["info.score"], topScore).tell(state(player)["scoreRank"], state(player)["myScore"]);
 }
 
 static void rankUnions(Player& player) {
     const Ranking ranking = player.unionRanking(state(player)["info.score"] + 12000, 6 * topScore);
-    state(player)["clublist"].tell(ranking.rows);
-    state(player)["myclubRid"].tell(ranking.mine);
+    ranking.tell(state(player)["clublist"], state(player)["myclubRid"]);
 }
 
 static void refillExplores(Player& player) {
@@ -106,7 +103,7 @@ static void hit(Player& player) {
     player.notes("rebel.hurts").row(find["id"])["hurt"] += damage;
     const Items spoils = Id(find["hurt"]) >= Id(find["hp"]) ? finish(player, find, player.card()) : Items();
     const Id before = state(player)["info.score"];
-    player.grant({{score, forHit, resource}});
+    player.grant({{score, forHit, reward::counter}});
     player.give(spoils);
     state(player)["info.hd_score"] += state(player)["info.score"] - before;
     state(player)["win.cbosspkwin"].tell({{"hit", damage}, {"gx", forHit}, {"items", spoils.value()}});
@@ -140,8 +137,7 @@ static void buy(Player& player) {
 
 static void exchange(Player& player) {
     const auto& row = take(player, conf().rebelChargeItems, "exchange");
-    if (state(player)["info.hd_score"] < row.need_gx) refuse("积分不足");
-    state(player)["info.hd_score"] -= row.need_gx;
+    spend(state(player)["info.hd_score"], row.need_gx, "积分不足");
     player.grant(row.good);
 }
 
@@ -160,7 +156,7 @@ static void begin(Player& player) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 32, .title = "围剿乱党"});
     rules.holdBack("peacekingdom");
-    rules.counts(resource, score, "peacekingdom.info.score");
+    rules.counts(reward::counter, score, "peacekingdom.info.score");
     rules.veteran(begin);
     rules.onTime("tptg_times", [](Player& player, const Spot&) { refillExplores(player); });
     rules.onTime("tptg_start", [](Player& player, const Spot&) { state(player)["info.state"] = 2; });
@@ -177,8 +173,10 @@ void init(Rules& rules) {
     });
     rules.on("peacekingdom.play", hit);
     rules.on("peacekingdom.recoverHero", [](Player& player) { fighters::revive(player, state(player)["bossft"]); });
-    rules.on("peacekingdom.getRank",
-             [](Player& player) { player.arg("type") == 2 ? rankUnions(player) : rankPlayers(player); });
+    rules.on("peacekingdom.getRank", [](Player& player) {
+        if (player.arg("type") == 2) rankUnions(player);
+        else rankPlayers(player);
+    });
     rules.on("peacekingdom.getWarSituate", [](Player& player) {
         state(player)["enemy"].send();
         state(player)["info.tip"] = 0;

@@ -9,7 +9,7 @@ static Items finds() { return {{71, 1}, {72, 1}, {73, 1}, {91, 1}, {92, 1}, {93,
 static Items treasures() { return {{77, 1}, {121, 2}, {gold, 50}}; }
 
 static void rank(Player& player, Id type) {
-    constexpr Id today = 1, total = 2, pastDays = 3;
+    constexpr Id today = 1, pastDays = 3;
     const Spot state = player["treasure"];
     if (type == pastDays) {
         List days;
@@ -17,10 +17,9 @@ static void rank(Player& player, Id type) {
             days.push_back({{"id", player.today() - ago * day}, {"list", player.ranking(0, 700 + 90 * ago, 5).rows}});
         return state["historyRankList"].tell(days);
     }
-    const Ranking ranking = type == total ? player.ranking(state["score.hdscore"], 2400)
-                                          : player.ranking(player.notes("robbery.today"), 600);
-    state[type == today ? "dayRankList" : "totalRankList"].tell(ranking.rows);
-    state[type == today ? "mydayRankRid" : "mytotalRankRid"].tell(ranking.mine);
+    if (type == today)
+        player.ranking(player.notes("robbery.today"), 600).tell(state["dayRankList"], state["mydayRankRid"]);
+    else player.ranking(state["score.hdscore"], 2400).tell(state["totalRankList"], state["mytotalRankRid"]);
 }
 
 static void tellAll(Player& player) {
@@ -53,8 +52,8 @@ static void pursue(Player& player) {
 
 static void buy(Player& player) {
     const Spot row = player["treasure.shop"].row(player.arg("id"));
-    const Id count = player.arg("num");
-    if (!row || count < 1 || count > 9999) refuse("没有这么多存货");
+    if (!row) refuse("没有这件东西");
+    const Id count = activity::amountToBuy(player);
     player.pay(gold, count * row["need.count"]);
     player.grant(row["items.id"], count);
 }

@@ -39,7 +39,8 @@ std::string actionOf(Id event, std::string_view word);  // "huodong.hd290Yao"
 
 // ---- shared screens, by the id of the event
 
-inline constexpr Command<Id> openExcView{"game.activity.ActivityCommand.openExcView"};  // things for points
+inline constexpr Command<Id> openExcView{"game.activity.ActivityCommand.openExcView"};        // things for points
+inline constexpr Command<Id> openNewExcView{"game.activity.ActivityCommand.openNewExcView"};  // the lanterns' own
 inline constexpr Command<Id> openActShopView{"game.activity.ActivityCommand.openActShopView"};
 inline constexpr Command<Id> openstory{"game.activity.ActivityCommand.openstory"};
 inline constexpr Command<Id> openRewardView{"game.activity.ActivityCommand.openRewardView"};  // what its ranking pays

@@ -16,6 +16,7 @@
 namespace game::activity {
 
 static constexpr View<Id> actExchangeView{"game.activity.ActExchangeView"}, actShopView{"game.activity.ActShopView"};
+static constexpr View<Id> actNewExchangeView{"game.activity.ActNewExchangeView"};
 
 // ---- for points
 
@@ -134,8 +135,10 @@ void ActShopView::buy(const wire::Shopxg& row) const {
 
 void addShops(Package& package) {
     package.view<ActExchangeView>(actExchangeView);
+    package.view<ActExchangeView>(actNewExchangeView);
     package.view<ActShopView>(actShopView);
     package.command(openExcView, [](Id event) { actExchangeView.show(event); });
+    package.command(openNewExcView, [](Id event) { actNewExchangeView.show(event); });
     package.command(openActShopView, [](Id event) { actShopView.show(event); });
     package.command(exchangeProp, [](Id event, Id row) {
         const auto tell = [] {

@@ -14,6 +14,7 @@
 namespace game::draws {
 
 static constexpr View<Reward> actXbRwdView{"game.activity.ActXbRwdView"};
+static constexpr Command<Reward> showXbRwd{"game.activity.ActivityCommand.showXbRwd"};
 static constexpr Id event = 293;
 static constexpr Id cellCount = 22, startCell = 1;
 
@@ -71,7 +72,7 @@ static void explain(const wire::Ssdxblist& cell) {
     const wire::ItemInfo& prize = cell.items;
     if (isBlackHole(cell)) tip(lang("activity.black"));
     else if (cell.type == 0) thingInfo(getSomeByKindAndId(prize.kind, prize.id));
-    else actXbRwdView.show(rewardOf(prize));
+    else showXbRwd(rewardOf(prize));
 }
 
 void ActUI::showPrizes(bool alsoTaken) {
@@ -166,7 +167,7 @@ private:
                         .inView = 5,
                         .chest = {.sway = 5},
                         .claim = getXbRwd,
-                        .look = [](Id chest) { actTaskRwdView.show(chest); }}};
+                        .look = showRwd}};
 };
 
 struct ActXbRwdView : RewardDialog {
@@ -225,6 +226,7 @@ void addDiceBoard(Package& package) {
     package.view<ZillionaireView>(zillionaireView);
     package.view<ActXbRwdView>(actXbRwdView);
     activity::onInfo(activity::types::diceBoard, event, [](Id id) { zillionaireView.show(id); });
+    package.command(showXbRwd, [](const Reward& prize) { actXbRwdView.show(prize); });
     package.command(xbPlay, [] { newCS(cs::huodong::hd293Run{}).then(tells(&DrawsProxy::playAction)).send(); });
 }
 

@@ -8,6 +8,9 @@ namespace game::draws {
 
 inline constexpr View<Id> christmasView{"game.activity.ChristmasView"};
 inline constexpr View<> actConvertView{"game.activity.ActConvertView"};
+/// Asks before a single one: the question, the price, and the words beside the box.
+inline constexpr Command<std::string, std::int64_t, std::string> sureBuyTips{
+    "game.activity.ActivityCommand.sureBuyTips"};
 inline constexpr Command<Id> zdPlay{"game.activity.ActivityCommand.zdPlay"};            // 1 or 10
 inline constexpr Command<Id> setShowTips{"game.activity.ActivityCommand.setShowTips"};  // 1: ask before a single one
 inline constexpr Command<Id> zdCollect{"game.activity.ActivityCommand.zdCollect"};
@@ -26,6 +29,8 @@ inline constexpr Command<Id> getMoreHistory{"game.activity.ActivityCommand.getMo
 
 inline constexpr View<> cashCowView{"game.activity.CashCowView"};
 inline constexpr View<Id> cashCowPreView{"game.activity.CashCowPreView"};  // of a milestone; 0: all prizes
+inline constexpr Command<Id> showCashCowPreView{"game.activity.ActivityCommand.showCashCowPreView"};
+inline constexpr Command<std::function<void()>> showCashSureView{"game.activity.ActivityCommand.showCashSureView"};
 inline constexpr Command<Id> cashCowShakeTree{"game.activity.ActivityCommand.cashCowShakeTree"};  // 1 or 10
 inline constexpr Command<Id> cashCowSet{"game.activity.ActivityCommand.cashCowSet"};              // as setShowTips
 inline constexpr Command<Id> cashCowGetReward{"game.activity.ActivityCommand.CashCowGetReward"};
@@ -34,7 +39,8 @@ inline constexpr Command<Id> cashCowGetReward{"game.activity.ActivityCommand.Cas
 
 inline constexpr View<Id> zillionaireView{"game.activity.ZillionaireView"};
 inline constexpr View<> actTaskView{"game.activity.ActTaskView"};
-inline constexpr View<Id> actTaskRwdView{"game.activity.ActTaskRwdView"};  // what is in a chest
+inline constexpr View<Id> actTaskRwdView{"game.activity.ActTaskRwdView"};       // what is in a chest
+inline constexpr Command<Id> showRwd{"game.activity.ActivityCommand.showRwd"};  // shows that
 inline constexpr Command<> xbPlay{"game.activity.ActivityCommand.xbPlay"};
 inline constexpr Command<Id> getXbTask{"game.activity.ActivityCommand.getXbTask"};
 inline constexpr Command<Id> getXbRwd{"game.activity.ActivityCommand.getXbRwd"};

@@ -30,14 +30,18 @@ static Texts winners() {
     return lines;
 }
 
+static void askFirst(const std::string& question, std::int64_t price, const std::string& never) {
+    const auto keep = [](bool isTicked) { setShowTips(isTicked ? 0 : 1); };
+    askGold({.price = price,
+             .text = question,
+             .mark = Mark{.keep = keep, .atEachTick = true, .label = never},
+             .go = [] { zdPlay(1); },
+             .view = "game.activity.ActSureView"});
+}
+
 static void smashOne() {
-    askGold({.price = eggs().need,
-             .text = lang("acitivity.zd_sure_mgs1", costPhrase(eggs().need)),
-             .mark = Mark{.isSet = [] { return sc::sdhuodong().zadan.cons != 1; },
-                          .keep = [](bool ticked) { setShowTips(ticked ? 0 : 1); },
-                          .atEachTick = true,
-                          .label = lang("activity.notbuytips")},
-             .go = [] { zdPlay(1); }});
+    if (sc::sdhuodong().zadan.cons != 1) return zdPlay(1);
+    sureBuyTips(lang("acitivity.zd_sure_mgs1", costPhrase(eggs().need)), eggs().need, lang("activity.notbuytips"));
 }
 
 static void smashTen() {
@@ -154,6 +158,7 @@ void addEggs(Package& package) {
         };
         newCS(cs::huodong::hd291Zadan{.num = count}).then(smash).send();
     });
+    package.command(sureBuyTips, askFirst);
     package.command(setShowTips, [](Id asks) { newCS(cs::huodong::hd291Set{.type = asks}).send(); });
     package.command(zdCollect, [](Id row) {
         newCS(cs::huodong::hd292exchange{.id = row}).then(tells(&DrawsProxy::initSpView)).then(floatAwards).send();

@@ -36,18 +36,22 @@ static Texts winners() {
     return lines;
 }
 
-static void shakeOnce(bool isFree) {
-    if (isFree || tree().set == 0) return cashCowShakeTree(1);
+static void askBeforeShaking(const std::function<void()>& shake) {
     const auto isTicked = std::make_shared<bool>();
+    const auto go = [shake, isTicked] {
+        shake();
+        cashCowSet(*isTicked ? 0 : 1);
+    };
     askGold({.price = pool().need,
              .text = lang("activity.cashCowTip5", costPhrase(pool().need)),
-             .mark = Mark{.isSet = [] { return false; },
-                          .keep = [isTicked](bool ticked) { *isTicked = ticked; },
-                          .label = lang("activity.cashCowTip7")},
-             .go = [isTicked] {
-                 cashCowShakeTree(1);
-                 cashCowSet(*isTicked ? 0 : 1);
-             }});
+             .mark = Mark{.keep = [isTicked](bool is) { *isTicked = is; }, .label = lang("activity.cashCowTip7")},
+             .go = go,
+             .view = "game.activity.CashSureView"});
+}
+
+static void shakeOnce(bool isFree) {
+    if (isFree || tree().set == 0) cashCowShakeTree(1);
+    else showCashSureView([] { cashCowShakeTree(1); });
 }
 
 static void shakeTen() {
@@ -140,7 +144,7 @@ private:
                         .percent = barFill,
                         .inView = 5,
                         .claim = cashCowGetReward,
-                        .look = [](Id box) { cashCowPreView.show(box); }}};
+                        .look = showCashCowPreView}};
 };
 
 struct CashCowPreView : RewardDialog {
@@ -167,7 +171,7 @@ CashCowView::CashCowView() : Screen("activity.cashCow") {
     on("rankEvent", [] { activity::forNewRanMes(1, event); });
     on("rankRwd", [] { activity::openRewardView(event); });
     on("buyGold", player::goldBuy);
-    on("preView", [] { cashCowPreView.show(0); });
+    on("preView", [] { showCashCowPreView(0); });
     auto& draws = proxy<DrawsProxy>();
     listen(draws.shakeTree, [this](Id count) { shake(count); });
     listen(draws.updateCashCowView, [this] { refill(); });
@@ -242,6 +246,8 @@ void addMoneyTree(Package& package) {
     package.view<CashCowPreView>(cashCowPreView);
     package.view<CashCowRewordView>(cashCowRewordView);
     activity::onInfo(activity::types::moneyTree, event, [](Id) { cashCowView.show(); });
+    package.command(showCashCowPreView, [](Id milestone) { cashCowPreView.show(milestone); });
+    package.command(showCashSureView, askBeforeShaking);
     package.command(cashCowShakeTree, shakeTree);
     package.command(cashCowSet, [](Id asks) { newCS(cs::huodong::hd294Set{.type = asks}).send(); });
     package.command(cashCowGetReward, [](Id milestone) {

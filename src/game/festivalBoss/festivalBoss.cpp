@@ -7,6 +7,7 @@
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/prizes.h"
 #include "gameui/switches.h"
+#include "gameui/text_values.h"
 #include "sc/boss_festivals.h"
 #include "sornmvc/process.h"
 
@@ -64,6 +65,7 @@ FestivalView::FestivalView(const Look& look, Id event) : Screen(look.layout), lo
     const Festival state = festival(event);
     at("datetxt").text(eventDates(state.info, look.dates));
     at("timetxt").text(lang("activity.timetips", state.playTime.startTime, state.playTime.endTime));
+    changeTextContent(find("Text_14"), "arborday.tips");  // an edition may word it otherwise
     Marquee(*this, {.lines = [this] { return log(); }});
     addButtons();
     refill();

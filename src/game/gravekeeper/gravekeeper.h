@@ -44,7 +44,7 @@ inline constexpr Command<> showBossState{"game.gravekeeper.GravekeeperCommand.sh
 
 inline constexpr Command<bool> requestEnterAct{"game.gravekeeper.GravekeeperCommand.requestEnterAct"};  // only news?
 inline constexpr Command<bool> requestEnterGrave{"game.gravekeeper.GravekeeperCommand.requestEnterGrave"};  // and open?
-inline constexpr Command<Id> requestExplore{"game.gravekeeper.GravekeeperCommand.requestExplore"};  // a cell
+inline constexpr Command<Id> requestExplore{"game.gravekeeper.GravekeeperCommand.requestExplore"};          // a cell
 inline constexpr Command<> requestBuyProbe{"game.gravekeeper.GravekeeperCommand.requestBuyProbe"};
 inline constexpr Command<Id, Id, Id> requestGoProbe{"game.gravekeeper.GravekeeperCommand.requestGoProbe"};
 inline constexpr Command<Id> requestOpenBox{"game.gravekeeper.GravekeeperCommand.requestOpenBox"};  // a cell

@@ -33,8 +33,9 @@ inline constexpr Command<> getLoginReward{"game.nationalDay.NationalDayCommand.g
 inline constexpr Command<Id> getRewards{"game.nationalDay.NationalDayCommand.getRewards"};        // claims one
 inline constexpr Command<Id, Id> showBoxPreView{"game.nationalDay.NationalDayCommand.showBoxPreView"};
 inline constexpr Command<> showAskSign{"game.nationalDay.NationalDayCommand.showAskSign"};
-inline constexpr Command<> qiuQian{"game.nationalDay.NationalDayCommand.qiuQian"};  // draws a stick
-inline constexpr Command<> jieQian{"game.nationalDay.NationalDayCommand.jieQian"};  // has it read
+inline constexpr Command<> sendHdinfo{"game.nationalDay.NationalDayCommand.sendHdinfo"};  // of the sticks; opens them
+inline constexpr Command<> qiuQian{"game.nationalDay.NationalDayCommand.qiuQian"};        // draws a stick
+inline constexpr Command<> jieQian{"game.nationalDay.NationalDayCommand.jieQian"};        // has it read
 
 /// Whether its state has been fetched already, and whether it is entered from the hub.
 inline constexpr Command<bool, bool> showFete{"game.nationalDay.NationalDayCommand.showFete"};
@@ -51,6 +52,9 @@ inline constexpr Command<> showWinView{"game.nationalDay.NationalDayCommand.show
 
 /// Whether its state has been fetched, whether it is shown and only asks for its news, whether it comes from the hub.
 inline constexpr Command<bool, bool, bool> showParadeArmy{"game.nationalDay.NationalDayCommand.showParadeArmy"};
+inline constexpr Command<> initParadeArmy{"game.nationalDay.NationalDayCommand.initParadeArmy"};  // it is drawn anew
+/// Sends a servant, who is the nth of so many. When all of them have been granted, the parade is fetched anew.
+inline constexpr Command<Id, Id, Id> dispHeroArr{"game.nationalDay.NationalDayCommand.dispHeroArr"};
 inline constexpr Command<Id> getYueZhenRank{"game.nationalDay.NationalDayCommand.getYueZhenRank"};
 
 struct NationalDayProxy : Proxy {
@@ -60,6 +64,7 @@ struct NationalDayProxy : Proxy {
     Signal<> upBoss, updateRwdTip;                              // its state has arrived; its story has been read
     Signal<Id> doAction;                                        // this tool has been used
     Signal<> initParadeArmy, upRanks;
+    Signal<> dispatchEnded;  // for all who were to be sent, granted or not
 
     bool hasStick = false;  // the server has told of them
     bool isWin = false;     // the last offering has ended a round, and the player has not yet seen its prize

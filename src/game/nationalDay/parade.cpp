@@ -23,6 +23,7 @@ namespace {
 /// Who has been sent arrives inside the player's record or beside it: the later one counts.
 struct Sent : Proxy {
     std::vector<Id> servants;
+    Id granted = 0, ended = 0;  // of the requests for those who are on their way
 };
 }  // namespace
 
@@ -189,6 +190,7 @@ public:
     MyDispatchView() : PersonPicker(describe()) {
         const std::size_t count = available().size();
         buttonClickEnabled(at("okBtn").visible(count > 0), count != sent().size());
+        listen(state().dispatchEnded, [this] { buttonClickEnabled(at("okBtn"), true); });
     }
 
 private:
@@ -207,18 +209,11 @@ private:
                                 .done = [this](std::vector<Id> chosen, const Close&) { dispatch(std::move(chosen)); }}};
     }
 
-    /// One request for each. When all have been granted, the parade is fetched anew and this closes.
     void dispatch(std::vector<Id> chosen) {
         std::erase_if(chosen, [](Id id) { return holds(sent(), id); });
         if (chosen.empty()) return tip("请选择要派遣的门客");
-        const auto toGrant = std::make_shared<std::size_t>(chosen.size()),
-                   toEnd = std::make_shared<std::size_t>(chosen.size());
-        const auto granted = [toGrant] {
-            if (--*toGrant == 0) showParadeArmy(false, true, false);
-        };
-        const auto ended = [toEnd, button = at("okBtn")] { buttonClickEnabled(button, --*toEnd == 0); };
         buttonClickEnabled(at("okBtn"), false);
-        for (const Id id : chosen) newCS(cs::huodong::hd471Paiqian{.hid = id}).then(granted).end(ended).send();
+        for (Id number = 1; const Id servant : chosen) dispHeroArr(servant, number++, std::ssize(chosen));
     }
 };
 }  // namespace
@@ -252,6 +247,18 @@ static void keepSent(const std::vector<wire::HeroInfo1>& list) {
     for (const auto& servant : list) servants.push_back(servant.id);
 }
 
+static void sendServant(Id servant, Id number, Id all) {
+    auto& batch = proxy<Sent>();
+    if (number == 1) batch.granted = batch.ended = 0;
+    const auto granted = [&batch, all] {
+        if (++batch.granted == all) showParadeArmy(false, true, false);
+    };
+    const auto ended = [&batch, all] {
+        if (++batch.ended == all) state().dispatchEnded();
+    };
+    newCS(cs::huodong::hd471Paiqian{.hid = servant}).then(granted).end(ended).send();
+}
+
 void addParade(Package& package) {
     package.view<ParadeArmyView>(paradeArmyView);
     package.view<MyDispatchView>(myDispatchView);
@@ -259,13 +266,15 @@ void addParade(Package& package) {
     package.view<NationalRewardRankView>(nationalRewardRankView);
     package.command(showParadeArmy, [](bool isFetched, bool isShown, bool isFromHub) {
         const auto open = [=] {
-            state().initParadeArmy();
+            initParadeArmy();
             if (isShown) myDispatchView.hide();
             else paradeArmyView.show(isFromHub);
         };
         if (isFetched) open();
         else newCS(cs::huodong::hd471Info{}).then(open).send();
     });
+    package.command(initParadeArmy, tells(&NationalDayProxy::initParadeArmy));
+    package.command(dispHeroArr, sendServant);
     package.command(getYueZhenRank, [](Id kind) {
         newCS(cs::huodong::hd471Paihang{.type = kind}).then(tells(&NationalDayProxy::upRanks)).send();
     });

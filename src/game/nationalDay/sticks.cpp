@@ -139,7 +139,8 @@ void AskSignView::closeReveal() const {
 void addSticks(Package& package) {
     using namespace cs::huodong;
     package.view<AskSignView>(askSignView);
-    package.command(showAskSign, [] { newCS(hd464Info{}).then([] { askSignView.show(); }).send(); });
+    package.command(showAskSign, sendHdinfo);
+    package.command(sendHdinfo, [] { newCS(hd464Info{}).then([] { askSignView.show(); }).send(); });
     package.command(qiuQian, [] { newCS(hd464Qiuqian{}).then(tells(&NationalDayProxy::qiuqianSuccess)).send(); });
     package.command(jieQian, [] { newCS(hd464Jieqian{}).then(tells(&NationalDayProxy::jieQianSuccess)).send(); });
     package.bind(sc::qqhuodong().info, [](const auto& info) {

@@ -85,7 +85,7 @@ private:
                        .value = [] { return static_cast<double>(pot().clubCons); },
                        .percent = unionFill,
                        .inView = 5,
-                       .look = [](Id step) { comTaskRwdView.show(step); }}};
+                       .look = showComRwd}};
 };
 
 struct PreRwdView : Dialog {
@@ -116,7 +116,7 @@ LanternView::LanternView(Id event) : Screen("activity.lanternView") {
     Marquee(*this, {.lines = givers});
     refill();
 
-    on("excEvent", [event] { activity::openExcView(event); });
+    on("excEvent", [event] { activity::openNewExcView(event); });
     on("proBuy", [event] { actSpShopView.show(event); });
     on("canGet", [event] { lanternRwdView.show(event); });
     on("preRwd", [] { preRwdView.show(); });
@@ -146,6 +146,7 @@ void addLanterns(Package& package) {
     package.view<LanternView>(lanternView);
     package.view<PreRwdView>(preRwdView);
     package.view<ComTaskRwdView>(comTaskRwdView);
+    package.command(showComRwd, [](Id step) { comTaskRwdView.show(step); });
 }
 
 }  // namespace game::newYear

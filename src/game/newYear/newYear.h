@@ -16,6 +16,7 @@ inline constexpr View<Id> lanternRwdView{"game.activity.LanternRwdView"};  // wh
 inline constexpr View<> preRwdView{"game.activity.PreRwdView"};            // all that the union has earned
 inline constexpr View<Id> comTaskRwdView{"game.activity.ComTaskRwdView"};  // one step of that
 
+inline constexpr Command<Id> showComRwd{"game.activity.ActivityCommand.showComRwd"};
 inline constexpr Command<Id, Id> shopXyBuyProp{"game.activity.ActivityCommand.shopXyBuyProp"};  // row, count
 inline constexpr Command<Id, Id> yxUpPlay{"game.activity.ActivityCommand.yxUpPlay"};            // tool, count
 inline constexpr Command<Id> buyYxPro{"game.activity.ActivityCommand.buyYxPro"};                // so much filling

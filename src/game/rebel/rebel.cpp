@@ -148,9 +148,8 @@ static void addRequests(Package& package) {
     package.command(csRecoverHero, [](Id servant) { newCS(asks::recoverHero{.hid = servant}).send(); });
     package.command(csOpenBox, openBox);
     package.command(csGetRank, [](Id type) { newCS(asks::getRank{.type = type}).send(); });
-    package.command(csGetUnionSituation, [] {
-        newCS(asks::getWarSituate{}).then(tells(&RebelProxy::updateUnionSituation)).send();
-    });
+    package.command(csGetUnionSituation,
+                    [] { newCS(asks::getWarSituate{}).then(tells(&RebelProxy::updateUnionSituation)).send(); });
     package.command(csBuyItem, [](Id row) { newCS(asks::buy{.id = row}).then(floatAwards).send(); });
     package.command(csChargePoints, [](Id row) { newCS(asks::exchange{.id = row}).then(floatWithoutPoints).send(); });
 }

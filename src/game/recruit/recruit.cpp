@@ -34,7 +34,13 @@ static void showPrizes(Id count) {
 
 void init(Package& package) {
     addViews(package);
-    activity::onInfo(activity::types::recruit, [](Id) { recruitView.show(); });
+    activity::onInfo(activity::types::recruit, [](Id) { showView(); });
+    package.command(showView, [] { recruitView.show(); });
+    package.command(showGearView, [] { gearView.show(); });
+    package.command(showBoxPreView, [](Id box) { boxPreView.show(box); });
+    package.command(showRankView, [] { rankView.show(); });
+    package.command(showRewardRankView, [] { rewardRankView.show(); });
+    package.command(showRewardPreView, [] { rewardPreView.show(); });
     package.command(sendRecruit, toast);
     package.command(showRecruitRwd, showPrizes);
     package.command(getBoxReward, [](Id box) {

@@ -11,6 +11,13 @@ inline constexpr View<> rankView{"game.recruit.RankView"};
 inline constexpr View<> rewardRankView{"game.recruit.RewardRankView"};  // what the places get
 inline constexpr View<> rewardPreView{"game.recruit.RewardPreView"};    // what a toast may bring
 
+inline constexpr Command<> showView{"game.recruit.RecruitCommand.showView"};
+inline constexpr Command<> showGearView{"game.recruit.RecruitCommand.showGearView"};
+inline constexpr Command<Id> showBoxPreView{"game.recruit.RecruitCommand.showBoxPreView"};
+inline constexpr Command<> showRankView{"game.recruit.RecruitCommand.showRankView"};
+inline constexpr Command<> showRewardRankView{"game.recruit.RecruitCommand.showRewardRankView"};
+inline constexpr Command<> showRewardPreView{"game.recruit.RecruitCommand.showRewardPreView"};
+
 inline constexpr Command<Id> sendRecruit{"game.recruit.RecruitCommand.sendRecruit"};  // 1 toast or 10
 inline constexpr Command<Id> showRecruitRwd{"game.recruit.RecruitCommand.showRecruitRwd"};
 inline constexpr Command<Id> getBoxReward{"game.recruit.RecruitCommand.getBoxReward"};

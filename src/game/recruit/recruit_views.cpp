@@ -50,10 +50,10 @@ RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
                .extra = 0});
     on("one", [] { sendRecruit(1); });
     on("ten", [] { sendRecruit(10); });
-    on("rwdPre", [] { gearView.show(); });
-    on("reward", [] { rewardPreView.show(); });
-    on("rank", [] { rankView.show(); });
-    on("rankreward", [] { rewardRankView.show(); });
+    on("rwdPre", showGearView);
+    on("reward", showRewardPreView);
+    on("rank", showRankView);
+    on("rankreward", showRewardRankView);
     on("helpEvent", [] { help::showHelp("recruit"); });
     on("buyGold", [this] {
         player::goldBuy();
@@ -142,7 +142,7 @@ struct GearView : Dialog {
                      .lockedMark = true,
                      .chest = {.glow = 0},
                      .claim = getBoxReward,
-                     .look = [](Id box) { boxPreView.show(box); },
+                     .look = showBoxPreView,
                      .more = colourTitle}};
 };
 
@@ -162,7 +162,7 @@ struct RewardRankView : Screen {
     RewardRankView() : Screen("activity.recruit.rewardView") {
         TierList(*this, "page/listView", {.tiers = [] { return rankTiers(cfg().rank); }, .badges = 1});
         at("myRank").text(lang("activity.ranktips", myRid().place));
-        on("rankEvent", [] { rankView.show(); });
+        on("rankEvent", showRankView);
     }
 };
 

@@ -50,10 +50,11 @@ PrizeTab prizeTab(Id rankTab, const std::vector<wire::Scbhdrwd>& tiers, const wi
 
 struct RobberyRankReward : PrizeScreen {
     RobberyRankReward()
-        : PrizeScreen({.layout = "robbery.rankReward",
-                       .tabs = {prizeTab(dayTab, sc::treasure().cfg.rwd.everyday, sc::treasure().mydayRankRid),
-                                prizeTab(totalTab, sc::treasure().cfg.rwd.total, sc::treasure().mytotalRankRid)},
-                       .refillOn = {&proxy<RobberyProxy>().updateMydailyRank, &proxy<RobberyProxy>().updateMyTotalRank}}) {
+        : PrizeScreen(
+              {.layout = "robbery.rankReward",
+               .tabs = {prizeTab(dayTab, sc::treasure().cfg.rwd.everyday, sc::treasure().mydayRankRid),
+                        prizeTab(totalTab, sc::treasure().cfg.rwd.total, sc::treasure().mytotalRankRid)},
+               .refillOn = {&proxy<RobberyProxy>().updateMydailyRank, &proxy<RobberyProxy>().updateMyTotalRank}}) {
         at("timeBg").visible(false);
     }
 };

@@ -49,6 +49,7 @@ class GoldDialog : public Dialog {
 public:
     explicit GoldDialog(GoldQuestion question) : Dialog("window.window19"), question_(std::move(question)) {
         find("userGold").text(toText(sc::user().user.cash));
+        find("cashImg").grey(sc::user().user.cash == 0);
         find("goldTxt").text("*" + toText(question_.price));
         if (!question_.text.empty()) find("Text_6").text(afterGap(question_.text));
         if (!question_.line.empty()) find("Text_7").text(question_.line);
@@ -72,6 +73,7 @@ private:
 }  // namespace
 
 void askGold(GoldQuestion question) {
-    if (!question.mark || !question.mark->isSet()) return showPart<GoldDialog>("game.popup.Dialog", question);
+    const bool isSettled = question.mark && question.mark->isSet && question.mark->isSet();
+    if (!isSettled) return showPart<GoldDialog>(question.view, question);
     if (question.go) question.go();
 }

@@ -7,7 +7,7 @@
 
 /// Where "not again today" is kept.
 struct Mark {
-    std::function<bool()> isSet{};
+    std::function<bool()> isSet{};            // none: the caller has looked
     std::function<void(bool ticked)> keep{};  // with OK, before `go`
     bool atEachTick = false;                  // not with OK, but whenever the box changes
     std::string label{};                      // beside the box, if it holds longer than today
@@ -20,6 +20,7 @@ struct GoldQuestion {
     std::string text{}, line{};  // what follows the price; a further line
     std::optional<Mark> mark{};  // none: no box
     std::function<void()> go{};  // once the dialog has gone
+    Key view = "game.popup.Dialog";
 };
 /// With a mark that is set `go` runs at once. Whether the player has that much gold is the caller's business.
 void askGold(GoldQuestion question);

@@ -110,7 +110,8 @@ void BossHitScreen::showPicker() {
     picker.refillOn = spec_.refillOn;
     if (isShared) picker.refillOn.push_back(&proxy<SharedPicker>().updatePvbInfo);
     if (spec_.pickerClosed) picker.closed = whileAlive(spec_.pickerClosed);
-    showPart<PersonPicker>(spec_.picker, picker);
+    if (spec_.showPicker) spec_.showPicker(picker);
+    else showPart<PersonPicker>(spec_.picker, picker);
 }
 
 void BossHitScreen::revive(Id servant) {
@@ -134,12 +135,17 @@ void BossHitScreen::rest(bool isHitting) {
 void BossHitScreen::fight() {
     rest(true);
     const auto isAnswered = std::make_shared<bool>(false);
-    spec_.send(servant_, whileAlive([this, isAnswered](const std::optional<HitReply>& reply) {
-                   if (std::exchange(*isAnswered, true)) return;
-                   if (reply) return play(*reply);
-                   rest(false);
-                   refill();
-               }));
+    done_ = whileAlive([this, isAnswered](const std::optional<HitReply>& reply) {
+        if (std::exchange(*isAnswered, true)) return;
+        if (reply) return play(*reply);
+        rest(false);
+        refill();
+    });
+    spec_.send(servant_, done_);
+}
+
+void BossHitScreen::answer(const std::optional<HitReply>& reply) const {
+    if (done_) done_(reply);
 }
 
 /// The reply of a kill may bring the next boss already: the one on show stays, without any strength.

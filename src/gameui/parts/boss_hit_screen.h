@@ -45,7 +45,7 @@ struct BossHitSpec {
     std::function<std::string(const Boss&)> hpText{};  // none: "fight.bossBlood" with `hpPercent`
     bool hpAtEnd = false;                              // it changes after the damage was seen, not with the blow
     bool shortensPower = true;                         // a servant's, above 1亿
-    /// `request(…).then([=] { done(reply()); }).end([=] { done({}); }).send()`
+    /// `request(…).then([=] { done(reply()); }).end([=] { done({}); }).send()`, or a command, and later `answer`
     std::function<void(Id servant, HitDone done)> send{};
     std::function<void(Id servant, std::function<void()> revived)> revive{};  // `.then(revived)`
     RevivalSpec revival{};
@@ -54,6 +54,7 @@ struct BossHitSpec {
     std::function<void()> drawn{};   // at opening and after each result: what else the screen shows
     std::function<void()> chosen{};  // a servant has stepped into the slot
     Key picker = fServantListView;
+    std::function<void(const PersonPickerSpec&)> showPicker{};  // the command for that, if the feature has one
     std::function<void()> pickerClosed{};
     SignalList refillOn{};  // for the screen and its picker
 };
@@ -69,6 +70,9 @@ public:
     void enterStage() override;
     void leaveStage() override;
 
+protected:
+    void answer(const std::optional<HitReply>& reply) const;  // the hit that waits for it, if there is one
+
 private:
     void choose(Id servant);
     void showPicker();
@@ -83,7 +87,8 @@ private:
     const BossHitSpec spec_;
     const Node fight_ = at("fight"), slot_ = fight_.at("btn_servant");
     const HpBars bars_{fight_.at("hp")};
-    Boss boss_{};  // as it is on show
+    Boss boss_{};     // as it is on show
+    HitDone done_{};  // of the last hit
     Id servant_ = 0;
     bool isHitting_ = false;
 };

@@ -14,6 +14,13 @@ OwnLine ownLine(const wire::XgMyclubRid& own);
 OwnLine ownLineOrUnranked(const wire::XgMyScore& own, std::string_view key = {});
 OwnLine ownLineOrUnranked(const wire::XgMyclubRid& own, std::string_view key = {});
 
+/// Puts each value into the last slot of a text: `inWords(rankRows(hurts), "rebel.damage", boss)`.
+template <class... A>
+std::vector<RankRow> inWords(std::vector<RankRow> rows, std::string_view key, const A&... before) {
+    for (RankRow& row : rows) row.value = lang(key, before..., row.value);
+    return rows;
+}
+
 std::vector<RankTier> rankTiers(const std::vector<wire::Scbhdrwd>& tiers);
 std::vector<RankTier> rankTiers(const std::vector<wire::Scbclubhdrwd>& tiers);
 

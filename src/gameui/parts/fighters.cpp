@@ -38,13 +38,14 @@ PersonRow rowOf(const Fighter& fighter, BonusText form) {
 }
 
 struct RevivalQuestion : Dialog {
-    RevivalQuestion(std::function<void(Close)> revive, std::string_view question) : Dialog("common.dialogover") {
+    RevivalQuestion(std::function<void(Close)> revive, const RevivalSpec& spec) : Dialog("common.dialogover") {
         constexpr Id orderOfBattle = 124;
         const auto* owned = findById(sc::item().itemList, orderOfBattle);
         const Thing thing = thingOf({.id = orderOfBattle, .count = owned ? owned->count : 0});
         thingIcon(at("iconBox"), thing).at("btn").touchable(false);
         const std::string price = "#G" + lang("bag.has", thing.name, 1) + "#D";
-        at("question").as<RichText>().runs(formatRichText(lang(question, price), 26));
+        const std::string question = spec.words.empty() ? lang(spec.question, price) : spec.words;
+        at("question").as<RichText>().runs(formatRichText(question, 26));
         at("gOk").onTap([this, revive = std::move(revive)] { revive(whileAlive([this] { close(); })); });
     }
 };
@@ -91,9 +92,10 @@ PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)>
             auto& buttons = list.emplace_back(rowOf(fighter, spec.bonusText)).buttons;
             const Id id = fighter.id;
             if (fightButton(fighter.state) == FightButton::choose)
-                buttons.push_back({lang("fight.sure"), [=](const Close& close) { choose(id), close(); }});
+                buttons.push_back({lang(spec.chooseKey), [=](const Close& close) { choose(id), close(); }});
             if (fightButton(fighter.state) == FightButton::revive)
-                buttons.push_back({.text = lang("fight.reset"), .run = [=](const Close&) { revive(id); }, .red = true});
+                buttons.push_back(
+                    {.text = lang(spec.reviveKey), .run = [=](const Close&) { revive(id); }, .red = true});
         }
         return list;
     };
@@ -107,5 +109,5 @@ PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)>
 }
 
 void askRevival(std::function<void(Close)> revive, const RevivalSpec& spec) {
-    showPart<RevivalQuestion>(spec.view, revive, spec.question);
+    showPart<RevivalQuestion>(spec.view, revive, spec);
 }

@@ -24,7 +24,8 @@ struct FightersSpec {
     std::string order = "fight";  // under this name the session keeps whether the strongest come first
     bool namesNextOrder = true;   // on the sort button; false: the present one
     BonusText bonusText = BonusText::added;
-    std::function<std::string()> header{};  // of the picker
+    std::function<std::string()> header{};                                 // of the picker
+    std::string_view chooseKey = "fight.sure", reviveKey = "fight.reset";  // the texts of its buttons
 };
 
 /// All who are not in exile, in the order that the player has set.
@@ -38,6 +39,7 @@ PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)>
 struct RevivalSpec {
     Key view = "gameui.RevivalQuestion";
     std::string_view question = "boss.LServantRestore";  // a text key; it may have a slot for the price
+    std::string words{};                                 // in its place, with colour codes
 };
 
 /// Asks whether an order of battle shall be spent. The question stays until `revive` calls what it is given.

@@ -102,8 +102,9 @@ void RankList::refill() {
 void RankList::showDays(const std::vector<RankDay>& days) {
     rows_.reset();
     if (!days_)
-        days_ = std::make_unique<Days>(area_.clearRows(), "", "common/rankDay",
-                                       [this](const Node& box, const RankDayLine& line) { fillDayLine(box, line, spec_); });
+        days_ =
+            std::make_unique<Days>(area_.clearRows(), "", "common/rankDay",
+                                   [this](const Node& box, const RankDayLine& line) { fillDayLine(box, line, spec_); });
     std::vector<RankDayLine> lines;
     for (const RankDay& day : days) {
         lines.push_back({.date = day.date});
