@@ -86,6 +86,6 @@ TEST(Rebel, ANewDayIsAskedForOnce) {
 TEST(Rebel, LowRanksStayOut) {
     Client client(Client::newcomer);
     client.play("do RebelCommand.CS_enter\nsees 从七品可进入活动");
-    client.play("wait 5\ndo getActInfo 338 32\nsees 从七品可进入活动");
+    client.play("wait 5\ndo ActivityCommand.getActInfo 338 32\nsees 从七品可进入活动");
     EXPECT_FALSE(rebelView.isShown());
 }
