@@ -13,6 +13,7 @@
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "gameui/rankings.h"
+#include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
 namespace game::rebel {
@@ -204,7 +205,7 @@ private:
 
     void show(int tab) {
         const auto open = standingFinds();
-        at("enemy/num").text(toText(open.size()) + "/" + toText(mostFinds));
+        at("enemy/num").text(outOf(std::ssize(open), mostFinds));
         at("btnSort").visible(tab == standing).text(lang(rebels_.isUpUnkill ? "rebel.sort_down" : "rebel.sort_up"));
         showOrEmpty(finds_, tab == standing ? open : finishedFinds());
     }
