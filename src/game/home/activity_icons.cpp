@@ -4,6 +4,7 @@
 #include <span>
 #include "game/home/home.h"
 #include "game/marks/marks.h"
+#include "game/welfare/welfare.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
@@ -167,12 +168,19 @@ static int placeAtTheEnd(const ActivityIcon& icon) {
     if (icon.isFirstPay) return 1;
     if (icon.type == types::recharge) return 2;
     if (icon.isShop()) return 3;
-    return icon.isLink ? 4 : 0;
+    return icon.isSocial || icon.isLink ? 4 : 0;
+}
+
+/// The server may want it gone once the player has the servant whom it promises.
+static bool offersSocialAccount() {
+    const bool isDone = isSwitchedOn("missing") && proxy<welfare::WelfareProxy>().guanqun;
+    return isSwitchedOn("wxqq") && !isDone;
 }
 
 std::vector<ActivityIcon> getUnorderedIcons() {
     constexpr Id unionRecharge = 445;  // the union shows it
     std::vector<ActivityIcon> icons{firstPayIcon(), {.caption = "_add1", .picture = "_add1"}};
+    if (offersSocialAccount()) icons.push_back({.id = 2, .isSocial = true, .caption = "_add2", .picture = "_add2"});
     for (const auto& event : proxy<activity::ActivityProxy>().openActivities()) {
         const Id type = typeOf(event);
         if (type == types::ofUnions && event.pindex == unionRecharge) continue;

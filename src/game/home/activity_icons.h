@@ -10,6 +10,7 @@ struct ActivityIcon {
     Id group = 0;                        // above 0: it stands for all events of its type
     bool news = false, outNews = false;  // something waits: in this event, in another of its group
     bool isFirstPay = false;             // the gift for the first purchase
+    bool isSocial = false;               // the offer for following the game's account
     bool isLink = false;                 // it leads out of the game
     std::string link{};
     std::string caption{}, picture{};  // numbers in the older set of pictures; empty: `pindex` in the newer one

@@ -1,6 +1,8 @@
 #include "game/home/activity_icons.h"
 #include "client.h"
 #include "game/home/home.h"
+#include "game/welfare/welfare.h"
+#include "gameui/switches.h"
 #include "sornmvc/format.h"
 
 using namespace game;
@@ -67,4 +69,17 @@ TEST(ActivityIcons, WithoutAnOrderTheyHaveTheOlderPictures) {
         }
         EXPECT_EQ(joined(seen, " "), shown) << events;
     }
+}
+
+TEST(ActivityIcons, TheOfferForFollowersMayEndWithItsServant) {
+    Client client;
+    const auto isOffered = [](const std::string& switches) {
+        proxy<GobalSwitchProxy>().setSettings(switches);
+        return std::ranges::any_of(home::getUnorderedIcons(), &home::ActivityIcon::isSocial);
+    };
+    EXPECT_FALSE(isOffered("wxqq:2"));
+    EXPECT_TRUE(isOffered("wxqq:1;missing:1"));
+    welfare::isGetGuanqun();
+    EXPECT_FALSE(isOffered("wxqq:1;missing:1"));
+    EXPECT_TRUE(isOffered("wxqq:1"));
 }
