@@ -3,6 +3,7 @@
 #include <unistd.h>
 #include <fstream>
 #include <set>
+#include "engine/log.h"
 #include "walk/line.h"
 
 std::vector<Road> readWalk(std::istream& text, const std::string& file) {
@@ -25,6 +26,14 @@ std::vector<Road> readWalk(std::istream& text, const std::string& file) {
 
 // ---- straight
 
+/// Without a device nobody would notice the silence.
+static void missSounds() {
+    for (const std::string& wish : process().sound.asked()) {
+        const std::string file = wish.substr(wish.find(' ') + 1);
+        if (file.ends_with(".mp3") && !process().files.exists(file)) engine::log("there is no sound " + file);
+    }
+}
+
 /// What he only misses does not stop him, so that one run tells of several faults.
 static void playRoad(const Road& road, const Watcher& watch, Texts& failures) {
     constexpr int mostMisses = 3;
@@ -40,6 +49,7 @@ static void playRoad(const Road& road, const Watcher& watch, Texts& failures) {
         }
         watch(client, trouble.empty() ? "" : "stuck" + place.substr(place.rfind(':') + 1));
         client.inspect();
+        missSounds();
         for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
         if (!trouble.empty()) failures.push_back(place + ": " + line + trouble);
         if (misses >= mostMisses) return;

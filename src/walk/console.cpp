@@ -6,6 +6,7 @@
 #include <iostream>
 #include "game/baner/baner.h"
 #include "game/guide/guide.h"
+#include "game/set/set.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 #include "sornmvc/process.h"
@@ -97,7 +98,10 @@ void Console::start(Line& line) {
         for (int steps = 0; !isSo(); ++steps, hand.pass(1))
             if (steps > engine::stepsOf(hand.patience)) throw Stuck("the " + player + " can't enter" + Sight().tell());
     };
-    session().event([] { game::baner::requestSer(); });
+    session().event([] {
+        game::set::setMusic(game::set::storedChoice("soundType"));  // as the title screen does, which he never sees
+        game::baner::requestSer();
+    });
     until([] { return proxy<game::baner::BanerProxy>().isListed; });
     channel().takeOwnAccount(player, player, "");
     session().event([&] {
