@@ -5,6 +5,7 @@
 /// The fights of the campaign follow from its strongholds, eight from each.
 std::vector<row::SmallPve> makeSmallPve(const Conf& tables) {
     constexpr int fightsHere = 8;
+    constexpr int toldAfter = fightsHere - 1;  // the last fight leads to the map at once, and no story follows it
     std::vector<row::SmallPve> fights;
     fights.reserve(tables.midPve.size() * fightsHere);
     for (const auto& place : tables.midPve.rows())
@@ -21,7 +22,7 @@ std::vector<row::SmallPve> makeSmallPve(const Conf& tables) {
                               .army = place.army + std::llround(place.armyStep * i),
                               .ep1 = place.force + std::llround(place.forceStep * i),
                               .guan = place.guan,
-                              .endStoryId = i + 1 == fightsHere ? place.endStoryId : 0});
+                              .endStoryId = i + 1 == toldAfter ? place.endStoryId : 0});
         }
     return fights;
 }

@@ -60,7 +60,7 @@ static string rowName(string table) {
 static string cppType(const string& type) {
     if (type == "real") return "double";
     if (type == "flag") return "bool";
-    if (type == "text" || type == "key") return "std::string";
+    if (type == "text" || type == "key" || type.find('$') != string::npos) return "std::string";
     if (type == "texts") return "std::vector<std::string>";
     if (type == "levels") return "std::vector<SkillLevel>";
     if (type == "reward") return "wire::ItemInfo";
@@ -112,8 +112,7 @@ static void writeSource(std::ostream& out, const std::vector<Table>& tables) {
     for (const Table& table : tables) out << "&" << cppName(table.name) << ", ";
     out << "} {\n";
     for (const Table& table : tables)
-        if (table.made)
-            out << "    " << table.name << ".makeRowsWith(make" << rowName(table.name) << ", *this);\n";
+        if (table.made) out << "    " << table.name << ".makeRowsWith(make" << rowName(table.name) << ", *this);\n";
     out << "}\n";
 }
 

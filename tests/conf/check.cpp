@@ -162,11 +162,12 @@ static string checkPicture(const string& path) {
     return "there is no picture " + path;
 }
 
-/// The number of a picture, in a type like @plat/plat/#.jpg.
-static string checkNumbered(const string& type, const string& number) {
-    if (!isWhole(number)) return "it is no whole number";
+/// The number of a picture, in a type like @plat/plat/#.jpg; where a $ stands, its name.
+static string checkPicture(const string& type, const string& cell) {
     string path = "assetsRes/res/" + type.substr(1);
-    return number == "0" ? "" : checkPicture(path.replace(path.find('#'), 1, number));
+    const auto place = path.find_first_of("#$");
+    if (path[place] == '#' && !isWhole(cell)) return "it is no whole number";
+    return cell == "0" ? "" : checkPicture(path.replace(place, 1, cell));
 }
 
 /// A view or a command that a table names: somebody answers it.
@@ -187,7 +188,7 @@ static string checkCell(const Tables& tables, const Column& column, const string
     if (type == "reward" || type == "rewards") return checkRewards(tables, cell);
     if (type == "levels") return cell.find('*') != string::npos ? "" : "it is no list of levels";
     if (type == "key") return checkKey(cell);
-    if (type.starts_with("@")) return checkNumbered(type, cell);
+    if (type.starts_with("@")) return checkPicture(type, cell);
     if (!type.starts_with("->")) return cell.starts_with("assetsRes/") ? checkPicture(cell) : "";
     const string table = type.substr(2, type.find('*') - 2);
     if (!type.ends_with('*')) return cell == "0" && column.mayBeEmpty ? "" : checkKey(tables, table, cell);

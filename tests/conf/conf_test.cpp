@@ -69,7 +69,7 @@ TEST_F(OwnTables, EightFightsFollowFromAStronghold) {
     EXPECT_EQ(fourth.army, 824);
     EXPECT_EQ(fourth.ep1, 85);
     EXPECT_EQ(fourth.endStoryId, 0);
-    EXPECT_EQ(tables.smallPve[8].endStoryId, 9);
+    EXPECT_EQ(tables.smallPve[7].endStoryId, 9);
 }
 
 TEST_F(OwnTables, ReviewTextsReplaceTheirTwinsForGood) {
