@@ -111,6 +111,7 @@ public:
         client_.play("tap outImg\ntap outImg");
         album_.take("capital");
         visit(ofCapital);
+        seeBattle();
     }
 
 private:
@@ -156,6 +157,13 @@ private:
         client_.show(game::pay::payView, {"30", "300元宝", [] {}, [] {}});
         album_.take();
         client_.play("tap closeBtn\nsees not Image_alipay");
+    }
+
+    /// Overseas, he who may not skip a battle reads from when on he may.
+    void seeBattle() {
+        client_.play("given user.user.vip 0\ntap b2\ntap btnEnter\nsees btnStart");
+        album_.take();
+        EXPECT_EQ(client_.sees("skipTip"), mode_.name == "overseas");
     }
 
     void visitEvents() {

@@ -1,6 +1,8 @@
 #include "game/baner/baner.h"
 #include "client.h"
 #include "platform/server_info.h"
+#include "sornmvc/format.h"
+#include "start/scramble.h"
 
 using namespace game::baner;
 
@@ -51,6 +53,20 @@ TEST(Baner, NotesOfVisitsAreReadAsFarAsTheyMakeSense) {
     EXPECT_EQ(again->list.at(7).inTime, 99);
     EXPECT_FALSE(readVisits("") || readVisits("[1]") || readVisits(R"({"newId":7})"));
     EXPECT_TRUE(readVisits(R"({"list":[],"newId":"x"})")->list.empty());
+}
+
+TEST(Baner, TheLargestIdsAndTimesOverflowNothing) {
+    for (const std::string vast : {"9000000000000000", "-9000000000000000", "9223372036854775807"}) {
+        Client client;
+        process().store.set("serverData", R"({"newId":")" + vast + R"(","list":[{"state":1,"id":")" + vast + "\"}]}");
+        client.reply(R"({"a":{"system":{"sys":{"time":)" + vast + R"(},"server_list":[{"state":1,"id":)" + vast +
+                     "}]}}}");
+        client.show(newServerListView);
+        client.wait(2);
+        const auto now = proxy<ServerClock>().second;
+        EXPECT_FALSE(encryptTime(now).empty() || timeStamp(now).empty() || dateDiff(-now).empty());
+        EXPECT_EQ(client.complaints().size(), vast.size() > 17 ? 2U : 0U) << "what is too large is refused";
+    }
 }
 
 TEST(Baner, TheBackKeyAsksOnce) {
