@@ -104,11 +104,13 @@ void archer(Canvas& canvas, const Values&) {
         canvas.fill(oval({200, 584}, 150, 14), rgb(0x1c0a08, 0.3));
         canvas.line(path("M128 200 L96 116 M140 196 L116 106"), wood, 5);
         canvas.draw(path("M88 92 L104 122 L88 122 Z M108 82 L124 112 L108 112 Z"), snow, 2);
+        canvas.draw(path("M100 166 L142 150 L190 300 L152 314 Z"), {amber, amberDeep}, 3);  // his quiver
         canvas.bothSides(200, [&] {
             canvas.draw(path("M140 400 H200 L150 520 H104 Z"), {indigo, indigoDeep}, 3);
             canvas.draw(path("M102 510 H152 L138 584 H66 Q66 564 96 558 Z"), {wood, woodDeep}, 3);
         });
         drawBackHair(canvas, person);
+        canvas.draw(rect({182, 130, 36, 50}), {person.skin.dark(0.25), person.skin}, 2.5);
         canvas.draw(path("M240 176 L368 200 V232 L246 250 Z"), {lacquer.light(0.2), lacquerDeep}, 3);
         canvas.draw(rect({326, 194, 42, 42}, 6), {goldLight, goldDeep}, 2.5);
         canvas.draw(circle({381, 215}, 16), {skin, skin.mix(rose, 0.3)}, 2.5);
