@@ -114,7 +114,6 @@ private:
 
     const Node root_;
     std::vector<Animation> figures_{};  // in the order of the soldiers; empty once one has left the field
-    std::vector<Point> posts_{};        // where they stood at first
 };
 
 // The two sides on the layout "fight.enemyView"

@@ -9,15 +9,6 @@
 
 namespace game::battle {
 
-/// The soldiers of the world all run to one spot. A figure keeps some of the place where it was posted, so that the
-/// armies meet along a front and one man can be told from the next.
-static Point placeOf(const BattleEntity& entity, Point post) {
-    constexpr Point going{0.65f, 0.35f}, staying{0.95f, 1};
-    const float forward = entity.side == Side::left ? 166 : -166;
-    return {going.x * static_cast<float>(entity.x) + staying.x * post.x + forward,
-            going.y * static_cast<float>(entity.y) + staying.y * post.y};
-}
-
 /// The name may come from the server: one that could lead elsewhere names no file.
 static std::string getArmatureFilePath(const std::string& figure) {
     const auto isPlain = [](unsigned char sign) { return std::isalnum(sign) || sign == '_' || sign == '-'; };
@@ -49,13 +40,10 @@ void BattleView::worldChangeState(WorldState state) {
     if (state == WorldState::ready) {
         root_.clear();
         figures_.clear();
-        posts_.clear();
-        for (const BattleEntity& entity : entities) {
-            constexpr float stature = 0.72f;
+        constexpr float stature = 0.75f;  // so that the ranks can be told apart
+        for (const BattleEntity& entity : entities)
             figures_.emplace_back(
                 root_.add(animation(getArmatureFilePath(entity.name))).name(entity.name).scale(stature));
-            posts_.push_back({static_cast<float>(entity.x), static_cast<float>(entity.y)});
-        }
         updatePositions();
     }
     if (state != WorldState::stop) return;
@@ -82,8 +70,9 @@ void BattleView::entityChangeState(const BattleEntity& entity) const {
 void BattleView::updatePositions() const {
     constexpr double farthest = 10000;
     for (std::size_t i = 0; i < figures_.size(); ++i) {
-        const Point place = placeOf(world.getEntities()[i], posts_[i]);
-        figures_[i].place(place.x, place.y).order(static_cast<int>(farthest - place.y));
+        const BattleEntity& entity = world.getEntities()[i];
+        figures_[i].place(static_cast<float>(entity.x), static_cast<float>(entity.y));
+        figures_[i].order(static_cast<int>(farthest - entity.y));
     }
 }
 
