@@ -1,4 +1,5 @@
 // The courtyard of the academy rooms.
+#include "nature.h"
 #include "painters.h"
 #include "palette.h"
 
@@ -21,6 +22,42 @@ void courtyard(Canvas& canvas, const Values&) {
         else canvas.line(path("M-5 0 L-9 -9 M0 0 V-11 M5 0 L9 -8").moved(at.x, at.y), grass.dark(0.22).fade(0.7), 1.7);
     }
     paintPart(canvas, treeline, {0, wall - 126, width, 130}, 1, {{"mood", "spring"}});
+}
+
+/// What lies on that lawn while nobody holds a room: a pond under trees, and flagstones up to the pavilion.
+void quietGarden(Canvas& canvas, const Values&) {
+    const Shape walk = path(
+        "M480 500 C470 600 400 640 380 760 C360 880 130 960 110 1200 H470 "
+        "C440 1020 540 900 530 770 C524 670 600 610 610 500 Z");
+    canvas.fill(walk, {paperShade, parchment});
+    canvas.within(walk, [&] {
+        Chance chance(7);
+        for (double y = 500, depth = 20; y < 1200; y += depth, depth *= 1.06)
+            for (double x = chance.real(40, 100), length = 0; x < 640; x += length) {
+                length = depth * chance.real(1.8, 2.8);
+                canvas.fill(rect({x, y, length - 4, depth - 3}, 6), paper.mix(stone, chance.real(0, 0.3)));
+            }
+    });
+    canvas.line(walk, stone, 5);
+
+    const Shape pond =
+        ribbon({{-60, 520}, {130, 490}, {320, 520}, {350, 600}, {250, 680}, {110, 740}, {-60, 730}}, true);
+    canvas.line(pond, stone, 14);
+    canvas.within(pond, [&] { drawWater(canvas, {0, 470, 380, 290}, 3); });
+    canvas.innerShadow(pond, 8);
+    for (const Point at : {Point{70, 600}, Point{230, 560}, Point{130, 650}, Point{40, 690}}) {
+        canvas.draw(oval(at, 26, 10), {jadeLight, jade}, 1.2);
+        canvas.draw(petals({at.x + 10, at.y - 8}, 6, 4, 11), {snow, rose}, 1);
+    }
+    drawWillow(canvas, {290, 470}, 240, 2);
+    drawBlossomTree(canvas, {90, 490}, 290, rose, 5);
+    drawRock(canvas, {180, 510}, 90, 2);
+    drawRock(canvas, {335, 560}, 60, 4);
+    for (const double x : {690.0, 730.0}) drawBamboo(canvas, {x, 110 + x}, 270, static_cast<int>(x));
+    drawRock(canvas, {690, 850}, 90, 6);
+    drawBamboo(canvas, {36, 1130}, 300, 9);
+    drawRock(canvas, {50, 1160}, 120, 3);
+    canvas.fill(oval({280, 1082}, 84, 16), ink.fade(0.2));  // where the usher stands
 }
 
 /// A round table with its tea on a paved terrace, and four stools about it.

@@ -1,4 +1,4 @@
-// The boards on which rankings are posted.
+// The boards on which rankings and other lists are posted.
 #include <algorithm>
 #include "painters.h"
 #include "palette.h"
@@ -63,6 +63,39 @@ void rankPlaque(Canvas& canvas, const Values& values) {
     canvas.line(board, metal.dark(0.55), 5);
     canvas.line(board, metal, 3);
     canvas.line(board.moved(0, -0.7), metal.light(0.7), 1);
+}
+
+/// Coloured lacquer, deep enough for words in pure green or white, with clouds inlaid.
+void inlaidBoard(Canvas& canvas, const Values& values) {
+    const Colour colour = values.colour("colour", indigo);
+    const Box box = canvas.all().inner(3);
+    const Shape board = rect(box, 10);
+    canvas.fill(board, {colour.dark(0.5), colour.dark(0.74)});
+    canvas.grain(board, Material::silk, 0.06);
+    canvas.within(board, [&] {
+        inlayCloud(canvas, {box.width * 0.66, box.height - 10}, 1, gold.fade(0.24));
+        inlayCloud(canvas, {box.width * 0.9, 26}, 0.7, gold.fade(0.16));
+    });
+    canvas.line(board, goldDeep.dark(0.4), 5);
+    canvas.line(board, gold, 2.6);
+    canvas.line(rect(box.inner(6), 5), gold.fade(0.3), 1);
+}
+
+/// Pale silk hemmed in its own colour, for dark words. With `flag`, a sign has a place at its left end.
+void silkSlip(Canvas& canvas, const Values& values) {
+    const Colour colour = values.colour("colour", lacquer);
+    const Box box = canvas.all().inner(1.5);
+    const Shape slip = rect(box, 8);
+    canvas.fill(slip, {snow, snow.mix(colour, 0.13)});
+    if (values.has("flag"))
+        canvas.within(slip, [&] {
+            const double height = canvas.height();
+            const Shape flag = polygon({{0, 0}, {100, 0}, {86, height / 2}, {100, height}, {0, height}});
+            inlayCloud(canvas, {box.width - 40, height * 0.9}, 0.8, colour.fade(0.16));
+            canvas.fill(flag, {colour.light(0.15), colour.dark(0.25)});
+            canvas.line(flag, gold, 2);
+        });
+    canvas.line(slip, colour, 2);
 }
 
 /// A line of gold between rows on lacquer.

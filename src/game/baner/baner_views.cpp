@@ -104,6 +104,7 @@ void NewServerListView::fill() {
     std::ranges::sort(groups, std::greater());
     groups.erase(std::ranges::unique(groups).begin(), groups.end());
     visited_.show(proxy_.visited());
+    at("unvisited").visible(visited_.data().empty());
     groups_.show(groups);
     openGroup(groups.empty() ? 0 : groups.front());
 }

@@ -190,6 +190,8 @@ MarryEffectView::MarryEffectView() : PanelUI("marry.marryEffectView", dimmed) {
 void MarryEffectView::showPage() {
     const auto& weddings = marriages().jieHunList;
     const auto* own = page_ < weddings.size() ? children().getChildById(weddings[page_].sid) : nullptr;
+    for (const char* card : {"Image_8/own", "Image_8/spouse"}) at(card).visible(own != nullptr);
+    at("Image_8/nobody").visible(!own);
     if (!own) return;
     const auto introduce = [](const Node& card, const std::string& name, const std::string& father, Id total) {
         card.at("name").text(name);

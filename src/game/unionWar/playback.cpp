@@ -35,6 +35,13 @@ Turn turnOf(const wire::SCclubKualog& round, bool isLeft) {
     return {round.in.*own, round.pk.*own, atEntry != 0 ? atEntry : (round.pk.*other).use};
 }
 
+/// How somebody's lines stand in the log.
+struct Voice {
+    Colour colour;
+    std::string silk;  // of its slips
+    float edge;        // -1 at the left, 0 in the middle, 1 at the right
+};
+
 /// One union: its fighter on the field, and its members.
 class Side {
 public:
@@ -48,7 +55,7 @@ public:
     /// Both empty when there is nothing to tell.
     std::string entryLine(const Turn& turn) const;
     std::string exitLine(const Turn& turn) const;
-    Colour lineColour() const { return outwards_ < 0 ? Colour{16, 91, 139} : Colour{255, 53, 53}; }
+    Voice voice() const { return outwards_ < 0 ? Voice{{16, 91, 139}, "Blue", -1} : Voice{{255, 53, 53}, "Red", 1}; }
 
     void highlight(const std::string& name);
     void fight(const Turn& turn, int flagSeconds, std::function<void()> done = {});
@@ -229,18 +236,24 @@ private:
     }
 
     void tell(const Side& side, const std::string& line) const {
-        if (!line.empty()) write(toText(log_.rows().size()) + "." + line, side.lineColour(), Align::left, 0);
+        if (!line.empty()) write(toText(log_.rows().size()) + "." + line, side.voice());
     }
 
-    void announce(const std::string& line, Colour colour) const { write(line, colour, Align::centre, 20); }
+    void announce(const std::string& line, Colour colour) const { write(line, {colour, "Gold", 0}); }
 
-    void write(const std::string& line, Colour colour, Align align, float air) const {
-        constexpr float width = 700;
-        Kept row = engine::create(label(line, 22, colour));
-        const Label text = row->as<Label>().wrap({width, 0}).align(align);
-        text.outline({colour, 0.5f});  // thin strokes in a light red fade on paper
-        text.wrap({width, text.textSize().h + air});
-        log_.append(std::move(row));
+    void write(const std::string& line, const Voice& voice) const {
+        constexpr float widest = 700, air = 20;
+        Kept made = loadBox("union/warLogItem");
+        const Node row = *made;
+        const Label text = row.at("words").text(line).colour(voice.colour).as<Label>();
+        text.outline({voice.colour, 0.5f});  // thin strokes in a light red fade on silk
+        if (text.textSize().w > widest) text.wrap({widest, 0}).align(Align::left);
+        const Size slip{text.textSize().w + air, text.textSize().h + air};
+        row.size({row.size().w, slip.h});
+        const float x = (row.size().w + voice.edge * (row.size().w - slip.w)) / 2;
+        row.at("slip").image("assetsRes/res/unionWar/slip" + voice.silk + ".png").size(slip).place(x, slip.h / 2);
+        text.anchor(0, 0.5f).place(x - (slip.w - air) / 2, slip.h / 2);
+        log_.append(std::move(made));
         log_.toEnd(0.5);
     }
 

@@ -156,7 +156,9 @@ void WifeWeifenList::fill(const Node& box, const Rank& rank) const {
     const auto* wife = wives().getWifeById(wife_);
     box.at("name").text(rank.name);
     box.at("num").text(seatsOf(rank));
-    box.at("condition").text(conditionOf(rank));
+    box.at("sign").image("assetsRes/res/wife/rankSign" + toText(rank.id) + ".png");
+    box.at("love").text(toText(rank.love));
+    box.at("charm").text(toText(rank.flower));
     box.at("button").as<engine::Button>().bright(wife && wife->qualifiesFor(rank));
     box.at("tip").visible(rank.id == held_);
 }
