@@ -42,12 +42,42 @@ void fields(Canvas& canvas, Point middle, Colour land, Chance& chance) {
         }
 }
 
-void copse(Canvas& canvas, Point middle, Chance& chance) {
-    const bool isInBloom = chance.whole(3) == 0;
+enum class Growth { orchards, bamboo, snow, none };
+
+struct Country {
+    Colour land, high;
+    Growth growth = Growth::orchards;
+    int number = 0;  // of the map
+
+    bool isBarren() const { return growth == Growth::snow || growth == Growth::none; }
+};
+
+/// In the order of the campaign: the county, the lakes, the tea road, the salt, the river, bamboo, desert and snow.
+constexpr Country countries[] = {{rgb(0xc6d6a8), rgb(0x5f9a78)},
+                                 {rgb(0xd5dcc0), rgb(0x6a8fa0)},
+                                 {rgb(0xdcc394), rgb(0xb08058)},
+                                 {rgb(0xe9e6dc), rgb(0x8fb0b4), Growth::none},
+                                 {rgb(0xd8d3a0), rgb(0x6f9a86)},
+                                 {rgb(0xc9d2ae), rgb(0x5f8f5a), Growth::bamboo},
+                                 {rgb(0xe2cda0), rgb(0xc09050), Growth::none},
+                                 {rgb(0xd9e2e6), rgb(0x8fa6bc), Growth::snow}};
+
+void copse(Canvas& canvas, Point middle, Growth growth, Chance& chance) {
+    const bool isInBloom = chance.whole(3) == 0 && growth == Growth::orchards;
     for (int i = 0; i < 5; ++i) {
         const Point foot{middle.x + (i * 2 % 5 - 2) * 24.0, middle.y + i * 9.0};
         if (isInBloom) drawBlossomTree(canvas, foot, chance.real(48, 62), rgb(0xee9fb0), i);
+        else if (growth == Growth::bamboo) canvas.at(foot, 0.4, [&] { drawBamboo(canvas, {0, 0}, 200, i); });
         else drawPine(canvas, foot, chance.real(52, 72), chance.whole(99));
+    }
+}
+
+void dunes(Canvas& canvas, Point middle, const Country& country) {
+    for (const Point step : {Point{-24, 0}, {30, 14}, {-8, 34}}) {
+        const Point foot{middle.x + step.x, middle.y + step.y};
+        canvas.fill(path("M-56 0 Q-20 -8 0 -28 Q24 -10 56 0 Z").moved(foot.x, foot.y),
+                    {country.land.light(0.5), country.land});
+        canvas.fill(path("M0 -28 Q24 -10 56 0 H14 Q-6 -12 0 -28 Z").moved(foot.x, foot.y), country.high.fade(0.5));
     }
 }
 
@@ -71,11 +101,6 @@ std::vector<Point> windingRiver(Canvas& canvas, int number) {
     return river;
 }
 
-struct Country {
-    int number;
-    Colour land, high;
-};
-
 /// Fields, woods and villages by turns, wherever the river leaves room.
 void countryside(Canvas& canvas, const Country& country, const std::vector<Point>& river, Chance& chance) {
     int plot = country.number;
@@ -85,7 +110,8 @@ void countryside(Canvas& canvas, const Country& country, const std::vector<Point
             const auto isWet = [&](Point bank) { return std::hypot(bank.x - at.x, (bank.y - at.y) * 1.5) < 125; };
             if (std::ranges::any_of(river, isWet)) continue;
             ++plot;
-            if (plot % 2 == 1) copse(canvas, at, chance);
+            if (plot % 2 == 1 && country.growth != Growth::none) copse(canvas, at, country.growth, chance);
+            else if (plot % 4 != 2 && country.isBarren()) dunes(canvas, at, country);
             else if (plot % 4 == 0) fields(canvas, at, country.land, chance);
             else smallVillage(canvas, {at.x, at.y + 20}, row % 2 ? rgb(0x5d7480) : country.high.dark(0.2));
         }
@@ -110,11 +136,8 @@ void borderRanges(Canvas& canvas, const Country& country, Chance& chance) {
 void campaignMap(Canvas& canvas, const Values& values) {
     const double width = canvas.width(), height = canvas.height();
     const int number = values.whole("no", 1);
-    static constexpr Colour lands[] = {rgb(0xd8d3a0), rgb(0xc6d6a8), rgb(0xdcc394), rgb(0xd5dcc0),
-                                       rgb(0xe2cda0), rgb(0xd9e2e6), rgb(0xc9d2ae), rgb(0xe6d2ac)};
-    static constexpr Colour heights[] = {rgb(0x6f9a86), rgb(0x5f9a78), rgb(0xb08058), rgb(0x6a8fa0),
-                                         rgb(0xc09050), rgb(0x8fa6bc), rgb(0x5f8f5a), rgb(0xa87050)};
-    const Country country{number, lands[number % 8], heights[number % 8]};
+    Country country = countries[(number - 1) % std::size(countries)];
+    country.number = number;
     canvas.fill(rect(canvas.all()), {country.land.light(0.2), country.land.dark(0.08)});
     canvas.grain(rect(canvas.all()), Material::paper, 0.12);
     Chance chance(number * 17);
