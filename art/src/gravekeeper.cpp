@@ -73,6 +73,22 @@ void tombHall(Canvas& canvas, const Values&) {
 }
 
 /// Bricks, or the hole that is left where they were "dug" out.
+/// A slab in the wall, with a flower of so many `petals` cut into it.
+void tombSlab(Canvas& canvas, const Values& values) {
+    const Box box = canvas.all().inner(5);
+    const Colour colour = values.colour("colour", parchment).dark(0.25);
+    const Shape slab = rect(box, 8),
+                flower = petals(box.middle(), static_cast<int>(values.number("petals", 6)), 17, 30);
+    canvas.shadow(slab, 4, {0, 2});
+    canvas.fill(slab, {colour.light(0.18), colour.dark(0.12)});
+    canvas.line(slab, colour.dark(0.6), 2);
+    canvas.line(rect(box.inner(7), 4), colour.dark(0.35), 1.5);
+    canvas.fill(flower.moved(0, 2), colour.dark(0.45));
+    canvas.fill(flower, {colour.light(0.3), colour});
+    canvas.line(flower, colour.dark(0.45), 1.5);
+    canvas.fill(petals(box.middle(), 4, 5, 10), colour.dark(0.4));
+}
+
 void tombCell(Canvas& canvas, const Values& values) {
     drawBricks(canvas, canvas.all(), 56, values.has("dug") ? stoneDeep : parchment.dark(0.3));
     const Shape hole = path("M8 16 L30 5 L62 9 L96 4 L107 30 L103 66 L108 102 L80 113 L44 108 L12 113 L4 80 L9 50 Z");

@@ -118,7 +118,9 @@ void title(Canvas& canvas, const Values& values) {
     goldLine(canvas, notched(box.inner(9), 12), 1.4);
     for (const double x : {box.x + 34, box.x + box.width - 34})
         canvas.draw(petals({x, box.middle().y}, 6, 5, 10), {goldLight, goldDeep}, 1.2);
-    canvas.write(values.text("text"), box.middle(), {.size = box.height * 0.52, .colour = goldLight}, box.width - 110);
+    const double size = box.height * 0.55;
+    canvas.write(values.text("text"), box.middle(),
+                 {.size = size, .colour = goldLight, .edge = woodDeep, .edgeWidth = size / 7}, box.width - 110);
 }
 
 /// Plain paper to put things on; "dark" for recesses, "gold" for the player's own row.

@@ -37,6 +37,7 @@ static void fillRow(const Node& box, const Line& line) {
 
 static void fillPlainRow(const Node& box, const Line& line) {
     box.at("infoBg").onTap([line] { showAchieveDetailView(line.id); });
+    box.at("sign").image(getAchieveIconUrl(line.id));
     const Node title = box.at("title").text(conf().achieveName[line.id].title);
     box.at("progress").text(progressText(line)).place(title.place().x + title.size().w, title.place().y);
     fillState(box, line);

@@ -3,6 +3,7 @@
 #include "game/rank/rank.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
+#include "gameui/rankings.h"
 #include "sc/events.h"
 #include "sc/new_year.h"
 
@@ -92,7 +93,7 @@ void ActNewRewardView::choose(int tab) {
     isFirstTab_ = tab == 1;
     tiers_.refill();
     at("page/listView").as<Scroll>().to(0);
-    at("myRank").text(lang("activity.ranktips", ownPlace()));
+    at("myRank").text(lang("activity.ranktips", placeOrUnranked(ownPlace())));
     if (event_ == newYear) at("rankBt").text(lang(isFirstTab_ ? "activity.rankdtl" : "activity.ranktl"));
     else at("rankBt").text(lang("activity.toptitle" + toText(tab)));
     showCountdown();

@@ -6,6 +6,7 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/portraits.h"
+#include "gameui/rankings.h"
 #include "gameui/switches.h"
 #include "sc/player.h"
 
@@ -108,7 +109,8 @@ static RankScreenSpec boardOf(Id event) {
     const Race race = raceOf(event);
     const std::string measure = lang("activity.rank" + toText(event));
     const OwnLine own{lang(race.isOfUnions ? "union.bh" : "rank.nicheng") + race.own.name,
-                      lang("rank.realTimeRank") + toText(race.own.rid), measure + "：" + toText(race.own.score)};
+                      lang("rank.realTimeRank") + placeOrUnranked(race.own.rid),
+                      measure + "：" + toText(race.own.score)};
     return {.layout = "activity.actRankView",
             .tabs = {{.list = {.rows = [event] { return raceOf(event).rows; },
                                .row = "activity/rank",
@@ -148,7 +150,7 @@ ActPopView3::ActPopView3(Id event, bool isNew)
     at("info/Text_12").visible(race.info.news == 0 && !at("info/bhTips").visible());
     at("info/Text_1").text(lang("activity.time") + dateRange(race.info.sTime, race.info.eTime, DateForm::days));
     Countdown(*this, "info/Text_2", {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
-    at("myRank").text(lang("activity.myrank", race.own.rid));
+    at("myRank").text(lang("activity.myrank", placeOrUnranked(race.own.rid)));
     on("rankEvent", [=] {
         if (isNew && event == unionHall) getCbRank(event);
         else showRank(event);

@@ -3,6 +3,7 @@
 #include "game/crossEvent/crossEvent.h"
 #include "game/help/help.h"
 #include "game/time/time.h"
+#include "gameui/colours.h"
 #include "gameui/names.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/portraits.h"
@@ -24,9 +25,12 @@ static void fillPlayer(const Node& box, const wire::Skuacblist& player) {
 
 static void fillServer(const Node& box, const wire::Skuacbqulist& server) {
     const char* colour = server.rid == 1 ? "red" : "sand";
+    box.at("first").visible(server.rid == 1);
     box.at("rank").text(tierTitle(TierTitle::numerals, server.rid, server.rid).text).colour(colour);
     box.at("shili").text(toText(server.score)).colour(colour);
     box.at("area").text(serverName(server.serv)).colour(colour);
+    const engine::Outline bolder{*readColour(colour), server.rid == 1 ? 0.7f : 0};
+    for (const char* name : {"rank", "shili", "area"}) box.at(name).as<Label>().outline(bolder);
 }
 
 template <class Row>

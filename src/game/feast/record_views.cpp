@@ -22,6 +22,9 @@ static void showSigned(const Node& label, std::int64_t number) {
 static void fillResult(const Node& box, const wire::yhnewlist& guest, std::size_t row) {
     const std::int64_t brought = isRevised() ? guest.ep : guest.score;
     box.find("indexText").text(toText(row + 1));
+    box.at("trouble").visible(brought < 0);
+    box.at("table").image(brought < 0 ? "assetsRes/res/stage/backdrop/table/collapse1.png"
+                                      : "assetsRes/res/feast/seat1.png");
     box.at("nameText").text(guest.name).colour(colourOf(brought));
     showSigned(box.at("scoreText"), brought);
 }

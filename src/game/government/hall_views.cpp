@@ -113,10 +113,13 @@ GovernmentPopView::GovernmentPopView(Id news) : GovernmentMessageView(wordsOf(ne
 
 // ---- skills
 
+static constexpr ArtPaths attributeSign{"academy/sign/*.png"};
+
 static void fillLevel(const Node& box, const row::GovernmentSkill& level) {
     const Id next = sc::hanlin().info.level + 1;
     const std::string& skill = conf().epSkill[level.skillId].name;
     box.at("skillIcom/typeImg").image(getAcademySkImgUrl(level.skillId));
+    box.at("skillIcom/sign").image(attributeSign(conf().epSkill[level.skillId].ep));
     box.at("skillIcom/text1").text(skill);
     box.at("lvLab").text("LV." + toText(level.id));
     box.at("infoLab").text(lang("government.skillInfo", skill));

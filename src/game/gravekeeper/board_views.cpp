@@ -59,13 +59,14 @@ private:
 // ---- the board
 
 constexpr std::size_t spacers = 5;  // rows that the scenery of the entrance covers
-constexpr ArtPaths cellPicture{"gravekeeper/bg/wabao*.jpg"};
+constexpr ArtPaths cellPicture{"gravekeeper/bg/wabao*.jpg"}, slabPicture{"gravekeeper/slab/*.png"};
 
 void fillCell(const Node& button, Id cell, const std::optional<wire::TombGrid>& entry) {
-    constexpr Id lastBoss = 7, lastBox = 10;
+    constexpr Id lastBoss = 7, lastBox = 10, slabs = 4;
     const Id npc = entry ? entry->npc : 0;
     const bool isDone = entry && entry->status == 1;
     button.image(cellPicture(entry ? 2 : 1)).onTap([cell] { requestExplore(cell); });
+    button.at("slab").visible(!entry).image(slabPicture(1 + (cell + (cell - 1) / cellsPerLayer) % slabs));
     const Node boss = button.at("boss").visible(npc >= 1 && npc <= lastBoss);
     const Node box = button.at("baoxiang").visible(npc > lastBoss && npc <= lastBox);
     if (boss.visible())

@@ -9,6 +9,7 @@
 #include "gameui/parts/prize_screen.h"
 #include "gameui/parts/thing_info_view.h"
 #include "gameui/pictures.h"
+#include "gameui/rankings.h"
 #include "sornmvc/format.h"
 
 namespace game::gravekeeper {
@@ -44,8 +45,8 @@ std::vector<RankTier> killTiers() {
 
 PrizeTab prizeTab(Id ranking, std::function<std::vector<RankTier>()> tiers, std::string row = TierListSpec().row) {
     const auto myRank = [ranking] {
-        return ranking == unionRank ? lang("grave.unionrank", sc::tomb().myclubRid.rid)
-                                    : lang("grave.myrank", sc::tomb().myScore.myScorerank);
+        return ranking == unionRank ? placeOrUnranked(sc::tomb().myclubRid.rid, "grave.unionrank")
+                                    : placeOrUnranked(sc::tomb().myScore.myScorerank, "grave.myrank");
     };
     return {
         .tiers = {.tiers = std::move(tiers),

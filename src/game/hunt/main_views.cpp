@@ -74,6 +74,7 @@ void runLog(const Node& box, std::size_t& cursor, const std::function<void()>& s
     const auto entry = HuntProxy::getLogVo(cursor);
     box.clear();
     if (stepped) stepped();
+    box.parent().at("quiet").visible(!entry);
     if (!entry || entry->item == 0 || entry->num == 0) return;
 
     const Node line = box.add(richText(logLine(*entry, onDark, " "))).anchor(0, 0.5f);
