@@ -145,7 +145,7 @@ ActPopView3::ActPopView3(Id event, bool isNew)
       tiers_(*this, "page/listView", tiersOf(event, isNew)) {
     const Race race = raceOf(event);
     at("sign").visible(!isNew).image(getActSignUrl(event));
-    if (race.info.id != 0) at("titleImg").visible(true).image(getActTitle2Url(race.info.type, race.info.id));
+    at("titleImg").visible(true).image(getActTitle2Url(types::races, event));
     showNote(at("info/bhTips"), event);
     at("info/Text_12").visible(race.info.news == 0 && !at("info/bhTips").visible());
     at("info/Text_1").text(lang("activity.time") + dateRange(race.info.sTime, race.info.eTime, DateForm::days));
