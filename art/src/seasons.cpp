@@ -158,11 +158,10 @@ void damWorks(Canvas& canvas, const Values&) {
                 canvas.draw(rect({x, 510.0 + row * 36, 70, 35}, 5), {stone.light(chance.real(0.1, 0.5)), stone}, 1.5);
     for (const double x : {290, 400, 510, 600}) canvas.line(Shape().move({x, 470}).line({x + 6, 700}), wood, 7);
     canvas.line(path("M270 520 L625 530 M270 600 L625 596"), wood, 6);
-    drawWillow(canvas, {700, 760}, 330, 2);
     drawFlag(canvas, {180, 515}, 130, lacquer, "堤");
-    for (int i = 0; i < 6; ++i) drawRock(canvas, {50.0 + i * 47, 850.0 + i % 3 * 16}, 90, i);
-    paintPart(canvas, figure, {400, 660, 140, 210}, 1, {{"no", "6"}, {"as", "rogue"}, {"standing", "1"}});
-    paintPart(canvas, figure, {510, 670, 140, 210}, 1, {{"no", "9"}, {"as", "official"}, {"standing", "1"}});
+    for (int i = 0; i < 6; ++i) drawRock(canvas, {470.0 + i * 47, 850.0 + i % 3 * 16}, 90, i);
+    paintPart(canvas, figure, {90, 620, 130, 195}, 1, {{"no", "6"}, {"as", "rogue"}, {"standing", "1"}});
+    paintPart(canvas, figure, {0, 650, 140, 210}, 1, {{"no", "9"}, {"as", "official"}, {"standing", "1"}});
 }
 
 void peonyGarden(Canvas& canvas, const Values&) {

@@ -75,7 +75,8 @@ void PalaceView::showTitle() const {
 
 void PalaceView::showBeside(const Holder* holder) const {
     at("editBtn").visible(holder && holder->uid == sc::user().user.uid);
-    at("holder/popularText").text(holder ? lang("palaceA.renqiZhi", kingOf(*holder).num) : "");
+    const Node popularity = at("holder/popularText").visible(holder != nullptr);
+    if (holder) popularity.text(lang("palaceA.renqiZhi", kingOf(*holder).num));
 }
 
 void PalaceView::readKings() {

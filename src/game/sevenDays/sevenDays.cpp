@@ -49,6 +49,7 @@ void SevenDaysView::upView() {
     strip_.clear();
     buttonClickEnabled(button_, false);
     at("detail").visible(!days_.empty());
+    at("empty").visible(days_.empty());
     if (days_.empty()) return;
     for (const Day& day : days_) {
         const Node box = strip_.add(loadBox("sevenDays/sevenDaysItem")).name("day" + toText(day.day));

@@ -39,6 +39,7 @@ private:
         const auto& [cfg, dug, hoes] = proxy_.wabao();
         at("date").text(lang("activity.datetips", dateRange(cfg.info.sTime, cfg.info.eTime, DateForm::days)));
         at("hoes").text(lang("wabao.num", hoes));
+        at("empty").visible(cfg.rwd.empty());
         if (board_.children().size() != cfg.rwd.size()) layOut(static_cast<int>(cfg.rwd.size()));
         for (int position = 1; const Node& box : board_.children()) {
             showEntry(box, cfg.rwd[position - 1]);

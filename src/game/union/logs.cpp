@@ -72,6 +72,7 @@ private:
     void refill() const {
         showFolded(true);
         auto lines = newestFirst(log_);
+        strip_.at("empty").visible(lines.empty());
         if (lines.empty()) return;
         Runs& words = lines.front().words;
         if (log_ == unionLog) words.front().text = shortened(words.front().text);

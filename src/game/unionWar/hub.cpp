@@ -104,6 +104,7 @@ private:
 
     void updateFightLog() const {
         const auto& battles = sc::club().clubKualooklog;
+        at("ticker/empty").visible(battles.empty());
         at("ticker/name").text(battles.empty() ? "" : withServer(battles.back().servid, battles.back().name));
         at("ticker/line").text(battles.empty() ? "" : getLogStr(battles.back()));
     }
