@@ -16,7 +16,7 @@ void keepFreedMemory() {
 #endif
 }
 
-/// The system hands over a page when it is first written to.
+/// The system hands over a page when it is first written to. The block goes back to the heap at once, with its pages.
 bool readyMemory() {
     constexpr std::size_t spare = largestKept - megabyte, page = 4096, atOnce = 64 * page;
     static std::uintptr_t written = 0;  // the heap grows upwards

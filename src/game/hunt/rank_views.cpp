@@ -20,13 +20,9 @@ namespace {
 constexpr ArtPaths huntPicture{"hunt/*.png"}, boxPicture{"extra/rewardcase/case*_*.png"};
 
 std::vector<RankRow> hunters() {
-    std::vector<RankRow> rows;
-    for (const auto& one : sc::hunt().scoreRank)
-        rows.push_back({.place = one.rid,
-                        .title = one.chenghao,
-                        .name = one.name,
-                        .value = parseNum(one.num),
-                        .extra = officeOf(one.level).name});
+    const auto& players = sc::hunt().scoreRank;
+    auto rows = officialRows(players);
+    for (std::size_t i = 0; i < rows.size(); ++i) rows[i].value = parseNum(players[i].num);
     return rows;
 }
 
