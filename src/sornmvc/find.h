@@ -1,12 +1,14 @@
 // Finding a record in a list of the state. What is found is good until the next reply.
 #pragma once
 #include <cstdint>
+#include <ranges>
 #include <vector>
 
-/// The first one that has the value there, or none: findBy(sc::hero().skin.dressList, &wire::SkinHd::hid, servant)
+/// The last one that has the value there, or none: findBy(sc::hero().skin.dressList, &wire::SkinHd::hid, servant).
+/// A server that has news of a thing may leave its earlier row in the list, so the later one counts.
 template <class Row, class Field, class Value>
 const Row* findBy(const std::vector<Row>& list, Field Row::*field, const Value& value) {
-    for (const Row& row : list)
+    for (const Row& row : std::views::reverse(list))
         if (row.*field == value) return &row;
     return nullptr;
 }

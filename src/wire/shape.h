@@ -24,6 +24,8 @@ struct Shape {
     std::span<const Field> fields;
     const std::type_info &type, &listType;
     const void* (*fresh)();  // such a record before any reply
+    void (*renew)(void* record);
+    bool isResult = false;  // of an action: nothing of the last one stays
 
     // What can be done with a list of such records.
     Rows (*all)(void* list);
@@ -35,7 +37,7 @@ template <class R> const Shape& shapeOf();
 
 // How it works
 
-template <class R> constexpr Shape makeShape(std::span<const Shape::Field> fields) {
+template <class R> constexpr Shape makeShape(std::span<const Shape::Field> fields, bool isResult) {
     using List = std::vector<R>;
     return {.fields = fields,
             .type = typeid(R),
@@ -44,6 +46,8 @@ template <class R> constexpr Shape makeShape(std::span<const Shape::Field> field
                 static const R record;
                 return &record;
             },
+            .renew = [](void* record) { *static_cast<R*>(record) = R(); },
+            .isResult = isResult,
             .all = [](void* list) -> Shape::Rows {
                 auto& rows = *static_cast<List*>(list);
                 return {reinterpret_cast<std::byte*>(rows.data()), rows.size(), sizeof(R)};
