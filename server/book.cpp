@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 #include "engine/files.h"
+#include "engine/folders.h"
 #include "server/tree.h"
 #include "sornmvc/text.h"
 
@@ -13,9 +14,11 @@ const Book& Book::get() {
 }
 
 Book::Book() {
-    const engine::Files files({"."}, {});
+    const auto home = engine::packagedFolder();
+    const engine::Files files({home}, {});
     std::set<std::string> names;
-    for (const auto& entry : std::filesystem::directory_iterator("server/replies")) names.insert(entry.path());
+    for (const auto& entry : std::filesystem::directory_iterator(home / "server/replies"))
+        names.insert("server/replies/" + entry.path().filename().string());
     for (const std::string& name : names) {
         file_ = name;
         sharesOfFile_ = 0;

@@ -1,9 +1,10 @@
 #include "server/kit.h"
+#include "engine/folders.h"
 
 namespace server {
 
 const Conf& conf() {
-    static const Conf tables(engine::Files({"res"}, {}));
+    static const Conf tables(engine::Files({engine::packagedFolder() / "res"}, {}));
     return tables;
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "engine/clock.h"
 #include "engine/codec.h"
+#include "engine/folders.h"
 #include "server/book.h"
 #include "server/fill.h"
 #include "server/game.h"
@@ -43,7 +44,7 @@ std::string Question::operator[](const std::string& name) const {
 StandIn::StandIn(std::filesystem::path folder)
     : now([] { return engine::Clock().second(); }),
       lasting_(!folder.empty()),
-      files_({"res"}, std::move(folder)),
+      files_({engine::packagedFolder() / "res"}, std::move(folder)),
       accounts_(Json::parse(lasting_ ? files_.load("accounts.json").value_or("{}") : "{}").value_or(Json())) {}
 
 std::string StandIn::answer(const Question& question) {

@@ -1,7 +1,7 @@
 // velk: reads the arguments, starts the game and keeps it running.
 #include <csignal>
-#include <filesystem>
 #include <iostream>
+#include "engine/folders.h"
 #include "gameui/preview.h"
 #include "packages.h"
 #include "sornmvc/config.h"
@@ -12,7 +12,7 @@ namespace {
 
 struct Options {
     bool headless = false;
-    std::string writable = "build/notes", shot, preview, player;
+    std::string writable, shot, preview, player;
     std::vector<std::string> lines;  // for the console, once the first screen stands
     std::vector<std::pair<std::string, std::string>> settings;
 };
@@ -68,12 +68,13 @@ int main(int count, char** words) {
     Options options;
     if (!readArguments(argumentsOf(options), {words + 1, words + count})) return 2;
     const bool hasWindow = !options.headless && options.shot.empty();
-    const auto painted = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "painted";
+    if (options.writable.empty())  // a game with a server of its own leaves the player's notes alone
+        options.writable = options.player.empty() ? engine::notesFolder("velk") : engine::programFolder() / "notes";
     server::StandIn standIn;
     standIn.log = sornPrint;
     walk::Console console;
     console.hand.pass = pass;
-    Process process(gameSettings(hasWindow ? "velk" : "", options.writable, painted));
+    Process process(gameSettings(hasWindow ? "velk" : "", options.writable, engine::programFolder() / "painted"));
     for (const auto& [name, value] : options.settings) overrideSetting(name, value);
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, SIG_DFL);  // only the window's own button asks first
     if (!options.player.empty()) console.connect(standIn);

@@ -4,22 +4,25 @@
 
 namespace art {
 
-static cairo_font_face_t* openFont(const char* name) {
+/// In the first of these weights that the font's package has.
+static cairo_font_face_t* openFont(std::initializer_list<const char*> weights) {
     thread_local FT_Library library = [] {
         FT_Library made;
         FT_Init_FreeType(&made);
         return made;
     }();
     FT_Face face;
-    const std::string path = std::string(FONT_FOLDER) + "/" + name;
-    if (FT_New_Face(library, path.c_str(), 0, &face)) throw std::runtime_error("no font " + path);
-    return cairo_ft_font_face_create_for_ft_face(face, 0);
+    for (const char* weight : weights) {
+        const std::string path = FONT_FOLDER "/LXGWWenKai-" + std::string(weight) + ".ttf";
+        if (!FT_New_Face(library, path.c_str(), 0, &face)) return cairo_ft_font_face_create_for_ft_face(face, 0);
+    }
+    throw std::runtime_error("no font in " FONT_FOLDER);
 }
 
 cairo_font_face_t* gameFont(bool bold) {
     thread_local cairo_font_face_t* faces[2] = {};
     auto*& face = faces[bold];
-    if (!face) face = openFont(bold ? "LXGWWenKai-Bold.ttf" : "LXGWWenKai-Regular.ttf");
+    if (!face) face = bold ? openFont({"Bold", "Medium"}) : openFont({"Regular"});
     return face;
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 #include "conf/conf.h"
 #include "engine/codec.h"
+#include "engine/folders.h"
 #include "engine/text.h"
 #include "gameui/colours.h"
 #include "platform/platform.h"
@@ -34,7 +35,7 @@ engine::Settings gameSettings(const std::string& title, const engine::Files::Pat
     decltype(engine::Settings::colours) byName;
     for (const auto& known : colours) byName.emplace(known.name, known.colour);
     return {.title = title,
-            .files{searchOrder(".", writable, painted), writable},
+            .files{searchOrder(engine::packagedFolder(), writable, painted), writable},
             .font = "assetsRes/xtzt.ttf",
             .styles{{"fonts/yellow.fnt", {44, gold, {dark, 3}}},
                     {"fonts/yellow2.fnt", {36, gold, {dark, 3}}},

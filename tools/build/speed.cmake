@@ -5,8 +5,11 @@ file(MAKE_DIRECTORY ${store})
 
 find_program(ccache ccache)
 if(ccache)
+    if(NOT slot MATCHES " ")  # there ccache would take it for two programs
+        set(prefix ${slot})
+    endif()
     set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_DIR=${store}/objects CCACHE_MAXSIZE=20G CCACHE_BASEDIR=${PROJECT_SOURCE_DIR}
-        CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_PCH_EXTSUM=1 CCACHE_PREFIX=${slot}
+        CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_PCH_EXTSUM=1 CCACHE_PREFIX=${prefix}
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${ccache})
 endif()
 set(CMAKE_CXX_LINKER_LAUNCHER ${slot})
@@ -23,7 +26,7 @@ endif()
 # own precompiled headers they would share no object; here ccache goes by a sum over the text.
 define_property(TARGET PROPERTY VELK_PRECOMPILED INITIALIZE_FROM_VARIABLE VELK_PRECOMPILED)
 set(ofTarget $<TARGET_PROPERTY:VELK_PRECOMPILED>)
-set(readyMade "$<$<BOOL:${ofTarget}>:SHELL:-Xclang -include-pch -Xclang ${ofTarget}.pch>")
+set(readyMade "$<$<BOOL:${ofTarget}>:SHELL:-Xclang -include-pch -Xclang \"${ofTarget}.pch\">")
 function(precompile header)
     if(NOT CMAKE_CXX_COMPILER_ID STREQUAL Clang)
         return()

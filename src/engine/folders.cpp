@@ -1,0 +1,28 @@
+#include "engine/folders.h"
+#include <SDL_filesystem.h>
+#include <memory>
+
+namespace engine {
+
+std::filesystem::path programFolder() {
+    std::error_code unknown;  // then it is the working folder
+    return std::filesystem::read_symlink("/proc/self/exe", unknown).parent_path();
+}
+
+std::filesystem::path packagedFolder() {
+    const auto isIt = [](const std::filesystem::path& folder) {
+        std::error_code no;
+        return exists(folder / "res/muta", no);
+    };
+    if (isIt(".")) return ".";
+    auto folder = programFolder();
+    while (folder.has_relative_path() && !isIt(folder)) folder = folder.parent_path();
+    return folder;
+}
+
+std::filesystem::path notesFolder(const char* game) {
+    const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath("", game), SDL_free);
+    return folder ? std::filesystem::path(folder.get()) : programFolder() / "notes";
+}
+
+}  // namespace engine

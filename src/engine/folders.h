@@ -1,0 +1,13 @@
+// Where the game lies on this machine, and where it keeps what a player would miss.
+#pragma once
+#include <filesystem>
+
+namespace engine {
+
+std::filesystem::path programFolder();
+/// The one that has res/muta: the working folder, or else the nearest above the program. So a game starts from anywhere.
+std::filesystem::path packagedFolder();
+/// The user's own folder for a game of this name: no build and no clean-up reaches it.
+std::filesystem::path notesFolder(const char* game);
+
+}  // namespace engine
