@@ -50,3 +50,16 @@ static void smallReply(benchmark::State& state) {
         parseLongTimePlayer);
 }
 BENCHMARK(smallReply)->Iterations(9);
+
+/// An update finds its new rows to be new without looking through all others for each.
+static void updateWithNewRows(benchmark::State& state) {
+    const Process process;
+    const Session session;
+    const std::string rows = R"({"item":{"itemList":)" + listOf(5000, R"({"count":#,"id":@,"kind":1})") + "}}";
+    const std::string replaced = R"({"a":)" + rows + "}",
+                      updated = R"({"a":{"item":{"itemList":[]}},"u":)" + rows + "}";
+    ratio(
+        state, 8, [&] { benchmark::DoNotOptimize(mergeReply(updated)); },
+        [&] { benchmark::DoNotOptimize(mergeReply(replaced)); });
+}
+BENCHMARK(updateWithNewRows)->Iterations(9);
