@@ -14,8 +14,7 @@ std::string lastNameOf(std::string_view key) { return std::string(key.substr(key
 
 bool isOnTheWay(std::string_view view) { return view == game::home::homeView.key || view == game::city::cityView.key; }
 
-static void drawSheet(const Path& folder, std::span<const std::string> names, Size frame, int perLine,
-                      const Path& file) {
+void drawSheet(const Path& folder, std::span<const std::string> names, Size frame, int perLine, const Path& file) {
     const float width = 1920 / static_cast<float>(perLine);
     const Size screen{width, std::round(width * frame.h / frame.w)}, cell{screen.w + 10, screen.h + 40};
     const int count = static_cast<int>(names.size()), lines = (count + perLine - 1) / perLine;

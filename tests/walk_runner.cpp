@@ -3,6 +3,7 @@
 #include <unistd.h>
 #include <fstream>
 #include <set>
+#include <sstream>
 #include "engine/log.h"
 #include "walk/line.h"
 
@@ -235,6 +236,10 @@ bool addWalks() {
         std::ifstream text(entry.path());
         if (entry.path().extension() == ".walk") walks[entry.path().stem()] = readWalk(text, entry.path());
     }
+    std::istringstream asked(std::getenv("VELK_FEATURES") ?: "");
+    for (std::string name; asked >> name;)  // also a walk that somebody has just written
+        if (std::ifstream text(name); name.ends_with(".walk"))
+            features[std::filesystem::path(name).stem()] = readWalk(text, name);
     for (const auto& [name, roads] : walks) {
         addTest("Walk", name, [roads = roads] { expectNone(playStraight(roads)); });
         addTest("WalkSpoiled", name, [roads = roads] { expectNone(playSpoiled(roads)); });
@@ -247,6 +252,8 @@ bool addWalks() {
         addTest("Pictures", name, [roads = roads, own] { takePictures(roads, own); });
         addTest("Empty", name, [roads = roads, own] { takeExtremePictures(roads, own, Extreme::empty); });
         addTest("Overfull", name, [roads = roads, own] { takeExtremePictures(roads, own, Extreme::overfull); });
+        addTest("Strips", name,
+                [roads = roads, own] { takeStrips(roads, own, std::stoi(std::getenv("EVERY") ?: "3")); });
     }
     addTest("Unpictured", "Views", [folder] { nameViewsWithoutPicture(folder, std::getenv("VELK_FEATURES") ?: ""); });
     return true;

@@ -56,6 +56,11 @@ private:
 void takePictures(const std::vector<Road>& roads, const std::filesystem::path& folder);
 /// Those that differ when the state and the replies are turned to the extreme.
 void takeExtremePictures(const std::vector<Road>& roads, const std::filesystem::path& folder, Extreme extreme);
+/// A strip for each line that moves something: a picture every so many steps, without those that show nothing new.
+void takeStrips(const std::vector<Road>& roads, const std::filesystem::path& folder, int every);
+/// These pictures of the folder, each under its name.
+void drawSheet(const std::filesystem::path& folder, std::span<const std::string> names, Size frame, int perLine,
+               const std::filesystem::path& file);
 std::string lastNameOf(std::string_view key);
 bool isOnTheWay(std::string_view view);  // of every walk, so it has a picture only where a walk asks for one
 void nameViewsWithoutPicture(const std::filesystem::path& pictures, const std::string& features);
