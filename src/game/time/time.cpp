@@ -22,7 +22,7 @@ void TimeProxy::start() {
 }
 
 void TimeProxy::tick() {
-    beat_ = process().clock.second();
+    checkBeat();
     ++clock_.second;
     dida();
     std::vector<std::string> labels;  // whoever hears of one may bring others
@@ -78,8 +78,10 @@ void TimeProxy::foreground() {
     askForNews();
 }
 
-void TimeProxy::reForeground() {
-    if (process().clock.second() - beat_ > 2) askForNews();  // the clock has stood still
+/// A device that has slept has missed ticks, and so has a window that stood still.
+void TimeProxy::checkBeat() {
+    const auto now = process().clock.second();
+    if (now - std::exchange(beat_, now) > 2) askForNews();
 }
 
 void init(Package& package) {
@@ -89,7 +91,7 @@ void init(Package& package) {
     package.bind(sc::system().sys.time, [&time](std::int64_t second) { time.loadSevtime(second); });
     auto& focus = proxy<AppActiveProxy>();
     time.listen(focus.foreground, [&time] { time.foreground(); });
-    time.listen(focus.reForeground, [&time] { time.reForeground(); });
+    time.listen(focus.reForeground, [&time] { time.checkBeat(); });
 }
 
 }  // namespace game::time

@@ -23,8 +23,8 @@ public:
     std::int64_t getTime() const { return clock_.second; }  // since 1970; 0 until the server has told it
     void loadSevtime(std::int64_t second);
     void start();
-    void foreground();    // the player is back
-    void reForeground();  // he seems to have been here all the time
+    void foreground();  // the player is back
+    void checkBeat();   // he seems to have been here all the time
 
     /// Any record with `next` and `label`. Of two ends of one label the earlier counts. When it has come, the server is
     /// asked for what follows.

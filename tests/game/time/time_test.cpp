@@ -68,8 +68,14 @@ TEST_F(Time, WhoComesBackAsksForNews) {
     focus.applicationOnActive();
     EXPECT_FALSE(isAsked(askAll)) << "nobody has logged in";
     serverinfo().uid = "1000001";
+    process().clock.pretend(120'000);
     focus.applicationOnActive();
     EXPECT_TRUE(isAsked(askAll));
+    client.wait(1);
+    EXPECT_FALSE(isAsked(askAll)) << "once is enough";
+    process().clock.pretend(7'200'000);
+    client.wait(1);
+    EXPECT_TRUE(isAsked(askAll)) << "a laptop slept, and its window never lost the focus";
     focus.applicationOnDeactive();
     focus.applicationOnActive();
     EXPECT_TRUE(isAsked(askAll));
