@@ -1,6 +1,7 @@
 #include "engine/button.h"
 #include "engine/control.h"
 #include "engine/engine.h"
+#include "engine/reach.h"
 
 namespace engine {
 
@@ -48,6 +49,7 @@ public:
         title_ = node().add(label("")).place(size.w / 2, size.h / 2).follow(Edge::both, Edge::both);
         return Label(title_).align(Align::centre, Align::centre);  // also when the button grows
     }
+    const std::string& normal() const { return normal_; }
 
 private:
     void press(bool pressed) {
@@ -85,6 +87,11 @@ Button Button::highlight(bool on) const {
 Label Button::title() const {
     auto* face = Scene::face<ButtonFace>(*this);
     return face ? face->title() : Label(Node());
+}
+
+std::string normalPicture(const Node& button) {
+    const auto* face = Scene::face<ButtonFace>(button);
+    return face ? face->normal() : "";
 }
 
 Make button(std::string_view normal, std::string_view title) {

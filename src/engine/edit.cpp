@@ -30,6 +30,7 @@ public:
     void start() override {
         if (!background_.empty()) backdrop(node(), background_);
         window_ = node().add(group()).anchor(0, 0).clip(true);
+        selection_ = window_.add(panel({0, 0}, {0x66, 0x99, 0xCC, 128})).anchor(0, 0.5f).visible(false);
         label_ = window_.add(label("")).anchor(0, 0.5f);
         measure_ = window_.add(label("")).visible(false);
         caret_ = window_.add(panel({2, 0}, style_)).visible(false);
@@ -47,6 +48,7 @@ public:
     void text(std::string_view words) override {
         text_ = words;
         cursor_ = text_.size();
+        isSelected_ = false;
         show();
     }
     std::string text() const override { return text_; }
@@ -54,6 +56,7 @@ public:
     // The keyboard
     void focus(bool on) {
         isFocused_ = on;
+        isSelected_ = false;
         composed_.clear();
         caretBlinks_.stop();
         if (on) caretBlinks_ = caret_.every(0.5, [caret = caret_] { caret.visible(!caret.visible()); });
@@ -63,6 +66,7 @@ public:
     }
     void type(std::string_view typed) {
         composed_.clear();
+        if (isSelected_ && !typed.empty()) eraseAll();
         std::string fits;
         for (std::size_t i = 0; i < typed.size(); i = after(typed, i)) {
             if (limit > 0 && countOf(text_) + countOf(fits) >= limit) break;
@@ -75,18 +79,18 @@ public:
     }
     void compose(std::string_view words) {
         composed_ = words;
+        if (isSelected_ && !words.empty()) eraseAll();
         show();
     }
+    /// Return and Tab also mean something to whoever looks after the whole screen.
     bool press(std::string_view key) {
         if (!composed_.empty()) return true;  // the input method uses it
         if (key == "Return") finish();
-        else if (key == "Escape") theEngine().keyboard.focus({});
-        else if (key == "Backspace") erase(before(text_, cursor_), cursor_);
-        else if (key == "Delete") erase(cursor_, after(text_, cursor_));
-        else if (key == "Left") cursor_ = before(text_, cursor_);
-        else if (key == "Right") cursor_ = after(text_, cursor_);
-        else if (key == "Home") cursor_ = 0;
-        else if (key == "End") cursor_ = text_.size();
+        if (key == "Return" || key == "Tab") return false;
+        if (key == "Escape") theEngine().keyboard.focus({});
+        else if (key == "Ctrl+V") type(theEngine().system.clipboard());
+        else if (key == "Ctrl+A") isSelected_ = !text_.empty();
+        else change(key);
         show();
         return true;
     }
@@ -123,10 +127,24 @@ private:
         tell(Event::returned);
         if (theEngine().keyboard.focused() == node()) theEngine().keyboard.focus({});
     }
+    void change(std::string_view key) {
+        const bool erases = key == "Backspace" || key == "Delete";
+        if (erases && isSelected_) return eraseAll();
+        if (key == "Backspace") erase(before(text_, cursor_), cursor_);
+        else if (key == "Delete") erase(cursor_, after(text_, cursor_));
+        else if (key == "Left") cursor_ = isSelected_ ? 0 : before(text_, cursor_);
+        else if (key == "Right") cursor_ = isSelected_ ? text_.size() : after(text_, cursor_);
+        else if (key == "Home") cursor_ = 0;
+        else if (key == "End") cursor_ = text_.size();
+        else return;
+        isSelected_ = false;
+    }
+    void eraseAll() { erase(0, text_.size()); }
     void erase(std::size_t from, std::size_t to) {
         if (from == to) return;
         text_.erase(from, to - from);
         cursor_ = from;
+        isSelected_ = false;
         show();
         tell(Event::changed);
     }
@@ -145,9 +163,11 @@ private:
         label_.text(isEmpty ? placeholder_ : words);
         measure_.as<Label>().fontSize(points_);
         const float caret = measure_.text(head).as<Label>().textSize().w;
+        const float whole = isSelected_ ? measure_.text(words).as<Label>().textSize().w : 0;
         const Size view = window_.size();
         const float left = isFocused_ ? std::min(0.0f, view.w - caret - 2) : 0;  // what is typed stays in view
         label_.place(left, view.h / 2);
+        selection_.visible(isSelected_).size({whole, points_ * 1.3f}).place(left, view.h / 2);
         caret_.visible(isFocused_).size({2, points_}).place(left + caret + 1, view.h / 2);
     }
 
@@ -156,7 +176,8 @@ private:
     Colour style_{0, 0, 0, 255}, placeholderColour_{128, 128, 128, 255};
     float points_ = 24;
     bool isMasked_ = false, isFocused_ = false;
-    Node window_, label_, measure_, caret_;
+    bool isSelected_ = false;  // all of it
+    Node window_, selection_, label_, measure_, caret_;
     Timer caretBlinks_;
 };
 

@@ -154,10 +154,10 @@ void System::take(const SDL_Event& event) {
 void System::takeKey(const SDL_Event& event) {
     std::string key = SDL_GetKeyName(event.key.keysym.sym);
     if (key == "AC Back") key = "Escape";
+    if (key == "Keypad Enter") key = "Return";
     if (event.type == SDL_KEYDOWN) {
-        const bool pastes = key == "V" && (event.key.keysym.mod & KMOD_CTRL) != 0;
-        if (pastes) engine_.keyboard.type(clipboard());
-        if (engine_.keyboard.press(key)) usedKey_ = key;
+        const bool isCommand = key.size() == 1 && (event.key.keysym.mod & KMOD_CTRL) != 0;
+        if (engine_.keyboard.press(isCommand ? "Ctrl+" + key : key)) usedKey_ = key;
     } else if (std::exchange(usedKey_, "") != key && onKey) {
         engine_.loop.event([&] { onKey(key); });
     }

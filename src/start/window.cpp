@@ -1,12 +1,56 @@
 #include "start/window.h"
+#include <algorithm>
+#include "engine/reach.h"
+#include "gameui/dialog.h"
+#include "gameui/pictures.h"
 #include "platform/platform.h"
 #include "sornmvc/app_active.h"
 #include "sornmvc/debug.h"
 #include "sornmvc/keys.h"
 #include "sornmvc/process.h"
+#include "sornmvc/stage.h"
+
+static bool liesIn(Node node, const auto& isIt) {
+    while (node && !isIt(node)) node = node.parent();
+    return static_cast<bool>(node);
+}
+
+static void goToNextInput() {
+    auto& keyboard = process().keyboard;
+    auto inputs = engine::controlsInReach();
+    std::erase_if(inputs, [](const Node& node) { return !node.as<Edit>(); });
+    if (inputs.empty()) return;
+    const auto now = std::ranges::find(inputs, keyboard.focused());
+    keyboard.focus(now == inputs.end() || now + 1 == inputs.end() ? inputs.front() : now[1]);
+}
+
+/// On the screens that fill the stage a green button may spend gold, so there it wants a finger, or somebody who types.
+static bool isAsked(const std::vector<Node>& controls) {
+    const auto& shown = session().shown();
+    const auto front = std::ranges::find(shown.rbegin(), shown.rend(), false, &Session::Shown::isLayer);
+    const auto* panel = front == shown.rend() ? nullptr : dynamic_cast<const PanelUI*>(front->view.get());
+    const auto isPopup = [](const Node& node) { return node == stage().top; };
+    return (panel && !panel->fillsStage()) ||
+           std::ranges::any_of(controls, [&](const Node& node) { return node.as<Edit>() || liesIn(node, isPopup); });
+}
+
+/// The search that a dialog offers, or its green button. Those in lists belong to their rows.
+static void agree() {
+    const auto controls = engine::controlsInReach();
+    if (!isAsked(controls)) return;
+    const auto search = std::ranges::find(controls, "findBtn", [](const Node& node) { return node.name(); });
+    if (search != controls.end()) return engine::tap(*search);
+    const auto isArea = [](const Node& node) { return static_cast<bool>(node.as<Scroll>()); };
+    std::vector<Node> green;
+    for (const Node& node : controls)
+        if (engine::normalPicture(node) == getBtnIconUrl("green") && !liesIn(node, isArea)) green.push_back(node);
+    if (green.size() == 1) engine::tap(green.front());
+}
 
 static void releaseKey(std::string_view key) {
     if (key == "Escape") command("game.baner.BanerCommand.exitGame");  // also the phone's back key
+    if (key == "Tab") goToNextInput();
+    if (key == "Return") agree();
     proxy<DebugConsole>().release(key);
 }
 

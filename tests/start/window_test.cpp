@@ -30,6 +30,25 @@ TEST(Window, ClosingAsksAndBelievesWhoeverInsists) {
     EXPECT_TRUE(process().system.isOver());
 }
 
+TEST(Window, AFormIsFilledInWithoutTheMouse) {
+    Client client(Client::Servers::standIn);
+    client.wait(1);
+    client.tap("btnQuick");
+    client.tap("txtReg_account");
+    for (const auto words : {"newcomer", "secret1"}) {
+        process().system.press("Ctrl+A");
+        process().keyboard.type(words);
+        process().system.press("Tab");
+    }
+    EXPECT_EQ(client.read("txtReg_account") + client.read("txtReg_pw"), "newcomersecret1");
+    process().system.press("Return");
+    client.wait(0.5);
+    EXPECT_TRUE(client.sees("gOk")) << "the password can't be kept here";
+    process().system.press("Return");
+    client.wait(1);
+    EXPECT_FALSE(client.sees("btnRegister"));
+}
+
 TEST(Window, TheGameHearsWhetherThePlayerLooks) {
     Client client;
     for (const bool active : {false, true}) {

@@ -1,0 +1,44 @@
+#include "engine/reach.h"
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+#include "engine/engine.h"
+
+namespace engine {
+
+static Point middleOf(const Node& node) { return node.toStage({node.size().w / 2, node.size().h / 2}); }
+
+/// Whoever listens on the whole stage keeps the touch for a view or a popup.
+static bool isFree(const Node& control) {
+    Scene& scene = theEngine().scene;
+    const Size whole = scene.stage().size();
+    for (const auto& [node, isHit] : scene.askedAt(middleOf(control))) {
+        if (isHit) return node == control;
+        const Size size = node.size();
+        if (size.w >= whole.w && size.h >= whole.h) return false;
+    }
+    return false;
+}
+
+std::vector<Node> controlsInReach() {
+    std::vector<std::tuple<long, long, Node>> found;
+    forEach(*Scene::item(theEngine().scene.stage()), [&](const Item& item) {
+        if (!item.face || !item.face->control()) return;
+        const Node node = item.scene->handle(item);
+        constexpr float line = 20;  // what differs by less stands side by side
+        const Point middle = middleOf(node);
+        if (isFree(node)) found.emplace_back(-std::lround(middle.y / line), std::lround(middle.x), node);
+    });
+    std::ranges::stable_sort(found, {}, [](const auto& one) { return std::pair(std::get<0>(one), std::get<1>(one)); });
+    std::vector<Node> nodes;
+    for (const auto& one : found) nodes.push_back(std::get<2>(one));
+    return nodes;
+}
+
+void tap(const Node& control) {
+    const Point place = middleOf(control);
+    theEngine().touches.begin(place);
+    theEngine().touches.end(place);
+}
+
+}  // namespace engine
