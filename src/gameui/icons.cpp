@@ -37,9 +37,12 @@ void setBright(const Node& icon, bool bright) {
     icon.at("tag").grey(!bright);
 }
 
-int linesOf(std::size_t rewards, const GridSpec& spec) {
-    return (static_cast<int>(rewards) + spec.perLine - 1) / spec.perLine;
+static int shownOf(std::size_t rewards) {
+    constexpr std::size_t most = 200;  // whatever the server says: each icon has its nodes
+    return static_cast<int>(std::min(rewards, most));
 }
+
+int linesOf(std::size_t rewards, const GridSpec& spec) { return (shownOf(rewards) + spec.perLine - 1) / spec.perLine; }
 
 static Node rewardIcon(const Node& box, const Reward& reward, const GridSpec& spec) {
     const Thing thing = spec.counts ? thingOf(reward) : getSomeByKindAndId(reward.kind, reward.id);  // 0 would be pale
@@ -67,7 +70,7 @@ int RewardGrid::show(const std::vector<Reward>& rewards) const {
     if (area) area.contentSize(size);
     else box.size(size);
 
-    const int count = spec_.fill ? lines * perLine : static_cast<int>(rewards.size());
+    const int count = spec_.fill ? lines * perLine : shownOf(rewards.size());
     const float wanted = lines == 1 && spec_.apart > 0 ? spec_.apart : spec_.cell.w;
     const float room = size.w / static_cast<float>(std::clamp(count, 1, perLine));
     const bool isTight = size.w > 0 && room < wanted;

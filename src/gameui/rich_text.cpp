@@ -8,18 +8,18 @@
 
 /// The picture of "[smile]" at the start of the text; none if nobody knows such an emotion.
 static std::string emotionAt(std::string_view text, std::size_t& length) {
-    const auto end = text.find(']');
-    if (!text.starts_with('[') || end == text.npos) return {};
-    const auto name = text.substr(1, end - 1);
+    if (!text.starts_with('[')) return {};
     const auto isPlain = [](unsigned char sign) { return std::isalnum(sign) || sign == '_'; };
-    if (name.empty() || !std::ranges::all_of(name, isPlain)) return {};
+    const auto end = std::ranges::find_if_not(text.substr(1), isPlain) - text.begin();
+    const auto name = text.substr(1, end - 1);
+    if (name.empty() || !text.substr(end).starts_with(']')) return {};
     std::string path = "assetsRes/res/friends/emotion/" + std::string(name) + ".png";
     if (!process().files.exists(path)) return {};
     length = end + 1;
     return path;
 }
 
-Runs formatStrForChat(std::string_view text, float points, engine::Colour colour) {
+static Runs withEmotions(std::string_view text, float points, engine::Colour colour) {
     Runs runs;
     const engine::Run plain{.text = {}, .points = points, .colour = colour};
     engine::Run run = plain;
@@ -42,12 +42,23 @@ Runs formatStrForChat(std::string_view text, float points, engine::Colour colour
     return runs;
 }
 
+std::string_view readable(std::string_view written) {
+    constexpr std::size_t most = 4000;  // bytes
+    std::size_t end = std::min(written.size(), most);
+    while (end < written.size() && (written[end] & 0xC0) == 0x80) --end;
+    return written.substr(0, end);
+}
+
+Runs formatStrForChat(std::string_view text, float points, engine::Colour colour) {
+    return withEmotions(readable(text), points, colour);
+}
+
 Runs formatRichText(std::string_view text, float points, engine::Colour colour) {
     Runs runs;
     std::string words;
     engine::Colour current = colour;
     const auto close = [&] {
-        std::ranges::move(formatStrForChat(std::exchange(words, {}), points, current), std::back_inserter(runs));
+        std::ranges::move(withEmotions(std::exchange(words, {}), points, current), std::back_inserter(runs));
     };
     for (std::size_t i = 0; i < text.size(); ++i) {
         const std::string_view two = text.substr(i, 2);

@@ -12,6 +12,9 @@ Runs formatRichText(std::string_view text, float points = 24, engine::Colour col
 /// What a player has written: one colour, with pictures for the emotions that he picked, like "[smile]".
 Runs formatStrForChat(std::string_view text, float points = 24, engine::Colour colour = {0x2C, 0x2C, 0x2C});
 
+/// As much of it as anybody reads. Without this an endless message would hold up whoever receives it.
+std::string_view readable(std::string_view written);
+
 /// A name or message of a player as part of a text with codes: it cannot change the colour.
 std::string asTyped(std::string_view text);
 

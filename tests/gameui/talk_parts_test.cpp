@@ -5,6 +5,7 @@
 #include "gameui/parts/pull_pager.h"
 #include "gameui/parts/rules.h"
 #include "shown.h"
+#include "wire/keep_latest.h"
 
 namespace {
 
@@ -67,6 +68,24 @@ TEST(ChatChannel, BlockedSendersGoAndComeBack) {
     EXPECT_EQ(read(channel), "5 6 ");
     channel.keepLast(2);
     EXPECT_EQ(read(channel), "6 ") << "the blocked one counts";
+}
+
+TEST(ChatChannel, ForgetsWhatNobodyHasPulledFor) {
+    ChatChannel channel;
+    for (const auto& [first, last, oldest] : {std::tuple(901, 1000, 901), {901, 1250, 951}, {851, 1250, 851}}) {
+        channel.load(lines(first, last));
+        EXPECT_EQ(channel.oldest(), oldest);
+    }
+    auto state = lines(1, 1251);
+    keepLatest(state, channel.most());
+    channel.load(state);
+    EXPECT_EQ(channel.oldest(), 852) << "a new one takes the place of the oldest";
+    EXPECT_EQ(state.size(), 400u);
+
+    std::string endless;
+    while (endless.size() < 400'000) endless += "啊";
+    channel.load({said(endless)});
+    EXPECT_EQ(channel.newest()->msg.size(), 3999u) << "whole characters";
 }
 
 TEST_F(TalkParts, WhatIsSentIsCleanedAndMayBeHeldBack) {

@@ -3,6 +3,7 @@
 #include "cs/user.h"
 #include "game/chat/chat_views.h"
 #include "gameui/switches.h"
+#include "wire/keep_latest.h"
 
 namespace game::chat {
 
@@ -27,6 +28,7 @@ static ChatChannel& channelOf(Id channel) {
 static void load(Id channel, const std::vector<ChatLine>& lines) {
     auto& chats = proxy<ChatProxy>();
     channelOf(channel).load(lines);
+    keepLatest(lines, channelOf(channel).most());
     if (!std::exchange(chats.isToBottom, true)) chats.scrollToTop();
 }
 

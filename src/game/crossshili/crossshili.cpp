@@ -4,6 +4,7 @@
 #include "game/crossEvent/crossEvent.h"
 #include "game/crossshili/race_views.h"
 #include "sc/races.h"
+#include "wire/keep_latest.h"
 
 namespace game::crossshili {
 
@@ -72,7 +73,10 @@ void addRace(Package& package, RaceProxy& race) {
     });
     package.bind(race.preRankList, [&](const auto&) { race.updatePreRank(); });
     package.bind(race.myPreRank, [&](const auto&) { race.updatePreRank(); });
-    package.bind(race.chat, [&](const auto& said) { race.chatMes.load(chatLines(said)); });
+    package.bind(race.chat, [&](const auto& said) {
+        race.chatMes.load(chatLines(said));
+        keepLatest(said, race.chatMes.most());
+    });
     package.bind(sc::chat().blacklist,
                  [&](const auto&) { race.chatMes.block(proxy<chat::ChatProxy>().blockedUids()); });
 }

@@ -7,6 +7,7 @@
 #include "game/sys/sys.h"
 #include "gameui/keys.h"
 #include "sc/player.h"
+#include "wire/keep_latest.h"
 
 namespace game::crossyamen {
 
@@ -70,7 +71,10 @@ static void bindEvent(Package& package, CrossYamenProxy& event) {
         event.lingquState = reward.state;
         event.updateLingquState();
     });
-    package.bind(section.chat, [&](const auto& lines) { event.chatMes.load(lines); });
+    package.bind(section.chat, [&](const auto& lines) {
+        event.chatMes.load(lines);
+        keepLatest(lines, event.chatMes.most());
+    });
     package.bind(sc::chat().blacklist, [&](const auto&) {
         constexpr std::size_t kept = 20;
         event.chatMes.keepLast(kept);

@@ -1,12 +1,16 @@
 #include "gameui/parts/chat_channel.h"
 #include <algorithm>
 #include <ranges>
+#include "gameui/rich_text.h"
 #include "sc/player.h"
 
 constexpr Id echoId = -1;
 
 void ChatChannel::load(std::vector<ChatLine> lines) {
     std::ranges::stable_sort(lines, {}, &ChatLine::id);
+    const auto older = std::ranges::lower_bound(lines, oldest(), {}, &ChatLine::id) - lines.begin();
+    if (lines.size() > most_ && oldest() > 0) most_ += static_cast<std::size_t>(older);
+    if (lines.size() > most_) lines.erase(lines.begin(), lines.end() - static_cast<std::ptrdiff_t>(most_));
     const auto addEchoes = [this](Id after) {
         const auto found = echoes_.find(after);
         if (found != echoes_.end() && !shown_.empty())
@@ -15,6 +19,7 @@ void ChatChannel::load(std::vector<ChatLine> lines) {
     all_.clear();
     addEchoes(0);
     for (ChatLine& line : lines) {
+        line.msg.resize(readable(line.msg).size());
         const Id id = all_.emplace_back(std::move(line)).id;
         if (id != 0) addEchoes(id);
     }

@@ -12,19 +12,22 @@ public:
     explicit ChatChannel(bool echoes = true) : keepsEchoes_(echoes) {}
     Signal<> changed;  // after each of the four below
 
-    void load(std::vector<ChatLine> lines);  // all that the server has sent
-    void echo(ChatLine line);                // it stays behind the line that is now the newest
-    void block(std::vector<Id> uids);        // hides their lines, and shows those of all others again
-    void keepLast(std::size_t count);        // the older ones come back with the next load
+    /// All that the server has sent. It keeps the last few hundred, and the older ones that the player has pulled for.
+    void load(std::vector<ChatLine> lines);
+    void echo(ChatLine line);          // it stays behind the line that is now the newest
+    void block(std::vector<Id> uids);  // hides their lines, and shows those of all others again
+    void keepLast(std::size_t count);  // the older ones come back with the next load
 
     const std::vector<ChatLine>& shown() const { return shown_; }
     const ChatLine* newest() const { return shown_.empty() ? nullptr : &shown_.back(); }
     Id oldest() const { return all_.empty() ? 0 : all_.front().id; }  // above 1: there are older lines
+    std::size_t most() const { return most_; }  // for `keepLatest`: so many lines have to stay in the state
 
 private:
     void filter();
 
     bool keepsEchoes_;
+    std::size_t most_ = 300;
     std::vector<ChatLine> all_{}, shown_{};
     std::map<Id, std::vector<ChatLine>> echoes_{};  // by the line that they follow; 0: before all
     std::vector<Id> blocked_{};

@@ -90,21 +90,29 @@ void ChatPanel::cut(int tab) {
 
 void ChatPanel::toTop() const { lists_.at(tab_).toRow(0, glide); }
 
+/// The lines that come before all of the others.
+static std::ptrdiff_t countOlder(const std::vector<ChatLine>& lines, const std::vector<ChatLine>& others) {
+    const auto isReal = [](const ChatLine& line) { return line.id > 0; };
+    const auto first = std::ranges::find_if(others, isReal);
+    return std::ranges::count_if(
+        lines, [&](const ChatLine& line) { return isReal(line) && first != others.end() && line.id < first->id; });
+}
+
 void ChatPanel::refill(std::size_t number) {
     const ChatTab& tab = spec_.tabs[number];
     List<ChatLine>& list = lists_[number];
     const auto& lines = tab.channel->shown();
     const bool wasAtEnd = list.area().offset() >= list.area().range() - 1;
-    const auto firstReal = std::ranges::find_if(list.data(), [](const ChatLine& line) { return line.id > 0; });
-    const Id first = firstReal == list.data().end() ? 0 : firstReal->id;
-    const auto older =
-        std::ranges::count_if(lines, [&](const ChatLine& line) { return line.id > 0 && line.id < first; });
-    const bool wasAtTop = list.area().offset() < 1;
+    const auto older = countOlder(lines, list.data()), forgotten = countOlder(list.data(), lines);
+    const float place = list.area().offset();
+    const float row =
+        (list.area().range() + list.area().size().h) / static_cast<float>(std::max<std::size_t>(1, list.data().size()));
 
     list.show(lines);
     if (number == tab_) showEmpty(list.area(), lines.empty());
-    if (older > 0 && wasAtTop) list.toRow(static_cast<std::size_t>(older));
+    if (older > 0 && place < 1) list.toRow(static_cast<std::size_t>(older));
     else if (wasAtEnd || tab.always) list.area().toEnd(glide);
+    else if (forgotten > 0) list.area().to(place - row * static_cast<float>(forgotten));  // what he reads stays in view
 }
 
 void ChatPanel::send() {

@@ -14,7 +14,9 @@ ClaimList::ClaimList(const Site& site, std::string_view path, ClaimListSpec spec
 }
 
 void ClaimList::refill() {
-    const auto rows = spec_.rows();
+    constexpr std::size_t most = 200;  // whatever the server says: each row has its nodes
+    auto rows = spec_.rows();
+    if (rows.size() > most) rows.resize(most);
     area_.clearRows();
     for (const ClaimRow& row : rows) area_.append(makeRow(row));
     showEmpty(area_, rows.empty());

@@ -60,12 +60,14 @@ void showResult(ResultSpec spec) {
 void showRewardBlocks(const Node& box, const std::vector<Reward>& rewards, const GridSpec& grid, bool twice) {
     constexpr Id item = 1, eventItem = 11;
     constexpr float lineHeight = 40;
+    constexpr int mostTexts = 100;  // whatever the server says
+    int written = 0;
     const float width = box.size().w;
     const Node texts = box.clear().add(group()), icons = box.add(group({width, 0}));
     std::vector<Reward> items;
     for (const Reward& reward : rewards) {
         if (reward.kind == item || reward.kind == eventItem) items.push_back(reward);
-        if (reward.kind != item && (twice || reward.kind != eventItem))
+        if (reward.kind != item && (twice || reward.kind != eventItem) && ++written <= mostTexts)
             texts.add(loadBox("common/resultGain")).text(thingOf(reward).name + "+" + toText(reward.count));
     }
     RewardGrid(icons, "", grid).show(items);

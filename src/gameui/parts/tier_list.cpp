@@ -26,8 +26,11 @@ TierList::TierList(const Site& site, std::string_view path, TierListSpec spec)
 }
 
 void TierList::refill() const {
+    constexpr std::size_t most = 200;  // whatever the server says: each row has its nodes
     area_.clearRows();
-    for (const RankTier& tier : spec_.tiers()) {
+    auto tiers = spec_.tiers();
+    if (tiers.size() > most) tiers.resize(most);
+    for (const RankTier& tier : tiers) {
         Kept row = loadBox(spec_.row);
         const bool hasTwo = !tier.leader.empty();
         showHeading(*row, tier, spec_);
