@@ -41,6 +41,7 @@ void film(const Road& road, const Path& folder, int every, std::vector<Strip>& s
     Client client(road.start);
     Camera camera;
     int count = 0;
+    client.console.shoot = [](const auto&) {};
     client.console.hand.pass = [&, pass = client.console.hand.pass](int steps) {
         for (; steps > 0; --steps) {
             pass(1);
