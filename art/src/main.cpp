@@ -1,11 +1,13 @@
 // velk-art paint RECIPES TABLES FOLDER [STORE]      paints what is new or has changed, unless the store has it
 // velk-art gallery RECIPES TABLES WORD SHEET.png    a sheet of all pictures whose path matches the word
+// velk-art sounds FOLDER                            how long and how loud each sound is
 #include <atomic>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <thread>
 #include "gallery.h"
+#include "loudness.h"
 #include "painters.h"
 #include "score.h"
 #include "stamp.h"
@@ -49,6 +51,8 @@ bool provide(const Recipe& recipe, const std::string& stamp, const fs::path& fol
     if (!missed) return true;
     if (!paint(recipe, to)) return false;
     fs::create_hard_link(to, kept, missed);
+    if (missed == std::errc::file_exists)
+        return provide(recipe, stamp, folder, store);  // a twin was faster: they share
     return true;
 }
 
@@ -109,7 +113,9 @@ int main(int count, char** words) try {
     if (told.size() == 5 && told[0] == "paint") return paintAll(told[1], told[2], told[3], told[4]);
     if (told.size() == 5 && told[0] == "gallery")
         return art::gallery(art::readRecipes(told[1], told[2]), told[3], told[4]);
-    std::cerr << "velk-art paint RECIPES TABLES FOLDER [STORE] | gallery RECIPES TABLES WORD SHEET.png\n";
+    if (told.size() == 2 && told[0] == "sounds") return art::listSounds(told[1]);
+    std::cerr
+        << "velk-art paint RECIPES TABLES FOLDER [STORE] | gallery RECIPES TABLES WORD SHEET.png | sounds FOLDER\n";
     return 2;
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";

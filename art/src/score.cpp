@@ -1,11 +1,14 @@
 #include "score.h"
 #include <lame/lame.h>
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <fstream>
 #include <memory>
 #include <sstream>
+#include "loudness.h"
 #include "recipe.h"
+#include "speech.h"
 #include "tone.h"
 
 namespace art {
@@ -15,6 +18,7 @@ namespace {
 struct Note {
     double start, beats;
     int step;  // semitones above the key
+    double loudness = 1, bend = 0;
 };
 struct Voice {
     std::string instrument;
@@ -86,16 +90,31 @@ std::map<std::string, Score> readScores() {
     return scores;
 }
 
-/// Strings below the melody: the note on which a bar begins tells its harmony.
+struct Chord {
+    int root;  // in semitones from the key, the lower way
+    int third;
+    std::array<int, 3> notes;
+};
+
+/// Of the first, the fifth and the sixth the one whose notes the melody holds longest in this bar.
+const Chord& chordOf(const Voice& melody, double bar) {
+    static constexpr Chord chords[] = {{0, 4, {0, 4, 7}}, {-5, 4, {7, 11, 2}}, {-3, 3, {9, 0, 4}}};
+    const auto held = [&](const Chord& chord) {
+        double beats = 0;
+        for (const auto& note : melody.notes)
+            if (std::ranges::count(chord.notes, (note.step % 12 + 12) % 12))
+                beats += std::max(0.0, std::min(note.start + note.beats, bar + 4) - std::max(note.start, bar));
+        return beats;
+    };
+    return *std::ranges::max_element(chords, {}, held);
+}
+
+/// Strings below the melody.
 void accompany(Score& score) {
     const double beats = score.beats();
-    Voice strings{"zheng", 0.34, {}}, bass{"zheng", 0.5, {}}, drum{"drum", 0.4, {}}, wood{"wood", 0.14, {}};
+    Voice strings{"zheng", 0.6, {}}, bass{"zheng", 0.8, {}}, drum{"drum", 0.4, {}}, wood{"wood", 0.14, {}};
     for (double bar = 0; bar + 1 < beats; bar += 4) {
-        int first = 0;
-        for (const auto& note : score.voices.front().notes)
-            if (note.start <= bar + 0.01) first = ((note.step % 12) + 12) % 12;
-        const int root = first == 2 || first == 7 ? -5 : first == 9 ? -3 : 0;  // the fifth, the sixth or the first note
-        const int third = root == -3 ? 3 : 4;
+        const auto& [root, third, notes] = chordOf(score.voices.front(), bar);
         bass.notes.push_back({bar, 4, root - 12});
         const int pattern[] = {0, 7, 12, 12 + third, 12, 7, 12, 7};
         for (int i = 1; i < 8; ++i) strings.notes.push_back({bar + i * 0.5, 0.5, root - 12 + pattern[i]});
@@ -109,52 +128,63 @@ void accompany(Score& score) {
     score.voices.push_back(wood);
 }
 
-/// Everybody greets with a few notes of his own.
-Score greeting(int number, bool woman) {
-    Chance chance(number * 13 + woman);
-    static constexpr int scale[] = {0, 2, 4, 7, 9, 12, 14, 16};
-    Score score{woman ? 150.0 : 130.0,
-                woman ? 587.4 : 293.7,
-                false,
-                false,
-                {{woman             ? "flute"
-                  : chance.whole(2) ? "pipa"
-                                    : "erhu",
-                  0.9,
-                  {}}}};
-    int at = chance.whole(4) + 1;
-    double now = 0;
-    for (int i = 0; i < 5; ++i) {
-        const double beats = i == 4 ? 2 : chance.whole(2) ? 0.5 : 1;
-        score.voices.front().notes.push_back({now, beats, scale[at]});
-        now += beats;
-        at = std::clamp(at + chance.whole(5) - 2, 0, 7);
+/// A piece goes round four times before it repeats: as written, the melody on another instrument, the strings alone,
+/// and all together. Where nothing accompanies the melody, strings take it over.
+Score inRounds(const Score& once) {
+    static const std::map<std::string, std::string> others = {
+        {"flute", "erhu"}, {"erhu", "flute"}, {"pipa", "zheng"}, {"zheng", "pipa"}, {"bell", "zheng"}};
+    enum { asWritten, another, strings, together, rounds };
+    Score all = once;
+    all.voices.clear();
+    const double beats = std::ceil(once.beats() / 4) * 4;
+    for (const Voice& voice : once.voices) {
+        const bool leads = &voice == &once.voices.front();
+        const bool isString = voice.instrument == "zheng" || voice.instrument == "pipa";
+        Voice first{voice.instrument, voice.loudness, {}}, second{others.at(once.voices.front().instrument), 1, {}};
+        for (int round = 0; round < rounds; ++round)
+            for (Note note : voice.notes) {
+                note.start += round * beats;
+                if (leads ? round == asWritten || round == together : round != strings || isString)
+                    first.notes.push_back(note);
+                if (leads && (round == another || round == together || (round == strings && !once.accompanied)))
+                    second.notes.push_back(note);
+            }
+        all.voices.push_back(first);
+        if (leads) all.voices.push_back(second);
     }
-    return score;
+    return all;
 }
 
-struct Stereo {
-    Samples left, right;
-};
+/// Nobody plays like a clock: a few milliseconds, cents and per cent, and more weight on the beat than between two.
+Note byHand(Note note, double beat, Chance& hand) {
+    const double inBar = std::fmod(note.start, 4);
+    note.loudness = (inBar < 0.01 ? 1.15 : inBar == std::floor(inBar) ? 1 : 0.87) * hand.real(0.93, 1.07);
+    note.start = std::max(0.0, note.start + hand.real(-0.009, 0.009) / beat);
+    note.bend = hand.real(-0.04, 0.04);
+    return note;
+}
 
 /// What rings over the end is heard at the beginning, so that music goes round without a seam.
 Stereo mix(const Score& score, bool round) {
     const double beat = 60 / score.tempo;
     const auto length = static_cast<std::size_t>((score.beats() * beat + (round ? 0 : 1.4)) * sampleRate);
     Stereo sum{Samples(length), Samples(length)};
+    Chance hand(7);
     for (std::size_t v = 0; v < score.voices.size(); ++v) {
         const auto& [name, loudness, notes] = score.voices[v];
         const auto instrument = instruments().find(name);
         if (instrument == instruments().end()) continue;
         const double side = score.voices.size() == 1 ? 0 : (v % 2 ? 0.32 : -0.18);
-        for (const auto& note : notes) {
-            const Samples tone = instrument->second(score.key * std::pow(2, note.step / 12.0), note.beats * beat);
+        for (const Note& written : notes) {
+            const Note note = round ? byHand(written, beat, hand) : written;
+            const Samples tone =
+                instrument->second(score.key * std::pow(2, (note.step + note.bend) / 12), note.beats * beat);
             const auto start = static_cast<std::size_t>(note.start * beat * sampleRate);
             for (std::size_t i = 0; i < tone.size(); ++i) {
                 if (!round && start + i >= length) break;
                 const std::size_t at = (start + i) % length;
-                sum.left[at] += static_cast<float>(tone[i] * loudness * (1 - side));
-                sum.right[at] += static_cast<float>(tone[i] * loudness * (1 + side));
+                sum.left[at] += static_cast<float>(tone[i] * note.loudness * loudness * (1 - side));
+                sum.right[at] += static_cast<float>(tone[i] * note.loudness * loudness * (1 + side));
             }
         }
     }
@@ -179,12 +209,24 @@ void addRoom(Samples& sound, int spread, double wet) {
     for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += static_cast<float>(answer[i] * wet);
 }
 
-void level(Stereo& sound, double peak) {
-    float most = 0.001f;
-    for (const auto* side : {&sound.left, &sound.right})
-        for (const float one : *side) most = std::max(most, std::abs(one));
+/// Equally loud in its loudest stretch of so many seconds. What stands out, like a drum, is bent softly below the
+/// ceiling, so that music, a voice and a few blows at once still fit into what a speaker can do.
+void level(Stereo& sound, double seconds, double decibels) {
+    constexpr double bend = 0.25, ceiling = 0.45;
+    const double gain = std::pow(10, (decibels - loudness(sound, seconds)) / 20);
     for (auto* side : {&sound.left, &sound.right})
-        for (float& one : *side) one = static_cast<float>(std::tanh(one / most * 1.4) / std::tanh(1.4) * peak);
+        for (float& one : *side) {
+            const double wanted = std::abs(one * gain), over = std::max(0.0, wanted - bend), room = ceiling - bend;
+            one = static_cast<float>(std::copysign(std::min(wanted, bend) + room * std::tanh(over / room), one));
+        }
+}
+
+/// An effect ends where nobody hears it any longer, and frees its channel.
+void trim(Stereo& sound) {
+    std::size_t end = sound.left.size();
+    while (end > 0 && std::max(std::abs(sound.left[end - 1]), std::abs(sound.right[end - 1])) < 0.002) --end;
+    sound.left.resize(end);
+    sound.right.resize(end);
 }
 
 bool write(const Stereo& sound, const std::string& path) {
@@ -209,15 +251,24 @@ bool write(const Stereo& sound, const std::string& path) {
 
 bool play(const Values& values, const std::string& to) {
     static const auto scores = readScores();
-    const bool music = values.has("music"), person = values.has("no");
+    const bool music = values.has("music"), speaks = values.has("voice");
     const auto found = scores.find(values.text("score"));
-    if (!person && found == scores.end()) return false;
-    Score score = person ? greeting(values.whole("no"), values.has("woman")) : found->second;
-    if (score.accompanied) accompany(score);
-    Stereo sound = mix(score, music);
+    if (!speaks && found == scores.end()) return false;
+    Stereo sound;
+    if (speaks) {
+        sound.left = speak(values.text("voice"), values.whole("no"), values.has("cries"));
+        sound.left.resize(sound.left.size() + sampleRate / 4);  // for the room
+        sound.right = sound.left;
+    } else {
+        Score score = found->second;
+        if (score.accompanied) accompany(score);
+        sound = mix(music ? inRounds(score) : score, music);
+    }
     addRoom(sound.left, 0, music ? 0.09 : 0.05);
     addRoom(sound.right, 23, music ? 0.09 : 0.05);
-    level(sound, music ? 0.6 : 0.8);
+    if (music) level(sound, 3, -23);
+    else level(sound, 0.1, values.has("soft") ? -26 : -20);
+    if (!music) trim(sound);
     return write(sound, to);
 }
 

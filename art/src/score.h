@@ -5,7 +5,7 @@
 
 namespace art {
 
-/// Plays a score of art/music.txt, or the few notes that belong to somebody's number.
+/// Plays a score of art/music.txt, or what somebody says.
 bool play(const Values& values, const std::string& to);
 
 }  // namespace art

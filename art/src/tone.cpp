@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <numeric>
 #include <utility>
 #include "canvas.h"
 
@@ -21,6 +22,8 @@ Samples pluck(double pitch, double ring, double brightness) {
     float before = 0;
     for (float& one : loop)
         before = one = static_cast<float>(before * (1 - brightness) + chance.real(-1, 1) * brightness);
+    const float offset = std::accumulate(loop.begin(), loop.end(), 0.0f) / static_cast<float>(loop.size());
+    for (float& one : loop) one -= offset;  // it would never ring out
     const double keep = std::pow(0.001, 1 / (pitch * ring));
     // The loop holds whole samples and is half a sample faster than that; the speed of reading tunes it.
     const double speed = (static_cast<double>(loop.size()) - 0.5) / round;
@@ -71,7 +74,10 @@ Samples sung(double pitch, double seconds, const std::vector<double>& overtones,
             sum += overtones[n] * std::sin(phase * static_cast<double>(n + 1));
         air = air * 0.82 + chance.real(-1, 1) * 0.18;
         const double rise = std::min(1.0, time / attack), end = std::clamp((seconds + 0.12 - time) / 0.14, 0.0, 1.0);
-        result[i] = static_cast<float>((sum + air * breath) * rise * end * (0.9 + 0.1 * std::sin(whole * 5.2 * time)));
+        const double arc =
+            0.45 + 0.2 * std::sin(std::numbers::pi * std::min(1.0, time / seconds));  // as long as it is held
+        result[i] =
+            static_cast<float>((sum + air * breath) * rise * end * arc * (1 + 0.1 * std::sin(whole * 5.2 * time)));
     }
     return result;
 }
@@ -111,7 +117,8 @@ const std::map<std::string, Instrument>& instruments() {
          }},
         {"drum",
          [](double, double) {
-             return struck(74, {{1, 0.9, 0.7}, {1.6, 0.3, 0.3}, {2.4, 0.14, 0.15}}, 0.8, 1.1);
+             return struck(74, {{1, 0.9, 0.7}, {1.6, 0.3, 0.3}, {2.4, 0.14, 0.15}, {4.3, 0.3, 0.12}, {7.1, 0.2, 0.07}},
+                           0.8, 1.1);
          }},
         {"wood",
          [](double pitch, double) {

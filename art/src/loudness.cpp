@@ -1,0 +1,88 @@
+#include "loudness.h"
+#include <lame/lame.h>
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <numbers>
+#include <set>
+#include "stamp.h"
+
+namespace art {
+
+/// What is left of a sound above 250 Hz: 12 decibels an octave are taken from what lies below.
+static Samples thin(const Samples& sound, int rate) {
+    const double turn = 2 * std::numbers::pi * 250 / rate, slope = std::sin(turn) / std::numbers::sqrt2;
+    const double scale = 1 + slope, middle = (1 + std::cos(turn)) / scale;
+    Samples result(sound.size());
+    double in1 = 0, in2 = 0, out1 = 0, out2 = 0;
+    for (std::size_t i = 0; i < sound.size(); ++i) {
+        const double out = middle * (0.5 * sound[i] - in1 + 0.5 * in2) + 2 * std::cos(turn) / scale * out1 -
+                           (1 - slope) / scale * out2;
+        in2 = std::exchange(in1, sound[i]);
+        out2 = std::exchange(out1, out);
+        result[i] = static_cast<float>(out);
+    }
+    return result;
+}
+
+double loudness(const Stereo& sound, double seconds, int rate) {
+    const Samples left = thin(sound.left, rate), right = thin(sound.right, rate);
+    const auto window = static_cast<std::size_t>(seconds * rate);
+    double sum = 0, most = 1e-9;
+    const auto power = [&](std::size_t i) { return (left[i] * left[i] + right[i] * right[i]) / 2.0; };
+    for (std::size_t i = 0; i < left.size(); ++i) {
+        sum += power(i) - (i < window ? 0 : power(i - window));
+        most = std::max(most, sum);
+    }
+    return 10 * std::log10(most / static_cast<double>(window));
+}
+
+double peak(const Stereo& sound) {
+    float most = 0;
+    for (const auto* side : {&sound.left, &sound.right})
+        for (const float one : *side) most = std::max(most, std::abs(one));
+    return most;
+}
+
+/// As players decode it.
+static Stereo readSound(const std::filesystem::path& file, int& rate) {
+    std::string data = contentOf(file);
+    const std::unique_ptr<hip_global_flags, int (*)(hip_t)> reader(hip_decode_init(), hip_decode_exit);
+    Stereo sound;
+    mp3data_struct facts{};
+    short left[1152], right[1152];
+    constexpr std::size_t portion = 1024;  // the reader takes no more at once
+    for (std::size_t at = 0; at < data.size(); at += portion) {
+        auto* const bytes = reinterpret_cast<unsigned char*>(data.data() + at);
+        std::size_t size = std::min(portion, data.size() - at);
+        while (true) {
+            const int count = hip_decode1_headers(reader.get(), bytes, std::exchange(size, 0), left, right, &facts);
+            if (count <= 0) break;
+            for (int i = 0; i < count; ++i) {
+                sound.left.push_back(static_cast<float>(left[i]) / 32768);
+                sound.right.push_back(static_cast<float>(facts.stereo == 2 ? right[i] : left[i]) / 32768);
+            }
+        }
+    }
+    rate = facts.samplerate > 0 ? facts.samplerate : sampleRate;
+    return sound;
+}
+
+int listSounds(const std::string& folder) {
+    std::set<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ".mp3") files.insert(entry.path());
+    std::puts("seconds  dB/3s  dB/0.1s  peak");
+    for (const auto& file : files) {
+        int rate = 0;
+        const Stereo sound = readSound(file, rate);
+        std::printf("%7.2f %6.1f %8.1f %5.2f  %s\n", static_cast<double>(sound.left.size()) / rate,
+                    loudness(sound, 3, rate), loudness(sound, 0.1, rate), peak(sound),
+                    file.lexically_relative(folder).c_str());
+    }
+    return 0;
+}
+
+}  // namespace art
