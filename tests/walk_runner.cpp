@@ -236,16 +236,16 @@ bool addWalks() {
         std::ifstream text(entry.path());
         if (entry.path().extension() == ".walk") walks[entry.path().stem()] = readWalk(text, entry.path());
     }
-    std::istringstream asked(std::getenv("VELK_FEATURES") ?: "");
-    for (std::string name; asked >> name;)  // also a walk that somebody has just written
-        if (std::ifstream text(name); name.ends_with(".walk"))
-            features[std::filesystem::path(name).stem()] = readWalk(text, name);
     for (const auto& [name, roads] : walks) {
         addTest("Walk", name, [roads = roads] { expectNone(playStraight(roads)); });
         addTest("WalkSpoiled", name, [roads = roads] { expectNone(playSpoiled(roads)); });
         std::ranges::copy(roads, std::back_inserter(features[name.substr(0, name.find('_'))]));
     }
     if (!std::getenv("VELK_PICTURES")) return true;
+    std::istringstream asked(std::getenv("VELK_FEATURES") ?: "");
+    for (std::string name; asked >> name;)  // also a walk that somebody has just written
+        if (std::ifstream text(name); name.ends_with(".walk"))
+            features[std::filesystem::path(name).stem()] = readWalk(text, name);
     const std::filesystem::path folder = std::getenv("VELK_PICTURES");
     for (const auto& [name, roads] : features) {
         const std::filesystem::path own = folder / name;

@@ -33,7 +33,7 @@ private:
 };
 
 struct Strip {
-    std::string name;  // "mail7": the line of the walk
+    std::string name;  // "mail-7": the line of the walk
     Texts pictures{};
 };
 
@@ -51,7 +51,7 @@ void film(const Road& road, const Path& folder, int every, std::vector<Strip>& s
     };
     for (const auto& [place, line] : road.steps) {
         strips.push_back(
-            {Path(place.substr(0, place.rfind('.'))).filename().string() + place.substr(place.rfind(':') + 1)});
+            {Path(place.substr(0, place.rfind('.'))).filename().string() + "-" + place.substr(place.rfind(':') + 1)});
         count = 0;
         client.play(line);
     }
@@ -62,9 +62,10 @@ void film(const Road& road, const Path& folder, int every, std::vector<Strip>& s
 void takeStrips(const std::vector<Road>& roads, const Path& folder, int every) {
     constexpr int perLine = 10;
     std::filesystem::remove_all(folder);
-    std::filesystem::create_directories(folder);
+    const Path single = folder / "single";
+    std::filesystem::create_directories(single);
     std::vector<Strip> strips;
-    for (const Road& road : roads) film(road, folder, every, strips);
+    for (const Road& road : roads) film(road, single, every, strips);
     for (const auto& [name, pictures] : strips)
-        if (pictures.size() > 1) drawSheet(folder, pictures, screenSize, perLine, folder / (name + ".png"));
+        if (pictures.size() > 1) drawSheet(single, pictures, screenSize, perLine, folder / (name + ".png"));
 }
