@@ -1,4 +1,5 @@
 #include "gameui/effects.h"
+#include <algorithm>
 #include <cmath>
 #include "engine/action.h"
 #include "engine/random.h"
@@ -52,14 +53,16 @@ Node loop(const Node& node, std::string_view animation, float scale) {
 // ---- once
 
 void stampAction(const Node& node) {
+    constexpr int falling = 2020;
+    if (node.tagged(falling)) return;  // it has not come to its own size yet
+    node.add(group()).name("", falling).run(inTurn({wait(0.2), engine::remove()}));
     const Point size = node.scale();
     node.visible(true).scale(3 * size.x, 3 * size.y).run(scaleTo(0.2, size.x, size.y));
     node.after(0.25, [] { command("game.all.sealsomething"); });
 }
 
 void popIn(const Node& node, double delay, float most) {
-    node.run(inTurn(
-        {wait(delay), scaleTo(0.05, 0.01f), scaleTo(0.05, most), wait(0.2), scaleTo(0.25, 0.9f), scaleTo(0.15, 1)}));
+    node.scale(0.01f).run(inTurn({wait(delay), scaleTo(0.05, most), wait(0.2), scaleTo(0.25, 0.9f), scaleTo(0.15, 1)}));
 }
 
 void moveDownAndFadeIn(const Node& node) { node.opacity(0).run(together({moveBy(0.6, {0, -50}), fadeIn(0.6)})); }
@@ -155,9 +158,11 @@ void startHitEffect(const Hit& hit) {
 
 // ---- step by step
 
+/// In a second, and over the end it never creeps: the way around counts if that is the longer one.
 void loadingTo(const Node& node, double percent, double speed, std::function<void()> done) {
     const Bar bar = node.as<Bar>();
-    const double from = bar.percent(), way = percent == from ? 100 : std::abs(percent - from);
+    const double from = bar.percent(), apart = std::abs(percent - from);
+    const double way = from >= percent ? std::max(apart, 100 - apart) : apart;
     node.onStep([=, now = from, step = way / 60 * speed, overTheEnd = from >= percent]() mutable {
         now += step;
         if (overTheEnd && now >= 100) {

@@ -243,6 +243,7 @@ TEST_F(Kit, BarsRunOverTheEndAndHealthSlidesDown) {
     } rows[] = {{"straight up", loadingTo, 20, 80, 60, 30},
                 {"over the end", loadingTo, 80, 20, 41, 90},
                 {"once around", loadingTo, 30, 30, 62, 46.667},
+                {"nearly around", loadingTo, 31, 30, 62, 47.5},
                 {"health falls", healthTo, 80, 20, 60, 70},
                 {"health comes back", healthTo, 20, 80, 1, 80}};
     for (const auto& row : rows) {

@@ -61,6 +61,7 @@ void CellView::draw() {
     const auto& prestige = sc::laofang().mingwang;
     at("curmwValText").text(outOf(prestige.mw, prestige.maxmw));
     at("cntText").text(outOf(std::min(CellProxy::nowId(), CellProxy::prisonerCnt()), CellProxy::prisonerCnt()));
+    onStage_ = CellProxy::nowId();
     const bool isOccupied = !CellProxy::areAllFinished();
     for (const Node& part : {hint_, prisoner_, nameFrame_, at("hpImage"), at("Image_5")}) part.visible(isOccupied);
     at("finished").visible(!isOccupied);
@@ -86,7 +87,7 @@ void CellView::doAction() {
     at("da").scale(isOneKey_ ? 1.1f : 0.8f).as<Animation>().play(0, Animation::Times::once).speed(0.8f);
     if (!isOneKey_) plea_.say(anyOf(pleas), {.hold = 1.5, .out = 0});
 
-    const auto* row = conf().prisoner.find(CellProxy::nowId());  // none after the last one
+    const auto* row = conf().prisoner.find(onStage_);  // the reply may have brought the next one
     const Id art = row ? row->priv_id : 0;
     play(*this, {{0.4, [=, this] { drawArt(prisoner_, getPriHitedImgUrl, art); }},
                  {0.4, punishSound},

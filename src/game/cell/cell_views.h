@@ -19,6 +19,7 @@ private:
     const Node prisoner_ = at("qiuImage"), hint_ = at("pImage"), nameFrame_ = at("namebg");
     const SpeechBubble plea_{*this, "Image_11"};
     List<Id> strip_;  // 0 is an empty slot
+    Id onStage_ = 0;
     bool isOneKey_ = false;
 };
 

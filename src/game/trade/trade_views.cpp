@@ -116,7 +116,7 @@ static ResultSpec outcome(std::function<void()> closed = {}) {
 TradeYJResultView::TradeYJResultView(std::function<void()> closed) : ResultPopup(outcome(std::move(closed))) {
     const auto appear = [this] {
         popIn(find("box").stopActions(), 0, 1.1f);
-        popIn(find("banners").stopActions(), 0.03, 2);
+        popIn(find("banners").stopActions(), 0.03, 1.2f);
     };
     listen(road().updateWinInfo, [this, appear] {
         refill(outcome());

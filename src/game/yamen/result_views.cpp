@@ -71,7 +71,7 @@ template <bool IsWin> struct OneKeyResult : Outcome {
     explicit OneKeyResult(HallProxy* hall)
         : Outcome(IsWin ? "yamen.oneKeyWin" : "yamen.oneKeyFailed", IsWin ? fightS : fightF, hall->oneKeyOver) {
         popIn(at("ground"), 0, 1.1f);
-        popIn(at("banner"), 0.03, 2);
+        popIn(at("banner"), 0.03, 1.2f);
         for (int number = 1; const std::string& line : oneKeyLines(*hall, IsWin)) {
             const Node holder = at("n" + toText(number));
             holder.add(engine::richText(formatRichText(line, 24, {255, 255, 255})))
