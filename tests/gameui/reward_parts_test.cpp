@@ -160,7 +160,10 @@ TEST_F(RewardParts, AResultClosesByAnyTouchAndTellsItOnce) {
 
 TEST_F(RewardParts, AResultMayShowTheNextOne) {
     showResult({.closeAfter = 1, .closed = [] { showResult({.lines = {"第二个"}}); }});
-    client.wait(1.5);
+    for (int step = 0; step < 90; ++step) {
+        client.console.hand.pass(1);
+        ASSERT_TRUE(session().isShown("gameui.ResultPopup")) << "the scene flashes up between the two";
+    }
     EXPECT_TRUE(client.sees("第二个"));
 }
 

@@ -1,4 +1,5 @@
 #include "game/newFuncOpen/newFuncOpen.h"
+#include "engine/action.h"
 #include "game/book/book.h"
 #include "game/boss/boss.h"
 #include "game/chat/chat.h"
@@ -12,11 +13,13 @@
 #include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "game/shiye/shiye.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/pictures.h"
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "sc/family.h"
+#include "sornmvc/stage.h"
 #include "sornmvc/timers.h"
 
 namespace game::newFuncOpen {
@@ -126,9 +129,23 @@ void checkFirstWife() {
     guide::showGuide(guide::firstWifeGuide);
 }
 
+bool hasNews() {
+    return !proxy<NewFuncOpenProxy>().tempIds.empty() && !proxy<guide::GuideProxy>().newFuncGuidId;
+}
+
 void announce() {
-    if (!isAtBase()) return;  // a story has come with the main screen
-    if (!proxy<NewFuncOpenProxy>().tempIds.empty() && !proxy<guide::GuideProxy>().newFuncGuidId) newFuncOpenView.show();
+    if (isAtBase() && hasNews()) newFuncOpenView.show();  // else a story has come with the main screen
+}
+
+/// The scene would flash up between the last dialog and the announcement, which brings a dark of its own.
+void announceSoon() {
+    constexpr std::string_view name = "dusk";
+    const Node root = stage().root;
+    if (hasNews() && !root.find(name)) {
+        const Node dusk = root.add(panel(screenSize, dimmed)).place(screenSize.w / 2, screenSize.h / 2).name(name);
+        dusk.run(engine::inTurn({engine::wait(0.1), engine::remove()}));
+    }
+    delayCall(announce, 100);
 }
 
 void changeView(const std::string&) {
@@ -138,7 +155,7 @@ void changeView(const std::string&) {
     if (isFree && home::homeView.isShown()) delayCall(checkFirstWife, 200);
     if (!isSwitchedOn("newFuncGuide")) return;
     if (isSwitchedOn("jiulou")) proxy<NewFuncOpenProxy>().tempIds.erase(tavern);
-    if (isFree && (home::homeView.isShown() || city::cityView.isShown())) delayCall(announce, 100);
+    if (isFree && (home::homeView.isShown() || city::cityView.isShown())) announceSoon();
 }
 
 }  // namespace

@@ -42,7 +42,8 @@ static void requestHall(bool isOnlyShowMenu, const std::string& act) {
         if (toShop) unionConvertView.show();
         if (toConstruction) unions().toConstruction();
     };
-    request.then(show).send();
+    // Who has just joined sees the way in until the hall stands, and not the residence in between.
+    request.then(show).end([] { closeScreen(addUnionView); }).send();
 }
 
 static void leaveHall() {
@@ -73,7 +74,6 @@ static void addEntering(Package& package) {
 
 static void arrive() {
     unionCreateView.hide();
-    closeScreen(addUnionView);
     enterUnionMenu("");
 }
 
@@ -92,7 +92,7 @@ static void applied() {
     enter();
     unionSearchView.hide();
     unionRankView.hide();
-    closeScreen(addUnionView);
+    if (!unions().isInUnion()) closeScreen(addUnionView);
 }
 
 static void left() {
