@@ -2,12 +2,23 @@
 #include "conf/conf.h"
 #include "gameui/pictures.h"
 #include "sc/contests.h"
+#include "sc/family.h"
 #include "sc/player.h"
 #include "sornmvc/process.h"
 
 static std::string effectsKey() { return "dressOff" + toText(sc::user().user.uid); }
 bool areDressEffectsOff() { return process().store.flag(effectsKey()); }
 void switchDressEffects(bool off) { process().store.set(effectsKey(), off ? 1 : 0); }
+
+Id wornByServant(Id servant) {
+    const auto* worn = findBy(sc::hero().skin.dressList, &wire::SkinHd::hid, servant);
+    return worn && conf().servantDress.find(worn->id) ? worn->id : 0;
+}
+
+Id wornByWife(Id wife) {
+    const auto* worn = findBy(sc::wife().skin.dressList, &wire::SkinWd::wid, wife);
+    return worn && conf().wifeDress.find(worn->id) ? worn->id : 0;
+}
 
 /// How a dress that moves lies on its picture.
 struct Actor {

@@ -7,6 +7,10 @@ namespace wire {
 struct Herolist;
 }
 
+// What somebody of the player's house wears; 0: the plain look, also for a dress that the tables lack
+Id wornByServant(Id servant);
+Id wornByWife(Id wife);
+
 // Full figures
 void setServantImg(const Node& image, Id servant, Id dress = 0);
 void setWifeImg(const Node& image, Id wife, Id dress = 0);

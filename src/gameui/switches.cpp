@@ -45,7 +45,22 @@ void GobalSwitchProxy::setSettings(const std::string& switches) {
                     .hanlin_pk = isHanlinPk()});
 }
 
+namespace {
+struct Read : Proxy {
+    std::string text;  // of the state
+};
+}  // namespace
+
+/// Whoever hears of a reply before us asks for the switches that it has brought, too.
+static void readState() {
+    const std::string& sent = sc::derail().list.switch_;
+    if (proxy<Read>().text == sent) return;
+    proxy<Read>().text = sent;
+    proxy<GobalSwitchProxy>().setSettings(sent);
+}
+
 std::optional<Id> GobalSwitchProxy::getNumber(std::string_view key) const {
+    readState();
     const auto found = switchInfo_.find(key);
     return found == switchInfo_.end() ? std::nullopt : std::optional(found->second);
 }
@@ -62,5 +77,5 @@ bool GobalSwitchProxy::isOverSeas(std::string_view feature) const {
 }
 
 void initSwitches(Package& package) {
-    package.bind(sc::derail().list, [](const auto& list) { proxy<GobalSwitchProxy>().setSettings(list.switch_); });
+    package.bind(sc::derail().list, [](const auto&) { readState(); });
 }

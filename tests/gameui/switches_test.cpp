@@ -29,7 +29,8 @@ TEST(Switches, AFlagIsOnOnlyWhenItWasOne) {
 
 TEST(Switches, TheOrderOfTheEventsIsAList) {
     const Process process;
-    GobalSwitchProxy switches;
+    const Session game;
+    auto& switches = proxy<GobalSwitchProxy>();
     const auto read = [&](const std::string& value) {
         switches.setSettings("activityManage:" + value);
         return switches.activityManage();

@@ -45,6 +45,23 @@ TEST(Views, OneThatHidesItselfGoesAfterTheEvent) {
     EXPECT_EQ(log, "off hidden still here gone ");
 }
 
+TEST(Views, OneThatSomebodyWaitsForMakesRoomForTheNext) {
+    struct Answering : Mediator {
+        explicit Answering(std::function<void()> closed) : closed(std::move(closed)) {}
+        void leaveStage() override { closed(); }
+        const std::function<void()> closed;
+    };
+    constexpr View<std::function<void()>> answering{"test.answering"};
+    const Process process;
+    Session game;
+    Package().view<Answering>(answering);
+    std::string log;
+    for (const char* who : {"first ", "second "}) game.event([&] { answering.show([&log, who] { log += who; }); });
+    EXPECT_EQ(log, "first ");
+    game.event([&] { answering.hide(); });
+    EXPECT_EQ(log, "first second ");
+}
+
 TEST(Session, ARestartLeavesNobodyBehind) {
     Process process;
     std::string log;

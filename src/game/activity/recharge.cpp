@@ -19,10 +19,10 @@ static std::vector<ClaimRow> rowsOf(Id event) {
     const auto& record = recordOf(event);
     auto rows =
         rechargeRows(record.cfg.rwd, record.rwd, record.cons, event == total ? "activity.ljcz" : "activity.xscz");
-    for (std::size_t i = 0; i < rows.size(); ++i) {
-        const std::int64_t need = record.cfg.rwd[i].need;
-        if (event == total) rows[i].progress = "￥" + rows[i].progress;
-        if (event == days) rows[i].title = lang("activity.leitian.title", need, record.cons, need);
+    for (ClaimRow& row : rows) {
+        const std::int64_t need = findById(record.cfg.rwd, row.id)->need;
+        if (event == total) row.progress = "￥" + row.progress;
+        if (event == days) row.title = lang("activity.leitian.title", need, record.cons, need);
     }
     return rows;
 }

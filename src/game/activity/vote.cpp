@@ -128,7 +128,10 @@ void addVote(Package& package) {
     package.command(showTricket, [](Id wife) { jrTicketView.show(wife); });
     package.command(showReward, [] { jrRewardView.show(); });
     package.command(getUseInfo, [](std::int64_t tickets, Id wife) {
-        newCS(cs::huodong::hd340Ticket{.num = tickets, .id = wife}).then(tells(&VoteProxy::upTpInFo)).send();
+        newCS(cs::huodong::hd340Ticket{.num = tickets, .id = wife})
+            .take(sc::jrtphuodong().win)
+            .then(tells(&VoteProxy::upTpInFo))
+            .send();
     });
     package.bind(sc::jrtphuodong(), [](const auto&) { proxy<VoteProxy>().loadNewTicket(); });
     onInfo(types::vote, [](Id) { jrToupiaoView.show(); });

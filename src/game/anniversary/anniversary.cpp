@@ -4,6 +4,7 @@
 #include "game/activity/activity.h"
 #include "game/anniversary/anniversary_views.h"
 #include "gameui/keys.h"
+#include "sornmvc/latest.h"
 #include "sornmvc/timers.h"
 
 namespace game::anniversary {
@@ -14,14 +15,15 @@ Id numberIn(std::string_view text) {
     return number;
 }
 
-const std::vector<wire::oldPlayerRwd>& AnniversaryProxy::boxes(Id list) {
-    return list == oldPlayer ? sc::oldPlayerBack().cfg.lastrwd : sc::oldPlayerBack().cfg.rwd;
+std::vector<wire::oldPlayerRwd> AnniversaryProxy::boxes(Id list) {
+    const auto& cfg = sc::oldPlayerBack().cfg;
+    return latest(list == oldPlayer ? cfg.lastrwd : cfg.rwd, &wire::oldPlayerRwd::id);
 }
 
-const wire::oldPlayerRwd* AnniversaryProxy::getRwdInfo(Box box) {
-    const auto& all = boxes(box.list);
-    const auto found = std::ranges::find(all, box.id, [](const auto& one) { return numberIn(one.id); });
-    return found == all.end() ? nullptr : &*found;
+std::optional<wire::oldPlayerRwd> AnniversaryProxy::getRwdInfo(Box box) {
+    for (const auto& one : boxes(box.list))
+        if (numberIn(one.id) == box.id) return one;
+    return {};
 }
 
 void AnniversaryProxy::loadPages(const std::vector<wire::AnniversaryInfoDetail>& list) {

@@ -33,8 +33,8 @@ public:
     Signal<> initRwdList;     // a box has been claimed
 
     const std::vector<Page>& getAnniInfo() const { return pages_; }  // that were open when they arrived, as shown
-    static const std::vector<wire::oldPlayerRwd>& boxes(Id list);
-    static const wire::oldPlayerRwd* getRwdInfo(Box box);  // good until the next reply
+    static std::vector<wire::oldPlayerRwd> boxes(Id list);
+    static std::optional<wire::oldPlayerRwd> getRwdInfo(Box box);
 
     void loadPages(const std::vector<wire::AnniversaryInfoDetail>& list);
     void askOnce();  // for the boxes and the costume, when the anniversary is first heard of

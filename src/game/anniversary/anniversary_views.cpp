@@ -15,7 +15,9 @@ namespace game::anniversary {
 
 static constexpr ArtPaths art{"activity/anniversary/*.png"};
 
-static Claim stateOf(const wire::oldPlayerRwd* box) { return box ? reportedClaim(box->type) : Claim::locked; }
+static Claim stateOf(const std::optional<wire::oldPlayerRwd>& box) {
+    return box ? reportedClaim(box->type) : Claim::locked;
+}
 
 static bool hasPaidEnough() {
     const auto& pay = sc::anniversary().leiji;
@@ -23,7 +25,7 @@ static bool hasPaidEnough() {
 }
 
 static void fillBox(const Node& row, const wire::oldPlayerRwd& box) {
-    const Claim state = stateOf(&box);
+    const Claim state = stateOf(box);
     row.at("words").text(state == Claim::claimed ? lang("lover.yilinqv") : lang("anni.desc1", numberIn(box.need)));
     showChest(row.at("chest"), state, {.glow = 1.5f});
 }
@@ -127,7 +129,7 @@ void AnniversaryView::drawBoxes() {
 }
 
 static RewardDialogSpec previewOf(Box box) {
-    const auto* found = AnniversaryProxy::getRwdInfo(box);
+    const auto found = AnniversaryProxy::getRwdInfo(box);
     return {.text = found ? lang("home.homeskinc", lang("anni.desc1", numberIn(found->need))) : "",
             .rewards = found ? rewards(found->items) : std::vector<Reward>(),
             .grid = {.fill = true},

@@ -37,10 +37,11 @@ void GroupInfoView::upGroupList() {
     at("time").visible(limit.has_value());
     needs_.show(recipe()->need);
 
+    const auto start = most_ > 0 ? slider_->count() : 1;  // what he has chosen outlasts a change of his stock
     const auto enough = bag_.enoughFor(*recipe()).value_or(unbounded);
     most_ = limit ? std::clamp<std::int64_t>(limit->buyCount, 0, enough) : enough;
     const auto showCount = [this](std::int64_t count) { at("count").text(toText(count)); };
-    slider_.emplace(*this, "slider", CountSliderSpec{.first = 0, .last = most_, .changed = showCount});
+    slider_.emplace(*this, "slider", CountSliderSpec{.first = 0, .last = most_, .start = start, .changed = showCount});
     showCount(slider_->count());
     at("count").colour(enough > 0 ? "pine" : "blood");
     at("most").text("/" + toText(most_));

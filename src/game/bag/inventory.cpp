@@ -2,6 +2,7 @@
 #include "conf/conf.h"
 #include "game/bag/bag.h"
 #include "sornmvc/find.h"
+#include "sornmvc/latest.h"
 
 namespace game::bag {
 
@@ -79,7 +80,7 @@ void BagProxy::upGroup() {
     const auto add = [this](Recipe recipe) {
         if (!getGroupById(recipe.itemid)) groupList_.push_back(std::move(recipe));
     };
-    for (const auto& offer : sc::item().hecheng)
+    for (const auto& offer : latest(sc::item().hecheng, &wire::HeChengList::itemid))
         add({offer.itemid, rewards(offer.need), Recipe::Limit{offer.times, offer.totonum, offer.outtime}});
     for (const auto& row : conf().group.rows()) add({row.itemid, rewards(row.need)});
     canNum_ = std::ranges::count_if(groupList_, [this](const Recipe& recipe) { return can(recipe); });

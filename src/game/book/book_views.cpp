@@ -27,7 +27,7 @@ static void drawStudent(const Node& desk, int number) {
 }
 
 static SeatHallSpec hall() {
-    return {.owned = [] { return static_cast<int>(BookProxy::getDeskNum()); },
+    return {.owned = BookProxy::getDeskNum,
             .at = deskAt,
             .draw = drawStudent,
             .price = BookProxy::getNeedCash,
@@ -125,7 +125,7 @@ static SeveralSpec savedSet() {
     std::vector<Id> saved;
     for (const auto& entry : sc::school().record)  // they come back as texts
         if (Id id = 0; fromText(entry.hid, id) && !std::ranges::count(saved, id)) saved.push_back(id);
-    return {.most = static_cast<int>(BookProxy::getDeskNum()),
+    return {.most = BookProxy::getDeskNum(),
             .chosen = saved,
             .order = SeveralSpec::Order::rows,
             .leaveQuestion = "book.giveupSaveTip",

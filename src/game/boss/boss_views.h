@@ -106,13 +106,13 @@ private:
     Offers offers_;
 };
 
-/// Its lists show only what has arrived since it opened.
+/// It shows only scores that have arrived since it opened.
 class BossRankView : public RankScreen<Dialog> {
 public:
     BossRankView();
 
 private:
-    std::vector<RankRow> scores_{}, kills_{};
+    std::vector<RankRow> scores_{};
 };
 
 struct BossHurtRankView : RankScreen<Dialog> {

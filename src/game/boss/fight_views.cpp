@@ -37,7 +37,7 @@ static void hit(const cs::Action& action, const HitDone& done) {
         done(reply);
     };
     proxy<BossProxy>().winState = WinState::none;
-    newCS(action).then(play).end([done] { done({}); }).send();
+    newCS(action).take(sc::wordboss().win).then(play).end([done] { done({}); }).send();
 }
 
 static void showResultOf(WinState result, const Closed& closed) {

@@ -44,6 +44,7 @@ void announceEndOfRaid() {
         inBossView();
         lBossFightView.hide();
         lBossReadyView.hide();
+        for (const auto& result : {lBossWinView, lBossFailView}) result.hide();  // nobody waits for them any more
     };
     popup(lang("boss.LBossEnd"), {{lang("boss.GoAway"), leave}});
 }

@@ -83,20 +83,18 @@ BossRankView::BossRankView()
                  .own = myScore},
                 {.button = "btnKill",
                  .box = "gKill",
-                 .list = {.rows = [this] { return kills_; }, .row = "boss/rankItem", .medal = false},
+                 .list = {.rows = [] { return rowsOf(sc::wordboss().g2dkill, timeStamp); },
+                          .row = "boss/rankItem",
+                          .medal = false},
                  .drawn =
                      [this] {
                          const std::string killer = getKillerName();
                          at("gKill/txtKiller").text(lang("boss.killName1", killer.empty() ? "-" : killer));
                      }}},
            .opened = openRank,
-           .refillOn = {&proxy<BossProxy>().upMyScore}}) {
+           .refillOn = {&proxy<BossProxy>().upMyScore, &proxy<BossProxy>().upKill}}) {
     listen(proxy<BossProxy>().upScore, [this] {
         scores_ = rowsOf(sc::wordboss().scoreRank);
-        ranks_.refill();
-    });
-    listen(proxy<BossProxy>().upKill, [this] {
-        kills_ = rowsOf(sc::wordboss().g2dkill, timeStamp);
         ranks_.refill();
     });
 }

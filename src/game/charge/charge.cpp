@@ -3,6 +3,7 @@
 #include "cs/order.h"
 #include "game/charge/charge_view.h"
 #include "platform/platform.h"
+#include "sornmvc/latest.h"
 #include "sornmvc/timers.h"
 
 namespace game::charge {
@@ -13,7 +14,8 @@ void ChargeProxy::loadChargeList(const std::vector<wire::Srshop>& packages) {
     enum Type : Id { gold = 1, monthCard, yearCard };
     generalList.clear();
     moonthObj = yearObj = std::nullopt;
-    for (const auto& package : packages) {
+    const auto offerOf = [](const wire::Srshop& package) { return std::pair(package.type, package.rmb); };
+    for (const auto& package : latest(packages, offerOf)) {
         if (package.type == gold) generalList.push_back(package);
         if (package.type == monthCard) moonthObj = package;
         if (package.type == yearCard) yearObj = package;

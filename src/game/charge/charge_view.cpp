@@ -6,6 +6,7 @@
 #include "gameui/pictures.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 
 namespace game::charge {
 
@@ -62,7 +63,7 @@ void ChargeView::upUser() {
 
 void ChargeView::showProgress() const {
     const auto& user = sc::user().user;
-    const auto& steps = sc::order().vipexp;  // from level 0 on
+    const auto steps = latest(sc::order().vipexp, &wire::Svipexp::level);  // from level 0 on
     at("header/badge").image(getVipIconUrl(user.vip));
     const Node progress = at("header/progress").visible(!steps.empty());
     if (steps.empty()) return;

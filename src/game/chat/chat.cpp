@@ -46,9 +46,9 @@ static void say(Id channel, const cs::Action& action, const std::string& text) {
 
 /// That there are no more is told when the pull before has brought nothing.
 static void pull(Id channel, const cs::Action& action) {
-    proxy<ChatProxy>().isToBottom = false;
     const auto tell = [channel] {
         auto& chats = proxy<ChatProxy>();
+        chats.isToBottom = false;
         const Id oldest = channelOf(channel).oldest();
         tip(lang(std::exchange(chats.oldestAtPull[channel], oldest) == oldest ? "chat_nomore_msg" : "activity.sucget"));
         if (channel != serverChannel) chats.scrollToTop();
@@ -91,9 +91,7 @@ void init(Package& package) {
 
     package.bind(sc::chat().sev, [](const auto& lines) { load(serverChannel, lines); });
     package.bind(sc::chat().club, [](const auto& lines) { load(unionChannel, lines); });
-    package.bind(sc::chat().kuafu, [](const auto& lines) {
-        if (isSwitchedOn("crossChat")) load(crossChannel, lines);
-    });
+    package.bind(sc::chat().kuafu, [](const auto& lines) { load(crossChannel, lines); });
 }
 
 }  // namespace game::chat

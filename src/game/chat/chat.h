@@ -42,7 +42,7 @@ struct ChatProxy : Proxy {
     bool getUserIsInBlackList(Id uid) const;
     std::vector<Id> blockedUids() const;  // for the channels of other features: ChatChannel::block
 
-    bool isToBottom = true;         // false from a request for older lines until any channel is loaded
+    bool isToBottom = true;         // false from the answer with older lines until any channel is loaded
     std::map<Id, Id> oldestAtPull;  // by the channel: its first line when older ones were granted last
 };
 

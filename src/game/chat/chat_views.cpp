@@ -14,6 +14,7 @@
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 #include "sornmvc/process.h"
 
 namespace game::chat {
@@ -151,7 +152,7 @@ ChatBlackView::ChatBlackView() : Dialog("chat.chatBlackView"), list_(*this, "lis
 }
 
 void ChatBlackView::refill() {
-    showOrEmpty(list_, sc::chat().blacklist);
+    showOrEmpty(list_, latest(sc::chat().blacklist, &wire::FuserData::id));
     list_.area().toEnd(0.5);
 }
 

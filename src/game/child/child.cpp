@@ -39,12 +39,12 @@ static void takeStep(Id step) {
 }
 
 static void teach(const cs::Action& lesson, void (*tell)()) {
-    newCS(lesson).then(tell).then([] { children().sonEpList.clear(); }).send();
+    newCS(lesson).take(sc::son().win.upsonep).then(tell).send();
 }
 
 static void parseSonEpList() {
     for (Id seat = 0; const Child& child : children().minorList()) {
-        const bool hasRisen = findBy(children().sonEpList, &wire::Supsonep::sid, child.id);
+        const bool hasRisen = findBy(sc::son().win.upsonep, &wire::Supsonep::sid, child.id);
         children().upTypeFunc(hasRisen ? Lesson::risen : isGrowing(child) ? Lesson::learned : Lesson::none, ++seat);
     }
 }
@@ -92,7 +92,6 @@ void init(Package& package) {
 
     package.bind(sc::son().base, tells(&ChildProxy::upBaseList));
     package.bind(sc::son().sonList, loadChildList);
-    package.bind(sc::son().win.upsonep, [](const auto& risen) { children().sonEpList = risen; });
     package.bind(sc::son().qList, [](const auto& proposals) {
         mark(proposals.empty() ? 0 : 1, "homeTip/marry/tiqin");
         children().upQList();

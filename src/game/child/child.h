@@ -53,7 +53,7 @@ enum class Lesson { none, learned, risen };
 struct ChildProxy : Proxy {
     Signal<> upMinorList;  // a reply has touched any child
     Signal<> upBaseList, upQList, upCList;
-    Signal<> fosterBack;            // a lesson for one is over; `sonEpList` is emptied after it
+    Signal<> fosterBack;            // a lesson for one is over; who has risen stands in sc::son().win
     Signal<Lesson, Id> upTypeFunc;  // a lesson for all is over: what it has done for whoever has this seat
 
     const Child* getChildById(Id id) const;  // good until the next reply
@@ -64,9 +64,8 @@ struct ChildProxy : Proxy {
     Children adultList2() const;             // married, the latest wedding first
     Id musicOf(Id child) const;              // what a young one says: a row of the table "music", or 0
 
-    std::vector<wire::Supsonep> sonEpList{};  // who has risen in the last lesson, with the gains
-    Id currentMinorId = 0, kejuId = 0;        // chosen; examined last
-    Id opensAt = 1;                           // the seat at which the screen opens next
+    Id currentMinorId = 0, kejuId = 0;  // chosen; examined last
+    Id opensAt = 1;                     // the seat at which the screen opens next
 };
 
 void init(Package& package);

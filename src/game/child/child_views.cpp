@@ -187,7 +187,7 @@ void ChildView::speak() const {
 // ---- after a lesson
 
 void ChildView::fosterBack() {
-    const auto* risen = chosen() ? findBy(children_.sonEpList, &wire::Supsonep::sid, chosen()->id) : nullptr;
+    const auto* risen = chosen() ? findBy(sc::son().win.upsonep, &wire::Supsonep::sid, chosen()->id) : nullptr;
     if (!risen) return;
     for (int kind = 0; const auto gain : attributesOf(risen->ep))
         gains_.add(lang("child.addEp" + toText(++kind), gain));

@@ -26,6 +26,7 @@ CrossYamenProxy::CrossYamenProxy()
                  .scoreItem = 38,
                  .ownScore = [] { return sc::kuayamen().myScore.myScore; },
                  .mayChallenge = isRival,
+                 .isOpen = [] { return sc::kuayamen().hdinfo.hd_status != results; },
                  .isCross = true}) {}
 
 static void addCommands(Package& package, CrossYamenProxy& event) {

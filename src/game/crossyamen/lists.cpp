@@ -66,7 +66,7 @@ struct CrossListRankView : RankScreen<Screen> {
                                 .own = ownScore,
                                 .request = getScoreRank,
                                 .cards = 3}},
-                      .refillOn = {&event().updateScoreRank}}) {
+                      .refillOn = {&event().updateScoreRank, &event().updateListReward2}}) {
         addHeadImg(find("myInfo/head"), figureOf(sc::user().user));
     }
 };

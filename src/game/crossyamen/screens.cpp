@@ -123,11 +123,8 @@ private:
         line.place(line.place().x, isOutside ? card_.size().h / 2 : line.laidOut().place.y);
         beckon(isRewardWaiting());
         showControls();
-        if (phase() == contest) upYamenView();
+        if (phase() >= contest) upYamenView();
         if (!isOver) return;
-
-        at("timeImg").visible(false);
-        at("gHero").visible(false);
         showLeader();
         if (event_.activityInfo) Countdown(card_, "time_0", {.end = fixedEnd(event_.activityInfo->showTime)});
     }

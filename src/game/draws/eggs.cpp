@@ -13,12 +13,12 @@
 #include "gameui/parts/part.h"
 #include "gameui/parts/steps.h"
 #include "sc/tracks.h"
+#include "sornmvc/latest.h"
 
 namespace game::draws {
 
 static constexpr View<Id> spRewordView{"game.activity.SpRewordView"};
 static constexpr Id event = 291;
-static constexpr double lock = 2;  // seconds
 
 static const wire::Ssdhdrwd& eggs() { return sc::sdhuodong().zadan.cfg.rwd; }
 static bool isWithCandy() { return sc::sdhuodong().zadan.cfg.info.pindex != event; }  // its second presentation
@@ -69,7 +69,6 @@ struct SpRewordView : RewardDialog {
     explicit SpRewordView(Id count)
         : RewardDialog(drawResult(prizesOf(sc::sdhuodong().win), count, [count] {
               zdPlay(count);
-              ka(lock);
               return true;
           })) {}
 };
@@ -137,7 +136,7 @@ public:
 
 private:
     void refill() {
-        auto rows = sc::sdhuodong().souji.cfg.rwd;
+        auto rows = latest(sc::sdhuodong().souji.cfg.rwd, &wire::Ssdsjrwd::dc);
         std::ranges::stable_sort(rows, {}, [](const auto& row) { return std::pair(row.lnum == 0, row.dc); });
         showOrEmpty(offers_, std::move(rows));
     }
@@ -153,10 +152,10 @@ void addEggs(Package& package) {
     activity::onInfo(activity::types::eggs, event, [](Id id) { christmasView.show(id); });
     package.command(zdPlay, [](Id count) {
         const auto smash = [count] {
-            ka(lock);
+            ka(2);
             proxy<DrawsProxy>().doZdAction(count);
         };
-        newCS(cs::huodong::hd291Zadan{.num = count}).then(smash).send();
+        newCS(cs::huodong::hd291Zadan{.num = count}).take(sc::sdhuodong().win).then(smash).send();
     });
     package.command(sureBuyTips, askFirst);
     package.command(setShowTips, [](Id asks) { newCS(cs::huodong::hd291Set{.type = asks}).send(); });

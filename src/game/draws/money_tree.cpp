@@ -238,7 +238,7 @@ static void shakeTree(Id count) {
             proxy<DrawsProxy>().updateCashCowView();
         });
     };
-    newCS(cs::huodong::hd294Zao{.num = count}).then(shake).send();
+    newCS(cs::huodong::hd294Zao{.num = count}).take(sc::zchuodong().win).then(shake).send();
 }
 
 void addMoneyTree(Package& package) {

@@ -118,11 +118,7 @@ private:
 
 struct ComRewordView : RewardDialog {
     ComRewordView(Id wheel, Id draws)
-        : RewardDialog(drawResult(won(wheel), draws, [wheel] {
-              if (!drawTen(wheel)) return false;
-              ka(discOf(wheel).seconds + 1);
-              return true;
-          })) {}
+        : RewardDialog(drawResult(won(wheel), draws, [wheel] { return drawTen(wheel); })) {}
 };
 }  // namespace
 
@@ -216,7 +212,7 @@ void addWheel(Package& package) {
             ka(discOf(wheel).seconds);
             proxy<DrawsProxy>().spin(wheel, draws);
         };
-        newCS(cs::huodong::hd290Yao{.num = draws, .type = wheel}).then(spin).send();
+        newCS(cs::huodong::hd290Yao{.num = draws, .type = wheel}).take(sc::zphuodong().win).then(spin).send();
     });
     package.command(buyZpPro, [](Id count, Id wheel) {
         const auto tell = [] {

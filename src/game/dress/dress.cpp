@@ -14,10 +14,9 @@ namespace game::dress {
 std::string serverOf(Id uid) { return toText(player::PlayerProxy::getArea(uid)) + lang("dress.ser"); }
 
 std::optional<Holder> getFirstRank(const Skin& skin) {
-    const auto among = [&skin](const auto& list) {  // of two entries the later counts
-        const auto found =
-            std::find_if(list.rbegin(), list.rend(), [&](const auto& entry) { return entry.id == skin.id; });
-        return found != list.rend() && found->uid > 0 ? &*found : nullptr;
+    const auto among = [&skin](const auto& list) {
+        const auto* entry = findById(list, skin.id);
+        return entry && entry->uid > 0 ? entry : nullptr;
     };
     if (skin.kind == servantSkin) {
         const auto* first = among(sc::skin().firstHeroList);

@@ -1,7 +1,9 @@
 #include <algorithm>
 #include "conf/conf.h"
 #include "game/dress/dress.h"
+#include "gameui/dress.h"
 #include "gameui/pictures.h"
+#include "sornmvc/latest.h"
 
 namespace game::dress {
 
@@ -55,15 +57,7 @@ Id getZZskill(Id skill) {
 
 // ---- what the player has
 
-Id getWorn(Id kind, Id owner) {
-    const auto among = [owner](const auto& list, auto wearer) -> Id {
-        const auto found = std::ranges::find(list, owner, wearer);
-        return found == list.end() ? 0 : found->id;
-    };
-    const Id worn = kind == servantSkin ? among(sc::hero().skin.dressList, &wire::SkinHd::hid)
-                                        : among(sc::wife().skin.dressList, &wire::SkinWd::wid);
-    return worn != 0 && getDressByDid(kind, worn) ? worn : 0;
-}
+Id getWorn(Id kind, Id owner) { return kind == servantSkin ? wornByServant(owner) : wornByWife(owner); }
 
 Skin getWornLook(Id kind, Id owner) {
     const Id worn = getWorn(kind, owner);
@@ -76,9 +70,11 @@ std::vector<wire::SkinInfo> getOwned(Id kind, std::optional<Id> owner) {
         if (!owner || owner == whose) owned.insert(owned.end(), list.begin(), list.end());
     };
     if (kind == servantSkin)
-        for (const auto& wardrobe : sc::hero().skin.list) add(wardrobe.hid, wardrobe.list);
+        for (const auto& wardrobe : latest(sc::hero().skin.list, &wire::HeroSkinList::hid))
+            add(wardrobe.hid, wardrobe.list);
     else
-        for (const auto& wardrobe : sc::wife().skin.list) add(wardrobe.wid, wardrobe.list);
+        for (const auto& wardrobe : latest(sc::wife().skin.list, &wire::WifeSkinList::wid))
+            add(wardrobe.wid, wardrobe.list);
     return owned;
 }
 

@@ -63,7 +63,7 @@ static void drawPassenger(const Node& cart, int number) {
 
 SeatHallSpec ExileView::hall() {
     return {.seat = "exile/carHeadItem",
-            .owned = [] { return static_cast<int>(sc::banish().base.desk); },
+            .owned = [] { return sc::banish().base.desk; },
             .at = seatAt,
             .draw = drawPassenger,
             .header = [](int, int owned) { return lang("exile.exileSeats", owned); },

@@ -10,6 +10,7 @@
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 
 namespace game::feast {
 
@@ -60,7 +61,7 @@ void FeastView::showAttendance() const {
 
 void FeastView::showBanquets() const {
     const auto cards = at("scrollView").as<engine::List>();
-    const auto& banquets = proxy<FeastProxy>().feastList;
+    const auto banquets = latest(proxy<FeastProxy>().feastList, &wire::SjyInfo::uid);
     for (const auto& banquet : banquets) {
         const char* card = banquet.type == officialFeast ? "feast/item/officialItem" : "feast/item/familyItem";
         const Node button = cards.append(loadBox(card)).at("btn");

@@ -46,6 +46,7 @@ static void fightStage() {
     };
     fights.pvewinList.reset();
     newCS(cs::user::pve{})
+        .take(sc::user().win.pvewin)
         .then([=] { fightShow(true); })
         .on(2, [=] { fightShow(false); })
         .end([&fights, isDecided] {

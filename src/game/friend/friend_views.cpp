@@ -14,6 +14,7 @@
 #include "gameui/rich_text.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 #include "sornmvc/process.h"
 
 namespace game::friend_ {
@@ -67,7 +68,7 @@ FriendView::FriendView(Id tab)
 
 void FriendView::refill() {
     relatives_.show(proxy_.mergeRelativeList());
-    blocked_.show(sc::chat().blacklist);
+    blocked_.show(latest(sc::chat().blacklist, &wire::FuserData::id));
     at("box1/p1Empty").visible(relatives_.data().empty());
     at("box2/empty").visible(blocked_.data().empty());
 }

@@ -50,12 +50,12 @@ static void showHall() { player::enterFeature(governmentView); }
 
 static void showHallAfterLoss() {
     showHall();
-    if (academy().hasSeatLost) showGovernmentPopView(seatLost);
+    if (academy().timInfo) showGovernmentPopView(seatLost);
 }
 
 static void showHallAfterEnd() {
     showHall();
-    if (academy().hasRoomEnded) showGovernmentPopView(roomEnded);
+    if (academy().fangInfo) showGovernmentPopView(roomEnded);
 }
 
 static void addWaysIn(Package& package) {
@@ -79,7 +79,10 @@ static void addWaysIn(Package& package) {
         newCS(cs::hanlin::opendesk{}).then([] { comein(sc::hanlin().info.ruid); }).then(floatAwards).send();
     });
     package.command(findDesk, [](const std::string& host) {
-        newCS(cs::hanlin::find{.fuid = host}).then(tells(&GovernmentProxy::showInfo)).send();
+        newCS(cs::hanlin::find{.fuid = host})
+            .take(sc::hanlin().win.find)
+            .then(tells(&GovernmentProxy::showInfo))
+            .send();
     });
 }
 
@@ -90,14 +93,18 @@ static void addDeeds(Package& package) {
     });
     package.command(ti, [redrawRoom](const Place& at) {
         const cs::hanlin::ti challenge{.uid = at.guest, .fuid = at.host, .rid = at.seat};
-        newCS(challenge).then(redrawRoom).then(showGovernmentFightView).send();
+        newCS(challenge).take(sc::hanlin().win.tif).then(redrawRoom).then(showGovernmentFightView).send();
     });
     package.command(locking, [](const Place& at) {
         const cs::hanlin::suoding lock{.uid = at.guest, .fuid = at.host, .rid = at.seat};
         newCS(lock).then([at] { academy().updateLockStatus(at.seat); }).send();
     });
     package.command(upSkill, [] {
-        newCS(cs::hanlin::upskill{}).then(tells(&GovernmentProxy::updateList)).then(showUpSkillView).send();
+        newCS(cs::hanlin::upskill{})
+            .take(sc::hanlin().win.upskill)
+            .then(tells(&GovernmentProxy::updateList))
+            .then(showUpSkillView)
+            .send();
     });
 }
 
@@ -124,8 +131,8 @@ void init(Package& package) {
     addDeeds(package);
 
     package.bind(sc::hanlin().desk, tells(&GovernmentProxy::initLogList));
-    package.bind(sc::hanlin().win.tim, [](const auto&) { academy().hasSeatLost = true; });
-    package.bind(sc::hanlin().win.fang, [](const auto&) { academy().hasRoomEnded = true; });
+    package.bind(sc::hanlin().win.tim, [](const auto& lost) { academy().timInfo = lost; });
+    package.bind(sc::hanlin().win.fang, [](const auto& ended) { academy().fangInfo = ended; });
 }
 
 }  // namespace game::government

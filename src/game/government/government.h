@@ -1,6 +1,7 @@
 // The academy rooms on the drill ground: a host and three guests earn learning by the minute, and learning raises
 // the skills of all servants.
 #pragma once
+#include <optional>
 #include "sc/offices.h"
 #include "sornmvc/package.h"
 
@@ -67,7 +68,9 @@ struct GovernmentProxy : Proxy {
     Signal<> showInfo;                     // a room has been found
     Signal<> closeGovernmentView, closeFightView;
 
-    bool hasSeatLost = false, hasRoomEnded = false;  // news that the player has not read yet
+    // News that the player has not read yet: somebody has taken his seat; a room's time is up
+    std::optional<wire::HanLinWinTim> timInfo;
+    std::optional<wire::HanLinWinFang> fangInfo;
 };
 
 void init(Package& package);

@@ -7,6 +7,7 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
+#include "sornmvc/latest.h"
 
 namespace game::government {
 
@@ -34,7 +35,7 @@ GovernmentView::GovernmentView()
     listen(academy().closeGovernmentView, [this] { close(); });
 
     at("roleImg").visible(sc::hanlin().ting.empty());
-    rooms_.show(sc::hanlin().ting);
+    rooms_.show(latest(sc::hanlin().ting, &wire::fUserInfo::uid));
     Countdown(*this, "rest/cdLab",
               {.end = [] { return sc::hanlin().info.ctime; },
                .text = [](const std::string& time) { return lang("government.cdTime") + time; },
@@ -57,8 +58,8 @@ GovernmentAddDesk::GovernmentAddDesk() : Dialog("academy.academyAddDesk") {
     });
 }
 
-static bool showFound(const Node& result) {
-    const auto& room = sc::hanlin().win.find;
+static bool showFound(const Node& result, const wire::fUserInfo& room) {
+    if (room.uid == 0) return false;
     result.at("line1").text(lang("government.master") + room.name + "（" + getGuan(room.level) + "）");
     result.at("line2").text(lang("government.curNum") + toText(room.num2));
     result.at("line3").text(lang("government.singleIncome3", singleInCome(room.level)));
@@ -76,10 +77,15 @@ GovernmentFindDesk::GovernmentFindDesk()
              .find = findDesk,
              .go =
                  [this](const std::string&) {
-                     comein(sc::hanlin().win.find.uid);
+                     comein(host_);
                      close();
                  },
-             .found = showFound}) {
+             .found =
+                 [this](const Node& result) {
+                     const auto& room = sc::hanlin().win.find;
+                     host_ = room.uid;
+                     return showFound(result, room);
+                 }}) {
     listen(academy().showInfo, [this] { find_.refill(); });
 }
 
@@ -100,15 +106,19 @@ static std::string wordsOf(Id news) {
     const auto earned = [](const auto& stay) {
         return toText(stay.score) + (stay.jc_score > 0 ? "+" + toText(stay.jc_score) : "");
     };
-    const auto& win = sc::hanlin().win;
-    if (news == roomEnded) return lang("government.fang", win.fang.time / 60, earned(win.fang));
-    return lang("government.tim", win.tim.fuser.name, win.tim.time / 60, earned(win.tim));
+    const auto ended = academy().fangInfo.value_or(wire::HanLinWinFang());
+    const auto lost = academy().timInfo.value_or(wire::HanLinWinTim());
+    if (news == roomEnded) return lang("government.fang", ended.time / 60, earned(ended));
+    return lang("government.tim", lost.fuser.name, lost.time / 60, earned(lost));
 }
 
 GovernmentPopView::GovernmentPopView(Id news) : GovernmentMessageView(wordsOf(news), {}) {
-    if (news == roomEnded) academy().hasRoomEnded = false;
-    else academy().hasSeatLost = false;
-    on("sure", [] { academy().hasRoomEnded = academy().hasSeatLost = false; });
+    if (news == roomEnded) academy().fangInfo.reset();
+    else academy().timInfo.reset();
+    on("sure", [] {
+        academy().fangInfo.reset();
+        academy().timInfo.reset();
+    });
 }
 
 // ---- skills

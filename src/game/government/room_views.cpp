@@ -10,6 +10,7 @@
 #include "gameui/switches.h"
 #include "gameui/titles.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 
 namespace game::government {
 
@@ -20,6 +21,10 @@ static constexpr Id seats = 3, locked = 1;
 
 static const wire::HanLindesk& room() { return sc::hanlin().desk; }
 static const Guest* guestAt(Id seat) { return findBy(room().desks, &Guest::rid, seat); }
+static bool isAnyLocked() {
+    const auto guests = latest(room().desks, &Guest::rid);
+    return findBy(guests, &Guest::type, locked) != nullptr;
+}
 static bool titlesCount() { return proxy<GobalSwitchProxy>().isHanlinPk() > 0; }
 
 // ---- the room
@@ -136,7 +141,7 @@ void GovernmentInside::drawSeat(Id number) const {
     taken.at("protected").visible(guest->num > 0 && guest->type != locked);
     taken.at("challenge").visible(guest->type == 0 && guest->num <= 0 && canFight(*guest) == Challenge::allowed);
     taken.at("locked").visible(guest->type == locked);
-    taken.at("lockBtn").visible(isDeskOwner() && !findBy(room().desks, &Guest::type, locked));
+    taken.at("lockBtn").visible(isDeskOwner() && !isAnyLocked());
 }
 
 void GovernmentInside::showLock(Id number) const {

@@ -33,6 +33,7 @@ HallScreen::HallScreen(HallProxy& hall) : Screen(hall.layout("yamenView")), hall
 void HallScreen::upYamenView() const {
     const auto& info = hall_.state.info;
     const Id fighter = hall_.state.fight.hid;
+    if (!hall_.isOpen()) return showNotice("");
     switch (info.state) {
         case idle:
             return showNotice("");

@@ -51,6 +51,7 @@ struct HallSpec {
     Id scoreItem;  // the counter that is its score
     std::function<std::int64_t()> ownScore;
     std::function<bool(Id uid)> mayChallenge;
+    std::function<bool()> isOpen = [] { return true; };  // a closed one shows neither board nor servant
     bool isCross = false;  // players come from many servers, and its screens say from which
 };
 

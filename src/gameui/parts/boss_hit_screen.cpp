@@ -19,8 +19,8 @@ void updateServant(std::vector<FightState> states) {
 static FightersSpec withToldStates(FightersSpec spec) {
     proxy<SharedPicker>().told.clear();
     spec.states = [own = spec.states] {
-        auto states = proxy<SharedPicker>().told;  // of two with one id the first counts
-        std::ranges::copy(own(), std::back_inserter(states));
+        auto states = own();
+        std::ranges::copy(proxy<SharedPicker>().told, std::back_inserter(states));  // of two about one the later counts
         return states;
     };
     return spec;

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "gameui/build.h"
 #include "gameui/effects.h"
+#include "sornmvc/latest.h"
 
 static std::function<void()> withId(const std::function<void(Id)>& call, Id id) {
     if (!call) return {};
@@ -15,7 +16,7 @@ ClaimList::ClaimList(const Site& site, std::string_view path, ClaimListSpec spec
 
 void ClaimList::refill() {
     constexpr std::size_t most = 200;  // whatever the server says: each row has its nodes
-    auto rows = spec_.rows();
+    auto rows = latest(spec_.rows(), &ClaimRow::id);
     if (rows.size() > most) rows.resize(most);
     area_.clearRows();
     for (const ClaimRow& row : rows) area_.append(makeRow(row));

@@ -2,6 +2,7 @@
 #include "gameui/names.h"
 #include "gameui/rankings.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 
 std::vector<RankRow> rankRows(const std::vector<wire::fUserInfo>& players) {
     std::vector<RankRow> rows;
@@ -29,7 +30,8 @@ std::vector<RankRow> officialRows(const std::vector<wire::fUserInfo>& players) {
 
 std::vector<RankDay> rankDays(const std::vector<wire::NewYearHisList>& days) {
     std::vector<RankDay> rows;
-    for (const auto& day : days) rows.push_back({timeFormatCN(day.id), rankRows(day.list)});
+    for (const auto& day : latest(days, &wire::NewYearHisList::id))
+        rows.push_back({timeFormatCN(day.id), rankRows(day.list)});
     return rows;
 }
 
@@ -60,7 +62,7 @@ std::vector<RankTier> rankTiers(const std::vector<wire::Scbclubhdrwd>& tiers) {
 std::vector<ClaimRow> claimRows(const std::vector<wire::Shdrwd>& steps, Id lastClaimed, std::int64_t progress,
                                 std::string_view title) {
     std::vector<ClaimRow> rows;
-    for (const auto& step : steps)
+    for (const auto& step : latest(steps, &wire::Shdrwd::id))
         rows.push_back({.id = step.id,
                         .title = lang(title, step.need),
                         .progress = outOf(progress, step.need),

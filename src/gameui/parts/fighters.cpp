@@ -52,11 +52,6 @@ struct RevivalQuestion : Dialog {
 
 }  // namespace
 
-Id wornByServant(Id servant) {
-    const auto* worn = findBy(sc::hero().skin.dressList, &wire::SkinHd::hid, servant);
-    return worn && worn->id != 0 && conf().servantDress.find(worn->id) ? worn->id : 0;
-}
-
 void setStrongestFirst(const std::string& order, bool isFirst) {
     auto& flipped = proxy<FightOrders>().weakestFirst;
     if (isFirst) flipped.erase(order);

@@ -3,8 +3,6 @@
 #include "gameui/parts/person_picker.h"
 #include "gameui/parts/rules.h"
 
-Id wornByServant(Id servant);  // the dress; 0: his own look
-
 /// The wire's rows of a boss as states: `.states = [] { return fightStates(sc::club().bossft); }`
 template <class Rows> std::vector<FightState> fightStates(const Rows& rows) {
     std::vector<FightState> states;

@@ -1,6 +1,7 @@
 #include "gameui/parts/milestones.h"
 #include <algorithm>
 #include "gameui/build.h"
+#include "sornmvc/latest.h"
 
 /// An arrow shows on each side where there is more to see.
 static void showArrows(const Node& node, const Scroll& strip) {
@@ -20,7 +21,7 @@ Milestones::Milestones(const Site& site, std::string_view path, MilestonesSpec s
 }
 
 void Milestones::refill() const {
-    const auto boxes = spec_.boxes();
+    const auto boxes = latest(spec_.boxes(), &Milestone::id);
     auto markers = fixedMarkers(boxes.size());
     const Node few = node_.find("few");
     const bool overflows = few && markers.size() < boxes.size(), scrolls = few ? overflows : spec_.inView > 0;

@@ -2,6 +2,7 @@
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/parts/part.h"
+#include "sornmvc/latest.h"
 
 Offers::Offers(const Site& site, std::string_view path, OffersSpec spec)
     : spec_(std::move(spec)),
@@ -9,7 +10,7 @@ Offers::Offers(const Site& site, std::string_view path, OffersSpec spec)
     refill();
 }
 
-void Offers::refill() { showOrEmpty(list_, spec_.offers()); }
+void Offers::refill() { showOrEmpty(list_, latest(spec_.offers(), &Offer::id)); }
 
 /// Coin and price stand together around the place where the layout has the price.
 static void showPrice(const Node& box, const Offer& offer) {

@@ -4,7 +4,6 @@
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
-#include "gameui/parts/fighters.h"
 #include "gameui/pictures.h"
 #include "gameui/rich_text.h"
 #include "sc/family.h"
@@ -27,8 +26,7 @@ Face servantFace(Id servant) {
 
 Face wifeFace(Id wife) {
     return [wife](const Node& frame) {
-        const auto* worn = findBy(sc::wife().skin.dressList, &wire::SkinWd::wid, wife);
-        setWifeHeadImg(frame.image(getServantSeniorIconUrl(1)).at("face"), wife, worn ? worn->id : 0);
+        setWifeHeadImg(frame.image(getServantSeniorIconUrl(1)).at("face"), wife, wornByWife(wife));
         fitFace(frame.at("face"));
     };
 }
@@ -91,9 +89,16 @@ static std::string layoutFor(const PersonPickerSpec& spec) {
     return spec.several ? "common.personTicks" : "common.personList";
 }
 
+/// Each place is drawn, and a server may name any number.
+static PersonPickerSpec withinReason(PersonPickerSpec spec) {
+    constexpr std::int64_t mostPlaces = 100;
+    if (spec.several) spec.several->most = std::min(spec.several->most, mostPlaces);
+    return spec;
+}
+
 PersonPicker::PersonPicker(PersonPickerSpec spec)
     : Dialog(layoutFor(spec)),
-      spec_(std::move(spec)),
+      spec_(withinReason(std::move(spec))),
       list_(*this, "listView", spec_.row, [this](const Node& box, const PersonRow& row) { fill(box, row); }) {
     closeOn("closeEvent");
     for (const auto& [name, text] : {std::pair("title", spec_.title), {"header", spec_.header}, {"empty", spec_.empty}})

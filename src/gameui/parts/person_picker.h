@@ -49,9 +49,9 @@ struct PickSort {
 
 struct SeveralSpec {
     enum class Order { picked, newestFirst, rows };  // of the slots, and of what `done` gets
-    int most = 5;
-    std::vector<Id> chosen{};  // at opening; whoever has no row is dropped
-    bool giveBack = true;      // a chosen one may be taken out again
+    std::int64_t most = 5;                           // above a hundred it counts as that
+    std::vector<Id> chosen{};                        // at opening; whoever has no row is dropped
+    bool giveBack = true;                            // a chosen one may be taken out again
     Order order = Order::picked;
     std::function<std::string(const std::vector<Id>&)> total{};  // may carry colour codes; none: "已选择：2/5"
     std::string fullTip{}, leaveQuestion{};  // one too many; the key of what closing asks after a change

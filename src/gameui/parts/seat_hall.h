@@ -22,7 +22,7 @@ std::optional<std::int64_t> seatPrice(const std::vector<wire::BanishDeskCashList
 
 struct SeatHallSpec {
     std::string seat = "common/seat";
-    std::function<int()> owned{};
+    std::function<std::int64_t()> owned{};                      // three hundred at most are shown
     std::function<Seat(int number)> at{};                       // seats count from 1
     std::function<void(const Node& seat, int number)> draw{};   // whoever sits there: `seat.at("taken/role")`
     std::function<std::string(int taken, int owned)> header{};  // none: "book.currentSeats"

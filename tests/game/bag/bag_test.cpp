@@ -71,3 +71,17 @@ TEST(Bag, TheDotCountsWhatCanBeMade) {
     EXPECT_EQ(dots, (std::vector{1, 2, 1})) << "gold is a material, and the server's offer replaces the table's";
     EXPECT_EQ(proxy<BagProxy>().groupList().size(), conf().group.size());
 }
+
+TEST(Bag, ANumberThatIsChosenOutlastsOtherNews) {
+    Client client;
+    client.reply(R"({"a":{"item":{"itemList":[{"id":11,"count":9}],
+        "hecheng":[{"itemid":12,"times":9,"totonum":9,"need":[{"id":11}]}]}}})");
+    client.show(groupInfoView, 12);
+    for (int i = 0; i < 5; ++i) client.tap("plus");
+    EXPECT_EQ(client.read("count"), "6");
+    client.reply(R"({"u":{"user":{"user":{"cash":5}}}})");
+    EXPECT_EQ(client.read("count"), "6");
+    client.reply(R"({"a":{"item":{"hecheng":[{"itemid":12,"times":9,"totonum":9,"need":[{"id":11}]},
+                                             {"itemid":12,"times":4,"totonum":9,"need":[{"id":11}]}]}}})");
+    EXPECT_EQ(client.read("count"), "4") << "of two offers of one thing the later counts";
+}

@@ -57,6 +57,14 @@ TEST(Book, TheStudySetKeepsItsTicksAndGoesOutAsNumbers) {
     EXPECT_TRUE(studySetChooseView.isShown());
 }
 
+TEST(Book, AnyNumberOfDesksOpensTheStudySet) {
+    Client client;
+    seatSome(client);
+    client.reply(R"({"u":{"school":{"base":{"desk":9000000000000000}}}})");
+    client.show(studySetChooseView);
+    EXPECT_TRUE(client.sees("okBtn"));
+}
+
 TEST(Book, OneKeyNeedsVipAndAFreeDeskAndTheEleventhHasNoPrice) {
     Client client;
     proxy<GobalSwitchProxy>().setSettings("oneKeyStudy:1");

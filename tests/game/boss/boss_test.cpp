@@ -80,12 +80,13 @@ TEST(Boss, ThePriceGoesByThePurchasesLeft) {
     EXPECT_EQ(client.sent(), R"({"wordboss":{"shopBuy":{"id":2}}})");
 }
 
-TEST(Boss, RankListsShowOnlyWhatArrivesWhileTheyAreOpen) {
+TEST(Boss, ScoresAreThoseThatArriveWhileTheRankingIsOpenAndKillsAllThatAreKnown) {
     Client client;
     const std::string lists = R"({"scoreRank":[{"id":1,"rid":1,"name":"甲","num":9}]})";
     tell(client, lists);
+    tell(client, R"({"g2dkill":[{"id":1,"rid":1,"name":"乙"}]})");
     client.show(boss::bossRankView);
     EXPECT_EQ(client.count("甲"), 0);
     tell(client, lists);
-    client.play("sees 甲");
+    client.play("sees 甲\ntap btnKill\nsees 乙");
 }

@@ -64,6 +64,27 @@ TEST(Crossyamen, ItHasAScoreOfItsOwnButTheOtherHallsPoints) {
     client.play("sees *+4 in n2\nsees -3 in n5");
 }
 
+TEST(Crossyamen, TheHallIsClosedInItsResultsWhateverComesFirst) {
+    for (const char* section :
+         {R"({"info":{"state":3},"hdinfo":{"hd_status":4}})", R"({"hdinfo":{"hd_status":4},"info":{"state":3}})"}) {
+        Client client;
+        client.show(crossyamen::yamenView);
+        client.reply(R"({"s":1})");
+        tell(client, section);
+        EXPECT_TRUE(client.sees("blackBg") && !client.sees("timeImg")) << section;
+    }
+}
+
+TEST(Crossyamen, TheOwnLineOfARankingIsAsNewAsTheRanking) {
+    Client client;
+    client.show(crossyamen::crossListRankView);
+    for (const char* score : {"5", "9"})
+        tell(client,
+             std::string(R"({"scoreRank":[{"id":1,"rid":1,"name":"甲","num":9}],"myScore":{"myName":"我","myScore":)") +
+                 score + "}}");
+    EXPECT_TRUE(client.sees("*涨幅*9") || client.read("score").ends_with("9")) << client.read("score");
+}
+
 TEST(Crossyamen, TheServersRewardWaitsForTheEndOfTheContest) {
     for (const int state : {0, 1, 2}) {
         Client client;

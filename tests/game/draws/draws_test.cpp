@@ -147,7 +147,25 @@ TEST(Draws, AgainAsksNoPriceAndWaitsForTickets) {
     client.play("show SpRewordView 10\ntap 再来十次");
     EXPECT_EQ(client.unanswered(), Texts({R"({"huodong":{"hd291Zadan":{"num":10}}})"}));
     client.reply(R"({"s":0})");
-    client.play("wait 2\nshow activity.ComRewordView 1 10\ntap 再来十次\nsees buyBtn");
+    client.play("show activity.ComRewordView 1 10\ntap 再来十次\nsees buyBtn");
     EXPECT_TRUE(client.unanswered().empty());
     EXPECT_TRUE(session().isShown("game.activity.ComRewordView"));
+}
+
+TEST(Draws, OneThatBringsNothingShowsNothingOfTheLast) {
+    Client client;
+    const std::string win = R"("win":[{"id":1}])";
+    client.reply(R"({"a":{"sdhuodong":{)" + win + R"(},
+        "zphuodong":{)" +
+                 win + R"(,"zhuanpan":{"cfg":{"wairwd":{"list":[{"items":{"id":72}}]}}}},
+        "zchuodong":{)" +
+                 win + R"(,"zhaocai":{"cfg":{"rwd":{"list":[{"id":1,"items":{"id":72}}]}}}}}})");
+    const std::pair<const char*, const char*> draws[] = {{"do zdPlay 1", "show SpRewordView 1"},
+                                                         {"do zpPlay 1 1", "show activity.ComRewordView 1 1"},
+                                                         {"do cashCowShakeTree 1", "wait 2"}};
+    for (const auto& [draw, result] : draws) {
+        client.play(draw);
+        client.reply("{}");
+        client.play(result + std::string("\nsees empty\ntap closeBtn\nwait 2"));
+    }
 }

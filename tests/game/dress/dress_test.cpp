@@ -24,6 +24,8 @@ TEST(Dress, TheButtonsOfAWardrobeFollowWhatIsOwnedAndWorn) {
     client.wait(2);
     client.tap("穿戴");
     EXPECT_EQ(client.sent(), R"({"skin":{"wifeDress":{"wid":1,"id":0}}})");
+    client.reply(R"({"u":{"wife":{"skin":{"dressList":[{"wid":1,"id":0}]}}}})");
+    EXPECT_TRUE(client.sees("geted")) << "of two rows about one wife the later counts";
 }
 
 TEST(Dress, OnlyALastingSkinOfAServantShowsItsRaisedSkill) {
