@@ -50,7 +50,7 @@ TEST_F(Chat, AThousandLinesHaveFewRowsAndAnEmptyHistoryLeadsToTheTop) {
     EXPECT_LT(client.count("mesText"), 12);
     getPublicHistory(2);
     client.reply(R"({"s":1})");
-    client.reply(lines("sev", 2, 1002));
+    client.reply(lines("sev", 2, 1001));
     client.wait(1);
     EXPECT_TRUE(client.sees("第2句"));
 }
