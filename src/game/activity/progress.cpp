@@ -90,7 +90,10 @@ void addProgress(Package& package) {
     package.view<ActPopView2>(actPopView2);
     package.view<ActXsRankView>(actXsRankView);
     package.command(getXsRankInfo, [](Id event) {
-        newCS(cs::huodong::hdGetXSRank{.type = event}).then([] { actXsRankView.show(); }).send();
+        newCS(cs::huodong::hdGetXSRank{.type = event})
+            .take(sc::xshuodong().xsRank)  // of whichever event was asked for last
+            .then([] { actXsRankView.show(); })
+            .send();
     });
 }
 

@@ -71,7 +71,12 @@ static void initRequests(Package& package) {
     package.command(getWifeDressInfo, [] { newCS(cs::skin::wifeSkinInfo{}).send(); });
     package.command(getRank, [](Id kind, Id id) {
         const Id type = kind == servantSkin ? 1 : 0;  // here the server counts otherwise
-        newCS(cs::skin::getRank{.id = id, .type = type}).then([=] { dressRankView.show(kind, id); }).send();
+        newCS(cs::skin::getRank{.id = id, .type = type})
+            .take(sc::skin().heroList)  // they are of the skin that was asked for last
+            .take(sc::skin().wifeList)
+            .take(sc::skin().myScore)
+            .then([=] { dressRankView.show(kind, id); })
+            .send();
     });
     package.command(heroDress, [](Id servant, Id id) {
         sendAndPraise(cs::skin::heroDress{.hid = servant, .id = id}, "dress.dress_success");

@@ -156,7 +156,6 @@ void init(Package& package) {
     auto& tavern = proxy<FeastProxy>();
     addViews(package);
     package.command(showFeastView, enter);
-    package.command(enterTavern, [] { showFeastView({}); });
     package.command(showHoldView, [] { holdView.show(); });
     package.command(setIsOpen, [&tavern](bool isOpen) { tavern.isOpen = isOpen; });
     package.command(holdFeast, hold);

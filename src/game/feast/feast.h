@@ -12,8 +12,6 @@ inline constexpr Id trouble = 4;                       // in place of a gift, 1 
 
 /// The callback runs when it is open.
 inline constexpr Command<std::function<void()>> showFeastView{"game.feast.FeastCommand.showFeastView"};
-/// The same for tables, which can't be called.
-inline constexpr Command<> enterTavern{"game.feast.FeastCommand.enterTavern"};
 inline constexpr Command<> showExchangeView{"game.feast.FeastCommand.showExchangeView"};
 inline constexpr Command<Id> goto_{"game.feast.FeastCommand.goto"};  // to the banquet of the player with this uid
 inline constexpr Command<std::string> gotoTyped{"game.feast.FeastCommand.gotoTyped"};

@@ -9,7 +9,7 @@ static void switches(const std::string& settings) { proxy<GobalSwitchProxy>().se
 TEST(Feast, TheSwitchesChooseTheTavernAtEachAction) {
     Client client;
     switches("jiulou:1");
-    session().event([] { feast::showFeastView({}); });
+    client.play("do showFeastView");  // as tables say it, with nobody to call
     client.wait(0.3);
     EXPECT_TRUE(client.sees("酒楼停业修整中"));
     EXPECT_TRUE(client.unanswered().empty());
