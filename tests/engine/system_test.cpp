@@ -99,5 +99,18 @@ TEST(System, AWindowChangesNothing) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     const std::string calls = Played("").play();
     EXPECT_TRUE(calls.starts_with("tap row ")) << calls;
-    EXPECT_EQ(PlayedInAWindow().play(), calls);
+    PlayedInAWindow window;
+    EXPECT_EQ(window.play(), calls);
+
+    std::string keys;
+    window.engine.system.onKey = [&](std::string_view key) { keys += std::string(key) + " "; };
+    for (const SDL_Keycode key : {SDLK_RETURN, SDLK_KP_ENTER, SDLK_AC_BACK})
+        for (const auto type : {SDL_KEYDOWN, SDL_KEYUP}) {
+            SDL_Event event{};
+            event.key.type = type;
+            event.key.keysym.sym = key;
+            SDL_PushEvent(&event);
+        }
+    window.engine.loop.step();
+    EXPECT_EQ(keys, "Return Return Escape ") << "keys that mean the same";
 }
