@@ -27,15 +27,17 @@ static Samples thin(const Samples& sound, int rate) {
     return result;
 }
 
-double loudness(const Stereo& sound, double seconds, int rate) {
+Loudness::Loudness(const Stereo& sound, int rate) : rate_(rate), sums_(sound.left.size() + 1) {
     const Samples left = thin(sound.left, rate), right = thin(sound.right, rate);
-    const auto window = static_cast<std::size_t>(seconds * rate);
-    double sum = 0, most = 1e-9;
-    const auto power = [&](std::size_t i) { return (left[i] * left[i] + right[i] * right[i]) / 2.0; };
-    for (std::size_t i = 0; i < left.size(); ++i) {
-        sum += power(i) - (i < window ? 0 : power(i - window));
-        most = std::max(most, sum);
-    }
+    for (std::size_t i = 0; i < left.size(); ++i)
+        sums_[i + 1] = sums_[i] + (left[i] * left[i] + right[i] * right[i]) / 2.0;
+}
+
+double Loudness::over(double seconds) const {
+    const auto window = static_cast<std::size_t>(seconds * rate_);
+    double most = 1e-9;
+    for (std::size_t end = 1; end < sums_.size(); ++end)
+        most = std::max(most, sums_[end] - sums_[end < window ? 0 : end - window]);
     return 10 * std::log10(most / static_cast<double>(window));
 }
 
@@ -47,8 +49,7 @@ double peak(const Stereo& sound) {
 }
 
 /// As players decode it.
-static Stereo readSound(const std::filesystem::path& file, int& rate) {
-    std::string data = contentOf(file);
+static Stereo readSound(std::string data, int& rate) {
     const std::unique_ptr<hip_global_flags, int (*)(hip_t)> reader(hip_decode_init(), hip_decode_exit);
     Stereo sound;
     mp3data_struct facts{};
@@ -70,19 +71,27 @@ static Stereo readSound(const std::filesystem::path& file, int& rate) {
     return sound;
 }
 
-int listSounds(const std::string& folder) {
+static std::string figuresOf(const std::string& data) {
+    int rate = 0;
+    const Stereo sound = readSound(data, rate);
+    const Loudness loudness(sound, rate);
+    char line[80];
+    std::snprintf(line, sizeof line, "%7.2f %6.1f %8.1f %5.2f", static_cast<double>(sound.left.size()) / rate,
+                  loudness.over(3), loudness.over(0.1), peak(sound));
+    return line;
+}
+
+void listSounds(const std::string& folder) {
     std::set<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".mp3") files.insert(entry.path());
+    std::map<std::string, std::string> known;  // many are the same
     std::puts("seconds  dB/3s  dB/0.1s  peak");
     for (const auto& file : files) {
-        int rate = 0;
-        const Stereo sound = readSound(file, rate);
-        std::printf("%7.2f %6.1f %8.1f %5.2f  %s\n", static_cast<double>(sound.left.size()) / rate,
-                    loudness(sound, 3, rate), loudness(sound, 0.1, rate), peak(sound),
-                    file.lexically_relative(folder).c_str());
+        const auto [entry, isNew] = known.try_emplace(contentOf(file));
+        if (isNew) entry->second = figuresOf(entry->first);
+        std::printf("%s  %s\n", entry->second.c_str(), file.lexically_relative(folder).c_str());
     }
-    return 0;
 }
 
 }  // namespace art

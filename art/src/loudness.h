@@ -9,11 +9,19 @@ struct Stereo {
     Samples left, right;
 };
 
-/// Of the loudest stretch of so many seconds, in decibels below the full scale.
-double loudness(const Stereo& sound, double seconds, int rate = sampleRate);
+class Loudness {
+public:
+    explicit Loudness(const Stereo& sound, int rate = sampleRate);
+    /// Of the loudest stretch of so many seconds, in decibels; 0 is the full scale.
+    double over(double seconds) const;
+
+private:
+    const int rate_;
+    std::vector<double> sums_;  // of the power up to each sample
+};
 double peak(const Stereo& sound);
 
 /// A table of all sounds below the folder: seconds, loudness over 3 s and over 0.1 s, peak, name.
-int listSounds(const std::string& folder);
+void listSounds(const std::string& folder);
 
 }  // namespace art

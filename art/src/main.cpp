@@ -113,7 +113,7 @@ int main(int count, char** words) try {
     if (told.size() == 5 && told[0] == "paint") return paintAll(told[1], told[2], told[3], told[4]);
     if (told.size() == 5 && told[0] == "gallery")
         return art::gallery(art::readRecipes(told[1], told[2]), told[3], told[4]);
-    if (told.size() == 2 && told[0] == "sounds") return art::listSounds(told[1]);
+    if (told.size() == 2 && told[0] == "sounds") return art::listSounds(told[1]), 0;
     std::cerr
         << "velk-art paint RECIPES TABLES FOLDER [STORE] | gallery RECIPES TABLES WORD SHEET.png | sounds FOLDER\n";
     return 2;

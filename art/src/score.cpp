@@ -213,7 +213,7 @@ void addRoom(Samples& sound, int spread, double wet) {
 /// ceiling, so that music, a voice and a few blows at once still fit into what a speaker can do.
 void level(Stereo& sound, double seconds, double decibels) {
     constexpr double bend = 0.25, ceiling = 0.45;
-    const double gain = std::pow(10, (decibels - loudness(sound, seconds)) / 20);
+    const double gain = std::pow(10, (decibels - Loudness(sound).over(seconds)) / 20);
     for (auto* side : {&sound.left, &sound.right})
         for (float& one : *side) {
             const double wanted = std::abs(one * gain), over = std::max(0.0, wanted - bend), room = ceiling - bend;

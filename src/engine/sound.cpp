@@ -3,6 +3,7 @@
 #include <SDL_mixer.h>
 #include <algorithm>
 #include <cmath>
+#include "engine/band.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -11,9 +12,14 @@ static constexpr int most = 8, mostInStep = 3;
 
 Sound::Sound(const Clock& clock, const Files& files, bool device) : clock_(clock), files_(files), device_(device) {
     if (!device_) return;
-    device_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
-    if (device_) Mix_AllocateChannels(static_cast<int>(channels_.size()));
-    else log(std::string("no sound device, the game is silent: ") + SDL_GetError());
+    device_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    if (device_ && SDL_GetNumAudioDevices(0) == 0) {  // to open one all the same would print a page of errors
+        device_ = false;
+        SDL_SetError("the system knows of none");
+    }
+    device_ = device_ && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
+    if (!device_) log(std::string("no sound device, the game is silent: ") + SDL_GetError());
+    else music_ = std::make_shared<Band>(most, Mix_AllocateChannels(static_cast<int>(channels_.size())));
 }
 
 Sound::~Sound() {
@@ -26,12 +32,9 @@ Sound::~Sound() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-/// What the mixer made of a file; nothing, and a complaint, when it could not.
-template <class Kind> static std::shared_ptr<void> loaded(Kind* made, void (*release)(Kind*), const std::string& path) {
-    if (made) return {made, release};
-    log(path + ": no sound that can be played, there is silence");
-    return nullptr;
-}
+static Band& band(const std::shared_ptr<void>& music) { return *static_cast<Band*>(music.get()); }
+
+static void complain(const std::string& path) { log(path + ": no sound that can be played, there is silence"); }
 
 static SDL_RWops* reader(const std::string& data) {
     return SDL_RWFromConstMem(data.data(), static_cast<int>(data.size()));
@@ -39,15 +42,16 @@ static SDL_RWops* reader(const std::string& data) {
 
 void Sound::music(const std::string& path) {
     if (!device_) return asked_.push_back("music " + path);
-    stopMusic();
-    musicData_ = files_.read(path).value_or("");
-    if (musicData_.empty()) return;
-    music_ = loaded(Mix_LoadMUS_RW(reader(musicData_), 1), Mix_FreeMusic, path);
-    if (music_) Mix_PlayMusic(static_cast<Mix_Music*>(music_.get()), -1);
+    const auto data = std::make_shared<std::string>(files_.read(path).value_or(""));
+    if (data->empty()) return stopMusic();
+    const auto free = [data](Mix_Music* music) { Mix_FreeMusic(music); };  // it reads from the data while it plays
+    const std::shared_ptr<Mix_Music> music(Mix_LoadMUS_RW(reader(*data), 1), free);
+    if (!music) complain(path);
+    band(music_).play({path, music});
 }
 
 void Sound::stopMusic() {
-    if (device_) music_ = nullptr;
+    if (device_) band(music_).play({});
     else asked_.push_back("stop music");
 }
 
@@ -60,6 +64,7 @@ Effect Sound::effect(const std::string& path, bool voice) {
     channels_[channel] = {++lastNumber_, chunk, path};
     if (device_) Mix_PlayChannel(channel, static_cast<Mix_Chunk*>(chunk.get()), 0);
     else asked_.push_back("effect " + path);
+    if (device_ && voice) band(music_).speaks();
     return {this, channel, lastNumber_};
 }
 
@@ -85,7 +90,8 @@ Sound::Loaded Sound::load(const std::string& path) {
     SDL_RWops* const source = reader(data);
     Mix_Chunk* const chunk = Mix_LoadWAV_RW(source, 0);  // of a broken file it would not free the source
     SDL_RWclose(source);
-    return chunks_[path] = loaded(chunk, Mix_FreeChunk, path);
+    if (!chunk) complain(path);
+    return chunks_[path] = Loaded(chunk, [](void* made) { Mix_FreeChunk(static_cast<Mix_Chunk*>(made)); });
 }
 
 bool Sound::plays(int channel, std::int64_t number) const {

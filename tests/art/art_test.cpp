@@ -81,3 +81,19 @@ TEST(Animations, ShowPicturesThatExist) {
     EXPECT_GT(count, 40);
     EXPECT_EQ(complaints, "");
 }
+
+TEST(Painted, AllSoundsAreEquallyLoudOnAPhone) {
+    const fs::path table = fs::temp_directory_path() / ("sounds" + std::to_string(getpid()));
+    ASSERT_EQ(std::system((PAINTER " sounds '" PAINTED "/music' > " + table.string()).c_str()), 0);
+    std::ifstream lines(table);
+    std::string heading, path;
+    std::getline(lines, heading);
+    int count = 0;
+    for (double seconds, long_, short_, peak; lines >> seconds >> long_ >> short_ >> peak >> path; ++count) {
+        const bool isMusic = path.starts_with("bmusic/"), isClick = path == "general/dianj.mp3";
+        EXPECT_NEAR(isMusic ? long_ : short_, isMusic ? -23 : isClick ? -26 : -21, 2.2) << path;
+        EXPECT_LT(peak, 0.7) << path << " leaves no room for others";
+    }
+    EXPECT_GT(count, 150);
+    fs::remove(table);
+}

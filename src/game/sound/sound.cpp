@@ -14,6 +14,13 @@ namespace game::sound {
 
 static std::string file(std::string_view name) { return std::string(name) + ".mp3"; }
 
+static void playEffect(const std::string& path) {
+    constexpr int sameTouch = 4;  // steps: a button and the view that it opens click once
+    const auto now = process().clock.step();
+    if (path == "general/dianj.mp3" && now - std::exchange(proxy<SoundProxy>().clickedAt, now) < sameTouch) return;
+    process().sound.effect("music/" + path);
+}
+
 // ---- music
 
 static void playMusic(const std::string& path) {
@@ -93,7 +100,7 @@ static void listenToViews(Package& package) {
 
 void init(Package& package) {
     auto& state = proxy<SoundProxy>();
-    package.command(sound, [](const std::string& path) { process().sound.effect("music/" + path); });
+    package.command(sound, playEffect);
     package.command(say, speak);
     package.command(stopSay, [&state] { state.sayHandel.stop(); });
     package.command(music, playMusic);

@@ -20,8 +20,9 @@ inline constexpr AddSound addViewHideSound{"game.sound.SoundCommand.addViewHideS
 inline constexpr AddSound addCommandSound{"game.sound.SoundCommand.addCommandSound"};
 
 struct SoundProxy : Proxy {
-    std::string musicPath;     // also while the music is off or the player away
-    engine::Effect sayHandel;  // the voice that speaks
+    std::string musicPath;         // also while the music is off or the player away
+    engine::Effect sayHandel;      // the voice that speaks
+    std::int64_t clickedAt = -60;  // the step
     std::map<std::string, std::string> commandSoundPath, viewSoundPath;  // by the key
 };
 

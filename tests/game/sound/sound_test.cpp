@@ -31,7 +31,8 @@ TEST_F(Sound, TheFirstPlaceOfTheListDecidesTheMusic) {
     EXPECT_EQ(heard([] { show("game.book.BookView"); }), (Texts{click, "music music/bmusic/shuy.mp3"}));
     EXPECT_EQ(heard([] { show("game.trade.TradeView"); }), Texts()) << "it comes later in the list";
     EXPECT_EQ(heard([] { show("test.View"); }), Texts()) << "it has no music";
-    EXPECT_EQ(heard([] { show("game.palace.PalaceView"); }), (Texts{click, "music music/bmusic/huangg.mp3"}));
+    EXPECT_EQ(heard([] { show("game.palace.PalaceView"); }), Texts{"music music/bmusic/huangg.mp3"})
+        << "one touch clicks once, whatever it opens";
     game::set::setMusic(game::set::off);
     EXPECT_EQ(heard([] { session().hide("game.palace.PalaceView"); }), Texts());
     EXPECT_EQ(heard([] { game::set::setMusic(game::set::on); }).back(), "music music/bmusic/shuy.mp3");
