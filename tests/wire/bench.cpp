@@ -59,7 +59,7 @@ static void updateWithNewRows(benchmark::State& state) {
     const std::string replaced = R"({"a":)" + rows + "}",
                       updated = R"({"a":{"item":{"itemList":[]}},"u":)" + rows + "}";
     ratio(
-        state, 8, [&] { benchmark::DoNotOptimize(mergeReply(updated)); },
+        state, 4, [&] { benchmark::DoNotOptimize(mergeReply(updated)); },
         [&] { benchmark::DoNotOptimize(mergeReply(replaced)); });
 }
 BENCHMARK(updateWithNewRows)->Iterations(9);

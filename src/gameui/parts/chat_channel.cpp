@@ -8,8 +8,8 @@ constexpr Id echoId = -1;
 
 void ChatChannel::load(std::vector<ChatLine> lines) {
     std::ranges::stable_sort(lines, {}, &ChatLine::id);
-    const auto older = std::ranges::lower_bound(lines, oldest(), {}, &ChatLine::id) - lines.begin();
-    if (lines.size() > most_ && oldest() > 0) most_ += static_cast<std::size_t>(older);
+    const bool isPulled = oldest() > 0 && !lines.empty() && lines.front().id < oldest();
+    if (isPulled) most_ = std::max(most_, lines.size());
     if (lines.size() > most_) lines.erase(lines.begin(), lines.end() - static_cast<std::ptrdiff_t>(most_));
     const auto addEchoes = [this](Id after) {
         const auto found = echoes_.find(after);
