@@ -18,7 +18,7 @@
 
 namespace game::draws {
 
-static constexpr View<Id> cashCowRewordView{"game.activity.CashCowRewordView"};
+static constexpr View<Id, std::vector<Reward>> cashCowRewordView{"game.activity.CashCowRewordView"};
 static constexpr Id event = 294;
 
 static const wire::Szhaocai& tree() { return sc::zchuodong().zhaocai; }
@@ -103,10 +103,14 @@ static RewardDialogSpec previewOf(Id milestone) {
             .grid = {.glows = true, .onlyTips = true, .fill = true, .counts = false}};
 }
 
-static RewardDialogSpec resultOf(Id count) {
+static std::vector<Reward> prizesAt(const std::vector<wire::ZPWin>& places) {
     std::vector<Reward> prizes;
-    for (const auto& won : sc::zchuodong().win)
-        if (const auto* prize = findById(pool().list, won.id)) prizes.push_back(prizeOf(*prize));
+    for (const auto& place : places)
+        if (const auto* prize = findById(pool().list, place.id)) prizes.push_back(prizeOf(*prize));
+    return prizes;
+}
+
+static RewardDialogSpec resultOf(Id count, const std::vector<Reward>& prizes) {
     auto spec = drawResult(prizes, count, [count] {
         cashCowShakeTree(count);
         return true;
@@ -152,7 +156,7 @@ struct CashCowPreView : RewardDialog {
 };
 
 struct CashCowRewordView : RewardDialog {
-    explicit CashCowRewordView(Id count) : RewardDialog(resultOf(count)) {}
+    CashCowRewordView(Id count, const std::vector<Reward>& prizes) : RewardDialog(resultOf(count, prizes)) {}
 };
 }  // namespace
 
@@ -229,16 +233,16 @@ void CashCowView::payOut(Id count) const {
 }
 
 static void shakeTree(Id count) {
-    const auto shake = [count] {
+    const auto shake = [count](const std::vector<wire::ZPWin>& won) {
         const double lock = count == 1 ? 1.2 : 1.7;
         proxy<DrawsProxy>().shakeTree(count);
         ka(lock);
-        session().timers.after(lock - 0.1, [count] {
-            cashCowRewordView.show(count);
+        session().timers.after(lock - 0.1, [count, prizes = prizesAt(won)] {
+            cashCowRewordView.show(count, prizes);
             proxy<DrawsProxy>().updateCashCowView();
         });
     };
-    newCS(cs::huodong::hd294Zao{.num = count}).take(sc::zchuodong().win).then(shake).send();
+    newCS(cs::huodong::hd294Zao{.num = count}).take(sc::zchuodong().win, shake).send();
 }
 
 void addMoneyTree(Package& package) {
