@@ -47,4 +47,40 @@ std::string percentEncode(std::string_view text) {
     return encoded;
 }
 
+/// The size of the UTF-8 character that the bytes begin with; 0 if they begin with none.
+static std::size_t firstCharacter(std::string_view bytes) {
+    const auto at = [&](std::size_t place) { return place < bytes.size() ? bytes[place] & 0xFF : 0; };
+    const int lead = at(0), second = at(1);
+    const std::size_t size = lead < 0x80 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
+    if (size > 1 && (lead < 0xC2 || lead > 0xF4)) return 0;
+    for (std::size_t i = 1; i < size; ++i)
+        if ((at(i) & 0xC0) != 0x80) return 0;
+    const bool hasShorter = (lead == 0xE0 && second < 0xA0) || (lead == 0xF0 && second < 0x90);
+    const bool isNone = (lead == 0xED && second > 0x9F) || (lead == 0xF4 && second > 0x8F);  // half a pair, too large
+    return hasShorter || isNone ? 0 : size;
+}
+
+std::string toUtf8(std::string_view bytes) {
+    std::string text;
+    while (!bytes.empty()) {
+        const std::size_t size = firstCharacter(bytes);
+        text += size > 0 ? bytes.substr(0, size) : "\xEF\xBF\xBD";
+        bytes.remove_prefix(std::max<std::size_t>(size, 1));
+    }
+    return text;
+}
+
+std::string printable(std::string_view text) {
+    std::string line;
+    const std::string whole = toUtf8(text);
+    for (std::string_view rest = whole; !rest.empty();) {
+        const std::string character(rest.substr(0, firstCharacter(rest)));
+        const bool isHighCode = character.starts_with('\xC2') && (character[1] & 0xFF) < 0xA0;
+        const bool isCode = character[0] == 0x7F || (character[0] >= 0 && character[0] < ' ') || isHighCode;
+        line += isCode ? "\\x" + hex(static_cast<unsigned char>(character.back()), "0123456789abcdef") : character;
+        rest.remove_prefix(character.size());
+    }
+    return line;
+}
+
 }  // namespace engine

@@ -14,4 +14,10 @@ std::optional<std::string> fromBase64(std::string_view text);
 /// For a value in the query of an address: letters, digits, "-", "_", "." and "~" stay as they are.
 std::string percentEncode(std::string_view text);
 
+/// What is no UTF-8 becomes "\uFFFD", so a text that stays as it is was well-formed.
+std::string toUtf8(std::string_view bytes);
+
+/// For a terminal: in one line, and without codes that it would obey.
+std::string printable(std::string_view text);
+
 }  // namespace engine

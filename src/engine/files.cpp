@@ -23,7 +23,7 @@ static std::optional<std::string> readWhole(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
     std::ostringstream content;
     if (file.peek() != std::ifstream::traits_type::eof()) content << file.rdbuf();
-    if (file.bad() || content.bad()) return std::nullopt;
+    if (file.fail() || content.bad()) return std::nullopt;  // it could not even be opened
     return std::move(content).str();
 }
 

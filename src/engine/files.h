@@ -29,6 +29,7 @@ public:
     /// Whole, or the old one stays.
     bool save(std::string_view path, std::string_view content, Flush flush = Flush::no) const;
     bool rename(std::string_view from, std::string_view to) const;
+    const Path& writable() const { return writable_; }
 
 private:
     std::vector<Path> folders_;

@@ -1,5 +1,4 @@
 #include "engine/secrets.h"
-#include <optional>
 #include "engine/log.h"
 #if __has_include(<libsecret/secret.h>)
 #include <libsecret/secret.h>
@@ -7,25 +6,27 @@
 
 namespace engine {
 
-// The service; none of these has a value when it does not answer.
-static std::optional<std::string> lookUp(const std::string& owner, const std::string& key);
-static bool keep(const std::string& owner, const std::string& key, const std::string& value);
+static std::unique_ptr<Vault> secretService(const std::string& owner);  // none where the build knows none
 
-Secrets::Secrets(std::string owner) : owner_(std::move(owner)) {
-    if (owner_.empty()) return;
-    lasting_ = lookUp(owner_, "").has_value();
-    if (!lasting_) log("no secret service: passwords are forgotten when the game ends");
+Secrets::Secrets(const std::string& owner) {
+    if (owner.empty()) return;
+    keepIn(secretService(owner));
+    if (!lasting()) log("no secret service: passwords are forgotten when the game ends");
+}
+
+void Secrets::keepIn(std::unique_ptr<Vault> vault) {
+    if (vault && vault->read("")) vault_ = std::move(vault);
 }
 
 std::string Secrets::text(std::string_view key) const {
-    if (lasting_) return lookUp(owner_, std::string(key)).value_or("");
+    if (vault_) return vault_->read(std::string(key)).value_or("");
     const auto found = memory_.find(key);
     return found == memory_.end() ? "" : found->second;
 }
 
 void Secrets::set(std::string_view key, const std::string& value) {
-    if (!lasting_) memory_[std::string(key)] = value;
-    else if (!keep(owner_, std::string(key), value)) log("the secret service does not keep " + std::string(key));
+    if (!vault_) memory_[std::string(key)] = value;
+    else if (!vault_->write(std::string(key), value)) log("the secret service does not keep " + std::string(key));
 }
 
 #if __has_include(<libsecret/secret.h>)
@@ -47,27 +48,38 @@ static bool settle(GError* error) {
     return error == nullptr;
 }
 
-static std::optional<std::string> lookUp(const std::string& owner, const std::string& key) {
-    GError* error = nullptr;
-    char* const found =
-        secret_password_lookup_sync(schema(), nullptr, &error, "owner", owner.c_str(), "key", key.c_str(), nullptr);
-    if (!settle(error)) return std::nullopt;
-    std::string value(found ? found : "");
-    secret_password_free(found);
-    return value;
-}
+namespace {
 
-static bool keep(const std::string& owner, const std::string& key, const std::string& value) {
-    GError* error = nullptr;
-    secret_password_store_sync(schema(), SECRET_COLLECTION_DEFAULT, owner.c_str(), value.c_str(), nullptr, &error,
-                               "owner", owner.c_str(), "key", key.c_str(), nullptr);
-    return settle(error);
-}
+struct SecretService : Vault {
+    explicit SecretService(std::string name) : owner(std::move(name)) {}
+
+    std::optional<std::string> read(const std::string& key) override {
+        GError* error = nullptr;
+        char* const found =
+            secret_password_lookup_sync(schema(), nullptr, &error, "owner", owner.c_str(), "key", key.c_str(), nullptr);
+        if (!settle(error)) return std::nullopt;
+        std::string value(found ? found : "");
+        secret_password_free(found);
+        return value;
+    }
+
+    bool write(const std::string& key, const std::string& value) override {
+        GError* error = nullptr;
+        secret_password_store_sync(schema(), SECRET_COLLECTION_DEFAULT, owner.c_str(), value.c_str(), nullptr, &error,
+                                   "owner", owner.c_str(), "key", key.c_str(), nullptr);
+        return settle(error);
+    }
+
+    const std::string owner;
+};
+
+}  // namespace
+
+static std::unique_ptr<Vault> secretService(const std::string& owner) { return std::make_unique<SecretService>(owner); }
 
 #else
 
-static std::optional<std::string> lookUp(const std::string&, const std::string&) { return std::nullopt; }
-static bool keep(const std::string&, const std::string&, const std::string&) { return false; }
+static std::unique_ptr<Vault> secretService(const std::string&) { return nullptr; }
 
 #endif
 

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+static constexpr std::string_view note = "store.tsv";
+
 // The note has one line a value: the key, a tab, the value. A backslash stands before what would break the line.
 
 static std::string escape(std::string_view text) {
@@ -26,31 +28,37 @@ static std::string unescape(std::string_view text) {
     return plain;
 }
 
-Store::Store(Clock& clock, const Files* files, std::string note)
-    : files_(files), note_(std::move(note)), timers_(clock) {
-    if (files_) read();
+Store::Store(Clock& clock, const Files* files)
+    : files_(files),
+      folder_(files ? files->writable() : Files::Path()),
+      isRead_(!files || read()),
+      writer_(clock, [this] { return write(); }) {
+    if (!folder_.isOurs())
+        log("another window has " + files->writable().string() + ", so the settings of this one end with it");
 }
 
-Store::~Store() {
-    if (writing_.running()) write();
-}
-
-void Store::read() {
-    const std::string lines = files_->load(note_).value_or("");
-    for (std::size_t start = 0; start < lines.size();) {
-        const std::size_t end = std::min(lines.find('\n', start), lines.size());
-        const std::string_view line(lines.data() + start, end - start);
+/// What has been set meanwhile counts more than the note.
+bool Store::read() {
+    const auto lines = files_->load(note);
+    if (!lines) return !files_->hasNote(note);
+    for (std::size_t start = 0; start < lines->size();) {
+        const std::size_t end = std::min(lines->find('\n', start), lines->size());
+        const std::string_view line(lines->data() + start, end - start);
         const std::size_t tab = line.find('\t');
-        if (tab == line.npos) log(note_ + ": a line without a value is left out");
-        else values_[unescape(line.substr(0, tab))] = unescape(line.substr(tab + 1));
+        if (tab == line.npos) log(std::string(note) + ": a line without a value is left out");
+        else values_.try_emplace(unescape(line.substr(0, tab)), unescape(line.substr(tab + 1)));
         start = end + 1;
     }
+    return true;
 }
 
-void Store::write() const {
+bool Store::write() {
+    if (!isRead_ && !(isRead_ = read())) return false;
     std::string lines;
     for (const auto& [key, value] : values_) lines += escape(key) + '\t' + escape(value) + '\n';
-    if (!files_->save(note_, lines)) log(note_ + " cannot be written, so the next start will not know its values");
+    const bool isWritten = files_->save(note, lines);
+    if (!isWritten) log(std::string(note) + " can't be written now, so its values wait");
+    return isWritten;
 }
 
 std::string Store::text(std::string_view key) const {
@@ -71,7 +79,7 @@ void Store::set(std::string_view key, std::string_view value) {
     const auto [place, isNew] = values_.try_emplace(std::string(key), value);
     if (!isNew && place->second == value) return;
     place->second = value;
-    if (files_ && !writing_.running()) writing_ = timers_.after(1, [this] { write(); });
+    if (files_ && folder_.isOurs()) writer_.soon();
 }
 
 }  // namespace engine

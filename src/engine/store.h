@@ -2,8 +2,7 @@
 #pragma once
 #include <concepts>
 #include <map>
-#include "engine/clock.h"
-#include "engine/files.h"
+#include "engine/notes.h"
 
 namespace engine {
 
@@ -11,8 +10,9 @@ namespace engine {
 class Store {
 public:
     /// Kept in a note of the game's, written at most once a second and at the end. Without files: only in memory.
-    explicit Store(Clock& clock, const Files* files = nullptr, std::string note = "store.tsv");
-    ~Store();
+    /// The first window that has the folder writes there; another one begins with the same values and keeps its own to
+    /// itself.
+    explicit Store(Clock& clock, const Files* files = nullptr);
 
     std::string text(std::string_view key) const;     // empty if there is none
     std::int64_t number(std::string_view key) const;  // 0
@@ -22,14 +22,14 @@ public:
     void set(std::string_view key, std::integral auto value) { set(key, std::string_view(std::to_string(value))); }
 
 private:
-    void read();
-    void write() const;
+    bool read();  // false: not now
+    bool write();
 
     const Files* const files_;
-    const std::string note_;
+    const Lock folder_;
     std::map<std::string, std::string, std::less<>> values_;
-    Timers timers_;
-    Timer writing_;
+    bool isRead_;
+    Writer writer_;
 };
 
 }  // namespace engine

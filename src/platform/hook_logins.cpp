@@ -1,4 +1,5 @@
 #include "engine/codec.h"
+#include "gameui/keys.h"
 #include "platform/hooks.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
@@ -26,11 +27,18 @@ void signLogin(const SendLogin& send) {
     callController("avmpSign", {{asEvents(keep), "avmpCallback"}, {raw, "input"}});
 }
 
-static GameFacts::Account makeGuest() {
-    const std::string name = toText(process().clock.second() % 10000000) + toText(engine::secureBetween(10, 99));
-    const GameFacts::Account guest{name, getCharNum(2, 9)};
-    gameFacts().saveAccount(guest);
-    return guest;
+static GameFacts::Account drawGuest() {
+    const std::string name = toText(process().clock.second() % 10000000) + toText(engine::secureBetween(1000, 9999));
+    return {name, getCharNum(2, 9)};
+}
+
+static void enterWith(const GameFacts::Account& account, bool isNew, const SendLogin& send) {
+    const std::string digest = engine::md5(account.password);
+    channel().fields["id"] = textValue(account.name);
+    channel().fields["token"] = textValue(engine::md5(account.name + digest + setting("loginKey")));
+    std::int64_t server = 0;
+    fromText(serverinfo().id, server);
+    send({{"parm1", digest}, {"parm2", server}, {"parm3", isNew ? 1 : 0}});
 }
 
 void logInWithOwnToken(GameFacts::Account& account, const SendLogin& send) {
@@ -41,14 +49,15 @@ void logInWithOwnToken(GameFacts::Account& account, const SendLogin& send) {
 
     const auto isWhole = [&account] { return !account.name.empty() && !account.password.empty(); };
     if (!isWhole()) account = gameFacts().savedAccount();
-    const bool isNew = !isWhole();
-    if (isNew) account = makeGuest();
-    const std::string digest = engine::md5(account.password);
-    channel().fields["id"] = textValue(account.name);
-    channel().fields["token"] = textValue(engine::md5(account.name + digest + setting("loginKey")));
-    std::int64_t server = 0;
-    fromText(serverinfo().id, server);
-    send({{"parm1", digest}, {"parm2", server}, {"parm3", isNew ? 1 : 0}});
+    if (isWhole()) return enterWith(account, false, send);
+    const GameFacts::Account guest = drawGuest();
+    const auto begin = [&account, send, guest] {
+        account = guest;
+        gameFacts().saveAccount(guest);
+        enterWith(guest, true, send);
+    };
+    if (process().secrets.lasting()) return begin();
+    confirm("login.cannotRememberGuest", {guest.name, guest.password}, begin);
 }
 
 }  // namespace channels

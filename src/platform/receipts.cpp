@@ -16,56 +16,69 @@ static std::string keyOf(const Json& receipt) {
 
 // ---- the file
 
-static bool isJsonFormat(std::string_view text) { return text.starts_with('{') && text.ends_with('}'); }
+/// It is JSON, which can't hold a text in another encoding. That stands there in letters.
+static constexpr std::string_view inLetters = "base64:";
 
-/// None when there is a file that can't be read.
-static std::optional<std::vector<Json>> stored() {
-    const auto& files = process().files;
-    if (!files.hasNote(ReceiptQueue::file)) return std::vector<Json>();
-    const std::string text = files.load(ReceiptQueue::file).value_or("");
-    const auto content = isJsonFormat(text) ? Json::parse(text) : std::nullopt;
+static Json forFile(Json receipt) {
+    for (Json& item : receipt.items)
+        if (engine::toUtf8(item.text) != item.text) item.text = std::string(inLetters) + engine::toBase64(item.text);
+    return receipt;
+}
+
+static Json fromFile(Json receipt) {
+    for (Json& item : receipt.items)
+        if (item.text.starts_with(inLetters))
+            item.text = engine::fromBase64(item.text.substr(inLetters.size())).value_or(item.text);
+    return receipt;
+}
+
+/// None when the text is no queue.
+static std::optional<std::vector<Json>> queueIn(const std::string& text) {
+    const bool isJsonFormat = text.starts_with('{') && text.ends_with('}');
+    const auto content = isJsonFormat ? Json::parse(text) : std::nullopt;
     if (!content) return std::nullopt;
-    const Json* queue = content->find("recps");
-    return queue ? std::vector(queue->list().begin(), queue->list().end()) : std::vector<Json>();
-}
-
-/// It may hold receipts that a person can still save.
-static bool putAside() {
-    const auto& files = process().files;
-    std::string name;
-    for (int number = 1; name.empty() || files.hasNote(name); ++number)
-        name = std::string(ReceiptQueue::file) + ".unreadable" + toText(number);
-    sornWarn(std::string(ReceiptQueue::file) + " can't be read, it is kept as " + name);
-    return files.rename(ReceiptQueue::file, name);
-}
-
-std::vector<Json> ReceiptQueue::receiptRead() const {
-    auto queue = stored().value_or(std::vector<Json>());
-    queue.insert(queue.end(), unstored_.begin(), unstored_.end());
+    std::vector<Json> queue;
+    if (const Json* list = content->find("recps"))
+        for (const Json& receipt : list->list()) queue.push_back(fromFile(receipt));
     return queue;
 }
 
-bool ReceiptQueue::receiptWrite(const std::vector<Json>& queue) {
+ReceiptQueue::ReceiptQueue() : writer_(process().clock, [this] { return receiptWrite(); }) {}
+
+std::vector<Json> ReceiptQueue::receiptRead() const {
+    auto queue = queueIn(process().files.load(file).value_or("")).value_or(std::vector<Json>());
+    std::erase_if(queue, [this](const Json& receipt) { return accepted_.contains(keyOf(receipt)); });
+    queue.insert(queue.end(), added_.begin(), added_.end());
+    return queue;
+}
+
+bool ReceiptQueue::receiptWrite() {
+    const auto& files = process().files;
+    const auto known = files.load(file);
+    const bool isNonsense = known && !queueIn(*known), isHidden = !known && files.hasNote(file);  // for a moment
     std::vector<cs::Value> list;
-    for (const Json& receipt : queue) list.push_back(asItCame(receipt));
+    for (const Json& receipt : receiptRead()) list.push_back(asItCame(forFile(receipt)));
     const std::string text = cs::Value(cs::Fields{{"recps", list}}).json;
-    const bool isWritten = (stored() || putAside()) && process().files.save(file, text, engine::Flush::toDisk);
-    if (isWritten) unstored_.clear();
-    else sornWarn(std::string(file) + " can't be written, what it lacks stays in memory");
-    return isWritten;
+    const bool isFree = isNonsense ? engine::putAside(files, std::string(file)) : !isHidden;
+    if (!isFree || !files.save(file, text, engine::Flush::toDisk)) {
+        sornWarn(std::string(file) + " can't be written now, what it lacks waits in memory");
+        return false;
+    }
+    added_.clear();
+    accepted_.clear();
+    return true;
 }
 
 void ReceiptQueue::receiptAdd(const Json& receipt) {
-    unstored_.push_back(receipt);
-    receiptWrite(receiptRead());
+    added_.push_back(receipt);
+    writer_.now();
 }
 
-bool ReceiptQueue::receiptDel(const Json& receipt) {
-    const auto isSame = [key = keyOf(receipt)](const Json& other) { return keyOf(other) == key; };
-    std::erase_if(unstored_, isSame);
-    auto queue = receiptRead();
-    std::erase_if(queue, isSame);
-    return receiptWrite(queue);
+void ReceiptQueue::receiptDel(const Json& receipt) {
+    const std::string key = keyOf(receipt);
+    std::erase_if(added_, [&key](const Json& other) { return keyOf(other) == key; });
+    accepted_.insert(key);
+    writer_.now();
 }
 
 // ---- the server
@@ -100,7 +113,8 @@ void ReceiptQueue::dealReceipt(const Json& receipt) {
     const auto receive = [this, receipt](const engine::HttpAnswer& answer) {  // also after a restart
         const auto reply = answer.status == 200 ? Json::parse(answer.body) : std::nullopt;
         if (!reply || !isZero(reply->find(isOfPlayStore(receipt) ? "ret" : "status"))) return;
-        if (receiptDel(receipt)) dealFirst();
+        receiptDel(receipt);
+        dealFirst();
         if (isOfPlayStore(receipt)) platform().onChargeSuccess(platform().lastOrder);
     };
     process().http->send(

@@ -2,7 +2,9 @@
 // in a file until the server has accepted it.
 #pragma once
 #include <optional>
+#include <set>
 #include <vector>
+#include "engine/notes.h"
 #include "wire/json.h"
 
 /// A receipt is a record of the App Store (uid, orderId, money, recp) or of the Play Store (uid, originalJson,
@@ -10,10 +12,11 @@
 class ReceiptQueue {
 public:
     static constexpr std::string_view file = "appstoreReceipts";
+    ReceiptQueue();
 
     std::vector<Json> receiptRead() const;  // the oldest first
     void receiptAdd(const Json& receipt);
-    bool receiptDel(const Json& receipt);         // with all its copies; false: that could not be stored
+    void receiptDel(const Json& receipt);         // with all its copies
     std::optional<Json> receiptGetFirst() const;  // of those that the present player may claim
 
     /// Sends it, if he may claim it. When the server accepts it, it leaves the queue and the first one follows.
@@ -21,9 +24,12 @@ public:
     void dealFirst();
 
 private:
-    bool receiptWrite(const std::vector<Json>& queue);
+    bool receiptWrite();
 
-    std::vector<Json> unstored_;  // the file could not take them yet
+    // What the file could not take yet
+    std::vector<Json> added_;
+    std::set<std::string> accepted_;
+    engine::Writer writer_;
 };
 
 ReceiptQueue& receipts();

@@ -4,6 +4,9 @@ static Process* current = nullptr;
 
 Process::Process(engine::Settings settings) : Engine(std::move(settings)) { current = this; }
 
-Process::~Process() { current = nullptr; }
+Process::~Process() {
+    parts_.clear();  // some have a last thing to write
+    current = nullptr;
+}
 
 Process& process() { return *current; }

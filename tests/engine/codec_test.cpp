@@ -13,3 +13,14 @@ TEST(Codec, WritesWhatServersRead) {
     }
     for (const auto* broken : {"YQ", "YQ=!", "a\nb=", "===="}) EXPECT_EQ(fromBase64(broken), std::nullopt) << broken;
 }
+
+TEST(Codec, KnowsWhatIsNoText) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"官a\n", "官a\\x0a"}, {"\x1b[31m", "\\x1b[31m"},
+        {"\xC2\x9B", "\\x9b"}, {"\xB5\xC0", "��"},
+        {"\xE5\xAE", "��"},    {"\xED\xA0\x80", "���"},
+        {"\xC0\xAF", "��"},    {"\xF4\x90\x80\x80", "����"},
+        {"🙂", "🙂"},      {"", ""},
+    };
+    for (const auto& [bytes, line] : cases) EXPECT_EQ(printable(bytes), line) << toBase64(bytes);
+}

@@ -1,7 +1,9 @@
 #include "engine/files.h"
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <unistd.h>
 #include <fstream>
+#include "engine/log.h"
 #include "engine/loop.h"
 #include "engine/secrets.h"
 #include "engine/store.h"
@@ -85,11 +87,65 @@ TEST_F(OnDisk, TheStoreRemembers) {
     EXPECT_FALSE(store.flag("name") || store.flag("none"));
 }
 
-TEST(Secrets, WithoutAServiceTheyLastAsLongAsTheGame) {
+/// As long as it lives this process can open no file.
+struct Shortage {
+    Shortage() {
+        getrlimit(RLIMIT_NOFILE, &usual);
+        const rlimit none{0, usual.rlim_max};
+        setrlimit(RLIMIT_NOFILE, &none);
+    }
+    ~Shortage() { setrlimit(RLIMIT_NOFILE, &usual); }
+    rlimit usual{};
+};
+
+TEST_F(OnDisk, TheStoreOutlastsAShortage) {
+    sendLogTo([](const std::string&) {});
+    put("notes/store.tsv", "known\t1\n");
+    Clock clock;
+    Loop loop(clock);
+    const auto pass = [&loop](int seconds) {
+        for (int step = 0; step < seconds * stepsPerSecond; ++step) loop.step();
+    };
+    auto shortage = std::make_unique<Shortage>();
+    Store store(clock, &files);
+    store.set("new", 2);
+    pass(3);
+    shortage = nullptr;
+    EXPECT_EQ(files.load("store.tsv"), "known\t1\n");
+    pass(5);
+    EXPECT_EQ(files.load("store.tsv"), "known\t1\nnew\t2\n");
+}
+
+TEST_F(OnDisk, TheSecondWindowLeavesTheSettingsOfTheFirstAlone) {
+    sendLogTo([](const std::string&) {});
+    Clock clock;
+    auto first = std::make_unique<Store>(clock, &files);
+    first->set("sound", 1);
+    {
+        Store second(clock, &files);
+        first = nullptr;
+        second.set("sound", 2);
+        EXPECT_EQ(second.number("sound"), 2);
+    }
+    EXPECT_EQ(Store(clock, &files).number("sound"), 1);
+}
+
+TEST(Secrets, LastAsLongAsTheGameOrAsTheVaultOfTheShell) {
+    struct Drawer : Vault {
+        explicit Drawer(std::string& content) : content(content) {}
+        std::optional<std::string> read(const std::string&) override { return content; }
+        bool write(const std::string&, const std::string& value) override { return content = value, true; }
+        std::string& content;
+    };
+    std::string content;
     Secrets secrets;
     secrets.set("account", "password");
     EXPECT_EQ(secrets.text("account") + secrets.text("other"), "password");
     EXPECT_FALSE(secrets.lasting());
+    secrets.keepIn(std::make_unique<Drawer>(content));
+    EXPECT_TRUE(secrets.lasting());
+    secrets.set("account", "another");
+    EXPECT_EQ(secrets.text("account") + content, "anotheranother");
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 // The roads of the engine that the scenario does not take: each with one channel that goes there.
+#include "drawer.h"
 #include "game/baner/baner.h"
 #include "game/login/login.h"
 #include "game/set/set.h"
@@ -437,6 +438,19 @@ TEST(ChannelEngine, TakesEveryRoad) {
         phone.start();
         walk(phone);
     }
+}
+
+TEST(ChannelEngine, AGuestComesBackAfterTheEndOfTheGame) {
+    const auto drawer = std::make_shared<Drawer::Content>();
+    Texts guests;
+    for (int start = 0; start < 2; ++start) {
+        Phone phone("google");
+        process().secrets.keepIn(std::make_unique<Drawer>(drawer));
+        phone.start(), phone.enter();
+        guests.push_back(channel().loginId());
+    }
+    EXPECT_FALSE(guests[0].empty());
+    EXPECT_EQ(guests[0], guests[1]);
 }
 
 TEST(ChannelRecord, AWrongLineIsReportedAndLeftOut) {

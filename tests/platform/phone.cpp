@@ -1,6 +1,7 @@
 #include "platform/phone.h"
 #include <unistd.h>
 #include <algorithm>
+#include "drawer.h"
 #include "engine/log.h"
 #include "game/baner/baner.h"
 #include "game/login/login.h"
@@ -79,6 +80,7 @@ Phone::Phone(const std::string& channel, const std::string& mark) : mark_(mark) 
         reportError(error);
     };
     process_.clock.pretend(1800000000000);
+    process_.secrets.keepIn(std::make_unique<Drawer>());
     auto script = std::make_unique<Script>();
     servers = script.get();
     servers->answers = scenario(mark);

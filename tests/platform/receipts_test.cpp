@@ -7,6 +7,7 @@
 #include <fstream>
 #include <regex>
 #include "engine/codec.h"
+#include "engine/log.h"
 #include "platform/phone.h"
 #include "platform/values.h"
 
@@ -109,19 +110,44 @@ TEST(Receipts, AFileThatCannotBeReadIsKept) {
     EXPECT_EQ(phone.complaints().size(), 3U);
 }
 
-TEST(Receipts, WhatCannotBeWrittenStaysInMemoryAndStopsTheChain) {
+TEST(Receipts, WhatAFullDiskDoesNotTakeIsWrittenLater) {
     Phone phone("appstorerovguz");
     store(R"({"recps":[{"recp":"A"}]})");
     const auto obstacle = Phone::folder() / "appstoreReceipts.new";
     create_directory(obstacle);
     receipts().receiptAdd(receipt("B"));
+    phone.servers->answers["&purchase=B"] = {500, ""};
     phone.play();
     phone.wait(0.2);
-    EXPECT_EQ(claimed(phone), "A");
-    EXPECT_EQ(phone.complaints(), Texts{"appstoreReceipts can't be written, what it lacks stays in memory"});
+    EXPECT_EQ(claimed(phone), "AB");
+    EXPECT_EQ(stored(), R"({"recps":[{"recp":"A"}]})");
     remove(obstacle);
-    receipts().receiptAdd(receipt("C"));
-    EXPECT_EQ(stored(), R"({"recps":[{"recp":"A"},{"recp":"B"},{"recp":"C"}]})");
+    phone.wait(5);
+    EXPECT_EQ(stored(), R"({"recps":[{"recp":"B"}]})");
+    EXPECT_EQ(phone.complaints(), Texts{"appstoreReceipts can't be written now, what it lacks waits in memory"});
+}
+
+TEST(Receipts, WhatWaitsIsWrittenAtTheEnd) {
+    const auto folder = std::filesystem::temp_directory_path() / ("velk_receipts_" + toText(getpid()));
+    const engine::Files files({}, folder);
+    create_directories(folder / "appstoreReceipts.new");
+    {
+        const Process process(engine::Settings{.files = files});
+        engine::sendLogTo([](const auto&) {});
+        receipts().receiptAdd(receipt("A"));
+        remove(folder / "appstoreReceipts.new");
+    }
+    EXPECT_EQ(files.load(ReceiptQueue::file), R"({"recps":[{"recp":"A"}]})");
+    remove_all(folder);
+}
+
+TEST(Receipts, OneInAnotherEncodingLeavesTheOthersReadable) {
+    Phone phone("appstorerovguz");
+    for (const char* text : {"A", "\xB5\xC0", "Z"}) receipts().receiptAdd(receipt(text));
+    phone.play();
+    phone.wait(0.2);
+    EXPECT_EQ(claimed(phone), "A\xB5\xC0Z") << "and it stays as it came";
+    EXPECT_EQ(stored(), R"({"recps":[]})");
 }
 
 /// A copy of this process does it, and dies when a file would grow beyond so many bytes. False: it came to its end.

@@ -57,7 +57,9 @@ TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
     Client client;
     isPrinting = false;
     overrideSetting("channel", "google");
-    client.play("do reGame2\nwait 1\ndo initGame\nsees 踏入仕途");
+    client.play("do reGame2\nwait 1\ndo initGame\nwait 1");
+    EXPECT_TRUE(client.sees("这台设备记不住游客账号*")) << "so he has to note it down";
+    client.play("tap 确定\nsees 踏入仕途");
     const std::string guest = channel().loginId();
     client.play("do reGame2\nwait 1\ntap 进入游戏\nsees 踏入仕途\ndo reGame2\nwait 1");
     EXPECT_EQ(channel().loginId(), guest);

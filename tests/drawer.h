@@ -1,0 +1,17 @@
+// Where a phone keeps its secrets. It may outlast the game, as there.
+#pragma once
+#include <map>
+#include "engine/secrets.h"
+
+struct Drawer : engine::Vault {
+    using Content = std::map<std::string, std::string>;
+    explicit Drawer(std::shared_ptr<Content> content = std::make_shared<Content>()) : content(std::move(content)) {}
+
+    std::optional<std::string> read(const std::string& key) override { return (*content)[key]; }
+    bool write(const std::string& key, const std::string& value) override {
+        (*content)[key] = value;
+        return true;
+    }
+
+    const std::shared_ptr<Content> content;
+};
