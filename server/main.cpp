@@ -1,12 +1,19 @@
 // The stand-in server on a port of this machine: velk_server [FOLDER [PORT]]; port 0 is any free one
 #include <httplib.h>
 #include <iostream>
+#include "engine/codec.h"
+#include "engine/notes.h"
 #include "server/stand_in.h"
 
 int main(int count, char** arguments) {
     const std::string folder = count > 1 ? arguments[1] : "build/players", port = count > 2 ? arguments[2] : "8330";
+    const engine::Lock players(folder);
+    if (!players.isOurs()) {
+        std::cerr << folder << " belongs to another stand-in server, the process " << players.owner() << ".\n";
+        return 1;
+    }
     server::StandIn game(folder);
-    game.log = [](const std::string& line) { std::cout << line << std::endl; };
+    game.log = [](const std::string& line) { std::cout << engine::printable(line) << std::endl; };
     game.random.seed(game.now());
 
     std::mutex one;  // question at a time
@@ -20,6 +27,7 @@ int main(int count, char** arguments) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
+    server.set_tcp_nodelay(true);  // else the second half of an answer waits 40 ms for the first one's receipt
     server.Get(".*", answer);
     server.Post(".*", answer);
     int bound = std::stoi(port);

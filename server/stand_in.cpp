@@ -3,6 +3,7 @@
 #include "engine/clock.h"
 #include "engine/codec.h"
 #include "engine/folders.h"
+#include "engine/notes.h"
 #include "server/book.h"
 #include "server/fill.h"
 #include "server/game.h"
@@ -45,9 +46,10 @@ StandIn::StandIn(std::filesystem::path folder)
     : now([] { return engine::Clock().second(); }),
       lasting_(!folder.empty()),
       files_({engine::packagedFolder() / "res"}, std::move(folder)),
-      accounts_(Json::parse(lasting_ ? files_.load("accounts.json").value_or("{}") : "{}").value_or(Json())) {}
+      accounts_(load("accounts.json")) {}
 
 std::string StandIn::answer(const Question& question) {
+    if (!areSaved_) saveAccounts();
     const std::string& path = question.path;
     if (path == "/game") return play(question);
     if (path.ends_with("/fastLogin.php") || path.ends_with("/register.php")) return visitAccountCentre(question);
@@ -81,10 +83,13 @@ std::string StandIn::visitAccountCentre(const Question& question) {
     const std::string name = question["username"], digest = digestOf(name, engine::md5(question["password"]));
     const bool isNew = question.path.ends_with("/register.php");
     const Json* known = accounts_.find(name);
-    const bool fits = isNew ? !known && !name.empty() : known && textIn(*known, "digest") == digest;
+    const bool isHis = known && textIn(*known, "digest") == digest;  // he also registers twice if he missed the answer
+    const bool isName = !name.empty() && engine::toUtf8(name) == name;
+    const bool fits = isHis || (isNew && !known && isName);
     Json reply;
     member(reply, "status") = number(fits ? 0 : 1);
-    member(reply, "msg") = text(fits ? "欢迎回来" : isNew ? "这个账号已经有人用了" : "账号或密码不对");
+    const char* no = !isNew ? "账号或密码不对" : isName ? "这个账号已经有人用了" : "请换一个账号名";
+    member(reply, "msg") = text(fits ? "欢迎回来" : no);
     if (!fits) return write(reply);
 
     Json& account = member(accounts_, name);
@@ -92,7 +97,7 @@ std::string StandIn::visitAccountCentre(const Question& question) {
     member(account, "token") = text(freshToken());
     member(member(reply, "data"), "uid") = text(name);
     member(member(reply, "data"), "token") = *account.find("token");
-    save("accounts.json", accounts_);
+    saveAccounts();
     return write(reply);
 }
 
@@ -154,7 +159,7 @@ Json StandIn::loginAccount(const std::string& server, const Json& request) {
     Json& account = member(accounts_, name);
     if (!known && !digest.empty()) member(account, "digest") = text(digest);
     member(account, "session") = text(freshToken());
-    save("accounts.json", accounts_);
+    saveAccounts();
     const Id uid = serverId * uidsAServer + (&account - accounts_.items.data()) + 1;
     const Value login{
         {"uid", uid},          {"token", textIn(account, "session")},        {"backurl", address + "/pay/back.php"},
@@ -170,7 +175,7 @@ std::string StandIn::work(Id uid, const std::function<void(Player& player)>& wor
     prepare(store);
     if (isNew) {
         for (const std::string& fault : Book::get().faults) log(fault);
-        if (lasting_) store.state = Json::parse(files_.load(note).value_or("")).value_or(Json());
+        store.state = load(note);
         bringUp(store, uid, uid / uidsAServer == veteransServer);
     }
     const Json reply = serve(store, random, work);
@@ -219,8 +224,19 @@ std::string StandIn::actionOf(const Question& question) const {
 
 // ---- what is kept
 
-void StandIn::save(const std::string& note, const Json& content) const {
-    if (lasting_ && !files_.save(note, write(content))) log(note + " cannot be written");
+Json StandIn::load(const std::string& note) const {
+    if (!lasting_ || !files_.hasNote(note)) return {};
+    auto content = Json::parse(files_.load(note).value_or(""));
+    if (!content) engine::putAside(files_, note);
+    return std::move(content).value_or(Json());
 }
+
+bool StandIn::save(const std::string& note, const Json& content) const {
+    const bool isSaved = !lasting_ || files_.save(note, write(content));
+    if (!isSaved) log(note + " cannot be written");
+    return isSaved;
+}
+
+void StandIn::saveAccounts() { areSaved_ = save("accounts.json", accounts_); }
 
 }  // namespace server

@@ -49,7 +49,9 @@ private:
     bool hasEntered(Id uid, const std::string& token) const;
     std::string work(Id uid, const std::function<void(Player& player)>& work);
     void prepare(Store& store) const;
-    void save(const std::string& note, const Json& content) const;
+    Json load(const std::string& note) const;
+    bool save(const std::string& note, const Json& content) const;
+    void saveAccounts();  // where that fails the next request tries again
 
     // channels.cpp
     std::string visitTill(const Question& question);  // receipts, prepayments, and the bills of the stand-in shell
@@ -60,6 +62,7 @@ private:
     const bool lasting_;
     const engine::Files files_;
     Json accounts_;  // by name: the digest of the password, the token of the account centre, that of the game
+    bool areSaved_ = true;
     std::map<Id, Store> players_;  // by uid
 };
 

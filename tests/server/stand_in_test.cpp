@@ -1,6 +1,7 @@
 // The stand-in's kit, and what the features have brought to it.
 #include <unistd.h>
 #include "client.h"
+#include "engine/log.h"
 #include "sc/mail.h"
 #include "sc/player.h"
 #include "server/book.h"
@@ -170,6 +171,35 @@ TEST(StandIn, ASavedPlayerGetsNoShareTwice) {
     };
     EXPECT_NE(loginAfterStart(), 7);
     EXPECT_EQ(loginAfterStart(), 7);
+    std::filesystem::remove_all(folder);
+}
+
+/// What the account centre says: 0 means yes.
+std::string visit(server::StandIn& game, const std::string& page, const std::string& name,
+                  const std::string& password) {
+    return game.answer({page, "", {{"username", name}, {"password", password}}}).substr(0, 11);
+}
+
+TEST(StandIn, NoNameSpoilsTheAccountsOfTheOthers) {
+    const auto folder = std::filesystem::temp_directory_path() / ("velk-accounts-" + toText(getpid()));
+    const std::string register_ = "/register.php", yes = R"({"status":0)";
+    EXPECT_EQ(visit(*std::make_unique<server::StandIn>(folder), register_, "lizhi", "secret"), yes);
+    {
+        server::StandIn game(folder);
+        EXPECT_NE(visit(game, register_, "li\xB5\xC0", "secret"), yes);
+        EXPECT_EQ(visit(game, register_, "lizhi", "secret"), yes) << "he has missed the first answer";
+        EXPECT_NE(visit(game, register_, "lizhi", "another"), yes);
+    }
+    EXPECT_EQ(visit(*std::make_unique<server::StandIn>(folder), "/account/fastLogin.php", "lizhi", "secret"), yes);
+
+    const engine::Files files({}, folder);
+    files.save("accounts.json", "{half");
+    Texts complaints;
+    engine::sendLogTo([&](const std::string& line) { complaints.push_back(line); });
+    server::StandIn game(folder);
+    visit(game, register_, "lizhi", "secret");
+    EXPECT_EQ(files.load("accounts.json.unreadable1"), "{half");
+    EXPECT_EQ(complaints.size(), 1U);
     std::filesystem::remove_all(folder);
 }
 
