@@ -99,7 +99,7 @@ struct Mishap {
     bool ends;  // the request; a lost one is repeated
 };
 constexpr Mishap mishaps[] = {{"refused", 200, R"({"s":0,"a":{"system":{"errror":{"msg":"不行"}}}})", true},
-                              {"answered with nonsense", 200, "<html>", true},
+                              {"answered with nonsense", 200, R"({"s":9})", true},
                               {"cut off", 0, "", false}};
 
 class Spoiler {
@@ -184,8 +184,7 @@ void Spoiler::tapAgain(Client& client, const std::string& before) {
 
 void Spoiler::recover(Client& client, const std::string& before) {
     std::string trouble;
-    for (const auto& complaint : client.complaints())
-        if (complaint != "json协议出错") trouble += "\n  complaint: " + complaint;
+    for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
     process().loop.onError = [&](const std::string& error) { trouble += "\n  error: " + error; };
     try {
         tapAgain(client, before);

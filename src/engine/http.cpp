@@ -19,6 +19,13 @@ struct Network::Transfer {
     static std::size_t take(const char* bytes, std::size_t, std::size_t count, void* transfer);
 };
 
+/// There no proxy stands in between, whatever the system says of others.
+static bool isOwnMachine(std::string_view address) {
+    const auto begin = address.find("//");
+    const auto host = begin == address.npos ? address : address.substr(begin + 2);
+    return host.starts_with("127.0.0.1") || host.starts_with("localhost");
+}
+
 void Network::Transfer::prepare() {
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
     constexpr double mostToConnect = 10;
@@ -26,11 +33,19 @@ void Network::Transfer::prepare() {
     set(CURLOPT_URL, request.address.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L);       // else who gives up waits for the name server all the same
+    set(CURLOPT_ACCEPT_ENCODING, "");  // all kinds of packing
+    if (isOwnMachine(request.address)) set(CURLOPT_PROXY, "");
     set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(std::min(request.patience, mostToConnect) * 1000));
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.patience * 1000));
     set(CURLOPT_WRITEFUNCTION, &Transfer::take);
     set(CURLOPT_WRITEDATA, this);
-    if (request.method != "GET") {
+    if (request.method == "GET") {
+        constexpr long mostMoves = 5;
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, mostMoves);
+        set(CURLOPT_REDIR_PROTOCOLS_STR, "https");
+    } else {
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
         set(CURLOPT_POSTFIELDS, request.body.data());
         set(CURLOPT_CUSTOMREQUEST, request.method.c_str());

@@ -7,6 +7,7 @@
 #include "sornmvc/debug.h"
 #include "sornmvc/process.h"
 #include "start/scramble.h"
+#include "wire/merge.h"
 
 /// Where the game of the player's server is. The address tells who he is, so it is never printed.
 static std::string gameAddress() {
@@ -39,7 +40,7 @@ void HttpNet::play(const std::string& body, const cs::Server::Answer& answer) {
 
 void HttpNet::load(const std::string& address, const std::string& body, const cs::Server::Answer& answer) {
     const auto receive = [this, address, body, answer](const engine::HttpAnswer& reply) {
-        const bool isLost = reply.status != 200 || reply.body.empty() || reply.body == " ";
+        const bool isLost = reply.status != 200 || !isReply(reply.body);  // a hotel answers for the server with a page
         if (!isLost) zz("server", reply.body);
         answer(isLost ? "" : reply.body);
         if (!isLost) return;

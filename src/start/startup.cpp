@@ -48,8 +48,20 @@ engine::Settings gameSettings(const std::string& title, const engine::Files::Pat
 // ---- errors
 
 namespace {
-struct LastError {
-    std::string posted;
+/// A fault that comes back in each step must not bury the log.
+struct Reports {
+    bool take(const std::string& error) {
+        constexpr std::size_t most = 10;
+        constexpr std::int64_t minute = 60 * engine::stepsPerSecond;
+        const auto now = process().clock.step();
+        std::erase_if(posted, [now](std::int64_t step) { return now - step >= minute; });
+        if (error == last || posted.size() >= most) return false;
+        last = error;
+        posted.push_back(now);
+        return true;
+    }
+    std::string last;
+    std::vector<std::int64_t> posted;  // in these steps
 };
 }  // namespace
 
@@ -64,7 +76,7 @@ static std::string edition() {
 
 void reportError(const std::string& error) {
     sornPrint(error);
-    if (std::exchange(lasting<LastError>().posted, error) == error) return;
+    if (!lasting<Reports>().take(error)) return;
     const std::string report = "UID:" + serverinfo().uid + "=====platformType:" + edition() +
                                "=====DATE:" + timeStamp(process().clock.second()) + "=====ERROR:" + error;
     const std::string address = setting("errorLog") + "?frontString=" + engine::percentEncode(cs::Value(report).json);

@@ -19,7 +19,8 @@ std::vector<engine::Files::Path> searchOrder(const engine::Files::Path& packaged
 engine::Settings gameSettings(const std::string& title = "", const engine::Files::Path& writable = {},
                               const engine::Files::Path& painted = "build/painted");
 
-/// What nobody foresaw: printed every time, and posted unless it was the last one posted, too.
+/// What nobody foresaw: printed every time, and posted unless it was the last one posted, too, or the eleventh within a
+/// minute.
 void reportError(const std::string& error);
 
 /// The running game. It begins again at each restart, in the same process.

@@ -8,15 +8,16 @@
 static void receive(Account account, const AccountCall& call, const engine::HttpAnswer& answer) {
     waiting(false);
     if (answer.status == 0) sornPrint("the account centre does not answer");
-    const auto reply = answer.status == 200 ? Json::parse(answer.body) : std::nullopt;
-    if (!reply || reply->kind != Json::Kind::object) return;
-
+    const Json reply = (answer.status == 200 ? Json::parse(answer.body) : std::nullopt).value_or(Json());
     std::string message;
     double status = -1;
-    if (const Json* given = reply->find("msg"); given && given->to(message)) tip(message);
-    if (const Json* given = reply->find("status")) given->to(status);
-    const Json* data = reply->find("data");
-    if (status != 0 || !data) return;
+    if (const Json* given = reply.find("msg")) given->to(message);
+    if (const Json* given = reply.find("status")) given->to(status);
+    const Json* data = reply.find("data");
+    const bool isGranted = status == 0 && data;
+    if (!isGranted && (status == 0 || message.empty())) message = lang("login.reConnect");  // a page of somebody else's
+    if (!message.empty()) tip(message);
+    if (!isGranted) return;
     if (const Json* uid = data->find("uid")) uid->to(account.uid);
     if (const Json* token = data->find("token")) token->to(account.token);
     call(account);

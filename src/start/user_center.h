@@ -8,7 +8,8 @@ struct Account {
 };
 using AccountCall = std::function<void(const Account& account)>;
 
-/// The call comes only when the centre agrees. What it has to say is shown as a tip in any case.
+/// The call comes only when the centre agrees. What it has to say is shown as a tip in any case,
+/// and so is that it says nothing.
 struct UserCenterCommand {
     static void login(const std::string& name, const std::string& password, const AccountCall& call);
     static void registerAccount(const std::string& name, const std::string& password, const AccountCall& call);

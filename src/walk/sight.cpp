@@ -52,6 +52,15 @@ static Item* hitAt(Point place) {
     return nullptr;
 }
 
+/// As it stands on the screen, where a password is a row of dots.
+static std::string readingOf(const Node& node) {
+    if (Edit::fits(node))
+        for (const Node& window : node.children())
+            for (const Node& words : window.children())
+                if (words.text().starts_with("●")) return words.text();
+    return node.text();
+}
+
 Point middleOf(const Node& node) { return node.toStage({node.size().w / 2, node.size().h / 2}); }
 
 std::string captionOf(const Node& node) {
@@ -61,9 +70,9 @@ std::string captionOf(const Node& node) {
     while (above && above.name().empty()) above = above.parent();
     const bool isDeep = above.parent() != process().scene.stage() &&
                         above.name().find('/') == std::string::npos;  // no layer, no layout
-    std::string text = node.text();
+    std::string text = readingOf(node);
     for (const Node& other : node.parent().children())
-        if (text.empty() && other.place() == node.place()) text = other.text();
+        if (text.empty() && other.place() == node.place()) text = readingOf(other);
     return (isDeep ? above.name() + "/" : "") + named.name() + (text.empty() ? "" : " " + text);
 }
 
@@ -263,7 +272,7 @@ std::string Sight::tell() const {
     for (Item* item : items_) {
         if (textOf(*item).empty() || isFadedOut(*item) || isCovered(*item)) continue;
         if (item->name != 0 || textOf(*item->parent).empty())
-            addOnce(texts, std::string(nameOf(*item)) + "=" + textOf(*item));
+            addOnce(texts, std::string(nameOf(*item)) + "=" + readingOf(nodeOf(*item)));
     }
     return inARow("shown", views) + inARow("to tap", taps) + inARow("to read", texts);
 }

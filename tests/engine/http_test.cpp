@@ -1,9 +1,20 @@
 #include "engine/http.h"
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
 #include <future>
 
 using namespace engine;
+
+static std::promise<void> nameServerIsBack;
+
+/// In place of the system's: its name server does not answer for this host.
+extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* wanted, addrinfo** found) {
+    static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    static const std::shared_future<void> back = nameServerIsBack.get_future().share();
+    if (host && std::string_view(host) == "silent.test") std::shared_future(back).wait_for(std::chrono::seconds(8));
+    return real(host, service, wanted, found);
+}
 
 namespace {
 
@@ -15,11 +26,19 @@ struct Line : testing::Test {
         server.Get("/refuse", [](const auto&, auto& answer) { answer.status = 500; });
         server.Get("/hang", [this](const auto&, auto&) { end.get_future().wait(); });
         server.Get("/flood", [](const auto&, auto& answer) { answer.set_content(std::string(17 << 20, 'x'), "a/b"); });
+        server.Get("/packed", [](const auto& request, auto& answer) {  // which the library does for whoever wants it
+            answer.set_content(request.has_header("Accept-Encoding") ? "packed" : "plain", "text/plain");
+        });
+        server.Get("/moved/(.*)", [this](const auto& request, auto& answer) {
+            answer.set_redirect(request.matches[1].str() + "://127.0.0.1:" + std::to_string(port) + "/refuse");
+        });
         server.Get("/vanish", [](const auto&, auto& answer) {
             answer.set_content_provider(100, "text/plain",
                                         [](auto, auto, auto& sink) { return !sink.write("half", 4); });
         });
+        setenv("http_proxy", "http://127.0.0.1:1", 1);  // which has no say on this machine
         thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield();  // else it can't be stopped
     }
     ~Line() override {
         end.set_value();
@@ -57,9 +76,12 @@ TEST_F(Line, EveryRequestEndsExactlyOnce) {
     EXPECT_EQ(echo.status, 200);
     EXPECT_EQ(echo.body, body);
     EXPECT_EQ(ask({.address = "/refuse"}).status, 500);
+    EXPECT_EQ(ask({.address = "/packed"}).body, "packed");
     const HttpRequest lost[] = {{.address = "/hang", .patience = 0.05},
                                 {.address = "/flood"},
                                 {.address = "/vanish"},
+                                {.address = "/moved/https"},  // there nobody speaks that, but it is where the way leads
+                                {.address = "/moved/http"},
                                 {.address = "http://127.0.0.1:1/"},
                                 {.address = "file:///etc/passwd"},
                                 {.address = "no address"}};
@@ -68,6 +90,18 @@ TEST_F(Line, EveryRequestEndsExactlyOnce) {
         EXPECT_EQ(answer.status, 0) << request.address;
         EXPECT_EQ(answer.body, "") << request.address;
     }
+}
+
+TEST_F(Line, ADeadNameServerHoldsNobodyUp) {
+    const auto begin = std::chrono::steady_clock::now();
+    {
+        Network closing(loop);
+        closing.send({.address = "http://silent.test/"}, [](const auto&) { FAIL(); });
+        closing.receive();
+    }
+    EXPECT_EQ(ask({.address = "http://silent.test/", .patience = 0.05}).status, 0);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(4));
+    nameServerIsBack.set_value();
 }
 
 TEST_F(Line, AHandlerMayAskAgainAndTheEndDropsTheRest) {

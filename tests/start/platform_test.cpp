@@ -136,4 +136,17 @@ TEST(ErrorReport, IsPostedUnlessItRepeatsTheLast) {
     EXPECT_EQ(client.complaints(), (Texts{report + "A & B\"", report + "C\"", report + "A & B\""}));
 }
 
+TEST(ErrorReport, TwoFaultsThatTakeTurnsDoNotFloodTheLog) {
+    Client client;
+    isPrinting = false;
+    const auto reports = [&client] {
+        for (int step = 0; step < 600; ++step) reportError(step % 2 ? "A" : "B"), process().loop.step();
+        return client.complaints().size();
+    };
+    EXPECT_EQ(reports(), 10U);
+    client.wait(60);
+    EXPECT_EQ(reports(), 10U);
+    isPrinting = true;
+}
+
 }  // namespace

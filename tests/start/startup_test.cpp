@@ -114,4 +114,18 @@ TEST(Startup, GoesOnAfterABrokenAnswer) {
     }
 }
 
+TEST(Startup, APageInPlaceOfAReplyIsALostConnection) {
+    Client client(Client::Servers::newcomer);
+    for (const char* page : {"<html>", R"({"a":{)"}) {
+        client.line->spoil = [page](const auto&, auto& answer) { answer.body = page; };
+        bool isGranted = false;
+        newCS(cs::user::adok{}).then([&] { isGranted = true; }).send();
+        client.wait(0.5);
+        client.line->spoil = [](const auto&, auto&) {};
+        EXPECT_TRUE(client.sees("网络异常，请确认网络正常后重试"));
+        client.tap("确定");
+        EXPECT_TRUE(isGranted) << "he has asked again";
+    }
+}
+
 }  // namespace

@@ -71,6 +71,14 @@ TEST(Walks, TheHandTypesDragsAndFindsItsWayHome) {
     EXPECT_GT(walk::middleOf(building).x, before + 190);
 }
 
+TEST(Walks, ALookShowsNoPassword) {
+    Client client(Client::standIn);
+    client.play("type txtIn_account lizhi\ntype txtIn_pw geheim");
+    const std::string sight = walk::Sight().tell();
+    EXPECT_NE(sight.find("txtIn_account=lizhi"), sight.npos) << sight;
+    EXPECT_EQ(sight.find("geheim"), sight.npos) << sight;
+}
+
 TEST(Walks, GivenAndSkipReachBothSides) {
     Client client(Client::veteran);
     const std::int64_t before = proxy<ServerClock>().second;

@@ -73,9 +73,8 @@ void LoginView::openRegister(bool open) const {
 }
 
 void LoginView::fillQuickAccount() const {
-    const auto& clock = process().clock;
-    const auto tail = process().random.between(10, 99);
-    register_.at("txtReg_account").text("qe" + toText(clock.second() - 1490000000) + toText(tail));
+    const auto second = process().clock.second() - 1490000000, tail = engine::secureBetween(1000, 9999);
+    register_.at("txtReg_account").text("qe" + toText(second) + toText(tail));
     register_.at("txtReg_pw").text(toText(engine::secureBetween(100000, 999999)));
     mask(register_, "txtReg_pw", true);
 }

@@ -1,5 +1,6 @@
 #include "game/login/login.h"
 #include "client.h"
+#include "drawer.h"
 #include "game/baner/baner.h"
 #include "platform/platform.h"
 
@@ -40,6 +41,27 @@ TEST(Login, FieldsAreCheckedFirst) {
     EXPECT_EQ(proxy<LoginProxy>().getAcountList().size(), 0U);
 }
 
+TEST(Login, ASilentAccountCentreIsNoSilentLogin) {
+    for (const engine::HttpAnswer& answer : {engine::HttpAnswer(), {500, "{}"}, {200, "<html>"}, {200, "{}"}}) {
+        Client client(Client::Servers::standIn);
+        client.wait(1);
+        client.line->spoil = [&answer](const auto&, auto& given) { given = answer; };
+        for (const auto sign : {"btnQuick", "btnRegister", "确定"}) client.tap(sign);
+        EXPECT_TRUE(client.sees("连接失败，请检查网络后重试")) << answer.status << answer.body;
+    }
+}
+
+TEST(Login, PlayersWhoPressInTheSameSecondGetTheirOwnNames) {
+    std::set<std::string> names;
+    for (int player = 0; player < 3; ++player) {
+        Client client(Client::Servers::standIn);
+        client.wait(1);
+        client.tap("btnQuick");
+        names.insert(process().scene.stage().find("txtReg_account").text());
+    }
+    EXPECT_GT(names.size(), 1U);
+}
+
 TEST(Login, ADeviceThatCannotRememberSaysSoOnce) {
     Client client(Client::Servers::standIn);
     client.wait(1);
@@ -54,7 +76,7 @@ TEST(Login, ADeviceThatCannotRememberSaysSoOnce) {
 
 TEST(Login, ComesByItselfUnlessThePlayerWantsAnotherAccount) {
     Client client(Client::Servers::standIn);
-    process().secrets.pretend();
+    process().secrets.keepIn(std::make_unique<Drawer>());
     client.wait(1);
     client.tap("btnQuick");
     client.tap("btnRegister");
