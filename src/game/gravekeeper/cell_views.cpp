@@ -108,7 +108,7 @@ private:
             goOn_ = goOn;
             gravekillAwardView.show(npc_);
         };
-        answer(HitReply{.damage = tomb_.rewardList.hit, .killed = tomb_.rewardList.status == 1, .show = tell});
+        answer(HitReply{.damage = sc::tomb().win.hit, .killed = sc::tomb().win.status == 1, .show = tell});
     }
 
     void showOwnHurt() const {
@@ -160,12 +160,12 @@ ResultSpec resultOf(Id npc, const wire::Tombbosswin& hit) {
 }
 
 struct GravekillAwardView : ResultPopup {
-    explicit GravekillAwardView(Id npc) : ResultPopup(resultOf(npc, proxy<GravekeeperProxy>().rewardList)) {
+    explicit GravekillAwardView(Id npc) : ResultPopup(resultOf(npc, sc::tomb().win)) {
         const auto play = [this](std::string_view movement) {
             return find("banners").add(animation(victories)).as<Animation>().play(movement);
         };
         followWith(play("denghuo-baozha"), "denghuo-baozha", "denghuo-daiji");
-        play(proxy<GravekeeperProxy>().rewardList.status == 1 ? "jishachenggong" : "zhandou");
+        play(sc::tomb().win.status == 1 ? "jishachenggong" : "zhandou");
         whenGone([] {
             dropAwards();
             showNextServant();
@@ -206,7 +206,7 @@ private:
 
 ResultSpec contentsOf(Id npc) {
     ResultSpec spec{.layout = "gravekeeper.graveBoxAwardView",
-                    .rewards = rewards(proxy<GravekeeperProxy>().rewardList.items),
+                    .rewards = rewards(sc::tomb().win.items),
                     .details = true,
                     .more = tellsInTombLook,
                     .closed = dropAwards};

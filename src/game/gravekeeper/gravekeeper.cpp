@@ -60,8 +60,11 @@ static void goProbe(Id cell, Id visit, Id npc) {
 }
 
 static void openBox(Id cell) {
-    tomb().rewardList = {};  // a reply without one must not show the last chest's
-    newCS(cs::tomb::open{.id = cell}).then(tells(&GravekeeperProxy::updateOpenBoxAni)).then(showBossState).send();
+    newCS(cs::tomb::open{.id = cell})
+        .take(sc::tomb().win)
+        .then(tells(&GravekeeperProxy::updateOpenBoxAni))
+        .then(showBossState)
+        .send();
 }
 
 static void buy(Id row) {
@@ -79,7 +82,10 @@ static void addRequests(Package& package) {
     package.command(requestBuyProbe, [] { newCS(cs::tomb::buyProbe{}).send(); });
     package.command(requestGoProbe, goProbe);
     package.command(requestFightBoss, [](Id servant, Id cell) {
-        newCS(cs::tomb::play{.hid = servant, .id = cell}).end(tells(&GravekeeperProxy::hitEnded)).send();
+        newCS(cs::tomb::play{.hid = servant, .id = cell})
+            .take(sc::tomb().win)
+            .end(tells(&GravekeeperProxy::hitEnded))
+            .send();
     });
     package.command(requestRecover, [](Id servant, const auto& revived) {
         newCS(cs::tomb::recoverHero{.hid = servant}).then(revived).send();
@@ -117,10 +123,7 @@ static void addBindings(Package& package) {
         proxy<time::TimeProxy>().checkTime(times.cd);
         tomb().updateExploretimes();
     });
-    package.bind(state.win, [](const wire::Tombbosswin& win) {
-        tomb().rewardList = win;
-        tomb().startHitEffect();
-    });
+    package.bind(state.win, tells(&GravekeeperProxy::startHitEffect));
     package.bind(state.myScore, tells(&GravekeeperProxy::updateMyRank));
     package.bind(state.myclubRid, tells(&GravekeeperProxy::updateMyClubRank));
     package.bind(state.bossft, tells(&GravekeeperProxy::updateFighterList));

@@ -76,8 +76,6 @@ struct GravekeeperProxy : Proxy {
     Signal<> showNextServant;           // the result has been read
     Signal<> updateOpenBoxAni;
     Signal<> upShopList, updateJcInfo, upExchangeList;  // bought, which may raise the servants' bonus; exchanged
-
-    wire::Tombbosswin rewardList;  // of the last hit or chest
 };
 
 void init(Package& package);

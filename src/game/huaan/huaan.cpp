@@ -11,12 +11,6 @@
 
 namespace game::huaan {
 
-void HuaanProxy::awards() {
-    upAwards();
-    itemsList.clear();
-    haoshiList.clear();
-}
-
 static void open() {
     const auto show = [] {
         huaanView.show();
@@ -28,11 +22,11 @@ static void open() {
 static void collect(const cs::Action& action) {
     const auto celebrate = [] {
         getsomething();
-        proxy<HuaanProxy>().awards();
+        proxy<HuaanProxy>().upAwards();
         dropAwards();  // the estate shows them itself
         guide::goStep();
     };
-    newCS(action).then(celebrate).send();
+    newCS(action).take(sc::jingYing().win).take(sc::msgwin()).then(celebrate).send();
 }
 
 static void refill(Id row) {
@@ -64,7 +58,6 @@ void init(Package& package) {
     package.command(oneKey, [] { collect(cs::user::jingYingAll{}); });
     package.command(reset, refill);
 
-    auto& own = proxy<HuaanProxy>();
     const auto& estate = sc::jingYing();
     package.bind(estate,
                  [](const auto& now) { home::setIsCan("huaan", now.coin.num + now.food.num + now.army.num > 0); });
@@ -72,9 +65,7 @@ void init(Package& package) {
     package.bind(estate.coin, tells(&HuaanProxy::upCoin));
     package.bind(estate.food, tells(&HuaanProxy::upFood));
     package.bind(estate.army, tells(&HuaanProxy::upArmy));
-    package.bind(estate.win.haoshi, [&own](const auto& hits) { own.haoshiList = hits; });
-    package.bind(sc::msgwin().items, [&own](const auto& items) { own.itemsList = items; });
-    own.listen(proxy<time::TimeProxy>().upTime["jingying"], handOverLaterEnds);
+    proxy<HuaanProxy>().listen(proxy<time::TimeProxy>().upTime["jingying"], handOverLaterEnds);
 }
 
 }  // namespace game::huaan

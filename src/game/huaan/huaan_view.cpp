@@ -97,10 +97,9 @@ void HuaanView::upUserInfo() {
 // ---- what a collection has brought
 
 void HuaanView::upAwards() {
-    const auto& brought = proxy<HuaanProxy>();
     for (const Column& column : columns) {
         int flights = 0, hits = 0;
-        for (const auto& item : brought.itemsList)
+        for (const auto& item : sc::msgwin().items)
             if (item.id == column.resource)
                 timers.after(column.pause * flights++, [this, item] { letFly(item.id, item.count); });
         const auto flash = [this, place = at(column.path("scene"))] {
@@ -108,7 +107,7 @@ void HuaanView::upAwards() {
             const auto effect = effects_.add(animation("baojiEffect")).name("baojiEffect").place(middle.x, middle.y);
             removeAtEnd(playOnce(effect));
         };
-        for (const auto& hit : brought.haoshiList)
+        for (const auto& hit : sc::jingYing().win.haoshi)
             if (hit.zyid == column.resource) timers.after(hits++, flash);
     }
 }

@@ -27,9 +27,9 @@ child::Children ImperialCollegeProxy::getLearnableChildrenList() const {
 }
 
 static void collectAll() {
-    if (college().canGet()) newCS(cs::guozijian::alldayreward{}).then([] { allGetView.show(sc::gzj().dgift); }).send();
-    else if (college().canOver())
-        newCS(cs::guozijian::alloverWork{}).then([] { allGetView.show(sc::gzj().reward); }).send();
+    const auto tell = [](const auto& gains) { allGetView.show(gains); };
+    if (college().canGet()) newCS(cs::guozijian::alldayreward{}).take(sc::gzj().dgift, tell).send();
+    else if (college().canOver()) newCS(cs::guozijian::alloverWork{}).take(sc::gzj().reward, tell).send();
     else tip(lang("imperialCollege.notComplete"));
 }
 

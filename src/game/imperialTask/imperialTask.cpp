@@ -1,4 +1,5 @@
 #include "game/imperialTask/imperialTask.h"
+#include <ranges>
 #include "conf/conf.h"
 #include "cs/cabinet.h"
 #include "game/bag/bag.h"
@@ -26,7 +27,7 @@ Id ImperialTaskProxy::getPaiQianItem() const {
 }
 
 Id ImperialTaskProxy::getAwardRankIndex() {
-    for (const auto& row : sc::cabinet().rwd.list)
+    for (const auto& row : sc::cabinet().rwd.list | std::views::reverse)
         if (row.fuidInfo.id == sc::user().user.uid) return row.fuidInfo.rid;
     return 0;
 }

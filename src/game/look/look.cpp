@@ -31,14 +31,14 @@ static void enter() {
 }
 
 static void ride() {
-    const auto arrived = [isOneKey = rides().oneKeyLook] {
+    const auto arrived = [isOneKey = rides().oneKeyLook](const wire::XunFangWin& brought) {
+        rides().win = brought.xfAll;
         if (rides().win.empty()) return;
         if (isOneKey) rides().oneKeyFind();
         else rides().findHd();
         findHouse();
     };
-    rides().win.clear();
-    newCS(cs::xunfang::xunfan{.type = rides().oneKeyLook ? 1 : 0}).then(arrived).send();
+    newCS(cs::xunfang::xunfan{.type = rides().oneKeyLook ? 1 : 0}).take(sc::xunfang().win, arrived).send();
 }
 
 static void showOutcome() {
@@ -75,7 +75,6 @@ void init(Package& package) {
         newCS(cs::xunfang::yunshi{.ysSet = set.ysSet, .auto3 = set.auto3, .auto2 = set.auto2}).send();
     });
     package.bind(sc::xunfang(), tells(&LookProxy::upView));
-    package.bind(sc::xunfang().win.xfAll, [](const auto& outcomes) { rides().win = outcomes; });
     time::addTime(package, sc::xunfang().xfInfo);
 }
 

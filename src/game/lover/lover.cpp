@@ -23,9 +23,12 @@ std::string eventName() {
 
 static void draw(Id count, Id asksAgain) {
     const auto isGranted = std::make_shared<bool>(false);
-    state().won.clear();
+    const auto keep = [isGranted](const auto& prizes) {
+        *isGranted = true;
+        state().won = prizesOf(prizes);
+    };
     newCS(cs::huodong::hd297Yao{.num = count, .tip = asksAgain})
-        .then([isGranted] { *isGranted = true; })
+        .take(sc::lovehuodong().win, keep)
         .end([isGranted] {
             if (*isGranted) state().playArm();
             else state().stopTurn();
@@ -77,10 +80,6 @@ void init(Package& package) {
     package.bind(section.SRank, tells(&LoverProxy::updateList));
     package.bind(section.GRank, tells(&LoverProxy::updateList));
     package.bind(section.fUInfo, tells(&LoverProxy::showPlayerInfo));
-    package.bind(section.win, [](const auto& prizes) {
-        state().won.clear();
-        for (const auto& prize : prizes) state().won.push_back(prizeOf(prize));
-    });
 }
 
 }  // namespace game::lover

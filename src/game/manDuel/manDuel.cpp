@@ -131,8 +131,12 @@ void init(Package& package) {
         package.command(key, [] { newCS(cs::huodong::hd342Rwd{}).then([] { showIfSettled(personRankView); }).send(); });
     package.command(showPaiQianServantView, [](Id person) { paiQianServantView.show(person); });
     package.command(getSendServantCall, dispatch);
-    package.command(getRewardsCall,
-                    [] { newCS(cs::huodong::hd342Rewards{}).then(tells(&ManDuelProxy::updateActStatusInfo)).send(); });
+    package.command(getRewardsCall, [] {
+        newCS(cs::huodong::hd342Rewards{})
+            .take(sc::djhuodong().win)
+            .then(tells(&ManDuelProxy::updateActStatusInfo))
+            .send();
+    });
     package.command(showAwardPopuView, [] { awardPopuView.show(); });
     package.command(showAwardPopuInfoView, [](const std::vector<Reward>& gains) { awardPopuInfoView.show(gains); });
 

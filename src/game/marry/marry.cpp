@@ -1,6 +1,7 @@
 #include "game/marry/marry.h"
 #include <algorithm>
 #include <charconv>
+#include <ranges>
 #include "cs/son.h"
 #include "game/marry/dialogs.h"
 #include "game/marry/marry_view.h"
@@ -13,9 +14,9 @@ static MarryProxy& marriages() { return proxy<MarryProxy>(); }
 static const child::ChildProxy& children() { return proxy<child::ChildProxy>(); }
 
 static const wire::SoneMarryDate* findOffer(const std::vector<wire::SoneMarryDate>& list, const Offer& offer) {
-    const auto found =
-        std::ranges::find_if(list, [&](const auto& one) { return one.fuid == offer.uid && one.sonuid == offer.sid; });
-    return found == list.end() ? nullptr : &*found;
+    for (const auto& one : list | std::views::reverse)
+        if (one.fuid == offer.uid && one.sonuid == offer.sid) return &one;
+    return nullptr;
 }
 
 const wire::SonInfo* MarryProxy::current() const {
@@ -42,19 +43,20 @@ std::string shortNumber(std::int64_t value) {
     return toText(std::stoi(digits.substr(0, 3)) * 10 / tenths[power % 4]) + units[power / 4];
 }
 
-/// Only the weddings that its own reply brings are celebrated.
-static void askForWeddings(const cs::Action& action, std::optional<View<>> ends = {}) {
-    const auto celebrate = [ends] {
-        if (ends) ends->hide();
-        if (!marriages().jieHunList.empty()) marryEffectView.show();
-    };
-    newCS(action).before([] { marriages().jieHunList.clear(); }).then(celebrate).send();
-}
-
-static void takeWeddings(const std::vector<wire::SonJieHunWin>& weddings) {
+static void celebrate(const std::vector<wire::SonJieHunWin>& weddings) {
     auto& list = marriages().jieHunList = weddings;
     std::erase_if(list, [](const auto& wedding) { return !children().getChildById(wedding.sid); });
+    if (list.empty()) return;
     marriages().upJieHun();
+    marryEffectView.show();
+}
+
+static void askForWeddings(const cs::Action& action, std::optional<View<>> ends = {}) {
+    const auto tell = [ends](const wire::SonWin& brought) {
+        if (ends) ends->hide();
+        celebrate(brought.jiehun);
+    };
+    newCS(action).take(sc::son().win, tell).send();
 }
 
 static void addChosenChild(Package& package) {
@@ -155,7 +157,6 @@ void init(Package& package) {
     package.command(bringUpMarry, [] { marryBringUpView.show(); });
     package.command(selectItem, propose);
     package.command(meipo, [] { askForWeddings(cs::son::meipo{}); });
-    package.bind(sc::son().win.jiehun, takeWeddings);
     package.bind(sc::son().win.backitem, tells(&MarryProxy::upBackItem));
 }
 

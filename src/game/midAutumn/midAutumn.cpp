@@ -114,10 +114,18 @@ struct ClothesView : Screen {
 static void addRequests(Package& package) {
     using namespace cs::huodong;
     package.command(useTool, [](Id drink) {
-        newCS(hd346play{.id = drink}).then([] { ka(2.5); }).then([drink] { state().doAction(drink); }).send();
+        const auto toast = [drink] {
+            ka(2.5);
+            state().doAction(drink);
+        };
+        newCS(hd346play{.id = drink}).take(sc::zqhuodong().win).then(toast).send();
     });
     package.command(findRabit, [](Id type, Id box) {
-        newCS(hd346SeekRabbit{.type = type}).then([] { ka(2); }).then([box] { state().upResult(box); }).send();
+        const auto open = [box] {
+            ka(2);
+            state().upResult(box);
+        };
+        newCS(hd346SeekRabbit{.type = type}).take(sc::zqhuodong().win).then(open).send();
     });
     package.command(buyTool,
                     [](Id row, Id count) { newCS(hd346buy{.num = count, .id = row}).then(floatAwards).send(); });

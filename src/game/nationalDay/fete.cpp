@@ -235,6 +235,7 @@ static void useTools(Id tool, Id mode) {
     if (stockOf(tool) < (mode == fiveAtOnce ? 5 : 1)) return seasons::askToBuy(showFeteShopView);
     const auto noteWin = [] { state().isWin = state().isWin || sc::gqjthuodong().fight.state != 0; };
     newCS(cs::huodong::hd459play{.id = tool, .type = mode})
+        .take(sc::gqjthuodong().fight)
         .before(noteWin)
         .then([tool] { state().doAction(tool); })
         .send();

@@ -31,7 +31,7 @@ static void handIn(Id tool, Id count) {
         proxy<NewYearProxy>().handedIn(tool, count);
         ka(1.5);
     };
-    newCS(cs::huodong::hd330Up{.num = count, .type = tool}).then(tell).send();
+    newCS(cs::huodong::hd330Up{.num = count, .type = tool}).take(sc::yxhuodong().win).then(tell).send();
 }
 
 static void tellBought() {

@@ -69,8 +69,8 @@ void init(Package& package) {
     package.view<NobleView>(nobleView);
     package.command(showView, [] { newCS(cs::huodong::hd334Info{}).then([] { nobleView.show(); }).send(); });
     package.command(hideHD, [](Id hiding, Id event) {
-        proxy<activity::ActivityProxy>().hideList.insert(event);
-        newCS(cs::huodong::hd334SetHide{.type = hiding}).then(tells(&NobleProxy::hideSelfView)).send();
+        const auto leaveOut = [event] { proxy<activity::ActivityProxy>().hideList.insert(event); };
+        newCS(cs::huodong::hd334SetHide{.type = hiding}).before(leaveOut).then(tells(&NobleProxy::hideSelfView)).send();
     });
 }
 

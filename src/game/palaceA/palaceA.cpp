@@ -2,13 +2,15 @@
 #include <algorithm>
 #include "cs/huanggong.h"
 #include "game/palaceA/palaceA_views.h"
+#include "sornmvc/latest.h"
 
 namespace game::palaceA {
 
 Kings getHistoryList(Id title) {
     const auto& palace = sc::huanggong().infov2;
     Kings kings;
-    for (const auto& holding : palace.list) {
+    const auto reign = [](const auto& holding) { return std::tuple(holding.wid, holding.uid, holding.get_time); };
+    for (const auto& holding : latest(palace.list, reign)) {
         const auto* card = holding.wid == title ? findById(palace.user, holding.uid) : nullptr;
         if (!card) continue;
         const auto* ranked = findBy(palace.rank_list, &wire::fUserInfo::uid, holding.uid);

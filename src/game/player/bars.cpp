@@ -25,7 +25,8 @@ TopView::TopView(PanelUI* screen)
     screen->on("goldBuy", goldBuy);
     screen->on("showPlayerView", showPlayerView);
     listen(player_.upUser, [this] { drawTopBar(bar_); });
-    listen(proxy<chat::ChatProxy>().crossServer.changed, [this] { upCrossChat(); });
+    for (Signal<>* news : {&proxy<chat::ChatProxy>().crossServer.changed, &player_.upSwitches})
+        listen(*news, [this] { upCrossChat(); });
     drawTopBar(bar_);
     upCrossChat();
     repeatScale3(chat_.at("chatImg"), 1.1f, 1);
@@ -47,8 +48,7 @@ void drawTopBar(const Node& bar) {
 }
 
 void TopView::upCrossChat() const {
-    if (!isSwitchedOn("crossChat")) chat_.visible(false);
-    if (!chat_.visible()) return;
+    chat_.visible(hasChat_ && isSwitchedOn("crossChat"));
     const auto& messages = proxy<chat::ChatProxy>().crossServer.shown();
     const auto message = messages.empty() ? wire::ChatMsgInfo() : messages.back();
     const std::string area = "(" + serverOf(message.user.uid) + ")";

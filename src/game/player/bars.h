@@ -19,6 +19,7 @@ private:
 
     PlayerProxy& player_ = proxy<PlayerProxy>();
     const Node bar_, chat_, crier_;
+    const bool hasChat_ = chat_.visible();  // in the residence something else takes its place
     Node text_{};
     wire::pmdList row_{};  // no message: it waits for one
 };

@@ -21,6 +21,7 @@
 #include "gameui/names.h"
 #include "gameui/parts/attribute_lines.h"
 #include "platform/platform.h"
+#include "sc/chat.h"
 #include "sornmvc/config.h"
 #include "sornmvc/format.h"
 
@@ -183,6 +184,7 @@ void init(Package& package) {
     package.bind(sc::user().ep, tells(&PlayerProxy::upEp));
     package.bind(sc::user().fuser, tells(&PlayerProxy::upFuser));
     package.bind(sc::user().guide, tells(&PlayerProxy::updateFuncs));
+    package.bind(sc::derail().list, tells(&PlayerProxy::upSwitches));
     package.bind(sc::user().changjing, takeSkins);
     package.bind(sc::user().paomadeng, [](const auto& rows) { proxy<PlayerProxy>().loadRunText(rows); });
     package.bind(sc::user().fuserhw, [](const auto& household) { proxy<PlayerProxy>().loadPlayerInfo(household); });

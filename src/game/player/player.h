@@ -44,6 +44,7 @@ public:
     Signal<> initChooseWidget;                // the looks of the residence have come, with the timed one among them
     Signal<> upChest;                         // the gift that came with a look of the residence is claimed
     Signal<> updateFuncs;                     // what is open in the game, or whether the tutorial runs
+    Signal<> upSwitches;                      // the server has said what is switched on
     Signal<Id> upHorseEffect;                 // the town crier begins a message, with this effect in the streets
     Signal<> upPchatTargetlistHd;             // relatives may be waiting
     Signal<> storyEndCallback;                // the servant whom a story has brought has been presented

@@ -21,6 +21,8 @@ private:
     static constexpr Id verses = 4, blessing = 1;  // the latter is a type of lantern
 
     Node slot(Id verse) const;
+    bool holds(Id verse) const { return findBy(qixi_.user.flower, &wire::QxUserFlower::fid, verse) != nullptr; }
+    bool holdsAll() const { return holds(1) && holds(2) && holds(3) && holds(4); }
     void draw();
     void countDown();
     void pick();
@@ -46,7 +48,7 @@ using engine::call, engine::fadeIn, engine::fadeOut, engine::inTurn, engine::sca
 PickFeslanternView::PickFeslanternView() : Dialog("activity.qixi.pickFeslanternView") {
     on("pick", [this] { pick(); });
     on("gift", [this] {
-        if (std::ssize(qixi_.user.flower) >= verses) qixigetGif();
+        if (holdsAll()) qixigetGif();
         else qixiRewardShow(mysteryGift);
     });
     cover_.onTap([this] { rollUp(); });
@@ -69,14 +71,9 @@ Node PickFeslanternView::slot(Id verse) const {
 }
 
 void PickFeslanternView::draw() {
-    Id held = 0;
-    for (Id verse = 1; verse <= verses; ++verse) {
-        const bool isHeld = findBy(qixi_.user.flower, &wire::QxUserFlower::fid, verse);
-        buttonClickEnabled(slot(verse), isHeld);
-        held += isHeld;
-    }
+    for (Id verse = 1; verse <= verses; ++verse) buttonClickEnabled(slot(verse), holds(verse));
     const bool isClaimed = qixi_.user.lq != 0;
-    at("box/jiqizhi").visible(held == verses && !isClaimed);
+    at("box/jiqizhi").visible(holdsAll() && !isClaimed);
     at("box/shenmiGif").grey(isClaimed);
 
     countdown_.stop();

@@ -109,21 +109,22 @@ static void showTen() {
     delayCall(showRest, 2700);
 }
 
+static std::vector<Reward> known(const std::vector<wire::ItemInfo>& items) {
+    std::vector<Reward> list;
+    for (const Reward& reward : rewards(items))
+        if (thingOf(reward).name.empty()) sornWarn("道具配置不存在id:" + toText(reward.id));
+        else list.push_back(reward);
+    return list;
+}
+
 static void release(Id lanterns) {
-    const auto show = [lanterns] {
+    const auto show = [lanterns](const wire::QxWin& win) {
+        state().won = known(win.items);
         if (lanterns == tenLanterns) showTen();
         else floatAwards();
         state().qixiAnimtionX(lanterns);
     };
-    newCS(cs::huodong::hd343play{.id = lanterns}).then(show).send();
-}
-
-static void keep(std::vector<Reward>& list, const std::vector<wire::ItemInfo>& items) {
-    if (items.empty()) return;
-    list.clear();
-    for (const Reward& reward : rewards(items))
-        if (thingOf(reward).name.empty()) sornWarn("道具配置不存在id:" + toText(reward.id));
-        else list.push_back(reward);
+    newCS(cs::huodong::hd343play{.id = lanterns}).take(sc::msgwin()).take(sc::qxhuodong().win, show).send();
 }
 
 static void addCommands(Package& package) {
@@ -156,13 +157,12 @@ void init(Package& package) {
     activity::onInfo(activity::types::seasonal, event, [](Id) { qiXiView.show(); });
 
     package.bind(sc::qxhuodong(), [](const auto& qixi) {
-        keep(state().prizes, qixi.cfg.rand_get);
-        keep(state().gift, qixi.cfg.shenmi);
+        if (!qixi.cfg.rand_get.empty()) state().prizes = known(qixi.cfg.rand_get);
+        if (!qixi.cfg.shenmi.empty()) state().gift = known(qixi.cfg.shenmi);
         proxy<time::TimeProxy>().checkTime(qixi.cfg.today);
         state().qixiUpdateAll();
     });
     package.bind(sc::qxhuodong().win, [](const auto& win) {
-        keep(state().won, win.items);
         if (win.lamp.type != 0) state().initQiXiData();
     });
 }

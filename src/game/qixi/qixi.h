@@ -40,7 +40,8 @@ struct QixiProxy : Proxy {
     Signal<> writeZhufu, qixiReleaseBtn;  // the editor shall open; the result of ten lanterns has
     Signal<Id> qixiAnimtionX;             // lanterns have been released
 
-    std::vector<Reward> prizes, gift, won;  // each as it last was when it held something
+    std::vector<Reward> prizes, gift;  // each as it last was when it held something
+    std::vector<Reward> won;           // by the last lanterns
 };
 
 void addScreen(Package& package);

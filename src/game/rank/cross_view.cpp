@@ -109,7 +109,7 @@ RankTab CrossServerRankView::servantsTab(CrossServerRankView* view) {
     };
     const auto tap = [view](const RankRow& row) {
         view->choiceBox_.visible(false);
-        for (const auto& one : sc::ranking().heroKua)
+        for (const auto& one : sc::ranking().heroKua | std::views::reverse)
             if (one.uid == row.uid && one.rid == row.place) return showServantView(one, view->servantOf(one));
     };
     const auto drawn = [view, own] {

@@ -123,7 +123,7 @@ void RankView::drawn() const {
 
 // ---- the bow
 
-/// Of the last rewards, whichever feature has brought them.
+/// Of what the bow has brought.
 static std::int64_t firstReward() { return sc::msgwin().items.empty() ? 0 : sc::msgwin().items.front().count; }
 
 static WorshipResult ofPlayer(Id kind) {

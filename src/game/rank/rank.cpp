@@ -32,6 +32,8 @@ static void bow(const std::string& name) {
     const Id known = codeOf(name), code = known >= 1 && known <= lastWorshipCode ? known : 1;
     proxy<RankProxy>().type = code < firstCrossCode ? localWorship : crossWorship;
     newCS(cs::ranking::mobai{.type = code})
+        .take(sc::ranking().win)
+        .take(sc::msgwin())
         .then([] {
             proxy<RankProxy>().mobaiAction();
             moBaiView.show(proxy<RankProxy>().type);
@@ -41,6 +43,8 @@ static void bow(const std::string& name) {
 
 static void bowToServant(std::optional<Id> servant) {
     newCS(cs::ranking::heroMobai{.hid = servant ? cs::Value(*servant) : cs::Value()})
+        .take(sc::ranking().win)
+        .take(sc::msgwin())
         .then([] {
             proxy<RankProxy>().mobaiAction();
             moBaiServantView.show();

@@ -10,6 +10,7 @@
 #include "game/union/union.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
+#include "sornmvc/latest.h"
 
 namespace game::rebel {
 
@@ -40,8 +41,10 @@ std::string logLine(const wire::TptgRwdLog& entry) {
     return line;
 }
 
+static std::vector<wire::TptgEnemy> allFinds() { return latest(sc::peacekingdom().enemy, &wire::TptgEnemy::id); }
+
 std::vector<wire::TptgEnemy> standingFinds() {
-    auto finds = sc::peacekingdom().enemy;
+    auto finds = allFinds();
     std::erase_if(finds, [](const auto& find) { return find.hurt >= find.hp; });
     std::ranges::stable_sort(finds, {}, [](const auto& find) { return std::tuple(-find.t, find.tid, find.time); });
     if (!proxy<RebelProxy>().isUpUnkill) std::ranges::reverse(finds);
@@ -49,7 +52,7 @@ std::vector<wire::TptgEnemy> standingFinds() {
 }
 
 std::vector<wire::TptgEnemy> finishedFinds() {
-    auto finds = sc::peacekingdom().enemy;
+    auto finds = allFinds();
     std::erase_if(finds, [](const auto& find) { return find.hurt < find.hp; });
     std::ranges::stable_sort(finds, std::greater(), [](const auto& find) { return std::pair(find.t, find.killtime); });
     return finds;
@@ -75,9 +78,9 @@ static void go(const Find& find) {
     newCS(cs::peacekingdom::goProbe{.id = find.id, .type = find.type}).then(arrive).send();
 }
 
-static void showContents(const std::vector<wire::ItemInfo>& items) {
+static void showContents(const wire::SC_MsgWin& found) {
     rebelBoxView.hide();
-    treasure::getRewardView.show({.items = rewards(items),
+    treasure::getRewardView.show({.items = rewards(found.items),
                                   .scale = 0.8f,
                                   .columns = 5,
                                   .button = lang("common.confirm"),
@@ -86,13 +89,10 @@ static void showContents(const std::vector<wire::ItemInfo>& items) {
 }
 
 static void openBox(Id id) {
-    auto& items = proxy<RebelProxy>().boxItems;
-    const auto opened = [&items] {
-        if (items) showContents(*items);
+    const auto lookAgain = [] {
         if (proxy<union_::UnionProxy>().isInUnion()) csGetUnionSituation();
     };
-    items.reset();
-    newCS(cs::peacekingdom::open{.id = id}).then(opened).send();
+    newCS(cs::peacekingdom::open{.id = id}).take(sc::msgwin(), showContents).then(lookAgain).send();
 }
 
 /// The server lists the points that were spent among the rewards.
@@ -133,7 +133,6 @@ static void addBindings(Package& package) {
     package.bind(state.shop, tells(&RebelProxy::updateShop));
     package.bind(state.probing, meet);
     package.bind(state.win.cbosspkwin, tells(&RebelProxy::startHitEffect));
-    package.bind(sc::msgwin().items, [&rebels](const auto& items) { rebels.boxItems = items; });
 }
 
 static void addRequests(Package& package) {
@@ -143,7 +142,10 @@ static void addRequests(Package& package) {
     package.command(csBuyExploreTimes, [] { newCS(asks::buyProbe{}).send(); });
     package.command(csGo, go);
     package.command(csFight, [](Id servant, Id find) {
-        newCS(asks::play{.hid = servant, .id = find}).end(tells(&RebelProxy::recoverFight)).send();
+        newCS(asks::play{.hid = servant, .id = find})
+            .take(sc::peacekingdom().win)
+            .end(tells(&RebelProxy::recoverFight))
+            .send();
     });
     package.command(csRecoverHero, [](Id servant) { newCS(asks::recoverHero{.hid = servant}).send(); });
     package.command(csOpenBox, openBox);

@@ -1,7 +1,6 @@
 // The hunt for rebels: a player explores, and his whole union may fight or open what he finds. The state is
 // sc::peacekingdom().
 #pragma once
-#include <optional>
 #include "gameui/keys.h"
 #include "sc/rebels.h"
 #include "sornmvc/package.h"
@@ -64,8 +63,7 @@ struct RebelProxy : Proxy {
     Signal<> updateShop, updateUnionSituation;
 
     bool hasTimes = false, hasMyScore = false, hasMyClubRank = false;  // the server has sent them
-    bool isUpUnkill = true;                               // the bosses come first, the strong ones at the top
-    std::optional<std::vector<wire::ItemInfo>> boxItems;  // of the box that is being opened
+    bool isUpUnkill = true;  // the bosses come first, the strong ones at the top
 };
 
 void init(Package& package);

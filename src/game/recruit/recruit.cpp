@@ -21,7 +21,7 @@ static void toast(Id count) {
         if (recruitView.isShown()) proxy<RecruitProxy>().playAnim(count);
         else showRecruitRwd(count);  // "again" in a result that has followed the player out
     };
-    newCS(cs::huodong::hd337Zhao{.num = count}).then(drink).send();
+    newCS(cs::huodong::hd337Zhao{.num = count}).take(sc::zmhuodong().win).then(drink).send();
 }
 
 static void showPrizes(Id count) {

@@ -153,7 +153,7 @@ SendInfoView::SendInfoView()
     at("Panel/t3").text(lang("redPacket.all1", event.myRedTicket.num));
     at("Panel/t4").text(lang("redPacket.all2", event.myRedTicket.money));
     list_.on("detailEvent", [](const wire::HbmyRedList& packet) { showDetail({packet.uid, packet.id}); });
-    showOrEmpty(list_, event.myRedList);
+    showOrEmpty(list_, RedPacketProxy::ownPackets());
 }
 
 static void fillTaker(const Node& box, const wire::HbGetHbList& share, std::size_t row) {

@@ -1,11 +1,13 @@
 #include "game/redPacket/redPacket.h"
 #include <algorithm>
+#include <ranges>
 #include <tuple>
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
 #include "game/redPacket/packet_views.h"
 #include "game/redPacket/rank_view.h"
 #include "gameui/keys.h"
+#include "sornmvc/latest.h"
 
 namespace game::redPacket {
 
@@ -15,16 +17,20 @@ std::vector<wire::MyRedTicketList> RedPacketProxy::myTicks() const {
     return tickets;
 }
 
+static constexpr auto keyOf = [](const auto& packet) { return std::pair(packet.uid, packet.id); };
+
 std::vector<wire::Hbhblist> RedPacketProxy::grabList() const {
-    auto packets = sc::hbhuodong().hblist;
+    auto packets = latest(sc::hbhuodong().hblist, keyOf);
     std::ranges::stable_sort(packets, {}, [this](const auto& packet) { return stateOf(packet); });
     return packets;
 }
 
+std::vector<wire::HbmyRedList> RedPacketProxy::ownPackets() { return latest(sc::hbhuodong().myRedList, keyOf); }
+
 template <class Row> static const Row* findPacket(const std::vector<Row>& rows, PacketKey key) {
-    const auto found =
-        std::ranges::find_if(rows, [key](const Row& row) { return row.uid == key.uid && row.id == key.id; });
-    return found == rows.end() ? nullptr : &*found;
+    for (const Row& row : rows | std::views::reverse)
+        if (row.uid == key.uid && row.id == key.id) return &row;
+    return nullptr;
 }
 
 const wire::Hbhblist* RedPacketProxy::getGrabInfoByKey(PacketKey key) const {
@@ -41,7 +47,7 @@ bool RedPacketProxy::canSend() const {
 }
 
 bool RedPacketProxy::canGrab() const {
-    return std::ranges::any_of(sc::hbhuodong().hblist,
+    return std::ranges::any_of(grabList(),
                                [this](const auto& packet) { return stateOf(packet) == PacketState::grabbable; });
 }
 

@@ -47,6 +47,7 @@ struct RedPacketProxy : Proxy {
 
     std::vector<wire::MyRedTicketList> myTicks() const;           // usable, used, expired; of each the newest first
     std::vector<wire::Hbhblist> grabList() const;                 // by their states
+    static std::vector<wire::HbmyRedList> ownPackets();
     const wire::Hbhblist* getGrabInfoByKey(PacketKey key) const;  // good until the next reply
     PacketState stateOf(const wire::Hbhblist& packet) const;
     bool canSend() const;

@@ -12,10 +12,11 @@ static void pursue(Id type, Id club, const std::function<void()>& sending) {
     sending();
     auto& robbery = proxy<RobberyProxy>();
     robbery.isDecided = false;
-    const auto release = [&robbery] {
-        if (!robbery.isDecided) robbery.resetFight();
+    const auto tell = [&robbery] {
+        if (robbery.isDecided) robbery.updateFightResult();
+        else robbery.resetFight();
     };
-    newCS(cs::huodong::hd422play{.id = club, .type = type}).end(release).send();
+    newCS(cs::huodong::hd422play{.id = club, .type = type}).end(tell).send();
 }
 
 static void addBindings(Package& package) {
@@ -32,10 +33,7 @@ static void addBindings(Package& package) {
     package.bind(state.historyRankList, tells(&RobberyProxy::updateHistoryRank));
     package.bind(state.mydayRankRid, tells(&RobberyProxy::updateMydailyRank));
     package.bind(state.mytotalRankRid, tells(&RobberyProxy::updateMyTotalRank));
-    package.bind(state.fight, [&robbery](const auto&) {
-        robbery.isDecided = true;
-        robbery.updateFightResult();
-    });
+    package.bind(state.fight, [&robbery](const auto&) { robbery.isDecided = true; });
 }
 
 static void addRequests(Package& package) {

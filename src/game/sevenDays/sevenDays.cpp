@@ -9,13 +9,14 @@
 #include "gameui/keys.h"
 #include "gameui/pictures.h"
 #include "sc/events.h"
+#include "sornmvc/latest.h"
 
 namespace game::sevenDays {
 
 std::vector<Day> SevenDaysProxy::days() {
     const auto& cfg = sc::sevenSign().cfg;
     std::vector<Day> days;
-    for (const auto& level : cfg.level) {
+    for (const auto& level : latest(cfg.level, &wire::sevenLevel::day)) {
         if (level.day < 1 || level.day > std::ssize(cfg.rwd)) continue;
         const auto& gift = cfg.rwd[static_cast<std::size_t>(level.day - 1)];
         days.push_back({level.day, reportedClaim(level.type), rewards(gift.items)});

@@ -6,7 +6,6 @@
 #include "game/sound/sound_list.h"
 #include "game/wife/wife.h"
 #include "gameui/switches.h"
-#include "sc/family.h"
 #include "sornmvc/app_active.h"
 #include "sornmvc/process.h"
 
@@ -44,11 +43,8 @@ static void speak(const std::string& path) {
 }
 
 /// Of the outfit that somebody wears, if it has any.
-template <class Dress>
-static std::string wordsOfDress(const std::vector<Dress>& worn, Id Dress::*owner, Id id, const char* folder) {
-    const auto dress = std::ranges::find(worn, id, owner);
-    if (dress == worn.end()) return {};
-    const std::string words = file(folder + toText(dress->id));
+static std::string wordsOfDress(Id kind, Id wearer, const char* folder) {
+    const std::string words = file(folder + toText(dress::getWorn(kind, wearer)));
     return process().files.exists("music/" + words) ? words : "";
 }
 
@@ -60,13 +56,13 @@ std::string voiceOfServant(Id servant) {
 }
 
 static void forServantSay(Id servant) {
-    const std::string inDress = wordsOfDress(sc::hero().skin.dressList, &wire::SkinHd::hid, servant, "skin/s");
+    const std::string inDress = wordsOfDress(dress::servantSkin, servant, "skin/s");
     say(!inDress.empty() ? inDress : voiceOfServant(servant));
 }
 
 static void forWifeSay(Id wife) {
     if (isSwitchedOn("isChangeTalk")) return;
-    const std::string inDress = wordsOfDress(sc::wife().skin.dressList, &wire::SkinWd::wid, wife, "skin/w");
+    const std::string inDress = wordsOfDress(dress::wifeSkin, wife, "skin/w");
     say(!inDress.empty() ? inDress : file("beauty/" + toText(wife)));
 }
 

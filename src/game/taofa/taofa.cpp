@@ -24,20 +24,23 @@ static void offerSweep() {
     universe::showReminder(universe::armyNotEnough);
 }
 
+/// Only a granted attack holds the bands on the screen: of a refused one the reply tells which there are now.
+static cs::Request attack(const cs::Action& action) {
+    const auto begin = [] {
+        expedition().isFight = true;
+        expedition().isWin = false;
+    };
+    return newCS(action).take(sc::taofa().win).before(begin);
+}
+
 static void showSweep() {
     if (expedition().isWin) showTaoFaWin(rewards(sc::taofa().win.pvewin.items), sc::taofa().win.pass);
     else showTaoFaFail();
 }
 
 static void addFights(Package& package) {
-    package.command(taoFaFight, [](Id band) {
-        expedition().isFight = true;
-        newCS(cs::taofa::play{.id = band}).send();
-    });
-    package.command(yiJianTaoFa, [](Id last) {
-        expedition().isFight = true;
-        newCS(cs::taofa::rootPlay{.gid = last}).then(showSweep).send();
-    });
+    package.command(taoFaFight, [](Id band) { attack(cs::taofa::play{.id = band}).send(); });
+    package.command(yiJianTaoFa, [](Id last) { attack(cs::taofa::rootPlay{.gid = last}).then(showSweep).send(); });
     package.command(showTaoFaWin, [](const std::vector<Reward>& spoils, Id chapters) {
         expedition().isFight = false;
         expedition().isWin = true;

@@ -118,6 +118,11 @@ static cs::Request ask(const Track& track, std::string_view word, const cs::Fiel
     return newCS(activity::actionOf(track.id, word), fields);
 }
 
+static cs::Request askToMove(const Track& track, std::string_view word, const cs::Fields& fields) {
+    auto request = ask(track, word, fields);
+    return visit(track, [&](const auto&, const auto& win, const auto&) { return request.take(win); });
+}
+
 static bool endTip(const Track& track) {
     const bool isOver = proxy<ServerClock>().second > stateOf(track).end;
     if (isOver) tip(lang("hunt.rank.shootActivityClose"));
@@ -130,7 +135,7 @@ static void row(const Track& track, Id strokes) {
         signals().upRwdInfo();
         signals().moveBg({strokes});
     };
-    ask(track, "Hua", {{"num", strokes}}).then(move).send();
+    askToMove(track, "Hua", {{"num", strokes}}).then(move).send();
 }
 
 void goStep(const Track& track, Id steps, bool withGold) {
@@ -155,7 +160,7 @@ void goStep(const Track& track, Id steps, bool withGold) {
     };
     ka(5);
     signals().isGoing = true;
-    ask(track, "Zou", {{"num", steps}, {"type", Id{withGold}}}).then(move).end(unlockIfRefused).send();
+    askToMove(track, "Zou", {{"num", steps}, {"type", Id{withGold}}}).then(move).end(unlockIfRefused).send();
 }
 
 void showStepRwd(const Track& track, const Advance& advance) {

@@ -57,11 +57,15 @@ void init(Package& package) {
 
     package.command(showTradeView, enter);
     package.command(enterFromCity, enter);
-    package.command(showTradeFight, [](Id at) { newCS(cs::silkroad::play{.gid = at}).then(showEncounter).send(); });
+    package.command(showTradeFight, [](Id at) {
+        newCS(cs::silkroad::play{.gid = at}).take(sc::trade().win).then(showEncounter).send();
+    });
     package.command(hideTradeFight, tells(&TradeProxy::hideFightView));
     package.command(showTradeRank, [] { newCS(cs::silkroad::paihang{}).then([] { tradeRankView.show(); }).send(); });
     package.command(showTradeYiJianView, offerSweep);
-    package.command(yiJianTrade, [](Id last) { newCS(cs::silkroad::rootPlay{.gid = last}).then(showSweep).send(); });
+    package.command(yiJianTrade, [](Id last) {
+        newCS(cs::silkroad::rootPlay{.gid = last}).take(sc::trade().win).then(showSweep).send();
+    });
 
     package.bind(sc::trade().Info, tells(&TradeProxy::updateMap));
     package.bind(sc::trade().scoreRank, tells(&TradeProxy::updateList));

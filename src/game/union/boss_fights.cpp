@@ -6,6 +6,7 @@
 #include "gameui/parts/rank_list.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
+#include "sornmvc/latest.h"
 #include "sornmvc/numbers.h"
 
 namespace game::union_ {
@@ -135,7 +136,7 @@ struct UnionEliteReward : ResultPopup {
 
 std::vector<RankRow> hitters() {
     std::vector<RankRow> rows;
-    for (const auto& one : sc::club().uidLog.list)
+    for (const auto& one : latest(sc::club().uidLog.list, &wire::jslist::uid))
         rows.push_back({.place = std::ssize(rows) + 1,
                         .uid = one.uid,
                         .name = one.name,

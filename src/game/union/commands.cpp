@@ -264,6 +264,7 @@ static void openBoss(Id boss, Id payment) {
 static void hitBoss(Id boss, Id servant, const Call& ended) {
     constexpr int died = 2;
     newCS(ask::clubBossPK{.cbid = boss, .id = servant})
+        .take(sc::club().win)
         .before([] { unions().hasBossDie = false; })
         .before(died, [] { unions().hasBossDie = true; })
         .end(ended)
@@ -283,7 +284,11 @@ static void addFighting(Package& package) {
     });
     package.command(unionFight, hitBoss);
     package.command(requestPlayEliteBoss, [](Id boss, Id servant, const Call& ended) {
-        newCS(ask::clubBigBossPK{.cbid = boss, .id = servant}).end(ended).send();
+        newCS(ask::clubBigBossPK{.cbid = boss, .id = servant})
+            .take(sc::club().bigWin)
+            .take(sc::msgwin())
+            .end(ended)
+            .send();
     });
     package.command(reliveServant, [](Id servant, const Call& revived) {
         newCS(ask::clubHeroCone{.id = servant}).then(revived).send();

@@ -3,6 +3,7 @@
 #include <tuple>
 #include "game/servant/servant.h"
 #include "gameui/switches.h"
+#include "sornmvc/latest.h"
 
 namespace game::union_ {
 
@@ -205,7 +206,8 @@ wire::BHCZHDClub chargeOf(Id day) {
 
 std::vector<wire::Shdrwd1> tiersOf(Id day) {
     const auto* tiers = findBy(sc::bhczhuodong().cfg, &wire::BHCZHDCfg::day, day);
-    return tiers && proxy<UnionProxy>().hasChargeEvent ? tiers->list : std::vector<wire::Shdrwd1>();
+    if (!tiers || !proxy<UnionProxy>().hasChargeEvent) return {};
+    return latest(tiers->list, &wire::Shdrwd1::id);
 }
 
 Claim tierState(Id day, const wire::Shdrwd1& tier) {

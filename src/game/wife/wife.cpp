@@ -18,20 +18,22 @@ namespace game::wife {
 // ---- visits
 
 /// A visit to somebody who is not among the player's wives has no scene: only its gains are shown.
-static void takeVisit(const std::function<void()>& showScene) {
-    wives().xxooId = sc::wife().win.ooxx.id;
-    if (wives().getWifeById(wives().xxooId)) showScene();
-    else floatAwards();
+static cs::Request visit(const cs::Action& action, const std::function<void()>& showScene) {
+    const auto come = [showScene](const wire::WifeWin& brought) {
+        wives().xxooId = brought.ooxx.id;
+        wives().babyId = brought.baby.id;
+        if (wives().getWifeById(wives().xxooId)) showScene();
+        else floatAwards();
+    };
+    return newCS(action).take(sc::wife().win, come);
 }
 
 static void visitAtRandom(bool isOneKey, const std::function<void()>& end) {
-    if (isOneKey) return newCS(cs::wife::yjxo{}).end(end).send();
-    newCS(cs::wife::sjxo{}).then([] { takeVisit(tells(&WifeProxy::scrollToWife)); }).end(end).send();
+    if (!isOneKey) return visit(cs::wife::sjxo{}, tells(&WifeProxy::scrollToWife)).end(end).send();
+    newCS(cs::wife::yjxo{}).take(sc::wife().win).then(tells(&WifeProxy::showYjXxoo)).end(end).send();
 }
 
-static void visitForGold() {
-    newCS(cs::wife::xxoo{.id = wives().currentWifeId}).then([] { takeVisit(showWifeItem); }).send();
-}
+static void visitForGold() { visit(cs::wife::xxoo{.id = wives().currentWifeId}, showWifeItem).send(); }
 
 static void presentNewWife() {
     if (wives().newWifeId == 0) return;
@@ -155,8 +157,6 @@ void init(Package& package) {
     package.bind(state.weifen, tells(&WifeProxy::updateWifeOrder));
     package.bind(state.jingLi, tells(&WifeProxy::upVigor));
     time::addTime(package, state.jingLi);
-    package.bind(state.win.baby.id, [](Id child) { wives().babyId = child; });
-    package.bind(state.win.yjxo, tells(&WifeProxy::showYjXxoo));
 }
 
 }  // namespace game::wife

@@ -25,9 +25,9 @@ const wire::Xq_xingqin* XinQinProxy::visitOf(Id child) const {
 
 child::Children XinQinProxy::getChildXingQinList() const {
     auto list = proxy<child::ChildProxy>().minorList();
-    std::erase_if(list, [](const child::Child& own) {
-        const auto isAway = [&](const auto& visit) { return visit.sid == own.id && visit.is_xingqin == 1; };
-        return own.name.empty() || own.isxingqin == 1 || std::ranges::any_of(sc::xingqin().xingqinlist, isAway);
+    std::erase_if(list, [this](const child::Child& own) {
+        const auto* last = visitOf(own.id);
+        return own.name.empty() || own.isxingqin == 1 || (last && last->is_xingqin == 1);
     });
     std::ranges::stable_sort(list, {}, [this](const child::Child& own) -> std::tuple<bool, Id, Id> {
         if (const auto* last = visitOf(own.id)) return {true, last->cd.next, 0};

@@ -78,7 +78,13 @@ static void seladd(HallProxy& hall, Id buff) {
 }
 
 static void fight(HallProxy& hall, Id enemy) {
-    const auto go = [&hall, enemy] { ask(hall, "fight", {{"id", enemy}}).then(hall.showFightView).send(); };
+    const auto go = [&hall, enemy] {
+        ask(hall, "fight", {{"id", enemy}})
+            .take(hall.state.win)
+            .before([&hall] { hall.over = {}; })
+            .then(hall.showFightView)
+            .send();
+    };
     if (hall.isBuy() || !std::exchange(hall.isTipBuyAttr, false)) return go();
     popup(lang("yamen.sure"), sureOrCancel(go));
 }
@@ -91,7 +97,7 @@ static void checkWinOrFailed(HallProxy& hall) {
 static void checkPopup(HallProxy& hall) {
     if (hall.isCardDue()) return hall.awardView.show();
     hall.fightView.hide();
-    if (hall.state.win.over.isover == 1) {
+    if (hall.over.isover == 1) {
         hall.chooseView.hide();
         hall.seeView.show("over");
     } else if (!hall.isHideShop()) {
@@ -102,7 +108,7 @@ static void checkPopup(HallProxy& hall) {
 static void getrwd(HallProxy& hall, Id card) {
     ka(1);
     hall.seletid = card;
-    ask(hall, "getrwd").then([&hall] { hall.upAwardView(); }).send();
+    ask(hall, "getrwd").take(hall.state.win).then([&hall] { hall.upAwardView(); }).send();
 }
 
 static void showOneKeyConfirm(HallProxy& hall) {
@@ -114,11 +120,11 @@ static void showOneKeyConfirm(HallProxy& hall) {
 }
 
 static void oneKeyPlay(HallProxy& hall) {
-    const auto tell = [&hall] {
-        if (hall.state.onekey.kill == 0) hall.oneKeyFailed.show();
+    const auto tell = [&hall](const wire::YamenOnekey& sortie) {
+        if (sortie.kill == 0) hall.oneKeyFailed.show();
         else hall.oneKeyWin.show();
     };
-    ask(hall, "oneKeyPlay").then(tell).send();
+    ask(hall, "oneKeyPlay").take(hall.state.onekey, tell).send();
 }
 
 static void sendOut(HallProxy& hall, const std::string& kind, Id servant, const Target& target) {
@@ -150,6 +156,7 @@ static void addSortie(Package& package, HallProxy& hall) {
     package.command(hall.oneKeyPlay, [&hall] { oneKeyPlay(hall); });
     package.command(hall.oneKeyOver, [&hall] { hall.chooseView.hide(); });
     package.bind(hall.state.info, [](const auto& info) { proxy<time::TimeProxy>().checkTime(info.cd); });
+    package.bind(hall.state.win.over, [&hall](const auto& over) { hall.over = over; });
 }
 
 static void addLogs(Package& package, HallProxy& hall) {

@@ -25,7 +25,7 @@ static std::int64_t countOf(const std::vector<wire::ItemInfo>& items, Id kind, I
 static Texts oneKeyLines(const HallProxy& hall, bool isWin) {
     constexpr Id item = 1, counter = 2, bookExperience = 5, skillExperience = 6, energyCounter = 6;
     const auto& [ftype, kill, win, items] = hall.state.onekey;
-    const Id servant = hall.state.win.over.hid, energy = countOf(items, counter, energyCounter);
+    const Id servant = hall.over.hid, energy = countOf(items, counter, energyCounter);
     const std::string deed = deedOf(ftype, win, servant);
     Texts lines{lang("yamen.Tip1", deed.empty() ? deedOf(0, 0, servant) : deed, kill),
                 lang(isWin ? "yamen.Tip2" : "yamen.Tip5", countOf(items, counter, hall.scoreItem)),

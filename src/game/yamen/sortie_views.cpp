@@ -76,7 +76,7 @@ private:
     }
 
     void report() const {
-        const auto& over = hall_.state.win.over;
+        const auto& over = hall_.over;
         const std::string end = over.win == 1 ? "yamen.quanjian" : over.killnum == 0 ? "yamen.fail" : "yamen.over";
         say(end + "1", over.fuser, end + "2");
         show(over.hid, over.win == 1 ? "yamen.dkrx" : over.killnum == 0 ? "yamen.heyong" : "yamen.xinku");

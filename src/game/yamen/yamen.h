@@ -110,8 +110,9 @@ public:
     bool isHideShop() const;  // kept on the device
     void setHideShop(bool hide) const;
 
-    Id seletid = 0;            // the card that was tapped last
-    bool isTipBuyAttr = true;  // he has not yet been asked whether to fight without a buff
+    wire::YamenFightOver over{};  // as the sortie stands: its last fight has told it, or the card after that
+    Id seletid = 0;               // the card that was tapped last
+    bool isTipBuyAttr = true;     // he has not yet been asked whether to fight without a buff
 };
 
 /// Its screens but the main one, its commands, and the bindings that do not redraw the sortie.

@@ -20,7 +20,7 @@ TEST(NobleVIP, TheThresholdDecidesOnNumberNoticeAndHiding) {
         EXPECT_EQ(client.sent(), R"({"huodong":{"hd334SetHide":{"type":)" + hiding + "}}}");
 
         client.reply(R"({"s":0})");
-        EXPECT_TRUE(proxy<game::activity::ActivityProxy>().hideList.contains(334)) << "even when refused";
+        EXPECT_FALSE(proxy<game::activity::ActivityProxy>().hideList.contains(334)) << "the server has refused";
         client.play("tap hideBox\ntap closeBtn\nsees not hideBox");
         EXPECT_TRUE(client.unanswered().empty());
     }

@@ -9,7 +9,7 @@ TEST(RedPacket, WhatCanBeUsedComesFirst) {
     Client client;
     client.reply(R"({"a":{"hbhuodong":{
         "myRedTicket":{"list":[{"id":1,"state":2},{"id":2,"stime":100},{"id":3,"state":1},{"id":4,"stime":200}]},
-        "hblist":[{"uid":1,"id":1,"name":"空","total":5,"exite":7},{"uid":2,"id":1,"name":"领","total":10,"exite":10},
+        "hblist":[{"uid":1,"id":1,"name":"旧","total":5},{"uid":1,"id":1,"name":"空","total":5,"exite":7},{"uid":2,"id":1,"name":"领","total":10,"exite":10},
                   {"uid":3,"id":1,"name":"抢","total":2,"exite":1}],
         "receiveRedList":[{"uid":2,"id":1},{"uid":3,"id":2}]}}})");
     const auto& packets = proxy<RedPacketProxy>();

@@ -20,8 +20,10 @@ TEST(Taofa, TheBandsStayUntilTheResultHasBeenRead) {
     Client client;
     client.play("do showTaoFa");
     client.reply(R"({"a":{"taofa":{"playInfo":{"gid":1,"data":[{"id":1},{"id":2}]}}}})");
-    client.play("sees not card3\ntap fightBtn #2");
-    EXPECT_EQ(client.sent(), R"({"taofa":{"play":{"id":2}}})");
+    client.play("sees not card3\ntap fightBtn");
+    client.reply(R"({"s":0,"a":{"taofa":{"playInfo":{"gid":1,"data":[{"id":1}]}}}})");
+    client.play("sees not card2\ntap fightBtn");  // a refused attack holds nothing
+    EXPECT_EQ(client.sent(), R"({"taofa":{"play":{"id":1}}})");
     client.reply(R"({"a":{"taofa":{"playInfo":{"gid":2,"data":[{"id":14}]}}}})");
     EXPECT_TRUE(client.sees("白莲刺客"));
     client.play("do showTaoFaFail\ntap 点击任意位置继续\nsees 白莲将军\nsees not card2");

@@ -92,6 +92,16 @@ TEST(Yamen, TheWonCardLiesWhereThePlayerTapped) {
     EXPECT_FALSE(client.canTap("card4/back"));
 }
 
+TEST(Yamen, AfterTheCardOfTheLastFightTheSortieIsOver) {
+    Client client;
+    tell(client, R"({"fight":{"fstate":2},"win":{"fight":{"win":1},"over":{"isover":1}}})");
+    client.show(hall().awardView);
+    client.play("tap card1/back");
+    tell(client, R"({"fight":{"fstate":0},"win":{"rwd":{"items":[{"id":123,"count":7}]}}})");
+    client.play("wait 1.5\ntap hint");
+    EXPECT_TRUE(hall().seeView.isShown());
+}
+
 TEST(Yamen, TheCardsLetThePlayerGoUnlessAPickIsStillDue) {
     const std::pair<std::string, bool> answers[] = {{R"({"s":1,"a":{"yamen":{"fight":{"fstate":0}}}})", true},
                                                     {R"({"s":0,"a":{"yamen":{"fight":{"fstate":0}}}})", true},
