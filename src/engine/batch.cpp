@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <optional>
 #include <utility>
 
 namespace engine {
@@ -26,6 +27,18 @@ std::array<Quad, 2> halvesOf(const Quad& quad) {
     const SDL_Vertex &a = quad[first], &b = quad[first + 1], &c = quad[first + 2], &d = quad[(first + 3) % 4];
     const SDL_Vertex one = between(a, b, 0.5f), other = between(d, c, 0.5f);
     return {{{a, one, other, d}, {one, b, c, other}}};
+}
+
+SDL_Rect outlineOf(const Quad& quad) {
+    const auto& [a, b, c, d] = quad;
+    const auto [left, right] = std::minmax({a.position.x, b.position.x, c.position.x, d.position.x});
+    const auto [top, bottom] = std::minmax({a.position.y, b.position.y, c.position.y, d.position.y});
+    const auto floor = [](float place) {  // the library's own takes four times as long
+        const int whole = static_cast<int>(place);
+        return whole - (static_cast<float>(whole) > place ? 1 : 0);
+    };
+    const int x = floor(left), y = floor(top);
+    return {x, y, -floor(-right) - x, -floor(-bottom) - y};
 }
 
 std::vector<SDL_Vertex> common(std::span<const SDL_Vertex> shape, std::span<const SDL_Vertex> with) {
@@ -57,10 +70,13 @@ void Batch::add(const State& state, const Quad& quad) {
     quads_.push_back(quad);
 }
 
-static bool lies(const Quad& quad, const Rect& in) {
+/// What sticks out of the clip counts as little as what is covered.
+static bool lies(const Quad& quad, const SDL_Rect& clip, const Rect& in) {
+    const auto left = static_cast<float>(clip.x), top = static_cast<float>(clip.y);
+    const auto right = left + static_cast<float>(clip.w), bottom = top + static_cast<float>(clip.h);
     return std::ranges::all_of(quad, [&](const SDL_Vertex& corner) {
-        return corner.position.x >= in.x && corner.position.x <= in.x + in.w && corner.position.y >= in.y &&
-               corner.position.y <= in.y + in.h;
+        const float x = std::clamp(corner.position.x, left, right), y = std::clamp(corner.position.y, top, bottom);
+        return x >= in.x && x <= in.x + in.w && y >= in.y && y <= in.y + in.h;
     });
 }
 
@@ -74,8 +90,9 @@ void Batch::dropCovered() {
     for (Piece& piece : pieces_) {
         const std::size_t end = from + piece.count;
         for (; from < end; ++from) {
-            const bool isCovered = std::ranges::any_of(
-                covers_, [&](const Cover& cover) { return from < cover.before && lies(quads_[from], cover.area); });
+            const bool isCovered = std::ranges::any_of(covers_, [&](const Cover& cover) {
+                return from < cover.before && lies(quads_[from], piece.state.clip, cover.area);
+            });
             if (isCovered) --piece.count;
             else quads_[to++] = quads_[from];
         }
@@ -98,18 +115,12 @@ void Batch::shift(int x, int y) {
 }
 
 SDL_Rect Batch::bounds() const {
-    if (quads_.empty()) return {};
-    float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
+    SDL_Rect bounds{};
     for (const Quad& quad : quads_) {
-        for (const auto& [place, colour, source] : quad) {
-            left = std::min(left, place.x);
-            top = std::min(top, place.y);
-            right = std::max(right, place.x);
-            bottom = std::max(bottom, place.y);
-        }
+        const SDL_Rect outline = outlineOf(quad);
+        SDL_UnionRect(&bounds, &outline, &bounds);
     }
-    const int x = static_cast<int>(std::floor(left)), y = static_cast<int>(std::floor(top));
-    return {x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
+    return bounds;
 }
 
 /// Two triangles a quad.
@@ -121,17 +132,60 @@ static const int* indicesFor(std::size_t quads) {
     return indices.data();
 }
 
-void Batch::draw(SDL_Renderer& renderer) const {
-    const Quad* quad = quads_.data();
-    for (const Piece& piece : pieces_) {
-        const SDL_BlendMode blend = piece.state.blends ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE;
-        if (piece.state.texture) SDL_SetTextureBlendMode(piece.state.texture, blend);
-        else SDL_SetRenderDrawBlendMode(&renderer, blend);
-        SDL_RenderSetClipRect(&renderer, &piece.state.clip);
-        const int count = static_cast<int>(piece.count);
-        SDL_RenderGeometry(&renderer, piece.state.texture, quad->data(), count * 4, indicesFor(piece.count), count * 6);
-        quad += piece.count;
+static bool isUpright(const Quad& quad) {
+    return quad[0].position.x == quad[3].position.x && quad[0].position.y == quad[1].position.y;
+}
+
+void Batch::draw(SDL_Renderer& renderer) const { drawFrom(quads_.data(), renderer, {0, 0, 1 << 20, 1 << 20}); }
+
+/// It begins with the last quad that hides all behind it there. SDL would blend one of plain colour, which is slow.
+void Batch::draw(SDL_Renderer& renderer, const SDL_Rect& part) const {
+    const auto holds = [&part](const SDL_Rect& rect) {
+        SDL_Rect common;
+        return SDL_IntersectRect(&rect, &part, &common) && SDL_RectEquals(&common, &part);
+    };
+    const Quad* first = quads_.data();
+    std::optional<SDL_Color> ground = SDL_Color{0, 0, 0, 255};
+    each([&](const State& state, std::span<const Quad> quads) {
+        if (state.blends || !holds(state.clip)) return;
+        for (const Quad& quad : quads) {
+            if (!isUpright(quad) || !holds(outlineOf(quad))) continue;
+            first = state.texture ? &quad : &quad + 1;
+            ground = state.texture ? std::nullopt : std::optional(quad[0].color);
+        }
+    });
+    if (ground) {
+        SDL_SetRenderDrawBlendMode(&renderer, SDL_BLENDMODE_NONE);
+        SDL_SetRenderDrawColor(&renderer, ground->r, ground->g, ground->b, 255);
+        SDL_RenderFillRect(&renderer, &part);
     }
+    drawFrom(first, renderer, part);
+}
+
+void Batch::drawFrom(const Quad* first, SDL_Renderer& renderer, const SDL_Rect& part) const {
+    each([&](const State& state, std::span<const Quad> quads) {
+        SDL_Rect clip;
+        if (&quads.back() < first || !SDL_IntersectRect(&state.clip, &part, &clip)) return;
+        const bool isWhole = SDL_RectEquals(&clip, &state.clip) == SDL_TRUE;
+        const auto lies = [&](const Quad& quad) {
+            if (isWhole) return true;
+            const SDL_Rect outline = outlineOf(quad);
+            return SDL_HasIntersection(&outline, &clip) == SDL_TRUE;
+        };
+        auto from =
+            std::find_if(quads.begin() + std::max(first - &quads.front(), std::ptrdiff_t{0}), quads.end(), lies);
+        if (from == quads.end()) return;
+        const SDL_BlendMode blend = state.blends ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE;
+        if (state.texture) SDL_SetTextureBlendMode(state.texture, blend);
+        else SDL_SetRenderDrawBlendMode(&renderer, blend);
+        SDL_RenderSetClipRect(&renderer, &clip);
+        while (from != quads.end()) {
+            const auto to = std::find_if_not(from, quads.end(), lies);
+            const int count = static_cast<int>(to - from);
+            SDL_RenderGeometry(&renderer, state.texture, from->data(), count * 4, indicesFor(count), count * 6);
+            from = std::find_if(to, quads.end(), lies);
+        }
+    });
     SDL_RenderSetClipRect(&renderer, nullptr);
 }
 

@@ -20,6 +20,7 @@ inline float snap(float place) {
 /// What two shapes without dents have in common, with the colours and textures of the first.
 std::vector<SDL_Vertex> common(std::span<const SDL_Vertex> shape, std::span<const SDL_Vertex> with);
 std::array<Quad, 2> halvesOf(const Quad& quad);  // cut across its longer sides
+SDL_Rect outlineOf(const Quad& quad);            // whole pixels
 
 class Batch {
 public:
@@ -40,7 +41,9 @@ public:
     void dropCovered();
     void shift(int x, int y);
     void draw(SDL_Renderer& renderer) const;
-    SDL_Rect bounds() const;  // whole pixels
+    void draw(SDL_Renderer& renderer, const SDL_Rect& part) const;  // all that is seen there, on black
+    template <class F> void each(F&& visit) const;                  // (const State&, std::span<const Quad>)
+    SDL_Rect bounds() const;                                        // whole pixels
     friend bool operator==(const Batch& a, const Batch& b);
 
 private:
@@ -53,9 +56,21 @@ private:
         std::size_t before;  // so many quads lie behind it
     };
 
+    void drawFrom(const Quad* first, SDL_Renderer& renderer, const SDL_Rect& part) const;
+
     std::vector<Quad> quads_;
     std::vector<Piece> pieces_;
     std::vector<Cover> covers_;
 };
+
+// How it works
+
+template <class F> void Batch::each(F&& visit) const {
+    const Quad* first = quads_.data();
+    for (const Piece& piece : pieces_) {
+        visit(piece.state, std::span(first, piece.count));
+        first += piece.count;
+    }
+}
 
 }  // namespace engine

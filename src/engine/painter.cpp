@@ -14,11 +14,13 @@ struct Painter::Masked {
     std::int64_t used = 0;  // the frame
 };
 
-Painter::Painter(SDL_Renderer& renderer, Scene& scene, Images& images)
-    : renderer_(renderer), scene_(scene), images_(images), textures_(renderer) {
+static bool isSoftware(SDL_Renderer& renderer) {
     SDL_RendererInfo info;
-    isSoftware_ = SDL_GetRendererInfo(&renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE) != 0;
+    return SDL_GetRendererInfo(&renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE) != 0;
 }
+
+Painter::Painter(SDL_Renderer& renderer, Scene& scene, Images& images)
+    : renderer_(renderer), scene_(scene), images_(images), textures_(renderer), isSoftware_(isSoftware(renderer)) {}
 
 Painter::~Painter() = default;
 
@@ -39,8 +41,7 @@ void Painter::dropOldCopies() {
     for (Latest& latest : latest_) latest.copy = nullptr;
     std::erase_if(copies_, [this](const auto& copy) {
         const bool isOld = copy.second.asked < textures_.frame() - patience;
-        if (isOld) textures_.forget(copy.second.image);
-        return isOld;
+        return isOld && textures_.forget(copy.second.image);
     });
 }
 
@@ -63,11 +64,12 @@ void Painter::collect(int w, int h) {
     batch_.dropCovered();
 }
 
-void Painter::frame(int w, int h) {
-    if (hasNews(w, h)) collect(w, h);
-    SDL_SetRenderDrawColor(&renderer_, 0, 0, 0, 255);
-    SDL_RenderClear(&renderer_);
-    batch_.draw(renderer_);
+std::span<const SDL_Rect> Painter::frame(int w, int h) {
+    if (!hasNews(w, h)) return {};
+    collect(w, h);
+    const std::vector<SDL_Rect>& changed = changes_.since(batch_, w, h);
+    for (const SDL_Rect& part : changed) batch_.draw(renderer_, part);
+    return changed;
 }
 
 bool Painter::enter(Item& item) {
@@ -165,7 +167,7 @@ void Painter::addMasked(Masked& masked, bool outside) {
     if (!masked.result || masked.content != masked.keptContent || masked.shape != masked.keptShape) {
         const Pixels pixels = paint(masked.content, area.w, area.h), shape = paint(masked.shape, area.w, area.h);
         applyMask(*pixels, *shape, outside);
-        masked.result.reset(SDL_CreateTextureFromSurface(&renderer_, pixels.get()));
+        masked.result = numbered(SDL_CreateTextureFromSurface(&renderer_, pixels.get()));
         std::swap(masked.content, masked.keptContent);
         std::swap(masked.shape, masked.keptShape);
     }

@@ -2,7 +2,7 @@
 #pragma once
 #include <span>
 #include <unordered_map>
-#include "engine/batch.h"
+#include "engine/changes.h"
 #include "engine/scene.h"
 #include "engine/textures.h"
 
@@ -15,8 +15,8 @@ public:
     Painter(SDL_Renderer& renderer, Scene& scene, Images& images);
     ~Painter();
 
-    /// The whole stage on so many pixels. One that has not changed is drawn from the same quads.
-    void frame(int w, int h);
+    /// The whole stage on so many pixels. They still hold the last frame, so only what has changed is drawn: there.
+    std::span<const SDL_Rect> frame(int w, int h);
     bool hasNews(int w, int h) const { return waits_ || drawn_ != scene_.changes() || w != w_ || h != h_; }
     bool isFinal() const { return !waits_; }  // false: the next frame looks finer, though nothing changes
 
@@ -45,6 +45,7 @@ private:
     struct Copy {
         Image image;
         std::int64_t asked, due;  // frames: the latest that wanted it, and the first that may make it
+        int returns = 0;          // how often it was wanted again
     };
     struct Latest {  // of the copies of one image
         std::uint64_t key = 0;
@@ -66,7 +67,9 @@ private:
     void piece(const Textures::Place* place, const Rect& area, const Rect& source, SDL_Color colour);
     void add(const Textures::Place* place, const Quad& quad, bool isUpright);
     void addCut(const Batch::State& state, const Quad& quad);
-    template <class Load> const Image* kept(const Image& of, std::uint64_t key, int w, int h, Load&& load);
+    template <class Load> const Image* kept(const Image& of, std::uint64_t key, int w, int h, bool atOnce, Load&& load);
+    const Image* turnedCopy(const Image& image, const Rect& area, const Insets& borders, const Matrix& matrix,
+                            bool atOnce);
     bool addTurned(const Image& image, const Rect& area, const Insets& borders, SDL_Color colour);
     const Image& fitting(const Image& image, const Rect& area, const Insets& borders);
 
@@ -74,10 +77,11 @@ private:
     Scene& scene_;
     Images& images_;
     Textures textures_;
-    bool isSoftware_;
+    const bool isSoftware_;
 
     Batch batch_;
     Batch* target_ = &batch_;
+    Changes changes_{isSoftware_};
     Matrix view_;  // from the stage to pixels
     std::vector<Shade> shades_;
     std::vector<std::vector<SDL_Vertex>> shapes_;

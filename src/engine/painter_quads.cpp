@@ -116,8 +116,10 @@ void Painter::glyph(const Glyph& glyph, Point pen, float points, int pixels, Col
 // ---- quads
 
 /// A copy that lasts while it is asked for. There is none in the first frame, and none for a while if the image has
-/// just had another size: what grows or turns, however slowly, has no use for copies.
-template <class Load> const Image* Painter::kept(const Image& of, std::uint64_t key, int w, int h, Load&& load) {
+/// just had another size: what grows or turns, however slowly, has no use for copies. Only what pulses comes back to
+/// the same few sizes again and again.
+template <class Load>
+const Image* Painter::kept(const Image& of, std::uint64_t key, int w, int h, bool atOnce, Load&& load) {
     constexpr int rest = 15;  // frames
     const std::int64_t now = textures_.frame();
     if (of.id >= latest_.size()) latest_.resize(of.id + 1);
@@ -130,6 +132,7 @@ template <class Load> const Image* Painter::kept(const Image& of, std::uint64_t 
     if (!copy.image.load && copy.asked < now - 1) {
         if (latest.changed != now) latest.changedBefore = std::exchange(latest.changed, now);
         copy.due = now + (now - latest.changedBefore <= rest ? rest : 1);
+        if (atOnce || (++copy.returns > 3 && std::max(w, h) <= Textures::largestShared)) copy.due = now;
     }
     copy.asked = now;
     if (!copy.image.load && now >= copy.due) copy.image = images_.make(w, h, load);
@@ -159,23 +162,22 @@ const Image& Painter::fitting(const Image& image, const Rect& area, const Insets
     const float scaleX = std::abs(matrix.a), scaleY = std::abs(matrix.d);
     const auto key = keyOf(image.id, {static_cast<float>(w), static_cast<float>(h), borders.left, borders.bottom,
                                       borders.right, borders.top});
-    const Image* const copy = kept(image, key, w, h, [=, this, &image] {
+    const Image* const copy = kept(image, key, w, h, false, [=, this, &image] {
         return resized(textures_.pixelsOf(image), w, h, borders, scaleX, scaleY);
     });
     return copy ? *copy : image;
 }
 
-/// Draws a turned image from an upright copy with smooth edges: SDL's own triangles have rough ones. False: not now.
-bool Painter::addTurned(const Image& image, const Rect& area, const Insets& borders, SDL_Color colour) {
-    const Matrix& matrix = shades_.back().matrix;
-    if (!isSoftware_ || matrix.upright()) return false;
+/// As it looks under that matrix, in the middle of an upright copy.
+const Image* Painter::turnedCopy(const Image& image, const Rect& area, const Insets& borders, const Matrix& matrix,
+                                 bool atOnce) {
     const Rect around = matrix.around(area);
     const int w = static_cast<int>(around.w) + 3, h = static_cast<int>(around.h) + 3;
-    if (w > largestCopy || h > largestCopy) return false;
+    if (w > largestCopy || h > largestCopy) return nullptr;
     const auto [a, b, c, d, x0, y0] = matrix;
     const auto key =
         keyOf(image.id, {a, b, c, d, area.w, area.h, borders.left, borders.bottom, borders.right, borders.top});
-    const Image* const copy = kept(image, key, w, h, [=, this, &image] {
+    return kept(image, key, w, h, atOnce, [=, this, &image] {
         const float scaleX = std::hypot(a, b), scaleY = std::hypot(c, d);  // of the two sides of the image
         const float width = std::max(1.0f, std::round(area.w * scaleX)),
                     height = std::max(1.0f, std::round(area.h * scaleY));
@@ -185,10 +187,24 @@ bool Painter::addTurned(const Image& image, const Rect& area, const Insets& bord
         const Matrix toFlat = Matrix{width / area.w, 0, 0, -height / area.h, width / 2, height / 2};
         return turned(flat, w, h, toFlat * toUnits);
     });
+}
+
+/// Draws a turned image from a copy with smooth edges: SDL's own triangles have rough ones, and cost ten times as much.
+/// False: not now.
+bool Painter::addTurned(const Image& image, const Rect& area, const Insets& borders, SDL_Color colour) {
+    const Matrix& matrix = shades_.back().matrix;
+    if (!isSoftware_ || matrix.upright()) return false;
+    const Image* copy = turnedCopy(image, area, borders, matrix, false);
+    if (constexpr float small = 40; !copy && std::max(area.w, area.h) <= small) {  // while it turns, in unseen steps
+        const auto step = [](float value) { return std::round(value * 32) / 32; };
+        const Matrix near{step(matrix.a), step(matrix.b), step(matrix.c), step(matrix.d), 0, 0};
+        copy = near.flat() ? nullptr : turnedCopy(image, area, borders, near, true);
+    }
     if (!copy) return false;
     const Textures::Place& place = textures_.of(*copy);
     if (!place.texture) return true;
-    const auto width = static_cast<float>(w), height = static_cast<float>(h);
+    const Rect around = matrix.around(area);
+    const auto width = static_cast<float>(copy->w), height = static_cast<float>(copy->h);
     const float x = snap(around.x + around.w / 2 - width / 2), y = snap(around.y + around.h / 2 - height / 2);
     add(&place, quadOf(place, {x, y, width, height}, colour), true);
     return true;

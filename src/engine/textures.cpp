@@ -4,15 +4,25 @@
 
 namespace engine {
 
-static constexpr int pageSize = 1024, largestShared = 256, largestLetter = 48;
+static constexpr int pageSize = 1024, largestLetter = 48;
 static constexpr std::size_t mostPages = 16;
 static constexpr std::int64_t mostOwnPixels = 32'000'000;  // of large images: 128 MB
 static constexpr std::int64_t mostRecentPixels = 5'000'000;
 
 static std::int64_t areaOf(const Pixels& pixels) { return std::int64_t{pixels->w} * pixels->h; }
 
+TexturePtr numbered(SDL_Texture* texture) {
+    static std::uintptr_t last = 0;
+    SDL_SetTextureUserData(texture, reinterpret_cast<void*>(++last));
+    return TexturePtr(texture);
+}
+
+std::uint64_t numberOf(SDL_Texture* texture) {
+    return texture ? reinterpret_cast<std::uintptr_t>(SDL_GetTextureUserData(texture)) : 0;
+}
+
 TexturePtr Textures::create(int w, int h) const {
-    return TexturePtr(SDL_CreateTexture(&renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, w, h));
+    return numbered(SDL_CreateTexture(&renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, w, h));
 }
 
 const Textures::Place& Textures::of(const Image& image) {
@@ -76,8 +86,11 @@ void Textures::share(const Pixels& pixels, Place& place) {
     place.bottom = partOf(part.y + part.h);
 }
 
-void Textures::forget(const Image& image) {
-    if (image.id < places_.size() && places_[image.id].own) places_[image.id] = {};
+bool Textures::forget(const Image& image) {
+    if (image.id >= places_.size() || !places_[image.id].texture) return true;
+    const bool isAlone = places_[image.id].own != nullptr;
+    if (isAlone) places_[image.id] = {};
+    return isAlone;
 }
 
 void Textures::nextFrame() {

@@ -12,6 +12,10 @@ struct FreeTexture {
 };
 using TexturePtr = std::unique_ptr<SDL_Texture, FreeTexture>;
 
+/// No two textures share a number, not even one after the other, as addresses do.
+TexturePtr numbered(SDL_Texture* texture);
+std::uint64_t numberOf(SDL_Texture* texture);  // 0 of none
+
 class Textures {
 public:
     struct Place {
@@ -22,11 +26,13 @@ public:
         TexturePtr own{};        // of a large one
     };
 
+    static constexpr int largestShared = 256;
+
     explicit Textures(SDL_Renderer& renderer) : renderer_(renderer) {}
 
     const Place& of(const Image& image);  // good until the next call
     Pixels pixelsOf(const Image& image);  // the latest are kept: a copy of another size often follows at once
-    void forget(const Image& image);
+    bool forget(const Image& image);      // false: it shares a texture with others, and nothing would be won
     void nextFrame();  // drops what nobody has used lately, once there is too much; it comes back by itself
     std::int64_t frame() const { return frame_; }
 

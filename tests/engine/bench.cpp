@@ -88,7 +88,7 @@ static void frameWithoutChange(benchmark::State& state) {
     fill(screen.stage);
     const auto plain = screen.plain();
     ratioWithoutMemory(
-        state, 1.05, [&] { screen.draw(); }, plain);
+        state, 0.01, [&] { screen.draw(); }, plain);
 }
 BENCHMARK(frameWithoutChange)->Iterations(9);
 
@@ -121,7 +121,7 @@ static void longList(benchmark::State& state) {
         const List rows(screen.stage.add(list({600, 640})).place(375, 668));
         fillList(rows, count);
         return [&screen, rows, offset = 0.0f]() mutable {
-            offset = offset > 70 ? 0 : offset + 1;
+            offset = offset > 60 ? 0 : offset + 16;  // two pixels: less would often change none
             rows.visible(true);
             rows.to(offset);
             screen.engine.loop.step();

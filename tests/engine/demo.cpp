@@ -40,5 +40,6 @@ int main(int count, char** words) {
         for (const Page& page : pages)
             if (page.name == name) show(page);
     for (int i = 0; i < steps; ++i) engine.loop.step();
-    if (!shot.empty()) engine.shot(shot, 750, 1336);
+    if (shot.empty()) engine.system.run();
+    else engine.shot(shot, 750, 1336);
 }

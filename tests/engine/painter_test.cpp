@@ -8,10 +8,38 @@
 #include "engine/engine.h"
 #include "engine/log.h"
 #include "engine/pixels.h"
+#include "engine/random.h"
 
 using namespace engine;
 
 static constexpr Colour red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255};
+
+struct Canvas {
+    Canvas(Engine& engine, int w, int h) : pixels(blank(w, h)), painter(*renderer, engine.scene, engine.images) {}
+    /// It draws only what has changed, and yet all is as if it were drawn anew.
+    void frame() {
+        painter.frame(pixels->w, pixels->h);
+        const std::vector<Uint32> kept = seen();
+        SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
+        SDL_RenderClear(renderer.get());
+        painter.drawn().draw(*renderer);
+        ASSERT_TRUE(kept == seen());
+    }
+    void draw() {
+        do frame();
+        while (!painter.isFinal());
+    }
+    std::vector<Uint32> seen() const {
+        SDL_RenderFlush(renderer.get());
+        const auto* const first = static_cast<const Uint32*>(pixels->pixels);
+        return {first, first + std::ptrdiff_t{pixels->w} * pixels->h};
+    }
+
+    const Pixels pixels;
+    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer{SDL_CreateSoftwareRenderer(pixels.get()),
+                                                                          SDL_DestroyRenderer};
+    Painter painter;
+};
 
 /// A stage of 100 × 100 on a canvas of another shape, and a folder for pictures.
 struct PainterTest : testing::Test {
@@ -31,19 +59,16 @@ struct PainterTest : testing::Test {
         }
         IMG_SavePNG(pixels.get(), (folder / name).c_str());
     }
-    void draw() {
-        do painter.frame(canvas->w, canvas->h);
-        while (!painter.isFinal());
-        SDL_RenderFlush(renderer.get());
-    }
+    void draw() { canvas.draw(); }
     /// What is seen at a point of the stage.
     Colour at(Point stage) const {
-        const int x = static_cast<int>(stage.x * static_cast<float>(canvas->w) / 100);
-        const int y = canvas->h - 1 - static_cast<int>(stage.y * static_cast<float>(canvas->h) / 100);
-        const auto* line = static_cast<const char*>(canvas->pixels) + std::ptrdiff_t{y} * canvas->pitch;
-        Colour seen;
-        SDL_GetRGB(reinterpret_cast<const Uint32*>(line)[x], canvas->format, &seen.r, &seen.g, &seen.b);
-        return seen;
+        const SDL_Surface& seen = *canvas.pixels;
+        const int x = static_cast<int>(stage.x * static_cast<float>(seen.w) / 100);
+        const int y = seen.h - 1 - static_cast<int>(stage.y * static_cast<float>(seen.h) / 100);
+        Colour colour;
+        SDL_GetRGB(static_cast<const Uint32*>(seen.pixels)[y * seen.w + x], seen.format, &colour.r, &colour.g,
+                   &colour.b);
+        return colour;
     }
 
     const std::filesystem::path folder =
@@ -53,10 +78,7 @@ struct PainterTest : testing::Test {
                    .files = {{folder, "/usr/share/fonts/truetype/lxgw-wenkai"}, {}},
                    .font = "LXGWWenKai-Regular.ttf"}};
     const Node stage = engine.scene.stage();
-    const Pixels canvas = blank(150, 300);
-    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer{SDL_CreateSoftwareRenderer(canvas.get()),
-                                                                          SDL_DestroyRenderer};
-    Painter painter{*renderer, engine.scene, engine.images};
+    Canvas canvas{engine, 150, 300};
 };
 
 TEST_F(PainterTest, WhatIsSeenIsWhatIsHit) {
@@ -86,6 +108,39 @@ TEST_F(PainterTest, WhatIsSeenIsWhatIsHit) {
     }
     EXPECT_GT(hits, 500);
     EXPECT_LT(edges, 1000);
+}
+
+TEST_F(PainterTest, WhateverMovesLeavesNothingBehind) {
+    save("small.png", 14, 10, red, {0, 0, 255, 128});
+    const Pixels noise = blank(30, 28);
+    Random random;
+    for (int i = 0; i < noise->w * noise->h; ++i)
+        static_cast<Uint32*>(noise->pixels)[i] = static_cast<Uint32>(random.between(0, 0xFFFFFFFF));
+    IMG_SavePNG(noise.get(), (folder / "large.png").c_str());
+    Canvas large(engine, 400, 600);
+    const auto below = [&](int end) { return static_cast<float>(random.between(0, end - 1)); };
+    std::vector<Node> nodes{stage};
+    for (int i = 0; i < 40; ++i) {
+        Make made[] = {picture("small.png"), picture("large.png"), panel({30, 8}, {200, 90, 0, 130}),
+                       label("官居一品", 9), group({40, 30})};
+        const Node& parent = nodes[random.between(0, i / 2)];
+        const Node node = parent.add(std::move(made[i % 5])).place(below(100), below(100));
+        nodes.push_back(node.clip(i % 5 == 4).turn(i % 7 == 0 ? below(360) : 0));
+    }
+    nodes[6].mask(nodes[13]);
+    const Node growing = stage.add(picture("large.png")).place(50, 50);
+    const Node fly = stage.add(panel({3, 3}, red));
+    for (int i = 0; i < 200 && !HasFailure(); ++i) {
+        const Node node = nodes[random.between(1, 40)];
+        const float way = below(5) - 2;
+        if (i % 9 == 0) node.opacity(below(256));
+        else if (i % 9 == 1) node.visible(!node.visible());
+        else if (i % 9 == 2) growing.scale(1 + below(12) / 10);  // for a while it is drawn stretched
+        else if (i % 9 == 3) node.turn(below(3) * 45);
+        else if (i % 9 < 8) node.place(node.place().x + way, node.place().y + below(3));
+        fly.place(30 + below(40), 50);
+        large.frame();
+    }
 }
 
 TEST_F(PainterTest, PicturesTurnToBothSides) {
@@ -259,18 +314,14 @@ TEST_F(PainterTest, TurnedClipsCutEachOther) {
 
 TEST_F(PainterTest, AMirroredPictureMayFillThePhone) {
     save("wide.png", 750, 1336, red, blue);
-    const Pixels phone = blank(750, 1336);
-    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> own{SDL_CreateSoftwareRenderer(phone.get()),
-                                                                     SDL_DestroyRenderer};
-    Painter large(*own, engine.scene, engine.images);
     stage.add(picture("wide.png")).size({100, 100}).place(50, 50).mirror(true);
-    large.frame(phone->w, phone->h);
-    SDL_RenderFlush(own.get());
+    Canvas phone(engine, 750, 1336);
+    phone.frame();
 
     int wrong = 0;
-    for (int y = 0; y < phone->h; ++y)
+    const std::vector<Uint32> seen = phone.seen();
+    for (int y = 0; y < 1336; ++y)
         for (const auto& [x, colour] : {std::pair{0, blue}, {200, blue}, {370, blue}, {380, red}, {749, red}})
-            wrong += static_cast<const Uint32*>(phone->pixels)[y * phone->w + x] !=
-                     SDL_MapRGB(phone->format, colour.r, colour.g, colour.b);
+            wrong += seen[y * 750 + x] != SDL_MapRGB(phone.pixels->format, colour.r, colour.g, colour.b);
     EXPECT_EQ(wrong, 0);
 }

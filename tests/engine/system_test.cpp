@@ -114,3 +114,74 @@ TEST(System, AWindowChangesNothing) {
     window.engine.loop.step();
     EXPECT_EQ(keys, "Return Return Escape ") << "keys that mean the same";
 }
+
+/// What a window shows of a red stage, as the player sees it.
+struct WindowTest : testing::Test {
+    WindowTest() {
+        sendLogTo([](const std::string&) {});
+        setenv("SDL_VIDEODRIVER", "dummy", 1);
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        engine.emplace(Settings{.title = "a window"});
+        for (Uint32 id = 1; !window; ++id) window = SDL_GetWindowFromID(id);
+        button = engine->scene.stage().add(panel({750, 1336}, {255, 0, 0})).anchor(0, 0).onTap([this] { ++taps; });
+        draw();
+    }
+    void draw() {
+        engine->system.run([this, end = engine->clock.step() + 2] { return engine->clock.step() >= end; });
+    }
+    Uint32& at(int x, int y) const {
+        const SDL_Surface& seen = *SDL_GetWindowSurface(window);
+        return static_cast<Uint32*>(seen.pixels)[y * seen.pitch / 4 + x];
+    }
+    void tap(int x, int y) {
+        for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            SDL_Event event{.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = x, .y = y}};
+            SDL_PushEvent(&event);
+            draw();
+        }
+    }
+
+    static constexpr Uint32 red = 0xFF0000, blue = 0x0000FF, black = 0;
+    std::optional<Engine> engine;
+    SDL_Window* window = nullptr;
+    Node button;
+    int taps = 0;
+};
+
+TEST_F(WindowTest, AWideOneIsBlackOnBothSides) {
+    engine->system.resize(1000, 668);  // the stage is 375 wide there
+    draw();
+    for (const auto& [x, colour] : {std::pair{0, black}, {311, black}, {313, red}, {686, red}, {688, black}}) {
+        EXPECT_EQ(at(x, 300), colour) << x;
+        tap(x, 300);
+    }
+    EXPECT_EQ(taps, 2);
+    engine->system.resize(360, 780);
+    draw();
+    EXPECT_EQ(at(0, 0), red) << "phones are filled, however tall they are";
+    EXPECT_EQ(at(359, 779), red);
+}
+
+TEST_F(WindowTest, OnlyWhatChangesIsDrawnAndNothingWhileNobodyLooks) {
+    at(0, 0) = at(9, 9) = blue;
+    button.add(panel({90, 90}, {0, 0, 0})).place(375, 668);
+    draw();
+    EXPECT_EQ(at(0, 0), blue) << "nothing has changed there";
+    SDL_HideWindow(window);
+    button.tint(0, 0, 0);
+    draw();
+    EXPECT_EQ(at(9, 9), blue);
+    SDL_ShowWindow(window);
+    draw();
+    EXPECT_EQ(at(9, 9), black);
+}
+
+TEST_F(WindowTest, ALostGraphicsDeviceIsMadeAnew) {
+    for (const Uint32 type : {SDL_RENDER_TARGETS_RESET, SDL_RENDER_DEVICE_RESET}) {
+        at(5, 5) = black;
+        SDL_Event event{.type = type};
+        SDL_PushEvent(&event);
+        draw();
+        EXPECT_EQ(at(5, 5), red);
+    }
+}

@@ -257,6 +257,40 @@ void drawsEachScreen(benchmark::State& state) {
 }
 BENCHMARK(drawsEachScreen)->Iterations(1);
 
+/// Where only a hint, a flame or a cloud moves, that alone is drawn. By the mean, for some move now and then.
+void drawsOnlyWhatMoves(benchmark::State& state) {
+    const std::map<std::string, Texts> stills{
+        {"title", {"tap 快速注册", "tap 注册并登录", "tap 确定", "sees 进入游戏"}},
+        {"story", {R"(reply {"a":{"msgwin":{"items":[{"kind":7,"id":1,"count":1}]}}})", "do StoryCommand.check"}},
+        {"residence", {}}};
+    constexpr double limit = 0.15;
+    constexpr int frames = 120;
+    std::string beyond;
+    for (auto _ : state)
+        for (const auto& [name, road] : stills) {
+            Tour tour;
+            tour.restart();
+            if (name == "title") tour.console.connect(tour.server.emplace()), tour.game.getServer();
+            else tour.enter();
+            for (const std::string& line : road) tour.console.play(line);
+            for (int i = 0; i < 600; ++i) {  // until he has read it
+                process().loop.step();
+                tour.draw();
+            }
+            double frame = 0, whole = 0;
+            for (int i = 0; i < frames; ++i) {
+                process().loop.step();
+                frame += secondsOf([&] { tour.draw(); });
+                whole += secondsOf([&] { tour.copy(); });
+            }
+            state.counters[name] = frame / whole;
+            if (frame > limit * whole) beyond += "\n  " + name + " " + toText(frame / whole);
+        }
+    state.counters["limit"] = limit;
+    if (!beyond.empty()) state.SkipWithError(beyond.c_str());
+}
+BENCHMARK(drawsOnlyWhatMoves)->Iterations(1);
+
 void loopsAllocateNothing(benchmark::State& state) {
     overAllScreens(state, 0, [](const Screen& screen) { return screen.costs->allocated; });
 }
