@@ -27,7 +27,7 @@ Spot Spot::operator[](const char* path) const {
 
 Value Spot::value() const {
     const auto form = store_->formOf(path_);
-    if (const Json* found = store_->find(path_)) return *found;
+    if (const Json* found = store_->read(path_)) return *found;
     return form ? form->fresh() : Json();
 }
 
@@ -47,7 +47,7 @@ std::string Spot::text() const {
 }
 
 Spot::operator bool() const {
-    const Json* found = store_->find(path_);
+    const Json* found = store_->read(path_);
     if (found && found->isContainer()) return found->kind == Json::Kind::object || !found->items.empty();
     const Value plain = value();
     return plain.number != 0 || !plain.text.empty();
@@ -85,7 +85,7 @@ Spot Spot::row(Id id) const { return then({.by = Step::id, .row = id}); }
 Spot Spot::at(Id place) const { return then({.by = Step::place, .row = place}); }
 
 Id Spot::size() const {
-    const Json* list = store_->formOf(path_) ? store_->find(path_) : nullptr;
+    const Json* list = store_->formOf(path_) ? store_->read(path_) : nullptr;
     return list ? std::ssize(list->list()) : 0;
 }
 

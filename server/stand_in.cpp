@@ -127,12 +127,21 @@ std::string StandIn::play(const Question& question) {
     if (login.find("loginAccount")) return write(loginAccount(question["sevid"], login["loginAccount"]));
 
     const Id uid = numberOf(question["uid"]);
-    if (hasEntered(uid, question["token"])) return work(uid, [&](Player& player) { performAll(player, *request); });
+    if (hasEntered(uid, question["token"])) return performOnce(uid, *request);
     if (login.names.empty()) return write(refusal("请重新登录"));
     Store nobody;  // the title screen asks before anybody has entered
     prepare(nobody);
     return write(
         serve(nobody, random, [&](Player& visitor) { visitor.perform("login." + login.names[0], login.items[0]); }));
+}
+
+/// Who has lost the answer asks again in the same words, and gets the same: else one tap would buy two things.
+std::string StandIn::performOnce(Id uid, const Json& request) {
+    const std::string mark = textIn(request, "rsn");
+    const bool isOnlyOne = mark.find('~') != mark.npos;  // without its random part all of a second have the same
+    Answered& last = last_[uid];
+    if (isOnlyOne && last.mark == mark) return last.answer;
+    return (last = {mark, work(uid, [&](Player& player) { performAll(player, request); })}).answer;
 }
 
 bool StandIn::hasEntered(Id uid, const std::string& token) const {

@@ -47,6 +47,7 @@ private:
     std::optional<Json> read(const Question& question) const;
     Json loginAccount(const std::string& server, const Json& request);
     bool hasEntered(Id uid, const std::string& token) const;
+    std::string performOnce(Id uid, const Json& request);
     std::string work(Id uid, const std::function<void(Player& player)>& work);
     void prepare(Store& store) const;
     Json load(const std::string& note) const;
@@ -64,6 +65,11 @@ private:
     Json accounts_;  // by name: the digest of the password, the token of the account centre, that of the game
     bool areSaved_ = true;
     std::map<Id, Store> players_;  // by uid
+
+    struct Answered {
+        std::string mark, answer;  // of the request
+    };
+    std::map<Id, Answered> last_;  // by uid
 };
 
 }  // namespace server

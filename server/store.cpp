@@ -53,6 +53,19 @@ const Json* Store::find(const Path& path) const {
     return found;
 }
 
+/// What everybody pays with is no reason to tell all of it again.
+static bool isOfFeature(const Path& path) {
+    constexpr std::string_view others[] = {notesSection, "user", "item", "msgwin", "system", "huodonglist"};
+    return path.size() >= 2 && std::ranges::count(others, path[0].member) == 0;
+}
+
+const Json* Store::read(const Path& path) {
+    const Json* found = find(path);
+    if (!found || !isOfFeature(path)) return found;
+    if (Path field(path.begin(), path.begin() + 2); std::ranges::count(read_, field) == 0) read_.push_back(field);
+    return found;
+}
+
 static void findEnded(const Json& tree, const Form& form, Id now, Path& path, std::vector<Path>& ended) {
     if (const Id next = wholeIn(tree.find("next")); next > 0 && next <= now && form.isCountdown())
         ended.push_back(path);
@@ -131,6 +144,7 @@ void Store::mention(const Path& path) {
 
 void Store::mark() {
     before_.clear();
+    read_.clear();
     marked_ = mentioned_.size();
 }
 
@@ -142,6 +156,7 @@ void Store::keepForRollBack(const Path& path) {
 void Store::rollBack() {
     for (auto& [name, section] : before_) member(state, name) = std::move(section);
     mentioned_.resize(marked_);
+    for (const Path& field : std::exchange(read_, {})) mention(field);
     mark();
 }
 

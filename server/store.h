@@ -15,6 +15,7 @@ public:
 
     std::optional<Form> formOf(const Path& path) const;  // none, and a complaint, if the schema has no such place
     const Json* find(const Path& path) const;
+    const Json* read(const Path& path);  // for a rule: a refusal tells the client what it has read
     std::vector<Path> endedCountdowns() const;
 
     void set(const Path& path, Json value);
@@ -23,7 +24,7 @@ public:
     void forgetAfterReply(const Path& path) { passing_.push_back(path); }
 
     void mark();      // where a request begins
-    void rollBack();  // to there
+    void rollBack();  // to there, with a word on what has led to the refusal
 
     /// All that was mentioned: single values as "u" where the client can find them, all else as "a".
     Json takeReply();
@@ -38,6 +39,7 @@ private:
     void sayReplacement(Json& reply, const Path& path) const;
 
     std::vector<Path> mentioned_, passing_;
+    std::vector<Path> read_;              // fields of sections
     std::size_t marked_ = 0;              // of the mentioned
     std::map<std::string, Json> before_;  // the sections that have changed since the mark
 };

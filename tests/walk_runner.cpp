@@ -2,10 +2,12 @@
 #include <sys/wait.h>
 #include <unistd.h>
 #include <fstream>
+#include <ranges>
 #include <set>
 #include <sstream>
 #include "engine/log.h"
 #include "walk/line.h"
+#include "walk/otherwise.h"
 
 std::vector<Road> readWalk(std::istream& text, const std::string& file) {
     static const std::map<std::string, Client::Servers> starts{{"veteran", Client::veteran},
@@ -35,11 +37,36 @@ static void missSounds() {
     }
 }
 
-/// What he only misses does not stop him, so that one run tells of several faults.
-static void playRoad(const Road& road, const Watcher& watch, Texts& failures) {
+/// What there is to read and to tap after a line, and the complaints. Where it stands doesn't count.
+using Sights = std::set<std::string>;
+
+static Sights sightsOf(const std::string& told) {
+    Sights sights;
+    std::string piece;
+    for (const char c : told + "\n")
+        if (c != '|' && c != '\n') piece += c;
+        else if (const std::string whole = std::exchange(piece, "");
+                 whole.find("txtReg_pw") == whole.npos)  // by chance
+            sights.insert(whole);
+    return sights;
+}
+
+struct Play {
+    Texts failures{};
+    std::vector<Sights> sights{};
+};
+
+/// What he only misses does not stop him, so that one run tells of several faults. Where there is an earlier play, this
+/// one ends as soon as it differs.
+static Play playRoad(const Road& road, const Watcher& watch, walk::Otherwise* voice = nullptr,
+                     const Play* earlier = nullptr) {
     constexpr int mostMisses = 3;
+    Play play;
     Client client(road.start);
     client.console.shoot = [&](const std::string& name) { watch(client, name); };
+    client.console.overhear = [voice](const std::string& action, engine::HttpAnswer& answer) {
+        if (voice && !action.starts_with("/")) voice->retell(action, answer.body);
+    };
     for (int misses = 0; const auto& [place, line] : road.steps) {
         std::string trouble;
         try {
@@ -52,14 +79,61 @@ static void playRoad(const Road& road, const Watcher& watch, Texts& failures) {
         client.inspect();
         missSounds();
         for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
-        if (!trouble.empty()) failures.push_back(place + ": " + line + trouble);
-        if (misses >= mostMisses) return;
+        if (!trouble.empty()) play.failures.push_back(place + ": " + line + trouble);
+        play.sights.push_back(sightsOf(walk::Sight().tell() + trouble));
+        const bool isOther = earlier && play.sights.back() != earlier->sights[play.sights.size() - 1];
+        if (misses >= mostMisses || isOther) break;
     }
+    return play;
 }
 
 Texts playStraight(const std::vector<Road>& roads, const Watcher& watch) {
     Texts failures;
-    for (const Road& road : roads) playRoad(road, watch, failures);
+    for (const Road& road : roads) std::ranges::copy(playRoad(road, watch).failures, std::back_inserter(failures));
+    return failures;
+}
+
+// ---- otherwise
+
+static void ignore(Client&, const std::string&) {}
+
+static std::string onlyIn(const Sights& some, const Sights& others, const std::string& title) {
+    constexpr std::size_t most = 4;
+    Texts own;
+    std::ranges::set_difference(some, others, std::back_inserter(own));
+    std::string told;
+    for (const auto& piece : own | std::views::take(most)) told += "\n    " + title + piece;
+    return told;
+}
+
+/// The first that makes the difference, found by halving what is said otherwise.
+static std::string blame(const Road& road, const Play& straight, const Texts& said) {
+    std::size_t same = 0, differs = said.size();
+    while (differs - same > 1) {
+        const std::size_t middle = (same + differs) / 2;
+        walk::Otherwise voice;
+        voice.allowed.emplace(said.begin(), said.begin() + static_cast<std::ptrdiff_t>(middle));
+        const Play play = playRoad(road, ignore, &voice, &straight);
+        (play.sights.back() == straight.sights[play.sights.size() - 1] ? same : differs) = middle;
+    }
+    return said.empty() ? "chance" : said[differs - 1];
+}
+
+Texts playBothWays(const std::vector<Road>& roads) {
+    Texts failures;
+    for (const Road& road : roads) {
+        const Play straight = playRoad(road, ignore);
+        std::ranges::copy(straight.failures, std::back_inserter(failures));
+        if (road.steps.empty() || !straight.failures.empty()) continue;
+        walk::Otherwise voice;
+        const Play other = playRoad(road, ignore, &voice, &straight);
+        const std::size_t last = other.sights.size() - 1;
+        const Sights &before = straight.sights[last], &now = other.sights[last];
+        if (before == now) continue;
+        const auto& [place, line] = road.steps[last];
+        failures.push_back(place + ": " + line + "\n  the same, said otherwise: " + blame(road, straight, voice.said) +
+                           onlyIn(before, now, "no longer") + onlyIn(now, before, "but"));
+    }
     return failures;
 }
 
@@ -236,7 +310,7 @@ bool addWalks() {
         if (entry.path().extension() == ".walk") walks[entry.path().stem()] = readWalk(text, entry.path());
     }
     for (const auto& [name, roads] : walks) {
-        addTest("Walk", name, [roads = roads] { expectNone(playStraight(roads)); });
+        addTest("Walk", name, [roads = roads] { expectNone(playBothWays(roads)); });
         addTest("WalkSpoiled", name, [roads = roads] { expectNone(playSpoiled(roads)); });
         std::ranges::copy(roads, std::back_inserter(features[name.substr(0, name.find('_'))]));
     }

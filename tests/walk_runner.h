@@ -19,6 +19,9 @@ using Watcher = std::function<void(Client& client, const std::string& shot)>;  /
 Texts playStraight(
     const std::vector<Road>& roads, const Watcher& watch = [](auto&, auto&) {});
 
+/// Straight, and once more with a server that says the same otherwise: the player has to see the same.
+Texts playBothWays(const std::vector<Road>& roads);
+
 /// A copy of the process: cheaper than playing up to here again. Both go on behind the constructor.
 class Copy {
 public:
