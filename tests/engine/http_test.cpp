@@ -96,10 +96,10 @@ TEST_F(Line, ADeadNameServerHoldsNobodyUp) {
     const auto begin = std::chrono::steady_clock::now();
     {
         Network closing(loop);
-        closing.send({.address = "http://silent.test/"}, [](const auto&) { FAIL(); });
+        closing.send({.address = "https://silent.test/"}, [](const auto&) { FAIL(); });
         closing.receive();
     }
-    EXPECT_EQ(ask({.address = "http://silent.test/", .patience = 0.05}).status, 0);
+    EXPECT_EQ(ask({.address = "https://silent.test/", .patience = 0.05}).status, 0);
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(4));
     nameServerIsBack.set_value();
 }
