@@ -233,8 +233,10 @@ void wheelHub(Canvas& canvas, const Values&) {
 }
 
 void wheelPointer(Canvas& canvas, const Values&) {
-    canvas.draw(path("M35 80 L8 34 Q2 4 35 4 Q68 4 62 34 Z"), lit(gold), 3);
-    canvas.draw(circle({35, 28}, 12), lit(jade));
+    canvas.line(path("M35 0 V14"), lacquer, 5);
+    canvas.draw(path("M35 82 L20 48 Q6 46 4 32 Q6 18 18 20 Q22 8 35 8 Q48 8 52 20 Q64 18 66 32 Q64 46 50 48 Z"),
+                lit(jade), 3);  // a cloud that runs out into a point
+    canvas.line(path("M17 34 Q16 26 24 28 Q30 32 24 38 M53 34 Q54 26 46 28 Q40 32 46 38 M35 18 V62"), goldLight, 2.4);
 }
 
 void moneyTrunk(Canvas& canvas, const Values&) {

@@ -28,6 +28,21 @@ void landscape(Canvas& canvas, Box box, int seed, bool night = false) {
     });
 }
 
+/// Books that lie on each other, their pages to the front, with a slip that tells the title.
+void drawPile(Canvas& canvas, Box place, double foot, Chance& chance) {
+    static constexpr Colour covers[] = {indigo, indigo, lacquer, jade, amber, plum};
+    double top = foot;
+    while (top > place.y) {
+        const double thick = chance.real(6, 9), inset = chance.real(0, 4);
+        const Colour cover = chance.of(covers);
+        top -= thick;
+        const Box book{place.x + inset, top, place.width - inset - chance.real(0, 3), thick};
+        canvas.draw(rect(book, 1), {cover.light(0.2), cover.dark(0.2)}, 1.1);
+        canvas.fill(rect({book.x + 1, book.y + 2, book.width - 5, thick - 4}), {paper, parchment});
+    }
+    canvas.draw(rect({place.x + place.width * 0.4, top + 4, 8, std::min(15.0, foot - top - 5)}), {snow, paper}, 0.8);
+}
+
 }  // namespace
 
 void drawShelf(Canvas& canvas, double width, double height, int seed) {
@@ -35,25 +50,19 @@ void drawShelf(Canvas& canvas, double width, double height, int seed) {
     const double left = -width / 2;
     canvas.fill(oval({0, 2}, width * 0.55, 7), rgb(0x1c0a08, 0.35));
     canvas.draw(rect({left, -height, width, height}, 3), {woodDeep.light(0.06), woodDeep}, 2);
-    static constexpr Colour covers[] = {indigo, lacquer, jade, amber, plum, parchment};
     const int shelves = static_cast<int>(height / 62);
     const double step = (height - 8) / shelves;
     for (int i = 0; i < shelves; ++i) {
         const double foot = -height + step * (i + 1);
         canvas.fill(rect({left + 6, foot - step + 7, width - 12, step - 8}), {rgb(0x1d0f0b), rgb(0x3d2418)});
-        for (double x = left + 9; x < left + width - 20;) {
-            if (chance.real(0, 1) < 0.16) {  // something nice between the books
+        for (double x = left + 10; x < left + width - 24;) {
+            const double room = std::min(left + width - 8 - x, chance.real(28, 40));
+            if (chance.real(0, 1) < 0.2)  // something nice between the books
                 canvas.draw(
                     path("M-5 -22 H5 Q4 -15 10 -8 Q12 0 0 0 Q-12 0 -10 -8 Q-4 -15 -5 -22 Z").moved(x + 14, foot),
                     {rgb(0xdfeeea), jade}, 1.2);
-                x += 30;
-                continue;
-            }
-            const Colour cover = chance.of(covers);
-            const double thick = chance.real(7, 12), tall = step * chance.real(0.55, 0.78);
-            canvas.draw(rect({x, foot - tall, thick, tall}, 1), {cover.light(0.18), cover.dark(0.2)}, 1.1);
-            canvas.fill(rect({x + thick * 0.28, foot - tall * 0.84, thick * 0.44, tall * 0.34}), paper);
-            x += thick + 1;
+            else drawPile(canvas, {x, foot - step * chance.real(0.4, 0.78), room, 0}, foot, chance);
+            x += room + 4;
         }
         plank(canvas, {left, foot, width, 7});
     }

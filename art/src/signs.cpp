@@ -147,26 +147,25 @@ void chest(Canvas& canvas, const Values& values) {
     });
 }
 
-/// A letter: sealed or opened.
+/// A letter in its cover: sealed, or with the sheet drawn out.
 void letter(Canvas& canvas, const Values& values) {
     const bool open = values.has("open");
     const Colour cover = values.colour("colour", paper);
     square(canvas, [&] {
-        const Shape body = rect({-44, -22, 88, 56}, 4);
+        const Shape body = open ? rect({-30, -18, 60, 64}, 2) : rect({-30, -45, 60, 91}, 2);
         canvas.shadow(body, 6, {0, 4});
         if (open) {
-            canvas.draw(path("M-44 -20 L0 -50 L44 -20 Z"), {cover.dark(0.25), cover.dark(0.1)}, 2);
-            canvas.draw(rect({-34, -40, 68, 60}, 2), {snow, paperShade}, 1.6);
-            canvas.line(path("M-24 -30 H24 M-24 -20 H24 M-24 -10 H12"), stone, 2.4);
+            canvas.draw(rect({-24, -47, 48, 60}, 1), {snow, paperShade}, 1.6);
+            for (int i = -1; i <= 1; ++i) canvas.line(path("M0 -40 V-22").moved(i * 12, 0), stone, 2.6);
         }
-        canvas.draw(body, {cover.light(0.2), cover.dark(0.12)}, 2);
-        canvas.line(path("M-42 32 L-6 2 M42 32 L6 2"), cover.dark(0.5), 1.8);
-        canvas.draw(
-            open ? path("M-44 -22 L0 14 L44 -22 V-20 L0 18 L-44 -20 Z") : path("M-44 -22 H44 L5 12 Q0 16 -5 12 Z"),
-            {cover.light(0.35), cover.dark(0.06)}, 1.8);
-        if (!open) canvas.draw(petals({0, 8}, 8, 10, 13), {lacquer.light(0.25), lacquerDeep}, 1.4);
-        if (!open) canvas.fill(petals({0, 8}, 4, 2, 6), gold);
-        if (values.has("gift")) drawSymbol(canvas, "礼包", {26, 22}, 44);
+        canvas.draw(body, {cover.light(0.25), cover.dark(0.12)}, 2);
+        canvas.draw(open ? rect({-11, -12, 22, 50}, 1) : rect({-12, -34, 24, 66}, 1), {snow, paper}, 1.2);
+        canvas.line(open ? rect({-11, -12, 22, 50}, 1) : rect({-12, -34, 24, 66}, 1), lacquer, 2.4);
+        const Writing hand{.size = 21, .colour = ink};
+        canvas.write(open ? "已" : "亲", {0, open ? 2.0 : -12}, hand);
+        canvas.write("启", {0, open ? 24.0 : 10}, hand);
+        if (!open) canvas.draw(rect({-9, -45, 18, 12}, 2), {lacquer.light(0.2), lacquerDeep}, 1.2);
+        if (values.has("gift")) drawSymbol(canvas, "礼包", {26, 24}, 44);
     });
 }
 

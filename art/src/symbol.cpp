@@ -1,10 +1,12 @@
 #include "symbol.h"
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 #include <sstream>
 #include <vector>
 #include "palette.h"
 #include "recipe.h"
+#include "text.h"
 
 namespace art {
 
@@ -14,41 +16,59 @@ struct Stroke {
     std::string colour;
     double width;  // 0: a shape, below 0: a gleam
     Shape shape;
+    std::string text;  // written where the shape begins, so high as the width says
+    Point at;
 };
 struct Symbol {
     std::vector<std::string> names;
     std::vector<Stroke> strokes;
 };
+struct Symbols {
+    std::vector<Symbol> all;
+    std::vector<std::pair<std::string, std::string>> dyes;  // the word in a name, its colour
+};
 
-Stroke readStroke(const std::string& style, const std::string& letters) {
-    const auto end = style.find_first_of("*!");
-    const double width = end == std::string::npos ? 0 : style[end] == '!' ? -1 : std::atof(style.c_str() + end + 1);
-    return {style.substr(0, end), width, path(letters)};
+Stroke readStroke(const std::string& style, const std::string& rest) {
+    const auto end = style.find_first_of("*!@");
+    const std::string colour = style.substr(0, end);
+    if (end == std::string::npos) return {colour, 0, path(rest), "", {}};
+    const double width = style[end] == '!' ? -1 : std::atof(style.c_str() + end + 1);
+    if (style[end] != '@') return {colour, width, path(rest), "", {}};
+    Stroke stroke{colour, width, {}, "", {}};
+    std::istringstream(rest) >> stroke.at.x >> stroke.at.y >> stroke.text;
+    return stroke;
 }
 
-std::vector<Symbol> readSymbols() {
-    std::vector<Symbol> symbols;
+Symbols readSymbols() {
+    Symbols symbols;
     std::ifstream file(artFolder() / "symbols.txt");
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line);
         std::string first, word;
         if (!(words >> first) || first == "#") continue;
         if (first == "symbol") {
-            symbols.emplace_back();
-            while (words >> word) symbols.back().names.push_back(word);
-        } else if (std::getline(words, word) && !symbols.empty()) {
-            symbols.back().strokes.push_back(readStroke(first, word));
+            symbols.all.emplace_back();
+            while (words >> word) symbols.all.back().names.push_back(word);
+        } else if (first == "dye") {
+            words >> first;
+            while (words >> word) symbols.dyes.emplace_back(word, first);
+        } else if (std::getline(words, word) && !symbols.all.empty()) {
+            symbols.all.back().strokes.push_back(readStroke(first, word));
         }
     }
     return symbols;
 }
 
+const Symbols& symbols() {
+    static const auto symbols = readSymbols();
+    return symbols;
+}
+
 /// The word that stands latest in the name tells what it is; of two, the longer one.
 const Symbol* symbolOf(const std::string& thing) {
-    static const auto symbols = readSymbols();
     const Symbol* best = nullptr;
     std::size_t bestEnd = 0, bestLength = 0;
-    for (const auto& symbol : symbols)
+    for (const auto& symbol : symbols().all)
         for (const auto& name : symbol.names) {
             const auto at = thing.rfind(name);
             if (at == std::string::npos) continue;
@@ -61,12 +81,46 @@ const Symbol* symbolOf(const std::string& thing) {
     return best;
 }
 
-Colour colourOf(const std::string& name, const std::string& thing) {
+/// "any" and "red?" are the colour that the name tells, or one by chance, or red.
+Colour colourOf(std::string name, const std::string& thing) {
     static constexpr Colour any[] = {palette::lacquer, palette::indigo, palette::jade,
                                      palette::plum,    palette::amber,  palette::rose};
-    if (name == "any") return Chance(std::hash<std::string>()(thing)).of(any);
+    if (name == "any" || name.ends_with('?')) {
+        const auto dye = std::ranges::find_if(
+            symbols().dyes, [&](const auto& one) { return thing.find(one.first) != std::string::npos; });
+        if (dye != symbols().dyes.end()) name = dye->second;
+        else if (name == "any") return Chance(std::hash<std::string>()(thing)).of(any);
+        else name.pop_back();
+    }
     const auto found = palette::names.find(name);
     return found == palette::names.end() ? palette::ink : found->second;
+}
+
+/// "$" are the first two characters of the thing's own name, one below the other.
+void writeOn(Canvas& canvas, const Stroke& stroke, const std::string& thing, Colour colour) {
+    auto characters = letters(stroke.text == "$" ? thing : stroke.text);
+    std::erase(characters, "《");
+    characters.resize(std::min<std::size_t>(characters.size(), 2));
+    double y = stroke.at.y - (static_cast<double>(characters.size()) - 1) * stroke.width / 2;
+    for (const auto& character : characters) {
+        canvas.write(character, {stroke.at.x, y}, {.size = stroke.width, .colour = colour});
+        y += stroke.width;
+    }
+}
+
+/// Small and large ones of a kind differ in price.
+double growth(const std::string& thing) {
+    return thing.find("小") != std::string::npos ? 0.85 : thing.find("大") != std::string::npos ? 1.1 : 1;
+}
+
+void drawStroke(Canvas& canvas, const Stroke& stroke, const std::string& thing) {
+    const auto& [name, width, shape, text, at] = stroke;
+    const Colour colour = colourOf(name, thing);
+    if (!text.empty()) return writeOn(canvas, stroke, thing, colour);
+    if (width < 0) return canvas.fill(shape, colour.fade(0.5));
+    if (width == 0) return canvas.draw(shape, {colour.light(0.3), colour.dark(0.22)}, 2.2);
+    canvas.line(shape, colour.dark(0.65), width + 2.6);
+    canvas.line(shape, colour.light(0.1), width);
 }
 
 }  // namespace
@@ -74,18 +128,10 @@ Colour colourOf(const std::string& name, const std::string& thing) {
 bool drawSymbol(Canvas& canvas, const std::string& thing, Point middle, double size) {
     const Symbol* symbol = symbolOf(thing);
     if (!symbol) return false;
-    canvas.at(middle, size / 100, [&] {
-        for (const auto& [name, width, shape] : symbol->strokes)
-            if (width == 0) canvas.shadow(shape, 6, {0, 4}, rgb(0x1c0a08, 0.4));
-        for (const auto& [name, width, shape] : symbol->strokes) {
-            const Colour colour = colourOf(name, thing);
-            if (width < 0) canvas.fill(shape, colour.fade(0.5));
-            if (width == 0) canvas.draw(shape, {colour.light(0.3), colour.dark(0.22)}, 2.2);
-            if (width > 0) {
-                canvas.line(shape, colour.dark(0.65), width + 2.6);
-                canvas.line(shape, colour.light(0.1), width);
-            }
-        }
+    canvas.at(middle, size / 100 * growth(thing), [&] {
+        for (const auto& stroke : symbol->strokes)
+            if (stroke.width == 0) canvas.shadow(stroke.shape, 6, {0, 4}, rgb(0x1c0a08, 0.4));
+        for (const auto& stroke : symbol->strokes) drawStroke(canvas, stroke, thing);
     });
     return true;
 }
