@@ -70,21 +70,6 @@ void nian(Canvas& canvas, const Values& values) {
     drawSymbol(canvas, "铃", {240, 336}, 62);
 }
 
-/// One character on red paper, between two candles.
-void redBoard(Canvas& canvas, const Values& values) {
-    castShadow(canvas, {280, 440}, 270);
-    canvas.bothSides(280, [&] {
-        canvas.draw(rect({120, 300, 26, 140}), lit(wood));
-        canvas.draw(path("M38 320 H50 V424 L74 442 H14 L38 424 Z"), lit(gold));
-        canvas.draw(rect({32, 244, 24, 80}, 4), lit(lacquer));
-    });
-    canvas.draw(rect({96, 16, 368, 368}, 14), lit(wood));
-    canvas.draw(rect({114, 34, 332, 332}, 6), lit(paper));
-    canvas.draw(polygon({{280, 40}, {440, 200}, {280, 360}, {120, 200}}), lit(lacquer));
-    canvas.line(polygon({{280, 56}, {424, 200}, {280, 344}, {136, 200}}), gold, 3);
-    canvas.write(values.text("text"), {280, 200}, {.size = 150, .colour = goldLight, .edge = lacquerDeep});
-}
-
 /// Five of a kind on a red table.
 void wares(Canvas& canvas, const Values& values) {
     const double width = canvas.width(), height = canvas.height(), top = height * 0.72;
@@ -93,24 +78,6 @@ void wares(Canvas& canvas, const Values& values) {
     for (const int place : {-2, 2, -1, 1, 0}) {
         const double size = top * (1 - 0.2 * std::abs(place));
         drawSymbol(canvas, values.text("names"), {width / 2 + place * width * 0.19, top - size * 0.36}, size);
-    }
-}
-
-void summit(Canvas& canvas, const Values&) {
-    canvas.draw(
-        path("M10 600 Q60 430 130 390 Q170 240 230 170 H370 Q440 260 460 370 Q550 430 590 600 Q300 630 10 600 Z"),
-        {jade.light(0.2), amber.dark(0.15)});
-    const Shape way = path("M300 606 Q480 520 300 440 Q150 380 320 300 Q390 250 300 176");
-    canvas.line(way, stoneDeep, 36);
-    canvas.line(way, paperShade, 30);
-    canvas.at({300, 176}, 1, [&] { drawPavilion(canvas, 130, 90, lacquer); });
-    drawPine(canvas, {150, 470}, 170, 2);
-    drawBlossomTree(canvas, {450, 430}, 150, lacquer, 3);
-    drawCloud(canvas, {130, 280}, 200, snow);
-    for (int i = 0; i < 7; ++i) {
-        const Point bloom{(i < 4 ? 70 : 270) + i * 44.0, 570 - i % 2 * 26.0};
-        canvas.draw(petals(bloom, 12, 6, 22), lit(gold), 1);
-        canvas.fill(circle(bloom, 6), amber);
     }
 }
 
@@ -262,33 +229,10 @@ void moneyLeaves(Canvas& canvas, const Values&) {
         }
 }
 
-/// A road around a pond.
-void diceBoard(Canvas& canvas, const Values&) {
-    canvas.fill(rect(canvas.all()), {rgb(0xc4d898), leaf});
-    canvas.grain(rect(canvas.all()), Material::paper, 0.07);
-    const Shape road = rect({100, 164, 1300, 480}, 70), pond = oval({750, 420}, 330, 100);
-    canvas.line(road, goldDeep, 70);
-    canvas.line(road, paperShade, 62);
-    canvas.within(pond, [&] { drawWater(canvas, {420, 320, 660, 200}, 3); });
-    canvas.line(pond, stone, 8);
-    drawBridge(canvas, {750, 440}, 260);
-    canvas.at({320, 500}, 1, [&] { drawPavilion(canvas, 150, 100, lacquer); });
-    canvas.at({1190, 530}, 0.8, [&] { drawPagoda(canvas, 110, 3, jade); });
-    drawWall(canvas, -10, canvas.width() + 10, 46, 40);
-    for (int i = 0; i < 8; ++i) {
-        drawBlossomTree(canvas, {90 + i * 190.0, 96}, 90, rose, i);
-        drawRock(canvas, {60 + i * 200.0, 800 + i % 2 * 50.0}, 70, i);
-    }
-}
-
 void diceCell(Canvas& canvas, const Values& values) {
     canvas.draw(oval({70, 56}, 66, 40), stoneDeep);
     canvas.draw(oval({70, 46}, 66, 40), lit(values.colour("colour", paper)));
     canvas.line(oval({70, 46}, 56, 32), goldDeep, 2);
-}
-
-void hobbyHorse(Canvas& canvas, const Values&) {
-    canvas.mirror(65, [&] { drawSymbol(canvas, "马", {65, 65}, 126); });
 }
 
 }  // namespace art

@@ -1,4 +1,6 @@
 // The courtyard of the academy rooms.
+#include "building.h"
+#include "furniture.h"
 #include "nature.h"
 #include "painters.h"
 #include "palette.h"
@@ -7,7 +9,23 @@ namespace art {
 
 using namespace palette;
 
-/// A lawn before a garden wall.
+/// Of straw, on three legs, and not missed by everybody.
+static void shootingTarget(Canvas& canvas, Point foot) {
+    canvas.at(foot, 1, [&] {
+        canvas.fill(oval({0, 0}, 50, 8), ink.fade(0.3));
+        canvas.line(path("M-14 -60 L-38 0 M14 -60 L38 0 M0 -60 V4"), woodDeep, 7);
+        canvas.line(path("M-14 -60 L-38 0 M14 -60 L38 0 M0 -60 V4"), wood.light(0.2), 4);
+        canvas.draw(circle({0, -66}, 44), {goldLight, goldDeep});
+        for (const auto& [radius, colour] : {std::pair{36., snow}, {27., lacquer}, {18., snow}, {9., lacquer}})
+            canvas.draw(circle({0, -66}, radius), colour, 1.2);
+        for (const Point hit : {Point{4, -70}, {-16, -54}, {24, -82}}) {
+            canvas.line(Shape().move(hit).line({hit.x + 24, hit.y - 13}), woodDeep, 2.6);
+            canvas.fill(path("M0 0 L9 -9 L12 0 L4 5 Z").moved(hit.x + 20, hit.y - 11), snow);
+        }
+    });
+}
+
+/// A lawn before a garden wall, where there was drill in the morning.
 void courtyard(Canvas& canvas, const Values&) {
     constexpr double wall = 270;
     const double width = canvas.width(), height = canvas.height();
@@ -22,6 +40,9 @@ void courtyard(Canvas& canvas, const Values&) {
         else canvas.line(path("M-5 0 L-9 -9 M0 0 V-11 M5 0 L9 -8").moved(at.x, at.y), grass.dark(0.22).fade(0.7), 1.7);
     }
     paintPart(canvas, treeline, {0, wall - 126, width, 130}, 1, {{"mood", "spring"}});
+    for (const double x : {60.0, 648.0}) drawFlag(canvas, {x, wall + 16}, 126, lacquer, "武");
+    for (const double x : {168.0, 582.0}) shootingTarget(canvas, {x, wall + 22});
+    canvas.at({width / 2, wall + 22}, 0.64, [&] { drawWeapons(canvas, 230); });
 }
 
 /// What lies on that lawn while nobody holds a room: a pond under trees, and flagstones up to the pavilion.

@@ -152,37 +152,6 @@ void campaignMap(Canvas& canvas, const Values& values) {
     canvas.innerShadow(rect(canvas.all()), 50, {0, 0}, rgb(0x5a3414, 0.6));
 }
 
-/// Two camps face each other; the middle is free for the fight.
-void battlefield(Canvas& canvas, const Values& values) {
-    const double width = canvas.width(), height = canvas.height(), horizon = height * 0.34;
-    const std::string mood = values.text("mood");
-    paintPart(canvas, backdrop, {0, 0, width, horizon + 40}, 1, {{"mood", mood}});
-    const Colour earth = mood == "snow"                        ? rgb(0xdfe6ec)
-                         : mood == "moon" || mood == "newyear" ? rgb(0x6d6a68)
-                                                               : rgb(0xd0b888);
-    canvas.fill(rect({0, horizon, width, height - horizon}), {earth.light(0.15), earth.dark(0.22)});
-    canvas.grain(rect({0, horizon, width, height - horizon}), Material::paper, 0.12);
-    drawMist(canvas, {0, horizon - 30, width, 70}, earth.light(0.4).fade(0.8));
-    Chance chance(values.whole("no", 1) * 7);
-    for (int i = 0; i < 40; ++i) {
-        const Point at{chance.real(0, width), chance.real(horizon + 30, height)};
-        canvas.line(path("M-7 0 Q-8 -8 -12 -11 M0 0 V-13 M7 0 Q8 -8 12 -10").moved(at.x, at.y),
-                    earth.dark(0.35).fade(0.6), 1.8);
-    }
-    for (const double side : {0.0, 1.0}) {
-        const Colour colour = side > 0 ? lacquer : indigo;
-        const double x = side > 0 ? width - 70 : 70;
-        for (int i = 0; i < 3; ++i)
-            canvas.at({x + (side > 0 ? -1 : 1) * i * 66.0, horizon + 44 + i * 8.0}, 0.6 + i * 0.1,
-                      [&] { drawTent(canvas, 130, i == 1 ? colour.light(0.5) : parchment); });
-        for (int i = 0; i < 3; ++i)
-            drawFlag(canvas, {side > 0 ? width - 24 - i * 46.0 : 10 + i * 46.0, horizon + 112 + i * 16.0}, 118, colour,
-                     i == 0 ? (side > 0 ? "敌" : "晏") : "");
-    }
-    drawRock(canvas, {width * 0.06, height - 12}, 130, 2);
-    drawRock(canvas, {width * 0.95, height - 6}, 150, 5);
-}
-
 /// A street in its best dress: stalls, lanterns on strings, and people who have come to look.
 void festival(Canvas& canvas, const Values& values) {
     const double width = canvas.width(), height = canvas.height(), horizon = height * 0.4;

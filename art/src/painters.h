@@ -53,6 +53,7 @@ void house(Canvas&, const Values&);
 void nameBoard(Canvas&, const Values&);
 void titleScene(Canvas&, const Values&);
 void residence(Canvas&, const Values&);
+void pond(Canvas&, const Values&);
 
 // scenes.cpp: sky and earth
 void backdrop(Canvas&, const Values&);

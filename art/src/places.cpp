@@ -76,22 +76,6 @@ void pond(Canvas& canvas, const Values&) {
     drawRock(canvas, {46, 56}, 44, 5);
 }
 
-/// The residence as one picture, for screens that only show it.
-void residence(Canvas& canvas, const Values& values) {
-    const double width = canvas.width(), height = canvas.height(), horizon = height * 0.44;
-    const std::string mood = values.text("mood");
-    const double scale = width / 750;  // small ones show the same
-    paintPart(canvas, backdrop, {0, 0, width, horizon + 40 * scale}, scale, {{"mood", mood}});
-    paintPart(canvas, ground, {0, horizon, width, height - horizon}, scale, {{"streets", "1"}, {"mood", mood}});
-    paintPart(canvas, treeline, {0, horizon - 126 * scale, width, 130 * scale}, scale, {{"mood", mood}});
-    const double foot = horizon + (height - horizon) * 0.6, size = width * 0.5;
-    paintPart(canvas, house, {width * 0.26, foot - size, size, size}, size / 380,
-              {{"floors", "2"}, {"roof", "blue"}, {"sign", "府邸"}});
-    for (const double x : {-0.06, 0.64})
-        paintPart(canvas, house, {width * x, foot - size * 0.62, size * 0.84, size * 0.64}, size * 0.84 / 330,
-                  {{"roof", "green"}, {"bays", "4"}});
-}
-
 /// The first thing that a player sees: the palace at sunrise.
 void titleScene(Canvas& canvas, const Values&) {
     const double width = canvas.width(), height = canvas.height();
