@@ -64,7 +64,7 @@ static Value memberOf(Player& player, Id number, Id seat) {
     return stranger(number).with({{"post", post},
                                   {"gx", 3000 / (seat + 1)},
                                   {"allGx", 16000 / (seat + 1)},
-                                  {"jianshe", seat % 4},
+                                  {"jianshe", seat % 6},
                                   {"loginTime", player.now() - 90 - seat * seat * 13 * minute}});
 }
 

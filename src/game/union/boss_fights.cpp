@@ -33,6 +33,7 @@ protected:
                          .boss = [this] { return boss(); },
                          .fighters = {.states = [] { return fightStates(sc::club().bossft); }},
                          .hpText = hpText,
+                         .shortensPower = false,
                          .send = [=, this](Id servant, const HitDone& done) { hit(id, servant, awaitResult(done)); },
                          .revive = reliveServant,
                          .revival = {bigDialogView, "union.czl"},

@@ -100,7 +100,17 @@ private:
         box.at("rText").text(toText(row + 1));
         box.at("nameText").text(line.name);
         box.at("timeText").text(lang("mail.time") + timeStamp(line.time));
-        createRichText(box.at("Panel"), line.words);
+        write(box.at("Panel"), line.words);
+    }
+
+    /// The loot of a boss may be long: its words are then smaller.
+    static void write(const Node& panel, Runs words) {
+        constexpr float smallest = 12, step = 2;
+        const auto text = createRichText(panel, words);
+        while (text.textSize().h > panel.size().h && words.front().points > smallest) {
+            for (engine::Run& run : words) run.points -= step;
+            text.runs(words);
+        }
     }
 
     List<Line> lines_{*this, "ListView", "union/logItem", fill};

@@ -1,4 +1,5 @@
 // What leaders type: the union's details, its name and its password.
+#include <algorithm>
 #include "game/union/keys.h"
 #include "gameui/colours.h"
 #include "gameui/keys.h"
@@ -45,19 +46,28 @@ struct UnionRename : TextPrompt {
 
 /// An input has one line. So a long text is read on a label, and the input shows only while it is written in.
 void setNoticeBox(const Node& box, const std::string& text) {
-    const Edit input = box.at("input").as<Edit>();
-    const Node shown = box.at("showTxt");
+    const Scroll area = box.at("area").as<Scroll>();
+    const Edit input = area.at("input").as<Edit>();
+    const Node shown = area.at("showTxt");
+    const Size room = area.size();
+    const auto grow = [=](float height) {  // the input covers the label, so that a tap anywhere begins to write
+        area.contentSize({room.w, height});
+        shown.place(room.w / 2, height);
+        input.size({room.w, height}).place(room.w / 2, height / 2);
+    };
     const auto rest = [=, hint = shown.text()] {
         const bool isEmpty = input.text().empty() || input.text() == " ";
         input.opacity(0);
         shown.visible(true)
             .text(isEmpty ? hint : input.text())
             .colour(isEmpty ? Colour{150, 150, 150} : Colour{255, 255, 255});
+        grow(std::max(room.h, shown.size().h));
     };
     input.text(text);
     input.onEvent([=](Edit::Event event) {
         shown.visible(false);
         input.opacity(255);
+        grow(room.h);
         if (event != Edit::Event::returned && event != Edit::Event::ended) return;
         input.text(filterSpecChars(input.text()));
         rest();
@@ -80,8 +90,8 @@ struct UnionInfoModification : Dialog {
         on("saveEvent", [this] {
             saveUnionInfo({.qq = at("qq").text(),
                            .weixin = at("weixin").text(),
-                           .outmsg = at("outmsg/input").text(),
-                           .notice = at("notice/input").text()});
+                           .outmsg = at("outmsg/area/input").text(),
+                           .notice = at("notice/area/input").text()});
         });
         listen(proxy<UnionProxy>().updateUnionInfo, [this] { showName(); });
         showName();
