@@ -40,11 +40,17 @@ TEST(ChatChannel, EchoesStayBehindTheLinesThatTheyFollowed) {
     channel.echo(said("c"));
     channel.load(lines(10, 12));
     EXPECT_EQ(read(channel), "a 10 11 b c 12 ");
-    EXPECT_LE(channel.oldest(), 1) << "it starts with an echo";
+    EXPECT_EQ(channel.oldest(), 10) << "also where an echo comes first";
     channel.load(lines(12, 13));
     EXPECT_EQ(read(channel), "a 12 13 ");
     channel.load(lines(11, 12));
     EXPECT_EQ(read(channel), "a 11 b c 12 ");
+
+    ChatChannel talkative;
+    talkative.load(lines(1, 1));
+    for (int i = 0; i < 30; ++i) talkative.echo(said("x"));
+    talkative.load(lines(1, 2));
+    EXPECT_EQ(talkative.shown().front().msg + talkative.newest()->msg, "12") << "also after many";
 
     ChatChannel emptied;
     emptied.load(lines(1, 1));

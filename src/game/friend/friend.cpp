@@ -61,7 +61,7 @@ static void addTalks(Package& package) {
     package.view<PChatView>(pChatView);
     package.command(showPChatView, [] { pChatView.show(); });
     package.command(getPchatList, openTalk);
-    package.command(freshPChatLog, [](Id uid) { newCS(cs::friends::frchat{.fuid = uid}).send(); });
+    package.command(freshPChatLog, [](Id uid) { newCS(cs::friends::frchat{.fuid = uid}).send(false); });
     package.command(sendChatMsg, write);
     package.command(delChatTarget, [=](Id uid) { newCS(cs::friends::fssub{.fuid = uid}).then(upTalks).send(); });
     package.command(getHistoryChatLog, [](Id uid, Id oldest) {

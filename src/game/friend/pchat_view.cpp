@@ -88,8 +88,10 @@ void PChatView::upPartners() {
     const auto& partners = partners_.data();
     at("chatBox/empty").visible(partners.empty());
     if (partners.empty()) return clearLog();
-    const auto position = std::ranges::find(partners, proxy_.curChatUid, &Relative::uid) - partners.begin();
-    partners_.toRow(position == std::ssize(partners) || position == 0 ? 0 : position - 1, sliding);
+    const auto found = std::ranges::find(partners, proxy_.curChatUid, &Relative::uid);
+    const auto next = found == partners.end() ? partners.begin() : found;
+    if (next->uid != partner_)  // the news of every five seconds leave the strip where the player has pulled it
+        partners_.toRow(static_cast<std::size_t>(std::max<std::ptrdiff_t>(1, next - partners.begin()) - 1), sliding);
     timers.after(sliding, [this] {  // the player may have picked another one by then
         const auto& listed = partners_.data();
         if (!listed.empty())

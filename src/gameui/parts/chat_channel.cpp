@@ -27,10 +27,9 @@ void ChatChannel::load(std::vector<ChatLine> lines) {
 }
 
 void ChatChannel::echo(ChatLine line) {
-    constexpr int lookBack = 20;  // lines
     if (!keepsEchoes_) return;
     line.id = echoId;
-    auto latest = shown_ | std::views::reverse | std::views::take(lookBack);
+    const auto latest = shown_ | std::views::reverse;
     const auto real = std::ranges::find_if(latest, [](const ChatLine& one) { return one.id != echoId; });
     echoes_[real == latest.end() ? 0 : real->id].push_back(line);
     all_.push_back(std::move(line));
@@ -45,6 +44,11 @@ void ChatChannel::block(std::vector<Id> uids) {
 void ChatChannel::keepLast(std::size_t count) {
     if (all_.size() > count) all_.erase(all_.begin(), all_.end() - static_cast<std::ptrdiff_t>(count));
     filter();
+}
+
+Id ChatChannel::oldest() const {
+    const auto real = std::ranges::find_if(all_, [](const ChatLine& line) { return line.id > 0; });
+    return real == all_.end() ? 0 : real->id;
 }
 
 void ChatChannel::filter() {

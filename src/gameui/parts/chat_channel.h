@@ -20,7 +20,7 @@ public:
 
     const std::vector<ChatLine>& shown() const { return shown_; }
     const ChatLine* newest() const { return shown_.empty() ? nullptr : &shown_.back(); }
-    Id oldest() const { return all_.empty() ? 0 : all_.front().id; }  // above 1: there are older lines
+    Id oldest() const;                          // of the server's lines; above 1: there are older ones
     std::size_t most() const { return most_; }  // for `keepLatest`: so many lines have to stay in the state
 
 private:

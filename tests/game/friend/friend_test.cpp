@@ -67,6 +67,25 @@ TEST_F(Relatives, EachMessageIsDrawnOnceAndAsTyped) {
     EXPECT_EQ(client.sent().find(R"("msg":"  ")"), std::string::npos);
 }
 
+TEST_F(Relatives, NewsLeaveTheStripOfPartnersWhereItWasPulled) {
+    std::string relatives, talks;
+    for (Id id = 11; id <= 18; ++id) {
+        const std::string row = (id > 11 ? ",{\"id\":" : "{\"id\":") + toText(id);
+        relatives += row + ",\"uid\":" + toText(id) + ",\"name\":\"亲" + toText(id) + "\"}";
+        talks += row + "}";
+    }
+    const std::string news = R"({"s":1,"a":{"friends":{"qjlist":[)" + relatives + R"(],"fllist":[)" + talks + "]}}}";
+    getPchatList(12);
+    client.reply(news);
+    client.wait(1);
+    client.drag("listBox/list", {-1200, 0});
+    client.wait(2);
+    EXPECT_TRUE(client.sees("亲18"));
+    client.reply(news);
+    client.wait(1);
+    EXPECT_TRUE(client.sees("亲18"));
+}
+
 TEST_F(Relatives, AFaceIsWrittenByATapAndNotByHolding) {
     getPchatList(1);
     replyTalk(1, 1);
