@@ -1,4 +1,5 @@
 #include "engine/log.h"
+#include <SDL_log.h>
 #include <iostream>
 #include <set>
 
@@ -18,6 +19,10 @@ static Log& theLog() {
 void log(const std::string& line) {
     if (theLog().said.insert(line).second) theLog().reader(line);
 }
+
+bool hasLogged(const std::string& line) { return theLog().said.contains(line); }
+
+void trail(const std::string& line) { SDL_Log("%s", line.c_str()); }
 
 void nag(const std::string& line) {
     if (isReaderStrict()) log(line);

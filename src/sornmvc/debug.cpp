@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cctype>
 #include "engine/node.h"
+#include "sornmvc/app_active.h"
 #include "sornmvc/process.h"
 
 /// What is no JSON may hold secrets anywhere, so only its length shows.
@@ -13,7 +14,12 @@ namespace {
 
 class DebugView : public Mediator {
 public:
-    DebugView() { listen(proxy<DebugProxy>().ouput, ouput); }
+    DebugView() {
+        listen(proxy<DebugProxy>().ouput, ouput);
+        auto& app = proxy<AppActiveProxy>();
+        listen(app.background, [] { sornPrint("1background"); });
+        listen(app.foreground, [] { sornPrint("1foreground"); });
+    }
     void enterStage() override { sornPrint("sorn debug 开启"); }
     void leaveStage() override { sornPrint("sorn debug 关闭"); }
 

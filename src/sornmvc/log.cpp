@@ -8,9 +8,10 @@ void sornPrint(const std::string& line) {
 
 /// The log gets the bare complaint. In development builds it stands between two lines that name the caller.
 static void complain(const std::string& banner, const std::string& text) {
-    if (isDev) sornPrint("\n" + banner);
+    const bool isFramed = isDev && !engine::hasLogged(text);
+    if (isFramed) sornPrint("\n" + banner);
     engine::log(text);
-    if (isDev) sornPrint(banner + "\n");
+    if (isFramed) sornPrint(banner + "\n");
 }
 
 static std::string placeOf(const std::source_location& caller) {

@@ -148,7 +148,7 @@ void GameCore::init() {
     proxy<cs::Server>().post = [&net](const std::string& body, const auto& answer) { net.play(body, answer); };
     Package package;
     for (const auto& [path, init] : packages_) {
-        if (init) init(package);
+        if (init) session_->event([&] { init(package); });  // one that fails leaves the others their place
         else sornPrint("=======不存在文件:" + std::string(path));
     }
     process().random.seed(freshSeed());

@@ -87,6 +87,19 @@ TEST(Session, ARestartLeavesNobodyBehind) {
     EXPECT_EQ(log, "built on running off gone new ");
 }
 
+TEST(Session, AnErrorAtItsEndIsReported) {
+    Process process;
+    std::string log, errors;
+    process.loop.onError = [&](const std::string& error) { errors += error; };
+    auto game = std::make_unique<Session>();
+    Package().view<Probe>(probe);
+    Package().command(hideView, [](const std::string& key) { throw std::runtime_error("no way from " + key); });
+    game->event([&] { probe.show(&log); });
+    game.reset();
+    EXPECT_EQ(errors, "no way from test.probe");
+    EXPECT_EQ(log, "built on off gone ");
+}
+
 TEST(Signals, AListenerMayEndAnotherAndBringOne) {
     Signal<int> signal;
     Owner first, second, third;

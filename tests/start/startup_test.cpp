@@ -128,4 +128,17 @@ TEST(Startup, APageInPlaceOfAReplyIsALostConnection) {
     }
 }
 
+TEST(Startup, APackageThatFailsIsReportedAndTheOthersStart) {
+    Process process(gameSettings());
+    std::string errors;
+    process.loop.onError = [&](const std::string& error) { errors += error; };
+    constexpr PackageEntry packages[] = {
+        {"broken", [](Package&) { throw std::runtime_error("out of order"); }},
+        {"sound", [](Package& package) { package.command(Command<>{"test.sound"}, [] {}); }}};
+    GameCore core(packages);
+    core.init();
+    EXPECT_EQ(errors, "out of order");
+    EXPECT_TRUE(session().commands.knows("test.sound"));
+}
+
 }  // namespace
