@@ -20,6 +20,7 @@ static bool isOrdered() { return !proxy<GobalSwitchProxy>().activityManage().emp
 static void activityCallback(const ActivityIcon& icon) {
     if (icon.isShop()) player::shop();
     else if (icon.isLink) process().system.browse(icon.link);
+    else if (icon.card > 0) welfare::openCardView(icon.card);
     else if (icon.isSocial) welfare::welfareWxqqView.show();
     else if (!icon.isFirstPay) activity::openActView(icon.type, icon.id);
     else if (proxy<HomeProxy>().firstPayType == HomeProxy::claimed) welfare::openVipGift();

@@ -7,6 +7,7 @@
 #include "game/welfare/welfare.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
+#include "sc/welfare.h"
 #include "sornmvc/config.h"
 
 namespace game::home {
@@ -83,6 +84,19 @@ static ActivityIcon firstPayIcon() {
     return icon;
 }
 
+/// The way to the cards: to the year's once today's gift of the month's is claimed, until there is nothing left.
+static void addCard(std::vector<ActivityIcon>& icons) {
+    const auto& home = proxy<HomeProxy>();
+    const Id card = home.canGetType == 1 ? 2 : 1;
+    const std::string number = card == 1 ? "_month" : "_year";
+    if (home.canGetType != 2 && !sc::fuli().mooncard.empty())
+        icons.push_back({.id = welfare::Entry::ofCard(card),
+                         .news = home.isReceive,
+                         .card = card,
+                         .caption = number,
+                         .picture = number});
+}
+
 ActivityIcons getActivityInfo() {
     constexpr std::size_t most = 12;
     const auto events = proxy<activity::ActivityProxy>().openActivities();
@@ -93,6 +107,7 @@ ActivityIcons getActivityInfo() {
         if (isSingle && event.type != types::ofUnions) icons.push_back(iconOf(event, events));
     }
     icons.push_back(firstPayIcon());
+    addCard(icons);
     icons.push_back({});  // the shop
     sortActivity(icons);
     const auto end = icons.begin() + static_cast<std::ptrdiff_t>(std::min(icons.size(), most));
@@ -165,7 +180,7 @@ static bool hasNews(const wire::Shdallinfo& event) {
 
 /// All other events come before these.
 static int placeAtTheEnd(const ActivityIcon& icon) {
-    if (icon.isFirstPay) return 1;
+    if (icon.isFirstPay || icon.card > 0) return 1;
     if (icon.type == types::recharge) return 2;
     if (icon.isShop()) return 3;
     return icon.isSocial || icon.isLink ? 4 : 0;
@@ -180,6 +195,7 @@ static bool offersSocialAccount() {
 std::vector<ActivityIcon> getUnorderedIcons() {
     constexpr Id unionRecharge = 445;  // the union shows it
     std::vector<ActivityIcon> icons{firstPayIcon(), {.caption = "_add1", .picture = "_add1"}};
+    addCard(icons);
     if (offersSocialAccount()) icons.push_back({.id = 2, .isSocial = true, .caption = "_add2", .picture = "_add2"});
     for (const auto& event : proxy<activity::ActivityProxy>().openActivities()) {
         const Id type = typeOf(event);

@@ -10,6 +10,7 @@ struct ActivityIcon {
     Id group = 0;                        // above 0: it stands for all events of its type
     bool news = false, outNews = false;  // something waits: in this event, in another of its group
     bool isFirstPay = false;             // the gift for the first purchase
+    Id card = 0;                         // 1: the month's card, 2: the year's
     bool isSocial = false;               // the offer for following the game's account
     bool isLink = false;                 // it leads out of the game
     std::string link{};

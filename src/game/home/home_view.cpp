@@ -114,10 +114,11 @@ void HomeView::updateHomeUI() const {
 
 void HomeView::upNoticeView() {
     const bool isGuided = proxy<player::PlayerProxy>().isGuided();
-    if (isSwitchedOn("isHideNotice") || !home_.isFirst || isGuided) return;
-    delayCall(whileAlive([this] {
-        showNotice();
+    const bool hasNotices = !isSwitchedOn("isHideNotice") && home_.isFirst && !isGuided;
+    delayCall(whileAlive([this, hasNotices] {
         autoOpenActivity();
+        if (!hasNotices) return;
+        showNotice();
         updateFuncs();
     }));
 }

@@ -8,7 +8,11 @@
 
 namespace game::mainTask {
 
-bool isOver() { return !conf().mainTask.find(sc::task().tmain.id) || proxy<GobalSwitchProxy>().isFinishMainTask(); }
+bool isOver() {
+    const auto& task = sc::task().tmain;
+    const bool isNamed = task.max > 0;  // the server has told of it
+    return !isNamed || !conf().mainTask.find(task.id) || proxy<GobalSwitchProxy>().isFinishMainTask();
+}
 
 void init(Package& package) {
     package.view<MainTaskDetailView>(mainTaskDetailView);

@@ -91,11 +91,15 @@ static void openHomePage(Id page) {
 /// The inner court stays: what opens covers it.
 static void closeHomePage() { pages[proxy<PlayerProxy>().isInHome == residence ? 0 : 1].hide(); }
 
-void enterFeature(View<> screen) {
-    screen.show();
-    if (!screen.isShown()) return;
+/// Every one of them, so that it comes back anew.
+static void leaveHomePage() {
     hideHomePage();
     home::backyardView.hide();
+}
+
+void enterFeature(View<> screen) {
+    screen.show();
+    if (screen.isShown()) leaveHomePage();
 }
 
 void MainScreen::enterStage() {
@@ -119,7 +123,7 @@ static void openBag(Id page) {
         .then([page] {
             const auto before = session().shown().size();
             package::showBagView(page);
-            if (session().shown().size() > before) hideHomePage();  // the bag is open
+            if (session().shown().size() > before) leaveHomePage();  // the bag is open
         })
         .send();
 }
