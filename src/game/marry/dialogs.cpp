@@ -180,8 +180,9 @@ BringUpSelectTypeView::BringUpSelectTypeView()
 
 MarryEffectView::MarryEffectView() : PanelUI("marry.marryEffectView", dimmed) {
     on("HIT", [this] {
-        if (++page_ < marriages().jieHunList.size()) showPage();
-        else close();
+        if (++page_ < marriages().jieHunList.size()) return showPage();
+        marriages().jieHunList.clear();
+        close();
     });
     listen(marriages().upJieHun, [this] { showPage(); });
     showPage();

@@ -43,20 +43,22 @@ std::string shortNumber(std::int64_t value) {
     return toText(std::stoi(digits.substr(0, 3)) * 10 / tenths[power % 4]) + units[power / 4];
 }
 
-static void celebrate(const std::vector<wire::SonJieHunWin>& weddings) {
-    auto& list = marriages().jieHunList = weddings;
-    std::erase_if(list, [](const auto& wedding) { return !children().getChildById(wedding.sid); });
-    if (list.empty()) return;
-    marriages().upJieHun();
-    marryEffectView.show();
+/// Any reply may bring a wedding. It is celebrated after the next of these.
+static void askForWeddings(const cs::Action& action, std::optional<View<>> ends = {}) {
+    const auto celebrate = [ends] {
+        if (ends) ends->hide();
+        if (!marriages().jieHunList.empty()) marryEffectView.show();
+    };
+    newCS(action).then(celebrate).send();
 }
 
-static void askForWeddings(const cs::Action& action, std::optional<View<>> ends = {}) {
-    const auto tell = [ends](const wire::SonWin& brought) {
-        if (ends) ends->hide();
-        celebrate(brought.jiehun);
-    };
-    newCS(action).take(sc::son().win, tell).send();
+static void takeWeddings(const std::vector<wire::SonJieHunWin>& weddings) {
+    auto& list = marriages().jieHunList;
+    for (const auto& wedding : weddings) {
+        const bool isListed = findBy(list, &wire::SonJieHunWin::sid, wedding.sid) != nullptr;
+        if (!isListed && children().getChildById(wedding.sid)) list.push_back(wedding);
+    }
+    marriages().upJieHun();
 }
 
 static void addChosenChild(Package& package) {
@@ -157,6 +159,7 @@ void init(Package& package) {
     package.command(bringUpMarry, [] { marryBringUpView.show(); });
     package.command(selectItem, propose);
     package.command(meipo, [] { askForWeddings(cs::son::meipo{}); });
+    package.bind(sc::son().win.jiehun, takeWeddings);
     package.bind(sc::son().win.backitem, tells(&MarryProxy::upBackItem));
 }
 

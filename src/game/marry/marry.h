@@ -66,7 +66,7 @@ struct MarryProxy : Proxy {
     Id currentId = 0, selectId = 0;                // who seeks a match; who accepts one
     Offer marryId{}, qListId{};                    // the candidate, the proposal
     bool isDown = false;                           // the ablest match stands first
-    std::vector<wire::SonJieHunWin> jieHunList{};  // the weddings of the last reply
+    std::vector<wire::SonJieHunWin> jieHunList{};  // weddings that are still to be celebrated
 };
 
 std::string shortNumber(std::int64_t value);  // three digits, cut off: 11599 is 1.15万

@@ -3,6 +3,7 @@
 #include "game/bag/bag.h"
 #include "game/guide/guide.h"
 #include "game/help/help.h"
+#include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "game/vip/vip.h"
 #include "gameui/alternate_layouts.h"
@@ -87,6 +88,11 @@ WifeListView::WifeListView()
     listen(wives().showYjXxoo, showMoreXxoo);
     addTabs();
     upList();
+}
+
+void WifeListView::close() {
+    proxy<player::PlayerProxy>().isInHome = player::innerCourt;
+    Screen::close();
 }
 
 void WifeListView::addTabs() {

@@ -11,6 +11,7 @@ namespace game::wife {
 class WifeListView : public Screen {
 public:
     WifeListView();
+    void close() override;  // into the inner court, whatever door he has taken
 
 private:
     void addTabs();

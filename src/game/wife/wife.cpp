@@ -134,16 +134,14 @@ static void addRanks(Package& package) {
 
 /// It runs before all who are bound to a part of the section, so they find the records in place.
 static void takeSection(const wire::SC_Wife& section) {
+    const bool hadNone = wives().wifeSortList().empty();
+    if (hadNone && section.wifeList.size() == 1 && proxy<universe::UniverseProxy>().first)
+        proxy<popups::AwardProxy>().isFirstWifeGuide = true;
     wives().loadWifeList(section.wifeList);
     const bool hasWife = !section.wifeList.empty();
     home::setIsCan("wife", hasWife && section.jingLi.num > 0);
     if (hasWife) home::setIsShowYard(true);
     wives().updateHomeUI();
-}
-
-static void tellOfWives(const std::vector<wire::WifeInfo>& list) {
-    if (list.size() == 1 && proxy<universe::UniverseProxy>().first) proxy<popups::AwardProxy>().isFirstWifeGuide = true;
-    wives().upWifeList();
 }
 
 void init(Package& package) {
@@ -152,7 +150,7 @@ void init(Package& package) {
     addRanks(package);
     const auto& state = sc::wife();
     package.bind(state, takeSection);
-    package.bind(state.wifeList, tellOfWives);
+    package.bind(state.wifeList, tells(&WifeProxy::upWifeList));
     package.bind(state.skin, tells(&WifeProxy::upWifeList));
     package.bind(state.weifen, tells(&WifeProxy::updateWifeOrder));
     package.bind(state.jingLi, tells(&WifeProxy::upVigor));

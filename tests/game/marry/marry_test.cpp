@@ -48,8 +48,9 @@ TEST(Marry, AnAnswerGoesToTheChosenProposalOrNowhere) {
 TEST(Marry, EachWeddingIsCelebratedOnce) {
     Client client;
     client.reply(family);
+    client.reply(R"({"a":{"son":{"win":{"jiehun":[{"sid":5}]}}}})");  // somebody has accepted meanwhile
     client.play("do meipo");
-    client.reply(R"({"a":{"son":{"win":{"jiehun":[{"sid":5},{"sid":99},{"sid":1}]}}}})");
+    client.reply(R"({"a":{"son":{"win":{"jiehun":[{"sid":99},{"sid":1}]}}}})");
     for (int page = 0; page < 2; ++page) {
         EXPECT_TRUE(marry::marryEffectView.isShown());
         client.play("tap 点击任意位置继续");

@@ -32,10 +32,10 @@ TEST(Wives, OnlyAFirstOneWonInPlayAsksForTheTutorial) {
     Client client;
     const bool& isAsked = proxy<popups::AwardProxy>().isFirstWifeGuide;
     client.reply(state(R"("wifeList":[{"id":1}])"));
-    EXPECT_FALSE(isAsked);
     proxy<universe::UniverseProxy>().first = true;
-    client.reply(state(household));
-    EXPECT_FALSE(isAsked);
+    client.reply(state(R"("wifeList":[{"id":1,"love":5}])"));
+    EXPECT_FALSE(isAsked) << "he has had her since he came";
+    client.reply(state(R"("wifeList":[])"));
     client.reply(state(R"("wifeList":[{"id":1}])"));
     EXPECT_TRUE(isAsked);
 }
