@@ -90,6 +90,7 @@ void Rules::activity(const Activity& activity) {
     const Rule open = [activity](Player& player) {
         const Spot entry = player.activity(activity.id);
         if ((!activity.isForNewcomers && !player.isVeteran()) || entry["showTime"] > player.now()) return;
+        const bool beginsAgain = bool(entry["showTime"]);
         const Id end = player.today() + (activity.days + 1) * day - 1;
         entry = {{"type", activity.type},
                  {"title", activity.title},
@@ -98,6 +99,7 @@ void Rules::activity(const Activity& activity) {
                  {"eTime", end},
                  {"showTime", end + day},
                  {"cd", {{"next", end}, {"label", "huodong_" + toText(activity.id) + "_ltime"}}}};
+        if (beginsAgain) player.did("anew." + toText(activity.id));
     };
     book_.addShare(!activity.isForNewcomers, early, open);
     book_.atLogin.insert(book_.atLogin.begin(), open);

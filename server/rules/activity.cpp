@@ -6,6 +6,14 @@ Event::Event(Rules& rules, const Activity& activity, const char* section, Action
     : rules_(rules), id_(activity.id), section_(section), fill_(std::move(fill)) {
     if (activity.type != 0) rules.activity(activity);
     rules.holdBack(section);
+    beginsAnewWith(id_);
+}
+
+void Event::beginsAnewWith(Id event) const {
+    rules_.hear("anew." + toText(event), [*this](Player& player, Id) {
+        player[section_].remove();
+        isFilled(player) = 0;
+    });
 }
 
 void Event::tellsAll(const std::string& dates) const {

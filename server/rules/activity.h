@@ -19,6 +19,7 @@ public:
     void onNewDay(Action rule) const;
     void hear(const std::string& deed, std::function<void(const Spot& section, Id count)> listener) const;
     void hasNews(std::function<bool(const Spot& section)> waits) const;  // for its red dot
+    void beginsAnewWith(Id event) const;  // its section is filled again; it does so with itself anyway
 
 private:
     Spot isFilled(Player& player) const { return player.notes("activity.filled")[section_]; }

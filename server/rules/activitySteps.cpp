@@ -118,6 +118,10 @@ void init(Rules& rules) {
         rules.activity({.id = kind.id, .type = isForBuyers(kind) ? 4 : 2, .isForNewcomers = isForAll});
         rules.on(actionOf(kind.id, "Info"), [&kind](Player& player) { tell(player, kind); });
         rules.on(actionOf(kind.id, "Rwd"), [&kind](Player& player) { claim(player, kind); });
+        rules.hear("anew." + toText(kind.id), [&kind](Player& player, Id) {
+            tally(player, kind).remove();
+            if (kind.id == 208) count(player, kind, 1);
+        });
         if (*kind.deed) rules.hear(kind.deed, [&kind](Player& player, Id more) { count(player, kind, more); });
     }
     rules.on("huodong.hdGetXSRank", tellRanking);

@@ -75,6 +75,12 @@ static void count(Player& player, const char* what, Id more) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 37});
+    rules.hear("anew.427", [](Player& player, Id) {
+        const Id hasCostume = notes(player, "hasCostume");  // it stays his
+        player.notes("anniversary").remove();
+        notes(player, "hasCostume") = hasCostume;
+        count(player, "days", 1);
+    });
     rules.on("huodong.hd427Info", tellPages);
     rules.on("huodong.hd428Info", tellBoxes);
     rules.on("huodong.hd428Rwd", openBox);

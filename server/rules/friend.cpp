@@ -18,12 +18,17 @@ static void addRelative(Player& player, Id uid, Id marriages, Id goodwill) {
         rank::cardOf(player, uid).with({{"num", goodwill}, {"num2", marriages}, {"tip", Id(goodwill == 0)}}));
 }
 
-/// Each marriage with another family makes a new relative.
+static Id marriagesWith(Player& player, Id uid) {
+    return std::ranges::count_if(player["son.sonList"].rows(), [uid](const Spot& one) {
+        return one["state"] == wire::SomState::huen && one["spouse.fuid"] == uid;
+    });
+}
+
+/// A marriage with another family makes it a new relative. Later ones are counted at the wedding.
 static void tellRelatives(Player& player) {
     for (const Spot& one : player["son.sonList"].rows()) {
-        const Id uid = one["spouse.fuid"];
-        if (one["state"] == wire::SomState::huen && uid != 0 && !relatives(player).find("uid", uid))
-            addRelative(player, uid, 1, 0);
+        const Id uid = one["spouse.fuid"], marriages = uid != 0 ? marriagesWith(player, uid) : 0;
+        if (marriages > 0 && !relatives(player).find("uid", uid)) addRelative(player, uid, marriages, 0);
     }
     relatives(player).send();
     player["friends.sonshili"].send();

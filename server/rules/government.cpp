@@ -171,7 +171,9 @@ void init(Rules& rules) {
     rules.on("hanlin.comein", [](Player& player) {
         if (!settle(player)) sendRoom(player, askedRoom(player));
     });
-    rules.on("hanlin.find", [](Player& player) { player["hanlin.win.find"].tell(summaryOf(askedRoom(player))); });
+    rules.on("hanlin.find", [](Player& player) {
+        player["hanlin.win.find"].tell(summaryOf(askedRoom(player)).with({{"uid", 0}}));
+    });
     rules.on("hanlin.opendesk", openRoom);
     rules.on("hanlin.sitdown", sitDown);
     rules.on("hanlin.ti", challenge);

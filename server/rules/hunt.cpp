@@ -60,6 +60,7 @@ static void claimBox(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 8, .title = "皇家围猎"});
+    rules.hear("anew.110", [](Player& player, Id) { player["hunt.hunt"].remove(); });
     rules.on("hunt.hunt", tellAll);
     rules.on("hunt.play", shoot);
     rules.on("hunt.paihang", tellRanking);

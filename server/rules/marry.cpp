@@ -114,6 +114,16 @@ static void answerProposals(Player& player, const Spot&) {
     }
 }
 
+/// Whoever has a child of age and no other suitors hears of one in the morning.
+static void sendSuitor(Player& player) {
+    if (player["son.qList"]) return;
+    for (const Spot& own : children(player).rows()) {
+        if (own["state"] != Id{State::loser}) continue;
+        player["son.qList"] = List{matchFor(player, own, stranger(player.roll(1, families)))};
+        return;
+    }
+}
+
 static void withdraw(Player& player) {
     const Spot own = inState(player, player.arg("id"), State::request, State::timeout);
     const Item price = priceOf(own, own["tqitem"]);
@@ -156,6 +166,7 @@ void init(Rules& rules) {
     rules.on("son.tiqin", propose);
     rules.on("son.cancel", withdraw);
     rules.onTime("tiqintime", answerProposals);
+    rules.onNewDay(sendSuitor);
     rules.on("son.getTiqin", [](Player& player) { player["son.qList"].send(); });
     rules.on("son.agree", [](Player& player) { marryFrom(player, player["son.qList"]); });
     rules.on("son.pass", [](Player& player) { askedOffer(player, player["son.qList"]).remove(); });

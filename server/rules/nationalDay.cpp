@@ -18,6 +18,7 @@ static void addHub(Rules& rules) {
         section["info"] = {{"brwd", activity::steps({1, 2, 3, 4, 5, 6, 7})}, {"day", 3}, {"rwd", 1}};
     });
     gifts.tellsAll();
+    gifts.beginsAnewWith(466);
     gifts.on("Getrwd", [](Player& player, const Spot& section) {
         const Id box = player.arg("id");
         if (box <= section["info.rwd"]) return section.send();

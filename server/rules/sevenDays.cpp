@@ -50,6 +50,10 @@ static void nextDay(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 21, .isForNewcomers = true});
+    rules.hear("anew.287", [](Player& player, Id) {
+        player.notes("sevenDays").remove();
+        nextDay(player);
+    });
     rules.on("huodong.hd287Info", tell);
     rules.on("huodong.hd287Get", claim);
     rules.newcomer(nextDay);

@@ -106,6 +106,7 @@ static void claimTask(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 17, .title = "挖宝藏", .pindex = event});
+    rules.hear("anew.296", [](Player& player, Id) { dig(player).remove(); });
     rules.on("huodong.hd296Info", tellAll);
     rules.on("huodong.hd296Wa", digCell);
     rules.on("huodong.hd296Rwd", claimBox);

@@ -199,6 +199,7 @@ static void depart(Player& player) {
     membership(player)["ltime"].start(minute, "clubInTime");
     player["club.clubInfo"].remove();
     player["club.applyList"] = List{};
+    player["chat.club"] = List{};
 }
 
 static void leave(Player& player) {

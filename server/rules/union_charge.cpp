@@ -63,6 +63,9 @@ static void claim(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 44, .title = "帮会累充", .pindex = event, .days = days - 2});
+    rules.hear("anew.445", [](Player& player, Id) {
+        for (const char* sheet : {"union.yuan", "union.claimed"}) player.notes(sheet).remove();
+    });
     rules.on("huodong.hd445Info", tell);
     rules.on("huodong.hd445Rwd", claim);
     rules.hear(charge::recharged, [](Player& player, Id bought) {

@@ -111,7 +111,10 @@ void Console::start(Line& line) {
     until([] { return !topView().empty(); });
     hand.pass(2);
     if (player == "newcomer") play("given user.guide.gnew " + toText(game::guide::totalStep + 1));
-    if (game::guide::createRoleView.isShown()) hand.tap({"踏入仕途"});
+    if (game::guide::createRoleView.isShown()) {
+        hand.wait(0.5);  // until the game has proposed a name
+        hand.tap({"踏入仕途"});
+    }
     else hand.goHome();  // past the notices
 }
 

@@ -81,6 +81,17 @@ TEST(StandIn, EachFortuneStickChangesItsOwnDeedUntilMidnight) {
     EXPECT_EQ(replyTo(deeds[0], 1, server::day), replyTo(deeds[0], 0, server::day));
 }
 
+TEST(StandIn, AnEventThatBeginsAnewHasUnclaimedSteps) {
+    Account account("veteran");
+    const auto lastClaimed = [&](const std::string& lines) {
+        const Value limited = account.play(lines + " huodong.hd201Info {}")["a"]["xshuodong"]["cash"];
+        const Value sale = account.play("huodong.hd285Info {}")["a"]["doubleEleven"]["leiji"];
+        return std::pair(limited.whole("rwd"), sale.whole("rwd"));
+    };
+    EXPECT_EQ(lastClaimed(R"(huodong.hd201Rwd {}  huodong.hd285getRwd {"id":1})"), std::pair(server::Id(1), server::Id(1)));
+    EXPECT_EQ(lastClaimed("skip 864000  guide.login {}"), std::pair(server::Id(0), server::Id(0)));
+}
+
 TEST(StandIn, TheUnionsWorksBeginAnewWithEachMonth) {
     Account account("veteran");
     const auto ownWork = [&] {

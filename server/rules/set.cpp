@@ -1,0 +1,17 @@
+// Gift codes: any word is one, and counts once.
+#include "server/kit.h"
+
+namespace server::set {
+
+static void exchange(Player& player) {
+    const std::string code = player.text("key");
+    const auto used = player.notes("set.codes").rows();
+    if (code.empty()) refuse("请输入兑换码");
+    if (std::ranges::any_of(used, [&](const Spot& row) { return row["code"].text() == code; })) refuse("兑换码已使用");
+    player.notes("set.codes").append({{"code", code}});
+    player.grant({{gold, 88}, {silver, 6666}});
+}
+
+void init(Rules& rules) { rules.on("recode.exchange", exchange); }
+
+}  // namespace server::set
