@@ -34,8 +34,9 @@ static bool goesOn(const Record& record, std::string_view operation) {
     return line && std::ranges::any_of(line->steps, [&](const Step& step) {
                using enum Verb;
                const auto callback = callbackOf(step);
-               return step.verb == login || step.verb == restart || step.verb == leave || callback == Callback::login ||
-                      callback == Callback::answer || (step.verb == logout && goesOn(record, "logout"));
+               return step.verb == login || step.verb == restart || step.verb == leave || step.verb == loginOrRestart ||
+                      callback == Callback::login || callback == Callback::answer ||
+                      (step.verb == logout && goesOn(record, "logout"));
            });
 }
 
@@ -53,8 +54,7 @@ NativeAnswer StandInShell::answer(const Line* line, bool isOk, const Texts& fiel
 // ---- the calls
 
 StandInShell::StandInShell(const Record& record) : record_(record), timers_(process().clock) {
-    const Line* report = record.first("sdkSwitch");
-    if (report && report->steps.at(0).verb != Verb::nothing) timers_.every(0.25, [this] { keepButton(); });
+    timers_.every(0.25, [this] { keepButton(); });
 }
 
 std::optional<std::string> StandInShell::call(const NativeCall& call) {
@@ -64,6 +64,7 @@ std::optional<std::string> StandInShell::call(const NativeCall& call) {
     if (call.method == "doIdfaInfo") later({textValue(device), textValue(engine::md5(device)), textValue(device)});
     if (call.method == "getImei") later({textValue(device)});
     if (call.method == "avmpSign") later({flagValue(true), textValue("stand-in-signature")});
+    if (call.method == "goubleLogout") logoutListener_ = callback;
     for (const Line& line : record_.lines) {
         const auto step = std::ranges::find(line.steps, call.method, &Step::method);
         if (step == line.steps.end()) continue;
@@ -92,7 +93,14 @@ void StandInShell::serve(const Line& line, std::optional<Callback> kind, const N
     if (!isLeaving) return;
     callback(answer(nullptr, true));
     const bool isAwaited = record_.has("bySdkLogout") || (wasOnTitle && !goesOn(record_, "switch"));
-    if (isAwaited && wasSignedIn) floatSwitchAccount("logout");  // once: a report may be answered with a logout
+    if (isAwaited && wasSignedIn) reportLogout();  // once: a report may be answered with a logout
+}
+
+/// Some channels have a listener of their own for it. Where the game does nothing about it, the SDK asks anew itself.
+void StandInShell::reportLogout() {
+    if (logoutListener_) return logoutListener_(answer(nullptr, true));
+    floatSwitchAccount("logout");
+    if (!goesOn(record_, "sdkSwitch") && loginCallback_) askToLogIn(loginCallback_);
 }
 
 bool StandInShell::signOut() {
@@ -101,6 +109,7 @@ bool StandInShell::signOut() {
 }
 
 void StandInShell::askToLogIn(const NativeCallback& callback) {
+    loginCallback_ = callback;
     constexpr std::size_t longestAnswer = 6;
     const Line* line = record_.first("login");
     const std::string name = record_.word + "-" + toText(account_);
@@ -150,12 +159,15 @@ void StandInShell::ask(const std::string& question, const Choice& choice) {
 }
 
 void StandInShell::keepButton() {
+    const Line* report = record_.first("sdkSwitch");
+    const bool hearsOfIt = logoutListener_ || (report && report->steps.at(0).verb != Verb::nothing);
+    if (!hearsOfIt) return;
     if (!button_) {
         const Layout& layout = layoutOf("shell/floating");
         button_ = rootOf(stage().super, layout);
         build(button_, layout, [this](const ControlEvent&) {
             signOut();
-            floatSwitchAccount("logout");
+            reportLogout();
         });
     }
     button_.visible(isSignedIn_ && !popup_);

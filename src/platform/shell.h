@@ -19,11 +19,13 @@ private:
     void askToPay(const Line& line, const NativeCallback& callback);
     void ask(const std::string& question, const Choice& choice);
     bool signOut();  // false: nobody was logged in
+    void reportLogout();
     void keepButton();
     NativeAnswer answer(const Line* line, bool isOk, const Texts& fields = {}) const;  // behind the first field
 
     const Record& record_;
     engine::Timers timers_;
+    NativeCallback loginCallback_, logoutListener_;  // the last ones
     engine::Node popup_, button_;  // they go with the session
     int account_ = 1;
     bool isSignedIn_ = false;

@@ -21,6 +21,7 @@ const struct Visit {
     {"appstorerovfos", agree, backKey + "wait 1\n" + agree, backKey},
     {"appstore", ownAccount, backKey + "wait 1\ntap btnAccount\n" + ownAccount, backKey},
     {"google", ownAccount, backKey + "wait 1\ntap btnAccount\n" + ownAccount, backKey},
+    {"rovpun", agree, "tap 换号\n" + agree, backKey},
     {"official", ownAccount, backKey + "wait 1\ntap btnAccount\n" + ownAccount, backKey, "tap 支付宝\n"},
 };
 
@@ -50,6 +51,19 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
         client.play(leave);
         EXPECT_TRUE(process().system.isOver());
         std::filesystem::remove(ReceiptQueue::file);
+    }
+}
+
+TEST(StandInShell, TheTitlesButtonLeadsToAnotherAccount) {
+    for (const char* word : {"rovfal", "rovtum", "appstorerovbaz", "appstorerovbug"}) {
+        SCOPED_TRACE(word);
+        Client client;
+        isPrinting = false;
+        overrideSetting("channel", word);
+        client.play("do reGame2\n" + agree + "wait 1");
+        const std::string account = channel().loginId();
+        client.play("tap btnAccount\nwait 1\n" + agree + "wait 1\nsees 进入游戏");
+        EXPECT_TRUE(channel().hasAccount() && channel().loginId() != account);
     }
 }
 
