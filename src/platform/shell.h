@@ -26,7 +26,7 @@ private:
     const Record& record_;
     engine::Timers timers_;
     NativeCallback loginCallback_, logoutListener_;  // the last ones
-    engine::Node popup_, button_;  // they go with the session
+    engine::Node popup_, button_;                    // they go with the session
     int account_ = 1;
     bool isSignedIn_ = false;
 };

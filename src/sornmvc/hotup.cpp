@@ -28,7 +28,8 @@ void hotUp(Updater& updater, std::function<void()> noUpHd, std::function<void(bo
                 return noUpHd();
             case Event::progress:
             case Event::fileDone:
-                if (news.asset != "@version" && news.asset != "@manifest") loading(news.percent, news.asset, news.message);
+                if (news.asset != "@version" && news.asset != "@manifest")
+                    loading(news.percent, news.asset, news.message);
                 return;
             case Event::fileFailed:
             case Event::notUnpacked:

@@ -114,8 +114,7 @@ void Console::start(Line& line) {
     if (game::guide::createRoleView.isShown()) {
         hand.wait(0.5);  // until the game has proposed a name
         hand.tap({"踏入仕途"});
-    }
-    else hand.goHome();  // past the notices
+    } else hand.goHome();  // past the notices
 }
 
 // ---- the hand

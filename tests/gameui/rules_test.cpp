@@ -66,7 +66,7 @@ TEST(PartRules, TitlesOfTiers) {
     } cases[] = {{badge, 2, 3, 3, {3}},
                  {badge, 2, 3, 1, {}},
                  {numerals, 1, 1, 3, {0, "第一名"}},
-                 {numerals, 4, 10, 3, {0, "第4 ~ 10名"}},
+                 {numerals, 4, 10, 3, {0, "第4名~第10名"}},
                  {numerals, 12, 12, 3, {0, "第12名"}},
                  {words, 2, 2, 3, {0, "第二名"}},
                  {words, 4, 10, 3, {}},

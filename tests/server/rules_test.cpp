@@ -88,7 +88,8 @@ TEST(StandIn, AnEventThatBeginsAnewHasUnclaimedSteps) {
         const Value sale = account.play("huodong.hd285Info {}")["a"]["doubleEleven"]["leiji"];
         return std::pair(limited.whole("rwd"), sale.whole("rwd"));
     };
-    EXPECT_EQ(lastClaimed(R"(huodong.hd201Rwd {}  huodong.hd285getRwd {"id":1})"), std::pair(server::Id(1), server::Id(1)));
+    EXPECT_EQ(lastClaimed(R"(huodong.hd201Rwd {}  huodong.hd285getRwd {"id":1})"),
+              std::pair(server::Id(1), server::Id(1)));
     EXPECT_EQ(lastClaimed("skip 864000  guide.login {}"), std::pair(server::Id(0), server::Id(0)));
 }
 

@@ -11,7 +11,8 @@
 
 namespace game::baner {
 
-static std::string stateText(Id state) { return lang("login.state" + toText(state)); }
+/// Nothing for a server that has not told its state.
+static std::string stateText(Id state) { return state == 0 ? "" : lang("login.state" + toText(state)); }
 
 // ---- the title screen
 

@@ -72,7 +72,8 @@ void CellView::draw() {
     drawArt(prisoner_, getPriImgUrl, row.priv_id);
     const Node bar = at("hpImage").visible(row.max_cf > 0);
     if (row.max_cf <= 0) return;
-    const double share = percent(row.max_cf - CellProxy::hitCnt(), row.max_cf);
+    const auto most = static_cast<double>(row.max_cf);
+    const double share = hpPercent(most - static_cast<double>(CellProxy::hitCnt()), most);
     bar.at("bar").as<Bar>().percent(share);
     bar.at("hpText").text(lang("cell.hpText", share));
 }

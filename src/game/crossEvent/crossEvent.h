@@ -69,6 +69,9 @@ class RewardView : public Screen {
 public:
     explicit RewardView(RewardSpec spec);
 
+protected:
+    void refillRank() const { at("myInfo").text(spec_.rank(tabs_.getId())); }
+
 private:
     void showTab(int tab) const;
     void setState(Claim state);

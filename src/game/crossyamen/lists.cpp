@@ -81,8 +81,8 @@ struct CrossListRewardView : crossEvent::RewardView {
                       .claim = getAreaReward,
                       .claimed = event().updateListReward,
                       .rank = rankLine}) {
-        listen(event().updateListReward1, [this] { at("myInfo").text(rankLine(crossEvent::serverTab)); });
-        listen(event().updateListReward2, [this] { at("myInfo").text(rankLine(crossEvent::playerTab)); });
+        for (auto* arrived : {&event().updateListReward1, &event().updateListReward2})
+            listen(*arrived, [this] { refillRank(); });
     }
 };
 

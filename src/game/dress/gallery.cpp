@@ -1,7 +1,6 @@
 // All skins of the game: who is first with each, which the player owns, and the ranking of one.
 #include "conf/conf.h"
 #include "game/dress/dress_views.h"
-#include "game/help/help.h"
 #include "game/player/player.h"
 #include "game/servant/servant.h"
 #include "gameui/dress.h"
@@ -44,7 +43,6 @@ class DressView : public Screen {
 public:
     DressView() : Screen("dress.dressView") {
         on("myDress", showDressOwnView);
-        on("helpEvent", [] { help::showHelp("dress"); });
         on("checkBoxEvent", [](const ControlEvent& event) { switchDressEffects(event.checked); });
         at("checkBox").as<CheckBox>().checked(areDressEffectsOff());
         skins_.on("pickEvent", [](const Skin& skin) { showDetailView(skin.kind, skin.id); });

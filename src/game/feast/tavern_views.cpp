@@ -5,7 +5,6 @@
 #include "game/feast/feast_views.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
-#include "gameui/parts/filtered_input.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
@@ -132,7 +131,6 @@ FindView::FindView()
              .go = gotoTyped,
              .found = showFound}),
       time_(*this, "find/result/line4", {.end = endOfFound, .key = "feast.timeLeft", .over = ""}) {
-    FilteredInput(*this, {.input = "find/input", .most = 0, .atEnd = false});
     listen(proxy<FeastProxy>().upFindUser, [this] {
         find_.refill();
         time_.refill();

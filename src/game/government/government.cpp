@@ -58,6 +58,15 @@ static void showHallAfterEnd() {
     if (academy().fangInfo) showGovernmentPopView(roomEnded);
 }
 
+static void enterRoom(const cs::Value& host) {
+    newCS(cs::hanlin::comein{.fuid = host})
+        .then(showGovernmentInside)
+        .on(0, showHallAfterLoss)
+        .on(2, showHallAfterLoss)
+        .on(3, showHallAfterEnd)
+        .send();
+}
+
 static void addWaysIn(Package& package) {
     package.command(showGovernmentView, [] {
         if (const Id host = sc::hanlin().info.ruid; host > 0) comein(host);
@@ -67,14 +76,8 @@ static void addWaysIn(Package& package) {
     package.command(listinfo, [] {
         newCS(cs::hanlin::listinfo{}).then(showHall).on(2, showHallAfterLoss).on(3, showHallAfterEnd).send();
     });
-    package.command(comein, [](Id host) {
-        newCS(cs::hanlin::comein{.fuid = host})
-            .then(showGovernmentInside)
-            .on(0, showHallAfterLoss)
-            .on(2, showHallAfterLoss)
-            .on(3, showHallAfterEnd)
-            .send();
-    });
+    package.command(comein, [](Id host) { enterRoom(host); });
+    package.command(comeinTyped, [](const std::string& host) { enterRoom(host); });
     package.command(opendesk, [] {
         newCS(cs::hanlin::opendesk{}).then([] { comein(sc::hanlin().info.ruid); }).then(floatAwards).send();
     });

@@ -42,6 +42,7 @@ struct Place {
 inline constexpr Command<> listinfo{"game.government.GovernmentCommand.listinfo"};
 inline constexpr Command<> opendesk{"game.government.GovernmentCommand.opendesk"};
 inline constexpr Command<Id> comein{"game.government.GovernmentCommand.comein"};  // into the room of this host
+inline constexpr Command<std::string> comeinTyped{"game.government.GovernmentCommand.comeinTyped"};
 inline constexpr Command<Place> sitdown{"game.government.GovernmentCommand.sitdown"};
 inline constexpr Command<Place> ti{"game.government.GovernmentCommand.ti"};               // challenges the guest
 inline constexpr Command<Place> locking{"game.government.GovernmentCommand.CS_locking"};  // the host shields him

@@ -59,7 +59,7 @@ GovernmentAddDesk::GovernmentAddDesk() : Dialog("academy.academyAddDesk") {
 }
 
 static bool showFound(const Node& result, const wire::fUserInfo& room) {
-    if (room.uid == 0) return false;
+    if (room.name.empty()) return false;
     result.at("line1").text(lang("government.master") + room.name + "（" + getGuan(room.level) + "）");
     result.at("line2").text(lang("government.curNum") + toText(room.num2));
     result.at("line3").text(lang("government.singleIncome3", singleInCome(room.level)));
@@ -76,16 +76,11 @@ GovernmentFindDesk::GovernmentFindDesk()
             {.placeholder = lang("find.textfield"),
              .find = findDesk,
              .go =
-                 [this](const std::string&) {
-                     comein(host_);
+                 [this](const std::string& host) {
+                     comeinTyped(host);  // what was found names nobody
                      close();
                  },
-             .found =
-                 [this](const Node& result) {
-                     const auto& room = sc::hanlin().win.find;
-                     host_ = room.uid;
-                     return showFound(result, room);
-                 }}) {
+             .found = [](const Node& result) { return showFound(result, sc::hanlin().win.find); }}) {
     listen(academy().showInfo, [this] { find_.refill(); });
 }
 

@@ -24,7 +24,6 @@ public:
     GovernmentFindDesk();
 
 private:
-    Id host_ = 0;  // of the room that was found
     FindById find_;
 };
 

@@ -10,7 +10,7 @@ namespace game::help {
 static std::vector<row::HelpEntry> paragraphs(const std::string& topic) {
     const auto page = std::ranges::find(conf().help.rows(), topic, &row::Help::topic);
     if (page == conf().help.rows().end()) {
-        sornPrint("there is no help on " + topic);
+        sornWarn("help.tsv: no page on " + topic + ", the window stays empty");
         return {};
     }
     std::vector<row::HelpEntry> list;

@@ -1,6 +1,7 @@
 #include "game/package/package.h"
 #include "game/bag/bag.h"
 #include "game/guide/guide.h"
+#include "gameui/alternate_layouts.h"
 #include "sornmvc/config.h"
 #include "sornmvc/text.h"
 
@@ -12,10 +13,11 @@ struct Screens {
 };
 }  // namespace
 
-/// None for a number that names no set. What is no number counts as 0.
+/// None for a number that names no set. What is no number counts as 0, and so does a set that is not packaged.
 static std::optional<Screens> screens() {
     double skin = 0;
     if (!fromText(config().checkSkin, skin) || skin == 0) return Screens{guide::createRoleView, bag::bagView};
+    if (skin >= 1 && alternateLayout("sign") == "sign") return Screens{guide::createRoleView, bag::bagView};
     if (skin == 1) return Screens{createRoleView, bagView};
     if (skin > 1) return Screens{createRoleView1, bagView1};
     return std::nullopt;

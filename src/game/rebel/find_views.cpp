@@ -72,12 +72,6 @@ FightersSpec rebelFighters() {
             .header = [] { return lang("grave.propup", sc::peacekingdom().info.jc); }};
 }
 
-/// The question goes at once, and the picker follows the reply.
-void recover(Id servant, const std::function<void()>& closeQuestion) {
-    csRecoverHero(servant);
-    closeQuestion();
-}
-
 BossHitSpec rebelFight() {
     auto& rebels = proxy<RebelProxy>();
     return {.layout = "rebel.bossFightView",
@@ -88,7 +82,7 @@ BossHitSpec rebelFight() {
             .hpAtEnd = true,
             .shortensPower = false,
             .send = [](Id servant, const HitDone&) { csFight(servant, sc::peacekingdom().playInfo.id); },
-            .revive = recover,
+            .revive = [](Id servant, const auto&) { csRecoverHero(servant); },
             .revival = {"game.rebel.BigDialogView", "union.czl"},
             .pickAfterRevival = false,
             .picker = servantListView.key,

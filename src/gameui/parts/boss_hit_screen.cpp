@@ -115,14 +115,13 @@ void BossHitScreen::showPicker() {
 }
 
 void BossHitScreen::revive(Id servant) {
-    const auto send = whileAlive([this, servant](const Close& closeQuestion) {
-        spec_.revive(servant, whileAlive([this, closeQuestion] {
-                         if (closeQuestion) closeQuestion();
+    const auto send = whileAlive([this, servant] {
+        spec_.revive(servant, whileAlive([this] {
                          if (spec_.pickAfterRevival) choose(spec_.pick(fighters(spec_.fighters), boss_.left));
                      }));
     });
     if (spec_.askRevive) askRevival(send, spec_.revival);
-    else send(Close());
+    else send();
 }
 
 void BossHitScreen::rest(bool isHitting) {

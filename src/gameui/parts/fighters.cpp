@@ -38,7 +38,7 @@ PersonRow rowOf(const Fighter& fighter, BonusText form) {
 }
 
 struct RevivalQuestion : Dialog {
-    RevivalQuestion(std::function<void(Close)> revive, const RevivalSpec& spec) : Dialog("common.dialogover") {
+    RevivalQuestion(const std::function<void()>& revive, const RevivalSpec& spec) : Dialog("common.dialogover") {
         constexpr Id orderOfBattle = 124;
         const auto* owned = findById(sc::item().itemList, orderOfBattle);
         const Thing thing = thingOf({.id = orderOfBattle, .count = owned ? owned->count : 0});
@@ -46,7 +46,10 @@ struct RevivalQuestion : Dialog {
         const std::string price = "#G" + lang("bag.has", thing.name, 1) + "#D";
         const std::string question = spec.words.empty() ? lang(spec.question, price) : spec.words;
         at("question").as<RichText>().runs(formatRichText(question, 26));
-        at("gOk").onTap([this, revive = std::move(revive)] { revive(whileAlive([this] { close(); })); });
+        at("gOk").onTap([this, revive] {
+            close();
+            revive();
+        });
     }
 };
 
@@ -103,6 +106,6 @@ PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)>
         .layout = "fight.servantListView", .header = spec.header ? spec.header() : "", .rows = rows, .sorts = sorts};
 }
 
-void askRevival(std::function<void(Close)> revive, const RevivalSpec& spec) {
+void askRevival(const std::function<void()>& revive, const RevivalSpec& spec) {
     showPart<RevivalQuestion>(spec.view, revive, spec);
 }

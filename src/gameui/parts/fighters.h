@@ -40,5 +40,5 @@ struct RevivalSpec {
     std::string words{};                                 // in its place, with colour codes
 };
 
-/// Asks whether an order of battle shall be spent. The question stays until `revive` calls what it is given.
-void askRevival(std::function<void(Close revived)> revive, const RevivalSpec& spec = {});
+/// Asks whether an order of battle shall be spent.
+void askRevival(const std::function<void()>& revive, const RevivalSpec& spec = {});

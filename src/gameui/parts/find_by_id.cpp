@@ -1,10 +1,11 @@
 #include "gameui/parts/find_by_id.h"
 #include "gameui/colours.h"
+#include "gameui/parts/filtered_input.h"
 
 FindById::FindById(const Site& site, std::string_view path, FindSpec spec)
     : place_(site.at(path)), spec_(std::move(spec)) {
     constexpr int longest = 10;
-    const Edit input = place_.at("input").as<Edit>().limit(longest);
+    const Edit input = FilteredInput(place_, {.input = "input", .most = longest, .atEnd = false}).node();
     if (!spec_.placeholder.empty()) input.placeholder(spec_.placeholder, *readColour("grey"));
     place_.at("findBtn").onTap([this] { search(); });
     place_.find("goBtn").onTap([this, input] { spec_.go(spec_.goesByInput ? input.text() : shown_); });

@@ -61,7 +61,7 @@ TierHeading tierTitle(TierTitle title, Id first, Id last, Id badges) {
         case TierTitle::words:
             return first <= badges ? places(numeral) : TierHeading();
         case TierTitle::numerals:
-            if (first != last) return places(toText(first) + " ~ " + toText(last));
+            if (first != last) return {.text = places(toText(first)).text + "~" + places(toText(last)).text};
             return places(numeral.empty() ? toText(first) : numeral);
         case TierTitle::plain:
             return places(first == last ? toText(first) : toText(first) + "~" + toText(last));

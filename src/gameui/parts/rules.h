@@ -38,7 +38,7 @@ enum class Claim { locked, later, ready, claimed, over };  // `later`: reached, 
 Claim claimState(Id id, Id lastClaimed, std::int64_t need, std::int64_t progress);
 Claim reportedClaim(Id state);  // as most records of the server say it: 1 ready, 2 claimed, else locked
 
-enum class TierTitle { badge, numerals, words, plain };  // a medal · 第一名, 第4 ~ 10名 · 第二名 · 第1名, 第4~10名
+enum class TierTitle { badge, numerals, words, plain };  // a medal · 第一名, 第4名~第10名 · 第二名 · 第1名, 第4~10名
 /// With neither a badge nor a text, the first and the last place stand as two numbers.
 struct TierHeading {
     Id badge = 0;

@@ -8,9 +8,10 @@
 
 std::optional<std::int64_t> seatPrice(const std::vector<wire::BanishDeskCashList>& prices, Id seat) {
     if (const auto* listed = findById(prices, seat)) return listed->cash;
-    std::optional<std::int64_t> last;
-    for (Id earlier = 1; const auto* listed = findById(prices, earlier); ++earlier) last = listed->cash;
-    return last;
+    if (prices.empty()) return std::nullopt;
+    const auto* last = &*std::ranges::min_element(prices, {}, &wire::BanishDeskCashList::id);
+    while (const auto* next = findById(prices, last->id + 1)) last = next;
+    return last->cash;
 }
 
 SeatHall::SeatHall(const Site& site, SeatHallSpec spec) : site_(site), spec_(std::move(spec)) {
@@ -59,6 +60,7 @@ void SeatHall::add(int number) {
     time.look = [seat](std::int64_t left) {
         seat.find("running").visible(left > 0);
         seat.find("done").visible(left == 0);
+        seat.find("time").colour(left == 0 ? "green" : "gold");
     };
     times_.emplace_back(seat.find("time"), "", std::move(time));
 }

@@ -11,6 +11,7 @@ TEST(Review, TheSettingChoosesTheScreenForANewPortrait) {
                                                          {"1", "game.package.CreateRoleView"},
                                                          {"2", "game.package.CreateRoleView1"},
                                                          {"3", "game.package.CreateRoleView1"},
+                                                         {"4", "game.guide.CreateRoleView"},
                                                          {"-1", ""},
                                                          {"0.5", ""}};
     for (const auto& [setting, view] : cases) {

@@ -19,4 +19,5 @@ TEST(Help, EveryTopicHasItsPage) {
     }
     game::help::showHelp("nobody knows this");
     EXPECT_TRUE(game::help::helpView.isShown());
+    EXPECT_EQ(client.complaints().size(), 1u);
 }
