@@ -113,6 +113,24 @@ void drawMole(Canvas& canvas, const Person& who) {
     if (who.number % 5 == 2) canvas.fill(circle(spots[who.number % 3], 1.3), rgb(0x4a2420, 0.85));
 }
 
+void drawScar(Canvas& canvas, const Person& who) {
+    const Colour wound = who.skin.mix(rgb(0x9a2a2a), 0.75);
+    canvas.line(path("M-27 -24 Q-20 0 -25 27"), wound, 3);
+    canvas.line(path("M-29 -13 L-19 -15 M-27 14 L-17 12 M-30 22 L-20 21"), wound, 1.8);
+}
+
+void drawPatch(Canvas& canvas) {
+    canvas.line(path("M-38 -24 Q0 -16 40 14"), woodDeep, 4);
+    canvas.draw(path("M4 -7 Q18 -14 32 -3 Q32 16 18 17 Q4 14 4 -7 Z"), {rgb(0x4a3a3c), rgb(0x1e1618)}, 1.4);
+}
+
+/// A cloth before nose and mouth.
+void drawMask(Canvas& canvas, Colour cloth) {
+    canvas.draw(path("M-40 4 Q0 20 40 4 Q42 34 24 52 Q8 74 0 76 Q-8 74 -24 52 Q-42 34 -40 4 Z"),
+                {cloth.light(0.16), cloth.dark(0.25)}, 1.5);
+    canvas.line(path("M-34 14 Q-14 28 -4 50 M34 14 Q14 28 4 50 M0 17 Q3 30 0 44"), cloth.dark(0.6).fade(0.6), 1.4);
+}
+
 void drawBeard(Canvas& canvas, const Person& who) {
     const Colour light = who.hair.light(0.12), deep = who.hair;
     const auto strands = [&](const char* lines) { canvas.line(path(lines), who.hair.light(0.35).fade(0.6), 0.8); };
@@ -266,7 +284,10 @@ void drawHead(Canvas& canvas, const Person& who) {
         drawNoseAndMouth(canvas, who);
         drawAge(canvas, who);
         drawMole(canvas, who);
-        drawBeard(canvas, who);
+        if (who.scar) drawScar(canvas, who);
+        if (who.mask.alpha == 0) drawBeard(canvas, who);
+        else drawMask(canvas, who.mask);
+        if (who.patch) drawPatch(canvas);
         if (who.woman && !who.hatted) return drawWomansHair(canvas, who);
         switch (who.hat) {
             case Hat::gauze:

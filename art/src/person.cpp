@@ -29,13 +29,22 @@ constexpr Cloth womens[] = {
     {rgb(0xe7ded0), rgb(0xc8505a), rgb(0xf6b9a8)}, {rgb(0x5f9fae), rgb(0xfbe2c0), rgb(0xf6c7c0)},
 };
 
-/// The court tells ranks by colour: green, blue, crimson, purple.
+/// The court tells ranks by colour: green, blue, crimson, purple; it deepens with each promotion.
 Cloth robeOfRank(int rank) {
-    static constexpr Cloth colours[] = {{rgb(0x4e7d58), rgb(0xd8cfa0), rgb(0xf2ecd6)},
-                                        {rgb(0x36609a), rgb(0xdfe6ea), rgb(0xe6eef4)},
-                                        {rgb(0xb3362c), gold, rgb(0xf7e6cc)},
-                                        {rgb(0x6a3a7c), goldLight, rgb(0xf1e0ef)}};
-    return colours[rank < 6 ? 0 : rank < 11 ? 1 : rank < 16 ? 2 : 3];
+    struct Range {
+        int first, last;
+        Colour from, to, trim, lining;
+    };
+    static constexpr Range ranges[] = {
+        {0, 0, rgb(0x6f7f74), rgb(0x6f7f74), rgb(0xd9cfae), rgb(0xf2ecd6)},
+        {1, 5, rgb(0x7fa078), rgb(0x2f6a4c), rgb(0xe0d8ac), rgb(0xf2ecd6)},
+        {6, 10, rgb(0x6f9cc4), rgb(0x27487f), rgb(0xdfe6ea), rgb(0xe6eef4)},
+        {11, 15, rgb(0xcf6a4c), rgb(0x9c2430), gold, rgb(0xf7e6cc)},
+        {16, 18, rgb(0x8a5a9c), rgb(0x54266c), goldLight, rgb(0xf1e0ef)},
+    };
+    const Range& range = *std::ranges::find_if(ranges, [=](const Range& one) { return rank <= one.last; });
+    const double share = range.first == range.last ? 0 : 1.0 * (rank - range.first) / (range.last - range.first);
+    return {range.from.mix(range.to, share), range.trim, range.lining};
 }
 
 }  // namespace
@@ -54,7 +63,8 @@ Person::Person(int who, bool isWoman, Trade work, int years) : number(who), woma
     static constexpr Hat hats[] = {Hat::gauze, Hat::cloth, Hat::crown, Hat::knot};
     hat = trade == Trade::general    ? Hat::helmet
           : trade == Trade::official ? Hat::gauze
-          : trade == Trade::rogue    ? Hat::knot
+          : trade == Trade::rogue    ? Hat::band
+          : trade == Trade::worker   ? Hat::straw
                                      : hats[1 + chance.whole(3)];
     static constexpr Beard beards[] = {Beard::none,  Beard::moustache, Beard::goatee,
                                        Beard::three, Beard::full,      Beard::none};
@@ -77,7 +87,7 @@ namespace {
 
 const std::map<std::string, Trade> trades = {
     {"official", Trade::official}, {"scholar", Trade::scholar}, {"general", Trade::general}, {"lady", Trade::lady},
-    {"maid", Trade::maid},         {"rogue", Trade::rogue},     {"child", Trade::child},
+    {"maid", Trade::maid},         {"rogue", Trade::rogue},     {"child", Trade::child},     {"worker", Trade::worker},
 };
 
 Person plainPerson(const Values& values) {
@@ -97,7 +107,7 @@ Person plainPerson(const Values& values) {
         who.slant = -1.4;
     }
     who.rank = values.whole("rank");
-    if (who.rank) {
+    if (values.has("rank")) {
         const Cloth cloth = robeOfRank(who.rank);
         who.robe = cloth.robe;
         who.trim = cloth.trim;
@@ -113,6 +123,7 @@ std::map<std::string, Values> readLooks() {
     for (std::string line, name; std::getline(file, line);) {
         std::istringstream words(line.substr(0, line.find('#')));
         if (!(words >> name)) continue;
+        looks[name].set("no", name);
         for (std::string word; words >> word;) {
             const auto equals = word.find('=');
             looks[name].set(word.substr(0, equals), equals == word.npos ? "1" : word.substr(equals + 1));
@@ -129,15 +140,29 @@ void dressUp(Person& who, const Values& look) {
     const auto among = [&](const auto& names, const char* key) {
         return std::ranges::find(names, look.text(key)) - names.begin();
     };
-    for (const auto& [key, colour] :
-         {std::pair{"robe", &who.robe}, {"trim", &who.trim}, {"skin", &who.skin}, {"hair", &who.hair}})
+    for (const auto& [key, colour] : {std::pair{"robe", &who.robe},
+                                      {"trim", &who.trim},
+                                      {"skin", &who.skin},
+                                      {"hair", &who.hair},
+                                      {"scarf", &who.scarf},
+                                      {"mask", &who.mask}})
         if (look.has(key)) *colour = rgb(std::stoul(look.text(key), nullptr, 16));
     if (look.has("as")) who.trade = trades.at(look.text("as"));
     if (look.has("hat")) who.hat = static_cast<Hat>(among(hats, "hat"));
     if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
     who.hatted = look.has("hat");
-    who.build = look.number("build", who.build);
-    who.smile = look.number("smile", who.smile);
+    for (const auto& [key, value] : {std::pair{"build", &who.build},
+                                     {"smile", &who.smile},
+                                     {"jaw", &who.jaw},
+                                     {"eyes", &who.eyes},
+                                     {"slant", &who.slant},
+                                     {"brows", &who.brows}})
+        *value = look.number(key, *value);
+    who.title = look.whole("title", who.title);
+    who.scar = look.has("scar");
+    who.patch = look.has("patch");
+    who.yoke = look.text("yoke");
+    who.grips = look.text("grips");
     who.pole = look.text("pole");
     who.back = look.text("back");
     who.holds = look.text("holds");
@@ -149,9 +174,9 @@ Person personOf(const Values& values) {
     const auto own = looks.find(values.text("servant")), skin = looks.find("skin" + values.text("skin"));
     const bool isServant = own != looks.end();
     Values look = isServant ? own->second : values;
-    if (isServant) look.set("no", own->first);
+    if (!isServant) look.set("skin", "");  // there it is no colour
     Person who = plainPerson(look);
-    if (isServant) dressUp(who, look);
+    dressUp(who, look);
     if (skin != looks.end()) dressUp(who, skin->second);
     return who;
 }
@@ -163,23 +188,18 @@ void widened(Canvas& canvas, double by, const std::function<void()>& work) {
     });
 }
 
-/// What shows over the shoulder.
-void drawLoad(Canvas& canvas, const Person& who) {
-    if (!who.back.empty()) drawSymbol(canvas, who.back, {272, 146}, 112);
-    if (who.pole.empty()) return;
-    canvas.line(path("M236 260 L284 34"), woodDeep, 7);
-    canvas.line(path("M236 260 L284 34"), wood.light(0.3), 4);
-    drawSymbol(canvas, who.pole, {276, 84}, 62);
-}
-
 void drawPerson(Canvas& canvas, const Person& who) {
     drawLoad(canvas, who);
     drawBackHair(canvas, who);
     if (who.trade != Trade::child) {
         widened(canvas, who.build, [&] { drawRobe(canvas, who); });
+        drawHeld(canvas, who);
         return widened(canvas, 1 + (who.build - 1) * 0.8, [&] { drawHead(canvas, who); });
     }
-    canvas.at({200 * 0.34, 62}, 0.66, [&] { drawRobe(canvas, who); });  // children are mostly head
+    canvas.at({200 * 0.34, 62}, 0.66, [&] {
+        drawRobe(canvas, who);
+        drawHeld(canvas, who);
+    });  // children are mostly head
     canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, who); });
 }
 

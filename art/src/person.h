@@ -4,7 +4,7 @@
 
 namespace art {
 
-enum class Trade { official, scholar, general, lady, maid, rogue, child };
+enum class Trade { official, scholar, general, lady, maid, rogue, child, worker };
 enum class Beard { none, moustache, goatee, three, full, bushy };
 enum class Hat { gauze, cloth, crown, helmet, knot, straw, band, fur, tall, cap, turban, tassel, bald, wild };
 
@@ -19,19 +19,35 @@ struct Person {
     Hat hat;
     Beard beard;
     Colour lips;
-    int hairStyle = 0, fringe = 0;          // of women
-    double jaw, eyes, slant, brows, smile;  // around 1, slant and smile around 0
-    double gap, chin;                       // how far the eyes stand apart, how long the chin is: around 0
-    int rank = 0;                           // 1 to 18 puts on the robe of that rank
-    bool hatted = false;                    // a woman wears the hat in place of her bun
-    double build = 1;                       // how wide somebody is
-    std::string pole{}, back{}, holds{};    // symbols: on a pole over the shoulder, slung behind, before the chest
+    int hairStyle = 0, fringe = 0;               // of women
+    double jaw, eyes, slant, brows, smile;       // around 1, slant and smile around 0
+    double gap, chin;                            // how far the eyes stand apart, how long the chin is: around 0
+    int rank = 0;                                // 1 to 18 puts on the robe of that rank
+    bool hatted = false;                         // a woman wears the hat in place of her bun
+    double build = 1;                            // how wide somebody is
+    int title = 0;                               // above all ranks: 1 a king, 2 an emperor
+    std::string pole{}, back{}, holds{};         // symbols: on a rod over the shoulder, slung behind, in both hands
+    std::string grips{};                         // a tool or a weapon in the fist
+    std::string yoke{};                          // what fills two baskets on a pole across the shoulders, or "nothing"
+    bool scar = false, patch = false;            // on the face, over an eye
+    Colour scarf{0, 0, 0, 0}, mask{0, 0, 0, 0};  // around the neck, before the mouth: when they can be seen
 };
+
+inline bool isBareArmed(const Person& who) { return who.trade == Trade::rogue || who.trade == Trade::worker; }
 
 // Both stand in a picture of 400 x 600: the face around (200, 103), the feet at 590.
 void drawRobe(Canvas& canvas, const Person& person);
 void drawHead(Canvas& canvas, const Person& person);
 void drawBackHair(Canvas& canvas, const Person& person);
+
+// held.cpp: in drawing order, the load behind somebody, its strap, and what the hands hold
+void drawLoad(Canvas& canvas, const Person& person);
+void drawSling(Canvas& canvas, const Person& person);
+void drawHeld(Canvas& canvas, const Person& person);
+void drawFist(Canvas& canvas, Point at, Colour skin, double degrees = 0);
+bool isArmed(const Person& person);  // with something in one fist
+
+void drawBadge(Canvas& canvas, const Person& person);  // of a rank or a title, on the chest
 
 void drawWomansHair(Canvas& canvas, const Person& person);  // by drawHead
 void drawHairCap(Canvas& canvas, const Person& person);

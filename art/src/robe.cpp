@@ -1,7 +1,6 @@
-// Court dress. Hands rest in the sleeves, as manners ask.
+// Court dress, armour, working clothes. Empty hands rest in the sleeves, as manners ask.
 #include "palette.h"
 #include "person.h"
-#include "symbol.h"
 
 namespace art {
 
@@ -65,20 +64,6 @@ void crossedCollar(Canvas& canvas, const Person& who, double low) {
     collar(canvas, who, Shape().move({230, 164}).curve({224, 192}, {206, 214}, {182, low}));
 }
 
-/// The badge on the chest that tells the rank: a bird over clouds and sea.
-void badge(Canvas& canvas, const Person& who) {
-    const Box box{axis - 31, 207, 62, 58};
-    canvas.draw(rect(box, 3), {indigoDeep.light(0.1), indigoDeep}, 1.4);
-    canvas.line(rect(box.inner(3.5), 2), gold, 2.4);
-    canvas.within(rect(box.inner(5)), [&] {
-        for (int i = 0; i < 5; ++i) canvas.line(circle({axis - 28 + i * 14.0, 262}, 8), jadeLight, 1.6);
-        canvas.fill(circle({axis + 15, 220}, 5), lacquer.light(0.2));
-        canvas.fill(path("M178 232 Q190 222 200 236 Q214 220 224 230 Q212 234 206 246 L200 254 Q196 244 178 232 Z"),
-                    who.rank % 2 ? snow : goldLight);
-        canvas.line(path("M200 238 Q194 226 200 217"), who.rank % 2 ? snow : goldLight, 3);
-    });
-}
-
 /// One wide sleeve, drawn for the right side of the picture; the other is its mirror.
 struct Sleeve {
     Shape cloth, outside, forearm, hem;
@@ -107,63 +92,6 @@ Sleeve sleeve(double width, double drop) {
     return result;
 }
 
-void featherFan(Canvas& canvas, const Person& who) {
-    canvas.draw(rect({-3, -46, 6, 60}, 2), {wood.light(0.2), wood}, 1);
-    const auto feather = [&] {
-        canvas.draw(path("M0 0 C-13 -24 -13 -56 0 -76 C13 -56 13 -24 0 0 Z"), {snow, rgb(0xd9d4cc)}, 1);
-        canvas.line(path("M0 -6 V-62"), stone.fade(0.7), 1);
-        canvas.fill(path("M-7 -56 Q0 -80 7 -56 Q0 -66 -7 -56 Z"), who.robe.dark(0.3));
-    };
-    for (int i = -3; i <= 3; ++i) canvas.at({0, -40}, 1, feather, i * 17.0);
-    canvas.draw(circle({0, -40}, 8), {goldLight, goldDeep}, 1);
-}
-
-/// Shaped like a leaf: a round one would pass for a clock.
-void silkFan(Canvas& canvas, const Person& who) {
-    canvas.draw(rect({-2.5, -44, 5, 62}, 2), {wood.light(0.2), wood}, 1);
-    const Shape silk = path(
-        "M0 -40 C-20 -40 -40 -62 -40 -86 C-40 -108 -16 -118 0 -109 C16 -118 40 -108 40 -86 "
-        "C40 -62 20 -40 0 -40 Z");
-    canvas.draw(silk, {snow, who.lining.light(0.3)}, 1.2);
-    canvas.line(silk, goldDeep, 2.4);
-    canvas.fill(path("M-8 -70 Q-26 -66 -31 -82 Q-16 -86 -8 -70 Z M2 -68 Q8 -52 22 -62 Q16 -74 2 -68 Z"), leaf);
-    for (const auto& [at, size] : {std::pair{Point{-6, -79}, 15.0}, {{18, -93}, 10.0}}) {
-        canvas.draw(petals(at, 5, size * 0.55, size), {rose.light(0.4), rose}, 0.7);
-        canvas.fill(circle(at, size * 0.22), gold);
-    }
-    canvas.draw(path("M-10 -41 Q0 -58 10 -41 Q0 -36 -10 -41 Z"), {goldLight, goldDeep}, 0.8);
-}
-
-void scroll(Canvas& canvas, const Person&) {
-    canvas.draw(rect({-11, -58, 22, 76}, 3), {paper, parchment, Fill::across}, 1.3);
-    canvas.draw(rect({-12.5, -30, 25, 9}, 1), {lacquer, lacquerDeep}, 1);
-    canvas.draw(rect({-5, -67, 10, 9}, 2), {wood.light(0.3), woodDeep}, 1);
-}
-
-void peony(Canvas& canvas, const Person&) {
-    canvas.line(path("M0 14 Q-4 -20 0 -46"), leafDeep, 3.4);
-    canvas.draw(path("M-1 -14 Q-24 -16 -28 -32 Q-8 -34 -1 -14 Z M1 -24 Q20 -24 26 -42 Q8 -44 1 -24 Z"),
-                {leaf.light(0.2), leaf}, 1);
-    for (const auto& [outer, colour] : {std::pair{23.0, rose.light(0.25)}, {16.0, rose}, {9.0, rose.dark(0.15)}})
-        canvas.draw(petals({0, -58}, 7, outer * 0.7, outer, outer), {colour.light(0.35), colour}, 0.9);
-    canvas.fill(circle({0, -58}, 3), gold);
-}
-
-/// What somebody carries rises from the cuffs, a little to the side.
-void carried(Canvas& canvas, const Person& who) {
-    using Thing = void (*)(Canvas&, const Person&);
-    static constexpr Thing scholars[] = {featherFan, scroll, nullptr}, ladies[] = {nullptr, silkFan, peony};
-    if (!who.holds.empty()) return void(drawSymbol(canvas, who.holds, {axis, 252}, 92));
-    if (!who.pole.empty() || !who.back.empty()) return;
-    const int kind = who.number % 3;
-    const Thing thing = who.trade == Trade::scholar ? scholars[kind]
-                        : who.trade == Trade::lady  ? ladies[kind]
-                                                    : nullptr;
-    if (thing)
-        canvas.at(
-            {axis + 2, 296}, 1, [&] { thing(canvas, who); }, who.number % 2 ? 14 : -14);
-}
-
 void sleeves(Canvas& canvas, const Person& who, double width, double drop) {
     const auto [cloth, outside, forearm, hem] = sleeve(width, drop);
     const Colour ink = who.robe.dark(0.72);
@@ -185,11 +113,21 @@ void sleeves(Canvas& canvas, const Person& who, double width, double drop) {
             canvas.line(Shape().move({w + 12, 246}).curve({w + 10, 272}, {w - 24, 292}, {26, 300}), fold, 1.5);
         });
     });
-    carried(canvas, who);
+    if (!who.holds.empty() || isArmed(who)) return;
     const Shape cuff = path("M183 284 Q200 278 217 284 L214 332 Q200 341 186 332 Z");  // hands in the sleeves
     canvas.draw(cuff, {who.trim.light(0.25), who.trim.dark(0.15)}, 1.7);
     canvas.line(path("M191 284 Q204 300 212 331"), who.trim.dark(0.5).fade(0.7), 1.6);
     canvas.line(path("M187 290 L189 328 M213 290 L211 322"), who.trim.light(0.6).fade(0.8), 1.6);
+}
+
+/// Waves around a mountain: who wears them rules what lies between.
+void seaAtHem(Canvas& canvas, double hem) {
+    canvas.draw(path("M176 582 L172 524 L188 536 L200 498 L212 536 L228 524 L224 582 Z"), {jadeLight, jadeDeep}, 1.5);
+    for (const auto& [y, colour] : {std::pair{548.0, jade}, {558.0, lacquer}, {568.0, snow}, {578.0, indigo}})
+        for (double x = axis - hem - 10; x < axis + hem + 10; x += 24)
+            for (const double radius : {14.0, 8.5})
+                canvas.draw(circle({x + (y == 558 || y == 578 ? 12 : 0), y + 10}, radius),
+                            colour.light(radius < 10 ? 0.5 : 0), 1.1);
 }
 
 void lowerRobe(Canvas& canvas, const Person& who, double waist, double hem, Colour cloth) {
@@ -210,6 +148,7 @@ void lowerRobe(Canvas& canvas, const Person& who, double waist, double hem, Colo
                                .curve({axis - hem * 0.5, 586}, {axis + hem * 0.5, 586}, {axis + hem + 4, 564});
         canvas.line(edge, who.trim.dark(0.4), 25);
         canvas.line(edge, who.trim, 21);
+        if (who.title == 2) seaAtHem(canvas, hem);
     });
 }
 
@@ -226,25 +165,17 @@ void officialsRobe(Canvas& canvas, const Person& who) {
         canvas.line(path("M172 160 Q200 202 228 160"), who.lining.light(0.6), 11);
         canvas.line(path("M170 164 Q200 212 230 164"), who.trim.dark(0.4), 10);
         canvas.line(path("M170 164 Q200 212 230 164"), who.trim, 7);
-        badge(canvas, who);
+        drawBadge(canvas, who);
     } else {
         crossedCollar(canvas, who, 262);
     }
+    drawSling(canvas, who);
     canvas.draw(rect({axis - 66, 272, 132, 17}, 4), {lacquer.dark(0.2), lacquerDeep}, 1.4);
     for (int i = -2; i <= 2; ++i) canvas.draw(rect({axis + i * 25 - 8.0, 274.5, 16, 12}, 3), {jadeLight, jade}, 1);
     sleeves(canvas, who, 82, 10);
     canvas.line(path("M258 290 Q262 350 258 420"), who.trim, 2.6);
     canvas.draw(circle({258, 428}, 9), {jadeLight, jade}, 1.2);
     canvas.line(path("M255 438 V470 M258 438 V474 M261 438 V470"), lacquer, 2);
-}
-
-void halberd(Canvas& canvas) {
-    canvas.line(path("M322 590 L338 84"), woodDeep, 8);
-    canvas.line(path("M322 590 L338 84"), wood.light(0.2), 5);
-    canvas.draw(path("M338 20 C330 40 330 60 334 80 L344 80 C350 60 348 40 338 20 Z M344 52 C366 40 372 66 362 90 "
-                     "C358 76 352 70 344 70 Z"),
-                {rgb(0xe8eef2), rgb(0x8b98a4)}, 1.5);
-    canvas.draw(path("M332 80 H346 L352 112 Q339 104 326 112 Z"), {lacquer, lacquerDeep}, 1.2);
 }
 
 /// The bright disc that guards the heart, and the belt with a lion's face.
@@ -257,9 +188,49 @@ void mirrorAndBelt(Canvas& canvas, Colour steel) {
     canvas.fill(circle({212, 290}, 2.4), woodDeep);
 }
 
+/// Open, of leather.
+void vest(Canvas& canvas, Colour leather) {
+    canvas.bothSides(axis, [&] {
+        const Shape side =
+            path("M232 166 C256 172 270 178 276 204 C262 260 264 300 272 376 L228 384 Q222 280 240 210 Z");
+        canvas.draw(side, {leather.light(0.2), leather.dark(0.2)}, 1.7);
+        canvas.line(path("M246 176 Q228 280 236 376"), leather.light(0.45).fade(0.7), 1.6);
+    });
+}
+
+void scarf(Canvas& canvas, Colour cloth) {
+    canvas.draw(path("M222 190 L250 262 L232 254 L224 270 L206 200 Z"), {cloth, cloth.dark(0.25)}, 1.5);
+    canvas.draw(path("M156 158 Q200 186 244 158 Q250 182 226 200 Q200 214 174 200 Q150 182 156 158 Z"),
+                {cloth.light(0.2), cloth.dark(0.15)}, 1.7);
+    canvas.line(path("M162 172 Q200 200 238 172 M172 190 Q200 204 228 188"), cloth.dark(0.5).fade(0.6), 1.6);
+    canvas.draw(circle({218, 196}, 9), {cloth.light(0.25), cloth.dark(0.1)}, 1.4);
+}
+
+/// Arms hang, bend towards a tool in the fist or a thing in both, or reach for the cords of a yoke.
+void arms(Canvas& canvas, const Person& who, const Fill& upper, const Fill& lower) {
+    constexpr Point shoulder{276, 200};
+    const auto arm = [&](bool bent) {
+        canvas.draw(path("M268 190 C306 200 312 260 306 318 L274 326 C270 280 262 240 252 214 Z"), upper, 1.6);
+        if (bent)
+            return canvas.draw(path("M273 296 L307 290 C316 336 298 352 278 338 L246 310 L262 286 Z"), lower, 1.5);
+        canvas.draw(path("M269 299 L309 294 L302 362 L281 364 Z"), lower, 1.5);
+        drawFist(canvas, {292, 374}, who.skin, 80);
+    };
+    if (!who.yoke.empty())
+        return canvas.bothSides(axis, [&] {
+            canvas.at(
+                shoulder, 1,
+                [&] {
+                    canvas.at({-shoulder.x, -shoulder.y}, 1, [&] { arm(false); });
+                },
+                -16);
+        });
+    arm(!who.holds.empty() || isArmed(who));
+    canvas.mirror(axis, [&] { arm(!who.holds.empty()); });
+}
+
 void generalsArmour(Canvas& canvas, const Person& who) {
     const Colour steel = who.number % 2 ? rgb(0x8d97a3) : rgb(0xb58a4a);
-    if (who.number % 3 != 0 && who.pole.empty() && who.back.empty()) halberd(canvas);
     canvas.fill(path("M112 190 C60 300 66 470 48 560 Q200 600 352 560 C334 470 340 300 288 190 Z"),
                 {lacquer.light(0.05), lacquerDeep});
     folds(canvas, "M92 300 Q84 440 74 560 M308 300 Q316 440 326 560", lacquer, 2.4);
@@ -284,14 +255,53 @@ void generalsArmour(Canvas& canvas, const Person& who) {
     canvas.line(path("M168 160 Q200 200 232 160"), lacquer, 13);
     canvas.line(path("M166 166 Q200 208 234 166"), gold, 3);
     mirrorAndBelt(canvas, steel);
+    drawSling(canvas, who);
+    arms(canvas, who, {who.robe.light(0.1), who.robe.dark(0.3)}, {steel.light(0.2), steel.dark(0.3)});
+    canvas.bothSides(axis, [&] { scales(path("M238 168 C274 166 306 186 310 236 C288 250 262 240 246 222 Z")); });
+    if (who.scarf.alpha > 0) scarf(canvas, who.scarf);
+}
+
+/// For whoever works, or robs: a short coat over trousers, the sleeves rolled up.
+void shortCoat(Canvas& canvas, const Person& who) {
+    const Colour trousers = who.lining.mix(who.robe, 0.25).dark(0.3), straw = rgb(0xc9a35a);
     canvas.bothSides(axis, [&] {
-        canvas.draw(path("M268 190 C306 200 312 260 304 322 L276 330 C270 280 262 240 252 214 Z"),
-                    {who.robe.light(0.1), who.robe.dark(0.3)}, 1.6);
-        canvas.draw(path("M274 300 L308 294 L302 360 L280 364 Z"), {steel.light(0.2), steel.dark(0.3)}, 1.5);
-        canvas.draw(path("M280 362 Q302 356 302 376 Q300 392 288 392 Q278 390 280 362 Z"),
-                    {who.skin, who.skin.mix(rose, 0.3)}, 1.2);
-        scales(path("M238 168 C274 166 306 186 310 236 C288 250 262 240 246 222 Z"));
+        canvas.draw(path("M208 500 L212 578 H238 L242 500 Z"), {who.skin, who.skin.mix(rose, 0.3)}, 1.5);
+        canvas.line(path("M211 548 L239 566 M239 548 L211 566"), straw.dark(0.2), 3);
+        canvas.draw(path("M206 592 Q204 574 224 572 Q248 574 250 592 Z"), {straw, straw.dark(0.3)}, 1.5);
+        canvas.draw(path("M198 380 H262 Q264 460 250 530 Q226 540 202 530 Z"),
+                    {trousers.light(0.12), trousers.dark(0.15)}, 1.7);
+        canvas.line(path("M236 410 Q238 470 230 524"), trousers.dark(0.5).fade(0.5), 2);
     });
+    const Shape coat = symmetric(Shape()
+                                     .move({axis, 158})
+                                     .line({axis + 22, 160})
+                                     .curve({axis + 48, 172}, {axis + 74, 176}, {axis + 78, 206})
+                                     .curve({axis + 62, 260}, {axis + 62, 300}, {axis + 76, 404})
+                                     .curve({axis + 40, 416}, {axis + 20, 414}, {axis, 416}),
+                                 axis);
+    canvas.draw(coat, {who.robe.light(0.13), who.robe.dark(0.25)}, 1.8);
+    folds(canvas, "M170 320 Q166 360 158 404 M232 320 Q236 360 246 404 M206 322 V410", who.robe);
+    canvas.within(coat, [&] { canvas.line(path("M118 410 Q200 424 282 410"), who.trim.dark(0.1), 9); });
+    neck(canvas, who);
+    crossedCollar(canvas, who, 286);
+    drawSling(canvas, who);
+    canvas.draw(path("M134 292 Q200 304 266 292 L268 314 Q200 326 132 314 Z"),
+                {who.trim.light(0.1), who.trim.dark(0.25)}, 1.5);
+    canvas.draw(path("M176 314 L168 366 L182 372 L190 318 Z M188 318 L192 358 L204 356 L198 318 Z"),
+                {who.trim, who.trim.dark(0.25)}, 1.4);
+    if (who.trade == Trade::rogue) vest(canvas, who.trim.dark(0.45));
+    const Colour bare = who.skin.mix(rose, 0.16), leather = wood.light(0.05);
+    if (who.trade == Trade::rogue) arms(canvas, who, {who.skin, bare}, {leather.light(0.15), leather.dark(0.25)});
+    else arms(canvas, who, {who.skin, bare}, {who.skin.light(0.1), bare});
+    canvas.bothSides(axis, [&] {
+        canvas.draw(path("M258 258 Q290 270 321 252 L318 236 L262 240 Z"), who.robe.dark(0.55), 1.4);
+        canvas.draw(
+            path("M248 172 C284 172 312 194 322 250 Q306 246 292 254 Q276 252 258 260 C262 236 258 218 246 204"),
+            {who.robe.light(0.14), who.robe.dark(0.2)}, 1.7);
+        canvas.line(path("M258 257 Q276 249 292 251 Q306 243 321 247"), who.lining.light(0.2), 7);
+        canvas.line(path("M262 196 Q284 214 284 246 M300 204 Q310 226 308 240"), who.robe.dark(0.5).fade(0.5), 2);
+    });
+    if (who.scarf.alpha > 0) scarf(canvas, who.scarf);
 }
 
 void shawl(Canvas& canvas, const char* outline, Colour colour) {
@@ -317,6 +327,7 @@ void ladysDress(Canvas& canvas, const Person& who) {
     woven(canvas, chest, who.robe.light(0.42).fade(0.4), who.number);
     neck(canvas, who);
     crossedCollar(canvas, who, 262);
+    drawSling(canvas, who);
     sleeves(canvas, who, 60, 22);
     const Shape ribbons = path(
         "M193 334 Q184 400 190 490 L200 482 Q194 400 201 336 Z M199 334 Q210 400 204 508 L215 500 Q218 400 207 334 Z");
@@ -329,6 +340,7 @@ void ladysDress(Canvas& canvas, const Person& who) {
 
 void drawRobe(Canvas& canvas, const Person& who) {
     if (who.trade == Trade::general) return generalsArmour(canvas, who);
+    if (isBareArmed(who)) return shortCoat(canvas, who);
     if (who.trade == Trade::lady || who.trade == Trade::maid) return ladysDress(canvas, who);
     officialsRobe(canvas, who);
 }

@@ -31,7 +31,7 @@ void collect(const std::string& name, std::set<std::string>& seen, std::string& 
         {"symbol", "symbols.txt"}, {"score", "music.txt"}, {"rooms", "rooms.txt"}, {"person", "servants.txt"}};
     if (data.contains(name)) text += contentOf(sources / ".." / data.at(name));
     if (name == "person")  // its header speaks for these, too
-        for (const char* part : {"head", "hair", "hats", "robe"}) collect(part, seen, text);
+        for (const char* part : {"badge", "hair", "hats", "head", "held", "robe"}) collect(part, seen, text);
     std::istringstream lines(code);
     for (std::string line; std::getline(lines, line);) {
         if (line.starts_with("#include \"")) collect(line.substr(10, line.rfind(".h\"") - 10), seen, text);

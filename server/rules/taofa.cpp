@@ -46,7 +46,7 @@ static void attack(Player& player) {
     const Value theirs{{"name", rebel.name},
                        {"itype", noPlayer},
                        {"index", rebel.poto},
-                       {"army_type", "npc" + toText(rebel.poto)},
+                       {"army_type", "npc" + toText(rebel.id)},
                        {"army", army},
                        {"e1", army / 10},
                        {"die", wins ? army : army / 3}};

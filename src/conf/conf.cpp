@@ -5,6 +5,7 @@
 /// The fights of the campaign follow from its strongholds, eight from each.
 std::vector<row::SmallPve> makeSmallPve(const Conf& tables) {
     constexpr int fightsHere = 8;
+    constexpr Id soldiers = 15;                // kinds of them, npc1 to npc15
     constexpr int toldAfter = fightsHere - 1;  // the last fight leads to the map at once, and no story follows it
     std::vector<row::SmallPve> fights;
     fights.reserve(tables.midPve.size() * fightsHere);
@@ -18,7 +19,7 @@ std::vector<row::SmallPve> makeSmallPve(const Conf& tables) {
                               .sindex = i + 1,
                               .name = enemy ? enemy->name : "",
                               .index = portrait,
-                              .action = "npc" + toText(portrait),
+                              .action = "npc" + toText((portrait - 1) % soldiers + 1),
                               .army = place.army + std::llround(place.armyStep * i),
                               .ep1 = place.force + std::llround(place.forceStep * i),
                               .guan = place.guan,

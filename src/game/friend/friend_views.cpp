@@ -129,10 +129,12 @@ void FriendView::floatGain(Id uid) const {
 
 ApplyListView::ApplyListView()
     : Dialog("friends.applyList", "closeEvent"),
-      list_(*this, "list3", "friends/applyListItem",
-            [](const Node& box, Id sex) { addHeadImg(box.at("imgHeadBg"), {.sex = sex, .job = 5, .level = 10}); }) {
-    std::vector<Id> callers(9);
-    for (Id& sex : callers) sex = process().random.between(0, 1);
+      list_(*this, "list3", "friends/applyListItem", [](const Node& box, const Caller& caller) {
+          addHeadImg(box.at("imgHeadBg"), {.sex = caller.sex, .job = caller.face, .level = 10});
+          box.at("calling").text(lang("friends.caller" + toText(caller.face)));
+      }) {
+    std::vector<Caller> callers(9);
+    for (Id face = 0; Caller & caller : callers) caller = {process().random.between(0, 1), ++face};
     list_.show(callers);
 }
 

@@ -33,7 +33,10 @@ public:
     ApplyListView();
 
 private:
-    List<Id> list_;  // the sex of each figure
+    struct Caller {
+        Id sex = 0, face = 0;
+    };
+    List<Caller> list_;
 };
 
 struct SearchView : Dialog {
