@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
-/// What lies beyond is refused in a reply, so sums and multiples up to a thousand cannot overflow.
+/// In a reply what lies beyond counts as this, so sums and multiples up to a thousand cannot overflow.
 inline constexpr std::int64_t largestNumber = 9'000'000'000'000'000;
 
 /// Without its fraction, and no farther out than the largest number. What is no number counts as 0.

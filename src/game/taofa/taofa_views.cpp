@@ -81,7 +81,7 @@ void TaoFaView::upUser() const {
     at("merit/value").text(outOf(user.exp, need));
 }
 
-void TaoFaView::showForce(double force) const { at("force/value").text(parseNum(force)); }
+void TaoFaView::showForce(double force) const { at("force/value").text(parseNum(std::floor(force))); }
 
 void TaoFaView::upTaoFaData() const {
     showForce(TaoFaProxy::force());

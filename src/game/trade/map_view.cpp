@@ -68,7 +68,7 @@ void TradeView::showCaravan() const {
 }
 
 void TradeView::showPurse() const {
-    find("own/brains/value").text(parseNum(TradeProxy::brains()));
+    find("own/brains/value").text(parseNum(std::floor(TradeProxy::brains())));
     find("own/silver/value").text(parseNum(sc::user().user.coin));
 }
 

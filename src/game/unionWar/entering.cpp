@@ -21,11 +21,11 @@ std::string bonusOf(Id post) {
     using namespace union_::post;
     const auto& entries = sc::club().clubKuaCszr;
     const auto& all = entries.post;
-    const Id factor = post == leader   ? all.mz
-                      : post == deputy ? all.fmz
-                      : post == elite  ? all.jy
-                      : post == member ? all.cy
-                                       : 0;
+    const double factor = post == leader   ? all.mz
+                          : post == deputy ? all.fmz
+                          : post == elite  ? all.jy
+                          : post == member ? all.cy
+                                           : 0;
     if (factor <= 0) return "";
     return lang("union.war.posBuf", postTitle(post), toText(static_cast<double>(entries.clevel) * factor) + "%");
 }

@@ -100,7 +100,8 @@ TEST(ActivityColumn, TheThirteenthIconWaitsInTheDrawerAndLinksMustBeWebAddresses
     for (int id = 280; id <= 290; ++id) entries += R"(,{"type":7,"id":)" + toText(id) + "}";
     client.play("reply " + listOf(entries) +
                 "\nsees not act335\ntap btn_act\nwait 1\ntap act335/btn\nsees not pnl_hidebg");
-    EXPECT_EQ(process().system.browsed(), "https://example.org/a");
+    client.play("reply " + listOf(R"({"id":335,"type":30,"link":"file:///etc/passwd"})") + "\ntap act335/btn");
+    EXPECT_EQ(process().system.browsed(), "https://example.org/a") << "and the other stays closed";
 
     client.play("given switch activityManage 0\nreply " + listOf(entries) + "\nsees act335\nsees not btn_act");
 }
