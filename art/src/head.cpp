@@ -255,6 +255,8 @@ void drawChildHair(Canvas& canvas, const Person& who) {
 
 }  // namespace
 
+void drawHat(Canvas& canvas, const Person& who) { drawGauzeHat(canvas, who); }
+
 void drawHairCap(Canvas& canvas, const Person& who) {
     canvas.draw(path("M-42 2 C-47 -34 -33 -59 0 -60 C33 -59 47 -34 42 2 C40 -12 35 -25 22 -31 C8 -36 -8 -36 -22 -31 "
                      "C-35 -25 -40 -12 -42 2 Z"),

@@ -243,6 +243,22 @@ void roundHead(Canvas& canvas, const Values& values) {
     canvas.line(frame, gold, 3);
 }
 
+/// Nobody's seat: hat and robe lie ready on it.
+void readyRobe(Canvas& canvas, const Values& values) {
+    const Person who = personOf(values);
+    const Colour silk = who.robe;
+    canvas.fill(oval({200, 352}, 104, 13), rgb(0x1c0a08, 0.3));
+    canvas.draw(path("M104 322 Q96 350 112 354 H288 Q304 350 296 322 Q200 308 104 322 Z"), {gold, goldDeep}, 1.8);
+    for (const auto& [y, half] : {std::pair{306.0, 86.0}, {288.0, 80.0}, {270.0, 74.0}}) {
+        const Shape fold = rect({200 - half, y, 2 * half, 22}, 10);
+        canvas.draw(fold, {silk.light(0.15), silk.dark(0.25)}, 1.7);
+        canvas.line(Shape().move({200 - half + 10, y + 16}).line({200 + half - 10, y + 16}), who.trim, 3);
+    }
+    Person hat = who;
+    hat.skin = hat.hair = rgb(0x2b2226);
+    canvas.at({200, 286}, 0.98, [&] { drawHat(canvas, hat); });
+}
+
 /// Nobody yet: a shape to be filled.
 void silhouette(Canvas& canvas, const Values& values) {
     canvas.group(0.42, [&] {

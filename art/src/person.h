@@ -38,6 +38,7 @@ inline bool isBareArmed(const Person& who) { return who.trade == Trade::rogue ||
 // Both stand in a picture of 400 x 600: the face around (200, 103), the feet at 590.
 void drawRobe(Canvas& canvas, const Person& person);
 void drawHead(Canvas& canvas, const Person& person);
+void drawHat(Canvas& canvas, const Person& person);  // an official's, alone, around the middle of a face
 void drawBackHair(Canvas& canvas, const Person& person);
 
 // held.cpp: in drawing order, the load behind somebody, its strap, and what the hands hold
