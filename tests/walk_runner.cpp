@@ -6,6 +6,7 @@
 #include <set>
 #include <sstream>
 #include "engine/log.h"
+#include "engine/painter.h"
 #include "walk/line.h"
 #include "walk/otherwise.h"
 
@@ -37,6 +38,38 @@ static void missSounds() {
     }
 }
 
+/// Sees the game as a window shows it: only what has changed is drawn.
+class Eye {
+public:
+    /// False if that is not the same to the pixel as all drawn anew. Each view is held against it once.
+    bool look() {
+        static std::set<std::string, std::less<>> seen;
+        if (seen.contains(walk::topView())) return true;
+        const SDL_Rect window{0, 0, canvas_->w, canvas_->h};
+        const auto changed = painter_.frame(window.w, window.h);
+        const bool isWhole = changed.empty() || SDL_RectEquals(&changed[0], &window);
+        if (isWhole) return true;
+        seen.emplace(walk::topView());
+        const std::vector<Uint32> kept = pixels();
+        SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
+        SDL_RenderClear(renderer_.get());
+        painter_.drawn().draw(*renderer_);
+        return kept == pixels();
+    }
+
+private:
+    std::vector<Uint32> pixels() const {
+        SDL_RenderFlush(renderer_.get());
+        const auto* const first = static_cast<const Uint32*>(canvas_->pixels);
+        return {first, first + std::ptrdiff_t{canvas_->w} * canvas_->h};
+    }
+
+    const engine::Pixels canvas_ = engine::blank(375, 668);
+    const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer_{SDL_CreateSoftwareRenderer(canvas_.get()),
+                                                                           SDL_DestroyRenderer};
+    engine::Painter painter_{*renderer_, process().scene, process().images};
+};
+
 /// What there is to read and to tap after a line, and the complaints. Where it stands doesn't count.
 using Sights = std::set<std::string>;
 
@@ -67,6 +100,7 @@ static Play playRoad(const Road& road, const Watcher& watch, walk::Otherwise* vo
     client.console.overhear = [voice](const std::string& action, engine::HttpAnswer& answer) {
         if (voice && !action.starts_with("/")) voice->retell(action, answer.body);
     };
+    Eye eye;
     for (int misses = 0; const auto& [place, line] : road.steps) {
         std::string trouble;
         try {
@@ -80,6 +114,7 @@ static Play playRoad(const Road& road, const Watcher& watch, walk::Otherwise* vo
         missSounds();
         for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
         if (!trouble.empty()) play.failures.push_back(place + ": " + line + trouble);
+        if (!eye.look()) play.failures.push_back(place + ": what has changed is not all that looks different");
         play.sights.push_back(sightsOf(walk::Sight().tell() + trouble));
         const bool isOther = earlier && play.sights.back() != earlier->sights[play.sights.size() - 1];
         if (misses >= mostMisses || isOther) break;
