@@ -16,10 +16,10 @@ void Loop::step() {
 }
 
 int Loop::advance(double seconds) {
-    constexpr int most = 6;
-    behind_ += seconds * stepsPerSecond;
-    const int steps = static_cast<int>(std::min(behind_, double{most}));
-    behind_ = std::min(behind_ - steps, 1.0);
+    constexpr double most = stepsPerSecond / 2;  // who draws two frames a second keeps the game's time
+    behind_ = std::min(behind_ + seconds * stepsPerSecond, most);
+    const int steps = static_cast<int>(behind_);
+    behind_ -= steps;
     for (int i = 0; i < steps; ++i) step();
     return steps;
 }

@@ -93,9 +93,13 @@ TEST(Loop, AnErrorEndsTheEventAndAfterItWhatWaited) {
     EXPECT_TRUE(steps.calls.ends_with("alone0 "));
 }
 
-TEST(Loop, MakesUpForAtMostSixSteps) {
+TEST(Loop, SlowDrawingLeavesOutNoStepAndASleepIsNotMadeUpFor) {
+    for (const int frames : {2, 5, 7, 60, 144}) {  // a second
+        Steps steps;
+        for (int i = 0; i < frames * 10; ++i) steps.loop.advance(1.0 / frames);
+        EXPECT_NEAR(steps.clock.step(), 600, 1) << frames;
+    }
     Steps steps;
-    EXPECT_EQ(steps.loop.advance(0.05), 3);
-    EXPECT_EQ(steps.loop.advance(9), 6);
-    EXPECT_LE(steps.loop.advance(0.001), 1);
+    EXPECT_EQ(steps.loop.advance(8 * 3600), 30);
+    EXPECT_LE(steps.loop.advance(1.0 / 60), 1);
 }
