@@ -68,9 +68,17 @@ const Glyph& Font::glyph(char32_t character, int pixels, int outline) {
     pixels = std::clamp(pixels, 1, 400);
     outline = std::clamp(outline, 0, 255);
     const std::uint64_t key = std::uint64_t{character} << 24 | std::uint64_t(pixels) << 8 | std::uint64_t(outline);
-    const auto known = glyphs_.find(key);
-    return known != glyphs_.end() ? known->second
-                                  : glyphs_.emplace(key, render(character, pixels, outline)).first->second;
+    if (const auto known = glyphs_.find(key); known != glyphs_.end()) return known->second;
+    const Glyph& fresh = glyphs_.emplace(key, render(character, pixels, outline)).first->second;
+
+    constexpr std::size_t mostKept = 1000;
+    if (glyphs_.size() % mostKept != 0) return fresh;
+    for (auto& [drawn, glyph] : glyphs_)  // by now the textures have them; those that these drop are drawn once more
+        if (glyph.image.load)
+            glyph.image.load = [this, key = drawn] {
+                return render(key >> 24, key >> 8 & 0xFFFF, key & 0xFF).image.load();
+            };
+    return fresh;
 }
 
 /// White, with the shape as its alpha: it is tinted when drawn.

@@ -1,4 +1,5 @@
 #include "engine/text.h"
+#include <SDL_surface.h>
 #include <gtest/gtest.h>
 #include "engine/engine.h"
 #include "engine/markup.h"
@@ -110,6 +111,18 @@ TEST_F(TextTest, RichTextIsAsLargeAsItsContent) {
         engine.touches.end({x, 110});
         EXPECT_EQ(tapped, x < 148 ? "" : "rank");
     }
+}
+
+TEST_F(TextTest, TheFontKeepsNoPixelsForLong) {
+    const Glyph& first = engine.font.glyph(U'官', 20, 4);
+    const auto bytes = [&] {
+        const Pixels pixels = first.image.load();
+        return std::string(static_cast<const char*>(pixels->pixels), std::size_t(pixels->pitch) * pixels->h);
+    };
+    const std::string before = bytes();
+    for (char32_t other = 0x4E00; other < 0x4E00 + 1000; ++other) engine.font.glyph(other, 20);
+    EXPECT_EQ(first.image.load().use_count(), 1);
+    EXPECT_EQ(bytes(), before);
 }
 
 TEST(Font, WithoutItsFileTextsAreBoxes) {
