@@ -14,6 +14,8 @@
 
 using namespace engine;
 
+namespace {
+
 /// An engine with 40 pictures and a small canvas, so that filling pixels does not hide what the layer costs.
 struct Screen {
     Screen() {
@@ -50,6 +52,8 @@ struct Screen {
                                                                           SDL_DestroyRenderer};
     Painter painter{*renderer, engine.scene, engine.images};
 };
+
+}  // namespace
 
 /// A thousand nodes, five levels deep: 600 pictures, 250 labels of eight characters, 100 buttons, 50 groups.
 static std::vector<Node> fill(const Node& stage) {
@@ -129,7 +133,9 @@ static void longList(benchmark::State& state) {
             rows.visible(false);
         };
     };
-    ratio(state, 1.2, scroll(500), scroll(9));
+    auto ours = scroll(500), plain = scroll(9);
+    for (int i = 0; i < 200; ++i) ours(), plain();  // until the pictures have their sizes
+    ratio(state, 1.2, ours, plain);
 }
 BENCHMARK(longList)->Iterations(9);
 
