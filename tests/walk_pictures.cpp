@@ -1,11 +1,15 @@
 // What the walks show, as files to look at.
+#include <climits>
 #include <cmath>
 #include <iostream>
 #include <set>
 #include <sstream>
+#include "engine/hurry.h"
 #include "engine/picture.h"
 #include "game/city/city.h"
 #include "game/home/home.h"
+#include "gameui/twilight.h"
+#include "sornmvc/stage.h"
 #include "walk_runner.h"
 
 using Path = std::filesystem::path;
@@ -44,10 +48,18 @@ Album::Album(Path folder, Size frame) : folder_(std::move(folder)), frame_(frame
     std::filesystem::create_directories(folder_);
 }
 
+/// No picture shows half a darkness.
+static void finishTwilight(const Node& node, int depth = 2) {
+    if (node.name() == twilight) engine::hurryActions(node, LONG_MAX);
+    else if (depth > 0)
+        for (const Node& child : node.children()) finishTwilight(child, depth - 1);
+}
+
 void Album::take(std::string name) {
     if (folder_.empty()) return;
     if (name.empty()) name = lastNameOf(walk::topView());
     list(name);
+    for (const Node& layer : {stage().root, stage().guide}) finishTwilight(layer);
     process().shot(folder_ / (name + ".png"), static_cast<int>(frame_.w), static_cast<int>(frame_.h));
 }
 

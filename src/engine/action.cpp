@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 #include "engine/action_part.h"
+#include "engine/hurry.h"
 
 namespace engine {
 
@@ -241,6 +242,25 @@ bool Running::Play::step() {
     (*action).to(*this, ++time);
     stopped = stopped || time >= (*action).length();
     return !over();
+}
+
+void Running::Play::finish() {
+    if (over() || (*action).length() == endless) return;
+    if (time == 0) (*action).begin(*this);
+    (*action).to(*this, time = std::max(1.0, (*action).length()));
+    stopped = true;
+}
+
+void hurryActions(const Node& top, std::int64_t steps) {
+    if (!top) return;
+    std::vector<std::shared_ptr<Running::Play>> plays;
+    forEach(*Scene::item(top), [&](const Item& item) {
+        if (!item.extras) return;
+        for (const Running& running : item.extras->running)
+            if (const auto play = Running::Play::of(running); play && play->time <= static_cast<double>(steps))
+                plays.push_back(play);
+    });
+    for (const auto& play : plays) play->finish();
 }
 
 Running Node::run(const Action& action) const {

@@ -14,6 +14,8 @@ struct Running::Play {
 
     bool over() const { return stopped || !node; }
     bool step();  // false: it was the last
+    void finish();
+    static std::shared_ptr<Play> of(const Running& running) { return running.play_.lock(); }
 };
 
 /// What an action does. Times are steps since its own start; an easing may lead them past both ends and back.

@@ -25,6 +25,25 @@ AnimationKey AnimationPart::at(float time) const {
 
 // ---- reading
 
+/// `walk=4`: the part goes on foot, and each step lifts it so high. Between its keys stand those of its steps.
+static std::vector<AnimationKey> onFoot(const AnimationPart& part, float lift) {
+    constexpr float stepsASecond = 2.2f, lean = 0.5f;  // degrees for each unit of height
+    std::vector<AnimationKey> keys{part.keys.front()};
+    for (std::size_t i = 1; i < part.keys.size(); ++i) {
+        const float start = part.keys[i - 1].time, way = part.keys[i].time - start;
+        const int halves = 2 * static_cast<int>(way * stepsASecond);
+        for (int half = 1; half < halves; ++half) {
+            AnimationKey& key =
+                keys.emplace_back(part.at(start + way * static_cast<float>(half) / static_cast<float>(halves)));
+            if (half % 2 == 0) continue;
+            key.y += lift;
+            key.turn += half % 4 == 1 ? lift * lean : -lift * lean;
+        }
+        keys.push_back(part.keys[i]);
+    }
+    return keys;
+}
+
 static std::optional<float> number(std::string_view word) {
     float value = 0;
     const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
@@ -81,6 +100,7 @@ private:
         std::size_t next = 2;
         if (!word(next).empty() && !number(word(next))) part.pictures = {word(next++)};
         AnimationKey key;
+        float lift = 0;
         for (; next < words_.size(); ++next) {
             const std::string& text = words_[next];
             const auto equals = text.find('=');
@@ -90,6 +110,8 @@ private:
                 if (!part.keys.empty() && *value <= part.keys.back().time) return "the times do not rise at " + text;
                 key.time = *value;
                 part.keys.push_back(key);
+            } else if (text.starts_with("walk=")) {
+                lift = *value;
             } else if (float* const place = valueOf(key, text.substr(0, equals)); place && !part.keys.empty()) {
                 *place = *value;
                 part.keys.back() = key;
@@ -98,6 +120,7 @@ private:
             }
         }
         if (part.keys.empty()) part.keys.emplace_back();
+        if (lift != 0) part.keys = onFoot(part, lift);
         file_.movements.back().parts.push_back(std::move(part));
         return {};
     }

@@ -4,6 +4,7 @@
 #include "engine/action.h"
 #include "engine/random.h"
 #include "gameui/pictures.h"
+#include "sornmvc/format.h"
 #include "sornmvc/keys.h"
 
 using namespace engine;
@@ -65,7 +66,9 @@ void popIn(const Node& node, double delay, float most) {
     node.scale(0.01f).run(inTurn({wait(delay), scaleTo(0.05, most), wait(0.2), scaleTo(0.25, 0.9f), scaleTo(0.15, 1)}));
 }
 
-void moveDownAndFadeIn(const Node& node) { node.opacity(0).run(together({moveBy(0.6, {0, -50}), fadeIn(0.6)})); }
+void moveDownAndFadeIn(const Node& node) {
+    node.opacity(0).run(together({easeOut(2, moveBy(0.25, {0, -50})), fadeIn(0.25)}));
+}
 
 void moveUpAndFadeOut(const Node& node, double delay) {
     std::vector<Action> steps;
@@ -112,8 +115,14 @@ void shakeNode(const Node& node, float most, int steps) {
     });
 }
 
+/// It lies beside the boss, who may be falling.
 static void damageUp(const Hit& hit) {
-    number(hit.boss, "-" + toText(hit.damage), "fonts/yellow.fnt").run(inTurn({moveBy(1, {0, 150}), engine::remove()}));
+    const Node field = hit.boss.parent();
+    const Point middle = field.fromStage(hit.boss.toStage({hit.boss.size().w / 2, hit.boss.size().h / 2}));
+    const Action end = inTurn({engine::wait(0.7), fadeOut(0.3), engine::remove()});
+    number(field, "-" + toText(hit.damage), "fonts/yellow.fnt")
+        .place(middle.x, middle.y)
+        .run(together({moveBy(1, {0, 150}), end}));
     hit.boss.after(1, [done = hit.done] {
         if (done) done();
     });
@@ -190,11 +199,14 @@ void healthTo(const Node& node, double percent, double speed, std::function<void
     });
 }
 
+/// It counts in the form that stands there: 12345 or 1.2万.
 void addNumEffect(const Node& label, std::int64_t from, std::int64_t more, std::function<void()> done) {
     constexpr int steps = 50;
+    const bool isExact = label.text() == toText(from) && label.text() != parseNum(from);
     const auto step = static_cast<std::int64_t>(std::floor(static_cast<double>(more) / steps));
     label.onStep([=, number = from, count = 0]() mutable {
-        label.text(toText(number += step));
+        number += step;
+        label.text(isExact ? toText(number) : parseNum(number));
         if (++count < steps) return;
         label.onStep({});
         if (done) done();

@@ -1,4 +1,5 @@
 #include "gameui/world.h"
+#include <algorithm>
 #include <cmath>
 #include "gameui/effects.h"
 
@@ -71,7 +72,9 @@ void LineWorld::glide() {
         speed_ = (speed_ + way) / 2;
         offset_ += way;
     } else if (glides) {
-        speed_ *= 0.98f;
+        constexpr float inertia = 0.95f, softness = 6;  // it rolls out as lists do, and comes to an end gently
+        const auto near = [](float room) { return std::max(0.0f, room) / softness + 1; };
+        speed_ = std::clamp(speed_ * inertia, -near(length_ + offset_), near(-offset_));
         offset_ += speed_;
     }
 }

@@ -242,7 +242,8 @@ std::optional<Point> Sight::aim(const Node& node) const {
 
 bool Sight::hasReached(const Node& node) const {
     const Item* item = Scene::item(node);
-    const std::vector<Node> followers = process().touches.followers();
+    std::vector<Node> followers = process().touches.followers();
+    std::erase_if(followers, [](const Node& node) { return node.parent() == stage().super; });  // they only watch
     if (!item || followers.empty()) return true;  // it has acted at once, or nobody cares
     const auto isOwn = [&](const Node& follower) { return follower && liesIn(*Scene::item(follower), item); };
     if (std::ranges::any_of(followers, isOwn)) return true;

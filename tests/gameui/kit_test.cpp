@@ -1,11 +1,14 @@
 #include "client.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
+#include "gameui/parts/part.h"
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "gameui/running_texts.h"
 #include "gameui/tabs.h"
 #include "gameui/text_values.h"
+#include "gameui/twilight.h"
 #include "gameui/world.h"
 #include "sornmvc/stage.h"
 
@@ -20,6 +23,7 @@ struct ListView : Dialog {
         rows.on("info", [this](int number) { picked = number; });
         rows.on("hold", [this](int number) { held = number; });
         on("HIT", [this] { ++hits; });
+        holdDark(behind_);
     }
     inline static ListView* last = nullptr;
     int fills = 0, picked = 0, held = 0, hits = 0;
@@ -120,6 +124,41 @@ TEST_F(Kit, ADialogTakesAllTouchesAndNoneOnceItCloses) {
     EXPECT_TRUE(listView.isShown());
     client.wait(0.3);
     EXPECT_FALSE(listView.isShown());
+}
+
+/// Of the scene behind the dialogs, 0 to 1.
+static double darkness() {
+    double light = 1;
+    const auto look = [&](const auto& self, const Node& node, int depth) -> void {
+        if (node.name() == twilight) light *= 1 - node.opacity() / 255 * dimmed.a / 255;
+        else if (depth > 0)
+            for (const Node& child : node.children()) self(self, child, depth - 1);
+    };
+    look(look, stage().root, 2);
+    return 1 - light;
+}
+
+TEST_F(Kit, DialogsInARowLieOnOneDark) {
+    constexpr double full = dimmed.a / 255.0;
+    enum { before, inTime, late };
+    for (const int next : {before, inTime, late}) {
+        ListView& first = showList(1);
+        EXPECT_NEAR(darkness(), full, 0.01);
+        const auto follow = [] { showPart<Dialog>("test.next", std::string_view("gallery.list")); };
+        if (next == inTime) first.whenGone(follow);
+        session().event([&] {
+            first.close();
+            if (next == before) follow();
+        });
+        for (int step = 0; step < 40; ++step) {
+            if (step == 18 && next == late) session().event(follow);
+            client.wait(1.0 / 60);
+            EXPECT_NEAR(darkness(), full, next == late ? 0.5 : 0.02) << next << " at " << step;
+        }
+        session().event([] { session().hide("test.next"); });
+        client.wait(0.3);
+        EXPECT_EQ(darkness(), 0);
+    }
 }
 
 TEST_F(Kit, ADialogThatClosesMayBeShownAgain) {
@@ -240,12 +279,9 @@ TEST_F(Kit, BarsRunOverTheEndAndHealthSlidesDown) {
         double from, to;
         int steps;     // until it is there
         double early;  // what it shows after ten of them
-    } rows[] = {{"straight up", loadingTo, 20, 80, 60, 30},
-                {"over the end", loadingTo, 80, 20, 41, 90},
-                {"once around", loadingTo, 30, 30, 62, 46.667},
-                {"nearly around", loadingTo, 31, 30, 62, 47.5},
-                {"health falls", healthTo, 80, 20, 60, 70},
-                {"health comes back", healthTo, 20, 80, 1, 80}};
+    } rows[] = {{"straight up", loadingTo, 20, 80, 60, 30},     {"over the end", loadingTo, 80, 20, 41, 90},
+                {"once around", loadingTo, 30, 30, 62, 46.667}, {"nearly around", loadingTo, 31, 30, 62, 47.5},
+                {"health falls", healthTo, 80, 20, 60, 70},     {"health comes back", healthTo, 20, 80, 1, 80}};
     for (const auto& row : rows) {
         const Node node = stage().root.add(engine::bar("bar/red.png"));
         node.as<Bar>().percent(row.from);

@@ -1,9 +1,12 @@
 // The screen parts that have to do with time: countdowns, steps, resting controls, marks for a day.
+#include "engine/action.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/float_text.h"
 #include "gameui/parts/free_button.h"
 #include "gameui/parts/steps.h"
 #include "shown.h"
+#include "sornmvc/keys.h"
+#include "sornmvc/process.h"
 
 namespace {
 
@@ -94,6 +97,29 @@ TEST_F(TimeParts, StepsOfAViewThatGoesHalfWay) {
     EXPECT_EQ(notes(), "early, atOnce");
     client.wait(5);
     EXPECT_EQ(notes(), "onTime");
+}
+
+TEST_F(TimeParts, FromHalfASecondOnATapEndsTheWaiting) {
+    const Node button = view.at("getBtn").onTap(tell("tap"));
+    const Point home = button.place();
+    const auto move = [&] { button.run(engine::moveBy(9, {0, 1})); };
+    play(view, {{0.2, move}, {1, tell("late")}, {2, tell("later"), Keep::onTime}});
+    ka(9);
+    const auto tapAnywhere = [&] {
+        process().touches.begin({5, 5});
+        process().touches.end({5, 5});
+        client.wait(0.05);
+    };
+    client.wait(0.3);
+    tapAnywhere();
+    EXPECT_EQ(notes(), "");
+    client.wait(0.3);
+    tapAnywhere();
+    EXPECT_EQ(notes(), "late, later");
+    EXPECT_EQ(button.place(), home + Point(0, 1));
+    client.tap("getBtn");  // there is input again
+    client.wait(5);
+    EXPECT_EQ(notes(), "tap");
 }
 
 TEST_F(TimeParts, ControlsRestUntilARequestHasEnded) {

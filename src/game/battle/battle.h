@@ -99,7 +99,8 @@ private:
     std::size_t randomIndex_ = 0;
 };
 
-/// Figures that follow a world, which it steps. They stand around the middle of the field.
+/// Figures that follow a world, which it steps. They stand around the middle of the field. There everybody runs at his
+/// enemy; here they keep to their rows, one behind the other, and return to their places at the end.
 class BattleView : Owner {
 public:
     explicit BattleView(const Node& field);
@@ -110,10 +111,13 @@ public:
 private:
     void worldChangeState(WorldState state);
     void entityChangeState(const BattleEntity& entity) const;
+    void takePlaces();
     void updatePositions() const;
+    void returnToRows() const;
 
     const Node root_;
     std::vector<Animation> figures_{};  // in the order of the soldiers; empty once one has left the field
+    std::vector<Point> homes_{};        // where they stood before the battle
 };
 
 // The two sides on the layout "fight.enemyView"

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <map>
 #include "conf/conf.h"
 #include "engine/action.h"
 #include "game/battle/battle.h"
@@ -44,11 +45,9 @@ void BattleView::worldChangeState(WorldState state) {
         for (const BattleEntity& entity : entities)
             figures_.emplace_back(
                 root_.add(animation(getArmatureFilePath(entity.name))).name(entity.name).scale(stature));
-        updatePositions();
+        takePlaces();
     }
-    if (state != WorldState::stop) return;
-    for (std::size_t i = 0; i < figures_.size(); ++i)
-        if (entities[i].isAlive()) setAnimation(figures_[i], entities[i], "standby");
+    if (state == WorldState::stop) returnToRows();
 }
 
 void BattleView::entityChangeState(const BattleEntity& entity) const {
@@ -67,12 +66,53 @@ void BattleView::entityChangeState(const BattleEntity& entity) const {
 }
 
 /// Who stands lower stands in front.
-void BattleView::updatePositions() const {
+void BattleView::takePlaces() {
     constexpr double farthest = 10000;
+    homes_.clear();
     for (std::size_t i = 0; i < figures_.size(); ++i) {
         const BattleEntity& entity = world.getEntities()[i];
-        figures_[i].place(static_cast<float>(entity.x), static_cast<float>(entity.y));
-        figures_[i].order(static_cast<int>(farthest - entity.y));
+        const Point& home = homes_.emplace_back(static_cast<float>(entity.x), static_cast<float>(entity.y));
+        figures_[i].place(home.x, home.y).order(static_cast<int>(farthest - entity.y));
+    }
+}
+
+/// Forward is towards the enemy. A row ends at the first of the other side who stands in it.
+void BattleView::updatePositions() const {
+    constexpr float gap = 32, longestStep = 9;
+    const auto& entities = world.getEntities();
+    const auto forward = [&](std::size_t i) { return entities[i].side == Side::left ? 1.0f : -1.0f; };
+    std::map<std::pair<float, Side>, float> first;  // of each row, in steps forward
+    for (std::size_t i = 0; i < figures_.size(); ++i) {
+        if (!entities[i].isAlive()) continue;
+        const float place = figures_[i].place().x * forward(i);
+        const auto [front, isNew] = first.emplace(std::pair(homes_[i].y, entities[i].side), place);
+        if (!isNew) front->second = std::max(front->second, place);
+    }
+    std::map<std::pair<float, Side>, float> room;
+    for (std::size_t i = 0; i < figures_.size(); ++i) {
+        if (!entities[i].isAlive()) continue;
+        const std::pair row(homes_[i].y, entities[i].side);
+        const auto enemy = first.find({row.first, row.second == Side::left ? Side::right : Side::left});
+        const float end = enemy == first.end() ? screenSize.w : -enemy->second;
+        const float most = room.emplace(row, end).first->second - gap;
+        const float now = figures_[i].place().x * forward(i);
+        const float wish = std::min(static_cast<float>(entities[i].x) * forward(i), most);
+        const float next = std::clamp(wish, now - longestStep, now + longestStep);
+        figures_[i].place(next * forward(i), homes_[i].y);
+        room[row] = next;
+    }
+}
+
+void BattleView::returnToRows() const {
+    for (std::size_t i = 0; i < figures_.size(); ++i) {
+        const BattleEntity& entity = world.getEntities()[i];
+        const Animation figure = figures_[i];
+        if (!entity.isAlive() || !figure) continue;
+        const bool isLeft = entity.side == Side::left;
+        figure.play(isLeft ? "move_2" : "move_1");
+        figure.run(engine::inTurn({engine::moveTo(0.8, homes_[i]), engine::call([figure, isLeft] {
+                                       figure.play(isLeft ? "standby_1" : "standby_2", Animation::Times::once);
+                                   })}));
     }
 }
 

@@ -98,7 +98,7 @@ void CellView::doAction() {
 }
 
 void CellView::recover() {
-    for (const Node& part : {nameFrame_, hint_}) part.run(engine::fadeIn(1));
+    for (const Node& part : {nameFrame_, hint_}) part.run(engine::fadeIn(0.25));
     repeatUpAndDown(hint_);
     prisoner_.at("touchLayer").touchable(true);
     draw();

@@ -201,7 +201,10 @@ void ZillionaireView::roll() {
 
     double time = rolling;
     auto steps = board_.doWalk(rolled, time);
-    steps.push_back({rolling, [this, rolled] { at("resultImg").image(getActDiceImgUrl(rolled)).visible(true); }});
+    steps.push_back({rolling, [=, this] {
+                         die.visible(false);
+                         at("resultImg").image(getActDiceImgUrl(rolled)).visible(true);
+                     }});
     if (run().sid == 1) {
         steps.push_back({time, [] { tip(lang("activity.black")); }});
         steps.push_back({time, [horse] { horse.run(engine::fadeOut(fading)); }});
@@ -217,7 +220,6 @@ void ZillionaireView::roll() {
 void ZillionaireView::land() {
     board_.initDot();
     board_.horse().run(engine::fadeIn(0.5));  // out of a black hole
-    at("shaizi").visible(false);
     at("resultImg").visible(false);
     activity::refreshView();
 }

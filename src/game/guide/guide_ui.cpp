@@ -1,5 +1,6 @@
 #include "game/guide/guide_ui.h"
 #include "gameui/build.h"
+#include "gameui/twilight.h"
 
 namespace game::guide {
 
@@ -14,6 +15,8 @@ static std::optional<Point> handOf(const row::GuideStep& step) {
     return Point{static_cast<float>(step.x + step.hx), static_cast<float>(step.y + step.hy)};
 }
 
+constexpr double seeingGains = 2;  // what the last step has brought rises on the screen, and is not to be veiled
+
 void drawLight(const Node& box, const row::GuideStep& step) {
     constexpr Rect opening{29, 32, 210, 90};  // in the picture of the frame
     const Rect hole = holeOf(step);
@@ -22,7 +25,8 @@ void drawLight(const Node& box, const row::GuideStep& step) {
                            {0, top, screenSize.w, screenSize.h - top},
                            {0, hole.y, hole.x, hole.h},
                            {right, hole.y, screenSize.w - right, hole.h}};
-    for (const Rect& dark : around) box.add(panel({dark.w, dark.h}, {0, 0, 0, 160})).anchor(0, 0).place(dark.x, dark.y);
+    for (const Rect& dark : around)
+        growDark(box.add(panel({dark.w, dark.h}, {0, 0, 0, 160})).anchor(0, 0).place(dark.x, dark.y), 0, seeingGains);
 
     const Node light = box.add(loadBox("guide/light")), frame = light.at("frame");
     light.place(hole.x, hole.y);

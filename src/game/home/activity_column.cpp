@@ -99,8 +99,8 @@ void ActivityColumn::showMoreActivity() {
     for (std::size_t i = 0; i < icons.size(); ++i) {
         const Point place = icons[i].place();
         icons[i].stopActions().place(place.x + slideWay, place.y);
-        icons[i].run(engine::inTurn(
-            {engine::wait(0.4 - delayOf(i)), engine::ease(engine::Curve::backOut, engine::moveTo(seconds, place))}));
+        icons[i].run(
+            engine::inTurn({engine::wait(0.4 - delayOf(i)), engine::easeOut(2, engine::moveTo(seconds, place))}));
     }
     slide_.stop();
     slide_ = drawer_.after(0.4 - delayOf(0) + seconds + 0.1, [this] { mask_.touchable(true); });

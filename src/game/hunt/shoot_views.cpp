@@ -74,7 +74,6 @@ private:
     void reset() {
         isAiming_ = isPlaying_ = false;
         grade_ = 0;
-        twang_.stop();
         if (unlock_) unlock_();
         cursor_.stopActions().place(start_.x, start_.y).scale(smallCursor);
         for (const char* name : {"rating", "animals/hitMark", "quarry/icon"}) at(name).visible(false);
@@ -97,6 +96,7 @@ private:
         if (!proxy_.getCurGk()) return tip(lang("hunt.rank.isAllPast"));
         if (proxy_.personInfo().cd.next > process().loop.clock().second()) return tip(lang("hunt.rank.cdShootPrompt"));
         isAiming_ = true;
+        archer_.play("draw");
         const double seconds = 0.3 * static_cast<double>(std::max<Id>(1, 4 - animal_.dif));
         const float way = 2 * (at("bow").place().x - start_.x);
         cursor_.run(forever(inTurn({sweep(seconds, way), sweep(seconds, -way)})));
@@ -112,9 +112,8 @@ private:
     void playShot() {
         isPlaying_ = true;
         lock();
-        archer_.play({}, Animation::Times::once);
-        twang_.stop();
-        twang_ = timers.after(1, shootSound);
+        archer_.play("shoot");
+        shootSound();
     }
 
     void hit() {
@@ -161,7 +160,6 @@ private:
     row::Hunt animal_{};  // it stays until its death has been seen
     Id grade_ = 0;        // of the shot under way
     bool isAiming_ = false, isPlaying_ = false;
-    engine::Timer twang_{};
 };
 
 Texts gains() {

@@ -106,7 +106,7 @@ void LookView::oneKeyFind() {
         ka(0);
         endRide();
     };
-    play(*this, {{0.2 * static_cast<double>(rides.size()) + 2.5, end}});
+    play(*this, {{0.2 * static_cast<double>(rides.size()) + 1.6, end}});
 }
 
 }  // namespace game::look

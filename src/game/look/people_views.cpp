@@ -52,7 +52,7 @@ LookAimView::LookAimView() : Dialog("look.look1") {
         .text(ride.type == nobody      ? person->nodesc
               : ride.type >= wonBeauty ? person->talk2
                                        : person->talk1);
-    talk.run(engine::inTurn({engine::wait(0.5), engine::fadeIn(1)}));
+    talk.run(engine::inTurn({engine::wait(0.5), engine::fadeIn(0.25)}));
     if (ride.type == nobody) return;
     showPerson(*person);
     showGain(ride);
@@ -63,7 +63,7 @@ void LookAimView::showPerson(const row::Look& person) const {
     if (person.wfid == 0) panel.at("npcImage").visible(true).image(getFindRoleImgUrl(person.id));
     else setWifeImg(panel.at("wifeImage").visible(true), person.wfid, dress::getWorn(dress::wifeSkin, person.wfid));
     panel.at("nameBg/roleName").image(getFindNameIconUrl(person.id));
-    panel.run(engine::fadeIn(1));
+    panel.run(engine::fadeIn(0.25));
 }
 
 void LookAimView::showGain(const wire::XFNpcWin& ride) const {

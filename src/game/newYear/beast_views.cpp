@@ -69,6 +69,7 @@ private:
 
 NewYearView::NewYearView(Id event) : Screen("activity.newYearView") {
     at("datetxt").text(eventDates(sc::newyear().cfg.info));
+    at("scene").scale(1.04f);  // while it shakes, nothing shows beyond its edges
     repeatScale(at("shop").onTap([event] { actSpShopView.show(event); }));
     at("rank").onTap([event] { activity::forNewRanMes(1, event); });
     at("scoreBt").onTap([event] { activity::openExcView(event); });

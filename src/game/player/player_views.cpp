@@ -1,6 +1,7 @@
 #include "game/player/player_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "engine/action.h"
 #include "game/fight/fight.h"
 #include "game/story/story.h"
 #include "game/universe/universe.h"
@@ -8,6 +9,7 @@
 #include "gameui/names.h"
 #include "gameui/parts/part.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
 #include "gameui/rich_text.h"
@@ -132,14 +134,29 @@ static void fillBlanks(const Node& form, const row::Officer& rank) {
     form.at("valText6").text(toText(rank.max_zw));
 }
 
+/// He steps forward in his new robes, light rises around him, and the seal comes down on his title.
+void PlayerUpEffect::celebrate(const Node& title) {
+    const Node figure = at("gBack/gContent/surfacePanel"), plate = at("gBack/imgOfficeNameBg").opacity(0);
+    const float size = figure.scale().x;
+    const auto stamp = [=] {
+        stampAction(title);
+        plate.run(engine::fadeIn(0.25));
+    };
+    const auto shine = [figure] { removeAtEnd(playOnce(loop(figure, "upLevelAct", 2))); };
+    title.visible(false);
+    figure.opacity(0).scale(0.85f * size);
+    figure.run(engine::together({engine::fadeIn(0.5), engine::easeOut(2, engine::scaleTo(0.8, size))}));
+    play(*this, {{0.5, shine}, {1.1, stamp}, {1.3, [this] { shakeNode(at("gBack"), 14, 14); }}});
+}
+
 PlayerUpEffect::PlayerUpEffect() : Screen("user.userUpEffect") {
     const auto& user = sc::user().user;
     const auto& rank = officeOf(user.level);
     const Node content = at("gBack/gContent");
     getRoleImg(content.at("surfacePanel"), figureOf(user));
     at("gBack/imgOfficeNameBg/levelImage").image(getOfficeName1IconUrl(rank.id));
-    stampAction(content.at("upTitleImage").image(getUpTitleIconUrl(rank.id)));
     repeatRotateCircle(at("gBack/imgRoleBg"));
+    celebrate(content.at("upTitleImage").image(getUpTitleIconUrl(rank.id)));
     if (const Node place = content.find("txtNode"); place.visible()) writePrivileges(place, rank);
     else fillBlanks(content, rank);
 }

@@ -29,6 +29,9 @@ private:
 class PlayerUpEffect : public Screen {
 public:
     PlayerUpEffect();
+
+private:
+    void celebrate(const Node& title);
 };
 
 class PlayerInfoView : public Screen {

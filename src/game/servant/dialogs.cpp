@@ -185,8 +185,8 @@ public:
         closeOn("HIT");
         talents_.on("pickEvent", [this](const auto&) { close(); });
         talents_.area().onTap([this] { close(); });
-        for (const auto* part : {"heroImg", "nbg", "zzbg", "epView"})
-            at(part).opacity(0).run(inTurn({wait(0.3), fadeIn(1.7)}));
+        at("heroImg").opacity(0).run(inTurn({wait(0.3), fadeIn(1.7)}));
+        for (const auto* panel : {"nbg", "zzbg", "epView"}) at(panel).opacity(0).run(inTurn({wait(0.3), fadeIn(0.25)}));
         at("Image_3").scale(0).run(inTurn({wait(1.3), ease(Curve::elasticOut, scaleTo(1.5, 1))}));
 
         at("heroImg").image(dress::getWornLook(dress::servantSkin, id).picture());

@@ -10,6 +10,7 @@
 #include "gameui/chance.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
@@ -195,11 +196,12 @@ void OutingView::move(const Advance& advance) {
     const float way = 28 * static_cast<float>(advance.steps);
     const Animation walker = at("qingmingxingzou").as<Animation>().play("walk");
     passLandscape(way, way / 100, {1, 0.9f, 0.8f});
-    body_.after(way / 100, [this, walker, advance] {
+    const auto arrive = [this, walker, advance] {
         walker.play("stand");
         showStepRwd(track_, advance);
         if (advance.steps == 1) showLuckyStroke();
-    });
+    };
+    play(*this, {{way / 100, arrive}});
 }
 
 void OutingView::showLuckyStroke() const {
@@ -290,10 +292,11 @@ void DamView::move(const Advance& advance) {
         const int movement = isOne || i % 2 == 0 ? carrying : static_cast<int>(roll(0, 3));
         body_.after(i * pause, [this, movement] { sendLabourer(movement); });
     }
-    body_.after(labourers * pause + errand, [this, button, advance] {
+    const auto finish = [this, button, advance] {
         button.touchable(true);
         showStepRwd(track_, advance);
-    });
+    };
+    play(*this, {{labourers * pause + errand, finish}});
 }
 
 void DamView::sendLabourer(int movement) const {
@@ -355,10 +358,11 @@ void BoatView::move(const Advance& advance) {
     const float way = advance.steps == 1 ? 200 : 500;
     const Animation boat = at("longzhou").as<Animation>().play("longzhou-huadong");
     passLandscape(way, way / 200, {0.9f, 1.2f, 0.8f});
-    body_.after(way / 200, [this, boat, advance] {
+    const auto arrive = [this, boat, advance] {
         boat.play("longzhou-daiji");
         showStepRwd(track_, advance);
-    });
+    };
+    play(*this, {{way / 200, arrive}});
 }
 
 void addScreen(const Track& track) {

@@ -7,6 +7,7 @@
 #include "game/popups/popups.h"
 #include "game/vip/vip.h"
 #include "gameui/alternate_layouts.h"
+#include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/fit_text.h"
 #include "gameui/pictures.h"
@@ -137,7 +138,7 @@ void WifeListView::open(const WifeRecord& wife) {
 
 // ---- one visit, and many
 
-WifeItemView::WifeItemView() : PanelUI("wife.wifeItem", {0, 0, 0, 255}) {
+WifeItemView::WifeItemView() : PanelUI("wife.wifeItem", dimmed) {
     const Node box = at("box");
     body_.scale(1.3f);
     box.at("extraImg").visible(false);
@@ -146,7 +147,8 @@ WifeItemView::WifeItemView() : PanelUI("wife.wifeItem", {0, 0, 0, 255}) {
         openXxoo(wives().xxooId);
         close();
     };
-    box.run(inTurn({scaleTo(0.5, 0.8f), scaleTo(0.5, 1), engine::call(goOn)}));
+    box.run(inTurn({scaleTo(0.5, 0.8f), scaleTo(0.5, 1)}));
+    play(*this, {{1, goOn}});
 }
 
 static std::vector<SummaryCell> visited() {

@@ -5,6 +5,7 @@
 #include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/keys.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "sc/family.h"
 
@@ -30,7 +31,8 @@ XxooView::XxooView(Id id) : PanelUI("wife.xxooView", opaque) {
         at("goOn").visible(true);
         on("HIT", leave);
     };
-    at("Image_role2").run(inTurn({fadeIn(1), call([this] { changeDress(); }), fadeOut(1), call(allowLeaving)}));
+    at("Image_role2").run(inTurn({fadeIn(1), fadeOut(1)}));
+    play(*this, {{1, [this] { changeDress(); }}, {2, allowLeaving}});
 }
 
 void XxooView::changeDress() const {
@@ -53,7 +55,7 @@ BirthView::BirthView(Id id) : PanelUI("wife.birthView", dimmed) {
             child::openChild(id);
         });
     };
-    box.run(inTurn({fadeIn(1), call(answer)}));
+    box.run(inTurn({fadeIn(0.25), call(answer)}));
 }
 
 GetWifeView::GetWifeView(Id id) : PanelUI("wife.getWifeView", dimmed) {
@@ -80,8 +82,8 @@ void GetWifeView::playAnim() const {
         std::string_view node;
         double after, seconds;
     };
-    constexpr Fade fades[] = {{"tbg", 0, 1.5}, {"hua_3", 0, 1},    {"f1", 0, 1.2},    {"f2", 0, 1.3},
-                              {"f3", 0, 1.4},  {"wimg", 0.3, 1.7}, {"nbg", 0.3, 1.7}, {"tkbg", 1, 1}};
+    constexpr Fade fades[] = {{"tbg", 0, 0.25}, {"hua_3", 0, 1},    {"f1", 0, 1.2},     {"f2", 0, 1.3},
+                              {"f3", 0, 1.4},   {"wimg", 0.3, 1.7}, {"nbg", 0.3, 0.25}, {"tkbg", 1, 0.25}};
     for (const auto& [node, after, seconds] : fades)
         at(node).stopActions().opacity(0).run(inTurn({engine::wait(after), fadeIn(seconds)}));
     at("f1/huabang").as<Animation>().speed(0.8f);

@@ -1,5 +1,6 @@
 #include "gameui/parts/boss_hit_screen.h"
 #include <algorithm>
+#include "engine/action.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "sornmvc/format.h"
@@ -54,7 +55,7 @@ void BossHitScreen::refill() {
     at("endPanel").visible(boss_.gone);
     if (boss_.gone) return;
     fight_.at("txt_name").text(boss_.name);
-    fight_.at("boss").image(boss_.picture);
+    fight_.at("boss").image(boss_.picture).stopActions().grey(false).turn(0).opacity(255);
     const int bonus = spec_.fighters.bonus ? spec_.fighters.bonus() : 0;
     fight_.at("bonus").visible(bonus > 0).at("text").text("+" + toText(bonus) + "%");
     showHp(false);
@@ -147,6 +148,13 @@ void BossHitScreen::answer(const std::optional<HitReply>& reply) const {
     if (done_) done_(reply);
 }
 
+/// He has gone when the damage has been seen.
+static void fall(const Node& boss) {
+    using namespace engine;
+    const Action sink = together({easeIn(2, turnBy(0.5, 14)), easeIn(2, moveBy(0.5, {20, -30})), fadeOut(0.5)});
+    boss.grey(true).run(inTurn({wait(0.35), sink, moveBy(0, {-20, 30})}));
+}
+
 /// The reply of a kill may bring the next boss already: the one on show stays, without any strength.
 void BossHitScreen::play(const HitReply& reply) {
     boss_.left = reply.killed ? 0 : spec_.boss().left;
@@ -154,6 +162,7 @@ void BossHitScreen::play(const HitReply& reply) {
         fight_.at("Image_serbg").visible(false);
         if (!spec_.hpAtEnd) showHp(true);
         if (reply.met) reply.met();
+        if (reply.killed && !reply.atOnce) fall(fight_.at("boss"));
     };
     const auto done = [this, reply] {
         if (spec_.hpAtEnd) showHp(true);

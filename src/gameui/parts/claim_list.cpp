@@ -1,5 +1,6 @@
 #include "gameui/parts/claim_list.h"
 #include <algorithm>
+#include "engine/action.h"
 #include "gameui/build.h"
 #include "gameui/effects.h"
 #include "sornmvc/latest.h"
@@ -14,12 +15,25 @@ ClaimList::ClaimList(const Site& site, std::string_view path, ClaimListSpec spec
     refill();
 }
 
+/// It has just been claimed.
+static void seal(const Node& box) {
+    stampAction(box.find("getedImg"));
+    const Node chest = box.find("imgBoxEmpty");
+    const float size = chest.scale().x;
+    chest.scale(size * 1.4f).run(engine::ease(engine::Curve::backOut, engine::scaleTo(0.3, size)));
+}
+
 void ClaimList::refill() {
     constexpr std::size_t most = 200;  // whatever the server says: each row has its nodes
     auto rows = latest(spec_.rows(), &ClaimRow::id);
     if (rows.size() > most) rows.resize(most);
     area_.clearRows();
-    for (const ClaimRow& row : rows) area_.append(makeRow(row));
+    for (const ClaimRow& row : rows) {
+        const Node box = area_.append(makeRow(row));
+        const auto before = shown_.find(row.id);
+        if (before != shown_.end() && before->second == Claim::ready && row.state == Claim::claimed) seal(box);
+        shown_[row.id] = row.state;
+    }
     showEmpty(area_, rows.empty());
 }
 

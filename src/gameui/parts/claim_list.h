@@ -6,6 +6,7 @@
 // their place. A row of one's own is `layout row` and `use common/claimRow 680x272`, or has a Button and any of:
 // titleText, scrollView (a group), progress(loadingBar progressText), getedImg, lockedImg, chest.
 #pragma once
+#include <map>
 #include "gameui/icons.h"
 #include "gameui/parts/claim.h"
 
@@ -38,4 +39,5 @@ private:
 
     engine::List area_;
     ClaimListSpec spec_;
+    std::map<Id, Claim> shown_{};
 };

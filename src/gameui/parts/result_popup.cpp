@@ -1,13 +1,17 @@
 #include "gameui/parts/result_popup.h"
 #include <algorithm>
 #include "gameui/parts/part.h"
+#include "gameui/twilight.h"
 
 ResultPopup::ResultPopup(ResultSpec spec) : Dialog(spec.layout) {
     showTitle(spec);
     refill(spec);
     closeOn("HIT");
     if (spec.closeAfter > 0) timers.after(spec.closeAfter, [this] { close(); });
-    if (spec.closed) whenGone(std::move(spec.closed));
+    if (spec.closed) {
+        holdDark(behind_);
+        whenGone(std::move(spec.closed));
+    }
 }
 
 void ResultPopup::refill(const ResultSpec& spec) {

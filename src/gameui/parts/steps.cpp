@@ -1,6 +1,11 @@
 #include "gameui/parts/steps.h"
+#include <algorithm>
+#include <cmath>
+#include "engine/hurry.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
+#include "sornmvc/keys.h"
+#include "sornmvc/stage.h"
 
 /// Of all its copies only the first call counts.
 static std::function<void()> once(std::function<void()> call) {
@@ -9,16 +14,59 @@ static std::function<void()> once(std::function<void()> call) {
     };
 }
 
+namespace {
+struct Wait {
+    Site site;
+    std::weak_ptr<void> view;
+    std::vector<Step> steps;  // in the order of their times; each runs once
+    std::int64_t since = session().loop.clock().step();
+    std::int64_t age() const { return session().loop.clock().step() - since; }
+};
+}  // namespace
+
+static void hurry(const Wait& wait) {
+    ka(0);
+    engine::hurryActions(wait.site, wait.age());
+    for (const Step& step : wait.steps) {
+        if (step.keep == Keep::no && wait.view.expired()) continue;
+        step.run();
+        engine::hurryActions(wait.site, wait.age());
+    }
+}
+
+/// The tap still reaches its control, and what it does there comes first.
+static void hurryAtTap(const Wait& wait) {
+    constexpr double patience = 0.5, mostSway = 20;
+    const double end = wait.steps.empty() ? 0 : wait.steps.back().at;
+    if (end <= patience) return;
+    const Node watcher = stage().super.add(group());
+    watcher.after(end, [watcher] { watcher.remove(); });
+    watcher.onAnyTouch([=](const Touch& touch) {
+        const Point way = touch.place - touch.start;
+        const bool isTap = touch.phase == Touch::Phase::ended && std::hypot(way.x, way.y) < mostSway;
+        if (isTap && wait.age() >= engine::stepsOf(patience))
+            watcher.after(0, [=] {
+                watcher.remove();
+                hurry(wait);
+            });
+        return engine::Answer::share;
+    });
+}
+
 void play(PanelUI& view, std::vector<Step> steps) {
     std::erase_if(steps, [](const Step& step) { return !step.run; });
-    for (Step& step : steps) {
-        if (step.at <= 0) continue;
-        if (step.keep == Keep::atOnce) view.whenGone(step.run = once(step.run));
+    std::ranges::stable_sort(steps, {}, &Step::at);
+    const auto later = std::ranges::find_if(steps, [](const Step& step) { return step.at > 0; });
+    Wait wait{.site = view, .view = view.life(), .steps{later, steps.end()}};
+    steps.erase(later, steps.end());
+    for (Step& step : wait.steps) {
+        step.run = once(step.run);
+        if (step.keep == Keep::atOnce) view.whenGone(step.run);
         if (step.keep == Keep::onTime) session().timers.after(step.at, step.run);
         else view.timers.after(step.at, step.run);
     }
-    for (const Step& step : steps)  // last, for they may close the view
-        if (step.at <= 0) step.run();
+    hurryAtTap(wait);
+    for (const Step& step : steps) step.run();  // last, for they may close the view
 }
 
 struct Busy::State {

@@ -15,6 +15,7 @@ struct Step {
     std::function<void()> run{};
     Keep keep = Keep::no;
 };
+/// From half a second on a tap ends the waiting: what moves stands at its end, and the rest runs at once.
 void play(PanelUI& view, std::vector<Step> steps);
 
 class Busy {

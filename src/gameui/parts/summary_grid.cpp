@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "gameui/parts/part.h"
+#include "gameui/twilight.h"
 
 static void fillCell(const Node& box, const SummaryCell& cell) {
     if (cell.face) cell.face(box.at("face").clear());
@@ -23,5 +24,8 @@ SummaryGrid::SummaryGrid(SummarySpec spec)
 
     closeOn("HIT");
     area.onTap([this] { close(); });
-    if (spec.closed) whenGone(std::move(spec.closed));
+    if (spec.closed) {
+        holdDark(behind_);
+        whenGone(std::move(spec.closed));
+    }
 }

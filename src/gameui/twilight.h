@@ -1,0 +1,16 @@
+// Light and dark come and go softly.
+#pragma once
+#include "gameui/node.h"
+
+inline constexpr std::string_view twilight = "twilight";  // the name of all that darkens or veils, for who can't wait
+
+void growDark(const Node& dark, float from = 0, double delay = 0);  // from an opacity
+void fadeAway(const Node& dark);                                    // and it is removed
+
+/// Dialogs in a row lie on one dark: the next goes on from what the last has left.
+void comeDark(const Node& dark);
+void holdDark(const Node& dark);                   // another dialog may follow its own: it does not fade with that
+void closeDark(const Node& dark);                  // its dialog has begun to close
+void leaveDark(const Node& dark, bool isInFront);  // it has gone
+/// Another screen comes to light behind a thin veil, which lies over the views and takes no touches.
+void changeScreen();
