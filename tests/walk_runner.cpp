@@ -73,14 +73,17 @@ private:
 /// What there is to read and to tap after a line, and the complaints. Where it stands doesn't count.
 using Sights = std::set<std::string>;
 
+/// The name and the password that the game proposes for a new account.
+static bool isByChance(const std::string& sight) {
+    return sight.find("txtReg_pw") != sight.npos || sight.find("qe3") != sight.npos;
+}
+
 static Sights sightsOf(const std::string& told) {
     Sights sights;
     std::string piece;
     for (const char c : told + "\n")
         if (c != '|' && c != '\n') piece += c;
-        else if (const std::string whole = std::exchange(piece, "");
-                 whole.find("txtReg_pw") == whole.npos)  // by chance
-            sights.insert(whole);
+        else if (const std::string whole = std::exchange(piece, ""); !isByChance(whole)) sights.insert(whole);
     return sights;
 }
 
