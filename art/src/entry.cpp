@@ -29,4 +29,44 @@ void ferry(Canvas& canvas, const Values&) {
     drawRock(canvas, {460, 540}, 60, 2);
 }
 
+static void waves(Canvas& canvas, Box box) {
+    using namespace palette;
+    canvas.fill(rect(box), {rgb(0x2f6a7c), indigoDeep.dark(0.3)});
+    canvas.within(rect(box), [&] {
+        for (int row = 0; row < 6; ++row)
+            for (double x = box.x - 60 + row % 2 * 37.5; x < box.x + box.width + 60; x += 75) {
+                const Point middle{x, box.y + 50. + row * 21};
+                const Colour colour = rgb(0x2f7f92).mix(indigoDeep, row / 6.0);
+                canvas.draw(circle(middle, 40), {colour.light(0.15), colour.dark(0.3)}, 1.6);
+                for (const double radius : {33., 25., 17., 9.})
+                    canvas.line(circle(middle, radius), goldLight.fade(0.55), 2);
+            }
+    });
+}
+
+static void eaves(Canvas& canvas, Box box) {
+    using namespace palette;
+    const double edge = box.y + box.height - 40;
+    const Colour tile = rgb(0x4d6a72);
+    canvas.fill(rect(box), {tile.dark(0.55), tile.dark(0.1)});
+    canvas.fill(rect({box.x, edge, box.width, 40}), {woodDeep.dark(0.4), lacquerDeep});
+    for (double x = box.x + 15; x < box.x + box.width; x += 30) {
+        canvas.draw(rect({x - 8, box.y - 4, 16, edge - box.y + 4}), {tile.light(0.25), tile.dark(0.45), Fill::across},
+                    1.6);
+        for (double y = box.y + 18; y < edge - 8; y += 26)
+            canvas.line(Shape().move({x - 8, y}).line({x + 8, y}), tile.dark(0.6), 1.6);
+        canvas.draw(path("M-11 0 Q0 8 11 0 Q10 18 0 25 Q-10 18 -11 0 Z").moved(x + 15, edge - 3),
+                    {jade.light(0.2), jadeDeep}, 1.6);
+        canvas.draw(circle({x, edge + 2}, 11), {goldLight, goldDeep}, 1.8);
+        canvas.line(petals({x, edge + 2}, 4, 2, 7), woodDeep.fade(0.7), 1.4);
+    }
+}
+
+/// Of the bars of tall phones the lower one shows the upper half, the upper one the lower half: the rest lies outside.
+void wavesAndEaves(Canvas& canvas, const Values&) {
+    const double half = canvas.height() / 2;
+    waves(canvas, {0, 0, canvas.width(), half});
+    eaves(canvas, {0, half, canvas.width(), half});
+}
+
 }  // namespace art

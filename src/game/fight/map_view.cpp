@@ -120,6 +120,7 @@ void FightView::passEffect(bool isChapter) const {
 
 ChapterNotice::ChapterNotice(std::string_view layout) : PanelUI(layout, {0, 0, 0, 255}) {
     at("imgMap").image(getMapUrl(currentChapter().back));
+    at("foe").image(getNpcBodyUrl(currentChapter().poto));
     on("HIT", [this] {
         close();
         guide::goStep();

@@ -5,6 +5,7 @@
 #include "game/treasure/treasure.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/parts/rules.h"
 #include "sornmvc/format.h"
 
 namespace game::lover {
@@ -86,8 +87,8 @@ void LoverView::draw() const {
         return findBy(targets, &wire::Slovemubiao::isGet, Id{1}) != nullptr;
     };
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
-    at("date").text(lang("activity.datetips", timeYMD(info.showTime)));
-    at("time").text(lang("lover.time", timeFormatMDH(info.sTime) + "-" + timeFormatMDH(info.eTime)));
+    at("date").text(lang("activity.datetips", info.showTime ? timeYMD(info.showTime) : lang("activity.notBegun")));
+    at("time").text(lang("lover.time", dateRange(info.sTime, info.eTime, DateForm::hours)));
     at("btnTargetRwd/red").visible(canClaim(love_.cfg.send) || canClaim(love_.cfg.get));
     if (lock_.visible()) return;  // the counts would give the prize away
     at("flowersNum").text(lang("lover.flowers_num", love_.cons));

@@ -4,6 +4,7 @@
 #include <tuple>
 #include "sornmvc/format.h"
 #include "sornmvc/numbers.h"
+#include "sornmvc/text.h"
 
 // ---- times
 
@@ -19,6 +20,7 @@ PickedEnd pickEnd(std::int64_t now, std::int64_t dayEnd, const std::optional<Eve
 }
 
 std::string dateRange(std::int64_t start, std::int64_t end, DateForm form) {
+    if (start == 0) return lang("activity.notBegun");  // the server has told no dates yet
     if (form == DateForm::hours) return timeFormatMDH(start) + "-" + timeFormatMDH(end);
     return (form == DateForm::days ? timeFormatMD(start) : timeFormatCN(start)) + "-" +
            (form == DateForm::years ? timeFormatCN(end) : timeFormatMD(end));
