@@ -92,7 +92,7 @@ void FightView::showOutposts(const row::BigPve& chapter) {
 
     if (FightProxy::isBossDue())
         addOutpost(bossNumber, chapter.bossname, placeOf(chapter), Look::boss)
-            .at("boss/head")
+            .at("boss/window/head")
             .image(getNpcHeadUrl(chapter.index));
     else if (areAllPassed()) addOutpost(bossNumber, chapter.bossname, placeOf(chapter), Look::passed);
 }

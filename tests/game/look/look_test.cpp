@@ -21,7 +21,7 @@ TEST(CityVisits, EachOutcomeIsShownAndGivesTheScreenBack) {
         {R"({"npcid":1,"type":0})", ""},
         {R"({"npcid":6,"type":1,"items":[{"kind":1,"id":91,"count":2}]})", "珠花+2"},
         {R"({"npcid":6,"type":2,"items":[{"kind":1,"id":2,"count":500}]})", "银两-500"},
-        {R"({"npcid":4,"type":3,"haogan":99})", "柳拂衣 与大人相视一笑"},
+        {R"({"npcid":4,"type":3,"haogan":99})", "柳拂衣与大人相视一笑"},
         {R"({"npcid":14,"type":5})", "亲密度+1"},
         {R"({"npcid":14,"type":5})", "亲密度+1"}};
     Client client;

@@ -26,11 +26,11 @@ TEST(Treasure, TheBoardWaitsForItsFindAndLightsAFullLineOnce) {
     client.reply(R"({"s":1,"a":{"wbhuodong":{)" + oneRow(2, 2) + R"(,"win":{"chid":4,"items":{"id":61}}}}})");
     EXPECT_FALSE(client.canTap("closeBtn"));
     client.wait(3);
-    EXPECT_EQ(client.read("hoes"), "锄头：3");
+    EXPECT_EQ(client.read("hoes"), "铁锄：3");
     EXPECT_EQ(client.count("wabao2"), 0);
     client.tap("确定");
     client.wait(1);
-    EXPECT_EQ(client.read("hoes"), "锄头：2");
+    EXPECT_EQ(client.read("hoes"), "铁锄：2");
     EXPECT_EQ(client.count("wabao2"), 1);
     EXPECT_FALSE(proxy<TreasureProxy>().takeLineEffect(5));
 }

@@ -95,9 +95,9 @@ TEST(UnionWar, ThePlaybackTellsEachRoundAndCanBeRepeatedWithoutARequest) {
     client.show(fightView);
     client.wait(3.1);
     for (const char* text : {"1.【左】帮主 甲 派遣 *，帮主加成9%，战力999", "2.【右】成员 乙 *",
-                             "3.【左】甲 获胜，剩余战力577", "4.【右】乙 败下阵来", "2连胜！", "577", "参战人数：1/2"})
+                             "3.【左】甲获胜，剩余战力577", "4.【右】乙败下阵来", "2连胜！", "577", "参战人数：1/2"})
         EXPECT_TRUE(client.sees(text)) << text;
-    client.play("sees \"恭喜 左 *\"\nsees 战败\nwait 1\ntap 战斗回放\nwait 2\nsees 两军交锋\ntap closeBtn\nwait 8");
+    client.play("sees \"恭喜左*\"\nsees 战败\nwait 1\ntap 战斗回放\nwait 2\nsees 两军交锋\ntap closeBtn\nwait 8");
     EXPECT_FALSE(client.sees("战败"));
     EXPECT_EQ(client.unanswered(), Texts());
 
