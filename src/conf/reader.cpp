@@ -1,6 +1,5 @@
 #include "conf/reader.h"
 #include <algorithm>
-#include <functional>
 
 bool readCell(std::string_view cell, std::int64_t& to) { return fromText(cell, to); }
 bool readCell(std::string_view cell, double& to) { return fromText(cell, to); }
@@ -42,10 +41,8 @@ const std::string& TableFiles::read(const std::string& name) {
 /// Where the lines behind the title begin; at the end without one.
 static std::string_view after(const std::string& title, std::string_view text) {
     if (text.starts_with(title)) return text.substr(title.size());
-    const std::string line = "\n" + title;  // in leaps, for a file has many lines and several tables
-    const auto found =
-        std::search(text.begin(), text.end(), std::boyer_moore_horspool_searcher(line.begin(), line.end()));
-    return text.substr(found == text.end() ? text.size() : found - text.begin() + line.size());
+    const auto start = text.find("\n" + title);
+    return text.substr(start == text.npos ? text.size() : start + 1 + title.size());
 }
 
 TableReader::TableReader(const std::string& file, std::string_view text, std::string_view table,
