@@ -49,7 +49,7 @@ static void addExchange(Rules& rules, const Exchange& event) {
 static constexpr Id beautyVote = 340, phoneGift = 344;
 
 static void tellVote(Player& player) {
-    constexpr Id ticket = 374;
+    constexpr Id ticket = 373;
     const std::vector<Id> candidates{2, 5, 9, 11, 14, 18};
     const Spot section = player["jrtphuodong"];
     if (!section["jrlist"]) {

@@ -44,9 +44,23 @@ static int shownOf(std::size_t rewards) {
 
 int linesOf(std::size_t rewards, const GridSpec& spec) { return (shownOf(rewards) + spec.perLine - 1) / spec.perLine; }
 
+/// What a union may spend is no item, so the bag has nothing to tell about it.
+static void explainAllowance(const Node& icon, const Reward& reward) {
+    constexpr Id resource = 2, allowance = 51;
+    if (reward.kind != resource || reward.id != allowance) return;
+    icon.at("btn").onTap([count = reward.count] {
+        thingInfoView.show({.name = lang("rebel.name"),
+                            .explain = lang("rebel.explain"),
+                            .icon = lang("rebel.icon"),
+                            .source = lang("rebel.source"),
+                            .count = toText(count)});
+    });
+}
+
 static Node rewardIcon(const Node& box, const Reward& reward, const GridSpec& spec) {
     const Thing thing = spec.counts ? thingOf(reward) : getSomeByKindAndId(reward.kind, reward.id);  // 0 would be pale
     const Node icon = thingIcon(box, thing);
+    explainAllowance(icon, reward);
     if (spec.glows && (!spec.onlyTips || reward.tip != 0)) loop(icon, "frame", 1.3f).name("iconLight");
     if (!spec.answers) icon.at("btn").touchable(false);
     if (!spec.counts) icon.at("txt").visible(false);

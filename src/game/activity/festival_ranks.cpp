@@ -114,7 +114,8 @@ Id ActNewRewardView::ownPlace() const {
 void ActNewRewardView::showCountdown() {
     const bool isDaily = event_ == newYear && isFirstTab_;
     const auto end = [isDaily, event = event_] {
-        return isDaily ? sc::newyear().cfg.day_cd.next : entryOf(event).cd.next;
+        const auto last = endOf(event);
+        return isDaily && last ? sc::newyear().cfg.day_cd.next : last;
     };
     Countdown(*this, "cdTxt", {.end = end, .key = isDaily ? "activity.dayend" : "activity.endtime"});
 }

@@ -11,6 +11,10 @@ inline constexpr Id wheel = 290, moneyTree = 294, newYear = 298, lanterns = 330;
 
 inline constexpr ArtPaths getActSignUrl{"activity/sign/*.png"};  // of an event in a list
 
+/// Where its countdown ends. None: it has left the list, so the line of an open screen stays as it is.
+inline std::optional<std::int64_t> endOf(Id event) {
+    return entryOf(event).id != 0 ? std::optional(entryOf(event).cd.next) : std::nullopt;
+}
 bool isNewerFestival(Id event);  // a boss festival other than the first two
 
 void addDispatch(Package& package);

@@ -109,7 +109,7 @@ void ActShopView::fill(const Node& box, const wire::Shopxg& row) const {
     box.at("effText").visible(isTool).text(pointsOfTool(row.items.id));
     box.at("eff").visible(isTool).text(thing.explain);
     box.at("mesTip").visible(isLink).text(lang(row.id == forBuyers ? "activity.shoptips2" : "activity.shoptips"));
-    box.at("costText").visible(!isLink).at("cashText").text(parseNum(row.need.count));
+    box.at("costText").visible(!isLink).at("cashText").text(toText(row.need.count));
     box.at("costText/costImg").image(getResIconUrl(row.need.id == gold ? gold : silver));
     box.at("limTxt").visible(row.is_limit == 1).text(lang("shop.limitBuy", row.limit));
     box.at("btn").text(lang(isLink ? "activity.gotoBtn" : "shop.buy"));

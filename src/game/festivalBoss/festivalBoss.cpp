@@ -1,4 +1,5 @@
 #include "game/festivalBoss/festivalBoss.h"
+#include <algorithm>
 #include <set>
 #include "game/activity/activity.h"
 #include "game/festivalBoss/looks.h"
@@ -51,6 +52,7 @@ private:
     ToolBox tools_{*this,
                    "gBack",
                    {.tools = [this] { return tools(); },
+                    .showsNone = false,
                     .play = [this](Id tool, int) { activity::newActPlay(event_, tool, stage_); },
                     .kept = &proxy<FestivalBossProxy>().useId[event_],
                     .tapped = [this] { tellIfEarly(); }}};
@@ -102,7 +104,7 @@ std::vector<Tool> FestivalView::tools() const {
         Tool tool{.id = id, .name = thing.name, .picture = thing.icon};
         if (const auto* held = findById(state.bag, id)) tool.count = held->count;
         for (const auto& row : state.shop)
-            if (look_.showsCap && row.items.id == id) tool.most = row.max;
+            if (look_.showsCap && row.items.id == id) tool.most = std::max(tool.most, row.max);
         if (const auto slot = tools.size(); look_.namesFromShop && slot < state.shop.size())
             tool.name = prizeName({state.shop[slot].items.kind, state.shop[slot].items.id});
         tools.push_back(tool);

@@ -29,7 +29,8 @@ public:
         on("shop", showShopView);
         on("award", showRewardView);
         listen(proxy<GravekeeperProxy>().startIsDue, [this] { showState(running); });
-        showState(sc::tomb().info.state);
+        const Id state = sc::tomb().info.state;
+        showState(state == toCome && start_.left() == 0 ? running : state);
         dropStones(body_);
         const auto& event = activity::entryOf(eventId);
         if (event.id == 0) return;

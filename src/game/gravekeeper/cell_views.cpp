@@ -155,6 +155,7 @@ ResultSpec resultOf(Id npc, const wire::Tombbosswin& hit) {
             .lines = {isKill ? lang("grave.killboss", nameOf(npc)) : lang("grave.nokillboss", nameOf(npc), hit.hit),
                       lang("grave.hdscore") + gain, lang("rebel.points") + gain},
             .rewards = isKill ? rewards(hit.items) : std::vector<Reward>(),
+            .perLine = 5,
             .details = true,
             .more = tellsInTombLook};
 }
@@ -207,6 +208,7 @@ private:
 ResultSpec contentsOf(Id npc) {
     ResultSpec spec{.layout = "gravekeeper.graveBoxAwardView",
                     .rewards = rewards(sc::tomb().win.items),
+                    .perLine = 5,
                     .details = true,
                     .more = tellsInTombLook,
                     .closed = dropAwards};

@@ -87,7 +87,8 @@ void LoverView::draw() const {
         return findBy(targets, &wire::Slovemubiao::isGet, Id{1}) != nullptr;
     };
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
-    at("date").text(lang("activity.datetips", info.showTime ? timeYMD(info.showTime) : lang("activity.notBegun")));
+    const std::string last = info.showTime ? timeYMD(info.showTime) : lang("activity.notBegun");
+    at("date").text("展示截止：" + last);  // the results are to be seen until then
     at("time").text(lang("lover.time", dateRange(info.sTime, info.eTime, DateForm::hours)));
     at("btnTargetRwd/red").visible(canClaim(love_.cfg.send) || canClaim(love_.cfg.get));
     if (lock_.visible()) return;  // the counts would give the prize away

@@ -110,7 +110,7 @@ private:
     }
 
     void tick() {
-        showPhase();
+        showStatus();  // a reply may have brought the next phase, and with it something to claim
         if (isAsking_ || duel_.secondsLeft() > 0 || duel_.cfg().state == decided) return;
         isAsking_ = true;
         request(cs::huodong::hd342Info{}).end([this] { isAsking_ = false; }).send(false);

@@ -148,7 +148,7 @@ private:
 
 struct AwardPopuInfoView : ResultPopup {
     explicit AwardPopuInfoView(const std::vector<Reward>& gains)
-        : ResultPopup({.layout = "activity.manDuel.awardPopInfo", .rewards = gains, .details = true}) {}
+        : ResultPopup({.layout = "activity.manDuel.awardPopInfo", .rewards = gains, .perLine = 5, .details = true}) {}
 };
 
 }  // namespace

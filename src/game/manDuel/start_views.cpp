@@ -113,7 +113,8 @@ private:
     }
 
     void showTime(std::int64_t ahead) const {
-        const std::int64_t left = duel_.secondsLeft();
+        const std::int64_t end = duel_.cfg().info.eTime;  // also when the next phase has come
+        const std::int64_t left = secondsLeft(end, proxy<ServerClock>().second, 0);
         at("countdown").text(lang("duel.pk_left_time", lang("time", left)));
         for (const int side : {0, 1})
             for (int place = 1; const auto& digits : getTotalValArr(totals_[side], left - ahead))

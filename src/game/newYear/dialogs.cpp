@@ -1,4 +1,5 @@
 // What both events have: a shop for their two tools, and the prizes that each tool may bring.
+#include <algorithm>
 #include "game/lover/lover.h"
 #include "game/newYear/newYear.h"
 #include "game/player/player.h"
@@ -73,16 +74,24 @@ class LanternRwdView : public Dialog {
 public:
     explicit LanternRwdView(Id event) : Dialog("activity.lanternRwdView") {
         const bool isCooking = event == lanterns;
-        tabs_.addBtn(at("tab1").text(isCooking ? prizeName({.id = flourItem}) : lang("activity.nybaozu")));
-        tabs_.addBtn(at("tab2").text(isCooking ? prizeName({.id = fillingItem}) : lang("activity.nyyanhua")));
-        tabs_.onCut([this, event](int tab) {
-            showEmpty(at("rwdListView"),
-                      RewardGrid(*this, "rwdListView", prizeGrid()).show(prizesFor(event, tab)) == 0);
-        });
+        tabs_.addBtn(at("box/tab1").text(isCooking ? prizeName({.id = flourItem}) : lang("activity.nybaozu")));
+        tabs_.addBtn(at("box/tab2").text(isCooking ? prizeName({.id = fillingItem}) : lang("activity.nyyanhua")));
+        tabs_.onCut([this, event](int tab) { refill(prizesFor(event, tab)); });
         tabs_.cut(1);
     }
 
 private:
+    void refill(const std::vector<Reward>& prizes) const {
+        constexpr int most = 5;  // lines; the others are scrolled to
+        const Node grid = at("box/grid"), area = grid.at("rwdListView");
+        const float line = prizeGrid().cell.h, rim = grid.size().h - area.size().h;
+        const int lines = std::clamp(linesOf(prizes.size(), prizeGrid()), 1, most);
+        grid.size({grid.size().w, rim + static_cast<float>(lines) * line});
+        stack(at("box"), {grid});
+        RewardGrid(area, "", prizeGrid()).show(prizes);
+        showEmpty(area, prizes.empty());
+    }
+
     TabFM tabs_;
 };
 }  // namespace

@@ -40,20 +40,27 @@ static std::vector<Milestone> unionSteps() {
     return boxes;
 }
 
-/// A chest stands in the middle of its share of the bar; farther along, the bar runs a little ahead.
-static double unionFill() {
+/// The chests behind the union, and its share of the way to the next.
+static double unionPosition() {
     const auto boxes = unionSteps();
     const auto score = static_cast<double>(pot().clubCons);
-    if (boxes.empty()) return 0;
-    if (score >= boxes.back().need) return 100;
-    if (score <= 0) return 0;
+    if (boxes.empty() || score <= 0) return 0;
     std::size_t passed = 0;
-    while (boxes[passed].need < score) ++passed;
+    while (passed < boxes.size() && boxes[passed].need < score) ++passed;
+    if (score >= boxes.back().need) return static_cast<double>(boxes.size());
     const double from = passed == 0 ? 0 : boxes[passed - 1].need;
-    const double position = static_cast<double>(passed) + (score - from) / (boxes[passed].need - from);
-    const double lag = position < 4 ? 2 : position < 8 ? 2.5 : position < 10 ? 3 : 3.5;
-    return (position - 1 / lag) / static_cast<double>(boxes.size()) * 100;
+    return static_cast<double>(passed) + (score - from) / (boxes[passed].need - from);
 }
+
+/// A chest stands in the middle of its share of the bar; farther along, the bar runs a little ahead.
+static double unionFill() {
+    const double position = unionPosition(), all = static_cast<double>(pot().cfg.crwd.size());
+    if (position <= 0 || position >= all) return position > 0 ? 100 : 0;
+    const double lag = position < 4 ? 2 : position < 8 ? 2.5 : position < 10 ? 3 : 3.5;
+    return percent(position - 1 / lag, all);
+}
+
+static double unionScroll() { return percent(std::floor(unionPosition()), static_cast<double>(pot().cfg.crwd.size())); }
 
 static void showPrizes(Id tool, Id count) {
     if (count != 10) return floatAwards();
@@ -85,6 +92,7 @@ private:
                        .value = [] { return static_cast<double>(pot().clubCons); },
                        .percent = unionFill,
                        .inView = 5,
+                       .scroll = unionScroll,
                        .look = showComRwd}};
 };
 

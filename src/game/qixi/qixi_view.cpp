@@ -99,6 +99,11 @@ void QiXiView::wireEditor() {
     listen(proxy<QixiProxy>().writeZhufu, [this] { openEditor(); });
     on("ok", [this] { bless(); });
     on("cancel", [this] { editor_.visible(false); });
+    const auto clean = [&own = user_.bless](const std::string& typed) {
+        const std::string text = filterSpecChars(typed);
+        return text.empty() ? own : text;  // where nothing is left the blessing comes back
+    };
+    input_.node().filter(clean, true);
     on("random", [this] {
         std::string line;
         do line = sample(10);

@@ -139,7 +139,7 @@ private:
     void runLog() const { Marquee(*this, {.lines = logLines, .key = logPosition, .runOut = 144}); }
 
     void checkReset() {
-        if (info_.onedaycd.label.empty() || proxy<time::TimeProxy>().getLong(info_.onedaycd.next) > 0) return;
+        if (proxy<time::TimeProxy>().getLong(info_.onedaycd.next) > 0) return;
         resetCheck_.stop();
         time::adok(info_.onedaycd.label);
     }

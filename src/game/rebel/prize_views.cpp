@@ -21,9 +21,7 @@ void tellsOfAllowance(const Node& icon, const Reward& reward) {
     constexpr Id allowance = 51;
     if (reward.kind != resource) return;
     icon.at("btn").touchable(reward.id == allowance);
-    if (reward.id != allowance) return;
-    const Thing thing{0, lang("rebel.name"), lang("rebel.explain"), lang("rebel.icon"), lang("rebel.source")};
-    icon.at("btn").image(thing.icon).onTap([thing] { thingInfoView.show(thing); });
+    if (reward.id == allowance) icon.at("btn").image(lang("rebel.icon"));
 }
 
 TierListSpec tiersOf(std::function<std::vector<RankTier>()> tiers, std::string row = TierListSpec().row) {

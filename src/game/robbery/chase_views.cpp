@@ -69,7 +69,10 @@ public:
         listen(robbery.updateBoss, [this] { showStrength(); });
         listen(robbery.updateRwdLog, [this] { runLog(); });
         listen(robbery.updateFightResult, [this] { showResult(); });
-        listen(robbery.resetFight, [this] { resetStage(); });
+        listen(robbery.resetFight, [this] {
+            showBoss();  // he may have been chased off by others
+            resetStage();
+        });
 
         at("CheckBox").as<CheckBox>().checked(process().store.flag(skipsChase)).onChange([](bool isTicked) {
             process().store.set(skipsChase, isTicked ? 1 : 0);

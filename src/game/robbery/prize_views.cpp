@@ -153,7 +153,7 @@ private:
         std::vector<Reward> list;
         if (position < lists.size())
             for (const auto& entry : lists[position].list) list.push_back(rewardOf(entry.items));
-        RewardGrid(*this, "grid", {.cell = {137, 126}}).show(list);
+        RewardGrid(*this, "grid", {.cell = {137, 126}, .glows = true}).show(list);
         showEmpty(at("grid"), list.empty());
     }
 

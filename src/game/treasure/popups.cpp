@@ -21,9 +21,14 @@ ClaimSpec mainButton(const RewardList& list) {
 }
 
 GridSpec gridOf(const RewardList& list) {
+    constexpr float width = 550;
     const int columns = std::max(1, list.columns);
-    const Size cell{550 / static_cast<float>(columns), 128 * list.scale};
-    return {.perLine = columns, .cell = cell, .glows = true, .onlyTips = list.onlyTips, .scale = list.scale};
+    return {.perLine = columns,
+            .cell = {width / static_cast<float>(columns), 128 * list.scale},
+            .glows = true,
+            .onlyTips = list.onlyTips,
+            .scale = list.scale,
+            .apart = width / static_cast<float>(std::max<std::size_t>(1, list.items.size()))};
 }
 
 struct GetRewardView : RewardDialog {

@@ -43,7 +43,7 @@ void ResultPopup::showRewards(const ResultSpec& spec) {
     constexpr float tallest = 560;
     const Scroll area = find("scrollView").as<Scroll>();
     const float width = area.size().w;
-    const int perLine = spec.rewards.size() == 5 && !spec.blocks ? 5 : 4;
+    const int perLine = spec.rewards.size() == 5 && !spec.blocks ? 5 : spec.perLine;
     const GridSpec grid{.perLine = perLine, .glows = true, .answers = spec.details, .more = spec.more};
     const Node sheet = area.content().clear().add(group({width, 0}));
     if (spec.blocks) showRewardBlocks(sheet, spec.rewards, grid, spec.twice);

@@ -16,6 +16,7 @@ struct ResultSpec {
     std::string title{};    // without a picture: words on the title board; empty: those of the layout
     Texts lines{};
     std::vector<Reward> rewards{};
+    int perLine = 4;        // icons; five alone always fit
     bool details = false;   // a touch on an icon opens them and closes nothing
     bool blocks = false;    // rewards that are no items stand as texts above the icons
     bool twice = true;      // in blocks the items of events are both text and icon

@@ -27,6 +27,7 @@ void ToolBox::refill() {
         name.text(tool.name);
         slot.find("icon").image(tool.picture).grey(tool.count <= 0);
         slot.find("num").text(toText(tool.count) + (tool.most > 0 ? "/" + toText(tool.most) : ""));
+        slot.find("plate").visible(tool.count > 0 || spec_.showsNone);
         slot.onTap([this, id = tool.id] {
             chosen_ = id;
             if (spec_.kept) *spec_.kept = id;

@@ -20,6 +20,7 @@ struct Tool {
 struct ToolBoxSpec {
     std::function<std::vector<Tool>()> tools{};
     std::vector<int> uses{1};  // each has its button
+    bool showsNone = true;     // a count of 0
     std::function<void(Id tool, int uses)> play{};
     std::function<void()> tooFew{};  // none: the server decides
     std::string noneTip = lang("activity.noprotips");

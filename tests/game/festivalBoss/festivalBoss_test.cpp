@@ -33,6 +33,13 @@ TEST(FestivalBoss, AGoalIsReachedOnlyWhenItIsFull) {
     }
 }
 
+TEST(FestivalBoss, AToolShowsItsHighestCapAndOnlyWhereItIsHeld) {
+    Client client;
+    open(client, 282, R"({"penalize":{"cfg":{"boss":100},"boss":{"boss":100},"bag":[{"id":272,"count":3}],
+        "shop":[{"id":1,"items":{"id":272},"max":10},{"id":2,"items":{"id":272}}]}})");
+    EXPECT_EQ(client.read("num"), "3/10");
+}
+
 TEST(FestivalBoss, TheEndOfTheSaleTakesShopAndRechargeButNotThePlay) {
     Client client;
     open(client, 456, R"({"baixi":{"cfg":{"boss":100,"cd":{"next":9000000000,"label":"huodong_456_time"}}}})");

@@ -26,6 +26,9 @@ TEST(Gravekeeper, TheGateOpensWhenItsCountdownEnds) {
     const std::string start = toText(proxy<ServerClock>().second + 90);
     client.play(R"(given tomb.info {"state":1,"cd":{"label":"tomb_start","next":)" + start + "}}\ndo showWaitView");
     client.play("sees 00:01:*\nsees not fightBtn\nskip 2m\ntap fightBtn\nsees btnbox1");
+    gravekeeperWaitView.hide();
+    client.show(gravekeeperWaitView);
+    EXPECT_TRUE(client.sees("fightBtn")) << "it was over when the gate came into view";
 }
 
 TEST(Gravekeeper, ABossWhoHasDiedMeanwhileIsNotFought) {

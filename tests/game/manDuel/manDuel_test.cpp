@@ -24,9 +24,11 @@ TEST(ManDuel, APhaseThatIsOverIsAskedForOneRequestAtATime) {
     client.reply(duelIn(preparing));
     client.wait(3.5);
     EXPECT_EQ(client.unanswered().size(), 1u);
-    client.reply(duelIn(decided));
+    client.reply(R"({"s":1,"u":{"djhuodong":{"duijue":{"pkID":6,"cfg":{"state":3}}}}})");
     client.wait(3);
     EXPECT_TRUE(client.unanswered().empty());
+    client.tap("tabBtn2");
+    EXPECT_TRUE(client.canTap("btn3_0")) << "who has waited may claim";
 }
 
 TEST(ManDuel, TheResultWaitsUntilThereIsAWinner) {

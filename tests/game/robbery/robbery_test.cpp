@@ -21,6 +21,8 @@ TEST(Robbery, EveryOutcomeOfAPursuitGivesTheButtonsBack) {
     }
     client.tap("useBt");
     EXPECT_EQ(client.sent(), R"({"huodong":{"hd422play":{"id":1,"type":2}}})");
+    client.reply(R"({"s":2,"u":{"treasure":{"bossinfo":{"cd":{"next":9000000000,"label":"treasure"}}}}})");
+    EXPECT_TRUE(client.sees("cdTime")) << "others have chased him off";
 }
 
 TEST(Robbery, AVictoryShowsAfterTheChaseAndHoldsTheButtonsUntilItIsSeen) {
