@@ -7,6 +7,7 @@
 #include <sstream>
 #include "engine/log.h"
 #include "engine/painter.h"
+#include "game/popups/popups.h"
 #include "walk/line.h"
 #include "walk/otherwise.h"
 
@@ -79,11 +80,15 @@ static bool isByChance(const std::string& sight) {
 }
 
 static Sights sightsOf(const std::string& told) {
+    constexpr std::string_view byChance[] = {"txtReg_", "=qe"};  // the account that the title screen makes up
     Sights sights;
     std::string piece;
     for (const char c : told + "\n")
         if (c != '|' && c != '\n') piece += c;
         else if (const std::string whole = std::exchange(piece, ""); !isByChance(whole)) sights.insert(whole);
+        else if (const std::string whole = std::exchange(piece, "");
+                 std::ranges::none_of(byChance, [&](auto sign) { return whole.find(sign) != whole.npos; }))
+            sights.insert(whole);
     return sights;
 }
 
@@ -91,6 +96,17 @@ struct Play {
     Texts failures{};
     std::vector<Sights> sights{};
 };
+
+/// They would float with the next ones, anywhere in the game. A window that is still open may show them itself.
+static std::string forgottenAwards(const walk::Hand& hand) try {
+    const auto& awards = proxy<game::popups::AwardProxy>().awards;
+    if (hand.await([&] { return awards.empty(); })) return "";
+    hand.goHome();
+    if (awards.empty()) return "";
+    return "\n  " + toText(awards.size()) + " rewards still wait to float, the first is " + awards[0].name;
+} catch (const walk::Stuck& stuck) {
+    return std::string("\n  ") + stuck.what();
+}
 
 /// What he only misses does not stop him, so that one run tells of several faults. Where there is an earlier play, this
 /// one ends as soon as it differs.
@@ -120,7 +136,11 @@ static Play playRoad(const Road& road, const Watcher& watch, walk::Otherwise* vo
         if (!eye.look()) play.failures.push_back(place + ": what has changed is not all that looks different");
         play.sights.push_back(sightsOf(walk::Sight().tell() + trouble));
         const bool isOther = earlier && play.sights.back() != earlier->sights[play.sights.size() - 1];
-        if (misses >= mostMisses || isOther) break;
+        if (misses >= mostMisses || isOther) return play;
+    }
+    if (const std::string forgotten = forgottenAwards(client.console.hand); !forgotten.empty()) {
+        play.failures.push_back((road.steps.empty() ? "" : road.steps.back().place) + forgotten);
+        if (!road.steps.empty()) play.sights.back().insert(forgotten);
     }
     return play;
 }

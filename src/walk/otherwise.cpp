@@ -150,11 +150,18 @@ bool Retelling::may(const std::string& way, const std::string& path) {
     return true;
 }
 
+/// Nobody wins so many of anything, so whoever shows this row shows an old result.
+static void makePast(std::byte* row, const Shape& shape) {
+    constexpr std::int64_t many = 7'654'321;
+    for (const Field& field : shape.fields)
+        if (field.kind == Shape::number && (field.name == "id" || field.name == "count"))
+            *reinterpret_cast<std::int64_t*>(row + field.offset) = field.name == "id" ? 1 : many;
+}
+
 void Retelling::fillList(std::byte* list, const Shape& shape, const std::string& path) {
-    if (shape.all(list).count > 0 || !may("after an earlier one", path)) return;  // it may just be shown
-    std::byte* row = shape.add(list);
-    const Field* id = fieldOf(shape, "id");
-    if (id && id->kind == Shape::number) *reinterpret_cast<std::int64_t*>(row + id->offset) = 1;
+    if (!may("after an earlier one", path)) return;
+    shape.clear(list, 1);
+    makePast(shape.add(list), shape);
 }
 
 void Retelling::fillLists(std::byte* record, const Shape& shape, const std::string& path) {
