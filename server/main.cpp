@@ -5,7 +5,7 @@
 #include "engine/notes.h"
 #include "server/stand_in.h"
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     const std::string folder = count > 1 ? arguments[1] : "build/players", port = count > 2 ? arguments[2] : "8330";
     const engine::Lock players(folder);
     if (!players.isOurs()) {
@@ -40,4 +40,7 @@ int main(int count, char** arguments) {
     game.address = "http://127.0.0.1:" + std::to_string(bound);
     std::cout << "The stand-in server is at " << game.address << " and keeps its players in " << folder << std::endl;
     server.listen_after_bind();
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
 }

@@ -46,7 +46,10 @@ StandIn::StandIn(std::filesystem::path folder)
     : now([] { return engine::Clock().second(); }),
       lasting_(!folder.empty()),
       files_({engine::packagedFolder() / "res"}, std::move(folder)),
-      accounts_(load("accounts.json")) {}
+      accounts_(load("accounts.json")) {
+    // A player's number is the place of his account: without the accounts the next newcomer would get his game.
+    if (lasting_ && accounts_.names.empty() && files_.hasNote("players")) engine::putAside(files_, "players");
+}
 
 std::string StandIn::answer(const Question& question) {
     if (!areSaved_) saveAccounts();
@@ -179,12 +182,13 @@ Json StandIn::loginAccount(const std::string& server, const Json& request) {
 
 std::string StandIn::work(Id uid, const std::function<void(Player& player)>& work) {
     const std::string note = "players/" + toText(uid) + ".json";
-    const auto [place, isNew] = players_.try_emplace(uid);
-    Store& store = place->second;
+    const bool isNew = !players_.contains(uid);
+    Json kept = isNew ? load(note) : Json();
+    Store& store = players_[uid];
     prepare(store);
     if (isNew) {
         for (const std::string& fault : Book::get().faults) log(fault);
-        store.state = load(note);
+        store.state = std::move(kept);
         bringUp(store, uid, uid / uidsAServer == veteransServer);
     }
     const Json reply = serve(store, random, work);
@@ -233,10 +237,12 @@ std::string StandIn::actionOf(const Question& question) const {
 
 // ---- what is kept
 
+/// Throws when a note is there but can't be opened now: to go on without it would overwrite it.
 Json StandIn::load(const std::string& note) const {
     if (!lasting_ || !files_.hasNote(note)) return {};
-    auto content = Json::parse(files_.load(note).value_or(""));
-    if (!content) engine::putAside(files_, note);
+    const auto text = files_.load(note);
+    auto content = Json::parse(text.value_or(""));
+    if (!text || (!content && !engine::putAside(files_, note))) throw std::runtime_error(note + " can't be opened");
     return std::move(content).value_or(Json());
 }
 

@@ -2,6 +2,7 @@
 #include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>
+#include <cerrno>
 #include "engine/log.h"
 
 namespace engine {
@@ -39,8 +40,8 @@ Lock::Lock(const Files::Path& folder) {
     std::error_code error;
     std::filesystem::create_directories(folder, error);
     file_ = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (file_ < 0) return;  // whoever can't write there spoils nothing
-    if (flock(file_, LOCK_EX | LOCK_NB) != 0) {
+    if (file_ < 0) return;                                               // whoever can't write there spoils nothing
+    if (flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {  // some disks know no locks
         owner_ = wordIn(file_);
         return;
     }

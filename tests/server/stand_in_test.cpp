@@ -194,12 +194,14 @@ TEST(StandIn, NoNameSpoilsTheAccountsOfTheOthers) {
 
     const engine::Files files({}, folder);
     files.save("accounts.json", "{half");
+    files.save("players/1000001.json", R"({"user":{}})");
     Texts complaints;
     engine::sendLogTo([&](const std::string& line) { complaints.push_back(line); });
     server::StandIn game(folder);
     visit(game, register_, "lizhi", "secret");
     EXPECT_EQ(files.load("accounts.json.unreadable1"), "{half");
-    EXPECT_EQ(complaints.size(), 1U);
+    EXPECT_FALSE(files.hasNote("players/1000001.json")) << "whoever registers next would get his game";
+    EXPECT_EQ(complaints.size(), 2U);
     std::filesystem::remove_all(folder);
 }
 

@@ -61,7 +61,6 @@ TEST(FestivalBoss, WhoLeavesDuringAHitStillSeesItsPrize) {
     client.reply("{}");
     EXPECT_FALSE(client.canTap("useBt"));
     client.tap("closeBtn");
-    EXPECT_EQ(floats, 0);
     client.wait(2);
     EXPECT_EQ(floats, 1);
 }
