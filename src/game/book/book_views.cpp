@@ -35,7 +35,8 @@ static SeatHallSpec hall() {
             .choose = showChooseView,
             .finished = over,
             .all = allOver,
-            .time = {.over = lang("book.over")}};
+            .time = {.over = lang("book.over")},
+            .endsGreen = true};
 }
 
 /// One look of the residence helps those who study, as long as it lasts.

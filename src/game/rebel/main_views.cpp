@@ -139,7 +139,8 @@ private:
     void runLog() const { Marquee(*this, {.lines = logLines, .key = logPosition, .runOut = 144}); }
 
     void checkReset() {
-        if (proxy<time::TimeProxy>().getLong(info_.onedaycd.next) > 0) return;
+        const std::int64_t reset = info_.onedaycd.next;
+        if (reset == 0 || proxy<time::TimeProxy>().getLong(reset) > 0) return;
         resetCheck_.stop();
         time::adok(info_.onedaycd.label);
     }

@@ -57,10 +57,10 @@ void SeatHall::add(int number) {
         const Seat now = spec_.at(number);
         return now.who == 0 ? std::nullopt : std::optional(now.end);
     };
-    time.look = [seat](std::int64_t left) {
+    time.look = [seat, isGreen = spec_.endsGreen](std::int64_t left) {
         seat.find("running").visible(left > 0);
         seat.find("done").visible(left == 0);
-        seat.find("time").colour(left == 0 ? "green" : "gold");
+        if (isGreen) seat.find("time").colour(left == 0 ? "green" : "gold");
     };
     times_.emplace_back(seat.find("time"), "", std::move(time));
 }

@@ -31,6 +31,7 @@ struct SeatHallSpec {
     std::function<void(int number)> choose{}, running{}, finished{};  // tap on a free seat, during the term, after it
     std::function<void()> all{};                       // one button for all that have finished, from 5 seats on
     CountdownSpec time{};                              // all but its `end` and `look`
+    bool endsGreen = false;                            // the time turns from gold to green when it is over
     std::function<void(Kept seat, int number)> put{};  // into a scene of one's own; none: in lines into "seats"
 };
 

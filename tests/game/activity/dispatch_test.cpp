@@ -11,18 +11,18 @@ static bool isShownAs(std::string_view end) {
 
 /// The veteran's icons by the number in their names, and what they open.
 static const std::map<Id, std::string_view> screens{
-    {270, "ActPopView5"},         {271, "ActPopView6"},       {272, "ActPopView12"},    {273, "ActPopView13"},
-    {280, ".ActPopView7"},        {281, "DoubleNinthView"},   {282, ".ActPopView7"},    {283, "NewActPopView7"},
-    {284, "ThanksDayView"},       {285, "DoubleElevenView"},  {286, "LaBaDayView"},     {287, "SevenDaysView"},
-    {290, "DoubleTwelveView"},    {291, "ChristmasView"},     {293, "ZillionaireView"}, {294, "CashCowView"},
-    {295, "RedPacketView"},       {296, "TreasureView"},      {297, "LoverView"},       {298, "NewYearView"},
-    {330, "LanternView"},         {331, "YuanBaoXHView"},     {332, "QingMingView"},    {333, "LaborDayView"},
-    {334, "NobleView"},           {336, "ZbmzView"},          {337, "RecruitView"},     {338, "RebelView"},
-    {339, "DragonBoatView"},      {340, "JrToupiaoView"},     {342, "DuelView"},        {343, "qiXiView"},
-    {344, "BindRwdView"},         {346, "MidAutumnView"},     {422, "RobberyView"},     {427, "AnniversaryView"},
-    {432, "GravekeeperWaitView"}, {437, "ArbordayView"},      {456, "FoolsdayView"},    {459, "FeteView"},
-    {471, "ParadeArmyView"},      {22222, "ActView2"},        {33333, "ActView3"},      {44444, "ActPopView4"},
-    {99999, "ActView9"},          {588883, "NationalDayView"}};
+    {3, "WelfareCardView"},   {270, "ActPopView5"},         {271, "ActPopView6"},       {272, "ActPopView12"},
+    {273, "ActPopView13"},    {280, ".ActPopView7"},        {281, "DoubleNinthView"},   {282, ".ActPopView7"},
+    {283, "NewActPopView7"},  {284, "ThanksDayView"},       {285, "DoubleElevenView"},  {286, "LaBaDayView"},
+    {287, "SevenDaysView"},   {290, "DoubleTwelveView"},    {291, "ChristmasView"},     {293, "ZillionaireView"},
+    {294, "CashCowView"},     {295, "RedPacketView"},       {296, "TreasureView"},      {297, "LoverView"},
+    {298, "NewYearView"},     {330, "LanternView"},         {331, "YuanBaoXHView"},     {332, "QingMingView"},
+    {333, "LaborDayView"},    {334, "NobleView"},           {336, "ZbmzView"},          {337, "RecruitView"},
+    {338, "RebelView"},       {339, "DragonBoatView"},      {340, "JrToupiaoView"},     {342, "DuelView"},
+    {343, "qiXiView"},        {344, "BindRwdView"},         {346, "MidAutumnView"},     {422, "RobberyView"},
+    {427, "AnniversaryView"}, {432, "GravekeeperWaitView"}, {437, "ArbordayView"},      {456, "FoolsdayView"},
+    {459, "FeteView"},        {471, "ParadeArmyView"},      {22222, "ActView2"},        {33333, "ActView3"},
+    {44444, "ActPopView4"},   {99999, "ActView9"},          {588883, "NationalDayView"}};
 
 TEST(Dispatch, WithinTwoLoginsEveryEventOpensFromItsIcon) {
     Client client(Client::veteran);
