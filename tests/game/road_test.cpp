@@ -4,9 +4,10 @@
 #include "game/guide/guide.h"
 #include "game/home/home.h"
 
-/// Of these he taps the first that he sees: an answer to a message, then whatever lies farthest on the way.
-static const Texts there{"确定",     "领取",       "安家费",   "gMail",    "outImg",
-                         "踏入仕途", "注册并登录", "返回登录", "快速注册", "进入游戏"};
+/// Of these he taps the first that he sees: an answer to a message, then whatever lies farthest on the way. Where no
+/// name has come, he asks for another (Button_5).
+static const Texts there{"确定",         "领取",       "安家费",   "gMail",    "outImg",  "踏入仕途",
+                         "box/Button_5", "注册并登录", "返回登录", "快速注册", "进入游戏"};
 static const Texts back{"确定", "btnChange", "closeBtn", "setBtn"};
 
 /// The number of taps until he has arrived. What has just been in vain he does not tap again at once.
