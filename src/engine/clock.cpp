@@ -124,33 +124,33 @@ void Clock::callTimers(const std::function<void(const std::function<void()>&)>& 
     }
 }
 
-void Timer::stop() const {
+void Alarm::stop() const {
     const auto entry = entry_.lock();
     if (!entry || entry->over) return;
     entry->over = true;
     entry->clock.entries_.erase(entry->due);
 }
 
-bool Timer::running() const {
+bool Alarm::running() const {
     const auto entry = entry_.lock();
     return entry && !entry->over;
 }
 
-Timer Timers::after(double seconds, std::function<void()> call) {
+Alarm Timers::after(double seconds, std::function<void()> call) {
     return add(stepsOf(seconds), false, std::move(call));
 }
 
-Timer Timers::every(double seconds, std::function<void()> call) { return add(stepsOf(seconds), true, std::move(call)); }
+Alarm Timers::every(double seconds, std::function<void()> call) { return add(stepsOf(seconds), true, std::move(call)); }
 
-Timer Timers::add(int steps, bool repeats, std::function<void()> call) {
-    std::erase_if(entries_, [](const auto& entry) { return !Timer(entry).running(); });
+Alarm Timers::add(int steps, bool repeats, std::function<void()> call) {
+    std::erase_if(entries_, [](const auto& entry) { return !Alarm(entry).running(); });
     const std::int64_t now = restingSince_ < 0 ? clock_.step_ : restingSince_;
     const auto entry = std::make_shared<Clock::Entry>(
         Clock::Entry{clock_, {now + steps, ++clock_.lastAge_}, repeats ? steps : 0, std::move(call)});
     entries_.push_back(entry);
     if (restingSince_ < 0) clock_.entries_[entry->due] = entry;
     else resting_.push_back(entry);
-    return Timer(entry);
+    return Alarm(entry);
 }
 
 void Timers::rest(bool resting) {
@@ -158,7 +158,7 @@ void Timers::rest(bool resting) {
     if (resting) {
         restingSince_ = clock_.step_;
         for (const auto& known : entries_) {
-            if (!Timer(known).running()) continue;
+            if (!Alarm(known).running()) continue;
             resting_.push_back(known.lock());
             clock_.entries_.erase(resting_.back()->due);
         }
@@ -173,7 +173,7 @@ void Timers::rest(bool resting) {
 }
 
 void Timers::clear() {
-    for (const auto& entry : entries_) Timer(entry).stop();
+    for (const auto& entry : entries_) Alarm(entry).stop();
     entries_.clear();
     resting_.clear();
 }

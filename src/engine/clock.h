@@ -39,7 +39,7 @@ public:
     void callTimers(const std::function<void(const std::function<void()>& call)>& run);
 
 private:
-    friend class Timer;
+    friend class Alarm;
     friend class Timers;
     struct Entry;
     using Due = std::pair<std::int64_t, std::int64_t>;  // the step, and the age of the timer
@@ -55,16 +55,16 @@ private:
     std::unique_ptr<Pretence> pretence_;
 };
 
-/// Stops a timer, also from inside its own call. Once the timer is over it does nothing.
-class Timer {
+/// A call that `Timers` will make. It can be stopped, also from inside itself; once it is over this does nothing.
+class Alarm {
 public:
-    Timer() = default;
+    Alarm() = default;
     void stop() const;
     bool running() const;
 
 private:
     friend class Timers;
-    explicit Timer(std::weak_ptr<Clock::Entry> entry) : entry_(std::move(entry)) {}
+    explicit Alarm(std::weak_ptr<Clock::Entry> entry) : entry_(std::move(entry)) {}
     std::weak_ptr<Clock::Entry> entry_;
 };
 
@@ -75,13 +75,13 @@ public:
     Timers(const Timers&) = delete;
     ~Timers() { clear(); }
 
-    Timer after(double seconds, std::function<void()> call);
-    Timer every(double seconds, std::function<void()> call);
+    Alarm after(double seconds, std::function<void()> call);
+    Alarm every(double seconds, std::function<void()> call);
     void rest(bool resting);  // time stands still for them
     void clear();
 
 private:
-    Timer add(int steps, bool repeats, std::function<void()> call);
+    Alarm add(int steps, bool repeats, std::function<void()> call);
 
     Clock& clock_;
     std::int64_t restingSince_ = -1;  // the step; below 0: they run

@@ -178,7 +178,7 @@ private:
     bool isMasked_ = false, isFocused_ = false;
     bool isSelected_ = false;  // all of it
     Node window_, selection_, label_, measure_, caret_;
-    Timer caretBlinks_;
+    Alarm caretBlinks_;
 };
 
 bool Edit::fits(const Node& node) { return Scene::face<EditFace>(node); }

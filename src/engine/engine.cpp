@@ -1,5 +1,6 @@
 #include "engine/engine.h"
 #include <SDL_image.h>
+#include <utility>
 #include "engine/log.h"
 #include "engine/memory.h"
 #include "engine/painter.h"
@@ -8,12 +9,14 @@ namespace engine {
 
 static Engine* current = nullptr;
 
+Engine::Latest::Latest(Engine& engine) : before(std::exchange(current, &engine)) {}
+Engine::Latest::~Latest() { current = before; }
+
 Engine::Engine(Settings given)
     : settings(std::move(given)),
       store(clock, headless ? nullptr : &files),
       secrets(settings.title),
       http(std::make_unique<Network>(loop)) {
-    current = this;
     keepFreedMemory();
     loop.onError = settings.onError;
     loop.at(Stage::answers, [this] { http->receive(); });

@@ -33,6 +33,14 @@ public:
     Engine(const Engine&) = delete;
     ~Engine();
 
+private:
+    struct Latest {  // goes last: what is taken down may still ask for the engine
+        explicit Latest(Engine& engine);
+        ~Latest();
+        Engine* const before;
+    } latest_{*this};
+
+public:
     const Settings settings;
     const bool headless = settings.title.empty();
     const Files& files = settings.files;
@@ -55,6 +63,6 @@ public:
     void shot(const std::string& file, int w, int h);
 };
 
-Engine& theEngine();  // the last one that was made
+Engine& theEngine();  // the last one that was made, until its end: then the one before
 
 }  // namespace engine

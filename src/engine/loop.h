@@ -18,7 +18,7 @@ public:
 
     void at(Stage stage, std::function<void()> work);  // in every step from now on
     void step();
-    int advance(double seconds);  // real time has passed; a stall is made up for with at most six steps
+    int advance(double seconds);  // real time has passed; of a longer stop half a second counts
 
     /// Whatever calls a handler calls it here. An error ends the event, not the step.
     template <class F> void event(F&& run);

@@ -32,12 +32,10 @@ template <class Change> static Node change(const Node& node, Change&& change) {
     return node;
 }
 
-/// The same for what moves it.
-template <class Change> static Node move(const Node& node, Change&& change) {
-    if (Item* item = Scene::item(node)) {
-        change(*item);
-        item->scene->moved(*item);
-    }
+/// The same for what moves it. Many are told their place in every step, and most stay where they are.
+template <class T> static Node move(const Node& node, T Item::*what, const T& value) {
+    Item* const item = Scene::item(node);
+    if (item && std::exchange(item->*what, value) != value) item->scene->moved(*item);
     return node;
 }
 
@@ -121,9 +119,7 @@ std::string Node::name() const { return scene_ ? std::string(scene_->nameOf(read
 
 // ---- where it is
 
-Node Node::place(float x, float y) const {
-    return move(*this, [&](Item& item) { item.place = {real(x), real(y)}; });
-}
+Node Node::place(float x, float y) const { return move(*this, &Item::place, {real(x), real(y)}); }
 
 Node Node::size(Size size) const {
     return change(*this, [&](Item& item, Scene& scene) {
@@ -132,29 +128,18 @@ Node Node::size(Size size) const {
     });
 }
 
-Node Node::anchor(float x, float y) const {
-    return move(*this, [&](Item& item) { item.anchor = {real(x), real(y)}; });
-}
+Node Node::anchor(float x, float y) const { return move(*this, &Item::anchor, {real(x), real(y)}); }
 
 Node Node::scale(float factor) const { return scale(factor, factor); }
 
-Node Node::scale(float x, float y) const {
-    return move(*this, [&](Item& item) { item.scale = {real(x), real(y)}; });
-}
+Node Node::scale(float x, float y) const { return move(*this, &Item::scale, {real(x), real(y)}); }
 
-Node Node::turn(float degrees) const {
-    return move(*this, [&](Item& item) { item.turn = real(degrees); });
-}
+Node Node::turn(float degrees) const { return move(*this, &Item::turn, real(degrees)); }
 
-Node Node::turnUpright(float degrees) const {
-    return move(*this, [&](Item& item) { item.upright = real(degrees); });
-}
+Node Node::turnUpright(float degrees) const { return move(*this, &Item::upright, real(degrees)); }
 
 Node Node::mirror(bool across, bool upsideDown) const {
-    return move(*this, [&](Item& item) {
-        item.mirrored = across;
-        item.upsideDown = upsideDown;
-    });
+    return move(move(*this, &Item::mirrored, across), &Item::upsideDown, upsideDown);
 }
 
 Node Node::order(int order) const {
@@ -270,14 +255,14 @@ Node Node::onStep(std::function<void()> update) const {
 
 // ---- how it lives
 
-Timer Node::after(double seconds, std::function<void()> call) const {
+Alarm Node::after(double seconds, std::function<void()> call) const {
     Item* const item = Scene::item(*this);
-    return item ? scene_->extrasOf(*item).timers.after(seconds, std::move(call)) : Timer();
+    return item ? scene_->extrasOf(*item).timers.after(seconds, std::move(call)) : Alarm();
 }
 
-Timer Node::every(double seconds, std::function<void()> call) const {
+Alarm Node::every(double seconds, std::function<void()> call) const {
     Item* const item = Scene::item(*this);
-    return item ? scene_->extrasOf(*item).timers.every(seconds, std::move(call)) : Timer();
+    return item ? scene_->extrasOf(*item).timers.every(seconds, std::move(call)) : Alarm();
 }
 
 Node Node::add(Make what) const { return *this ? add(scene_->create(std::move(what))) : Node(); }

@@ -95,8 +95,8 @@ public:
     // How it lives
     Running run(const Action& action) const;
     Node stopActions() const;
-    Timer after(double seconds, std::function<void()> call) const;  // ends with the node, rests while it is detached
-    Timer every(double seconds, std::function<void()> call) const;
+    Alarm after(double seconds, std::function<void()> call) const;  // ends with the node, rests while it is detached
+    Alarm every(double seconds, std::function<void()> call) const;
     Node add(Make what) const;  // box.add(picture(path)).place(40, 0)
     Node add(Kept node) const;
     Kept detach() const;  // out of the tree, alive as long as the result

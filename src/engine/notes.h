@@ -19,7 +19,7 @@ public:
 private:
     const std::function<bool()> write_;
     Timers timers_;
-    Timer next_;
+    Alarm next_;
 };
 
 /// Renames a note that nobody can read, so that a person can still save what is in it, and says so. False: it is still

@@ -67,7 +67,6 @@ private:
     std::int64_t lastNumber_ = 0, step_ = -1;
     int startsInStep_ = 0;
     std::map<std::string, Loaded> chunks_;
-    std::string musicData_;  // the mixer reads from it while it plays
     Loaded music_;
 };
 

@@ -61,13 +61,24 @@ Size System::Window::pixels() const {
     return {static_cast<float>(w), static_cast<float>(h)};
 }
 
-/// The stage fills all that is as tall as a phone; a wider window is black on both sides.
+/// A phone's screen is filled, however tall it is.
+static bool hasWholeScreen(SDL_Window& window) {
+    SDL_Rect screen{};
+    int w = 0;
+    SDL_GetWindowSize(&window, &w, nullptr);
+    return SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(&window), &screen) == 0 && w >= screen.w;
+}
+
+/// The stage keeps its shape, and the rest of the window is black.
 SDL_Rect System::Window::placeIn(Size window) const {
     constexpr float unseen = 1.01f;  // phones differ a little from the stage's shape
     const Size design = engine_.settings.design;
-    const float shapely = std::round(window.h * design.w / design.h);
-    const float w = window.w > shapely * unseen ? shapely : window.w;
-    return {static_cast<int>((window.w - w) / 2), 0, static_cast<int>(w), static_cast<int>(window.h)};
+    const float shape = engine_.scene.stage().scale().y * design.w / design.h;  // the bands of a squeezed one count
+    Size size{std::round(window.h * shape), std::round(window.w / shape)};
+    if (window.w <= size.w * unseen) size.w = window.w;
+    if (window.h <= size.h * unseen || hasWholeScreen(*window_)) size.h = window.h;
+    return {static_cast<int>((window.w - size.w) / 2), static_cast<int>((window.h - size.h) / 2),
+            static_cast<int>(size.w), static_cast<int>(size.h)};
 }
 
 static Size pointsOf(SDL_Window& window) {
@@ -84,9 +95,10 @@ bool System::Window::shows(int x, int y) const {
 
 Matrix System::Window::fromStage() const {
     const SDL_Rect place = placeIn(pointsOf(*window_));
-    const auto x = static_cast<float>(place.x), w = static_cast<float>(place.w), h = static_cast<float>(place.h);
+    const auto x = static_cast<float>(place.x), y = static_cast<float>(place.y);
+    const auto w = static_cast<float>(place.w), h = static_cast<float>(place.h);
     const Size design = engine_.settings.design;
-    return Matrix::shift({x, h}) * Matrix::scale(w / design.w, -h / design.h) *
+    return Matrix::shift({x, y + h}) * Matrix::scale(w / design.w, -h / design.h) *
            localOf(*Scene::item(engine_.scene.stage()));
 }
 

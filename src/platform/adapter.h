@@ -66,5 +66,5 @@ protected:
 
     bool needRushPay_ = false;  // the mark: a payment has begun, and the poll asks
     bool isGuarded_ = false;    // only the end of a running poll clears it
-    engine::Timer poll_;
+    engine::Alarm poll_;
 };

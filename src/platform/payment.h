@@ -24,5 +24,5 @@ public:
     ~OrderPoll();
 
 private:
-    engine::Timer beat_;
+    engine::Alarm beat_;
 };

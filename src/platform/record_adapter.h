@@ -55,7 +55,7 @@ private:
 
     engine::Timers timers_;             // they outlive restarts
     std::unique_ptr<Owner> listeners_;  // those that the last start has given to the SDK
-    engine::Timer openLogin_, retry_;   // of the session
+    engine::Alarm openLogin_, retry_;   // of the session
     std::int64_t askedAt_ = 0;          // the step of the last login
     bool resumes_ = false;              // the next login may go on with the account that is held
     bool hasSend_ = false;              // a game login has had no successful reply yet

@@ -31,5 +31,5 @@ private:
     void tick();
 
     engine::Timers timers_{session().loop.clock()};
-    engine::Timer beat_;
+    engine::Alarm beat_;
 };

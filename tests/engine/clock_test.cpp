@@ -36,7 +36,7 @@ TEST(Clock, TimersRunByTheirStepThenByTheirAge) {
 TEST(Clock, TimersMayEndEachOtherAndThemselves) {
     Steps steps;
     auto owner = std::make_unique<Timers>(steps.clock);
-    Timer self, victim;
+    Alarm self, victim;
     self = owner->every(1 / 60.0, [&] {
         steps.note("self")();
         self.stop();
@@ -48,7 +48,7 @@ TEST(Clock, TimersMayEndEachOtherAndThemselves) {
     EXPECT_FALSE(self.running());
 
     owner->after(1 / 60.0, [&] { owner.reset(); });
-    const Timer orphan = owner->after(2 / 60.0, steps.note("orphan"));
+    const Alarm orphan = owner->after(2 / 60.0, steps.note("orphan"));
     EXPECT_EQ(steps.until(6), "");
     EXPECT_FALSE(orphan.running());
     orphan.stop();

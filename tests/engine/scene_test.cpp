@@ -67,6 +67,15 @@ TEST_F(SceneTest, ChildrenMayFollowTheEdgesOfTheirParent) {
     EXPECT_EQ(wide.size(), Size(180, 10));
 }
 
+TEST_F(SceneTest, WhoIsPutWhereItIsHasNotMoved) {
+    const Node node = stage.add(group()).place(1, 2).scale(3).turn(4).mirror(true);
+    const std::int64_t before = engine.scene.changes();
+    node.place(1, 2).scale(3).turn(4).mirror(true);
+    EXPECT_EQ(engine.scene.changes(), before);
+    node.turn(5);
+    EXPECT_NE(engine.scene.changes(), before);
+}
+
 TEST_F(SceneTest, ARemovedNodeIsGoneForEverybodyAndFreedAfterTheEvent) {
     const Node box = stage.add(group()).name("box"), child = box.add(group()).name("child");
     const auto owned = std::make_shared<int>(1);

@@ -21,6 +21,15 @@ TEST(System, KeysGoToTheInputFirst) {
     EXPECT_EQ(keys, "Escape ");
 }
 
+TEST(System, AnEngineThatEndsGivesWayToTheOneBefore) {
+    const Engine lasting;
+    auto other = std::make_unique<Engine>();
+    other->scene.stage().add(edit({200, 40}));  // asks for its own engine when it goes
+    EXPECT_EQ(&theEngine(), other.get());
+    other.reset();
+    EXPECT_EQ(&theEngine(), &lasting);
+}
+
 TEST(System, TheBrowserOpensOnlyTheWeb) {
     Engine engine;
     EXPECT_TRUE(engine.system.browse("https://example.org/a?b=c"));
@@ -135,7 +144,11 @@ struct WindowTest : testing::Test {
     }
     void tap(int x, int y) {
         for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
-            SDL_Event event{.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = x, .y = y}};
+            SDL_Event event{.button{}};
+            event.button.type = type;
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
             SDL_PushEvent(&event);
             draw();
         }
@@ -148,18 +161,23 @@ struct WindowTest : testing::Test {
     int taps = 0;
 };
 
-TEST_F(WindowTest, AWideOneIsBlackOnBothSides) {
-    engine->system.resize(1000, 668);  // the stage is 375 wide there
-    draw();
-    for (const auto& [x, colour] : {std::pair{0, black}, {311, black}, {313, red}, {686, red}, {688, black}}) {
-        EXPECT_EQ(at(x, 300), colour) << x;
-        tap(x, 300);
-    }
-    EXPECT_EQ(taps, 2);
-    engine->system.resize(360, 780);
-    draw();
-    EXPECT_EQ(at(0, 0), red) << "phones are filled, however tall they are";
-    EXPECT_EQ(at(359, 779), red);
+TEST_F(WindowTest, ThePictureKeepsItsShapeAndTapsFollow) {
+    struct Spot {
+        int x, y;
+        Uint32 colour;
+    };
+    const auto expect = [this](int w, int h, std::initializer_list<Spot> spots) {
+        engine->system.resize(w, h);
+        draw();
+        for (const auto& [x, y, colour] : spots) {
+            EXPECT_EQ(at(x, y), colour) << w << " wide: " << x << ", " << y;
+            tap(x, y);
+            EXPECT_EQ(std::exchange(taps, 0), colour == red ? 1 : 0) << w << " wide: " << x << ", " << y;
+        }
+    };
+    expect(1000, 668, {{0, 300, black}, {311, 300, black}, {313, 300, red}, {686, 300, red}, {688, 300, black}});
+    expect(375, 1000, {{9, 0, black}, {9, 165, black}, {9, 167, red}, {9, 832, red}, {9, 834, black}});
+    expect(1080, 2340, {{1, 1, red}, {1079, 2339, red}});  // as wide as the whole screen: a phone, which is filled
 }
 
 TEST_F(WindowTest, OnlyWhatChangesIsDrawnAndNothingWhileNobodyLooks) {

@@ -41,7 +41,7 @@ private:
     List<Id> seats_;  // by their numbers; the last row offers one more
     FloatText gains_{details_, "box_txtEffect", {.points = 34, .rise = 200, .colour = {255, 226, 120}, .pause = 0.25}};
     Countdown recovery_;
-    engine::Timer sparkle_{};
+    engine::Alarm sparkle_{};
 };
 
 struct ReNameView : TextPrompt {

@@ -61,7 +61,7 @@ private:
     struct {
         std::int64_t own = 0, enemy = 0, full = 0;
     } soldiers_;  // before the fight
-    engine::Timer autoFight_{};
+    engine::Alarm autoFight_{};
     bool isFighting_ = false;  // from the request until its result has been seen
 };
 

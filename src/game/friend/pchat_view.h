@@ -32,7 +32,7 @@ private:
         Id oldest, newest;
     };
     std::optional<Range> drawn_{};  // each message gets its row once
-    engine::Timer holding_{};       // a face
+    engine::Alarm holding_{};       // a face
 };
 
 }  // namespace game::friend_

@@ -25,7 +25,7 @@ private:
     const Node drawer_ = mask_.find("pnl_hidebg");
     const Scroll grid_ = drawer_.find("scrollView").as<Scroll>();
     bool isHideActivity_ = true;  // the drawer is closed
-    engine::Timer slide_{};
+    engine::Alarm slide_{};
 };
 
 void autoOpenActivity();  // once a run, when the residence first stands

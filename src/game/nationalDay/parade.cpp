@@ -55,7 +55,7 @@ private:
 
     int day_ = dayOfMonth();
     std::string refusal_;  // why nobody may be sent now
-    engine::Timer phases_;
+    engine::Alarm phases_;
 };
 }  // namespace
 

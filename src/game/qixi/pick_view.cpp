@@ -39,7 +39,7 @@ private:
     Id verse_ = 0;
     bool isOpen_ = false;    // the scroll stands still
     std::int64_t left_ = 0;  // seconds until the picking begins
-    engine::Timer countdown_;
+    engine::Alarm countdown_;
 };
 }  // namespace
 

@@ -149,7 +149,7 @@ private:
     const wire::TptgInfo& info_ = sc::peacekingdom().info;
     const Node preview_ = at("preview"), running_ = at("running");
     RankList ranking_{running_, "listView", scoreList()};
-    engine::Timer resetCheck_{};
+    engine::Alarm resetCheck_{};
 };
 
 // ---- the union's finds

@@ -26,7 +26,7 @@ struct Countdown::State {
     std::pair<std::int64_t, std::int64_t> drawn{};  // the end, and the second
     std::optional<std::int64_t> told{};             // the end for which `atEnd` has run
     int pause = 1;                                  // seconds until it is told again
-    engine::Timer repetition{};
+    engine::Alarm repetition{};
 };
 
 std::shared_ptr<Countdown::State> Countdown::State::of(const Node& label) {
