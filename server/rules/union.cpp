@@ -69,7 +69,7 @@ static Value memberOf(Player& player, Id number, Id seat) {
 }
 
 static Value madeUp(Player& player, Id number) {
-    constexpr const char* mottos[] = {"每日建设，有福同享", "不问出身，只问酒量", "佛系养老，随到随收"};
+    constexpr const char* mottos[] = {"每日建设，有福同享", "不问出身，只问酒量", "随缘度日，随到随收"};
     const Id level = 7 - number / 2;
     List all;
     Id power = 0;
