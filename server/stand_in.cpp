@@ -92,7 +92,7 @@ std::string StandIn::visitAccountCentre(const Question& question) {
     Json reply;
     member(reply, "status") = number(fits ? 0 : 1);
     const char* no = !isNew ? "账号或密码不对" : isName ? "这个账号已经有人用了" : "请换一个账号名";
-    member(reply, "msg") = text(fits ? "欢迎回来" : no);
+    member(reply, "msg") = text(!fits ? no : known ? "欢迎回来" : "欢迎来到大晏朝");
     if (!fits) return write(reply);
 
     Json& account = member(accounts_, name);

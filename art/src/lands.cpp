@@ -8,6 +8,55 @@ namespace art {
 
 using namespace palette;
 
+namespace {
+
+constexpr Colour coat = rgb(0x8d8078);
+
+void drawLeg(Canvas& canvas, double x, bool isFar) {
+    canvas.at({x, 112}, 1, [&] {
+        const Colour fur = isFar ? coat.dark(0.35) : coat.dark(0.1);
+        canvas.draw(path("M0 0 H18 L15 40 L15 56 H5 L5 40 Z"), {fur, fur.dark(0.2)}, 1.4);
+        canvas.draw(path("M4 54 H16 L17 62 H2 Z"), woodDeep, 1);
+    });
+}
+
+/// It looks to the left, and has never been in a hurry.
+void drawDonkey(Canvas& canvas) {
+    for (const double x : {64.0, 144.0}) drawLeg(canvas, x, true);
+    canvas.draw(path("M172 78 C186 84 186 108 180 126 L174 124 C178 108 176 94 166 88 Z"), coat.dark(0.2), 1.2);
+    canvas.draw(
+        path("M46 36 C62 42 72 58 88 70 C112 76 142 66 164 76 C178 88 174 112 158 120 C130 126 96 126 72 120 C56 "
+             "110 54 90 46 74 C38 84 24 96 14 94 C4 90 4 80 10 74 L30 42 Z"),
+        {coat.light(0.15), coat.dark(0.12)}, 1.8);
+    canvas.draw(path("M10 74 C2 82 4 92 14 94 C22 94 28 88 30 82 C24 76 16 72 10 74 Z"), coat.light(0.5), 1.2);
+    for (const double tilt : {-30.0, 6.0})
+        canvas.at(
+            {42, 42}, 1, [&] { canvas.draw(path("M-6 0 C-12 -20 -6 -38 0 -46 C7 -36 9 -18 6 0 Z"), coat, 1.4); }, tilt);
+    canvas.fill(circle({28, 58}, 3), ink);
+    for (const double x : {78.0, 138.0}) drawLeg(canvas, x, false);
+}
+
+void drawBox(Canvas& canvas, Box box) {
+    canvas.draw(rect(box, 3), {wood.light(0.15), woodDeep}, 1.6);
+    canvas.line(rect({box.x + 4, box.y + 4, box.width - 8, box.height - 8}), amber, 1.4);
+    canvas.fill(circle(box.middle(), 3.4), gold);
+}
+
+/// Seen from behind the umbrella there is not much of him.
+void drawRider(Canvas& canvas) {
+    canvas.draw(path("M92 78 C90 46 98 28 114 26 C130 28 138 46 136 78 C122 86 106 86 92 78 Z"),
+                {jade.dark(0.1), jadeDeep}, 1.8);
+    canvas.line(path("M116 48 L116 -34"), woodDeep, 4);
+    canvas.draw(oval({116, 46}, 8, 6), skin, 1.2);
+    canvas.draw(path("M50 4 C62 -36 92 -56 116 -58 C140 -56 170 -36 182 4 C160 -4 138 -6 116 -6 C94 -6 72 -4 50 4 Z"),
+                {amber.light(0.25), amberDeep}, 2);
+    for (const char* rib : {"M116 -58 L82 -2", "M116 -58 L116 -6", "M116 -58 L150 -2"})
+        canvas.line(path(rib), amberDeep, 1.4);
+    canvas.fill(circle({116, -60}, 4), woodDeep);
+}
+
+}  // namespace
+
 /// Hills, a road, and the trees of the "mood" close by. Beyond the road lies "water", or a "village".
 void land(Canvas& canvas, const Values& values) {
     constexpr double horizon = 540, bank = 790;
@@ -28,6 +77,25 @@ void land(Canvas& canvas, const Values& values) {
     for (const double x : {-110.0, width - 230})
         paintPart(canvas, grove, {x, 470, 400, 460}, 1,
                   {{"mood", values.text("trees", mood)}, {"seed", std::to_string(seed + (x > 0))}});
+}
+
+/// The first picture of the game: a magistrate, a donkey and three boxes of books in the spring rain.
+void arrival(Canvas& canvas, const Values&) {
+    paintPart(canvas, land, canvas.all(), 1, {{"mood", "spring"}, {"village", "1"}, {"no", "3"}});
+    canvas.fill(rect(canvas.all()), indigo.fade(0.16));
+    canvas.at({250, 690}, 1.5, [&] {
+        canvas.fill(oval({110, 174}, 100, 10), ink.fade(0.25));
+        drawDonkey(canvas);
+        drawBox(canvas, {134, 40, 40, 32});
+        drawBox(canvas, {98, 76, 36, 30});
+        drawBox(canvas, {138, 76, 36, 30});
+        drawRider(canvas);
+    });
+    Chance chance(2);
+    for (int i = 0; i < 220; ++i) {
+        const Point drop{chance.real(0, canvas.width()), chance.real(0, canvas.height())};
+        canvas.line(Shape().move(drop).line({drop.x - 9, drop.y + 30}), snow.fade(0.55), 1.4);
+    }
 }
 
 }  // namespace art

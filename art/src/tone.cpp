@@ -85,7 +85,7 @@ Samples sung(double pitch, double seconds, const std::vector<double>& overtones,
 /// Noise whose pitch wanders from one place to another.
 Samples blown(double from, double to, double seconds, double attack) {
     Samples result(samplesIn(seconds));
-    Chance chance(5);
+    Chance chance(static_cast<std::uint64_t>(from));
     double low = 0, band = 0;
     for (std::size_t i = 0; i < result.size(); ++i) {
         const double part = static_cast<double>(i) / result.size();
@@ -97,9 +97,25 @@ Samples blown(double from, double to, double seconds, double attack) {
     return result;
 }
 
+/// A sheet is lifted, swings over and comes down: the paper crackles more the faster it moves.
+Samples turned(double seconds) {
+    Samples result = blown(2200, 5200, seconds, 0.6);
+    const Samples landing = blown(1500, 700, 0.09, 0.05);
+    Chance chance(11);
+    double crackle = 0;
+    for (std::size_t i = 0; i < result.size(); ++i) {
+        if (i % 90 == 0) crackle = std::pow(chance.real(0, 1), 3);
+        const double part = static_cast<double>(i) / result.size();
+        result[i] *= static_cast<float>(0.35 + 2.6 * crackle * std::sin(std::numbers::pi * part));
+    }
+    for (std::size_t i = 0; i < landing.size(); ++i) result[result.size() - landing.size() + i] += landing[i] * 0.5f;
+    return result;
+}
+
 }  // namespace
 
 const std::map<std::string, Instrument>& instruments() {
+    constexpr double usual = 293.7;  // the pitch at which a noise is itself
     static const std::map<std::string, Instrument> all = {
         {"zheng", [](double pitch, double) { return pluck(pitch, 2.6, 0.5); }},
         {"pipa", [](double pitch, double) { return pluck(pitch, 1.1, 0.85); }},
@@ -134,7 +150,9 @@ const std::map<std::string, Instrument>& instruments() {
              return struck(pitch * 2, {{1, 0.2, 1.1}, {1.51, 0.2, 0.9}, {2.37, 0.16, 0.7}, {3.89, 0.12, 0.4}}, 1.1);
          }},
         {"cymbal", [](double, double) { return blown(7000, 5000, 0.5, 0.004); }},
-        {"hit", [](double, double) { return blown(900, 120, 0.22, 0.01); }},
+        {"hit", [](double pitch, double) { return blown(900 * pitch / usual, 120, 0.22, 0.01); }},
+        {"bang", [](double pitch, double) { return blown(5200 * pitch / usual, 300, 0.13, 0.002); }},
+        {"page", [](double, double) { return turned(0.42); }},
         {"whoosh", [](double, double) { return blown(500, 3600, 0.45, 0.5); }},
         {"dust", [](double, double) { return blown(5200, 2600, 1.2, 0.02); }},
     };

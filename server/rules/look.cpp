@@ -55,6 +55,11 @@ static std::optional<Value> court(Player& player) {
     return {};
 }
 
+static Item giftOf(Player& player) {
+    if (player.chance(30)) return {player.roll(91, 94)};
+    return {player.roll(silver, soldiers), 1000 * player.roll(2, 9)};
+}
+
 static Value meet(Player& player, const row::Look& person) {
     const auto outcome = [&](Id type, const Items& items = {}) {
         return Value{{"npcid", person.id}, {"type", type}, {"items", items.value()}};
@@ -69,15 +74,29 @@ static Value meet(Player& player, const row::Look& person) {
         player.pay(silver, purse);
         return outcome(lost, {{silver, purse}});
     }
-    const Item gift =
-        player.chance(30) ? Item{player.roll(91, 94)} : Item{player.roll(silver, soldiers), 1000 * player.roll(2, 9)};
+    const Item gift = giftOf(player);
     player.grant({gift});
     return outcome(found, {gift});
+}
+
+/// Who rides out for the first time is expected.
+static Value meetFirst(Player& player) {
+    std::vector<Id> hosts;
+    for (const auto& person : conf().look.rows())
+        if (!person.wfid) hosts.push_back(person.id);
+    const Item gift = giftOf(player);
+    player.grant({gift});
+    return {{"npcid", player.pick(hosts)}, {"type", Id(found)}, {"items", Items{gift}.value()}};
 }
 
 static Value rideOnce(Player& player) {
     spend(player["xunfang.xfInfo.num"], 1, "体力不足");
     player.did("look.rode");
+    const Spot hasRidden = player.notes("look.hasRidden");
+    if (!hasRidden) {
+        hasRidden = 1;
+        return meetFirst(player);
+    }
     const bool isLucky = luck(player) >= fullLuck || player.chance(luck(player) / 4);
     luck(player) = std::max<Id>(0, luck(player) - 2);
     relieveAsSet(player);
@@ -115,7 +134,10 @@ void init(Rules& rules) {
     rules.onNewDay([](Player& player) { player["xunfang.zhenZai"] = {{"num", 0}, {"used", 0}}; });
     rules.newcomer(begin);
     rules.veteran(begin);
-    rules.veteran([](Player& player) { player.give({{staminaPill, 5}}); });
+    rules.veteran([](Player& player) {
+        player.notes("look.hasRidden") = 1;
+        player.give({{staminaPill, 5}});
+    });
 }
 
 }  // namespace server::look

@@ -126,6 +126,31 @@ TEST_F(Kit, ADialogTakesAllTouchesAndNoneOnceItCloses) {
     EXPECT_FALSE(listView.isShown());
 }
 
+TEST_F(Kit, ATapDuringTheCloseReachesWhatLiesBehindOnceThatIsFree) {
+    constexpr Point closing{375, 1250}, elsewhere{200, 300};
+    int taps = 0;
+    const Node scene = stage().root.add(group(screenSize)).anchor(0, 0).place(0, 0).onTap([&] { ++taps; });
+    const struct {
+        const char* what;
+        Point tap;
+        bool isFollowed;
+        int counts;
+    } cases[] = {{"a tap on the scene", elsewhere, false, 1},
+                 {"the second half of a double tap", closing, false, 0},
+                 {"another dialog has come", elsewhere, true, 0}};
+    for (const auto& one : cases) {
+        ListView& view = showList(1);
+        if (one.isFollowed) view.whenGone([] { showPart<Dialog>("test.next", std::string_view("gallery.list")); });
+        touch({closing});
+        view.close();
+        touch({one.tap});
+        EXPECT_EQ(taps, 0) << one.what;
+        client.wait(0.3);
+        EXPECT_EQ(std::exchange(taps, 0), one.counts) << one.what;
+    }
+    scene.remove();
+}
+
 /// Of the scene behind the dialogs, 0 to 1.
 static double darkness() {
     double light = 1;

@@ -93,6 +93,9 @@ TEST_F(TradeParts, AnEmptyStockCountsDownAndOffersItsRestoring) {
     stock.num = 0;
     client.wait(0.05);
     EXPECT_TRUE(client.sees("00:01:00") && client.sees("restore") && !client.sees("act"));
+    EXPECT_FALSE(client.canTap("restore")) << "a fast finger still means the action";
+    client.wait(0.5);
+    EXPECT_TRUE(client.canTap("restore"));
     stock.num = 5;
     client.wait(2);
     EXPECT_EQ(client.read("stock"), "5/5");

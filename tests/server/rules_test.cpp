@@ -107,4 +107,14 @@ TEST(StandIn, TheUnionsWorksBeginAnewWithEachMonth) {
     }
 }
 
+TEST(StandIn, TheFirstRideThroughTheCityBringsAGift) {
+    for (int seed = 1; seed <= 20; ++seed) {
+        Account account("newcomer");
+        account.game.random.seed(seed);
+        const Value met = account.play(R"(xunfang.xunfan {"type":0})")["a"]["xunfang"]["win"]["xfAll"].rows()[0];
+        EXPECT_EQ(met.whole("type"), 1) << seed;
+        EXPECT_FALSE(met["items"].rows().empty()) << seed;
+    }
+}
+
 }  // namespace

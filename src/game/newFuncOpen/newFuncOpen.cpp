@@ -129,9 +129,7 @@ void checkFirstWife() {
     guide::showGuide(guide::firstWifeGuide);
 }
 
-bool hasNews() {
-    return !proxy<NewFuncOpenProxy>().tempIds.empty() && !proxy<guide::GuideProxy>().newFuncGuidId;
-}
+bool hasNews() { return !proxy<NewFuncOpenProxy>().tempIds.empty() && !proxy<guide::GuideProxy>().newFuncGuidId; }
 
 void announce() {
     if (isAtBase() && hasNews()) newFuncOpenView.show();  // else a story has come with the main screen
@@ -148,8 +146,20 @@ void announceSoon() {
     delayCall(announce, 100);
 }
 
-void changeView(const std::string&) {
+constexpr std::pair<std::string_view, Id> screens[] = {
+    {"game.cell.CellView", 4},       {"game.yamen.YamenView", 5},
+    {"game.feast.FeastView", 6},     {"game.union.AddUnionView", 7},
+    {"game.union.UnionMenuView", 7}, {"game.government.GovernmentView", 8},
+    {"game.taofa.TaoFaView", 9},     {"game.look.LookView", 11},
+    {"game.marry.MarryView", 14},    {"game.child.ChildView", 15},
+    {"game.book.BookView", 16},      {"game.trade.TradeView", 19},
+    {"game.exile.ExileView", 21},    {"game.nun.NunView", 22},
+    {"game.friend.FriendView", 23},  {"game.imperialTask.ImperialTaskMainView", 24}};
+
+void changeView(const std::string& view) {
     constexpr Id tavern = 6;
+    for (const auto& [screen, feature] : screens)
+        if (screen == view) proxy<NewFuncOpenProxy>().tempIds.erase(feature);  // he has found it by himself
     if (proxy<player::PlayerProxy>().isGuided()) return;
     const bool isFree = isAtBase();
     if (isFree && home::homeView.isShown()) delayCall(checkFirstWife, 200);

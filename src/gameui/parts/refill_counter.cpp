@@ -20,9 +20,16 @@ RefillCounter::RefillCounter(const Site& site, RefillSpec spec)
     refill();
 }
 
+/// A fast finger still means the action whose place this button has taken.
+static void restBriefly(const Node& button) {
+    constexpr double resting = 0.5;  // seconds
+    button.touchable(false).after(resting, [button] { button.touchable(true); });
+}
+
 void RefillCounter::refill() {
     shown_ = spec_.stock();
     const bool hasSome = shown_.num > 0;
+    if (!hasSome && act_.visible()) restBriefly(restore_);
     act_.visible(hasSome);
     restore_.visible(!hasSome);
     time_.refill();

@@ -1,4 +1,5 @@
 #include "client.h"
+#include "game/book/book.h"
 #include "game/guide/guide.h"
 #include "game/mail/mail.h"
 #include "game/newFuncOpen/newFuncOpen.h"
@@ -21,7 +22,7 @@ static bool isAnnounced(Client& client) {
 }
 
 TEST(Announcements, WaitUntilThePlayerIsFree) {
-    constexpr Id prison = 4, tavern = 6, unions = 7;
+    constexpr Id prison = 4, tavern = 6, unions = 7, academy = 16;
     Client client;
     auto& pointer = proxy<guide::GuideProxy>().newFuncGuidId;
     client.package.command(
@@ -43,6 +44,11 @@ TEST(Announcements, WaitUntilThePlayerIsFree) {
     EXPECT_TRUE(client.sees(conf().iconOpen[unions].errmsg2)) << "the tavern is left out";
     client.tap("laterBtn");
     EXPECT_FALSE(isAnnounced(client));
+
+    open(academy);
+    client.show(book::bookView);
+    book::bookView.hide();
+    EXPECT_FALSE(isAnnounced(client)) << "he has been there already";
 }
 
 TEST(Announcements, TheFirstWifesTutorialWaitsForHerVigour) {
