@@ -23,7 +23,7 @@ Value stranger(Id number) {
         {"id", firstUid + n},
         {"name", std::string(families[(n - 1) % 11]) + (sex == 1 ? men : women)[(n - 1) % 7]},
         {"sex", sex},
-        {"job", n * 3 % 8 + 1},
+        {"job", n * 7 % 10 + 1},
         {"level", std::max<Id>(2, 17 - n / 2)},
         {"vip", std::max<Id>(0, 9 - n / 2)},
         {"exp", 800000 / n},

@@ -27,7 +27,11 @@ void drawPagoda(Canvas& canvas, double width, int floors, Colour roof);
 void drawTent(Canvas& canvas, double width, Colour cloth);
 void drawStall(Canvas& canvas, double width, Colour awning);
 void drawPrison(Canvas& canvas, double width);
-void drawMoonGate(Canvas& canvas, double width);
+/// What is seen through a gate: that of spring unless told otherwise.
+struct Garden {
+    Colour sky = rgb(0xd5e8e2), lawn = rgb(0xa9c38a), path = rgb(0xeadbb8), blossom = palette::rose.light(0.2);
+};
+void drawMoonGate(Canvas& canvas, double width, const Garden& garden = {});
 void drawLantern(Canvas& canvas, Point top, double size);
 void drawFlag(Canvas& canvas, Point foot, double height, Colour colour, const std::string& text = "");
 void drawWall(Canvas& canvas, double left, double right, double foot, double height);

@@ -94,12 +94,34 @@ void wildHair(Canvas& canvas, const Person& who) {
     canvas.line(path("M-48 -30 Q0 -54 48 -30"), who.trim, 4.4);
 }
 
+/// A board with strings of jade before the eyes: an emperor sees only what he must.
+void beads(Canvas& canvas, const Person&) {
+    const Colour black = rgb(0x2b2226);
+    canvas.bothSides(0, [&] {
+        canvas.line(path("M40 -30 Q50 0 46 40"), lacquer, 2.4);
+        canvas.draw(circle({46, 44}, 4.5), {jadeLight, jade}, 1);
+    });
+    canvas.draw(path("M-41 -20 C-42 -60 -34 -76 -30 -80 H30 C34 -76 42 -60 41 -20 Q0 -38 -41 -20 Z"),
+                {black.light(0.25), black}, 1.6);
+    canvas.draw(path("M-43 -18 Q0 -37 43 -18 L42 -30 Q0 -48 -42 -30 Z"), {goldLight, goldDeep}, 1.2);
+    canvas.line(path("M-52 -52 L52 -56"), goldDeep, 4);
+    canvas.line(path("M-52 -52.6 L52 -56.6"), goldLight, 1.6);
+    canvas.draw(path("M-50 -92 H50 L62 -78 H-62 Z"), {black.light(0.3), black.light(0.1)}, 1.5);
+    canvas.draw(path("M-62 -78 H62 V-72 H-62 Z"), {lacquer.light(0.2), lacquerDeep}, 1.2);
+    static constexpr Colour stones[] = {snow, jadeLight, lacquer, gold, snow};
+    for (int i = -4; i <= 4; ++i) {
+        const double x = i * 13.5;
+        canvas.line(Shape().move({x, -72}).line({x, -30}), goldDeep.fade(0.8), 1);
+        for (int row = 0; row < 5; ++row) canvas.draw(circle({x, -66 + row * 9.0}, 3), stones[row], 0.8);
+    }
+}
+
 }  // namespace
 
 void drawRareHat(Canvas& canvas, const Person& who) {
     using Draw = void (*)(Canvas&, const Person&);
-    static constexpr Draw hats[] = {strawHat, headband,  furHat,   tallHat, roundCap,
-                                    turban,   tasselHat, baldHead, wildHair};
+    static constexpr Draw hats[] = {strawHat, headband,  furHat,   tallHat,  roundCap,
+                                    turban,   tasselHat, baldHead, wildHair, beads};
     if (who.hat != Hat::bald) drawHairCap(canvas, who);
     hats[static_cast<int>(who.hat) - static_cast<int>(Hat::straw)](canvas, who);
 }

@@ -213,46 +213,6 @@ void drawHelmet(Canvas& canvas, const Person& who) {
     canvas.fill(circle({0, -38}, 3.4), lacquer);
 }
 
-void drawChildFace(Canvas& canvas, const Person& who) {
-    const Shape face = symmetric(Shape()
-                                     .move({0, -48})
-                                     .curve({26, -48}, {42, -32}, {43, -4})
-                                     .curve({45, 14}, {40, 30}, {27, 39})
-                                     .curve({17, 45}, {8, 47}, {0, 47}),
-                                 0);
-    for (const double side : {-1.0, 1.0})
-        canvas.draw(oval({side * 43, 9}, 6, 9), {who.skin, who.skin.mix(rose, 0.35)}, 1.4);
-    canvas.fill(face, {who.skin.light(0.25), who.skin.mix(rose, 0.08)});
-    canvas.line(face, rgb(0x6b3a2e, 0.75), 1.5);
-    canvas.bothSides(0, [&] {
-        canvas.glow({27, 24}, 12, rose.fade(0.6));
-        canvas.fill(oval({18, 10}, 6.4, 8), {lash, rgb(0x6a4026)});
-        canvas.fill(oval({18, 13.5}, 3.4, 2.6), rgb(0xa8693c, 0.7));
-        canvas.line(path("M9.6 8.6 Q17 -2 27 7"), lash, 2.2);
-        canvas.line(path("M11 -8 Q18 -12.5 26 -8.6"), who.hair.mix(who.skin, 0.25), 2.4);
-    });
-    for (const double x : {-20.2, 15.8}) canvas.fill(circle({x, 7}, 2.3), rgb(0xffffff));
-    canvas.line(path("M-2 21 Q0 22.6 2 21"), rgb(0xa8604a, 0.7), 1.4);
-    canvas.line(path("M-7 29 Q0 36 7 29"), rgb(0x9a3a34), 1.9);
-}
-
-void drawChildHair(Canvas& canvas, const Person& who) {
-    drawHairCap(canvas, who);
-    canvas.fill(path("M-30 -34 Q-34 -18 -27 -10 Q-24 -18 -19 -20 Q-18 -13 -13 -9 Q-10 -18 -4 -21 Q-1 -14 4 -11 Q6 -19 "
-                     "11 -21 Q14 -14 20 -11 Q21 -18 26 -19 Q30 -14 31 -10 Q35 -20 30 -34 Q0 -50 -30 -34 Z"),
-                {who.hair.light(0.12), who.hair});
-    if (who.woman)
-        canvas.bothSides(0, [&] {
-            canvas.draw(circle({32, -52}, 15), {who.hair.light(0.2), who.hair}, 1.2);
-            canvas.line(path("M24 -42 Q33 -34 42 -42"), lacquer, 4);
-            canvas.draw(petals({26, -42}, 5, 2, 8), {rose.light(0.4), rose}, 0.9);
-        });
-    else {
-        canvas.draw(oval({0, -70}, 14, 13), {who.hair.light(0.2), who.hair}, 1.2);
-        canvas.line(path("M-11 -59 Q0 -54 11 -59"), lacquer, 5);
-    }
-}
-
 }  // namespace
 
 void drawHat(Canvas& canvas, const Person& who) { drawGauzeHat(canvas, who); }
@@ -276,10 +236,7 @@ void drawBackHair(Canvas& canvas, const Person& who) {
 
 void drawHead(Canvas& canvas, const Person& who) {
     canvas.at({200, 103}, 0.92, [&] {
-        if (who.trade == Trade::child) {
-            drawChildFace(canvas, who);
-            return drawChildHair(canvas, who);
-        }
+        if (who.trade == Trade::child) return drawYoungHead(canvas, who);
         drawFace(canvas, who);
         drawEyes(canvas, who);
         drawBrows(canvas, who);

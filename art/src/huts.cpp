@@ -139,18 +139,18 @@ void drawPrison(Canvas& canvas, double width) {
     canvas.at({0, -84}, 1, [&] { drawRoof(canvas, half * 0.5, half + 26, 56, rgb(0x4f565e)); });
 }
 
-/// A white garden wall with a round gate.
-void drawMoonGate(Canvas& canvas, double width) {
+/// A white garden wall with a round gate, and behind it a tree in blossom.
+void drawMoonGate(Canvas& canvas, double width, const Garden& garden) {
     const double half = width / 2, ring = width * 0.2;
     canvas.fill(oval({0, 2}, half, 8), rgb(0x1c0a08, 0.25));
     drawWall(canvas, -half, half, 0, 92);
     canvas.draw(circle({0, -ring - 4}, ring + 7), {stone.light(0.5), stone}, 1.6);
     canvas.within(circle({0, -ring - 4}, ring), [&] {
-        canvas.fill(rect({-ring, -2 * ring - 4, 2 * ring, 2 * ring}), {rgb(0xd5e8e2), rgb(0xa9c38a)});
-        canvas.fill(oval({0, 0}, ring, 14), rgb(0xeadbb8));
+        canvas.fill(rect({-ring, -2 * ring - 4, 2 * ring, 2 * ring}), {garden.sky, garden.lawn});
+        canvas.fill(oval({0, 0}, ring, 14), garden.path);
         canvas.line(path("M-30 -20 Q-10 -50 6 -64 M-6 -46 Q10 -44 18 -52"), wood, 3.4);
         for (const Point& at : {Point{6, -64}, {18, -52}, {-12, -50}, {0, -56}, {12, -60}, {-20, -38}})
-            canvas.fill(petals(at, 5, 3, 8), rose.light(0.2));
+            canvas.fill(petals(at, 5, 3, 8), garden.blossom);
     });
     canvas.line(circle({0, -ring - 4}, ring), stoneDeep, 2.4);
     for (const double x : {-half * 0.72, half * 0.72}) {

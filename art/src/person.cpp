@@ -134,8 +134,8 @@ std::map<std::string, Values> readLooks() {
 
 /// What a line says takes the place of what the number has made of somebody.
 void dressUp(Person& who, const Values& look) {
-    static const std::vector<std::string> hats = {"gauze", "cloth", "crown", "helmet", "knot",   "straw", "band",
-                                                  "fur",   "tall",  "cap",   "turban", "tassel", "bald",  "wild"},
+    static const std::vector<std::string> hats = {"gauze", "cloth", "crown",  "helmet", "knot", "straw", "band", "fur",
+                                                  "tall",  "cap",   "turban", "tassel", "bald", "wild",  "beads"},
                                           beards = {"none", "moustache", "goatee", "three", "full", "bushy"};
     const auto among = [&](const auto& names, const char* key) {
         return std::ranges::find(names, look.text(key)) - names.begin();
@@ -225,6 +225,10 @@ void head(Canvas& canvas, const Values& values) {
 void playerHead(Canvas& canvas, const Values& values) {
     Person who = personOf(values);
     who.skin = skin;
+    if (values.has("crowned")) {
+        who.hat = Hat::beads;
+        who.hatted = true;
+    }
     drawHead(canvas, who);
 }
 void playerRobe(Canvas& canvas, const Values& values) {

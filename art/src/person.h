@@ -6,7 +6,7 @@ namespace art {
 
 enum class Trade { official, scholar, general, lady, maid, rogue, child, worker };
 enum class Beard { none, moustache, goatee, three, full, bushy };
-enum class Hat { gauze, cloth, crown, helmet, knot, straw, band, fur, tall, cap, turban, tassel, bald, wild };
+enum class Hat { gauze, cloth, crown, helmet, knot, straw, band, fur, tall, cap, turban, tassel, bald, wild, beads };
 
 struct Person {
     Person(int number, bool woman, Trade trade, int age = 0);  // age 0: as the number has it
@@ -50,7 +50,8 @@ bool isArmed(const Person& person);  // with something in one fist
 
 void drawBadge(Canvas& canvas, const Person& person);  // of a rank or a title, on the chest
 
-void drawWomansHair(Canvas& canvas, const Person& person);  // by drawHead
+void drawYoungHead(Canvas& canvas, const Person& person);  // these by drawHead
+void drawWomansHair(Canvas& canvas, const Person& person);
 void drawHairCap(Canvas& canvas, const Person& person);
 void drawRareHat(Canvas& canvas, const Person& person);  // those from the straw hat on
 

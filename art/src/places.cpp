@@ -7,6 +7,13 @@ namespace art {
 
 using namespace palette;
 
+static Garden gardenOf(const std::string& mood) {
+    if (mood == "snow") return {rgb(0xc4d3e4), snow, rgb(0xd5dee8), lacquer.light(0.15)};
+    if (mood == "moon" || mood == "newyear") return {rgb(0x3a4678), rgb(0x4f7268), rgb(0xa39aa4), rgb(0xe8b8c8)};
+    if (mood == "autumn") return {rgb(0xf2dcb8), rgb(0xd3b878), rgb(0xe9d6b4), amber};
+    return {};
+}
+
 /// One building, standing on the lower edge of its picture, with what belongs to it.
 void house(Canvas& canvas, const Values& values) {
     const std::string kind = values.text("kind");
@@ -17,7 +24,7 @@ void house(Canvas& canvas, const Values& values) {
         if (kind == "pavilion") return drawPavilion(canvas, width, 62, roof, values.whole("floors", 1));
         if (kind == "pagoda") return drawPagoda(canvas, width, values.whole("floors", 3), roof);
         if (kind == "prison") return drawPrison(canvas, width);
-        if (kind == "moongate") return drawMoonGate(canvas, width);
+        if (kind == "moongate") return drawMoonGate(canvas, width, gardenOf(values.text("mood")));
         if (kind == "camp") {
             canvas.at({-width * 0.3, -26}, 0.8, [&] { drawTent(canvas, width * 0.6, parchment); });
             canvas.at({width * 0.32, -20}, 0.8, [&] { drawTent(canvas, width * 0.6, paper); });

@@ -234,6 +234,24 @@ void quietShore(Canvas& canvas, const Values&) {
     });
 }
 
+/// The corner of a garden, so pale that writing may lie over it: the ground of lists that don't fill their paper.
+void gardenWash(Canvas& canvas, const Values&) {
+    const double width = canvas.width(), foot = canvas.height() - 12;
+    canvas.group(0.34, [&] {
+        drawBamboo(canvas, {width - 84, foot - 8}, 196, 3);
+        drawRock(canvas, {width - 142, foot}, 92, 4);
+        drawRock(canvas, {width - 66, foot + 4}, 60, 7);
+        drawRock(canvas, {62, foot + 2}, 78, 2);
+        drawPine(canvas, {108, foot}, 150, 5);
+        for (int i = 0; i < 30; ++i)
+            canvas.line(path("M0 0 Q1 -9 7 -15 M0 0 Q-1 -7 -6 -12").moved(20 + i * (width - 40) / 29, foot + i % 3 * 4),
+                        leaf.dark(0.2), 2);
+        cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_ATOP);
+        canvas.fill(rect(canvas.all()), wood.fade(0.6));
+        cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_OVER);
+    });
+}
+
 void cloud(Canvas& canvas, const Values&) {
     drawCloud(canvas, {canvas.width() / 2, canvas.height() * 0.56}, canvas.width() * 0.9, snow);
 }

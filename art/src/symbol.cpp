@@ -96,11 +96,14 @@ Colour colourOf(std::string name, const std::string& thing) {
     return found == palette::names.end() ? palette::ink : found->second;
 }
 
-/// "$" are the first two characters of the thing's own name, one below the other.
+/// "$" are the first two characters of the thing's own name, one below the other, "$1" the first that says no size.
 void writeOn(Canvas& canvas, const Stroke& stroke, const std::string& thing, Colour colour) {
-    auto characters = letters(stroke.text == "$" ? thing : stroke.text);
+    const bool isShort = stroke.text == "$1";
+    auto characters = letters(isShort || stroke.text == "$" ? thing : stroke.text);
     std::erase(characters, "《");
-    characters.resize(std::min<std::size_t>(characters.size(), 2));
+    if (isShort && characters.size() > 1 && (characters[0] == "大" || characters[0] == "小"))
+        characters.erase(characters.begin());
+    characters.resize(std::min<std::size_t>(characters.size(), isShort ? 1 : 2));
     double y = stroke.at.y - (static_cast<double>(characters.size()) - 1) * stroke.width / 2;
     for (const auto& character : characters) {
         canvas.write(character, {stroke.at.x, y}, {.size = stroke.width, .colour = colour});

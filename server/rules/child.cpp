@@ -39,7 +39,7 @@ Spot addChild(Player& player, const Value& traits) {
     const Spot child = children(player).append({{"id", id},
                                                 {"state", Id{State::tName}},
                                                 {"level", 1},
-                                                {"cpoto", id % 5 + 1},
+                                                {"cpoto", id % 10 + 1},
                                                 {"power", mostVitality(player)},
                                                 {"ep", attributes(8)}});
     child.update(traits);

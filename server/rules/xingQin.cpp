@@ -81,7 +81,8 @@ static void beginDay(Player& player) {
     if (!player.isVeteran()) return;
     const Id family = stranger(1).whole("uid");
     const auto guest = [&](Id sex) {
-        return Value{{"fuid", family}, {"sid", sex}, {"sex", sex}, {"cpoto", sex}, {"name", child::nameFor(8, sex)}};
+        return Value{
+            {"fuid", family}, {"sid", sex}, {"sex", sex}, {"cpoto", 2 * sex + 1}, {"name", child::nameFor(8, sex)}};
     };
     guests(player) = List{guest(1), guest(2)};
     player["xingqin.wifelist"] = List{};

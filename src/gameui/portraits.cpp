@@ -1,8 +1,16 @@
 #include "gameui/portraits.h"
+#include "conf/conf.h"
 #include "gameui/effects.h"
 
+/// Emperors wear a crown, whichever head they chose.
+static bool isEmperor(Id title) {
+    const auto* row = conf().fashion.find(title);
+    return row && row->name.find("皇") != std::string::npos;
+}
+
 Node getRoleImg(const Node& parent, const Figure& figure) {
-    const std::string head = (figure.sex == 1 ? "m" : "w") + toText(figure.job) + ".png";
+    const std::string head =
+        (figure.sex == 1 ? "m" : "w") + toText(figure.job) + (isEmperor(figure.chenghao) ? "e.png" : ".png");
     const std::string robe = figure.chenghao > 0 ? "c" + toText(figure.chenghao) : "o" + toText(figure.level);
     const Node role = parent.add(group()).place(parent.size().w / 2, parent.size().h / 2).name("role");
     role.add(picture("plist/" + robe + ".png")).place(0, 0).name("robe");

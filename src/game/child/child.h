@@ -44,8 +44,17 @@ engine::Colour colourOf(Id sex);  // of names
 
 // These fit the children of other families, too.
 template <class Record> std::int64_t totalEp(const Record& of) { return sumOf(of.ep); }
-template <class Record> std::string adultIcon(const Record& of) { return getChildAdultIconUrl(of.honor, of.sex); }
-template <class Record> std::string headIcon(const Record& of) { return getChildHeadIconUrl(of.honor, of.sex); }
+std::string withFace(const std::string& picture, Id who);  // each honour has six faces, and everybody keeps his
+template <class Record> Id idOf(const Record& of) {
+    if constexpr (requires { of.sonuid; }) return of.sonuid;
+    else return of.id;
+}
+template <class Record> std::string adultIcon(const Record& of) {
+    return withFace(getChildAdultIconUrl(of.honor, of.sex), idOf(of));
+}
+template <class Record> std::string headIcon(const Record& of) {
+    return withFace(getChildHeadIconUrl(of.honor, of.sex), idOf(of));
+}
 
 enum class Lesson { none, learned, risen };
 

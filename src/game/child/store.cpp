@@ -14,6 +14,12 @@ std::string minorIcon(const Child& child) {
     return child.state <= State::baby ? "assetsRes/res/child/baby/1.png" : getChildMinorIconUrl(child.cpoto, child.sex);
 }
 
+std::string withFace(const std::string& picture, Id who) {
+    constexpr Id faces = 6;
+    const auto number = static_cast<std::uint64_t>(who), face = (number + number / faces) % faces;
+    return picture.empty() || face == 0 ? picture : picture.substr(0, picture.rfind('.')) + "_" + toText(face) + ".png";
+}
+
 std::string honorName(Id honor) { return conf().adult[honor].name; }
 
 std::string motherName(const Child& child) { return conf().wife[child.mom].wname; }

@@ -110,9 +110,9 @@ public:
 
 private:
     void dress() const {
-        for (const char* first : {"scene", "top/title"}) at(first).visible(!race_.hasSecondLook);
-        for (const char* second : {"bg1", "top/title1"}) at(second).visible(race_.hasSecondLook);
-        for (const char* caption : {"cType", "areaRankBox/cType"}) at(caption).text(race_.score);
+        for (const char* first : {"scene", "eve/scene", "top/title"}) at(first).visible(!race_.hasSecondLook);
+        for (const char* second : {"bg1", "eve/bg1", "top/title1"}) at(second).visible(race_.hasSecondLook);
+        for (const char* caption : {"table/cType", "areaRankBox/cType"}) at(caption).text(race_.score);
     }
 
     void startCountdown() const {
@@ -130,8 +130,8 @@ private:
 
     void updateState() const {
         const Id phase = race_.status.type;
-        at("btnPrerankBg").visible(phase == preselection);
-        for (const char* button : {"btnRankBg", "btnRewardBg"}) at(button).visible(phase != preselection);
+        for (const char* part : {"btnPrerankBg", "eve"}) at(part).visible(phase == preselection);
+        for (const char* part : {"btnRankBg", "btnRewardBg", "table"}) at(part).visible(phase != preselection);
         at("areaRankBox").visible(phase == running);
         find("blackBg").visible(phase == display);
         for (const char* unused : {"blackBg/time", "blackBg/time_0"}) find(unused).visible(false);
@@ -165,7 +165,7 @@ private:
     void updateChat() const { crossEvent::showNewest(find("mesPanel"), race_.chatMes); }
 
     RaceProxy& race_;
-    List<wire::Skuacblist> players_{*this, "listView", "crossshili/itemPersonRank", fillPlayer};
+    List<wire::Skuacblist> players_{*this, "table/listView", "crossshili/itemPersonRank", fillPlayer};
     List<wire::Skuacbqulist> servers_{*this, "areaRankBox/childbox", "crossshili/itemAreaRank", fillServer};
 };
 

@@ -117,10 +117,8 @@ public:
 private:
     void updateState() const {
         const bool isOver = phase() == results, isOutside = phase() == contest && !CrossYamenProxy::isGetTicket();
-        card_.visible(isOver || isOutside);
-        for (const char* part : {"first", "area", "time", "time_0"}) card_.at(part).visible(isOver);
-        const Node line = card_.at("second").text(lang(isOutside ? "crossyamen.not_get_zige" : "crossyamen.tips"));
-        line.place(line.place().x, isOutside ? card_.size().h / 2 : line.laidOut().place.y);
+        card_.visible(isOver);
+        at("outside").visible(isOutside);
         beckon(isRewardWaiting());
         showControls();
         if (phase() >= contest) upYamenView();

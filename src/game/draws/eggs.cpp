@@ -83,7 +83,9 @@ ChristmasView::ChristmasView(Id) : Screen("activity.christmasView") {
     at("nOneCostText").text(lang("activity.costtips", eggs().need));
     at("nTenCostText").text(lang("activity.costtips", eggs().needTen));
     at("datetxt").text(eventDates(sc::sdhuodong().zadan.cfg.info));
-    prizes_.show(prizesOf(eggs().list));
+    const bool hasBegun = sc::sdhuodong().zadan.cfg.info.sTime != 0;
+    for (const char* part : {"OneBtn", "TenBtn", "nOneCostText", "nTenCostText"}) at(part).visible(hasBegun);
+    showOrEmpty(prizes_, prizesOf(eggs().list));
     showGold(*this);
     Marquee(*this, {.lines = winners});
 

@@ -99,6 +99,8 @@ void TrackView::close() {
 
 void TrackView::draw() const {
     const State state = stateOf(track_);
+    at("notBegun").visible(state.start == 0);
+    at("strip").visible(state.start != 0);
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
     at("points").text(lang(track_.points, state.points));
     at("previewBtn/red").visible(state.raises > 0 && proxy<ServerClock>().second < state.end);
@@ -106,7 +108,9 @@ void TrackView::draw() const {
 }
 
 void TrackView::showDates(std::int64_t end) const {
-    at("datetxt").text(lang("activity.dateyxtips", timeFormatMDH(stateOf(track_).start), timeFormatMDH(end)));
+    const auto start = stateOf(track_).start;
+    at("datetxt").text(start == 0 ? lang("activity.datetips", lang("activity.notBegun"))
+                                  : lang("activity.dateyxtips", timeFormatMDH(start), timeFormatMDH(end)));
 }
 
 void TrackView::markExchange(const State& state) const {

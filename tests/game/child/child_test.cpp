@@ -1,4 +1,5 @@
 #include "game/child/child.h"
+#include <set>
 #include "game/home/home.h"
 #include "game/marks/marks.h"
 #include "tests/client.h"
@@ -56,4 +57,14 @@ TEST(Child, ANameGoesToWhoeverAskedForIt) {
         EXPECT_TRUE(client.sent().starts_with(action) && client.sent().find("清和") != std::string::npos)
             << client.sent();
     }
+}
+
+TEST(Child, ThoseOfOneHonourHaveSixFaces) {
+    std::set<std::string> faces;
+    child::Child heir;
+    heir.sex = child::girl;
+    heir.honor = 7;
+    for (heir.id = 6; heir.id < 30; ++heir.id) faces.insert(child::adultIcon(heir));
+    EXPECT_EQ(faces.size(), 6);
+    EXPECT_TRUE(faces.contains(getChildAdultIconUrl(7, child::girl)));
 }
