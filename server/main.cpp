@@ -2,11 +2,13 @@
 #include <httplib.h>
 #include <iostream>
 #include "engine/codec.h"
+#include "engine/folders.h"
 #include "engine/notes.h"
 #include "server/stand_in.h"
 
 int main(int count, char** arguments) try {
-    const std::string folder = count > 1 ? arguments[1] : "build/players", port = count > 2 ? arguments[2] : "8330";
+    const std::string folder = count > 1 ? arguments[1] : engine::notesFolder("velk") / "players";
+    const std::string port = count > 2 ? arguments[2] : "8330";
     const engine::Lock players(folder);
     if (!players.isOurs()) {
         std::cerr << folder << " belongs to another stand-in server, the process " << players.owner() << ".\n";

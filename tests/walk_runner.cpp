@@ -45,12 +45,12 @@ public:
     /// False if that is not the same to the pixel as all drawn anew. Each view is held against it once.
     bool look() {
         static std::set<std::string, std::less<>> seen;
-        if (seen.contains(walk::topView())) return true;
-        const SDL_Rect window{0, 0, canvas_->w, canvas_->h};
-        const auto changed = painter_.frame(window.w, window.h);
-        const bool isWhole = changed.empty() || SDL_RectEquals(&changed[0], &window);
-        if (isWhole) return true;
-        seen.emplace(walk::topView());
+        if (!seen.emplace(walk::topView()).second) return true;
+        frame();
+        const Node spot = process().scene.stage().add(engine::panel({500, 900}, {255, 0, 0, 128})).place(375, 668);
+        frame();
+        spot.remove();  // it was drawn, and wiped away, in parts, though the view is new as a whole
+        frame();
         const std::vector<Uint32> kept = pixels();
         SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
         SDL_RenderClear(renderer_.get());
@@ -59,6 +59,7 @@ public:
     }
 
 private:
+    std::span<const SDL_Rect> frame() { return painter_.frame(canvas_->w, canvas_->h); }
     std::vector<Uint32> pixels() const {
         SDL_RenderFlush(renderer_.get());
         const auto* const first = static_cast<const Uint32*>(canvas_->pixels);

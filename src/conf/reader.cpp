@@ -1,7 +1,16 @@
 #include "conf/reader.h"
 #include <algorithm>
+#include <cstring>
 
-bool readCell(std::string_view cell, std::int64_t& to) { return fromText(cell, to); }
+/// Nearly all cells are short whole numbers.
+bool readCell(std::string_view cell, std::int64_t& to) {
+    constexpr std::size_t surelyFits = 18;  // digits
+    const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
+    if (cell.empty() || cell.size() > surelyFits || !std::ranges::all_of(cell, isDigit)) return fromText(cell, to);
+    to = 0;
+    for (const char c : cell) to = to * 10 + (c - '0');
+    return true;
+}
 bool readCell(std::string_view cell, double& to) { return fromText(cell, to); }
 bool readCell(std::string_view cell, bool& to) { return fromText(cell, to); }
 
@@ -13,7 +22,7 @@ bool readCell(std::string_view cell, std::string& to) {
 
 /// Cuts what stands before the mark off the cell; all of it when there is none.
 static std::string_view cut(std::string_view& cell, char mark) {
-    const auto end = std::min(cell.find(mark), cell.size());
+    const std::size_t end = std::ranges::find(cell, mark) - cell.begin();
     const auto part = cell.substr(0, end);
     cell.remove_prefix(std::min(end + 1, cell.size()));
     return part;
@@ -41,8 +50,9 @@ const std::string& TableFiles::read(const std::string& name) {
 /// Where the lines behind the title begin; at the end without one.
 static std::string_view after(const std::string& title, std::string_view text) {
     if (text.starts_with(title)) return text.substr(title.size());
-    const auto start = text.find("\n" + title);
-    return text.substr(start == text.npos ? text.size() : start + 1 + title.size());
+    const std::string line = "\n" + title;
+    const void* const found = memmem(text.data(), text.size(), line.data(), line.size());
+    return text.substr(found ? static_cast<const char*>(found) - text.data() + line.size() : text.size());
 }
 
 TableReader::TableReader(const std::string& file, std::string_view text, std::string_view table,
@@ -62,12 +72,16 @@ TableReader::TableReader(const std::string& file, std::string_view text, std::st
 }
 
 std::size_t TableReader::size() const {
-    const auto lines = rest_.substr(0, rest_.find("\n\n"));
-    return std::ranges::count(lines, '\n') + 1;
+    std::size_t lines = 1;
+    for (auto end = rest_.find('\n'); end != rest_.npos && !rest_.substr(end).starts_with("\n\n"); ++lines)
+        end = rest_.find('\n', end + 1);
+    return lines;
 }
 
 bool TableReader::next() {
-    line_ = cut(rest_, '\n');
+    const auto end = std::min(rest_.find('\n'), rest_.size());
+    line_ = rest_.substr(0, end);
+    rest_.remove_prefix(std::min(end + 1, rest_.size()));
     return !line_.empty();
 }
 

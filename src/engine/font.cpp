@@ -64,23 +64,6 @@ float Font::advance(char32_t character) {
 
 // ---- glyphs
 
-const Glyph& Font::glyph(char32_t character, int pixels, int outline) {
-    pixels = std::clamp(pixels, 1, 400);
-    outline = std::clamp(outline, 0, 255);
-    const std::uint64_t key = std::uint64_t{character} << 24 | std::uint64_t(pixels) << 8 | std::uint64_t(outline);
-    if (const auto known = glyphs_.find(key); known != glyphs_.end()) return known->second;
-    const Glyph& fresh = glyphs_.emplace(key, render(character, pixels, outline)).first->second;
-
-    constexpr std::size_t mostKept = 1000;
-    if (glyphs_.size() % mostKept != 0) return fresh;
-    for (auto& [drawn, glyph] : glyphs_)  // by now the textures have them; those that these drop are drawn once more
-        if (glyph.image.load)
-            glyph.image.load = [this, key = drawn] {
-                return render(key >> 24, key >> 8 & 0xFFFF, key & 0xFF).image.load();
-            };
-    return fresh;
-}
-
 /// White, with the shape as its alpha: it is tinted when drawn.
 static Pixels pixelsOf(const FT_Bitmap& bitmap) {
     Pixels pixels = blank(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
@@ -93,26 +76,52 @@ static Pixels pixelsOf(const FT_Bitmap& bitmap) {
     return pixels;
 }
 
-static Glyph glyphOf(Images& images, const Pixels& shape, float left, float top) {
-    return {images.make(shape->w, shape->h, [shape] { return shape; }), left, top};
+struct Shape {
+    Pixels pixels{};  // none: nothing to draw
+    float left = 0, top = 0;
+};
+
+static Shape drawn(FT_FaceRec_* face, char32_t character, int pixels) {
+    if (!face) return {};
+    FT_Set_Pixel_Sizes(face, 0, pixels);
+    if (FT_Load_Char(face, character, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
+    const FT_GlyphSlotRec& slot = *face->glyph;
+    if (slot.bitmap.width == 0 || slot.bitmap.rows == 0) return {};
+    return {pixelsOf(slot.bitmap), static_cast<float>(slot.bitmap_left), static_cast<float>(slot.bitmap_top)};
 }
 
 /// Grown from the pixels: to stroke the curves of a Chinese character takes three times as long as to draw it.
-static Glyph outlined(Images& images, const Glyph& plain, int quarters) {
+static Shape outlined(const Glyph& plain, int quarters) {
     if (!plain.image.load) return {};
     const float width = static_cast<float>(quarters) / 4, margin = static_cast<float>(marginOf(width));
-    return glyphOf(images, widened(plain.image.load(), width), plain.left - margin, plain.top + margin);
+    return {widened(plain.image.load(), width), plain.left - margin, plain.top + margin};
+}
+
+static Shape shapeOf(Font& font, FT_FaceRec_* face, char32_t character, int pixels, int outline) {
+    return outline > 0 ? outlined(font.glyph(character, pixels), outline) : drawn(face, character, pixels);
+}
+
+const Glyph& Font::glyph(char32_t character, int pixels, int outline) {
+    pixels = std::clamp(pixels, 1, 400);
+    outline = std::clamp(outline, 0, 255);
+    const std::uint64_t key = std::uint64_t{character} << 24 | std::uint64_t(pixels) << 8 | std::uint64_t(outline);
+    if (const auto known = glyphs_.find(key); known != glyphs_.end()) return known->second;
+    const Glyph& fresh = glyphs_.emplace(key, render(character, pixels, outline)).first->second;
+
+    constexpr std::size_t mostKept = 1000;
+    if (glyphs_.size() % mostKept != 0) return fresh;
+    for (auto& [drawn, glyph] : glyphs_)  // by now the textures have them; those that these drop are drawn once more
+        if (glyph.image.load)
+            glyph.image.load = [this, key = drawn] {
+                return shapeOf(*this, face_, key >> 24, key >> 8 & 0xFFFF, key & 0xFF).pixels;
+            };
+    return fresh;
 }
 
 Glyph Font::render(char32_t character, int pixels, int outline) {
-    if (outline > 0) return outlined(images_, glyph(character, pixels), outline);
-    if (!face_) return {};
-    FT_Set_Pixel_Sizes(face_, 0, pixels);
-    if (FT_Load_Char(face_, character, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
-    const FT_GlyphSlotRec& drawn = *face_->glyph;
-    if (drawn.bitmap.width == 0 || drawn.bitmap.rows == 0) return {};
-    return glyphOf(images_, pixelsOf(drawn.bitmap), static_cast<float>(drawn.bitmap_left),
-                   static_cast<float>(drawn.bitmap_top));
+    const auto [shape, left, top] = shapeOf(*this, face_, character, pixels, outline);
+    if (!shape) return {};
+    return {images_.make(shape->w, shape->h, [shape] { return shape; }), left, top};
 }
 
 }  // namespace engine

@@ -46,7 +46,11 @@ static std::optional<std::vector<Json>> queueIn(const std::string& text) {
 ReceiptQueue::ReceiptQueue() : writer_(process().clock, [this] { return receiptWrite(); }) {}
 
 std::vector<Json> ReceiptQueue::receiptRead() const {
-    auto queue = queueIn(process().files.load(file).value_or("")).value_or(std::vector<Json>());
+    return asOfNow(queueIn(process().files.load(file).value_or("")));
+}
+
+std::vector<Json> ReceiptQueue::asOfNow(const std::optional<std::vector<Json>>& inFile) const {
+    auto queue = inFile.value_or(std::vector<Json>());
     std::erase_if(queue, [this](const Json& receipt) { return accepted_.contains(keyOf(receipt)); });
     queue.insert(queue.end(), added_.begin(), added_.end());
     return queue;
@@ -55,9 +59,10 @@ std::vector<Json> ReceiptQueue::receiptRead() const {
 bool ReceiptQueue::receiptWrite() {
     const auto& files = process().files;
     const auto known = files.load(file);
-    const bool isNonsense = known && !queueIn(*known), isHidden = !known && files.hasNote(file);  // for a moment
+    const auto inFile = known ? queueIn(*known) : std::nullopt;
+    const bool isNonsense = known && !inFile, isHidden = !known && files.hasNote(file);  // for a moment
     std::vector<cs::Value> list;
-    for (const Json& receipt : receiptRead()) list.push_back(asItCame(forFile(receipt)));
+    for (const Json& receipt : asOfNow(inFile)) list.push_back(asItCame(forFile(receipt)));
     const std::string text = cs::Value(cs::Fields{{"recps", list}}).json;
     const bool isFree = isNonsense ? engine::putAside(files, std::string(file)) : !isHidden;
     if (!isFree || !files.save(file, text, engine::Flush::toDisk)) {

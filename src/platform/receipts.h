@@ -24,6 +24,7 @@ public:
     void dealFirst();
 
 private:
+    std::vector<Json> asOfNow(const std::optional<std::vector<Json>>& inFile) const;
     bool receiptWrite();
 
     // What the file could not take yet

@@ -121,8 +121,11 @@ TEST_F(TextTest, TheFontKeepsNoPixelsForLong) {
     };
     const std::string before = bytes();
     for (char32_t other = 0x4E00; other < 0x4E00 + 1000; ++other) engine.font.glyph(other, 20);
+    const auto nextNumber = [&] { return engine.images.make(1, 1, {}).id; };
+    const auto number = nextNumber();
     EXPECT_EQ(first.image.load().use_count(), 1);
     EXPECT_EQ(bytes(), before);
+    EXPECT_EQ(nextNumber(), number + 1) << "drawn once more it is the same image";
 }
 
 TEST(Font, WithoutItsFileTextsAreBoxes) {

@@ -10,6 +10,7 @@
 #include "sc/player.h"
 #include "sornmvc/format.h"
 #include "sornmvc/popup.h"
+#include "wire/keep_latest.h"
 
 namespace game::friend_ {
 
@@ -64,7 +65,7 @@ PChatView::PChatView()
     });
     addEmotions();
     PullPager(log_, PullPager::End::top, [this] {
-        if (drawn_) getHistoryChatLog(partner_, drawn_->oldest);
+        if (!drawn_.empty()) getHistoryChatLog(partner_, drawn_.front());
     });
     timers.every(pollEvery, [this] {
         if (partner_ != 0 && !partners_.data().empty() && !proxy<PopupProxy>().asksToReconnect) freshPChatLog(partner_);
@@ -110,7 +111,8 @@ void PChatView::clearLog() {
     input_.set("");
     at("chatBox/chatName").text("");
     log_.clearRows();
-    drawn_.reset();
+    drawn_.clear();
+    most_ = usualMost;
 }
 
 void PChatView::upLog() {
@@ -122,13 +124,29 @@ void PChatView::upLog() {
     if (messages.empty()) return;
     std::ranges::stable_sort(messages, {}, &wire::Ssllist::id);
 
-    const auto [oldest, newest] = drawn_.value_or(Range{messages.front().id, messages.front().id - 1});
-    for (const auto& message : messages | std::views::reverse)
-        if (message.id < oldest) log_.insert(0, rowOf(message));
-    for (const auto& message : messages)
-        if (message.id > newest) log_.append(rowOf(message));
-    drawn_ = {std::min(oldest, messages.front().id), std::max(newest, messages.back().id)};
-    if (drawn_->newest > newest) log_.toEnd(0.5);
+    if (drawn_.empty() && messages.size() > most_)
+        messages.erase(messages.begin(), messages.end() - static_cast<std::ptrdiff_t>(most_));
+    addRows(messages);
+    keepLatest(talk->sllist, most_);
+}
+
+/// By their ids. Older ones are there because he has pulled for them: so many stay from now on.
+void PChatView::addRows(const std::vector<wire::Ssllist>& messages) {
+    const Id oldest = drawn_.empty() ? messages.front().id : drawn_.front();
+    const Id newest = drawn_.empty() ? oldest - 1 : drawn_.back();
+    for (const auto& message : messages | std::views::reverse) {
+        if (message.id >= oldest) continue;
+        log_.insert(0, rowOf(message));
+        drawn_.push_front(message.id);
+    }
+    most_ = std::max(most_, drawn_.size());
+    for (const auto& message : messages) {
+        if (message.id <= newest) continue;
+        log_.append(rowOf(message));
+        drawn_.push_back(message.id);
+    }
+    for (; drawn_.size() > most_; drawn_.pop_front()) log_.removeRow(0);
+    if (drawn_.back() > newest) log_.toEnd(0.5);
 }
 
 // ---- emotions

@@ -1,5 +1,6 @@
 // Private talks: the partners above, the messages of one of them below.
 #pragma once
+#include <deque>
 #include "game/friend/friend.h"
 #include "gameui/dialog.h"
 #include "gameui/list.h"
@@ -12,11 +13,13 @@ public:
     PChatView();
 
 private:
+    static constexpr std::size_t usualMost = 100;  // rows: they are as high as their words, so none serves another
     void fillPartner(const Node& box, const Relative& partner) const;
     void upPartners();
     void select(Id uid);
     void clearLog();
     void upLog();
+    void addRows(const std::vector<wire::Ssllist>& messages);
 
     void addEmotions();
     void touchFace(const ControlEvent& event);
@@ -27,11 +30,9 @@ private:
     const FilteredInput input_;
     const Node faceTip_ = at("ebox/tip");
 
-    Id partner_ = 0;  // his uid
-    struct Range {
-        Id oldest, newest;
-    };
-    std::optional<Range> drawn_{};  // each message gets its row once
+    Id partner_ = 0;                // his uid
+    std::deque<Id> drawn_{};        // the messages: each gets its row once
+    std::size_t most_ = usualMost;  // more once he has pulled for older ones
     engine::Alarm holding_{};       // a face
 };
 

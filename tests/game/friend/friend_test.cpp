@@ -63,6 +63,13 @@ TEST_F(Relatives, EachMessageIsDrawnOnceAndAsTyped) {
     EXPECT_EQ(client.sent(), R"({"friends":{"fschat":{"msg":" 好 ","fuid":1}}})");
     replyTalk(1, 5);
     EXPECT_EQ(client.count("txtBg"), 5);
+    replyTalk(1, 120);
+    EXPECT_EQ(client.count("txtBg"), 100) << "older ones come when he pulls for them";
+    EXPECT_EQ(sc::friends().fllist[2].sllist.size(), 100u);
+    replyTalk(11, 120);
+    EXPECT_EQ(client.count("txtBg"), 110);
+    replyTalk(12, 121);
+    EXPECT_EQ(client.count("txtBg"), 110);
     sendChatMsg(1, "  ");
     EXPECT_EQ(client.sent().find(R"("msg":"  ")"), std::string::npos);
 }
