@@ -1,6 +1,7 @@
 #include "engine/band.h"
 #include <algorithm>
 #include <chrono>
+#include "engine/master.h"
 
 namespace engine {
 
@@ -41,7 +42,7 @@ void Band::work() {
         const bool isBehind = hearsVoice();
         const int aim = next_ ? 0 : isBehind ? behindVoices : MIX_MAX_VOLUME;
         if (!current_.music) volume_ = 0;
-        else Mix_VolumeMusic(volume_ = std::clamp(aim, volume_ - turn, volume_ + turn));
+        else Mix_VolumeMusic((volume_ = std::clamp(aim, volume_ - turn, volume_ + turn)) / headroom);
         if (next_ && volume_ == 0) change();
         else if (!current_.music || (volume_ == aim && !isBehind)) news_.wait(lock);
         else news_.wait_for(lock, pause);

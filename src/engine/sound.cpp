@@ -5,10 +5,16 @@
 #include <cmath>
 #include "engine/band.h"
 #include "engine/log.h"
+#include "engine/master.h"
 
 namespace engine {
 
 static constexpr int most = 8, mostInStep = 3;
+
+static void SDLCALL finishMix(void*, Uint8* stream, int bytes) {
+    auto* const samples = reinterpret_cast<std::int16_t*>(stream);
+    master({samples, static_cast<std::size_t>(bytes) / sizeof *samples});
+}
 
 Sound::Sound(const Clock& clock, const Files& files, bool device) : clock_(clock), files_(files), device_(device) {
     if (!device_) return;
@@ -18,8 +24,13 @@ Sound::Sound(const Clock& clock, const Files& files, bool device) : clock_(clock
         SDL_SetError("the system knows of none");
     }
     device_ = device_ && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
-    if (!device_) log(std::string("no sound device, the game is silent: ") + SDL_GetError());
-    else music_ = std::make_shared<Band>(most, Mix_AllocateChannels(static_cast<int>(channels_.size())));
+    if (!device_) {
+        log(std::string("no sound device, the game is silent: ") + SDL_GetError());
+        return;
+    }
+    music_ = std::make_shared<Band>(most, Mix_AllocateChannels(static_cast<int>(channels_.size())));
+    volume(1);
+    Mix_SetPostMix(finishMix, nullptr);
 }
 
 Sound::~Sound() {
@@ -106,7 +117,8 @@ void Sound::stop(int channel, std::int64_t number) {
 }
 
 void Sound::volume(double share) {
-    if (device_) Mix_Volume(-1, static_cast<int>(std::lround(std::clamp(share, 0.0, 1.0) * MIX_MAX_VOLUME)));
+    constexpr int loudest = MIX_MAX_VOLUME / headroom;
+    if (device_) Mix_Volume(-1, static_cast<int>(std::lround(std::clamp(share, 0.0, 1.0) * loudest)));
     else asked_.push_back("volume " + std::to_string(std::lround(share * 100)));
 }
 

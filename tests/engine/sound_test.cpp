@@ -1,4 +1,7 @@
 #include "engine/sound.h"
+#include <algorithm>
+#include <numeric>
+#include "engine/master.h"
 #include "stage.h"
 
 namespace engine {
@@ -41,6 +44,17 @@ TEST_F(SoundTest, ABattleDoesNotDrownInEffects) {
     const Effect next = sound.effect("hit.wav");
     effects[0].stop();
     EXPECT_TRUE(next) << "a handle of an effect that is over does nothing";
+}
+
+TEST_F(SoundTest, HoweverLoudTheMixtureNoSampleIsCut) {
+    std::vector<std::int16_t> mixture(0x10000);
+    std::iota(mixture.begin(), mixture.end(), std::int16_t{-0x8000});
+    const std::vector<std::int16_t> before = mixture;
+    master(mixture);
+    EXPECT_TRUE(std::ranges::is_sorted(mixture));
+    EXPECT_GT(mixture.front(), -32700);
+    EXPECT_LT(mixture.back(), 32700);
+    for (const int quiet : {-5000, -1, 0, 700, 5000}) EXPECT_EQ(mixture[quiet + 0x8000], headroom * quiet);
 }
 
 TEST_F(SoundTest, WithoutADeviceItKeepsAList) {

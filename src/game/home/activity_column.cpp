@@ -13,6 +13,7 @@ namespace game::home {
 
 static constexpr Size cell{120, 100};
 static constexpr std::size_t perLine = 5;  // in the drawer
+static constexpr double dusk = 0.2;        // seconds in which the dark behind it comes and goes
 static constexpr float slideWay = 613;
 
 static bool isOrdered() { return !proxy<GobalSwitchProxy>().activityManage().empty(); }
@@ -92,7 +93,7 @@ static double delayOf(std::size_t icon) { return 0.08 * static_cast<double>(icon
 void ActivityColumn::showMoreActivity() {
     isHideActivity_ = false;
     more_.touchable(false).as<engine::Button>().bright(false);
-    mask_.visible(true).touchable(false);
+    mask_.stopActions().visible(true).touchable(false).opacity(0).run(engine::fadeIn(dusk));
     const auto icons = grid_.content().children();
     const double seconds = icons.size() < 3 ? 0.05 : 0.3;
     layoutBox(grid_.content(), cell, true);
@@ -114,6 +115,7 @@ void ActivityColumn::hideMoreActivity() {
     for (std::size_t i = 0; i < icons.size(); ++i)
         icons[i].run(engine::inTurn({engine::wait(delayOf(i)), engine::moveBy(0.15, {slideWay, 0})}));
     slide_.stop();
+    mask_.run(engine::inTurn({engine::wait(delayOf(perLine - 1)), engine::fadeOut(dusk)}));  // the last icon leaves
     slide_ = drawer_.after(delayOf(icons.empty() ? 0 : icons.size() - 1) + 0.55, [this] {
         mask_.visible(false);
         more_.touchable(true);

@@ -98,11 +98,13 @@ void LookView::oneKeyFind() {
     constexpr Colour white{255, 255, 255}, red{255, 0, 0}, green{0, 255, 0};
     const auto rides = std::exchange(rides_.win, {});
     ka(untilReleased);
-    at("oneKeyPanel").visible(true);
+    constexpr double dusk = 0.2;
+    const Node panel = at("oneKeyPanel").stopActions().visible(true).opacity(0);
+    panel.run(engine::fadeIn(dusk));
     for (const auto& ride : rides)
         outcomes_.add(outcomeOf(ride), {}, ride.type == lost ? red : ride.type >= metBeauty ? green : white);
-    const auto end = [this] {
-        at("oneKeyPanel").visible(false);
+    const auto end = [panel] {
+        panel.run(engine::inTurn({engine::fadeOut(dusk), engine::hide()}));
         ka(0);
         endRide();
     };
