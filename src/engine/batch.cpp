@@ -31,8 +31,10 @@ std::array<Quad, 2> halvesOf(const Quad& quad) {
 
 SDL_Rect outlineOf(const Quad& quad) {
     const auto& [a, b, c, d] = quad;
-    const auto [left, right] = std::minmax({a.position.x, b.position.x, c.position.x, d.position.x});
-    const auto [top, bottom] = std::minmax({a.position.y, b.position.y, c.position.y, d.position.y});
+    const float left = std::min(std::min(a.position.x, b.position.x), std::min(c.position.x, d.position.x));
+    const float right = std::max(std::max(a.position.x, b.position.x), std::max(c.position.x, d.position.x));
+    const float top = std::min(std::min(a.position.y, b.position.y), std::min(c.position.y, d.position.y));
+    const float bottom = std::max(std::max(a.position.y, b.position.y), std::max(c.position.y, d.position.y));
     const auto floor = [](float place) {  // the library's own takes four times as long
         const int whole = static_cast<int>(place);
         return whole - (static_cast<float>(whole) > place ? 1 : 0);
@@ -166,9 +168,9 @@ void Batch::drawFrom(const Quad* first, SDL_Renderer& renderer, const SDL_Rect& 
     each([&](const State& state, std::span<const Quad> quads) {
         SDL_Rect clip;
         if (&quads.back() < first || !SDL_IntersectRect(&state.clip, &part, &clip)) return;
-        const bool isWhole = SDL_RectEquals(&clip, &state.clip) == SDL_TRUE;
+        const bool isMost = clip.w * clip.h > state.clip.w * state.clip.h / 2;  // SDL leaves out the rest as fast
         const auto lies = [&](const Quad& quad) {
-            if (isWhole) return true;
+            if (isMost) return true;
             const SDL_Rect outline = outlineOf(quad);
             return SDL_HasIntersection(&outline, &clip) == SDL_TRUE;
         };

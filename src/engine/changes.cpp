@@ -42,11 +42,12 @@ void Changes::sumUp(const Batch& batch, const SDL_Rect& window) {
         const std::uint64_t start = mixAll(numberOf(state.texture) * 2 + (state.blends ? 1 : 0), clip);
         for (const Quad& quad : quads) {
             const SDL_Rect outline = outlineOf(quad);
-            SDL_Rect seen;
-            if (!SDL_IntersectRect(&outline, &clip, &seen)) continue;
+            const int left = std::max(outline.x, clip.x), right = std::min(outline.x + outline.w, clip.x + clip.w);
+            const int top = std::max(outline.y, clip.y), bottom = std::min(outline.y + outline.h, clip.y + clip.h);
+            if (left >= right || top >= bottom) continue;
             const std::uint64_t sum = mixAll(start, quad);
-            for (int y = seen.y / tile; y <= (seen.y + seen.h - 1) / tile; ++y)
-                for (int x = seen.x / tile; x <= (seen.x + seen.w - 1) / tile; ++x)
+            for (int y = top / tile; y <= (bottom - 1) / tile; ++y)
+                for (int x = left / tile; x <= (right - 1) / tile; ++x)
                     now_[y * columns_ + x] = mix(now_[y * columns_ + x], sum);
         }
     });
