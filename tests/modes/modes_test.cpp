@@ -52,8 +52,8 @@ const Door ofResidence[] = {{"b1", ".huaan."},
                             {"skinBtn", ".HomeChooseView", "openHomeSkin"}};
 const Door outsideReviews[] = {
     {"gBtn5", ".rank."}, {"mainTaskBg", ".mainTask."}, {"fprev", ".funcPreview.", "funcPreview"}};
-const Door ofNumberedSets[] = {{"check/账房", ".huaan."}, {"check/师爷", ".shiye."},  {"check/书院", ".book."},
-                               {"check/寻访", ".look."},  {"check/皇宫", ".palace"},  {"check/战场", ".boss."},
+const Door ofNumberedSets[] = {{"check/经营", ".huaan."}, {"check/政务", ".shiye."},  {"check/读书", ".book."},
+                               {"check/出游", ".look."},  {"check/皇宫", ".palace"},  {"check/战场", ".boss."},
                                {"check/出征", ".fight."}, {"check/官员", ".player."}, {"check/邮件", ".mail."},
                                {"check/设置", ".set."}};
 const Door ofInnerCourt[] = {

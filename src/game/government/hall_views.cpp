@@ -15,10 +15,20 @@ static GovernmentProxy& academy() { return proxy<GovernmentProxy>(); }
 
 // ---- the hall
 
+/// Of who sits there the server tells no more than how many, so each table has guests of its own.
+static void seatPeople(const Node& box, const wire::fUserInfo& room) {
+    constexpr ArtPaths people{"academy/role/*.png"};
+    constexpr std::uint64_t faces = 16;
+    for (std::uint64_t place = static_cast<std::uint64_t>(room.uid) * 3;
+         const char* role : {"mainRole", "role1", "role2", "role3"})
+        box.at(role).image(people((place += 7) % faces + 1));
+}
+
 static void fillCard(const Node& box, const wire::fUserInfo& room) {
     box.at("clickBase/nameLab").text(room.name);
     box.at("clickBase/guanpinLab").text(getGuan(room.level));
     Countdown(box, "clickBase/timeLab", {.end = fixedEnd(room.num), .over = "0"});
+    seatPeople(box, room);
     for (Id seat = 1; seat <= 3; ++seat) {
         box.at("role" + toText(seat)).visible(seat <= room.num2);
         box.at("add" + toText(seat)).visible(seat > room.num2);

@@ -32,7 +32,10 @@ ActivityColumn::ActivityColumn(PanelUI& view)
     : column_(view.find("scrollView").as<Scroll>()),
       more_(view.find("btn_act")),
       underMore_(view.find("pnl_btnmask")),
-      mask_(view.find("pnl_mask")) {
+      mask_(view.find("pnl_mask")),
+      further_(view.find("btnFurther")) {
+    column_.onScroll([this](auto) { pointFurther(); });
+    further_.onTap([this] { column_.to(column_.offset() + column_.size().h, 0.3); });
     more_.onTap([this] { showMoreActivity(); });
     mask_.onTap([this] { hideMoreActivity(); });
     view.listen(proxy<HomeProxy>().homeActivity, [this] { homeActivity(); });
@@ -44,8 +47,11 @@ ActivityColumn::ActivityColumn(PanelUI& view)
 void ActivityColumn::homeActivity() {
     const ActivityIcons icons = isOrdered() ? getActivityInfo() : ActivityIcons{getUnorderedIcons(), {}};
     fill(column_, icons.shown);
+    pointFurther();
     if (grid_) fillDrawer(icons);
 }
+
+void ActivityColumn::pointFurther() const { further_.visible(column_.offset() < column_.range() - 1); }
 
 void ActivityColumn::fill(const Scroll& area, const std::vector<ActivityIcon>& icons) {
     constexpr Id unseen = 17;

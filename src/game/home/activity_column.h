@@ -18,10 +18,11 @@ private:
     void fillDrawer(const ActivityIcons& icons);
     void showBtnAct(bool isShown) const;
     void showMoreActivity();
+    void pointFurther() const;
     void hideMoreActivity();
 
     const Scroll column_;
-    const Node more_, underMore_, mask_;  // layouts for the review may lack them
+    const Node more_, underMore_, mask_, further_;  // layouts for the review may lack them
     const Node drawer_ = mask_.find("pnl_hidebg");
     const Scroll grid_ = drawer_.find("scrollView").as<Scroll>();
     bool isHideActivity_ = true;  // the drawer is closed
