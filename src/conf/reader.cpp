@@ -5,10 +5,13 @@
 /// Nearly all cells are short whole numbers.
 bool readCell(std::string_view cell, std::int64_t& to) {
     constexpr std::size_t surelyFits = 18;  // digits
-    const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
-    if (cell.empty() || cell.size() > surelyFits || !std::ranges::all_of(cell, isDigit)) return fromText(cell, to);
-    to = 0;
-    for (const char c : cell) to = to * 10 + (c - '0');
+    if (cell.empty() || cell.size() > surelyFits) return fromText(cell, to);
+    std::int64_t number = 0;
+    for (const char c : cell) {
+        if (c < '0' || c > '9') return fromText(cell, to);
+        number = number * 10 + (c - '0');
+    }
+    to = number;
     return true;
 }
 bool readCell(std::string_view cell, double& to) { return fromText(cell, to); }
@@ -22,7 +25,8 @@ bool readCell(std::string_view cell, std::string& to) {
 
 /// Cuts what stands before the mark off the cell; all of it when there is none.
 static std::string_view cut(std::string_view& cell, char mark) {
-    const std::size_t end = std::ranges::find(cell, mark) - cell.begin();
+    std::size_t end = 0;  // most are so short that a search would only begin
+    while (end < cell.size() && cell[end] != mark) ++end;
     const auto part = cell.substr(0, end);
     cell.remove_prefix(std::min(end + 1, cell.size()));
     return part;
