@@ -1,6 +1,7 @@
 #include "game/guide/guide_ui.h"
 #include "gameui/build.h"
 #include "gameui/twilight.h"
+#include "sornmvc/stage.h"
 
 namespace game::guide {
 
@@ -15,19 +16,29 @@ static std::optional<Point> handOf(const row::GuideStep& step) {
     return Point{static_cast<float>(step.x + step.hx), static_cast<float>(step.y + step.hy)};
 }
 
-constexpr double seeingGains = 2;  // what the last step has brought rises on the screen, and is not to be veiled
-
-void drawLight(const Node& box, const row::GuideStep& step) {
-    constexpr Rect opening{29, 32, 210, 90};  // in the picture of the frame
+void drawDark(const Node& box, const row::GuideStep& step) {
+    constexpr double seeingGains = 2;  // what the last step has brought rises on the screen, and is not to be veiled
     const Rect hole = holeOf(step);
     const float right = hole.x + hole.w, top = hole.y + hole.h;
     const Rect around[] = {{0, 0, screenSize.w, hole.y},
                            {0, top, screenSize.w, screenSize.h - top},
                            {0, hole.y, hole.x, hole.h},
                            {right, hole.y, screenSize.w - right, hole.h}};
+    const Node all = box.add(group()).anchor(0, 0).place(0, 0).order(-1).name(darkness);
     for (const Rect& dark : around)
-        growDark(box.add(panel({dark.w, dark.h}, {0, 0, 0, 160})).anchor(0, 0).place(dark.x, dark.y), 0, seeingGains);
+        growDark(all.add(panel({dark.w, dark.h}, {0, 0, 0, 160})).anchor(0, 0).place(dark.x, dark.y), 0, seeingGains);
+}
 
+void liftDark(const Node& box) {
+    const Node all = box.find(darkness);
+    if (box.visible())
+        for (const Node& dark : all.children()) fadeAway(stage().guide.add(dark.detach()).order(-1));
+    all.remove();
+}
+
+void drawLight(const Node& box, const row::GuideStep& step) {
+    constexpr Rect opening{29, 32, 210, 90};  // in the picture of the frame
+    const Rect hole = holeOf(step);
     const Node light = box.add(loadBox("guide/light")), frame = light.at("frame");
     light.place(hole.x, hole.y);
     frame.size({hole.w + frame.size().w - opening.w, hole.h + frame.size().h - opening.h});

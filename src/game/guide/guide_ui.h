@@ -5,7 +5,10 @@
 
 namespace game::guide {
 
-void drawLight(const Node& box, const row::GuideStep& step);  // darkness with a hole, its frame, and the hand
+inline constexpr std::string_view darkness = "darkness";      // the node that holds it
+void drawDark(const Node& box, const row::GuideStep& step);   // all but a hole, after a while
+void liftDark(const Node& box);                               // it fades, whatever becomes of the box
+void drawLight(const Node& box, const row::GuideStep& step);  // the frame of the hole, and the hand
 void drawWords(const Node& box, const row::Guidesay& words, float height);
 
 /// Lets only taps through, and only those in the hole, until it has seen so many of them. `click` may be empty; it runs

@@ -82,6 +82,7 @@ void GuideView::light(const row::GuideStep& step, int patience, std::function<vo
     removeLight();
     proxy_.isGuiding = true;
     lit_ = &step;
+    drawDark(*box_, step);
     drawLight(*box_, step);
     if (const auto* words = conf().guidesay.find(step.say)) {
         if (words->useY != 0) wordsAt_ = static_cast<float>(words->useY);
@@ -92,12 +93,18 @@ void GuideView::light(const row::GuideStep& step, int patience, std::function<vo
 }
 
 void GuideView::removeLight() {
+    liftDark(*box_);
     box_->clear();
     lit_ = nullptr;
     proxy_.isGuiding = false;
 }
 
 /// Over any other screen the hole would be in the wrong place: over a story, a question, or after a lost fight.
-void GuideView::makeRoom() const { box_->visible(lit_ && std::ranges::count(lit_->over, frontView()) > 0); }
+void GuideView::makeRoom() const {
+    const bool fits = lit_ && std::ranges::count(lit_->over, frontView()) > 0;
+    if (!fits) liftDark(*box_);
+    else if (!box_->find(darkness)) drawDark(*box_, *lit_);
+    box_->visible(fits);
+}
 
 }  // namespace game::guide
