@@ -226,7 +226,7 @@ TEST_F(RewardParts, ARankScreenWithCardsAndPastDays) {
                        .tabs = {{.button = "tab1",
                                  .box = "box1",
                                  .list = {.rows = [&] { return ranks(1, last); }},
-                                 .own = [&] { return OwnLine{.place = toText(last)}; },
+                                 .own = [&] { return OwnLine{.place = toText(last), .value = "9"}; },
                                  .ownLive = false,
                                  .request = tell("total"),
                                  .cards = 3},

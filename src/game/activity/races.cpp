@@ -108,9 +108,10 @@ static TierListSpec tiersOf(Id event, bool namesTitles) {
 static RankScreenSpec boardOf(Id event) {
     const Race race = raceOf(event);
     const std::string measure = lang("activity.rank" + toText(event));
-    const OwnLine own{lang(race.isOfUnions ? "union.bh" : "rank.nicheng") + race.own.name,
-                      lang("rank.realTimeRank") + placeOrUnranked(race.own.rid),
-                      measure + "：" + toText(race.own.score)};
+    const std::string nobody = race.isOfUnions ? lang("union.nounion") : sc::user().user.name;
+    const OwnLine own{
+        lang(race.isOfUnions ? "union.bh" : "rank.nicheng") + (race.own.name.empty() ? nobody : race.own.name),
+        lang("rank.realTimeRank") + placeOrUnranked(race.own.rid), measure + "：" + toText(race.own.score)};
     return {.layout = "activity.actRankView",
             .tabs = {{.list = {.rows = [event] { return raceOf(event).rows; },
                                .row = "activity/rank",

@@ -17,8 +17,7 @@ static const wire::Sxshuodong& recordOf(Id event) {
 
 static std::vector<ClaimRow> rowsOf(Id event) {
     const auto& record = recordOf(event);
-    auto rows =
-        rechargeRows(record.cfg.rwd, record.rwd, record.cons, event == total ? "activity.ljcz" : "activity.xscz");
+    auto rows = claimRows(record.cfg.rwd, record.rwd, record.cons, event == total ? "activity.ljcz" : "activity.xscz");
     for (ClaimRow& row : rows) {
         const std::int64_t need = findById(record.cfg.rwd, row.id)->need;
         if (event == total) row.progress = "￥" + row.progress;

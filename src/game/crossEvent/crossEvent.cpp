@@ -92,7 +92,6 @@ RewardView::RewardView(RewardSpec spec)
     tabs_.cut(serverTab);
     setState(spec_.state);
     listen(spec_.claimed, [this] { setState(Claim::claimed); });
-    if (spec_.state == Claim::claimed) return;
 
     const auto unlock = [this](std::int64_t left) {
         if (left == 0 && spec_.state == Claim::locked) setState(Claim::ready);
@@ -118,7 +117,6 @@ void RewardView::showTab(int tab) const {
               .row = "crossyamen/itemListReward",
               .title = TierTitle::numerals});
     for (const Node& row : list.as<engine::List>().rows()) row.find("tip").visible(!isServers);
-    at("time").text(lang("crossyamen.counttime", ""));
     at("myInfo").text(spec_.rank(tab));
     at("btnArea/title").image(lang(isServers ? "area_reward_selected" : "area_reward_unselected"));
     at("btnPerson/title").image(lang(isServers ? "person_reward_unselected" : "person_reward_selected"));

@@ -5,6 +5,7 @@
 #include "gameui/effects.h"
 #include "gameui/fit_text.h"
 #include "gameui/parts/countdown.h"
+#include "gameui/parts/duel.h"
 #include "gameui/parts/part.h"
 #include "gameui/portraits.h"
 #include "gameui/switches.h"
@@ -15,7 +16,7 @@
 namespace game::government {
 
 using engine::Action, engine::Curve, engine::call, engine::ease, engine::inTurn, engine::together, engine::wait;
-using engine::moveBy, engine::scaleTo, engine::tintTo;
+using engine::moveBy, engine::scaleTo;
 
 static constexpr Id seats = 3, locked = 1;
 
@@ -194,8 +195,8 @@ void GovernmentFightView::spoken(int line) {
         return;
     }
     playOnce(at(isChallenger ? "biwu2" : "biwu1"));
-    if (line == 1) at("role1").run(inTurn({tintTo(0.3, 255, 0, 0), tintTo(0.3, 255, 255, 255)}));
-    else at("role2/rolePanel").tint(162, 42, 42);
+    if (line == 1) flush(at("role1"));
+    else at("role2/rolePanel").tint(235, 140, 128);
     speak(line + 1);
 }
 

@@ -134,7 +134,7 @@ void PlainRoleView::openSex(int sex) {
     constexpr Id fewest = 3;  // to choose from by chance
     for (Id job = 0; const Node& head : heads_)
         addPointedHeadImg(head, {.sex = sex, .job = ++job, .level = proxy_.user.level});
-    proxy_.user.sex = isNewerSkin() ? process().random.between(1, 2) : sex;
+    proxy_.user.sex = sex;
     pick(placeByChance(picked_, std::max<Id>(std::ssize(heads_), fewest)));
 }
 

@@ -91,14 +91,14 @@ private:
                                   {*this, "list2", "activity/manDuel/resultShowItem", showSupporter<false>}};
 };
 
-RankListSpec winners(bool isShort) {
-    const auto rows = [isShort] {
+RankListSpec winners() {
+    const auto rows = [] {
         std::vector<RankRow> list;
         for (const auto& one : proxy<ManDuelProxy>().ranksOf(winner()))
             list.push_back({.place = one.rid,
                             .uid = one.uid,
                             .name = one.name,
-                            .value = isShort ? parseNum(one.score) : toText(one.score),
+                            .value = parseNum(one.score),
                             .server = player::serverOf(one.uid)});
         return list;
     };
@@ -109,13 +109,13 @@ OwnLine ownRank() {
     const auto& me = sc::user().user;
     const auto own = proxy<ManDuelProxy>().hasRanks ? sc::djhuodong().rank_list.myDjRid
                                                     : wire::Sdjlist{.uid = me.uid, .name = me.name};
-    return {own.name, toText(own.rid), toText(own.score),
+    return {own.name, toText(own.rid), parseNum(own.score),
             lang("union.war.quFuTitle") + "：" + toText(player::PlayerProxy::getArea(own.uid))};
 }
 
 RankTab rankOfWinners() {
     const std::string score = lang(ManDuelProxy::isOfServants() ? "duel.xPropertyTxt" : "duel.qinmidu");
-    return {.list = winners(false),
+    return {.list = winners(),
             .own = ownRank,
             .heads = {lang("activity.usertitle"), lang("union.war.quFuTitle"),
                       proxy<ManDuelProxy>().fightHeros[winner()].name + score}};
@@ -125,12 +125,14 @@ struct PersonRankView : RankScreen<Dialog> {
     PersonRankView() : RankScreen({.layout = "activity.manDuel.personRankView", .tabs = {rankOfWinners()}}) {}
 };
 
-OwnLine ownName() { return {lang("rank.nicheng") + sc::user().user.name, ownRank().place}; }
+OwnLine ownName() {
+    const OwnLine own = ownRank();
+    return {lang("rank.nicheng") + sc::user().user.name, own.place, own.value, own.server};
+}
 
 struct WinnerRankView : RankScreen<Screen> {
     WinnerRankView()
-        : RankScreen({.layout = "activity.manDuel.winnerRankView", .tabs = {{.list = winners(true), .own = ownName}}}) {
-    }
+        : RankScreen({.layout = "activity.manDuel.winnerRankView", .tabs = {{.list = winners(), .own = ownName}}}) {}
 };
 
 class AwardPopuView : public Dialog {

@@ -1,6 +1,4 @@
 // The fete at the altar of heaven: everybody offers firecrackers and fireworks until the prayer is heard.
-#include <array>
-#include <cstdio>
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
 #include "game/help/help.h"
@@ -12,6 +10,7 @@
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
 #include "gameui/parts/speech_bubble.h"
+#include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "sc/new_year.h"
@@ -117,11 +116,9 @@ void FeteView::draw() const {
 }
 
 void FeteView::drawHealth() const {
-    const double left = fete_.cfg.boss > 0 ? fete_.bossinfo.hp * 100 / static_cast<double>(fete_.cfg.boss) : 0;
+    const double left = hpPercent(fete_.bossinfo.hp, static_cast<double>(fete_.cfg.boss));
     at("boss/loadingBar").as<Bar>().percent(left);
-    std::array<char, 32> digits{};
-    std::snprintf(digits.data(), digits.size(), "%.14g%%", left);
-    at("boss/progressText").text(digits.data());
+    at("boss/progressText").text(toText(left) + "%");
 }
 
 void FeteView::drawBoss() const {

@@ -144,6 +144,7 @@ void PopupView::upThingPopup(const ThingSure& question, Form which) const {
     const ThingForm& form = thingForms[which];
     const Node window = openWindow(popups_, form.layout);
     thingIcon(window.at("box1"), question.thing).scale(form.iconScale).at("btn").touchable(false);
+    window.at("owned").visible(true);
     writeQuestion(window.at("box2"), question, form);
     const auto answer = [&](std::string_view number, const Button& choice) {
         offer(window, window.find("btn" + toText(number)), window.find("t" + toText(number)), choice);

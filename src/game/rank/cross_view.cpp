@@ -44,12 +44,14 @@ static std::string headsOf(const wire::SClubList& club) {
     return outOf(club.members.size(), union_::maxMember(club.level));
 }
 
+static std::string powerOf(const wire::SClubList& club) { return lang("union.allsl") + parseNum(club.allShiLi); }
+
 static std::vector<RankRow> unionRows() {
     std::vector<RankRow> rows;
     for (const auto& club : sc::ranking().clubKua | std::views::drop(unionCards))
         rows.push_back({.place = club.rid,
                         .name = club.name,
-                        .value = lang("union.allsl") + parseNum(club.allShiLi),
+                        .value = powerOf(club),
                         .server = serverOf(club),
                         .extra = lang("union.pos1") + "：" + leaderOf(club) + "　" + lang("rank.peoplenum") + "：" +
                                  headsOf(club)});
@@ -59,7 +61,10 @@ static std::vector<RankRow> unionRows() {
 static std::optional<OwnLine> ownUnion() {
     for (const auto& club : sc::ranking().clubKua)
         if (findById(club.members, sc::user().user.uid))
-            return OwnLine{.name = club.name, .place = toText(club.rid), .server = toText(union_::getArea(club.id))};
+            return OwnLine{.name = club.name,
+                           .place = toText(club.rid),
+                           .value = powerOf(club),
+                           .server = toText(union_::getArea(club.id))};
     return {};
 }
 

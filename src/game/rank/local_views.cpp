@@ -77,8 +77,8 @@ static std::vector<RankRow> rowsOf(Id code) {
 }
 
 static std::string ownValueOf(Id code) {
-    if (code == power) return toText(proxy<player::PlayerProxy>().totalEp());
-    return code == stages ? fight::getPveString(sc::user().user.smap) : toText(sc::wife().base.allLove);
+    if (code == power) return parseNum(proxy<player::PlayerProxy>().totalEp());
+    return code == stages ? fight::getPveString(sc::user().user.smap) : parseNum(sc::wife().base.allLove);
 }
 
 static OwnLine ownLineOf(Id code) {

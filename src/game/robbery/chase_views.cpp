@@ -1,5 +1,4 @@
 // The street in which the thieves are chased.
-#include <cstdio>
 #include <ranges>
 #include "conf/conf.h"
 #include "engine/action.h"
@@ -102,11 +101,9 @@ private:
     void runLog() const { Marquee(*this, {.lines = logLines, .key = "RobberyView_Run_Text"}); }
 
     void showStrength() const {
-        const double left = std::clamp(percent(state_.bossinfo.hp, static_cast<double>(state_.cfg.boss)), 0.0, 100.0);
-        char digits[32];
-        std::snprintf(digits, sizeof digits, "%.14g%%", left);
+        const double left = hpPercent(state_.bossinfo.hp, static_cast<double>(state_.cfg.boss));
         HpBars(at("here/hp")).show(left);
-        at("here/hpTxt").text(digits);
+        at("here/hpTxt").text(toText(left) + "%");
     }
 
     void showPresence(bool isHere) const {

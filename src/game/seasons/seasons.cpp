@@ -64,7 +64,12 @@ static RankTab blessingBoard(const DailyRanking& ranking) {
         return rows;
     };
     return {.list = {.rows = blessings, .row = "seasons/blessingRow", .medal = false},
-            .own = [&own = ranking.standings.ownTotal] { return ownLine(own); },
+            .own =
+                [&own = ranking.standings.ownTotal, score = ranking.score] {
+                    OwnLine line = ownLine(own);
+                    line.value = score + "：" + line.value;  // not what the rows show
+                    return line;
+                },
             .heads = {"昵称", "", "祝福语"}};
 }
 

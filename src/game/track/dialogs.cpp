@@ -40,7 +40,12 @@ static OwnLine ownOf(const Track& track) {
 
 static RankScreenSpec ranksOf(const Track& track) {
     const auto& rows = track.id == 332 ? sc::qmhuodong().qmlist : sc::xjhuodong().xjlist;
-    return {.tabs = {{.list = {.rows = [&rows] { return rankRows(rows); }},
+    const auto inMetres = [&rows] {
+        auto list = rankRows(rows);
+        for (RankRow& row : list) row.value += "m";
+        return list;
+    };
+    return {.tabs = {{.list = {.rows = inMetres},
                       .own = [&track] { return ownOf(track); },
                       .heads = {"昵称", "", lang("activity.rank332")}}}};
 }

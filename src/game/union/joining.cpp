@@ -3,10 +3,12 @@
 #include "cs/ranking.h"
 #include "game/union/keys.h"
 #include "game/union/rules.h"
+#include "gameui/colours.h"
 #include "gameui/list.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/find_by_id.h"
 #include "gameui/parts/rank_list.h"
+#include "gameui/rankings.h"
 #include "gameui/switches.h"
 #include "sc/player.h"
 #include "sc/ranking.h"
@@ -90,9 +92,9 @@ public:
 
 private:
     static void fill(const Node& box, const wire::membersInfo& member) {
-        const Colour colour = member.id == sc::user().user.uid ? Colour{254, 254, 65} : Colour{255, 255, 255};
-        box.at("name").text(member.name).colour(colour);
-        box.at("post").text(getPosition(member.post)).colour(colour);
+        const bool isOwn = member.id == sc::user().user.uid;
+        const Node name = box.at("name").text(member.name), post = box.at("post").text(getPosition(member.post));
+        for (const Node& text : {name, post}) colourOnPaper(text, isOwn ? Colour{254, 254, 65} : *readColour("ink"));
     }
 
     List<wire::membersInfo> members_{*this, "listView", "union/union5", fill};
@@ -100,13 +102,15 @@ private:
 
 // ---- the ranking
 
+std::string powerText(std::int64_t power) { return lang("union.allsl") + toText(power); }
+
 std::vector<RankRow> byPower() {
     std::vector<RankRow> rows;
     for (const auto& club : sc::club().clubList)
         rows.push_back({.place = club.rid,
                         .uid = club.id,
                         .name = club.name + "(Lv:" + toText(club.level) + ")",
-                        .value = lang("union.allsl") + toText(club.allShiLi),
+                        .value = powerText(club.allShiLi),
                         .server = headCount(club.members.size(), club.level),
                         .extra = lang("union.pos1") + ":" + leaderOf(club.members)});
     return rows;
@@ -119,16 +123,18 @@ void addButtons(const Node& box, const RankRow& row) {
     box.at("applyBtn").visible(!proxy<UnionProxy>().isInUnion()).onTap([id = row.uid] { applyUnion(id); });
 }
 
-OwnLine lineOf(const std::string& name, Id place) {
+OwnLine lineOf(const std::string& name, Id place, const std::string& value) {
     const bool isKnown = proxy<UnionProxy>().isInUnion() && !name.empty();
     return {.name = isKnown ? name : lang("union.nounion"),
-            .place = isKnown && place > 0 ? toText(place) : lang("union.norank")};
+            .place = isKnown && place > 0 ? toText(place) : lang("union.norank"),
+            .value = isKnown ? value : ""};
 }
 
 std::optional<OwnLine> ownPower() {
     const auto& club = sc::club();
     const auto* listed = findById(club.clubList, club.memberInfo.cid);
-    return listed ? lineOf(listed->name, listed->rid) : lineOf(club.myClubRid.cName, club.myClubRid.cRid);
+    return listed ? lineOf(listed->name, listed->rid, powerText(listed->allShiLi))
+                  : lineOf(club.myClubRid.cName, club.myClubRid.cRid, powerText(profileOf(ownUnion()).power));
 }
 
 std::vector<RankRow> byWarScore() {
@@ -138,7 +144,10 @@ std::vector<RankRow> byWarScore() {
     return rows;
 }
 
-std::optional<OwnLine> ownWarScore() { return lineOf(ownUnion().name, sc::ranking().myclubkuaRid.rid); }
+std::optional<OwnLine> ownWarScore() {
+    const auto& own = sc::ranking().myclubkuaRid;
+    return lineOf(ownUnion().name, own.rid, toText(own.score));
+}
 
 struct UnionRankView : RankScreen<Dialog> {
     explicit UnionRankView(int first)

@@ -24,8 +24,10 @@ void DuelSide::fallTo(std::int64_t hp) {
     writeHp();
 }
 
-void DuelSide::flush() const {
-    figure_.run(engine::inTurn({engine::tintTo(0.3, 255, 0, 0), engine::tintTo(0.3, 255, 255, 255)}));
+void flush(const Node& figure) {
+    figure.run(engine::inTurn({engine::tintTo(0.3, 255, 112, 96), engine::tintTo(0.3, 255, 255, 255)}));
 }
+
+void DuelSide::flush() const { ::flush(figure_); }
 
 void DuelSide::writeHp() const { place_.find("hpText").text(toText(hp_) + (showsFull_ ? "/" + toText(full_) : "")); }

@@ -16,13 +16,15 @@ struct Duellist {
     std::int64_t hp = 0, full = 0;
 };
 
+void flush(const Node& figure);  // a hit tints him for 0.6 seconds
+
 class DuelSide {
 public:
     explicit DuelSide(const Node& place, bool showsFull = true);  // "600/1000", or "600"
 
     void enter(const Duellist& duellist);
     void fallTo(std::int64_t hp);  // never below 0; the bar runs after
-    void flush() const;            // he turns red for 0.6 seconds
+    void flush() const;
 
     std::int64_t hp() const { return hp_; }
     const Node& figure() const { return figure_; }

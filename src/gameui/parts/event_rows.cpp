@@ -72,16 +72,8 @@ std::vector<ClaimRow> claimRows(const std::vector<wire::Shdrwd>& steps, Id lastC
     return rows;
 }
 
-std::vector<ClaimRow> rechargeRows(const std::vector<wire::Shdrwd>& steps, Id lastClaimed, std::int64_t progress,
-                                   std::string_view title) {
-    auto rows = claimRows(steps, lastClaimed, progress, title);
-    for (ClaimRow& row : rows)
-        if (row.state == Claim::later) row.state = Claim::locked;
-    return rows;
-}
-
 std::vector<ClaimRow> rechargeRows(std::span<const wire::DnRechange> steps, const wire::DnLeiji& bought) {
     std::vector<wire::Shdrwd> usual;
     for (const auto& step : steps) usual.push_back({.need = step.money, .id = step.id, .items = step.items});
-    return rechargeRows(usual, bought.rwd, bought.total, "activity.xscz");
+    return claimRows(usual, bought.rwd, bought.total, "activity.xscz");
 }

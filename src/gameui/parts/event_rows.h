@@ -27,8 +27,5 @@ std::vector<RankTier> rankTiers(const std::vector<wire::Scbclubhdrwd>& tiers);
 /// Steps that pay one after the other. The title is a text key with a slot for the need.
 std::vector<ClaimRow> claimRows(const std::vector<wire::Shdrwd>& steps, Id lastClaimed, std::int64_t progress,
                                 std::string_view title);
-/// The same for buyers: a step that has to wait for an earlier one counts as locked, so it leads to the recharge.
-std::vector<ClaimRow> rechargeRows(const std::vector<wire::Shdrwd>& steps, Id lastClaimed, std::int64_t progress,
-                                   std::string_view title);
 std::vector<ClaimRow> rechargeRows(std::span<const wire::DnRechange> steps,
                                    const wire::DnLeiji& bought);  // a festival's

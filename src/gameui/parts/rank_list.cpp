@@ -48,7 +48,7 @@ static void fillRow(const Node& box, const RankRow& row, const RankListSpec& spe
 }
 
 static std::string layoutOfRows(const RankListSpec& spec) {
-    return !spec.row.empty() ? spec.row : spec.tint ? "common/rankRowDark" : "common/rankRow";
+    return !spec.row.empty() ? spec.row : spec.tint ? "common/rankRowPlate" : "common/rankRow";
 }
 
 // ---- the list

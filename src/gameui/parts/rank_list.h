@@ -12,8 +12,7 @@
 // gallery/rankTabs.stu. A board holds listView, empty, head(name extra value) and myInfo(rank name area score); a card,
 // btnRank1 to 3, is a row. A row of one's own is `layout row` and `use common/rankRow 680x84`, or has any of: bg (the
 // stripe), plaque1..3, rankImage (img1..3, or a picture), rankText, nameText, infoText (the value), area, guanText (the
-// extra), guanImage (the title). Rows with `tint` stand on common/rankHall, under a common/rankHead:
-// taofa/rankView.stu.
+// extra), guanImage (the title). A picture over it all is common/rankHead: taofa/rankView.stu.
 #pragma once
 #include "gameui/dialog.h"
 #include "gameui/parts/part.h"
@@ -32,7 +31,7 @@ struct RankDay {
 enum class Stripe { odd, even, none };
 struct RankListSpec {
     std::function<std::vector<RankRow>()> rows{};  // in the server's order
-    std::string row{};                             // empty: common/rankRow, with `tint` common/rankRowDark
+    std::string row{};                             // empty: common/rankRow, with `tint` common/rankRowPlate
     Stripe stripe = Stripe::odd;
     bool medal = true;                                    // for the first three
     bool tint = false;                                    // their texts have colours of their own, the others are white
@@ -62,7 +61,8 @@ private:
 };
 
 struct OwnLine {
-    std::string name{}, place{}, value{}, server{};
+    std::string name{}, place{}, value;  // written as in the rows; nobody may leave it out
+    std::string server{};
 };
 struct RankTab {
     std::string button{}, box{};  // paths; no button: the only tab; no box: the whole screen

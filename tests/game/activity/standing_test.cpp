@@ -22,7 +22,7 @@ TEST(CrossHub, ARowPassesThroughItsPhasesAndEndedEventsAreLeftOut) {
     EXPECT_EQ(entered, 1);
 }
 
-TEST(RechargeEvents, OnlyOpenOnesHaveATabAndOnlyTheNextStepPays) {
+TEST(RechargeEvents, OnlyOpenOnesHaveATabAndOnlyWhoHasPaidTooLittleIsSentToPay) {
     Client client;
     int recharges = 0;
     client.package.command(
@@ -30,8 +30,8 @@ TEST(RechargeEvents, OnlyOpenOnesHaveATabAndOnlyTheNextStepPays) {
     client.reply(R"({"a":{"huodonglist":{"all":[{"id":262,"type":4}]}}})");
     openActView(types::recharge, 260);
     client.reply(R"({"a":{"czhuodong":{"leitian":{"cons":5,"rwd":1,"cfg":{"info":{"id":262},)"
-                 R"("rwd":[{"id":1,"need":1},{"id":2,"need":2},{"id":3,"need":3}]}}}}})");
-    client.play("sees not btn1\nsees btn3\ntap 前往充值\ntap 领取");
+                 R"("rwd":[{"id":1,"need":1},{"id":2,"need":2},{"id":3,"need":3},{"id":4,"need":9}]}}}}})");
+    client.play("sees not btn1\nsees btn3\nsees 领取 #2\nsees not 前往充值 #2\ntap 前往充值\ntap 领取");
     EXPECT_EQ(recharges, 1);
     EXPECT_EQ(client.sent(), R"({"huodong":{"hd262Rwd":[]}})");
 }

@@ -28,15 +28,17 @@ TEST(Review, TheSettingChoosesTheScreenForANewPortrait) {
     }
 }
 
-TEST(Review, AHeadOfThePanelIsChosen) {
-    Client client;
-    config().checkSkin = "1";
-    client.show(package::createRoleView, 0);
-    client.reply(R"({"a":{"system":{"randname":{"name":"沈砚秋"}}}})");
-    EXPECT_GE(proxy<guide::GuideProxy>().user.job, 3);
-    client.play("tap femaleButton\ntap iconPanel/b2\nsees iconBgPanel/b2/mark\ntap Button_6");
-    EXPECT_EQ(client.count("mark"), 1);
-    EXPECT_EQ(client.sent(), R"({"guide":{"setUinfo":{"sex":2,"name":"沈砚秋","job":2}}})");
+TEST(Review, AHeadOfThePanelIsChosenAndOfTheSexThatIsTicked) {
+    for (const auto& [setting, view] : {std::pair{"1", package::createRoleView}, {"2", package::createRoleView1}}) {
+        Client client;
+        config().checkSkin = setting;
+        client.show(view, 0);
+        client.reply(R"({"a":{"system":{"randname":{"name":"沈砚秋"}}}})");
+        EXPECT_GE(proxy<guide::GuideProxy>().user.job, 3);
+        client.play("tap femaleButton\ntap iconPanel/b2\nsees iconBgPanel/b2/mark\ntap Button_6");
+        EXPECT_EQ(client.count("mark"), 1);
+        EXPECT_EQ(client.sent(), R"({"guide":{"setUinfo":{"sex":2,"name":"沈砚秋","job":2}}})");
+    }
 }
 
 TEST(Review, TheFirstRoadCanBeWalkedInEverySet) {
