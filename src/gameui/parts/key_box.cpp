@@ -14,6 +14,7 @@ KeyBox::KeyBox(KeyBoxSpec spec) : Dialog(spec.layout), spec_(std::move(spec)) {
         else tip(lang("rebel.no_enough_item"));
     });
     for (const char* part : {"light", "chest"}) at(part).visible(spec_.key.item != 0);
+    at("sealed").visible(spec_.key.item == 0);  // and the layout's words stay
     if (spec_.key.item == 0) return;
     at("title").text(spec_.name);
     for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { showKeys(); });
