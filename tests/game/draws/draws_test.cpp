@@ -90,6 +90,7 @@ TEST(Draws, TheTreesHintComesAndGoesUntilTheFourthChestIsClaimed) {
 
 TEST(Draws, TheBadgeOfTenSwellsUnderTheFinger) {
     Client client;
+    client.reply(R"({"a":{"sdhuodong":{"zadan":{"cfg":{"info":{"id":291,"sTime":1}}}}}})");
     client.show(christmasView, 291);
     client.wait(1);
     const Node badge = node("TenBtn/vipImg");
