@@ -124,7 +124,8 @@ void checkFirstWife() {
     auto& awards = proxy<popups::AwardProxy>();
     const auto& vigour = sc::wife().jingLi;
     const bool isTired = vigour.num <= 0 && proxy<NewFuncOpenProxy>().knowsVigour;
-    if (!isAtBase() || !awards.isFirstWifeGuide || isTired) return;
+    const bool isOnHisWay = proxy<guide::GuideProxy>().newFuncGuidId.has_value();  // to a feature that has opened
+    if (!isAtBase() || !awards.isFirstWifeGuide || isTired || isOnHisWay) return;
     awards.isFirstWifeGuide = false;
     guide::showGuide(guide::firstWifeGuide);
 }

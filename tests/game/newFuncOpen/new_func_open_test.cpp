@@ -63,6 +63,11 @@ TEST(Announcements, TheFirstWifesTutorialWaitsForHerVigour) {
     EXPECT_TRUE(guides.empty());
 
     client.reply(R"({"a":{"wife":{"jingLi":{"num":1}}}})");
+    auto& pointer = proxy<guide::GuideProxy>().newFuncGuidId;
+    pointer = 10011;
+    isAnnounced(client);
+    EXPECT_TRUE(guides.empty()) << "he is on his way to somewhere else";
+    pointer.reset();
     for (int i = 0; i < 2; ++i) isAnnounced(client);
     EXPECT_EQ(guides, std::vector<Id>{101});
 }
