@@ -2,7 +2,6 @@
 #include "game/fight/fight_views.h"
 #include "game/guide/guide.h"
 #include "game/story/story.h"
-#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/overseas.h"
 #include "gameui/pictures.h"
@@ -20,8 +19,7 @@ static std::string forceText(std::int64_t force) {
 
 static battle::Side victor() { return proxy<FightProxy>().isWon ? battle::Side::left : battle::Side::right; }
 
-FightEnemyView::FightEnemyView(Id outpost) : PanelUI("fight.enemyView", dimmed), outpost_(outpost) {
-    closeOn("closeEvent");
+FightEnemyView::FightEnemyView(Id outpost) : Dialog("fight.enemyView", "closeEvent"), outpost_(outpost) {
     on("startEvent", [this] { start(); });
     on("skipEvent", [this] { skip(); });
     listen(proxy_.fightStart, [this] { fightStart(); });
@@ -40,8 +38,8 @@ FightEnemyView::FightEnemyView(Id outpost) : PanelUI("fight.enemyView", dimmed),
 }
 
 void FightEnemyView::close() {
-    PanelUI::close();
-    guide::goStep();
+    if (!isClosing) whenGone(guide::goStep);
+    Dialog::close();
 }
 
 void FightEnemyView::redraw() {

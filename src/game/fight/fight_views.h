@@ -38,7 +38,7 @@ private:
     Node newest_{};
 };
 
-class FightEnemyView : public PanelUI {
+class FightEnemyView : public Dialog {
 public:
     explicit FightEnemyView(Id outpost);
     void close() override;

@@ -78,8 +78,8 @@ void LookAimView::showGain(const wire::XFNpcWin& ride) const {
 }
 
 void LookAimView::close() {
-    PanelUI::close();
-    endRide();
+    if (!isClosing) whenGone(endRide);
+    Dialog::close();
 }
 
 // ---- a building
