@@ -138,13 +138,18 @@ std::string StandIn::play(const Question& question) {
         serve(nobody, random, [&](Player& visitor) { visitor.perform("login." + login.names[0], login.items[0]); }));
 }
 
-/// Who has lost the answer asks again in the same words, and gets the same: else one tap would buy two things.
+/// Who has lost the answer asks again in the same words, and gets the same: else one tap would buy two things. By then
+/// his clocks may have asked for other things.
 std::string StandIn::performOnce(Id uid, const Json& request) {
     const std::string mark = textIn(request, "rsn");
     const bool isOnlyOne = mark.find('~') != mark.npos;  // without its random part all of a second have the same
-    Answered& last = last_[uid];
-    if (isOnlyOne && last.mark == mark) return last.answer;
-    return (last = {mark, work(uid, [&](Player& player) { performAll(player, request); })}).answer;
+    constexpr std::size_t most = 10;
+    auto& last = last_[uid];
+    const auto known = std::ranges::find(last, mark, &Answered::mark);
+    if (isOnlyOne && known != last.end()) return known->answer;
+    last.push_front({mark, work(uid, [&](Player& player) { performAll(player, request); })});
+    if (last.size() > most) last.pop_back();
+    return last.front().answer;
 }
 
 bool StandIn::hasEntered(Id uid, const std::string& token) const {

@@ -1,6 +1,7 @@
 // Plays all servers of the game on this machine: the gateway, the server list, the account centre, the error log and
 // the game servers. server/README.md says how a feature adds its answers.
 #pragma once
+#include <deque>
 #include <functional>
 #include <map>
 #include "engine/files.h"
@@ -69,7 +70,7 @@ private:
     struct Answered {
         std::string mark, answer;  // of the request
     };
-    std::map<Id, Answered> last_;  // by uid
+    std::map<Id, std::deque<Answered>> last_;  // by uid, the newest first
 };
 
 }  // namespace server

@@ -118,9 +118,6 @@ bool isPassing(std::string_view section) {
     return section == "system" || section == "msgwin" || section == "randwin" || section == "loginMod";
 }
 
-/// Of an action: what a section calls so, or state.wire.
-bool isResult(const Field& field) { return field.name == "win" || (field.shape && field.shape().isResult); }
-
 // ---- one reply
 
 class Retelling {
@@ -134,7 +131,7 @@ public:
 
 private:
     bool may(const std::string& way, const std::string& path);
-    void fillLists(std::byte* record, const Shape& shape, const std::string& path);
+    void fillRecord(std::byte* record, const Shape& shape, const std::string& path);
     void fillList(std::byte* list, const Shape& shape, const std::string& path);
     void tellInPart(Json& reply, const Section& section);
     void thin(Json& record, const Shape& shape, std::byte* known, const std::string& path);
@@ -150,24 +147,26 @@ bool Retelling::may(const std::string& way, const std::string& path) {
     return true;
 }
 
-/// Nobody wins so many of anything, so whoever shows this row shows an old result.
-static void makePast(std::byte* row, const Shape& shape) {
+/// Nobody wins so many of anything, so whoever shows this shows an old result.
+static void makePast(std::byte* at, const Field& field) {
     constexpr std::int64_t many = 7'654'321;
-    for (const Field& field : shape.fields)
-        if (field.kind == Shape::number && (field.name == "id" || field.name == "count"))
-            *reinterpret_cast<std::int64_t*>(row + field.offset) = field.name == "id" ? 1 : many;
+    *reinterpret_cast<std::int64_t*>(at) = field.name == "id" ? 1 : many;
 }
 
 void Retelling::fillList(std::byte* list, const Shape& shape, const std::string& path) {
     if (!may("after an earlier one", path)) return;
     shape.clear(list, 1);
-    makePast(shape.add(list), shape);
+    std::byte* row = shape.add(list);
+    for (const Field& field : shape.fields)
+        if (field.kind == Shape::number && (field.name == "id" || field.name == "count"))
+            makePast(row + field.offset, field);
 }
 
-void Retelling::fillLists(std::byte* record, const Shape& shape, const std::string& path) {
+void Retelling::fillRecord(std::byte* record, const Shape& shape, const std::string& path) {
     for (const Field& field : shape.fields) {
         const std::string name = path + "." + std::string(field.name);
-        if (field.kind == Shape::record) fillLists(record + field.offset, field.shape(), name);
+        if (field.kind == Shape::number && may("after an earlier one", name)) makePast(record + field.offset, field);
+        if (field.kind == Shape::record) fillRecord(record + field.offset, field.shape(), name);
         if (isList(field) && field.kind != Shape::numbers) fillList(record + field.offset, field.shape(), name);
     }
 }
@@ -182,12 +181,12 @@ void Retelling::fillResults(const std::string& action, const Json& reply) {
         const bool isOwn = action.starts_with(std::string(section.name) + ".");
         if (!isOwn && !isNamed("a", section.name) && !isNamed("u", section.name)) continue;
         const std::string name(section.name);
-        if (section.shape().isResult) fillLists(section.record(), section.shape(), name);
+        if (section.isAnswer) fillRecord(section.record(), section.shape(), name);
         for (const Field& field : section.shape().fields) {
             std::byte* at = section.record() + field.offset;
-            if (section.shape().isResult || !isResult(field)) continue;
+            if (section.isAnswer || !field.isAnswer) continue;
             if (isList(field)) fillList(at, field.shape(), name + "." + std::string(field.name));
-            else fillLists(at, field.shape(), name + "." + std::string(field.name));
+            else fillRecord(at, field.shape(), name + "." + std::string(field.name));
         }
     }
 }
@@ -205,7 +204,7 @@ void Retelling::tellInPart(Json& reply, const Section& section) {
     if (std::ranges::any_of(section.shape().fields, isScalar)) return;
     for (const std::string& which : Texts(replaced.names)) {
         const Field* field = fieldOf(section.shape(), which);
-        if (!field || isResult(*field) || !replaced.find(which)) continue;
+        if (!field || field->isAnswer || !replaced.find(which)) continue;
         Update part = updateOf(section.record() + field->offset, *field, member(replaced, which), false);
         const bool isNews = part && part->kind != Json::Kind::null;  // what was asked for is told even if it is known
         if (!isNews || !may("in part", name + "." + which)) continue;
@@ -226,7 +225,7 @@ void Retelling::thin(Json& record, const Shape& shape, std::byte* known, const s
         if (!field || !record.find(name)) continue;
         const std::string inner = path + "." + name;
         Json& value = member(record, name);
-        std::byte* old = known && !isResult(*field) ? known + field->offset : nullptr;
+        std::byte* old = known && !field->isAnswer ? known + field->offset : nullptr;
         if (field->kind == Shape::record) thin(value, field->shape(), old, inner);
         if (field->kind == Shape::rows || field->kind == Shape::rowsById)
             for (Json& row : value.items) thin(row, field->shape(), nullptr, inner);
@@ -242,9 +241,8 @@ void Retelling::thin(Json& record, const Shape& shape, std::byte* known, const s
 void Retelling::thin(Json& replaced) {
     for (const Section& section : sections()) {
         if (!replaced.find(section.name)) continue;
-        const bool isNew = section.shape().isResult;
         const std::string name(section.name);
-        thin(member(replaced, name), section.shape(), isNew ? nullptr : section.record(), name);
+        thin(member(replaced, name), section.shape(), section.isAnswer ? nullptr : section.record(), name);
     }
 }
 

@@ -9,7 +9,7 @@ namespace walk {
 /// What the player sees must not depend on the way of speaking:
 ///   lean       what is replaced leaves out empty lists, empty texts, and numbers that have their default
 ///   in part    an update tells only what has changed; a list without a key gets the newer row behind the older one
-///   after an earlier one   each list of a result holds a past prize when the reply comes, such as nobody ever wins
+///   after an earlier one   an answer still holds past prizes when the reply comes, such as nobody ever wins
 ///   turned round           members stand in reverse order
 ///   as text or number      numbers are spelt, texts that spell a number are one
 class Otherwise {

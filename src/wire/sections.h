@@ -6,13 +6,14 @@ struct Section {
     std::string_view name;
     std::byte* (*record)();  // of this session
     const Shape& (*shape)();
+    bool isAnswer = false;  // as of a field
 };
 
 std::span<const Section> sections();
 
 // How it works
 
-template <auto Reader> constexpr Section makeSection(std::string_view name) {
+template <auto Reader> constexpr Section makeSection(std::string_view name, bool isAnswer = false) {
     using R = std::remove_cvref_t<decltype(Reader())>;
-    return {name, [] { return reinterpret_cast<std::byte*>(const_cast<R*>(&Reader())); }, shapeOf<R>};
+    return {name, [] { return reinterpret_cast<std::byte*>(const_cast<R*>(&Reader())); }, shapeOf<R>, isAnswer};
 }

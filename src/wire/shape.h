@@ -15,6 +15,8 @@ struct Shape {
         std::size_t offset;                 // from the start of the record, in bytes
         const Shape& (*shape)() = nullptr;  // of a record or of the rows of a list
         std::int64_t choices = 0;           // how many values an enum has
+        bool isAnswer = false;              // to a single request: nothing of the last one stays
+        bool isNews = false;                // within an answer: any reply may bring it
     };
     struct Rows {
         std::byte* first;
@@ -25,7 +27,6 @@ struct Shape {
     const std::type_info &type, &listType;
     const void* (*fresh)();  // such a record before any reply
     void (*renew)(void* record);
-    bool isResult = false;  // of an action: nothing of the last one stays
 
     // What can be done with a list of such records.
     Rows (*all)(void* list);
@@ -37,7 +38,7 @@ template <class R> const Shape& shapeOf();
 
 // How it works
 
-template <class R> constexpr Shape makeShape(std::span<const Shape::Field> fields, bool isResult) {
+template <class R> constexpr Shape makeShape(std::span<const Shape::Field> fields) {
     using List = std::vector<R>;
     return {.fields = fields,
             .type = typeid(R),
@@ -47,7 +48,6 @@ template <class R> constexpr Shape makeShape(std::span<const Shape::Field> field
                 return &record;
             },
             .renew = [](void* record) { *static_cast<R*>(record) = R(); },
-            .isResult = isResult,
             .all = [](void* list) -> Shape::Rows {
                 auto& rows = *static_cast<List*>(list);
                 return {reinterpret_cast<std::byte*>(rows.data()), rows.size(), sizeof(R)};

@@ -216,4 +216,19 @@ TEST(StandIn, LetsInOnlyWhoHasEntered) {
     EXPECT_FALSE(isRefused(R"({"login":{"verify":{}}})", {}));
 }
 
+TEST(StandIn, AnswersARepeatedRequestAsBefore) {
+    server::StandIn game;
+    game.now = [] { return 1700000000; };
+    const auto login = game.enter("veteran");
+    const auto ask = [&](const std::string& section, const std::string& mark) {
+        return game.answer(
+            {"/game", "{" + section + R"(,"rsn":")" + mark + "\"}", {{"uid", login.uid}, {"token", login.token}}});
+    };
+    const std::string draw = R"("guide":{"randName":[]})", clock = R"("user":{"adok":{"label":""}})";
+    const std::string first = ask(draw, "3abc~1");
+    ask(clock, "3abc~2");
+    EXPECT_EQ(ask(draw, "3abc~1"), first) << "a clock has asked in between";
+    EXPECT_NE(ask(draw, "3abc~3"), first);
+}
+
 }  // namespace

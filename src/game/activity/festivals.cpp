@@ -8,6 +8,7 @@
 #include "gameui/dialog.h"
 #include "gameui/parts/event_rows.h"
 #include "sc/boss_festivals.h"
+#include "sc/new_year.h"
 #include "sc/wheel.h"
 
 namespace game::activity {
@@ -86,7 +87,7 @@ static void play(Id event, Id tool, Id stage) {
         if (event == newYear) ka(1.5);
         proxy<ActivityProxy>().doAction(tool, stage);
     };
-    newCS(actionOf(event, "play"), {{"id", tool}}).then(act).send();
+    newCS(actionOf(event, "play"), {{"id", tool}}).take(sc::newyear().fight).then(act).send();
 }
 
 static void bindSections(Package& package) {

@@ -38,9 +38,7 @@ static void takeStep(Id step) {
     }
 }
 
-static void teach(const cs::Action& lesson, void (*tell)()) {
-    newCS(lesson).take(sc::son().win.upsonep).then(tell).send();
-}
+static void teach(const cs::Action& lesson, void (*tell)()) { newCS(lesson).take(sc::son().win).then(tell).send(); }
 
 static void parseSonEpList() {
     for (Id seat = 0; const Child& child : children().minorList()) {

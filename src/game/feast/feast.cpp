@@ -74,7 +74,8 @@ static void visit(const cs::Value& host, bool isOwn) {
         else if (tavern.guestwin) overView.show();
         tavern.closeFindView();
     };
-    ask("yhGo", {{"fuid", host}}).then(arrive).send();
+    const auto leave = [] { proxy<FeastProxy>().presentInfo = {}; };  // the banquet that he has visited before
+    ask("yhGo", {{"fuid", host}}).before(leave).then(arrive).send();
 }
 
 static void visitTyped(const std::string& host) {

@@ -34,7 +34,7 @@ static void hitBoss(Id servant, const HitDone& done) {
     fights.pvbwinList.reset();
     fights.prisonerId = 0;
     newCS(cs::user::pvb{.id = servant})
-        .take(sc::user().win.pvbwin)
+        .take(sc::user().win)
         .then([=] { play(true); })
         .on(2, [=] { play(false); })
         .end([=] { done({}); })

@@ -46,7 +46,7 @@ static void fightStage() {
     };
     fights.pvewinList.reset();
     newCS(cs::user::pve{})
-        .take(sc::user().win.pvewin)
+        .take(sc::user().win)
         .then([=] { fightShow(true); })
         .on(2, [=] { fightShow(false); })
         .end([&fights, isDecided] {

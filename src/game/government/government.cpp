@@ -82,10 +82,7 @@ static void addWaysIn(Package& package) {
         newCS(cs::hanlin::opendesk{}).then([] { comein(sc::hanlin().info.ruid); }).then(floatAwards).send();
     });
     package.command(findDesk, [](const std::string& host) {
-        newCS(cs::hanlin::find{.fuid = host})
-            .take(sc::hanlin().win.find)
-            .then(tells(&GovernmentProxy::showInfo))
-            .send();
+        newCS(cs::hanlin::find{.fuid = host}).take(sc::hanlin().win).then(tells(&GovernmentProxy::showInfo)).send();
     });
 }
 
@@ -96,7 +93,7 @@ static void addDeeds(Package& package) {
     });
     package.command(ti, [redrawRoom](const Place& at) {
         const cs::hanlin::ti challenge{.uid = at.guest, .fuid = at.host, .rid = at.seat};
-        newCS(challenge).take(sc::hanlin().win.tif).then(redrawRoom).then(showGovernmentFightView).send();
+        newCS(challenge).take(sc::hanlin().win).then(redrawRoom).then(showGovernmentFightView).send();
     });
     package.command(locking, [](const Place& at) {
         const cs::hanlin::suoding lock{.uid = at.guest, .fuid = at.host, .rid = at.seat};
@@ -104,7 +101,7 @@ static void addDeeds(Package& package) {
     });
     package.command(upSkill, [] {
         newCS(cs::hanlin::upskill{})
-            .take(sc::hanlin().win.upskill)
+            .take(sc::hanlin().win)
             .then(tells(&GovernmentProxy::updateList))
             .then(showUpSkillView)
             .send();

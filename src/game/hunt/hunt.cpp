@@ -37,8 +37,9 @@ static void addCommands(Package& package) {
     asksFirst(showServerAwardView, cs::hunt::allDressRwd{}, allServerAwardView);
     package.command(showLogList, [] { logListView.show(); });
     package.command(showHuntShootView, [] { huntShootView.show(); });
-    package.command(shoot,
-                    [](Id grade) { newCS(cs::hunt::play{.id = grade}).end(tells(&HuntProxy::shotAnswered)).send(); });
+    package.command(shoot, [](Id grade) {
+        newCS(cs::hunt::play{.id = grade}).take(sc::hunt().win).end(tells(&HuntProxy::shotAnswered)).send();
+    });
     package.command(showFightResultView, [] {
         if (!proxy<HuntProxy>().fightWin) return failedView.show();
         winView.show();

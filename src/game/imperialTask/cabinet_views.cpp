@@ -15,6 +15,7 @@
 #include "gameui/rich_text.h"
 #include "gameui/things.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 
 namespace game::imperialTask {
 
@@ -134,7 +135,7 @@ ISubTaskView::ISubTaskView()
         showSeats();
     } else {
         showLeader(sc::cabinet().rwd.king, cabinet().hasRanks, lang("imperialTask.sayThingInfo4"));
-        ranks_.show(sc::cabinet().rwd.list);
+        ranks_.show(latest(sc::cabinet().rwd.list, [](const auto& row) { return row.fuidInfo.id; }));
         timers.after(0.2, showPopAwardInfo);
     }
 }

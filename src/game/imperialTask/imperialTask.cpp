@@ -37,7 +37,12 @@ static void openEvent(Id id) {
     const Event* event = findById(sc::cabinet().info.list, id);
     if (!event) return;
     cabinet().curTask = *event;
-    newCS(cs::cabinet::thingInfo{.id = id}).then(showISubTaskView).send();
+    newCS(cs::cabinet::thingInfo{.id = id})
+        .take(sc::cabinet().thing)
+        .take(sc::cabinet().rwd)
+        .take(sc::cabinet().win)
+        .then(showISubTaskView)
+        .send();
 }
 
 static void send(const Dispatch& dispatch) {

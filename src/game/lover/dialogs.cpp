@@ -125,6 +125,7 @@ private:
 
     bool showFound(const Node& result) {
         const auto& player = sc::lovehuodong().fUInfo;
+        if (player.name.empty()) return false;
         recipient_ = asked_;
         flowers_ = player.num;
         getRoleImg(result.at("cutPanel/rolePanel").clear(), figureOf(player));

@@ -50,7 +50,10 @@ static void addRequests(Package& package) {
     package.command(drawLottery, draw);
     package.command(giveFlower, give);
     package.command(record, [] { newCS(hd297Log{}).then([] { recordView.show(); }).send(); });
-    package.command(searchPlayer, [](const std::string& id) { newCS(hd297Guid{.fuid = id}).send(); });
+    package.command(searchPlayer, [](const std::string& id) {
+        const auto show = [](const auto&) { state().showPlayerInfo(); };
+        newCS(hd297Guid{.fuid = id}).take(sc::lovehuodong().fUInfo, show).send();
+    });
     package.command(
         buyItem, [](Id count) { newCS(hd297Buy{.num = count}).then([] { tip(lang("lover.buy_success")); }).send(); });
     package.command(getRank, [](Id which) {
@@ -79,7 +82,6 @@ void init(Package& package) {
     });
     package.bind(section.SRank, tells(&LoverProxy::updateList));
     package.bind(section.GRank, tells(&LoverProxy::updateList));
-    package.bind(section.fUInfo, tells(&LoverProxy::showPlayerInfo));
 }
 
 }  // namespace game::lover

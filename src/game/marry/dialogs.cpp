@@ -8,6 +8,7 @@
 #include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
+#include "sornmvc/latest.h"
 
 namespace game::marry {
 
@@ -87,7 +88,8 @@ MarryGetView::MarryGetView() : Dialog("marry.getMarryView", "closeEvent") {
 
 void MarryGetView::refill() {
     std::vector<PersonRow> rows;
-    for (const auto& other : sc::son().cList.list)
+    const auto child = [](const auto& one) { return std::pair(one.fuid, one.sonuid); };
+    for (const auto& other : latest(sc::son().cList.list, child))
         rows.emplace_back(rowOf(other)).buttons = {buttonFor("marry.marryState1", marry, other)};
     at("empty").visible(rows.empty());
     candidates_.show(std::move(rows));

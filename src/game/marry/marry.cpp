@@ -80,7 +80,8 @@ static void addMatchmaker(Package& package) {
     package.view<MarryGetView>(marryGetView);
     package.view<MarrySelectTypeView>(marrySelectTypeView);
     package.command(getMarry, [] {
-        newCS(cs::son::zhaoqin{.id = marriages().currentId}).then([] { marryGetView.show(); }).send();
+        const auto open = [](const auto&) { marryGetView.show(); };
+        newCS(cs::son::zhaoqin{.id = marriages().currentId}).take(sc::son().cList, open).send();
     });
     package.command(rstzhaoqin, [] { newCS(cs::son::rstzhaoqin{.id = marriages().currentId}).send(); });
     package.command(marry, [](const Offer& candidate) {

@@ -14,6 +14,7 @@
 #include "gameui/keys.h"
 #include "gameui/parts/person_picker.h"
 #include "sc/qixi.h"
+#include "sornmvc/latest.h"
 
 namespace game::nationalDay {
 
@@ -29,6 +30,7 @@ struct Sent : Proxy {
 
 static const std::vector<Id>& sent() { return proxy<Sent>().servants; }
 static bool holds(const std::vector<Id>& list, Id id) { return std::ranges::count(list, id) > 0; }
+static std::vector<wire::heroId> calledToday() { return latest(sc::bqhuodong().rand, &wire::heroId::id, banners); }
 static const servant::ServantRecord* owned(Id id) { return proxy<servant::ServantProxy>().getServantById(id); }
 
 static std::int64_t powerOf(const std::vector<Id>& servants) {
@@ -76,7 +78,7 @@ ParadeArmyView::ParadeArmyView(bool isFromHub) : Page("nationalDay.paradeArmyVie
 }
 
 void ParadeArmyView::draw() {
-    const auto& called = sc::bqhuodong().rand;
+    const auto called = calledToday();
     if (called.empty()) return;
     const auto before = std::exchange(state().dispatched, sent());
     at("marchers").clear();
@@ -171,7 +173,7 @@ void ParadeArmyView::showPower(std::int64_t power) const {
 
 static std::vector<PersonRow> available() {
     std::vector<PersonRow> rows;
-    for (const auto& called : sc::bqhuodong().rand) {
+    for (const auto& called : calledToday()) {
         const auto* servant = owned(called.id);
         const bool isSent = holds(sent(), called.id);
         if (!servant || (servant->isExiling && !isSent)) continue;

@@ -171,7 +171,11 @@ static void addCommands(Package& package) {
                     [] { newCS(cs::user::shengguan{}).then([] { channel().doSubmitGameInfo("levelUp"); }).send(); });
     package.command(upHorseEffect, [](Id effect) { proxy<PlayerProxy>().upHorseEffect(effect); });
     package.command(getPlayerInfo, [](Id id) {
-        newCS(cs::user::getFuserHeroWife{.id = id}).then([] { playerInfoView.show(); }).send();
+        const auto open = [](const auto& household) {
+            proxy<PlayerProxy>().loadPlayerInfo(household);
+            playerInfoView.show();
+        };
+        newCS(cs::user::getFuserHeroWife{.id = id}).take(sc::user().fuserhw, open).send();
     });
 }
 
@@ -191,7 +195,6 @@ void init(Package& package) {
     package.bind(sc::derail().list, tells(&PlayerProxy::upSwitches));
     package.bind(sc::user().changjing, takeSkins);
     package.bind(sc::user().paomadeng, [](const auto& rows) { proxy<PlayerProxy>().loadRunText(rows); });
-    package.bind(sc::user().fuserhw, [](const auto& household) { proxy<PlayerProxy>().loadPlayerInfo(household); });
 }
 
 }  // namespace game::player

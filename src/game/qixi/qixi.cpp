@@ -133,7 +133,9 @@ static void addCommands(Package& package) {
     package.command(qixibless,
                     [](const std::string& text, Id type) { newCS(hd343AddBless{.bless = text, .type = type}).send(); });
     package.command(qixiPlay, release);
-    package.command(qixiGetLantern, [](Id type) { newCS(hd343getLantern{.type = type}).then(floatAwards).send(); });
+    package.command(qixiGetLantern, [](Id type) {
+        newCS(hd343getLantern{.type = type}).take(sc::qxhuodong().win).then(floatAwards).send();
+    });
     package.command(qixigetGif,
                     [] { newCS(hd343GetGift{}).then(floatAwards).then(tells(&QixiProxy::updateQixiPick)).send(); });
     package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).then(tells(&QixiProxy::upView)).send(); });

@@ -6,6 +6,7 @@
 #include "game/rank/rank_views.h"
 #include "game/unionWar/unionWar.h"
 #include "gameui/keys.h"
+#include "sc/player.h"
 
 namespace game::rank {
 
@@ -56,11 +57,14 @@ static void addCards(Package& package) {
     package.view<RankRoleView>(rankRoleView);
     package.view<OtherServantView>(otherServantView);
     package.command(showRoleView, [](Id uid, Card card) {
-        newCS(cs::user::getFuserMember{.id = uid}).then([card] { rankRoleView.show(card); }).send(false);
+        const auto open = [card](const auto& person) {
+            if (person.id != 0) rankRoleView.show(card);
+        };
+        newCS(cs::user::getFuserMember{.id = uid}).take(sc::user().fuser, open).send(false);
     });
     package.command(showServantView, [](const wire::fHeroData& owner, Id servant) {
         newCS(cs::user::getFuserHero{.hid = servant, .fuid = owner.uid})
-            .then([=] { otherServantView.show(servant, owner); })
+            .take(sc::user().fhero, [=](const auto&) { otherServantView.show(servant, owner); })
             .send();
     });
 }
@@ -78,14 +82,16 @@ void init(Package& package) {
     package.command(showCrossServerView, showCrossView);
     package.command(paihang, [](Id code) { newCS(cs::ranking::paihang{.type = code}).send(); });
     package.command(requestRankData, askAcrossServers);
-    package.command(requestServantRankData, [](Id servant) { newCS(cs::ranking::heroPaihang{.hid = servant}).send(); });
+    package.command(requestServantRankData, [](Id servant) {
+        const auto show = [](const auto&) { proxy<RankProxy>().updateServantKua(); };
+        newCS(cs::ranking::heroPaihang{.hid = servant}).take(sc::ranking().heroKua, show).send();
+    });
     package.command(mobai, bow);
     package.command(mobaiServant, bowToServant);
 
     package.bind(sc::ranking(), tells(&RankProxy::upRank));
     package.bind(sc::ranking().shiliKua, tells(&RankProxy::updateShiliKua));
     package.bind(sc::ranking().clubKua, tells(&RankProxy::updateClubKua));
-    package.bind(sc::ranking().heroKua, tells(&RankProxy::updateServantKua));
 }
 
 }  // namespace game::rank

@@ -75,7 +75,10 @@ static void go(const Find& find) {
         if (find.type == boss) showRebelFightView();
         else rebelBoxView.show(find);
     };
-    newCS(cs::peacekingdom::goProbe{.id = find.id, .type = find.type}).then(arrive).send();
+    newCS(cs::peacekingdom::goProbe{.id = find.id, .type = find.type})
+        .take(sc::peacekingdom().playInfo)
+        .then(arrive)
+        .send();
 }
 
 static void showContents(const wire::SC_MsgWin& found) {

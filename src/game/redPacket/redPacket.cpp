@@ -102,7 +102,7 @@ void init(Package& package) {
     package.command(grabRedPacket, grab);
     package.command(showDetail, [](PacketKey key) {
         newCS(cs::huodong::hd295getHbInfo{.fuid = key.uid, .id = key.id})
-            .then([] { redPacketDetailView.show(sc::hbhuodong().hbInfo); })
+            .take(sc::hbhuodong().hbInfo, [](const auto& packet) { redPacketDetailView.show(packet); })
             .send();
     });
 }

@@ -16,7 +16,7 @@ static void pursue(Id type, Id club, const std::function<void()>& sending) {
         if (robbery.isDecided) robbery.updateFightResult();
         else robbery.resetFight();
     };
-    newCS(cs::huodong::hd422play{.id = club, .type = type}).end(tell).send();
+    newCS(cs::huodong::hd422play{.id = club, .type = type}).take(sc::treasure().fight).end(tell).send();
 }
 
 static void addBindings(Package& package) {

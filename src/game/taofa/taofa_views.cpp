@@ -12,6 +12,7 @@
 #include "gameui/placing.h"
 #include "gameui/rankings.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 
 namespace game::taofa {
 
@@ -92,10 +93,11 @@ void TaoFaView::upTaoFaData() const {
     at("chapter").visible(chapter).at("number").text(toText(info.gid));
     at("sweepBtn").visible(chapter);
     at("allCleared").visible(!chapter);
+    const auto bands = latest(info.data, &wire::TfLevelInfo::id, cards);
     for (std::size_t i = 0; i < cards; ++i) {
-        const bool hasBand = chapter && i < info.data.size();
+        const bool hasBand = chapter && i < bands.size();
         cardAt(i).visible(hasBand);
-        if (hasBand) fillCard(cardAt(i), info.data[i], rewards(chapter->rwd));
+        if (hasBand) fillCard(cardAt(i), bands[i], rewards(chapter->rwd));
     }
 }
 

@@ -58,7 +58,12 @@ void init(Package& package) {
     package.command(showTradeView, enter);
     package.command(enterFromCity, enter);
     package.command(showTradeFight, [](Id at) {
-        newCS(cs::silkroad::play{.gid = at}).take(sc::trade().win).then(showEncounter).send();
+        newCS(cs::silkroad::play{.gid = at})
+            .take(sc::trade().win)
+            .take(sc::trade().fight)
+            .before([] { road().isWon = true; })  // unless this reply tells of a lost one
+            .then(showEncounter)
+            .send();
     });
     package.command(hideTradeFight, tells(&TradeProxy::hideFightView));
     package.command(showTradeRank, [] { newCS(cs::silkroad::paihang{}).then([] { tradeRankView.show(); }).send(); });

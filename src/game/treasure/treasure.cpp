@@ -33,6 +33,7 @@ bool TreasureProxy::takeLineEffect(int position) {
 static void sendDig() {
     auto& treasure = proxy<TreasureProxy>();
     newCS(cs::huodong::hd296Wa{})
+        .take(sc::wbhuodong().win)
         .before([&treasure] { treasure.isShowWin = true; })
         .end([&treasure] {
             treasure.isShowWin = false;

@@ -240,7 +240,11 @@ static void addWorking(Package& package) {
         newCS(ask::householdCjInfo{}).then(show).send();
     });
     package.command(sendHouseHoldRankInfo, [](Id building) {
-        newCS(ask::householdRankInfo{.id = building}).then([building] { houseHoldRecordView.show(building); }).send();
+        newCS(ask::householdRankInfo{.id = building})
+            .take(sc::club().msmyScore)
+            .take(sc::club().msscoreRank)
+            .then([building] { houseHoldRecordView.show(building); })
+            .send();
     });
     package.command(recoveryServantWin, [](Id servant) {
         constexpr Id orderOfBattle = 124;
@@ -294,11 +298,21 @@ static void addFighting(Package& package) {
         newCS(ask::clubHeroCone{.id = servant}).then(revived).send();
     });
     package.command(requestFightRank, [](Id boss, Id exp) {
-        newCS(ask::clubBossHitList{.id = boss}).then([=] { unionFightRank.show(boss, exp); }).send();
+        const auto open = [=](const auto&) { unionFightRank.show(boss, exp); };
+        newCS(ask::clubBossHitList{.id = boss}).take(sc::club().uidLog, open).send();
     });
-    package.command(requestFightInfo, [](Id boss) { newCS(ask::clubBosslog{.id = boss}).send(); });
-    package.command(requestEliteFightInfo, [](Id boss) { newCS(ask::clubBigBosslog{.id = boss}).send(); });
-    package.command(requestEliteHurtinfo, [](Id boss) { newCS(ask::clubBigBossHitList{.id = boss}).send(); });
+    package.command(requestFightInfo, [](Id boss) {
+        const auto show = [](const auto&) { unions().updateFightInfoList(); };
+        newCS(ask::clubBosslog{.id = boss}).take(sc::club().heroLog, show).send();
+    });
+    package.command(requestEliteFightInfo, [](Id boss) {
+        const auto show = [](const auto&) { unions().updateEliteFightInfoList(); };
+        newCS(ask::clubBigBosslog{.id = boss}).take(sc::club().bigHeroLog, show).send();
+    });
+    package.command(requestEliteHurtinfo, [](Id boss) {
+        const auto show = [](const auto&) { unions().updateFightRankList(); };
+        newCS(ask::clubBigBossHitList{.id = boss}).take(sc::club().uidLog, show).send();
+    });
 }
 
 void addCommands(Package& package) {

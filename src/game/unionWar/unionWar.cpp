@@ -92,15 +92,24 @@ static void addRequests(Package& package) {
     package.command(kuaPKAdd, dispatch);
     package.command(kuaPKBack, recall);
     package.command(kuaPKJinNangUse, useTactic);
-    package.command(kuaPKzr, [] { newCS(ask::kuaPKzr{}).then(showJoinWarListView).send(); });
+    package.command(kuaPKzr,
+                    [] { newCS(ask::kuaPKzr{}).take(sc::club().clubKuapkzr).then(showJoinWarListView).send(); });
     package.command(kuaPKbflog, [](std::optional<Id> club) {
-        newCS(ask::kuaPKbflog{.cid = orOwn(club)}).then(showFightView).send();
+        newCS(ask::kuaPKbflog{.cid = orOwn(club)})
+            .take(sc::club().clubKuaWin)
+            .take(sc::club().clubKuapkzr)
+            .take(sc::club().clubKuapklog)
+            .then(showFightView)
+            .send();
     });
     package.command(kuaLookWin, [](std::optional<Id> club) {
-        newCS(ask::kuaLookWin{.cid = orOwn(club)}).then([] { fightResult(false); }).send();
+        const auto open = [](const auto&) { fightResult(false); };
+        newCS(ask::kuaLookWin{.cid = orOwn(club)}).take(sc::club().clubKuaWin, open).send();
     });
-    package.command(kuaLookHit,
-                    [] { newCS(ask::kuaLookHit{.cid = sc::club().clubKuaWin.cid}).then(showHurtRankView).send(); });
+    package.command(kuaLookHit, [] {
+        const auto open = [](const auto&) { showHurtRankView(); };
+        newCS(ask::kuaLookHit{.cid = sc::club().clubKuaWin.cid}).take(sc::club().clubKuahit, open).send();
+    });
     package.command(kuaPKrwdinfo, [] { newCS(ask::kuaPKrwdinfo{}).then(showResultRewardView).send(); });
     package.command(kuaPKrwdget, [](Id reward) { newCS(ask::kuaPKrwdget{.id = reward}).then(floatAwards).send(); });
 }

@@ -98,21 +98,21 @@ static void addReceiving(Package& package) {
     for (const auto& key : {showWifeListView, showWifeList}) package.command(key, [] { wifeListView.show(); });
     package.command(sendJJlist, [] {
         const Id relative = visits().curMate.relative.uid;
-        const auto open = [relative] {
+        const auto open = [relative](const auto&) {
             proxy<player::PlayerProxy>().showFriendBtnRedDot(false);
             visits().upNews(relative);
             intervieListView.show();
         };
-        newCS(cs::xingqin::jiejianlist{.fuid = relative}).then(open).send();
+        newCS(cs::xingqin::jiejianlist{.fuid = relative}).take(sc::xingqin().jiejianlist, open).send();
     });
     package.command(sendDoJJlist, [] {
         const auto& chosen = visits().curMate;
-        const auto tell = [] {
+        const auto tell = [](const auto&) {
             visits().closeWifeListView();
             intervieSuccView.show();
         };
         newCS(cs::xingqin::dojiejian{.wifeid = chosen.jjwifeid, .fuid = chosen.guest.fuid, .sid = chosen.guest.sid})
-            .then(tell)
+            .take(sc::xingqin().jiejianres, tell)
             .send();
     });
 }

@@ -124,7 +124,7 @@ static void oneKeyPlay(HallProxy& hall) {
         if (sortie.kill == 0) hall.oneKeyFailed.show();
         else hall.oneKeyWin.show();
     };
-    ask(hall, "oneKeyPlay").take(hall.state.onekey, tell).send();
+    ask(hall, "oneKeyPlay").take(hall.state.win).take(hall.state.onekey, tell).send();
 }
 
 static void sendOut(HallProxy& hall, const std::string& kind, Id servant, const Target& target) {
@@ -165,13 +165,16 @@ static void addLogs(Package& package, HallProxy& hall) {
     package.command(hall.getMoreHistory, [&hall](Id kill) {
         ask(hall, "yamenhistory", {{"id", kill}}).then([&hall] { hall.upMoreListView(); }).send();
     });
-    package.command(hall.find, [&hall](const std::string& uid) { ask(hall, "findzhuisha", {{"fuid", uid}}).send(); });
+    package.command(hall.find, [&hall](const std::string& uid) {
+        ask(hall, "findzhuisha", {{"fuid", uid}})
+            .take(hall.state.zhuisha, [&hall](const auto&) { hall.upBox3(); })
+            .send();
+    });
     package.command(hall.showServantView, [&hall](const Target& target) { hall.servantView.show(target); });
     package.command(hall.tiaozhan, [&hall](Id servant, const Target& at) { sendOut(hall, "tiaozhan", servant, at); });
     package.command(hall.fuchou, [&hall](Id servant, const Target& at) { sendOut(hall, "fuchou", servant, at); });
     package.command(hall.zhuisha, [&hall](Id servant, const Target& at) { sendOut(hall, "zhuisha", servant, at); });
     package.bind(hall.state.kill20log, [&hall](const auto&) { hall.upKill(); });
-    package.bind(hall.state.zhuisha, [&hall](const auto&) { hall.upBox3(); });
 }
 
 void addHall(Package& package, HallProxy& hall) {

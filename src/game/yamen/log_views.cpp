@@ -95,7 +95,7 @@ private:
 
     void upBox3() const {
         const auto& [score, who, rank, servants] = hall_.state.zhuisha;
-        found_.visible(true).at("txtName").text(who.name);
+        found_.visible(who.id != 0).at("txtName").text(who.name);
         found_.at("slval").text(toText(who.shili));
         found_.at("mkval").text(toText(servants));
         found_.at("fsval").text(toText(score));

@@ -48,7 +48,7 @@ TEST(Government, NewsAreToldOnce) {
     client.play("sees *甲*2分钟，获得16+15学识\nsees not cancelBtn\ntap sureBtn");
     for (const char* state : {"2", "3"}) {
         client.play("do listinfo");
-        client.reply(std::string(R"({"s":)") + state + R"(,"a":{"hanlin":{"win":{"find":{"uid":3,"level":9}}}}})");
+        client.reply(std::string(R"({"s":)") + state + R"(,"a":{"hanlin":{"win":{}}}})");
         EXPECT_FALSE(governmentPopView.isShown()) << state;
     }
     EXPECT_TRUE(governmentView.isShown());

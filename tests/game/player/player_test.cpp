@@ -14,6 +14,7 @@ TEST(Player, TheRecordBecomesWhatScreensAskFor) {
         "fuserhw":{"hero":[{"senior":2,"id":5},{"senior":3,"id":1},{"senior":2,"id":9}],"wife":[{"id":4},{"id":11}]}}}})");
     EXPECT_EQ(player.totalEp(), 10);
     EXPECT_TRUE(player.canRise());
+    player.loadPlayerInfo(sc::user().fuserhw);
     EXPECT_EQ(player.playerMes.hero[0].id, 1);
     EXPECT_EQ(player.playerMes.hero[1].id, 9);
     EXPECT_EQ(player.playerMes.wife[0].id, 11);

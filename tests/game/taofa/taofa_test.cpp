@@ -29,6 +29,15 @@ TEST(Taofa, TheBandsStayUntilTheResultHasBeenRead) {
     client.play("do showTaoFaFail\ntap 点击任意位置继续\nsees 白莲将军\nsees not card2");
 }
 
+TEST(Taofa, TheBandsThatCameLastStand) {
+    Client client;
+    client.play("do showTaoFa");
+    client.reply(R"({"a":{"taofa":{"playInfo":{"gid":1,"data":[{"id":1},{"id":2},{"id":3}]}}}})");
+    client.reply(R"({"u":{"taofa":{"playInfo":{"data":[{"id":14},{"id":2},{"id":15}]}}}})");
+    client.reply(R"({"u":{"taofa":{"playInfo":{"data":[{"id":2,"army":77}]}}}})");
+    client.play("sees 白莲将军\nsees *77\nsees card3\nsees not 白莲刺客");
+}
+
 TEST(Taofa, ABattleThatIsClosedAtOnceStillHasItsResult) {
     Client client;
     wire::FightWin battle;
