@@ -1,11 +1,12 @@
 // What the union asks of the server.
 #include <algorithm>
 #include "cs/club.h"
-#include "cs/huodong.h"
 #include "game/bag/bag.h"
 #include "game/guide/guide.h"
 #include "game/union/keys.h"
 #include "game/union/rules.h"
+#include "game/unionCharge/unionCharge.h"
+#include "game/unionConstruction/unionConstruction.h"
 #include "gameui/dialog.h"
 #include "gameui/keys.h"
 
@@ -39,7 +40,7 @@ static void requestHall(bool isOnlyShowMenu, const std::string& act) {
         unions().upManDlg();
         unionMenuView.show();
         if (!isOnlyShowMenu) openMoreView(true, unionLog);
-        if (toShop) unionConvertView.show();
+        if (toShop) unionConstruction::unionConvertView.show();
         if (toConstruction) unions().toConstruction();
     };
     // Who has just joined sees the way in until the hall stands, and not the residence in between.
@@ -97,7 +98,7 @@ static void applied() {
 
 static void left() {
     exitUnionMenu();
-    unions().hasRecord = unions().hasChargeEvent = false;
+    unions().hasRecord = proxy<unionCharge::UnionChargeProxy>().hasChargeEvent = false;
 }
 
 static void dismissed() {
@@ -174,149 +175,8 @@ static void addRunning(Package& package) {
     });
 }
 
-static void addRewards(Package& package) {
-    package.command(dayGongXian, [](Id kind, const Call& ended) {
-        newCS(ask::dayGongXian{.dcid = kind}).then(floatAwards).end(ended).send();
-    });
-    package.command(requestShopList, [] { newCS(ask::shopList{}).before([] { unionConvertView.show(); }).send(); });
-    package.command(buyGoods, [](Id goods) { newCS(ask::shopBuy{.id = goods}).then(floatAwards).send(); });
-    package.command(requestUnionCharge, [] { newCS(cs::huodong::hd445Info{}).then(showUnionChargeView).send(); });
-    package.command(showUnionChargeView, [] { unionChargeView.show(); });
-    package.command(requestReceivRwd, [](Id tier, Id day) {
-        newCS(cs::huodong::hd445Rwd{.id = tier, .day = day}).then(floatAwards).send();
-    });
-}
-
-// ---- the works
-
-static void endDispatch() {
-    unions().initServant();
-    ka(0);
-}
-
-static void askProgress(Id building, Id servant) {
-    const auto isSent = std::make_shared<bool>(false);  // the servant; then that request ends the dispatch
-    const auto goOn = [=] {
-        *isSent = !getSingleHouseInfo(building).isDone();
-        if (*isSent) sendHouseHoldMake(building, servant);
-        if (building == 0) houseHoldView.show();
-        sendHouseHoldCjInfo(false);
-    };
-    const auto release = [=] {
-        if (building != 0 && !*isSent) endDispatch();
-    };
-    newCS(ask::householdInfo{}).then(goOn).end(release).send();
-}
-
-static void dispatch(Id building, Id servant) {
-    const auto show = [] {
-        unions().initServant();
-        unions().updateHouseDetailView();
-        floatAwards();
-        unions().gotoItem();
-    };
-    newCS(ask::householdMake{.heroid = servant, .id = building}).then(show).end(endDispatch).send();
-}
-
-static void claimWork(Id building) {
-    const auto show = [building] {
-        houseHoldGetSuccView.show(building);
-        unions().initAchievementList();
-        unions().updateGoldTicket();
-        unions().updateView();
-    };
-    newCS(ask::householdRwd{.id = building}).then(show).send();
-}
-
-static void addWorking(Package& package) {
-    package.command(sendHouseHoldInfo, askProgress);
-    package.command(sendHouseHoldMake, dispatch);
-    package.command(sendHouseHoldReward, claimWork);
-    package.command(sendHouseHoldCjInfo, [](bool shows) {
-        const auto show = [shows] {
-            if (shows) houseHoldAchievementView.show();
-            unions().updateView();
-        };
-        newCS(ask::householdCjInfo{}).then(show).send();
-    });
-    package.command(sendHouseHoldRankInfo, [](Id building) {
-        newCS(ask::householdRankInfo{.id = building})
-            .take(sc::club().msmyScore)
-            .take(sc::club().msscoreRank)
-            .then([building] { houseHoldRecordView.show(building); })
-            .send();
-    });
-    package.command(recoveryServantWin, [](Id servant) {
-        constexpr Id orderOfBattle = 124;
-        bag::newThingSure(orderOfBattle, lang("houseHold.oneKeyResetAct"), 1, [servant] {
-            newCS(ask::clubMsHeroCone{.id = servant}).then(tells(&UnionProxy::initServant)).send();
-        });
-    });
-}
-
-// ---- the bosses
-
-static void openBoss(Id boss, Id payment) {
-    const auto hide = [] {
-        unionCopyOpenView.hide();
-        unionCopyOpenView1.hide();
-        unions().updateGoldTicket();
-    };
-    newCS(ask::clubBossOpen{.cbid = boss, .type = payment}).before(hide).send();
-}
-
-static void hitBoss(Id boss, Id servant, const Call& ended) {
-    constexpr int died = 2;
-    newCS(ask::clubBossPK{.cbid = boss, .id = servant})
-        .take(sc::club().win)
-        .before([] { unions().hasBossDie = false; })
-        .before(died, [] { unions().hasBossDie = true; })
-        .end(ended)
-        .send();
-}
-
-static void addFighting(Package& package) {
-    package.command(requestBossList, [] { newCS(ask::clubBossInfo{}).send(); });
-    package.command(requestEliteBoss, [] {
-        const auto show = [] { unionCopyView.show(isOpenHd(eliteBoss) && getEliteIsOpen() ? 2 : 1); };
-        newCS(ask::clubBigBossInfo{}).then(show).send();
-    });
-    package.command(reqOpenCopy, openBoss);
-    package.command(showEliteDialog, [](const Call& yes) { unionEliteDialogView.show(yes); });
-    package.command(requestOpenEliteBoss, [](Id boss, Id payment, const Call& opened) {
-        newCS(ask::clubBigBossOpen{.cbid = boss, .type = payment}).then(opened).send();
-    });
-    package.command(unionFight, hitBoss);
-    package.command(requestPlayEliteBoss, [](Id boss, Id servant, const Call& ended) {
-        newCS(ask::clubBigBossPK{.cbid = boss, .id = servant})
-            .take(sc::club().bigWin)
-            .take(sc::msgwin())
-            .end(ended)
-            .send();
-    });
-    package.command(reliveServant, [](Id servant, const Call& revived) {
-        newCS(ask::clubHeroCone{.id = servant}).then(revived).send();
-    });
-    package.command(requestFightRank, [](Id boss, Id exp) {
-        const auto open = [=](const auto&) { unionFightRank.show(boss, exp); };
-        newCS(ask::clubBossHitList{.id = boss}).take(sc::club().uidLog, open).send();
-    });
-    package.command(requestFightInfo, [](Id boss) {
-        const auto show = [](const auto&) { unions().updateFightInfoList(); };
-        newCS(ask::clubBosslog{.id = boss}).take(sc::club().heroLog, show).send();
-    });
-    package.command(requestEliteFightInfo, [](Id boss) {
-        const auto show = [](const auto&) { unions().updateEliteFightInfoList(); };
-        newCS(ask::clubBigBosslog{.id = boss}).take(sc::club().bigHeroLog, show).send();
-    });
-    package.command(requestEliteHurtinfo, [](Id boss) {
-        const auto show = [](const auto&) { unions().updateFightRankList(); };
-        newCS(ask::clubBigBossHitList{.id = boss}).take(sc::club().uidLog, show).send();
-    });
-}
-
 void addCommands(Package& package) {
-    for (const auto add : {addEntering, addMembership, addRunning, addRewards, addWorking, addFighting}) add(package);
+    for (const auto add : {addEntering, addMembership, addRunning}) add(package);
 }
 
 }  // namespace game::union_

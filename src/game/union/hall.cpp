@@ -1,14 +1,17 @@
 // The hall: the union's card, the steward with his hints, and the ways to all that a union does.
 #include <algorithm>
 #include <ctime>
-#include <ranges>
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/chat/chat.h"
 #include "game/marks/marks.h"
 #include "game/redPacket/redPacket.h"
 #include "game/union/keys.h"
+#include "game/unionBosses/unionBosses.h"
+#include "game/unionCharge/unionCharge.h"
+#include "game/unionConstruction/unionConstruction.h"
 #include "game/unionWar/unionWar.h"
+#include "game/unionWorks/unionWorks.h"
 #include "gameui/colours.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
@@ -32,8 +35,8 @@ bool hasRedPackets() {
 }
 
 void askForBosses() {
-    requestBossList();
-    requestEliteBoss();
+    unionBosses::requestBossList();
+    unionBosses::requestEliteBoss();
 }
 
 constexpr struct Entry {
@@ -42,11 +45,11 @@ constexpr struct Entry {
     bool (*applies)() = [] { return true; };
 } entries[] = {
     {"manage", [] { unionManageView.show(); }, isManager},
-    {"build", [] { unionConstructionView.show(); }},
+    {"build", [] { unionConstruction::unionConstructionView.show(); }},
     {"member", [] { unionMemberView.show(); }},
-    {"convert", [] { requestShopList(); }},
+    {"convert", [] { unionConstruction::requestShopList(); }},
     {"copy", askForBosses},
-    {"neiwu", [] { sendHouseHoldInfo(0, 0); }, [] { return isSwitchedOn("isOpenHouseHold"); }},
+    {"neiwu", [] { unionWorks::sendHouseHoldInfo(0, 0); }, [] { return isSwitchedOn("isOpenHouseHold"); }},
     {"unionFight", [] { unionWar::kuaPKinfo(); }, hasWar},
     {"rank", [] { requestRankList({}); }, [] { return config().appHide != "1"; }},
     {"redPacket", [] { redPacket::getRedPacketInfo(0); }, hasRedPackets},
@@ -54,11 +57,6 @@ constexpr struct Entry {
 
 bool isSigningUp() { return ownUnion().level >= warFrom && sc::club().clubKuaInfo.tType == 1; }
 bool hasSignedUp() { return sc::club().clubKuaInfo.heroid != 0; }
-
-bool isBossAlive() {
-    return std::ranges::any_of(sc::club().bossInfo,
-                               [](const auto& boss) { return boss.type == alive && conf().unionBoss.find(boss.id); });
-}
 
 /// From 1:00 to 23:30, for three rounds of the bosses.
 bool isTimeForBosses() {
@@ -86,7 +84,7 @@ void askForPassword() {
 }
 
 void goToConstruction() {
-    if (proxy<UnionProxy>().isInUnion()) unionConstructionView.show();
+    if (proxy<UnionProxy>().isInUnion()) unionConstruction::unionConstructionView.show();
 }
 
 void goToWar() {
@@ -123,7 +121,7 @@ UnionMenuView::UnionMenuView() : Screen("union.union6") {
     on("noticeEvent", [this] { at("notice").visible(false); });
     on("infoEvent", [] { unionInfoView.show(profileOf(ownUnion())); });
     on("chatEvent", [] { chat::showChatView(chat::unionChannel); });
-    on("unionCharge", requestUnionCharge);
+    on("unionCharge", unionCharge::requestUnionCharge);
     repeatUpAndDown(at("bubble"));
     at("arrow").run(forever(inTurn({scaleTo(1, 1.2f), scaleTo(0.8, 1.4f)})));
     menu_.onScroll([this](Scroll::Event) { at("arrow").visible(menu_.offset() < menu_.range() - 1); });
@@ -156,8 +154,8 @@ void UnionMenuView::listenToAll() {
     listen(unions_.toUnionWar, [] {
         if (hasWar() && ownUnion().level >= warFrom) delayCall(goToWar, 1000);
     });
-    listen(unions_.updateRedDot,
-           [this] { charge_.at("reddot").visible(std::ranges::any_of(std::views::iota(1, chargeDays + 1), hasNews)); });
+    listen(proxy<unionCharge::UnionChargeProxy>().updateRedDot,
+           [this] { charge_.at("reddot").visible(unionCharge::hasNews()); });
 }
 
 void UnionMenuView::close() {
@@ -221,7 +219,7 @@ void UnionMenuView::upManDlg() const {
     if (!unions_.unionInfo()) return;
     if (isTimeForBosses()) flash(menu_.find("copy/tag"));
     if (isSigningUp() && !hasSignedUp()) say("union.dlgmes3");
-    else say(isTimeForBosses() && isBossAlive() ? "union.dlgmes2" : "union.dlgmes1");
+    else say(isTimeForBosses() && unionBosses::isBossAlive() ? "union.dlgmes2" : "union.dlgmes1");
 }
 
 void UnionMenuView::upClubfightDlg() const {
@@ -229,7 +227,7 @@ void UnionMenuView::upClubfightDlg() const {
     const Node tag = menu_.find("unionFight/tag");
     if (hasSignedUp()) tag.visible(false);
     else flash(tag);
-    say(!hasSignedUp() ? "union.dlgmes3" : isBossAlive() ? "union.dlgmes2" : "union.dlgmes1");
+    say(!hasSignedUp() ? "union.dlgmes3" : unionBosses::isBossAlive() ? "union.dlgmes2" : "union.dlgmes1");
 }
 
 void UnionMenuView::upBuildPrompt() const {

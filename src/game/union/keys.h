@@ -25,15 +25,11 @@ inline constexpr Command<cs::Value> requestRankList{"game.union.UnionCommand.req
 
 // ---- the hall and its logs
 
-/// Whether the log strip stays as it is, and what to do in the hall.
-inline constexpr Command<bool, std::string> requestEnterUnion{"game.union.UnionCommand.requestEnterUnion"};
 inline constexpr Command<> exitUnionMenu{"game.union.UnionCommand.exitUnionMenu"};
 
-inline constexpr Id unionLog = 1, bossLog = 2, eliteLog = 3;
 inline constexpr View<Id> moreView{"game.union.MoreView"};  // the strip with the newest entry of a log
 inline constexpr View<Id> unionMessageView{"game.union.UnionMessageView"};
 inline constexpr Command<bool, Id> openMoreView{"game.union.UnionCommand.openMoreView"};  // false hides it
-void changeStrip(Id log);                                                                 // also one that is shown
 
 // ---- members and management
 
@@ -62,65 +58,6 @@ inline constexpr Command<std::string, Id> transWang{"game.union.UnionCommand.tra
 inline constexpr Command<std::string> modifyPwd{"game.union.UnionCommand.modifyPwd"};
 inline constexpr Command<Details> saveUnionInfo{"game.union.UnionCommand.saveUnionInfo"};
 
-// ---- construction, shop, recharge event
-
-inline constexpr View<> unionConstructionView{"game.union.UnionConstructionView"};
-inline constexpr View<> unionConvertView{"game.union.UnionConvertView"};
-inline constexpr View<> unionChargeView{"game.union.charge.UnionChargeView"};
-
-inline constexpr Command<Id, Call> dayGongXian{"game.union.UnionCommand.dayGongXian"};  // calls when it has ended
-inline constexpr Command<> requestShopList{"game.union.UnionCommand.requestShopList"};
-inline constexpr Command<Id> buyGoods{"game.union.UnionCommand.buyGoods"};
-inline constexpr Command<> requestUnionCharge{"game.union.UnionCommand.CS_requestUnionCharge"};
-inline constexpr Command<> showUnionChargeView{"game.union.UnionCommand.showUnionChargeView"};
-inline constexpr Command<Id, Id> requestReceivRwd{"game.union.UnionCommand.CS_requestReceivRwd"};  // tier and day
-
-// ---- the works; the first id is that of a building
-
-inline constexpr View<> houseHoldView{"game.union.HouseHoldView"};
-inline constexpr View<Id> houseHoldDetailView{"game.union.HouseHoldDetailView"};
-inline constexpr View<Id> houseHoldMakeView{"game.union.HouseHoldMakeView"};
-inline constexpr View<Id> houseHoldRecordView{"game.union.HouseHoldRecordView"};
-inline constexpr View<> houseHoldAchievementView{"game.union.HouseHoldAchievementView"};
-inline constexpr View<Id> houseHoldGetSuccView{"game.union.HouseHoldGetSuccView"};
-
-/// Asks how far the works are. Then the servant goes to a building that still needs him; with 0 and 0 the map opens.
-inline constexpr Command<Id, Id> sendHouseHoldInfo{"game.union.UnionCommand.sendHouseHoldInfo"};
-inline constexpr Command<Id, Id> sendHouseHoldMake{"game.union.UnionCommand.sendHouseHoldMake"};
-inline constexpr Command<bool> sendHouseHoldCjInfo{"game.union.UnionCommand.sendHouseHoldCjInfo"};  // true: and show it
-inline constexpr Command<Id> sendHouseHoldReward{"game.union.UnionCommand.sendHouseHoldReward"};
-inline constexpr Command<Id> sendHouseHoldRankInfo{"game.union.UnionCommand.sendHouseHoldRankInfo"};
-inline constexpr Command<Id> recoveryServantWin{"game.union.UnionCommand.recoveryServantWin"};  // a servant; asks first
-inline constexpr Command<> playMake{"game.union.UnionCommand.playMake"};                        // a hammer's sound
-
-// ---- the bosses; the first id is that of a boss
-
-inline constexpr Id withGold = 1, withFund = 2;
-inline constexpr View<int> unionCopyView{"game.union.UnionCopyView"};  // at tab 1, or 2: the elite boss
-inline constexpr View<Id> unionCopyOpenView{"game.union.UnionCopyOpenView"};
-inline constexpr View<Id, Id> unionCopyOpenView1{"game.union.UnionCopyOpenView1"};  // once more, for so much gold
-inline constexpr View<Call> unionEliteDialogView{"game.union.UnionEliteDialogView"};
-inline constexpr View<Id, Id> unionFightMenu{"game.union.UnionFightMenu"};  // with the health that it has left
-inline constexpr View<> unionEliteFightView{"game.union.UnionEliteFightView"};
-inline constexpr View<bool, Call> unionkillReward{"game.union.UnionkillReward"};  // true: a kill; calls when gone
-inline constexpr View<Call> unionEliteReward{"game.union.UnionEliteReward"};
-inline constexpr View<Id, Id> unionFightRank{"game.union.UnionFightRank"};  // with the experience for its kill
-
-inline constexpr Command<> requestBossList{"game.union.UnionCommand.requestBossList"};
-inline constexpr Command<> requestEliteBoss{"game.union.UnionCommand.requestEliteBoss"};  // the list opens after it
-inline constexpr Command<Id, Id> reqOpenCopy{"game.union.UnionCommand.reqOpenCopy"};
-inline constexpr Command<Call> showEliteDialog{"game.union.UnionCommand.showEliteDialog"};
-inline constexpr Command<Id, Id, Call> requestOpenEliteBoss{"game.union.UnionCommand.requestOpenEliteBoss"};
-// A servant hits. These two call when the request has ended, the third when he is back.
-inline constexpr Command<Id, Id, Call> unionFight{"game.union.UnionCommand.unionFight"};
-inline constexpr Command<Id, Id, Call> requestPlayEliteBoss{"game.union.UnionCommand.requestPlayEliteBoss"};
-inline constexpr Key bigDialogView = "game.union.BigDialogView";  // asks before it:
-inline constexpr Command<Id, Call> reliveServant{"game.union.UnionCommand.reliveServant"};
-inline constexpr Command<Id, Id> requestFightRank{"game.union.UnionCommand.requestFightRank"};
-inline constexpr Command<Id> requestFightInfo{"game.union.UnionCommand.requestFightInfo"};
-inline constexpr Command<Id> requestEliteFightInfo{"game.union.UnionCommand.requestEliteFightInfo"};
-inline constexpr Command<Id> requestEliteHurtinfo{"game.union.UnionCommand.requestEliteHurtinfo"};
-
 // Each source registers what it holds.
 void addCommands(Package& package);
 void addJoining(Package& package);
@@ -128,11 +65,5 @@ void addHall(Package& package);
 void addLogs(Package& package);
 void addMembers(Package& package);
 void addManagement(Package& package);
-void addConstruction(Package& package);
-void addCharge(Package& package);
-void addWorks(Package& package);
-void addWorksSite(Package& package);
-void addBosses(Package& package);
-void addBossFights(Package& package);
 
 }  // namespace game::union_

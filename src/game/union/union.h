@@ -15,6 +15,8 @@ inline constexpr Command<std::string> enterUnionMenu{"game.union.UnionCommand.en
 inline constexpr View<> unionMenuView{"game.union.UnionMenuView"};     // the hall
 inline constexpr View<> addUnionView{"game.union.AddUnionView"};       // for a player who has none
 inline constexpr View<int> unionRankView{"game.union.UnionRankView"};  // at first 1 by power, 2 by war score
+/// The hall with fresh numbers: whether the log strip stays as it is, and what to do there.
+inline constexpr Command<bool, std::string> requestEnterUnion{"game.union.UnionCommand.requestEnterUnion"};
 /// The name, and what pays for it: 0 gold, 1 the card.
 inline constexpr Command<std::string, Id> modifyUnionName{"game.union.UnionCommand.modifyUnionName"};
 
@@ -30,6 +32,12 @@ inline Id getArea(Id club) { return club < 10000 ? 99 : club / 10000; }
 const row::Union& getUnionConf(Id level);  // level 0 counts as 1; one that the table lacks has an empty row
 Id maxMember(Id level);
 
+inline constexpr Id goldQuota = 51;  // a counter of the union, spent before the player's gold
+const wire::SClubInfo& ownUnion();   // an empty record without one
+
+inline constexpr Id unionLog = 1, bossLog = 2, eliteLog = 3;
+void changeStrip(Id log);  // the strip under the hall and the fights now has the newest entry of this log
+
 class UnionProxy : public Proxy {
 public:
     /// The player's own union. None without one, also when sc::club().clubInfo holds what a search has found.
@@ -40,23 +48,17 @@ public:
 
     Signal<> updateUnionInfo, updateMemberInfo;  // a reply has touched the union record, the membership
 
+    Signal<> updateClubLogList, updateFightInfoList, updateEliteFightInfoList;  // the three logs
+    Signal<> upManDlg, updateGoldTicket;  // the steward's hint, the gold quota: the hall's are out of date
+
     // The rest is for the union's own screens.
-    Signal<> upManDlg, upBuildPrompt, upClubfightDlg, updateGoldTicket;  // hints of the hall are out of date
-    Signal<> toConstruction, toUnionWar;                                 // the hall is to go on there
-    Signal<> updateClubList, upMyRank, updateShopList, updateApplyListList, updateMembers, closeTransView;
-    Signal<> updateClubLogList, updateFightInfoList, updateEliteFightInfoList;
-    Signal<> updateBossList, updateEliteBoss, updateFighterList, updateFightRankList;
-    Signal<> updateReport, updateBigReport;  // a hit has its result
-    Signal<> initList, updateView, updateHouseDetailView, initAchievementList, initServant, gotoItem;  // the works
-    Signal<> updateChargeInfo, updateRedDot;                                                           // the event
+    Signal<> upBuildPrompt, upClubfightDlg;  // other hints of the hall
+    Signal<> toConstruction, toUnionWar;     // the hall is to go on there
+    Signal<> updateClubList, upMyRank, updateApplyListList, updateMembers, closeTransView;
 
-    // What has arrived. Leaving the union takes back the first and the last.
-    bool hasRecord = false, hasMembership = false, hasBossCounts = false, hasChargeEvent = false;
+    bool hasRecord = false, hasMembership = false;  // they have arrived. Leaving the union takes back the first
 
-    std::string searchedId{};     // as it was typed
-    bool hasBossDie = false;      // by the last hit
-    bool isWeakestFirst = false;  // the order of the servants at the works
-    Id heroIndex = 1;             // the chosen one among them, from 1
+    std::string searchedId{};  // as it was typed
 };
 
 void init(Package& package);

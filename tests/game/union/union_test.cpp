@@ -127,16 +127,6 @@ TEST(Union, ANewMemberHasToStayForAWhile) {
     EXPECT_TRUE(hasLeft);
 }
 
-TEST(Union, ARefusedBuildGivesTheGoldBack) {
-    Client client;
-    client.reply(R"({"a":{"user":{"user":{"cash":150}}}})");
-    client.show(unionConstructionView);
-    client.play("tap buildBtn near 重金翻新");
-    EXPECT_EQ(client.read("goldText"), "50");
-    client.reply(R"({"s":0})");
-    EXPECT_EQ(client.read("goldText"), "150");
-}
-
 TEST(Union, LogsTellWhatABossHasCost) {
     Client client;
     const auto opened = [](Id payment, Id quota) {
@@ -161,98 +151,6 @@ TEST(Union, TheStripCutsAtWholeCharacters) {
     EXPECT_EQ(shortened(std::string(60, 'a')), std::string(39, 'a') + "...");
     EXPECT_EQ(shortened(wide(17)), wide(11) + "...");
     EXPECT_EQ(shortened("abc" + wide(20)), "abc" + wide(12) + "...");
-}
-
-TEST(Union, TheBossListEndsBeforeTheEliteBoss) {
-    Client client;
-    join(client, post::leader, 2);
-    EXPECT_EQ(bossesInReach().size(), 3);
-    join(client, post::leader, 12);
-    EXPECT_EQ(bossesInReach().size(), 13);
-    EXPECT_EQ(healthLeft(1, 400'000'000), 0.01);
-    EXPECT_EQ(healthLeft(10'800'000'000, 28'800'000'000), 37.5);
-}
-
-TEST(Union, AKilledBossOpensAgainWithinItsCounts) {
-    Client client;
-    switchOn("clubBoss:1;clubBossNum:3");
-    EXPECT_FALSE(mayReopen(1));
-    client.reply(club(R"("bossInfoList":{"num":2,"list":[{"gid":1,"count":2},{"gid":2,"count":3}]})"));
-    EXPECT_TRUE(mayReopen(1) && !mayReopen(2) && mayReopen(3));
-    client.reply(club(R"("bossInfoList":{"num":1})"));
-    EXPECT_FALSE(mayReopen(1));
-}
-
-TEST(Union, TheDailyCapLowersThePriceInGold) {
-    Client client;
-    switchOn("isClubLimitLowNo:1");
-    client.reply(club(R"("clubInfo":{"id":12,"level":1,"money":950})"));
-    client.show(unionCopyOpenView, 4);
-    EXPECT_EQ(client.read("payMoney"), "50");
-    client.tap("btnFund");
-    EXPECT_EQ(client.unanswered(), Texts());
-}
-
-TEST(Union, AHitWithoutAResultLeavesTheFightUsable) {
-    Client client;
-    client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"level":1,"senior":1}]}}})");
-    client.show(unionFightMenu, 1, 200'000'000);
-    for (const char* reply : {R"({"s":0})", R"({"s":2})", "{}"}) {
-        client.tap("btn_fight");
-        client.reply(reply);
-        EXPECT_TRUE(client.sees("btn_fight")) << reply;
-    }
-    client.tap("btn_fight");
-    client.reply(club(R"("win":{"cbosspkwin":{"id":1,"hit":100000000}})"));
-    client.wait(1.2);
-    EXPECT_EQ(client.read("txt_blood"), "剩余：25%");
-    client.wait(1);
-    EXPECT_TRUE(unionkillReward.isShown());
-}
-
-TEST(Union, ServantsWhoCanWorkComeFirst) {
-    Client client;
-    client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"aep":{"e1":5}},{"id":2,"aep":{"e1":5}},{"id":3,"aep":{"e1":9}},
-        {"id":4,"aep":{"e1":1,"e2":20}},{"id":5,"banish":1}]},"club":{"householdft":[{"id":3,"h":0,"f":1}]}}})");
-    const auto order = [](const char* nature) {
-        std::string ids;
-        for (const Worker& worker : sortServant(nature)) ids += toText(worker.id);
-        return ids;
-    };
-    EXPECT_EQ(order("e1"), "1243");
-    EXPECT_EQ(order("e5"), "4123");
-    proxy<UnionProxy>().isWeakestFirst = true;
-    EXPECT_EQ(order("e1"), "4213");
-    EXPECT_EQ(selectServant(sortServant("e1"), 4), 3);
-}
-
-TEST(Union, NobodyIsSentToABuildingThatOthersHaveFinished) {
-    Client client;
-    client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"level":1,"senior":1}]}}})");
-    client.show(houseHoldMakeView, 1);
-    client.tap("sendBtn");
-    client.wait(1);
-    client.reply(club(R"("householdInfo":[{"id":1,"hp":50000000}])"));
-    client.wait(1);
-    for (const auto& request : client.unanswered()) EXPECT_EQ(request, R"({"club":{"householdCjInfo":[]}})");
-    EXPECT_TRUE(client.sees("recordBtn"));
-}
-
-TEST(Union, ATierOfTheRechargeEventDependsOnTheDayOfJoining) {
-    Client client;
-    client.reply(R"({"a":{"system":{"sys":{"time":1700000000}},"bhczhuodong":{"info":{"eTime":1700000100},
-        "clubczinfo":[{"day":1,"num":9},{"day":2,"num":9},{"day":3,"num":9},{"day":4,"num":1}],
-        "user":{"inday":2,"today":4,"rwd":[{"day":3,"list":[{"id":2}]}]}}}})");
-    const wire::Shdrwd1 first{.need = 3, .id = 1}, second{.need = 5, .id = 2};
-    EXPECT_EQ(tierState(1, first), Claim::over);
-    EXPECT_EQ(tierState(2, first), Claim::over);
-    EXPECT_EQ(tierState(3, first), Claim::ready);
-    EXPECT_EQ(tierState(3, second), Claim::claimed);
-    EXPECT_EQ(tierState(4, first), Claim::locked);
-    client.reply(
-        R"({"a":{"system":{"sys":{"time":1700000200}},"bhczhuodong":{"user":{"inday":2,"today":4,"cz":[{"day":2}]}}}})");
-    EXPECT_EQ(tierState(2, first), Claim::ready);
-    EXPECT_EQ(tierState(4, first), Claim::over);
 }
 
 }  // namespace

@@ -1,13 +1,13 @@
 // A building site of the works, to which the member sends his servants.
 #include <algorithm>
 #include "engine/action.h"
-#include "game/union/works.h"
+#include "game/unionWorks/works_views.h"
 #include "gameui/effects.h"
 #include "gameui/parts/person_picker.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 
-namespace game::union_ {
+namespace game::unionWorks {
 namespace {
 
 constexpr int firstWorker = 10001, lastWorker = 10004;  // their tags
@@ -28,7 +28,7 @@ private:
     void work();
     void setPace(float speed) const;
 
-    UnionProxy& unions_ = proxy<UnionProxy>();
+    UnionWorksProxy& works_ = proxy<UnionWorksProxy>();
     const Id id_;
     const std::string nature_ = getSingleHouseInfo(id_).nature;
     const Node working_ = at("working"), done_ = at("done");
@@ -51,21 +51,21 @@ HouseHoldMakeView::HouseHoldMakeView(Id building) : Screen("ministry.houseMakeVi
     on("dispatchEvent", [this] { dispatch(); });
     on("rankEvent", [this] { sendHouseHoldRankInfo(id_); });
     on("sortEvent", [this] {
-        unions_.isWeakestFirst = !unions_.isWeakestFirst;
+        works_.isWeakestFirst = !works_.isWeakestFirst;
         initServant();
     });
     strip_.on("recoverEvent", [](const Worker& worker) { recoveryServantWin(worker.id); });
-    listen(unions_.initServant, [this] {
+    listen(works_.initServant, [this] {
         isDispatching_ = false;
         initServant();
     });
-    listen(unions_.gotoItem, [this] { gotoItem(); });
+    listen(works_.gotoItem, [this] { gotoItem(); });
     initServant();
 }
 
 void HouseHoldMakeView::close() {
-    unions_.heroIndex = 1;
-    unions_.initList();  // the first work on a building shows on the map
+    works_.heroIndex = 1;
+    works_.initList();  // the first work on a building shows on the map
     Screen::close();
 }
 
@@ -74,10 +74,10 @@ void HouseHoldMakeView::initServant() {
     if (building.isDone()) return showDone();
     showProgress(working_.at("progress"), building);
     showGlow(building.percent());
-    working_.at("sortBtn").text(lang(unions_.isWeakestFirst ? "rebel.sort_down" : "rebel.sort_up"));
+    working_.at("sortBtn").text(lang(works_.isWeakestFirst ? "rebel.sort_down" : "rebel.sort_up"));
     auto workers = sortServant(nature_);
-    chosen_ = selectServant(workers, unions_.heroIndex);
-    unions_.heroIndex = std::max<Id>(chosen_, 1);
+    chosen_ = selectServant(workers, works_.heroIndex);
+    works_.heroIndex = std::max<Id>(chosen_, 1);
     strip_.show(std::move(workers));
 }
 
@@ -94,7 +94,7 @@ void HouseHoldMakeView::showDone() {
     done_.visible(true);
     timers.after(0.8, [this] { done_.at("record").visible(true); });
     sendHouseHoldCjInfo(false);
-    unions_.initList();
+    works_.initList();
 }
 
 void HouseHoldMakeView::fill(const Node& box, const Worker& worker, std::size_t row) {
@@ -107,7 +107,7 @@ void HouseHoldMakeView::fill(const Node& box, const Worker& worker, std::size_t 
     card.at("tick").visible(position == chosen_);
     box.at("recoverBtn").visible(worker.canRecover());
     card.onTap([this, position] {
-            unions_.heroIndex = position;
+            works_.heroIndex = position;
             initServant();
         })
         .touchable(!worker.isUsed());
@@ -156,6 +156,6 @@ void HouseHoldMakeView::setPace(float speed) const {
 
 }  // namespace
 
-void addWorksSite(Package& package) { package.view<HouseHoldMakeView>(houseHoldMakeView); }
+void addSiteView(Package& package) { package.view<HouseHoldMakeView>(houseHoldMakeView); }
 
-}  // namespace game::union_
+}  // namespace game::unionWorks

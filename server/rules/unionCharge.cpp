@@ -2,7 +2,7 @@
 #include "server/rules/charge.h"
 #include "server/rules/union.h"
 
-namespace server::union_charge {
+namespace server::unionCharge {
 
 static constexpr Id event = 445, days = 5, needs[] = {1, 3, 5, 10};
 
@@ -73,4 +73,4 @@ void init(Rules& rules) {
     });
 }
 
-}  // namespace server::union_charge
+}  // namespace server::unionCharge

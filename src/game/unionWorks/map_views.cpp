@@ -1,8 +1,9 @@
 // The works: the map of the buildings, the card and the ranking of one, and what the finished ones pay.
-#include "game/union/works.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/help/help.h"
+#include "game/union/union.h"
+#include "game/unionWorks/works_views.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
@@ -17,7 +18,7 @@
 #include "sc/player.h"
 #include "sornmvc/format.h"
 
-namespace game::union_ {
+namespace game::unionWorks {
 
 void showSite(const Node& scene, const Node& house, Id building) {
     if (!conf().houseHold.find(building)) return;
@@ -52,8 +53,8 @@ HouseHoldView::HouseHoldView() : Screen("ministry.ministryView") {
     world_.glides = false;
     world_.setRLNode(at("left"), at("right"));
     for (const char* arrow : {"left", "right"}) at(arrow).run(forever(inTurn({scaleTo(0.65, 1.3f), scaleTo(0.35, 1)})));
-    listen(proxy<UnionProxy>().initList, [this] { initList(); });
-    listen(proxy<UnionProxy>().updateView, [this] { at("rewardBtn/reddot").visible(hasReward()); });
+    listen(proxy<UnionWorksProxy>().initList, [this] { initList(); });
+    listen(proxy<UnionWorksProxy>().updateView, [this] { at("rewardBtn/reddot").visible(hasReward()); });
     initList();
 }
 
@@ -91,7 +92,7 @@ struct HouseHoldDetailView : Dialog {
         at("nature").text(lang("houseHold.desc2") + getPropText(building.nature));
         at("intro").text(intro);
         showProgress(at("progress"), building);
-        listen(proxy<UnionProxy>().updateHouseDetailView,
+        listen(proxy<UnionWorksProxy>().updateHouseDetailView,
                [=, this] { showProgress(at("progress"), getSingleHouseInfo(id)); });
         on("dispatchEvent", [=, this] {
             close();
@@ -124,7 +125,7 @@ struct HouseHoldRecordView : RankScreen<Dialog> {
                                           getPropText(getSingleHouseInfo(id).nature) + lang("houseHold.desc6")}}}}) {}
 };
 
-Reward rewardOf(const Building& building) { return {.kind = 2, .id = goldQuota, .count = building.rwd}; }
+Reward rewardOf(const Building& building) { return {.kind = 2, .id = union_::goldQuota, .count = building.rwd}; }
 
 Thing quota(std::string count = {}) {
     return {.name = "帮会元宝额度",
@@ -142,7 +143,7 @@ void drawQuota(const Node& icon, const Reward& reward) {
 class HouseHoldAchievementView : public Dialog {
 public:
     HouseHoldAchievementView() : Dialog("ministry.achievementView") {
-        listen(proxy<UnionProxy>().initAchievementList, [this] { buildings_.show(getHouseInfo()); });
+        listen(proxy<UnionWorksProxy>().initAchievementList, [this] { buildings_.show(getHouseInfo()); });
         buildings_.show(getHouseInfo());
     }
 
@@ -174,7 +175,7 @@ struct HouseHoldGetSuccView : ResultPopup {
 
 }  // namespace
 
-void addWorks(Package& package) {
+void addMapViews(Package& package) {
     package.view<HouseHoldView>(houseHoldView);
     package.view<HouseHoldDetailView>(houseHoldDetailView);
     package.view<HouseHoldRecordView>(houseHoldRecordView);
@@ -182,4 +183,4 @@ void addWorks(Package& package) {
     package.view<HouseHoldGetSuccView>(houseHoldGetSuccView);
 }
 
-}  // namespace game::union_
+}  // namespace game::unionWorks

@@ -1,7 +1,8 @@
 // The list of the bosses, and what it costs to open one.
 #include <algorithm>
 #include "engine/action.h"
-#include "game/union/keys.h"
+#include "game/union/union.h"
+#include "game/unionBosses/bosses_views.h"
 #include "gameui/colours.h"
 #include "gameui/dialog.h"
 #include "gameui/icons.h"
@@ -13,7 +14,10 @@
 #include "gameui/tabs.h"
 #include "sc/player.h"
 
-namespace game::union_ {
+namespace game::unionBosses {
+
+using union_::changeStrip, union_::ownUnion;
+
 namespace {
 
 using BossRow = row::UnionBoss;
@@ -62,9 +66,9 @@ void enterBoss(const BossRow& boss) {
     const auto* record = recordOf(boss.id);
     if (!record) return;
     unionCopyView.hide();
-    proxy<UnionProxy>().hasBossDie = false;
+    proxy<UnionBossesProxy>().hasBossDie = false;
     unionFightMenu.show(boss.id, record->hp);
-    changeStrip(bossLog);
+    changeStrip(union_::bossLog);
     requestFightInfo(boss.id);
 }
 
@@ -82,7 +86,7 @@ void openElite() {
 void enterElite() {
     unionCopyView.hide();
     unionEliteFightView.show();
-    changeStrip(eliteLog);
+    changeStrip(union_::eliteLog);
     requestEliteFightInfo(eliteBoss);
 }
 
@@ -112,8 +116,8 @@ UnionCopyView::UnionCopyView(int tab) : Dialog("union.union15") {
     bosses_.on("reOpenEvent", reopen);
     on("openEvent", [] { showEliteDialog(openElite); });
     on("enterEvent", enterElite);
-    listen(proxy<UnionProxy>().updateBossList, [this] { bosses_.show(bossesInReach()); });
-    listen(proxy<UnionProxy>().updateEliteBoss, [this] { updateEliteBoss(); });
+    listen(proxy<UnionBossesProxy>().updateBossList, [this] { bosses_.show(bossesInReach()); });
+    listen(proxy<UnionBossesProxy>().updateEliteBoss, [this] { updateEliteBoss(); });
     Countdown(elite_, "timetxt", {.end = endOfElite, .key = "union.Elitetime", .over = ""});
     elite_.every(1, [this] { dropStone(); });
 
@@ -149,6 +153,9 @@ void UnionCopyView::dropStone() {
 
 // ---- opening one
 
+/// Below the daily cap.
+Id goldLeftToday() { return std::max<Id>(0, union_::getUnionConf(ownUnion().level).maxLimit - ownUnion().money); }
+
 struct UnionCopyOpenView1 : Dialog {
     UnionCopyOpenView1(Id boss, Id price, std::string_view layout = "union.union17_0") : Dialog(layout) {
         if (const auto* row = conf().unionBoss.find(boss)) find("name").text(row->name);
@@ -176,7 +183,7 @@ struct UnionEliteDialogView : Dialog {
     explicit UnionEliteDialogView(const Call& yes) : Dialog("union.eliteDialog") {
         constexpr Id price = 2500;
         at("box2").as<RichText>().runs(formatRichText(lang("union.yblimit", price), 22, *readColour("sand")));
-        thingIcon(at("box1"), thingOf({.kind = 2, .id = goldQuota, .count = ownUnion().goldLimit}));
+        thingIcon(at("box1"), thingOf({.kind = 2, .id = union_::goldQuota, .count = ownUnion().goldLimit}));
         on("okEvent", [this, yes] {
             PanelUI::close();
             if (yes) yes();
@@ -186,11 +193,11 @@ struct UnionEliteDialogView : Dialog {
 
 }  // namespace
 
-void addBosses(Package& package) {
+void addListViews(Package& package) {
     package.view<UnionCopyView>(unionCopyView);
     package.view<UnionCopyOpenView>(unionCopyOpenView);
     package.view<UnionCopyOpenView1>(unionCopyOpenView1);
     package.view<UnionEliteDialogView>(unionEliteDialogView);
 }
 
-}  // namespace game::union_
+}  // namespace game::unionBosses

@@ -1,7 +1,7 @@
 // The daily construction, and the shop that takes the contribution which it earns.
 #include "server/rules/union.h"
 
-namespace server::union_construction {
+namespace server::unionConstruction {
 
 using namespace union_;
 
@@ -62,4 +62,4 @@ void init(Rules& rules) {
     rules.onNewDay(beginDay);
 }
 
-}  // namespace server::union_construction
+}  // namespace server::unionConstruction

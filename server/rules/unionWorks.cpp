@@ -4,7 +4,7 @@
 #include "server/rules/servant.h"
 #include "server/rules/union.h"
 
-namespace server::union_works {
+namespace server::unionWorks {
 
 using namespace union_;
 
@@ -107,4 +107,4 @@ void init(Rules& rules) {
     rules.onNewDay([](Player& player) { player["club.householdft"] = List{}; });
 }
 
-}  // namespace server::union_works
+}  // namespace server::unionWorks

@@ -2,7 +2,7 @@
 #include "server/rules/fighters.h"
 #include "server/rules/union.h"
 
-namespace server::union_bosses {
+namespace server::unionBosses {
 
 using namespace union_;
 
@@ -223,4 +223,4 @@ void init(Rules& rules) {
     rules.veteran(fightForVeteran, Rules::late);
 }
 
-}  // namespace server::union_bosses
+}  // namespace server::unionBosses

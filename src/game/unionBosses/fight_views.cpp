@@ -1,7 +1,8 @@
 // Servants against the union's bosses: the two fights, their results, and who has hit hardest.
 #include "engine/action.h"
 #include "game/rank/rank.h"
-#include "game/union/keys.h"
+#include "game/union/union.h"
+#include "game/unionBosses/bosses_views.h"
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/rank_list.h"
 #include "gameui/pictures.h"
@@ -9,10 +10,13 @@
 #include "sornmvc/latest.h"
 #include "sornmvc/numbers.h"
 
-namespace game::union_ {
+namespace game::unionBosses {
+
+using union_::changeStrip;
+
 namespace {
 
-void reloadUnion() { requestEnterUnion(true, ""); }
+void reloadUnion() { union_::requestEnterUnion(true, ""); }
 
 Boss bossOf(Id id) {
     const auto* row = conf().unionBoss.find(id);
@@ -24,7 +28,7 @@ class Fight : public BossHitScreen {
 public:
     void close() override {
         BossHitScreen::close();
-        changeStrip(unionLog);
+        changeStrip(union_::unionLog);
     }
 
 protected:
@@ -37,7 +41,7 @@ protected:
                          .send = [=, this](Id servant, const HitDone& done) { hit(id, servant, awaitResult(done)); },
                          .revive = reliveServant,
                          .revival = {bigDialogView, "union.czl"},
-                         .refillOn = {&proxy<UnionProxy>().updateFighterList}}) {
+                         .refillOn = {&proxy<UnionBossesProxy>().updateFighterList}}) {
         listen(result, [this] { hasResult_ = true; });
     }
 
@@ -60,7 +64,7 @@ private:
 class UnionFightMenu : public Fight {
 public:
     UnionFightMenu(Id id, Id left)
-        : Fight("union.union20", id, unionFight, proxy<UnionProxy>().updateReport), id_(id), left_(left) {}
+        : Fight("union.union20", id, unionFight, proxy<UnionBossesProxy>().updateReport), id_(id), left_(left) {}
 
 private:
     Boss boss() const override {
@@ -71,7 +75,7 @@ private:
     }
 
     HitReply takeResult() override {
-        const bool isKill = proxy<UnionProxy>().hasBossDie;
+        const bool isKill = proxy<UnionBossesProxy>().hasBossDie;
         const Id damage = sc::club().win.cbosspkwin.hit;
         left_ = std::max<Id>(0, left_ - damage);
         const auto show = [isKill](const Call& closed) {
@@ -90,7 +94,7 @@ private:
 class UnionEliteFightView : public Fight {
 public:
     UnionEliteFightView()
-        : Fight("union.unionEliteFight", eliteBoss, requestPlayEliteBoss, proxy<UnionProxy>().updateBigReport) {}
+        : Fight("union.unionEliteFight", eliteBoss, requestPlayEliteBoss, proxy<UnionBossesProxy>().updateBigReport) {}
 
 private:
     Boss boss() const override { return bossOf(eliteBoss); }
@@ -119,7 +123,7 @@ struct UnionkillReward : ResultPopup {
                        .lines = linesOf(sc::club().win.cbosspkwin),
                        .rewards = isKill ? rewards(sc::club().win.cbosspkwin.items) : std::vector<Reward>(),
                        .closed = closed}) {
-        proxy<UnionProxy>().upManDlg();
+        proxy<union_::UnionProxy>().upManDlg();
     }
 };
 
@@ -129,7 +133,7 @@ struct UnionEliteReward : ResultPopup {
                        .lines = linesOf(sc::club().bigWin.cbosspkwin1),
                        .rewards = rewards(sc::msgwin().items),
                        .closed = closed}) {
-        whenGone([] { changeStrip(eliteLog); });
+        whenGone([] { changeStrip(union_::eliteLog); });
     }
 };
 
@@ -164,7 +168,7 @@ struct UnionFightRank : RankScreen<Dialog> {
                                   .tap = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::plain); }},
                          .own = ownHits,
                          .drawn = [=, this] { showKiller(boss, exp); }}},
-               .refillOn = {&proxy<UnionProxy>().updateFightRankList}}) {}
+               .refillOn = {&proxy<UnionBossesProxy>().updateFightRankList}}) {}
 
     void showKiller(Id boss, Id exp) const {
         const std::string& killer = sc::club().uidLog.kill;
@@ -174,7 +178,7 @@ struct UnionFightRank : RankScreen<Dialog> {
 
 }  // namespace
 
-void addBossFights(Package& package) {
+void addFightViews(Package& package) {
     package.view<UnionFightMenu>(unionFightMenu);
     package.view<UnionEliteFightView>(unionEliteFightView);
     package.view<UnionkillReward>(unionkillReward);
@@ -182,4 +186,4 @@ void addBossFights(Package& package) {
     package.view<UnionFightRank>(unionFightRank);
 }
 
-}  // namespace game::union_
+}  // namespace game::unionBosses

@@ -1,0 +1,20 @@
+#include "game/unionConstruction/unionConstruction.h"
+#include "cs/club.h"
+#include "game/unionConstruction/unionConstruction_views.h"
+#include "gameui/keys.h"
+
+namespace game::unionConstruction {
+
+void init(Package& package) {
+    package.view<UnionConstructionView>(unionConstructionView);
+    package.view<UnionConvertView>(unionConvertView);
+    package.command(dayGongXian, [](Id work, const auto& ended) {
+        newCS(cs::club::dayGongXian{.dcid = work}).then(floatAwards).end(ended).send();
+    });
+    package.command(requestShopList,
+                    [] { newCS(cs::club::shopList{}).before([] { unionConvertView.show(); }).send(); });
+    package.command(buyGoods, [](Id goods) { newCS(cs::club::shopBuy{.id = goods}).then(floatAwards).send(); });
+    package.bind(sc::club().shopList, tells(&UnionConstructionProxy::updateShopList));
+}
+
+}  // namespace game::unionConstruction
