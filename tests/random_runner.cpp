@@ -72,6 +72,7 @@ Game::Game(Client& client, const Sheet& diary, std::uint64_t seed) : client_(cli
     player_.dice.seed(seed);
     line_->dice.seed(~seed);
     line_->percent = player_.dice.pick(std::array{0, 15, 30, 60});
+    line_->saysItOtherwise = player_.dice.chance(50);
 
     const std::string password(walk::markedPassword);
     secrets_ = {password, engine::md5(password), std::string(walk::markedPhone), std::string(walk::markedCard)};

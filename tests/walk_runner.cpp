@@ -29,6 +29,31 @@ std::vector<Road> readWalk(std::istream& text, const std::string& file) {
     return roads;
 }
 
+// ---- copies
+
+Copy::Copy() {
+    constexpr int mostSeconds = 300;
+    std::fflush(nullptr);
+    if (pipe(pipe_) == 0) copy_ = fork();
+    if (isThis()) alarm(mostSeconds);
+}
+
+void Copy::end(const std::string& report) const {
+    _exit(write(pipe_[1], report.data(), report.size()) == std::ssize(report) ? 0 : 1);
+}
+
+std::optional<std::string> Copy::report() const {
+    if (copy_ < 0) return std::nullopt;
+    close(pipe_[1]);
+    std::string report;
+    char piece[4096];
+    for (ssize_t size; (size = read(pipe_[0], piece, sizeof piece)) > 0;) report.append(piece, size);
+    close(pipe_[0]);
+    int status = 0;
+    waitpid(copy_, &status, 0);
+    return status == 0 ? std::optional(report) : std::nullopt;
+}
+
 // ---- straight
 
 /// Without a device nobody would notice the silence.
@@ -73,12 +98,7 @@ private:
 };
 
 /// What there is to read and to tap after a line, and the complaints. Where it stands doesn't count.
-using Sights = std::set<std::string>;
-
-/// The name and the password that the game proposes for a new account.
-static bool isByChance(const std::string& sight) {
-    return sight.find("txtReg_pw") != sight.npos || sight.find("qe3") != sight.npos;
-}
+using Sights = std::multiset<std::string>;
 
 static Sights sightsOf(const std::string& told) {
     constexpr std::string_view byChance[] = {"txtReg_", "=qe"};  // the account that the title screen makes up
@@ -86,11 +106,19 @@ static Sights sightsOf(const std::string& told) {
     std::string piece;
     for (const char c : told + "\n")
         if (c != '|' && c != '\n') piece += c;
-        else if (const std::string whole = std::exchange(piece, ""); !isByChance(whole)) sights.insert(whole);
         else if (const std::string whole = std::exchange(piece, "");
                  std::ranges::none_of(byChance, [&](auto sign) { return whole.find(sign) != whole.npos; }))
             sights.insert(whole);
     return sights;
+}
+
+static std::string onlyIn(const Sights& some, const Sights& others, const std::string& title) {
+    constexpr std::size_t most = 4;
+    Texts own;
+    std::ranges::set_difference(some, others, std::back_inserter(own));
+    std::string told;
+    for (const auto& piece : own | std::views::take(most)) told += "\n    " + title + piece;
+    return told;
 }
 
 struct Play {
@@ -109,16 +137,66 @@ static std::string forgottenAwards(const walk::Hand& hand) try {
     return std::string("\n  ") + stuck.what();
 }
 
-/// What he only misses does not stop him, so that one run tells of several faults. Where there is an earlier play, this
-/// one ends as soon as it differs.
-static Play playRoad(const Road& road, const Watcher& watch, walk::Otherwise* voice = nullptr,
-                     const Play* earlier = nullptr) {
+/// Whoever gains nothing must not see what was gained the last time. Where an action brings something, two copies of
+/// the game hear that it has brought nothing: one outright, the other by being told less, after prizes of the past.
+class BadLuck {
+public:
+    void overhear(const std::string& action, std::string& reply);
+    /// For a copy it is the last one. Returns what the copies have found.
+    std::string endLine(const walk::Hand& hand, const std::string& trouble);
+
+private:
+    bool isCopy() const { return copy_ && copy_->isThis(); }
+
+    std::set<std::string> tried_{};  // views and their actions
+    std::optional<Copy> copy_{};
+    std::string found_{};
+};
+
+void BadLuck::overhear(const std::string& action, std::string& reply) {
+    std::string nothing = reply;
+    if (isCopy() || !walk::bringNothing(nothing)) return;
+    if (!tried_.insert(std::string(walk::topView()) + " " + action).second) return;
+    Sights seen[2];
+    for (const bool isOutright : {true, false}) {
+        if (copy_.emplace().isThis()) {
+            reply = nothing;
+            if (!isOutright) walk::Otherwise().retell(action, reply);
+            return;
+        }
+        seen[isOutright] = sightsOf(copy_->report().value_or("the game crashes or hangs, see above"));
+    }
+    if (seen[0] == seen[1]) return;
+    found_ += "\n  when " + action +
+              " brings nothing and the server leaves that out:" + onlyIn(seen[1], seen[0], "no longer") +
+              onlyIn(seen[0], seen[1], "but");
+}
+
+std::string BadLuck::endLine(const walk::Hand& hand, const std::string& trouble) {
+    if (!isCopy()) return std::exchange(found_, "");
+    const std::string first = trouble + walk::Sight().tell();
+    hand.wait(2);  // what is opened slowly
+    copy_->end(first + walk::Sight().tell());
+}
+
+struct Manner {
+    walk::Otherwise* voice = nullptr;  // of the server
+    const Play* earlier = nullptr;     // this one ends as soon as it differs
+    BadLuck* luck = nullptr;
+    Prepare prepare = [](auto&) {};
+};
+
+/// What he only misses does not stop him, so that one run tells of several faults.
+static Play playRoad(const Road& road, const Watcher& watch, const Manner& manner = {}) {
     constexpr int mostMisses = 3;
     Play play;
     Client client(road.start);
+    manner.prepare(client);
     client.console.shoot = [&](const std::string& name) { watch(client, name); };
-    client.console.overhear = [voice](const std::string& action, engine::HttpAnswer& answer) {
-        if (voice && !action.starts_with("/")) voice->retell(action, answer.body);
+    client.console.overhear = [&manner](const std::string& action, engine::HttpAnswer& answer) {
+        if (action.starts_with("/")) return;
+        if (manner.luck) manner.luck->overhear(action, answer.body);
+        if (manner.voice) manner.voice->retell(action, answer.body);
     };
     Eye eye;
     for (int misses = 0; const auto& [place, line] : road.steps) {
@@ -133,13 +211,16 @@ static Play playRoad(const Road& road, const Watcher& watch, walk::Otherwise* vo
         client.inspect();
         missSounds();
         for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
+        if (manner.luck) trouble += manner.luck->endLine(client.console.hand, trouble);
         if (!trouble.empty()) play.failures.push_back(place + ": " + line + trouble);
         if (!eye.look()) play.failures.push_back(place + ": what has changed is not all that looks different");
         play.sights.push_back(sightsOf(walk::Sight().tell() + trouble));
-        const bool isOther = earlier && play.sights.back() != earlier->sights[play.sights.size() - 1];
+        const bool isOther = manner.earlier && play.sights.back() != manner.earlier->sights[play.sights.size() - 1];
         if (misses >= mostMisses || isOther) return play;
     }
-    if (const std::string forgotten = forgottenAwards(client.console.hand); !forgotten.empty()) {
+    const std::string forgotten = forgottenAwards(client.console.hand);
+    if (manner.luck) manner.luck->endLine(client.console.hand, "");
+    if (!forgotten.empty()) {
         play.failures.push_back((road.steps.empty() ? "" : road.steps.back().place) + forgotten);
         if (!road.steps.empty()) play.sights.back().insert(forgotten);
     }
@@ -156,69 +237,37 @@ Texts playStraight(const std::vector<Road>& roads, const Watcher& watch) {
 
 static void ignore(Client&, const std::string&) {}
 
-static std::string onlyIn(const Sights& some, const Sights& others, const std::string& title) {
-    constexpr std::size_t most = 4;
-    Texts own;
-    std::ranges::set_difference(some, others, std::back_inserter(own));
-    std::string told;
-    for (const auto& piece : own | std::views::take(most)) told += "\n    " + title + piece;
-    return told;
-}
-
 /// The first that makes the difference, found by halving what is said otherwise.
-static std::string blame(const Road& road, const Play& straight, const Texts& said) {
+static std::string blame(const Road& road, const Play& straight, const Texts& said, const Prepare& prepare) {
     std::size_t same = 0, differs = said.size();
     while (differs - same > 1) {
         const std::size_t middle = (same + differs) / 2;
         walk::Otherwise voice;
         voice.allowed.emplace(said.begin(), said.begin() + static_cast<std::ptrdiff_t>(middle));
-        const Play play = playRoad(road, ignore, &voice, &straight);
+        const Play play = playRoad(road, ignore, {.voice = &voice, .earlier = &straight, .prepare = prepare});
         (play.sights.back() == straight.sights[play.sights.size() - 1] ? same : differs) = middle;
     }
     return said.empty() ? "chance" : said[differs - 1];
 }
 
-Texts playBothWays(const std::vector<Road>& roads) {
+Texts playBothWays(const std::vector<Road>& roads, const Prepare& prepare) {
     Texts failures;
+    BadLuck luck;
     for (const Road& road : roads) {
-        const Play straight = playRoad(road, ignore);
+        const Play straight = playRoad(road, ignore, {.luck = &luck, .prepare = prepare});
         std::ranges::copy(straight.failures, std::back_inserter(failures));
         if (road.steps.empty() || !straight.failures.empty()) continue;
         walk::Otherwise voice;
-        const Play other = playRoad(road, ignore, &voice, &straight);
+        const Play other = playRoad(road, ignore, {.voice = &voice, .earlier = &straight, .prepare = prepare});
         const std::size_t last = other.sights.size() - 1;
         const Sights &before = straight.sights[last], &now = other.sights[last];
         if (before == now) continue;
         const auto& [place, line] = road.steps[last];
-        failures.push_back(place + ": " + line + "\n  the same, said otherwise: " + blame(road, straight, voice.said) +
+        failures.push_back(place + ": " + line +
+                           "\n  the same, said otherwise: " + blame(road, straight, voice.said, prepare) +
                            onlyIn(before, now, "no longer") + onlyIn(now, before, "but"));
     }
     return failures;
-}
-
-// ---- copies
-
-Copy::Copy() {
-    constexpr int mostSeconds = 300;
-    std::fflush(nullptr);
-    if (pipe(pipe_) == 0) copy_ = fork();
-    if (isThis()) alarm(mostSeconds);
-}
-
-void Copy::end(const std::string& report) const {
-    _exit(write(pipe_[1], report.data(), report.size()) == std::ssize(report) ? 0 : 1);
-}
-
-std::optional<std::string> Copy::report() const {
-    if (copy_ < 0) return std::nullopt;
-    close(pipe_[1]);
-    std::string report;
-    char piece[4096];
-    for (ssize_t size; (size = read(pipe_[0], piece, sizeof piece)) > 0;) report.append(piece, size);
-    close(pipe_[0]);
-    int status = 0;
-    waitpid(copy_, &status, 0);
-    return status == 0 ? std::optional(report) : std::nullopt;
 }
 
 // ---- spoiled
@@ -250,16 +299,23 @@ private:
     const Road::Step* step_ = nullptr;
     std::string view_;  // in front when the step began
     int requests_ = 0;
+    std::string words_;  // of the last one
 
     // In a copy
     const Mishap* mishap_ = nullptr;
     bool isOfTap_ = false;  // the first request that the step has made
     std::optional<Copy> copy_;
+    std::string lost_, lostAnswer_;  // until it is asked again
+    std::string trouble_;
 };
 
 void Spoiler::play(Client& client, const Road& road) {
     client.console.shoot = [](const auto&) {};
     client.console.overhear = [this](const auto& action, auto& answer) { overhear(action, answer); };
+    client.line->spoil = [this, usual = client.line->spoil](const auto& request, auto& answer) {
+        words_ = request.address + request.body;
+        usual(request, answer);
+    };
     for (const Road::Step& step : road.steps) {
         step_ = &step;
         view_ = walk::topView();
@@ -279,11 +335,16 @@ void Spoiler::play(Client& client, const Road& road) {
 
 void Spoiler::overhear(const std::string& action, engine::HttpAnswer& answer) {
     ++requests_;
+    if (!lost_.empty() && lost_ == words_ && answer.body != lostAnswer_)
+        trouble_ = "\n  asked again it answers " + answer.body + "\n  and not " + lostAnswer_;
+    if (lost_ == words_) lost_.clear();
     if (mishap_ || !spoiled_.insert(view_ + " " + action).second) return;
     for (const Mishap& mishap : mishaps) {
         if (copy_.emplace().isThis()) {
             mishap_ = &mishap;
-            isOfTap_ = requests_ == 1 && action != "user.adok";  // which the clock sends
+            isOfTap_ = requests_ == 1 && action != "user.adok";                              // which the clock sends
+            const bool isKnown = !action.starts_with("/") && !action.starts_with("login.");  // he has entered
+            if (!mishap.ends && isKnown) lost_ = words_, lostAnswer_ = answer.body;
             answer = {mishap.status, std::string(mishap.body)};
             return;
         }
@@ -299,7 +360,8 @@ void Spoiler::overhear(const std::string& action, engine::HttpAnswer& answer) {
 void Spoiler::tapAgain(Client& client, const std::string& before) {
     walk::Line line(step_->line);
     if (!mishap_->ends || !isOfTap_ || !line.take("tap") || line.take("once")) return;
-    const walk::Hand& hand = client.console.hand;
+    walk::Hand hand = client.console.hand;
+    hand.patience = 1;
     const walk::Sign sign = line.sign();
     const auto reading = [](const std::string& sight) {
         return sight.substr(std::min(sight.find("to read"), sight.size()));
@@ -325,12 +387,13 @@ void Spoiler::recover(Client& client, const std::string& before) {
     } catch (const walk::Stuck& stuck) {
         trouble += std::string("\n  ") + stuck.what();
     }
-    copy_->end(trouble);
+    if (!lost_.empty()) trouble += "\n  nobody asks again";
+    copy_->end(trouble + trouble_);
 }
 
 }  // namespace
 
-Texts playSpoiled(const std::vector<Road>& roads, const std::function<void(Client&)>& prepare) {
+Texts playSpoiled(const std::vector<Road>& roads, const Prepare& prepare) {
     Texts failures;
     Spoiler spoiler(failures);
     for (const Road& road : roads) {

@@ -57,8 +57,11 @@ server::InProcess& Console::connect(server::StandIn& game) {
     auto line = std::make_unique<server::InProcess>(process().loop, game);
     line->spoil = [this](const engine::HttpRequest& request, engine::HttpAnswer& answer) {
         const std::string action = game_->actionOf(server::questionOf(request));
-        if (const auto own = answers_.lower_bound(action); own != answers_.end() && own->first == action)
+        const std::string words = request.address + request.body;
+        if (const auto own = answers_.lower_bound(action); own != answers_.end() && own->first == action) {
             answer.body = answers_.extract(own).mapped();
+            given_ = {words, answer.body};
+        } else if (words == given_.question && !action.starts_with("/")) answer.body = given_.answer;  // asked again
         overhear(action, answer);
     };
     process().http = std::move(line);

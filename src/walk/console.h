@@ -46,6 +46,9 @@ private:
 
     server::StandIn* game_ = nullptr;
     std::multimap<std::string, std::string> answers_;  // by action, each for one question
+    struct {
+        std::string question, answer;
+    } given_;  // the last of them
 };
 
 /// Standard input, line by line.

@@ -22,7 +22,11 @@ const Texts& oddTexts() {
                              "一\n\n二\t🙂",
                              "0",
                              "-1",
-                             "99999999999999999999"};
+                             "99999999999999999999",
+                             "file:///etc/hosts",
+                             "javascript:alert(1)",
+                             "../../../../../../etc/hosts",
+                             "<img src=/etc/hosts /><img src=../../../../../../etc/hosts />"};
     return texts;
 }
 
@@ -31,7 +35,7 @@ const Texts& oddTexts() {
 void Mischief::send(const engine::HttpRequest& request, Call call) {
     const std::string action = game_.actionOf(server::questionOf(request));
     line_->send(request, [this, action, call, patience = request.patience](const engine::HttpAnswer& answer) {
-        Held reply{process().clock.step(), answer, call};
+        Held reply{action, process().clock.step(), answer, call};
         tell(action, answer.body, dice.chance(percent) ? spoil(reply, patience) : "");
         held_.push_back(std::move(reply));
     });
@@ -41,7 +45,11 @@ void Mischief::receive() {
     line_->receive();
     for (Held& reply : std::exchange(held_, {}))
         if (reply.until > process().clock.step()) held_.push_back(std::move(reply));
-        else process().loop.event([&] { reply.call(reply.answer); });
+        else
+            process().loop.event([&] {
+                if (saysItOtherwise && !reply.action.starts_with("/")) voice_.retell(reply.action, reply.answer.body);
+                reply.call(reply.answer);
+            });
 }
 
 void Mischief::end() {
@@ -99,10 +107,11 @@ std::string Mischief::spoilValues(std::string& body) {
         if (dice.between(1, oneIn) == 1) share = dice.chance(50) ? 100 : 30;
 
     constexpr std::size_t longest = 300;
+    constexpr std::string_view servers[] = {"Ser", "url"};  // with a wrong address they are away for good
     std::string harm;
     for (const auto& [name, value] : members) {
-        const bool isAddress = value->text.starts_with("http");  // with a wrong one the server is away for good
-        if (isAddress || !dice.chance(percents[name])) continue;
+        const bool isServer = value->text.starts_with("http") && std::ranges::count(servers, name) > 0;
+        if (isServer || !dice.chance(percents[name])) continue;
         const std::string made = spoilValue(*value);
         if (harm.size() < longest) harm += " " + name + "=" + made;
     }

@@ -4,6 +4,7 @@
 #include "server/stand_in.h"
 #include "sornmvc/text.h"
 #include "walk/dice.h"
+#include "walk/otherwise.h"
 
 namespace walk {
 
@@ -19,11 +20,13 @@ public:
 
     Dice dice;
     int percent = 0;  // of the replies
+    bool saysItOtherwise = false;
     /// Hears of each reply as it was, and what has been done to it; that is empty for an honest one.
     std::function<void(const std::string& action, const std::string& reply, const std::string& harm)> tell;
 
 private:
     struct Held {
+        std::string action;
         std::int64_t until;  // the step
         engine::HttpAnswer answer;
         Call call;
@@ -34,6 +37,7 @@ private:
     const std::unique_ptr<engine::Http> line_;
     const server::StandIn& game_;
     std::vector<Held> held_;
+    Otherwise voice_;
 };
 
 const Texts& oddTexts();  // empty, long, with markup, with placeholders …

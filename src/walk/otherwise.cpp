@@ -1,6 +1,7 @@
 #include "walk/otherwise.h"
 #include <algorithm>
 #include <ranges>
+#include <utility>
 #include "server/tree.h"
 #include "wire/sections.h"
 
@@ -64,26 +65,54 @@ bool canUpdateTell(const Shape& shape, const Json& record) {
 using Update = std::optional<Json>;  // null: there is nothing to say; none: no update can say it
 Update updateOf(std::byte* record, const Shape& shape, const Json& wanted, bool isRow);
 
-Update updateOfList(std::byte* list, const Field& field, std::span<const Json> wanted) {
+/// Each thing once, where it first stood: the later row about it counts.
+std::vector<std::byte*> latestRows(const Shape::Rows& known, const Field& name) {
+    std::vector<std::byte*> rows;
+    for (std::size_t i = 0; i < known.count; ++i) {
+        std::byte* row = known.first + i * known.size;
+        const Json thing = jsonOf(row + name.offset, name);
+        const auto earlier =
+            std::ranges::find_if(rows, [&](const std::byte* old) { return isSame(old + name.offset, name, thing); });
+        if (earlier == rows.end()) rows.push_back(row);
+        else *earlier = row;
+    }
+    return rows;
+}
+
+/// What `name` names are the things. They stay, in their order; new ones may follow.
+Update updateOfThings(std::byte* list, const Field& field, const Field& name, std::span<const Json> wanted) {
     const Shape& shape = field.shape();
-    const Shape::Rows known = shape.all(list);
-    const Field* id = fieldOf(shape, "id");
-    if (wanted.size() < known.count || !id || id->kind != Shape::number) return {};
-    Json update;
-    std::set<std::int64_t> ids;
+    const std::vector<std::byte*> known = latestRows(shape.all(list), name);
+    if (wanted.size() < known.size()) return {};
+    Update update = Json();
+    std::set<std::string> named;
     for (std::size_t i = 0; i < wanted.size(); ++i) {
         const Json& row = wanted[i];
-        if (!row.find("id") || !ids.insert(server::wholeIn(row.find("id"))).second) return {};
-        std::byte* old = i < known.count ? known.first + i * known.size : nullptr;
-        if (old && !isSame(old + id->offset, *id, *row.find("id"))) return {};
+        const Json* thing = row.find(name.name);
+        if (!row.find("id") || !thing || !named.insert(server::textIn(thing)).second) return {};
+        std::byte* old = i < known.size() ? known[i] : nullptr;
+        if (old && !isSame(old + name.offset, name, *thing)) return {};
         Update part = old ? updateOf(old, shape, row, true) : Update(row);
         if (part && part->kind == Json::Kind::null) continue;
         if (field.kind == Shape::rows || !old) part = canUpdateTell(shape, row) ? Update(row) : Update();
         if (!part) return {};
         member(*part, "id") = *row.find("id");
-        update.kind = Json::Kind::list;
-        update.items.push_back(*part);
+        update->kind = Json::Kind::list;
+        update->items.push_back(*part);
     }
+    return update;
+}
+
+/// Without a key a row is about what its id names, or else another of its fields: the clothes of servant `hid`.
+Update updateOfList(std::byte* list, const Field& field, std::span<const Json> wanted) {
+    const Shape& shape = field.shape();
+    const Field* id = fieldOf(shape, "id");
+    if (!id || id->kind != Shape::number) return {};
+    Update update = updateOfThings(list, field, *id, wanted);
+    if (field.kind == Shape::rowsById) return update;
+    for (const Field& other : shape.fields)
+        if (!update && other.kind == Shape::number && other.name.size() == 3 && other.name.ends_with("id"))
+            update = updateOfThings(list, field, other, wanted);
     return update;
 }
 
@@ -278,7 +307,32 @@ void Retelling::turn(Json& value, const std::string& path) {
     std::ranges::reverse(value.items);
 }
 
+/// Of an answer all lists, of other records those of the answers in it. False if there was nothing in them.
+bool emptyLists(Json& record, const Shape& shape, bool isAnswer) {
+    bool hasBrought = false;
+    for (std::size_t i = 0; i < record.names.size(); ++i) {
+        const Field* field = fieldOf(shape, record.names[i]);
+        if (!field || isScalar(*field) || !(isAnswer || field->isAnswer)) continue;
+        Json& value = record.items[i];
+        if (field->kind == Shape::record) hasBrought |= emptyLists(value, field->shape(), true);
+        else hasBrought |= !std::exchange(value.items, {}).empty();
+    }
+    return hasBrought;
+}
+
 }  // namespace
+
+bool bringNothing(std::string& reply) {
+    auto tree = Json::parse(reply);
+    if (!tree || !tree->find("a")) return false;
+    bool hasBrought = false;
+    Json& replaced = member(*tree, "a");
+    for (const Section& section : sections())
+        if (replaced.find(section.name))
+            hasBrought |= emptyLists(member(replaced, std::string(section.name)), section.shape(), section.isAnswer);
+    reply = server::write(*tree);
+    return hasBrought;
+}
 
 void Otherwise::retell(const std::string& action, std::string& reply) {
     auto tree = Json::parse(reply);

@@ -21,4 +21,8 @@ public:
     std::optional<std::set<std::string>> allowed{};  // of these; all unless it is set
 };
 
+/// The same reply to an action that has brought nothing: each list of its result is there, and empty. False if it never
+/// brings a list of anything.
+bool bringNothing(std::string& reply);
+
 }  // namespace walk

@@ -258,9 +258,15 @@ static void addOnce(Texts& texts, const std::string& text) {
     if (!text.empty() && std::ranges::count(texts, text) == 0) texts.push_back(text);
 }
 
+/// Each once, and how many of them there are.
 static std::string inARow(const std::string& title, const Texts& texts) {
+    Texts told;
+    for (const auto& text : texts) addOnce(told, text);
     std::string row = "\n  " + title + ":";
-    for (const auto& text : texts) row += (&text == texts.data() ? " " : " | ") + text;
+    for (const auto& text : told) {
+        const auto count = std::ranges::count(texts, text);
+        row += (&text == told.data() ? " " : " | ") + text + (count > 1 ? " ×" + toText(count) : "");
+    }
     return row;
 }
 
@@ -269,11 +275,11 @@ std::string Sight::tell() const {
     for (const auto& view : session().shown())
         if (!view.isLayer) views.emplace_back(view.key);
     if (isOverlaid()) views.emplace_back("a popup, or a wait without input");
-    for (const Node& control : controls()) addOnce(taps, captionOf(control));
+    for (const Node& control : controls()) taps.push_back(captionOf(control));
     for (Item* item : items_) {
         if (textOf(*item).empty() || isFadedOut(*item) || isCovered(*item)) continue;
         if (item->name != 0 || textOf(*item->parent).empty())
-            addOnce(texts, std::string(nameOf(*item)) + "=" + readingOf(nodeOf(*item)));
+            texts.push_back(std::string(nameOf(*item)) + "=" + readingOf(nodeOf(*item)));
     }
     return inARow("shown", views) + inARow("to tap", taps) + inARow("to read", texts);
 }

@@ -5,6 +5,7 @@
 #include "game/mail/mail.h"
 #include "gameui/keys.h"
 #include "sc/player.h"
+#include "sc/wheel.h"
 #include "sornmvc/stage.h"
 #include "walk_runner.h"
 
@@ -111,6 +112,32 @@ TEST(Walks, RequestsQueue) {
 }
 
 namespace {
+/// It tells how many prizes an action has brought, and may mean those of the last time.
+struct Boaster : Dialog {
+    explicit Boaster(Id isModest) : Dialog("mail.mail") {
+        on("batchDelEvent", [this, isModest] {
+            const auto& prizes = sc::zphuodong().win;
+            const auto boast = [this, &prizes] { at("gBack_0/Image_16/cntText").text(toText(prizes.size())); };
+            auto draw = request(cs::mail::delMails{});
+            if (isModest) std::move(draw.take(prizes).then(boast)).send();
+            else std::move(draw.then(boast)).send();
+        });
+    }
+};
+}  // namespace
+
+TEST(Walks, WhoGainsNothingSeesNoPrizeOfTheLastTime) {
+    const std::string answer = R"(answer mail.delMails {"a":{"zphuodong":{"win":[{"id":1},{"id":2}]}}})";
+    const auto play = [&](Id isModest) {
+        return playBothWays(walkOf(answer + "\nshow test.Boaster " + toText(isModest) + "\ntap delBtn"),
+                            [](Client& client) { client.package.view<Boaster>(View<Id>{"test.Boaster"}); });
+    };
+    EXPECT_EQ(play(1), Texts());
+    EXPECT_TRUE(
+        isOneWith(play(0), {"a.walk:3", "mail.delMails brings nothing", "no longer cntText=0", "but cntText=1"}));
+}
+
+namespace {
 /// Its button asks the server, and holds something until it has agreed.
 struct Careless : Dialog {
     enum Lock : Id { none, flag, curtain };
@@ -133,4 +160,13 @@ TEST(Walks, ASpoiledRunFindsTheLockThatIsLeft) {
     EXPECT_EQ(play(Careless::none), Texts());
     for (const Id lock : {Careless::flag, Careless::curtain})
         EXPECT_TRUE(isOneWith(play(lock), {"a.walk:2", "mail.delMails is refused", "is a lock left?"}));
+}
+
+TEST(Walks, ASpoiledRunFindsAServerThatForgetsWhatItSaid) {
+    const auto play = [](const std::string& token) {  // without its random part requests can't be told apart
+        return playSpoiled(walkOf("start newcomer\ngiven system.mse.s " + token +
+                                  "\ntap outImg\ntap gMail\ntap 安家费\ntap 领取"));
+    };
+    EXPECT_EQ(play("2"), Texts());
+    EXPECT_TRUE(isOneWith(play("0"), {"a.walk:6", "mail.redMails is cut off", "asked again it answers"}));
 }
