@@ -83,8 +83,8 @@ public:
     ActView9() : Dialog("crossyamen.crossActivityView") {
         list_.on("enter", [](const wire::Shdallinfo& event) {
             if (event.id == hall) crossyamen::enterCrossYamen();
-            else if (event.id == power) crossshili::showView();
-            else crossclose::showView();
+            else if (event.id == power) crossshili::raceKeys.showView();
+            else crossclose::raceKeys.showView();
         });
         listen(proxy<ActivityProxy>().upActivity, [this] { refill(); });
         refill();

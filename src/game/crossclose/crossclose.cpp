@@ -1,5 +1,4 @@
 #include "game/crossclose/crossclose.h"
-#include "game/crossshili/crossshili.h"
 #include "sc/races.h"
 
 namespace game::crossclose {
@@ -8,21 +7,20 @@ namespace {
 
 struct CrossCloseProxy : crossshili::RaceProxy {
     CrossCloseProxy()
-        : RaceProxy({.event = 314,
-                     .package = "crossclose",
-                     .name = "CrossClose",
-                     .score = lang("activity.rank253"),
-                     .ownScore = lang("activity.rank253") + "：",
-                     .notAdmitted = lang("crossclose.314nojoin"),
-                     .hasSecondLook = true,
-                     .status = sc::kuacbhuodong().kualove,
-                     .personalRank = sc::kuacbhuodong().userlovelist,
-                     .areaRank = sc::kuacbhuodong().qufulovelist,
-                     .ownRow = sc::kuacbhuodong().mykualoveRid,
-                     .ownServersRow = sc::kuacbhuodong().mykuaquloveRid,
-                     .chat = sc::kuacbhuodong().lovechat,
-                     .preRankList = sc::cbhuodong().lovelist,
-                     .myPreRank = sc::cbhuodong().myloveRid}) {}
+        : RaceProxy(raceKeys, {.event = 314,
+                               .help = "crossclose",
+                               .score = lang("activity.rank253"),
+                               .ownScore = lang("activity.rank253") + "：",
+                               .notAdmitted = lang("crossclose.314nojoin"),
+                               .hasSecondLook = true,
+                               .status = sc::kuacbhuodong().kualove,
+                               .personalRank = sc::kuacbhuodong().userlovelist,
+                               .areaRank = sc::kuacbhuodong().qufulovelist,
+                               .ownRow = sc::kuacbhuodong().mykualoveRid,
+                               .ownServersRow = sc::kuacbhuodong().mykuaquloveRid,
+                               .chat = sc::kuacbhuodong().lovechat,
+                               .preRankList = sc::cbhuodong().lovelist,
+                               .myPreRank = sc::cbhuodong().myloveRid}) {}
 };
 
 }  // namespace

@@ -9,20 +9,19 @@
 namespace game::crossshili {
 
 CrossShiliProxy::CrossShiliProxy()
-    : RaceProxy({.event = 313,
-                 .package = "crossshili",
-                 .name = "CrossShili",
-                 .score = lang("activity.rank252"),
-                 .ownScore = lang("union.shilitip"),
-                 .notAdmitted = lang("act.baifu.nojion"),
-                 .status = sc::kuacbhuodong().kuashili,
-                 .personalRank = sc::kuacbhuodong().userlist,
-                 .areaRank = sc::kuacbhuodong().qufulist,
-                 .ownRow = sc::kuacbhuodong().mykuashiliRid,
-                 .ownServersRow = sc::kuacbhuodong().mykuaquRid,
-                 .chat = sc::kuacbhuodong().chat,
-                 .preRankList = sc::cbhuodong().shililist,
-                 .myPreRank = sc::cbhuodong().myshiliRid}) {}
+    : RaceProxy(raceKeys, {.event = 313,
+                           .help = "crossshili",
+                           .score = lang("activity.rank252"),
+                           .ownScore = lang("union.shilitip"),
+                           .notAdmitted = lang("act.baifu.nojion"),
+                           .status = sc::kuacbhuodong().kuashili,
+                           .personalRank = sc::kuacbhuodong().userlist,
+                           .areaRank = sc::kuacbhuodong().qufulist,
+                           .ownRow = sc::kuacbhuodong().mykuashiliRid,
+                           .ownServersRow = sc::kuacbhuodong().mykuaquRid,
+                           .chat = sc::kuacbhuodong().chat,
+                           .preRankList = sc::cbhuodong().shililist,
+                           .myPreRank = sc::cbhuodong().myshiliRid}) {}
 
 static std::string action(const RaceProxy& race, std::string_view word) { return activity::actionOf(race.event, word); }
 

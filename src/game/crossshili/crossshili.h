@@ -2,18 +2,29 @@
 #pragma once
 #include <optional>
 #include "gameui/parts/chat_channel.h"
-#include "gameui/parts/twins.h"
 #include "sc/exchanges.h"
 
 namespace game::crossshili {
 
-inline constexpr Command<> showView{"game.crossshili.CrossShiliCommand.showView"};
-
 // ---- what both races share
+
+/// Each race has keys of its own for the same screens and commands.
+struct RaceKeys {
+    View<> mainView, chatView, preListRankView, listRewardView;
+    View<Id> listRankView;  // at a tab: 1 players, 2 servers
+
+    Command<> showView, showChatView, showPreListReward, showListReward;
+    Command<Id> showListRank;
+    Command<> sendInfo, getReward, getPreRank, getAreaRank, getPersonRank;
+    Command<std::string> sendMes;
+    Command<Id> getHistory;                    // the lines before this one
+    Command<std::function<void()>> checkChat;  // calls when it has ended
+    Command<ChatLine> addCrossLimit;           // a line that only he sees
+};
 
 struct RaceSpec {
     Id event;
-    std::string package, name;                 // its views and commands are called after the name
+    std::string help;                          // its topic
     std::string score, ownScore, notAdmitted;  // texts: what is counted; before his own in the preselection
     bool hasSecondLook = false;                // of the two that the main screen's layout holds
 
@@ -27,26 +38,8 @@ struct RaceSpec {
     const wire::Scbrid& myPreRank;
 };
 
-class RaceProxy : public Proxy, public RaceSpec {
-    TwinKeys keys_{package, name + "Command"};
-
-public:
-    explicit RaceProxy(RaceSpec spec) : RaceSpec(std::move(spec)) {}
-
-    const View<> mainView{keys_.view((name + "View").c_str())}, chatView{keys_.view((name + "ChatView").c_str())},
-        preListRankView{keys_.view("CrossPreListRankView")}, listRewardView{keys_.view("CrossListRewardView")};
-    const View<Id> listRankView{keys_.view("CrossListRankView")};  // at a tab: 1 players, 2 servers
-
-    const Command<> showView{keys_.command("showView")}, showChatView{keys_.command("showChatView")},
-        showPreListReward{keys_.command("showPreListReward")}, showListReward{keys_.command("showListReward")};
-    const Command<Id> showListRank{keys_.command("showListRank")};
-    const Command<> sendInfo{keys_.command("CS_sendInfo")}, getReward{keys_.command("CS_getReward")},
-        getPreRank{keys_.command("CS_getPreRank")}, getAreaRank{keys_.command("CS_getAreaRank")},
-        getPersonRank{keys_.command("CS_getPersonRank")};
-    const Command<std::string> sendMes{keys_.command("CS_sendMes")};
-    const Command<Id> getHistory{keys_.command("CS_getHistory")};
-    const Command<std::function<void()>> checkChat{keys_.command("CS_checkChat")};  // calls when it has ended
-    const Command<ChatLine> addCrossLimit{keys_.command("addCrossLimit")};          // a line that only he sees
+struct RaceProxy : Proxy, RaceKeys, RaceSpec {
+    RaceProxy(const RaceKeys& keys, RaceSpec spec) : RaceKeys(keys), RaceSpec(std::move(spec)) {}
 
     Signal<> updateState, updatePersonRank, updateAreaRank, updateMyPersonRank, updatePreRank;
     Signal<> updateListReward;  // the server's reward has been claimed
@@ -58,6 +51,30 @@ public:
 };
 
 void addRace(Package& package, RaceProxy& race);
+
+// ---- the race of power
+
+inline constexpr RaceKeys raceKeys{
+    .mainView{"game.crossshili.CrossShiliView"},
+    .chatView{"game.crossshili.CrossShiliChatView"},
+    .preListRankView{"game.crossshili.CrossPreListRankView"},
+    .listRewardView{"game.crossshili.CrossListRewardView"},
+    .listRankView{"game.crossshili.CrossListRankView"},
+    .showView{"game.crossshili.CrossShiliCommand.showView"},
+    .showChatView{"game.crossshili.CrossShiliCommand.showChatView"},
+    .showPreListReward{"game.crossshili.CrossShiliCommand.showPreListReward"},
+    .showListReward{"game.crossshili.CrossShiliCommand.showListReward"},
+    .showListRank{"game.crossshili.CrossShiliCommand.showListRank"},
+    .sendInfo{"game.crossshili.CrossShiliCommand.CS_sendInfo"},
+    .getReward{"game.crossshili.CrossShiliCommand.CS_getReward"},
+    .getPreRank{"game.crossshili.CrossShiliCommand.CS_getPreRank"},
+    .getAreaRank{"game.crossshili.CrossShiliCommand.CS_getAreaRank"},
+    .getPersonRank{"game.crossshili.CrossShiliCommand.CS_getPersonRank"},
+    .sendMes{"game.crossshili.CrossShiliCommand.CS_sendMes"},
+    .getHistory{"game.crossshili.CrossShiliCommand.CS_getHistory"},
+    .checkChat{"game.crossshili.CrossShiliCommand.CS_checkChat"},
+    .addCrossLimit{"game.crossshili.CrossShiliCommand.addCrossLimit"},
+};
 
 struct CrossShiliProxy : RaceProxy {
     CrossShiliProxy();

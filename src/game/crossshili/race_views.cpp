@@ -91,7 +91,7 @@ public:
         on("areaRankEvent", [race] { race->showListRank(serversTab); });
         on("chatEvent", race->showChatView);
         on("prerank", race->showPreListReward);
-        on("helpEvent", [race] { help::showHelp(race->package); });
+        on("helpEvent", [race] { help::showHelp(race->help); });
         listen(race->updateState, [this] { updateState(); });
         listen(race->updatePersonRank, [this] { updatePersonRank(); });
         listen(race->updateAreaRank, [this] { updateAreaRank(); });

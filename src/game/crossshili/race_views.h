@@ -1,5 +1,6 @@
 #pragma once
 #include "game/crossshili/crossshili.h"
+#include "gameui/parts/twins.h"
 
 namespace game::crossshili {
 

@@ -16,18 +16,17 @@ static bool isRival(Id uid) {
 }
 
 CrossYamenProxy::CrossYamenProxy()
-    : HallProxy({.package = "crossyamen",
-                 .commands = "CrossYamenCommand",
-                 .section = "kuayamen",
-                 .state = sc::kuayamen(),
-                 .hideShopKey = "CROSS_YAMEN_HIDE_SHOP",
-                 .oneKeySwitch = "oneKeyCrossYamen",
-                 .race = eventId,
-                 .scoreItem = 38,
-                 .ownScore = [] { return sc::kuayamen().myScore.myScore; },
-                 .mayChallenge = isRival,
-                 .isOpen = [] { return sc::kuayamen().hdinfo.hd_status != results; },
-                 .isCross = true}) {}
+    : HallProxy(hallKeys, {.layouts = "crossyamen",
+                           .section = "kuayamen",
+                           .state = sc::kuayamen(),
+                           .hideShopKey = "CROSS_YAMEN_HIDE_SHOP",
+                           .oneKeySwitch = "oneKeyCrossYamen",
+                           .race = eventId,
+                           .scoreItem = 38,
+                           .ownScore = [] { return sc::kuayamen().myScore.myScore; },
+                           .mayChallenge = isRival,
+                           .isOpen = [] { return sc::kuayamen().hdinfo.hd_status != results; },
+                           .isCross = true}) {}
 
 static void addCommands(Package& package, CrossYamenProxy& event) {
     package.command(enterCrossYamen, [&] {

@@ -33,6 +33,43 @@ inline constexpr Command<> getAreaReward{"game.crossyamen.CrossYamenCommand.getA
 inline constexpr Command<std::string> sendMes{"game.crossyamen.CrossYamenCommand.sendMes"};
 inline constexpr Command<Id> getHistory{"game.crossyamen.CrossYamenCommand.getHistory"};  // the lines before this one
 
+inline constexpr yamen::HallKeys hallKeys{
+    .seeView{"game.crossyamen.SeeView"},
+    .chooseView{"game.crossyamen.ChooseView"},
+    .fightView{"game.crossyamen.FightView"},
+    .winView{"game.crossyamen.WinView"},
+    .failedView{"game.crossyamen.FailedView"},
+    .awardView{"game.crossyamen.AwardView"},
+    .shopView{"game.crossyamen.ShopView"},
+    .oneKeyConfirm{"game.crossyamen.OneKeyConfirm"},
+    .oneKeyWin{"game.crossyamen.OneKeyWin"},
+    .oneKeyFailed{"game.crossyamen.OneKeyFailed"},
+    .mesView{"game.crossyamen.MesView"},
+    .moreView{"game.crossyamen.MoreView"},
+    .servantView{"game.crossyamen.ServantView"},
+    .clickHero{"game.crossyamen.CrossYamenCommand.clickHero"},
+    .pizhun{"game.crossyamen.CrossYamenCommand.pizhun"},
+    .chushi{"game.crossyamen.CrossYamenCommand.chushi"},
+    .showShopView{"game.crossyamen.CrossYamenCommand.showShopView"},
+    .showFightView{"game.crossyamen.CrossYamenCommand.showFightView"},
+    .checkWinOrFailed{"game.crossyamen.CrossYamenCommand.checkWinOrFailed"},
+    .checkPopup{"game.crossyamen.CrossYamenCommand.checkPopup"},
+    .seladd{"game.crossyamen.CrossYamenCommand.seladd"},
+    .fight{"game.crossyamen.CrossYamenCommand.fight"},
+    .getrwd{"game.crossyamen.CrossYamenCommand.getrwd"},
+    .showOneKeyConfirm{"game.crossyamen.CrossYamenCommand.showOneKeyConfirm"},
+    .oneKeyPlay{"game.crossyamen.CrossYamenCommand.oneKeyPlay"},
+    .oneKeyOver{"game.crossyamen.CrossYamenCommand.oneKeyOver"},
+    .showMesView{"game.crossyamen.CrossYamenCommand.showMesView"},
+    .showMoreView{"game.crossyamen.CrossYamenCommand.showMoreView"},
+    .getMoreHistory{"game.crossyamen.CrossYamenCommand.getMoreHistory"},
+    .find{"game.crossyamen.CrossYamenCommand.find"},
+    .showServantView{"game.crossyamen.CrossYamenCommand.showServantView"},
+    .tiaozhan{"game.crossyamen.CrossYamenCommand.tiaozhan"},
+    .fuchou{"game.crossyamen.CrossYamenCommand.fuchou"},
+    .zhuisha{"game.crossyamen.CrossYamenCommand.zhuisha"},
+};
+
 /// The event itself is sc::kuayamen().
 struct CrossYamenProxy : yamen::HallProxy {
     CrossYamenProxy();

@@ -10,8 +10,6 @@
 
 namespace game::yamen {
 
-HallProxy::HallProxy(HallSpec spec) : HallSpec(std::move(spec)) {}
-
 bool HallProxy::isBuy() const { return findBy(state.fight.shop, &wire::YaMenAddShop::type, 1) != nullptr; }
 
 std::vector<wire::ItemInfo> HallProxy::cards() const {
@@ -127,18 +125,20 @@ static void oneKeyPlay(HallProxy& hall) {
     ask(hall, "oneKeyPlay").take(hall.state.win).take(hall.state.onekey, tell).send();
 }
 
-static void sendOut(HallProxy& hall, const std::string& kind, Id servant, const Target& target) {
-    const bool isChallenge = kind == "tiaozhan";
-    cs::Fields fields{{"hid", servant}, {"fuid", target.uid}};
-    if (isChallenge) fields.emplace_back("id", target.logId);
-    if (kind == "fuchou" && !hall.isCross) fields.emplace_back("time", target.time);
-    const auto begin = [&hall, isChallenge] {
+/// The servant goes out at once, and the dialogs through which he was sent close.
+static void sendOut(HallProxy& hall, const std::string& action, const cs::Fields& fields, Signal<>& closeLog) {
+    const auto begin = [&hall, &closeLog] {
         hall.clickHero();
-        if (isChallenge) hall.closeMoreView();
-        else hall.closeMesView();
+        closeLog();
         hall.closeServantView();
     };
-    ask(hall, kind, fields).then(begin).send();
+    ask(hall, action, fields).then(begin).send();
+}
+
+static void takeRevenge(HallProxy& hall, Id servant, const Target& enemy) {
+    cs::Fields fields{{"hid", servant}, {"fuid", enemy.uid}};
+    if (!hall.isCross) fields.emplace_back("time", enemy.time);
+    sendOut(hall, "fuchou", fields, hall.closeMesView);
 }
 
 static void addSortie(Package& package, HallProxy& hall) {
@@ -171,9 +171,13 @@ static void addLogs(Package& package, HallProxy& hall) {
             .send();
     });
     package.command(hall.showServantView, [&hall](const Target& target) { hall.servantView.show(target); });
-    package.command(hall.tiaozhan, [&hall](Id servant, const Target& at) { sendOut(hall, "tiaozhan", servant, at); });
-    package.command(hall.fuchou, [&hall](Id servant, const Target& at) { sendOut(hall, "fuchou", servant, at); });
-    package.command(hall.zhuisha, [&hall](Id servant, const Target& at) { sendOut(hall, "zhuisha", servant, at); });
+    package.command(hall.tiaozhan, [&hall](Id servant, const Target& killer) {
+        sendOut(hall, "tiaozhan", {{"hid", servant}, {"fuid", killer.uid}, {"id", killer.logId}}, hall.closeMoreView);
+    });
+    package.command(hall.fuchou, [&hall](Id servant, const Target& enemy) { takeRevenge(hall, servant, enemy); });
+    package.command(hall.zhuisha, [&hall](Id servant, const Target& found) {
+        sendOut(hall, "zhuisha", {{"hid", servant}, {"fuid", found.uid}}, hall.closeMesView);
+    });
     package.bind(hall.state.kill20log, [&hall](const auto&) { hall.upKill(); });
 }
 

@@ -1,6 +1,7 @@
 // What the sources of the hall's screens share.
 #pragma once
-#include "game/yamen/yamen.h"
+#include "game/yamen/hall.h"
+#include "gameui/parts/twins.h"
 #include "gameui/rich_text.h"
 
 namespace game::yamen {

@@ -48,12 +48,12 @@ public:
         showLatestFirst(defences_, hall->state.deflog, &wire::YamenDefInfo::dtime);
         showLatestFirst(enemies_, hall->state.enymsg, &wire::YamenEnymsg::time);
         enemies_.on("revengeEvent", [hall](const wire::YamenEnymsg& enemy) {
-            hall->showServantView({.uid = enemy.fuser.id, .kind = "fuchou", .time = enemy.time});
+            hall->showServantView({.uid = enemy.fuser.id, .reason = Target::revenge, .time = enemy.time});
         });
         on("find", [this] { hall_.find(at("box3/editMes").text()); });
         on("chase", [this] {
             if (!found_.visible()) return tip(lang("yamen.nouid"));
-            hall_.showServantView({.uid = hall_.state.zhuisha.fuser.id, .kind = "zhuisha"});
+            hall_.showServantView({.uid = hall_.state.zhuisha.fuser.id, .reason = Target::chase});
         });
         listen(hall->upBox3, [this] { upBox3(); });
         listen(hall->closeMesView, [this] { close(); });
@@ -121,7 +121,7 @@ public:
         closeOn("close");
         closeOn("HIT");
         kills_.on("challengeEvent", [hall](const wire::Yamen20log& kill) {
-            hall->showServantView({.uid = kill.user.uid, .kind = "tiaozhan", .logId = kill.id});
+            hall->showServantView({.uid = kill.user.uid, .logId = kill.id});
         });
         PullPager(kills_.area(), PullPager::End::bottom, [this] {
             if (!kills_.data().empty() && kills_.data().back().id > 0) hall_.getMoreHistory(kills_.data().back().id);

@@ -10,8 +10,12 @@ namespace game::yamen {
 
 using engine::inTurn, engine::scaleTo, engine::wait;
 
-static std::string countAt(const std::vector<wire::ItemInfo>& items, std::size_t place, const std::string& sign) {
-    return place < items.size() ? sign + toText(items[place].count) : "";
+/// What a fight brings, in the server's order.
+enum class Gain : std::size_t { score, bookExperience, energy };
+
+static std::string gained(const wire::YamenFightWin& fight, Gain gain, const std::string& sign = "+") {
+    const auto place = static_cast<std::size_t>(gain);
+    return place < fight.items.size() ? sign + toText(fight.items[place].count) : "";
 }
 
 /// Of several the last counts. An id of 0 stands for any.
@@ -52,9 +56,9 @@ struct WinView : Outcome {
     explicit WinView(HallProxy* hall) : Outcome(hall->layout("winView"), fightS, hall->checkPopup) {
         constexpr Id cardIsDue = 3;
         const auto& fight = hall->state.win.fight;
-        at("scoreText").text(countAt(fight.items, 0, "+"));
-        at("bookText").text(countAt(fight.items, 1, "+"));
-        at("energy").visible(!hall->isCross).at("txtValue").text(countAt(fight.items, 2, "+"));
+        at("scoreText").text(gained(fight, Gain::score));
+        at("bookText").text(gained(fight, Gain::bookExperience));
+        at("energy").visible(!hall->isCross).at("txtValue").text(gained(fight, Gain::energy));
         at("winText").text(toText(fight.winnum));
         at("Img1").visible(fight.nrwd == cardIsDue);
         at("Img2").visible(fight.nrwd != cardIsDue).at("value").text(toText(fight.nrwd));
@@ -63,7 +67,7 @@ struct WinView : Outcome {
 
 struct FailedView : Outcome {
     explicit FailedView(HallProxy* hall) : Outcome(hall->layout("failedView"), fightF, hall->checkPopup) {
-        at("scoreText").text(countAt(hall->state.win.fight.items, 0, ""));
+        at("scoreText").text(gained(hall->state.win.fight, Gain::score, ""));
     }
 };
 

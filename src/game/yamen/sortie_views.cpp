@@ -16,6 +16,18 @@
 
 namespace game::yamen {
 
+/// What it says, and what it does.
+static std::pair<std::string, Command<Id, Target>> buttonFor(const HallProxy& hall, Target::Reason reason) {
+    switch (reason) {
+        case Target::revenge:
+            return {lang("yamen.fuchou"), hall.fuchou};
+        case Target::chase:
+            return {lang("yamen.zhuisha"), hall.zhuisha};
+        default:
+            return {lang("yamen.tiaozhan"), hall.tiaozhan};
+    }
+}
+
 static std::vector<PersonRow> candidates(const HallProxy& hall, const Target& target) {
     constexpr Id leastLevel = 60;
     auto servants = proxy<servant::ServantProxy>().getUnexileServantList();
@@ -25,17 +37,16 @@ static std::vector<PersonRow> candidates(const HallProxy& hall, const Target& ta
     });
     std::ranges::sort(servants, {}, [](const auto& one) { return std::pair(-one.totalEp, one.id); });
 
-    const auto send = target.kind == "zhuisha" ? hall.zhuisha : target.kind == "fuchou" ? hall.fuchou : hall.tiaozhan;
+    const auto [word, send] = buttonFor(hall, target.reason);
     std::vector<PersonRow> rows;
     for (const auto& one : servants)
-        rows.push_back(
-            {.id = one.id,
-             .face = servantFace(one.id),
-             .name = one.name,
-             .lines = {{lang("yamen.level"), toText(one.level)},
-                       {lang("yamen.aptitude"), toText(one.rTotalZz)},
-                       {lang("yamen.attributes"), toText(one.totalEp)}},
-             .buttons = {{lang("yamen." + target.kind), [=, id = one.id](const Close&) { send(id, target); }}}});
+        rows.push_back({.id = one.id,
+                        .face = servantFace(one.id),
+                        .name = one.name,
+                        .lines = {{lang("yamen.level"), toText(one.level)},
+                                  {lang("yamen.aptitude"), toText(one.rTotalZz)},
+                                  {lang("yamen.attributes"), toText(one.totalEp)}},
+                        .buttons = {{word, [=, id = one.id](const Close&) { send(id, target); }}}});
     return rows;
 }
 
@@ -103,7 +114,7 @@ struct ServantView : PersonPicker {
         : PersonPicker({.layout = hall->layout("servantView"), .row = hall->layout("servantItem"), .rows = [=] {
                             return candidates(*hall, target);
                         }}) {
-        const bool isChase = target.kind == "zhuisha";
+        const bool isChase = target.reason == Target::chase;
         const Id token = isChase ? chaseOrder : challengeToken;
         at("cntText").text(conf().item[token].name + ":" + toText(bag::owned(token)));
         listen(hall->closeServantView, [this] { close(); });

@@ -11,16 +11,15 @@
 namespace game::yamen {
 
 YamenProxy::YamenProxy()
-    : HallProxy({.package = "yamen",
-                 .commands = "YamenCommand",
-                 .section = "yamen",
-                 .state = sc::yamen(),
-                 .hideShopKey = "YAMEN_HIDE_SHOP",
-                 .oneKeySwitch = "oneKeyYamen",
-                 .race = 254,
-                 .scoreItem = 9,
-                 .ownScore = [] { return sc::yamen().myrank.score; },
-                 .mayChallenge = [](Id uid) { return uid != sc::user().user.uid; }}) {}
+    : HallProxy(hallKeys, {.layouts = "yamen",
+                           .section = "yamen",
+                           .state = sc::yamen(),
+                           .hideShopKey = "YAMEN_HIDE_SHOP",
+                           .oneKeySwitch = "oneKeyYamen",
+                           .race = 254,
+                           .scoreItem = 9,
+                           .ownScore = [] { return sc::yamen().myrank.score; },
+                           .mayChallenge = [](Id uid) { return uid != sc::user().user.uid; }}) {}
 
 static std::vector<RankRow> ranks() { return officialRows(sc::yamen().rank); }
 

@@ -15,7 +15,7 @@ TEST(CrossHub, ARowPassesThroughItsPhasesAndEndedEventsAreLeftOut) {
                 R"(,"eTime":)" + fromNow(6) + R"(,"showTime":)" + fromNow(9) + "}]}}}");
     int entered = 0;
     client.package.command(
-        game::crossshili::showView, [&] { ++entered; }, -1);
+        game::crossshili::raceKeys.showView, [&] { ++entered; }, -1);
     client.play("do openActView 22 313\nsees 预选结束：\nsees 决战结束：\nsees 领奖截止：\nsees 活动已结束");
     EXPECT_EQ(client.count("btnEnter"), 1);
     client.tap("btnEnter");
