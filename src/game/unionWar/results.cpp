@@ -1,5 +1,6 @@
 // What the war has brought: the result of a battle, the rewards, all battles, and the two rankings.
 #include <algorithm>
+#include <ranges>
 #include "engine/action.h"
 #include "game/union/union.h"
 #include "game/unionWar/keys.h"
@@ -127,16 +128,15 @@ private:
 };
 
 class ClubRankView : public Dialog {
+    static constexpr std::size_t cards = 3;
+
 public:
     ClubRankView() : Dialog("union.clubFightRankView") {
-        constexpr std::size_t cards = 3;
         const auto& all = sc::ranking().clubkuajf;
-        const std::size_t shown = std::min(cards, all.size());
-        for (std::size_t i = 0; i < shown; ++i) {
+        for (std::size_t i = 0; i < std::min(cards, all.size()); ++i) {
             at("vacant" + toText(i + 1)).visible(false);
             fillCard(at("card" + toText(i + 1)).visible(true), all[i]);
         }
-        list_.show({all.begin() + shown, all.end()});
         at("empty").visible(all.empty());
         showOwn();
     }
@@ -151,11 +151,15 @@ private:
         card.at("leader").text(club.mzname);
     }
 
-    static void fill(const Node& box, const wire::SCclubkuajf& club) {
-        box.at("name").text(toText(club.rid) + "  " + club.cname);
-        box.at("leader").text(titled("union.war.tpos1", club.mzname));
-        box.at("server").text(titled("union.war.quFuTitle", serverName(club.servid)));
-        box.at("score").text(scoreText(club.score));
+    static std::vector<RankRow> belowCards() {
+        std::vector<RankRow> rows;
+        for (const auto& club : sc::ranking().clubkuajf | std::views::drop(cards))
+            rows.push_back({.place = club.rid,
+                            .name = club.cname,
+                            .value = scoreText(club.score),
+                            .server = titled("union.war.quFuTitle", serverName(club.servid)),
+                            .extra = titled("union.war.tpos1", club.mzname)});
+        return rows;
     }
 
     static OwnLine ownLine() {
@@ -178,7 +182,7 @@ private:
         at("own/score").text(own.value);
     }
 
-    List<wire::SCclubkuajf> list_{*this, "list", "union/clubFightRankItem", fill};
+    RankList list_{*this, "list", {.rows = belowCards, .row = "union/clubFightRankItem", .medal = false}};
 };
 
 }  // namespace
