@@ -1,11 +1,10 @@
-// velk: reads the arguments, starts the game and keeps it running.
+// The desktop's shell: it reads the arguments and has a console and a server of its own.
 #include <csignal>
 #include <iostream>
 #include "engine/folders.h"
 #include "gameui/preview.h"
-#include "packages.h"
-#include "sornmvc/config.h"
 #include "start/arguments.h"
+#include "velk.h"
 #include "walk/console.h"
 
 namespace {
@@ -14,7 +13,7 @@ struct Options {
     bool headless = false;
     std::string writable, shot, preview, player;
     std::vector<std::string> lines;  // for the console, once the first screen stands
-    std::vector<std::pair<std::string, std::string>> settings;
+    decltype(Shell::settings) settings;
 };
 
 std::vector<Argument> argumentsOf(Options& options) {
@@ -74,28 +73,31 @@ int main(int count, char** words) {
     standIn.log = sornPrint;
     walk::Console console;
     console.hand.pass = pass;
-    Process process(gameSettings(hasWindow ? "velk" : "", options.writable, engine::programFolder() / "painted"));
-    for (const auto& [name, value] : options.settings) overrideSetting(name, value);
+    Velk velk({.title = hasWindow ? "velk" : "", .writable = options.writable, .settings = options.settings});
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, SIG_DFL);  // only the window's own button asks first
     if (!options.player.empty()) console.connect(standIn);
 
-    GameCore game(allPackages());
-    game.init();
     bool isWell = true;
-    if (!options.preview.empty()) session().event([&] { previewLayout(options.preview); });
-    else if (!options.player.empty()) isWell = play(console, "start " + options.player);
-    else game.getServer();
+    if (!options.preview.empty()) {
+        velk.start([&] { previewLayout(options.preview); });
+    } else if (!options.player.empty()) {
+        velk.start([] {});
+        isWell = play(console, "start " + options.player);
+    } else {
+        velk.start();
+    }
 
     if (!options.shot.empty() || !options.lines.empty()) console.hand.wait(1);  // until the first screen stands
     for (const auto& line : options.lines) isWell &= play(console, line);
     if (!options.shot.empty()) {
-        process.shot(options.shot, 750, 1336);
-        process.system.quit();
+        process().shot(options.shot, 750, 1336);
+        return isWell ? 0 : 1;
     }
-    const bool listens = isDev || !options.player.empty();
-    for (walk::Typed typed; !process.system.isOver();) {
-        process.system.run([&] { return listens && typed.hasLine(); });
-        if (!process.system.isOver()) isWell &= play(console, typed.take());
+    const bool listens = isDev || !hasWindow || !options.player.empty();
+    for (walk::Typed typed; velk.frame();) {
+        if (!listens) continue;
+        if (typed.hasLine()) isWell &= play(console, typed.take());
+        else if (!hasWindow && typed.isOver()) break;
     }
     return isWell ? 0 : 1;
 }

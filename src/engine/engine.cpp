@@ -16,8 +16,8 @@ Engine::Engine(Settings given)
     : settings(std::move(given)),
       store(clock, headless ? nullptr : &files),
       secrets(settings.title),
-      http(std::make_unique<Network>(loop)) {
-    keepFreedMemory();
+      http(std::make_unique<Network>(loop, settings.certificates)) {
+    keepFreedMemory(settings.keptMemory);
     loop.onError = settings.onError;
     loop.at(Stage::answers, [this] { http->receive(); });
 }

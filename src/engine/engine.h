@@ -25,6 +25,8 @@ struct Settings {
     std::map<std::string, Colour, std::less<>> colours{};
     std::vector<std::string> animations{};                    // folders where one is looked for by its bare name
     std::function<void(const std::string& error)> onError{};  // what nobody foresaw; it has ended its event
+    std::string certificates{};  // the file by which servers are believed; empty: the system's
+    int keptMemory = 256;        // megabytes that are free and stay with the process all the same
 };
 
 class Engine {

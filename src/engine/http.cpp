@@ -60,7 +60,8 @@ std::size_t Network::Transfer::take(const char* bytes, std::size_t, std::size_t 
     return count;
 }
 
-Network::Network(Loop& loop) : loop_(loop), transfers_(curl_multi_init()) {}
+Network::Network(Loop& loop, std::string certificates)
+    : loop_(loop), certificates_(std::move(certificates)), transfers_(curl_multi_init()) {}
 
 Network::~Network() {
     for (const auto& transfer : running_) curl_multi_remove_handle(transfers_, transfer->handle);
@@ -71,6 +72,7 @@ Network::~Network() {
 void Network::send(const HttpRequest& request, Call call) {
     const auto& transfer = running_.emplace_back(std::make_unique<Transfer>(request, std::move(call)));
     transfer->prepare();
+    if (!certificates_.empty()) curl_easy_setopt(transfer->handle, CURLOPT_CAINFO, certificates_.c_str());
     curl_multi_add_handle(transfers_, transfer->handle);
 }
 

@@ -32,7 +32,8 @@ public:
 /// The network. Addresses and bodies hold passwords, so nothing of them is ever logged.
 class Network : public Http {
 public:
-    explicit Network(Loop& loop);  // in which each answer is an event
+    /// Each answer is an event of the loop. Servers are believed by that file of certificates, or by the system's.
+    explicit Network(Loop& loop, std::string certificates = "");
     ~Network() override;
 
     void send(const HttpRequest& request, Call call) override;
@@ -44,6 +45,7 @@ private:
     struct Transfer;
 
     Loop& loop_;
+    const std::string certificates_;
     void* const transfers_;  // the library's
     std::list<std::unique_ptr<Transfer>> running_;
 };

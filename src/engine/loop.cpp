@@ -15,8 +15,10 @@ void Loop::step() {
     }
 }
 
+/// Steps stand still while the device sleeps, and below two frames a second some are dropped. So they tell how much the
+/// player has seen, never how late it is: what must end at an hour asks the device's clock, or the server's.
 int Loop::advance(double seconds) {
-    constexpr double most = stepsPerSecond / 2;  // who draws two frames a second keeps the game's time
+    constexpr double most = stepsPerSecond / 2;
     behind_ = std::min(behind_ + seconds * stepsPerSecond, most);
     const int steps = static_cast<int>(behind_);
     behind_ -= steps;

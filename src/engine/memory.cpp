@@ -1,8 +1,10 @@
 #include "engine/memory.h"
-#include <malloc.h>
 #include <algorithm>
 #include <cstdint>
 #include <memory>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 namespace engine {
 
@@ -10,9 +12,10 @@ static constexpr int megabyte = 1 << 20;
 static constexpr int largestKept = 32 * megabyte;  // the C library allows no more
 static bool isKept = false;                        // not by every allocator
 
-void keepFreedMemory() {
+void keepFreedMemory([[maybe_unused]] int megabytes) {
 #ifdef __GLIBC__
-    isKept = mallopt(M_MMAP_THRESHOLD, largestKept) == 1 && mallopt(M_TRIM_THRESHOLD, 256 * megabyte) == 1;
+    if (megabytes <= 0) return;
+    isKept = mallopt(M_MMAP_THRESHOLD, largestKept) == 1 && mallopt(M_TRIM_THRESHOLD, megabytes * megabyte) == 1;
 #endif
 }
 

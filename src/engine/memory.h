@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// What is freed stays with the process.
-void keepFreedMemory();
+/// So many megabytes stay with the process when they are freed. 0: the C library decides.
+void keepFreedMemory(int megabytes);
 
 /// For idle moments: fetches a little of the memory that the next screen will need. False: there is enough.
 bool readyMemory();

@@ -42,9 +42,14 @@ private:
         int shape = -1;            // of a turned clip, in `shapes_`
         Masked* masked = nullptr;  // what is drawn goes there
     };
+    /// An image at the size and turn at which it is drawn. Its life is counted in frames that were drawn:
+    /// - Asked for: by each frame that wants it. Who misses one before it is made begins anew.
+    /// - Due: in the next frame, but 15 later if the image has just had another size: what moves on needs no copies.
+    /// - Made: once it is due. Until then the image itself is drawn, and `waits_` wants one more frame.
+    /// - Dropped: when nobody has asked for 120 frames. Small ones stay until the textures that they share are full.
     struct Copy {
         Image image;
-        std::int64_t asked, due;  // frames: the latest that wanted it, and the first that may make it
+        std::int64_t asked, due;  // the latest frame that wanted it, and the first that may make it
         int returns = 0;          // how often it was wanted again
     };
     struct Latest {  // of the copies of one image

@@ -1,7 +1,6 @@
 #include "engine/system.h"
 #include <SDL.h>
 #include <algorithm>
-#include <chrono>
 #include "engine/engine.h"
 #include "engine/log.h"
 #include "engine/memory.h"
@@ -15,6 +14,7 @@ System::System(Engine& engine) : engine_(engine) {
 }
 
 void System::open() {
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // it asks, as Escape does, and does not end the game
     if (SDL_Init(SDL_INIT_VIDEO) != 0)
         return log(std::string("there is no screen, the game runs without: ") + SDL_GetError());
 
@@ -31,13 +31,15 @@ System::~System() {
 }
 
 void System::run(const std::function<bool()>& isDone) {
-    using Time = std::chrono::steady_clock;
-    for (auto last = Time::now(); !isOver_ && !isDone();) {
-        const auto now = Time::now();
-        engine_.loop.advance(std::chrono::duration<double>(now - std::exchange(last, now)).count());
-        draw();
-        if (!window_ || !readyMemory()) SDL_Delay(2);
-    }
+    lastFrame_ = std::chrono::steady_clock::now();
+    while (!isOver_ && !isDone()) frame();
+}
+
+void System::frame() {
+    const auto now = std::chrono::steady_clock::now();
+    engine_.loop.advance(std::chrono::duration<double>(now - std::exchange(lastFrame_, now)).count());
+    draw();
+    if (!window_ || !readyMemory()) SDL_Delay(2);
 }
 
 void System::draw() {
@@ -87,6 +89,10 @@ void System::take(const SDL_Event& event) {
             }
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) focus(true);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) focus(false);
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+        case SDL_APP_DIDENTERFOREGROUND:
+            focus(event.type == SDL_APP_DIDENTERFOREGROUND);
             break;
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:

@@ -1,5 +1,6 @@
 // The window and what the device offers. Headless all of it lives in memory and can be asked.
 #pragma once
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
@@ -18,8 +19,9 @@ public:
     System(const System&) = delete;
     ~System();
 
-    /// Draws, steps and sleeps until somebody says quit(), or until it is done.
+    /// Frame after frame, until somebody says quit() or until it is done.
     void run(const std::function<bool()>& isDone = [] { return false; });
+    void frame();  // makes up for the time since the last one, draws, and sleeps a little
     void quit() { isOver_ = true; }
     bool isOver() const { return isOver_; }
 
@@ -50,6 +52,7 @@ private:
     void draw();
 
     Engine& engine_;
+    std::chrono::steady_clock::time_point lastFrame_ = std::chrono::steady_clock::now();
     std::unique_ptr<Window> window_;  // none: headless
     bool isOver_ = false;
     std::string usedKey_;  // that an input has taken and that is still down

@@ -4,7 +4,6 @@
 #include <cmath>
 #include "conf/conf.h"
 #include "engine/codec.h"
-#include "engine/folders.h"
 #include "engine/text.h"
 #include "gameui/colours.h"
 #include "platform/platform.h"
@@ -30,12 +29,12 @@ std::vector<engine::Files::Path> searchOrder(const engine::Files::Path& packaged
 }
 
 engine::Settings gameSettings(const std::string& title, const engine::Files::Path& writable,
-                              const engine::Files::Path& painted) {
+                              const engine::Files::Path& painted, const engine::Files::Path& packaged) {
     constexpr engine::Colour gold{255, 222, 110}, red{255, 84, 60}, dark{96, 40, 8};
     decltype(engine::Settings::colours) byName;
     for (const auto& known : colours) byName.emplace(known.name, known.colour);
     return {.title = title,
-            .files{searchOrder(engine::packagedFolder(), writable, painted), writable},
+            .files{searchOrder(packaged, writable, painted), writable},
             .font = "assetsRes/xtzt.ttf",
             .styles{{"fonts/yellow.fnt", {44, gold, {dark, 3}}},
                     {"fonts/yellow2.fnt", {36, gold, {dark, 3}}},

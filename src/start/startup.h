@@ -1,6 +1,7 @@
 // From the first line of main to the title screen.
 #pragma once
 #include <span>
+#include "engine/folders.h"
 #include "sornmvc/package.h"
 #include "sornmvc/process.h"
 
@@ -17,7 +18,8 @@ std::vector<engine::Files::Path> searchOrder(const engine::Files::Path& packaged
 
 /// What the 2D layer has to know of the game. Without a title it runs without a window and keeps nothing.
 engine::Settings gameSettings(const std::string& title = "", const engine::Files::Path& writable = {},
-                              const engine::Files::Path& painted = "build/painted");
+                              const engine::Files::Path& painted = "build/painted",
+                              const engine::Files::Path& packaged = engine::packagedFolder());
 
 /// What nobody foresaw: printed every time, and posted unless it was the last one posted, too, or the eleventh within a
 /// minute.

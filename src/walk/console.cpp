@@ -244,18 +244,18 @@ void Console::quit(Line&) { process().system.quit(); }
 bool Typed::hasLine() {
     pollfd input{STDIN_FILENO, POLLIN, 0};
     char piece[4096];
-    while (text_.find('\n') == text_.npos) {
-        const auto size =
-            poll(&input, 1, 0) > 0 && (input.revents & POLLIN) ? read(STDIN_FILENO, piece, sizeof piece) : 0;
-        if (size <= 0) return false;
-        text_.append(piece, static_cast<std::size_t>(size));
+    while (!isOver_ && text_.find('\n') == text_.npos) {
+        if (poll(&input, 1, 0) <= 0) return false;
+        const auto size = read(STDIN_FILENO, piece, sizeof piece);
+        isOver_ = size <= 0;
+        if (!isOver_) text_.append(piece, static_cast<std::size_t>(size));
     }
-    return true;
+    return !text_.empty();
 }
 
 std::string Typed::take() {
     std::string line = text_.substr(0, text_.find('\n'));
-    text_.erase(0, line.size() + 1);
+    text_.erase(0, line.size() + 1);  // the last line may lack its end
     return line;
 }
 

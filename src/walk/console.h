@@ -56,9 +56,11 @@ class Typed {
 public:
     bool hasLine();  // never waits
     std::string take();
+    bool isOver() const { return isOver_; }  // nothing more will come
 
 private:
     std::string text_;
+    bool isOver_ = false;
 };
 
 }  // namespace walk

@@ -2,6 +2,7 @@
 #include <dlfcn.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <filesystem>
 #include <future>
 
 using namespace engine;
@@ -17,6 +18,19 @@ extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo
 }
 
 namespace {
+
+HttpAnswer askThrough(Network& network, const HttpRequest& request) {
+    std::vector<HttpAnswer> answers;
+    network.send(request, [&](const HttpAnswer& answer) { answers.push_back(answer); });
+    EXPECT_TRUE(answers.empty()) << "answered before its time";
+    while (answers.empty()) {
+        network.wait(1);
+        network.receive();
+    }
+    network.receive();
+    EXPECT_EQ(answers.size(), 1);
+    return answers[0];
+}
 
 /// A server in this process that can misbehave in every way.
 struct Line : testing::Test {
@@ -49,16 +63,7 @@ struct Line : testing::Test {
     HttpAnswer ask(HttpRequest request) {
         if (request.address.starts_with('/'))
             request.address = "http://127.0.0.1:" + std::to_string(port) + request.address;
-        std::vector<HttpAnswer> answers;
-        network.send(request, [&](const HttpAnswer& answer) { answers.push_back(answer); });
-        EXPECT_TRUE(answers.empty()) << "answered before its time";
-        while (answers.empty()) {
-            network.wait(1);
-            network.receive();
-        }
-        network.receive();
-        EXPECT_EQ(answers.size(), 1);
-        return answers[0];
+        return askThrough(network, request);
     }
 
     httplib::Server server;
@@ -90,6 +95,29 @@ TEST_F(Line, EveryRequestEndsExactlyOnce) {
         EXPECT_EQ(answer.status, 0) << request.address;
         EXPECT_EQ(answer.body, "") << request.address;
     }
+}
+
+TEST(Network, BelievesOnlyTheServersOfItsCertificates) {
+    const std::string paper = testing::TempDir() + "velk_" + std::to_string(getpid()) + ".pem", key = paper + ".key";
+    const std::string write =
+        "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -nodes -days 1 -subj /CN=us"
+        " -addext subjectAltName=IP:127.0.0.1 -out " +
+        paper + " -keyout " + key + " 2>/dev/null";
+    ASSERT_EQ(std::system(write.c_str()), 0);
+    httplib::SSLServer server(paper.c_str(), key.c_str());
+    server.Get("/", [](const auto&, auto& answer) { answer.status = 204; });
+    const std::string address = "https://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
+    std::thread thread([&] { server.listen_after_bind(); });
+    while (!server.is_running()) std::this_thread::yield();
+    Clock clock;
+    Loop loop{clock};
+    Network strange(loop), own(loop, paper);
+    EXPECT_EQ(askThrough(strange, {.address = address}).status, 0);
+    EXPECT_EQ(askThrough(own, {.address = address}).status, 204);
+    server.stop();
+    thread.join();
+    std::filesystem::remove(paper);
+    std::filesystem::remove(key);
 }
 
 TEST_F(Line, ADeadNameServerHoldsNobodyUp) {

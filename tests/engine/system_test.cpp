@@ -194,6 +194,17 @@ TEST_F(WindowTest, OnlyWhatChangesIsDrawnAndNothingWhileNobodyLooks) {
     EXPECT_EQ(at(9, 9), black);
 }
 
+TEST_F(WindowTest, APhoneTellsThatItsPlayerHasGoneAndIsBack) {
+    std::string heard;
+    engine->system.onFocus = [&](bool active) { heard += active ? "back " : "gone "; };
+    for (const Uint32 type : {SDL_APP_WILLENTERBACKGROUND, SDL_APP_DIDENTERFOREGROUND}) {
+        SDL_Event event{.type = type};
+        SDL_PushEvent(&event);
+        draw();
+    }
+    EXPECT_EQ(heard, "gone back ");
+}
+
 TEST_F(WindowTest, ALostGraphicsDeviceIsMadeAnew) {
     for (const Uint32 type : {SDL_RENDER_TARGETS_RESET, SDL_RENDER_DEVICE_RESET}) {
         at(5, 5) = black;
