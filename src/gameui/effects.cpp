@@ -16,6 +16,7 @@ void openDialogAction(const Node& node, float scale, double seconds) {
 }
 
 void closeDialogAction(const Node& node, std::function<void()> closed) {
+    node.run(inTurn({wait(0.1), fadeOut(0.1)}));
     node.run(inTurn({ease(Curve::backIn, scaleTo(0.2, 0.9f)), call(std::move(closed))}));
 }
 

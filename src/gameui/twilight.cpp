@@ -1,6 +1,7 @@
 #include "gameui/twilight.h"
 #include <algorithm>
 #include "engine/action.h"
+#include "engine/last_look.h"
 #include "sornmvc/stage.h"
 
 using engine::inTurn;
@@ -45,13 +46,14 @@ void closeDark(const Node& dark) {
     if (dark != light.held) dark.stopActions().run(engine::fadeOut(seconds));
 }
 
-void leaveDark(const Node& dark, bool isInFront) {
+void leaveDark(const Node& dark, const Node& body, bool isInFront) {
     auto& light = proxy<Light>();
     if (dark == light.closing) light.closing = {};
     if (const Node next = std::exchange(light.waiting, {}); next && next != dark) return growDark(next, dark.opacity());
     if (!isInFront || dark.opacity() < 1) return;
     light.left.remove();
     light.left = stage().root.add(dark.detach());
+    light.left.add(engine::lastLook(body));
     fadeAway(light.left);
 }
 

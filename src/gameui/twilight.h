@@ -9,8 +9,8 @@ void fadeAway(const Node& dark);                                    // and it is
 
 /// Dialogs in a row lie on one dark: the next goes on from what the last has left.
 void comeDark(const Node& dark);
-void holdDark(const Node& dark);                   // another dialog may follow its own: it does not fade with that
-void closeDark(const Node& dark);                  // its dialog has begun to close
-void leaveDark(const Node& dark, bool isInFront);  // it has gone
+void holdDark(const Node& dark);   // another dialog may follow its own: it does not fade with that
+void closeDark(const Node& dark);  // its dialog has begun to close
+void leaveDark(const Node& dark, const Node& body, bool isInFront);  // it goes; what can still be seen of it fades
 /// Another screen comes to light behind a thin veil, which lies over the views and takes no touches.
 void changeScreen();

@@ -3,6 +3,7 @@
 #include <ranges>
 #include "engine/picture.h"
 #include "engine/scroll.h"
+#include "gameui/twilight.h"
 #include "sornmvc/process.h"
 #include "sornmvc/stage.h"
 
@@ -112,7 +113,8 @@ Sight::Sight() {
         std::vector<Item*>&items, &missing;
         bool enter(Item& item) const {
             if (item.visible && item.isMissing) missing.push_back(&item);
-            return item.shows() && !item.isMask;
+            const bool isPast = item.parent && nameOf(*item.parent) == twilight;  // a picture of what has gone
+            return item.shows() && !item.isMask && !isPast;
         }
         void self(Item& item) const { items.push_back(&item); }
         static void leave(const Item&) {}

@@ -186,6 +186,26 @@ TEST_F(Kit, DialogsInARowLieOnOneDark) {
     }
 }
 
+TEST_F(Kit, OfAHiddenDialogOnlyItsPictureFades) {
+    int taps = 0, ticks = 0;
+    const Node scene = stage().root.add(group(screenSize)).anchor(0, 0).place(0, 0).onTap([&] { ++taps; });
+    const Node row = showList(1).rows.boxOf(0);
+    row.every(0.01, [&] { ++ticks; });
+    session().event([] { listView.hide(); });
+    ticks = 0;
+    const Node dark = stage().root.children().back();
+    EXPECT_TRUE(!row && !stage().root.find("info") && !client.sees("info")) << "it is gone";
+    client.wait(0.1);
+    EXPECT_EQ(dark.children().size(), 1u) << "and still looks as it did";
+    EXPECT_TRUE(dark.opacity() > 50 && dark.opacity() < 200) << dark.opacity();
+    touch({{375, 668}});
+    EXPECT_EQ(taps, 1);
+    client.wait(0.3);
+    EXPECT_FALSE(dark);
+    EXPECT_EQ(ticks, 0);
+    scene.remove();
+}
+
 TEST_F(Kit, ADialogThatClosesMayBeShownAgain) {
     ListView& view = showList(1);
     view.close();

@@ -104,7 +104,7 @@ TEST_F(TimeParts, FromHalfASecondOnATapEndsTheWaiting) {
     const Point home = button.place();
     const auto move = [&] { button.run(engine::moveBy(9, {0, 1})); };
     play(view, {{0.2, move}, {1, tell("late")}, {2, tell("later"), Keep::onTime}});
-    ka(9);
+    hold(view, 9);
     const auto tapAnywhere = [&] {
         process().touches.begin({5, 5});
         process().touches.end({5, 5});

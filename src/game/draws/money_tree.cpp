@@ -12,6 +12,7 @@
 #include "gameui/parts/free_button.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
+#include "gameui/parts/steps.h"
 #include "gameui/placing.h"
 #include "sc/events.h"
 #include "sornmvc/process.h"
@@ -130,7 +131,7 @@ private:
     void placeChests() const;
     void showHint() const;
     void refill();
-    void shake(Id count) const;
+    void shake(Id count);
     void payOut(Id count) const;
 
     FreeButton once_{*this,
@@ -208,12 +209,16 @@ void CashCowView::refill() {
     chests_.refill();
 }
 
-void CashCowView::shake(Id count) const {
+void CashCowView::shake(Id count) {
     using namespace engine;
+    const double shaking = count == 1 ? 1.2 : 1.7;
     const double beat = count == 1 ? 0.05 : 0.03;
     const Action sway = repeat(count == 1 ? 1 : 4, inTurn({turnBy(beat, 3), turnBy(2 * beat, -6), turnBy(beat, 3)}));
     at("tree").run(sway);
     at("leaves").run(inTurn({sway, call([this, count] { payOut(count); })}));
+    const auto showPrizes = [count, prizes = prizesAt(sc::zchuodong().win)] { cashCowRewordView.show(count, prizes); };
+    ka(shaking);
+    play(*this, {{shaking - 0.1, showPrizes, Keep::atOnce}, {shaking - 0.1, [this] { refill(); }}});
 }
 
 void CashCowView::payOut(Id count) const {
@@ -233,16 +238,8 @@ void CashCowView::payOut(Id count) const {
 }
 
 static void shakeTree(Id count) {
-    const auto shake = [count](const std::vector<wire::ZPWin>& won) {
-        const double lock = count == 1 ? 1.2 : 1.7;
-        proxy<DrawsProxy>().shakeTree(count);
-        ka(lock);
-        session().timers.after(lock - 0.1, [count, prizes = prizesAt(won)] {
-            cashCowRewordView.show(count, prizes);
-            proxy<DrawsProxy>().updateCashCowView();
-        });
-    };
-    newCS(cs::huodong::hd294Zao{.num = count}).take(sc::zchuodong().win, shake).send();
+    const auto shake = [count] { proxy<DrawsProxy>().shakeTree(count); };
+    newCS(cs::huodong::hd294Zao{.num = count}).take(sc::zchuodong().win).then(shake).send();
 }
 
 void addMoneyTree(Package& package) {

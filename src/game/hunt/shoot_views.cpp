@@ -63,6 +63,7 @@ private:
         at("quarry/name").text(animal_.name);
         for (const Node& other : at("animals").children()) other.visible(other == figure());
         showHealth(animal_.hp);
+        figure().speed(pace).play("standby", Animation::Times::forever);
         reset();
     }
 
@@ -78,7 +79,6 @@ private:
         cursor_.stopActions().place(start_.x, start_.y).scale(smallCursor);
         for (const char* name : {"rating", "animals/hitMark", "quarry/icon"}) at(name).visible(false);
         archer_.hold();
-        figure().speed(pace).play("standby", Animation::Times::forever);
     }
 
     void lock() {
@@ -133,15 +133,16 @@ private:
     }
 
     void floatDamage() {
-        ka(3);
+        hold(*this, 3);
         const Node number = at("animals").add(label("-" + toText(proxy_.hurt()))).as<Label>().font("fonts/hurtFnt.fnt");
         number.place(roll(-10, 10), 50);
         number.run(inTurn({wait(0.5), together({moveBy(1.5, {10, 50}), inTurn({wait(0.5), fadeOut(1)})})}));
-        timers.after(2, [this, number] {
+        const auto showResult = [this, number] {
             number.remove();
             showFightResultView();
             reset();
-        });
+        };
+        play(*this, {{2, showResult}});
     }
 
     HuntProxy& proxy_ = proxy<HuntProxy>();

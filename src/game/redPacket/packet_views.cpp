@@ -7,6 +7,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/part.h"
+#include "gameui/parts/steps.h"
 #include "gameui/portraits.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
@@ -110,10 +111,11 @@ RedPacketOpen::RedPacketOpen(const wire::Hbhblist& packet) : Dialog("redPacket.r
         ka(opening);
         at("name").visible(false);
         at("hongbao").as<Animation>().play("dakai");
-        timers.after(opening, [this, key] {
+        const auto grab = [this, key] {
             grabRedPacket(key);
             close();
-        });
+        };
+        play(*this, {{opening, grab}});
     });
 }
 

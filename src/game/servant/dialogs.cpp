@@ -9,6 +9,7 @@
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 
 namespace game::servant {
@@ -194,6 +195,7 @@ public:
         const auto* servant = proxy<ServantProxy>().getServantById(id);
         at("zzbg/rs").text(toText(servant ? servant->totalZz : getTotalZZ(id)));
         if (servant) talents_.show(servant->epskill);
+        hold(*this, 2);
     }
 
     void close() override {

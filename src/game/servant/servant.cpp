@@ -128,10 +128,7 @@ static void openDetail(Id id) {
 }
 
 static void reveal() {
-    constexpr double fadingIn = 2;  // seconds
-    if (store().newHeroId == 0) return;
-    ka(fadingIn);
-    servantGetView.show(store().newHeroId);
+    if (store().newHeroId != 0) servantGetView.show(store().newHeroId);
 }
 
 static void initWays(Package& package) {

@@ -6,6 +6,7 @@
 #include "game/help/help.h"
 #include "gameui/effects.h"
 #include "gameui/parts/servant_reward.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
@@ -78,7 +79,7 @@ void TradeView::moveOn() {
     if (TradeProxy::getIsTongGuan(current())) return;
     markUpTo(current());
     showPurse();
-    ka(2);
+    hold(*this, 2);
 
     const Point to = routeOf(current());
     const float dx = to.x - camel_.place().x, dy = to.y - camel_.place().y;

@@ -63,6 +63,7 @@ GetWifeView::GetWifeView(Id id) : PanelUI("wife.getWifeView", dimmed) {
     on("playAnim", [this] { playAnim(); });
     fill(conf().wife[id]);
     playAnim();
+    hold(*this, 2);
 }
 
 void GetWifeView::fill(const row::Wife& wife) const {

@@ -37,7 +37,6 @@ static void visitForGold() { visit(cs::wife::xxoo{.id = wives().currentWifeId}, 
 
 static void presentNewWife() {
     if (wives().newWifeId == 0) return;
-    ka(2);
     getWifeView.show(wives().newWifeId);
     universe::dealSysFuncs();
 }

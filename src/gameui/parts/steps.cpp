@@ -69,6 +69,11 @@ void play(PanelUI& view, std::vector<Step> steps) {
     for (const Step& step : steps) step.run();  // last, for they may close the view
 }
 
+void hold(PanelUI& view, double seconds) {
+    ka(seconds);
+    play(view, {{seconds, [] {}}});
+}
+
 struct Busy::State {
     Node site;
     Texts controls;

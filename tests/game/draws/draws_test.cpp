@@ -163,7 +163,7 @@ TEST(Draws, OneThatBringsNothingShowsNothingOfTheLast) {
                  win + R"(,"zhaocai":{"cfg":{"rwd":{"list":[{"id":1,"items":{"id":72}}]}}}}}})");
     const std::pair<const char*, const char*> draws[] = {{"do zdPlay 1", "show SpRewordView 1"},
                                                          {"do zpPlay 1 1", "show activity.ComRewordView 1 1"},
-                                                         {"do cashCowShakeTree 1", "wait 2"}};
+                                                         {"show CashCowView\ndo cashCowShakeTree 1", "wait 2"}};
     for (const auto& [draw, result] : draws) {
         client.play(draw);
         client.reply("{}");
