@@ -6,6 +6,7 @@
 const Conf& conf();
 
 /// For table names that come from data: `getConf("vipReward")->cell<Texts>(3, "rwd")`. None when no table is called so.
+/// Nothing uses this today.
 const AnyTable* getConf(std::string_view table);
 
 /// Hands all texts of the game to lang, once a process.

@@ -28,8 +28,6 @@ Action moveBy(double seconds, Point way);
 Action moveAlong(double seconds, Point control1, Point control2, Point end);  // a cubic Bézier curve; ways, not places
 Action scaleTo(double seconds, float factor);
 Action scaleTo(double seconds, float x, float y);
-Action scaleBy(double seconds, float factor);
-Action turnTo(double seconds, float degrees);
 Action turnBy(double seconds, float degrees);
 Action tintTo(double seconds, float r, float g, float b);
 Action tintBy(double seconds, float r, float g, float b);

@@ -105,25 +105,6 @@ private:
     Values gone_{};
 };
 
-/// Its way depends on the scale at its start.
-class ScaleBy : public Copied<ScaleBy> {
-public:
-    ScaleBy(double seconds, float factor) : Copied(stepsOf(seconds)), seconds_(seconds), factor_(factor) {}
-
-    void begin(const Running::Play& play) override {
-        const Point scale = play.node.scale() * (factor_ - 1);
-        by_ = By(seconds_, scaling, Values{scale.x, scale.y});
-    }
-
-protected:
-    void change(const Running::Play& play, double time) override { by_.to(play, time); }
-
-private:
-    double seconds_;
-    float factor_;
-    By by_{0, scaling, Values{}};
-};
-
 Action moveTo(double seconds, Point place) { return make<To>(seconds, placing, Values{place.x, place.y}); }
 Action moveBy(double seconds, Point way) { return make<By>(seconds, placing, Values{way.x, way.y}); }
 Action moveAlong(double seconds, Point control1, Point control2, Point end) {
@@ -136,8 +117,6 @@ Action moveAlong(double seconds, Point control1, Point control2, Point end) {
 }
 Action scaleTo(double seconds, float factor) { return scaleTo(seconds, factor, factor); }
 Action scaleTo(double seconds, float x, float y) { return make<To>(seconds, scaling, Values{x, y}); }
-Action scaleBy(double seconds, float factor) { return make<ScaleBy>(seconds, factor); }
-Action turnTo(double seconds, float degrees) { return make<To>(seconds, turning, Values{degrees}); }
 Action turnBy(double seconds, float degrees) { return make<By>(seconds, turning, Values{degrees}); }
 Action tintTo(double seconds, float r, float g, float b) { return make<To>(seconds, tinting, Values{r, g, b}); }
 Action tintBy(double seconds, float r, float g, float b) { return make<By>(seconds, tinting, Values{r, g, b}); }

@@ -110,11 +110,7 @@ public:
     /// It keeps drags along itself. What a list takes from it has changed nothing.
     Drag wants(Point way) const override { return std::abs(way.x) >= std::abs(way.y) ? Drag::yes : Drag::no; }
     void dragged(const Touch& touch) override {
-        if (touch.phase == Touch::Phase::began) return;
-        const bool isTap = touch.phase == Touch::Phase::ended, isOver = isTap || touch.phase == Touch::Phase::cancelled;
-        const bool wasHeld = std::exchange(isHeld_, !isOver);
-        if (!isOver || isTap) follow(touch.place.x);
-        if (isOver && (wasHeld || isTap) && onRelease) call(onRelease, value_);
+        if (touch.phase == Touch::Phase::moved || touch.phase == Touch::Phase::ended) follow(touch.place.x);
     }
 
     void range(std::int64_t most) {
@@ -127,7 +123,7 @@ public:
     }
     std::int64_t value() const { return value_; }
 
-    Handler<void(std::int64_t)> onMove, onRelease;
+    Handler<void(std::int64_t)> onMove;
 
 private:
     void follow(float x) {
@@ -145,7 +141,6 @@ private:
     std::string trackPath_, fillPath_, knobPath_;
     Node track_, fill_, knob_;
     std::int64_t most_ = 100, value_ = 0;
-    bool isHeld_ = false;
 };
 
 bool Slider::fits(const Node& node) { return Scene::face<SliderFace>(node); }
@@ -162,9 +157,6 @@ std::int64_t Slider::value() const {
 }
 Slider Slider::onMove(std::function<void(std::int64_t)> moved) const {
     return change<SliderFace>(*this, [&](SliderFace& face) { face.onMove = handler(std::move(moved)); });
-}
-Slider Slider::onRelease(std::function<void(std::int64_t)> released) const {
-    return change<SliderFace>(*this, [&](SliderFace& face) { face.onRelease = handler(std::move(released)); });
 }
 
 Make slider(std::string_view track, std::string_view fill, std::string_view knob) {

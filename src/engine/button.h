@@ -37,7 +37,6 @@ public:
     Slider value(std::int64_t value) const;
     std::int64_t value() const;
     Slider onMove(std::function<void(std::int64_t value)> handler) const;
-    Slider onRelease(std::function<void(std::int64_t value)> handler) const;
 };
 Make slider(std::string_view track, std::string_view fill, std::string_view knob);
 

@@ -56,10 +56,7 @@ Image* Images::find(std::string_view path) {
     if (path.starts_with('/')) path.remove_prefix(1);
     if (const auto known = known_.find(path); known != known_.end()) return known->second;
     const std::string file = files_.find(path);
-    if (file.empty()) {
-        const auto frame = frames_.find(path);
-        return frame == frames_.end() ? nullptr : frame->second;
-    }
+    if (file.empty()) return nullptr;
     constexpr int most = 8192;
     const PixelSize size = headerSize(file);
     Image* image = nullptr;
@@ -79,40 +76,6 @@ const std::map<std::string, Insets, std::less<>>& Images::borders() {
     for (std::string path; std::getline(lines, path, '\t') && lines >> width >> std::ws;)
         (*borders_)[path] = {width, width, width, width};
     return *borders_;
-}
-
-void Images::addSheet(std::string_view path) {
-    const auto text = files_.read(path);
-    if (!text) return log("there is no sheet " + std::string(path));
-    std::istringstream lines(*text);
-    std::string line, name;
-    std::getline(lines, line);
-    const Image* const whole = find(line);
-    if (!whole) return log(std::string(path) + ", line 1: no picture " + line);
-
-    const auto sheet = std::make_shared<Pixels>();  // decoded once for all frames
-    const std::string folder(path.substr(0, path.rfind('/') + 1));
-    for (int number = 2; std::getline(lines, line); ++number) {
-        SDL_Rect part;
-        std::istringstream words(line);
-        if (!(words >> name)) continue;
-        const bool fits = words >> part.x >> part.y >> part.w >> part.h && part.x >= 0 && part.y >= 0 && part.w > 0 &&
-                          part.h > 0 && part.x + part.w <= whole->w && part.y + part.h <= whole->h;
-        if (!fits) {
-            log(std::string(path) + ", line " + std::to_string(number) + ": no frame inside the picture: " + line);
-            continue;
-        }
-        const auto load = [whole, part, sheet] {
-            if (!*sheet) *sheet = whole->load();
-            if (!*sheet) return Pixels();
-            Pixels frame = blank(part.w, part.h);
-            SDL_SetSurfaceBlendMode(sheet->get(), SDL_BLENDMODE_NONE);
-            SDL_Rect from = part;
-            SDL_BlitSurface(sheet->get(), &from, frame.get(), nullptr);
-            return frame;
-        };
-        frames_[folder + name] = &images_.emplace_back(make(part.w, part.h, load));
-    }
 }
 
 // ---- copies

@@ -1,4 +1,4 @@
-// What can be drawn: picture files, frames of sheets, glyphs, and copies of them. Decoded when first drawn.
+// What can be drawn: picture files, glyphs, and copies of them. Decoded when first drawn.
 #pragma once
 #include <deque>
 #include <functional>
@@ -37,7 +37,6 @@ public:
 
     /// The size comes from the file's header. None if the file is missing, broken or too large.
     Image* find(std::string_view path);
-    void addSheet(std::string_view path);  // see picture.h
 
     Image make(int w, int h, std::function<Pixels()> load);
     Image& grey(Image& image);
@@ -54,7 +53,7 @@ private:
     const Files& files_;
     std::optional<std::map<std::string, Insets, std::less<>>> borders_;  // of the file slices.tsv
     std::deque<Image> images_;
-    std::unordered_map<std::string, Image*, Hash, std::equal_to<>> known_, frames_;
+    std::unordered_map<std::string, Image*, Hash, std::equal_to<>> known_;
     std::uint32_t lastId_ = 0;
 };
 

@@ -127,11 +127,6 @@ std::vector<Node> List::rows() const {
     const auto* face = Scene::face<ListFace>(*this);
     return face ? face->rows() : std::vector<Node>();
 }
-Node List::rowAt(Point stage) const {
-    for (const Node& row : rows())
-        if (Item* item = Scene::item(row); item && item->scene->isUnder(*item, stage)) return row;
-    return {};
-}
 List List::toRow(int position, double seconds) const {
     return change(*this, [&](ListFace& face) {
         face.to(face.startOf(static_cast<std::size_t>(std::max(0, position))), seconds);

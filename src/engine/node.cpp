@@ -78,7 +78,10 @@ Node Node::at(std::string_view path) const {
     Item* const top = Scene::item(*this);
     if (!top) return {};
     const Item* found = descend(top, path);
-    if (!found) log("node " + name() + " has no " + std::string(path));
+    if (!found) {
+        const std::string layout = madeFrom(), own = name();
+        log("node " + own + (layout.empty() || layout == own ? "" : " of " + layout) + " has no " + std::string(path));
+    }
     return found ? scene_->handle(*found) : Node();
 }
 
@@ -117,6 +120,16 @@ Node Node::name(std::string_view name, int tag) const {
 
 std::string Node::name() const { return scene_ ? std::string(scene_->nameOf(read(*this, &Item::name))) : ""; }
 
+Node Node::madeFrom(std::string_view layout) const {
+    return change(*this, [&](Item& item, Scene& scene) { item.layout = scene.nameId(layout); });
+}
+
+std::string Node::madeFrom() const {
+    const Item* item = Scene::item(*this);
+    while (item && item->layout == 0) item = item->parent;
+    return item ? std::string(scene_->nameOf(item->layout)) : "";
+}
+
 // ---- where it is
 
 Node Node::place(float x, float y) const { return move(*this, &Item::place, {real(x), real(y)}); }
@@ -135,8 +148,6 @@ Node Node::scale(float factor) const { return scale(factor, factor); }
 Node Node::scale(float x, float y) const { return move(*this, &Item::scale, {real(x), real(y)}); }
 
 Node Node::turn(float degrees) const { return move(*this, &Item::turn, real(degrees)); }
-
-Node Node::turnUpright(float degrees) const { return move(*this, &Item::upright, real(degrees)); }
 
 Node Node::mirror(bool across, bool upsideDown) const {
     return move(move(*this, &Item::mirrored, across), &Item::upsideDown, upsideDown);

@@ -47,6 +47,8 @@ public:
     template <class Kind> Kind as() const;  // Label, List, Edit …: the same node with more calls, or empty
     Node name(std::string_view name, int tag = 0) const;
     std::string name() const;
+    Node madeFrom(std::string_view layout) const;  // for whoever builds a tree from one: complaints name it
+    std::string madeFrom() const;                  // the layout of the tree in which it stands
 
     // Where it is: (0, 0) is the lower left corner of its parent
     Node place(float x, float y) const;  // of its anchor, the middle unless said otherwise
@@ -54,8 +56,7 @@ public:
     Node anchor(float x, float y) const;  // 0 to 1
     Node scale(float factor) const;
     Node scale(float x, float y) const;
-    Node turn(float degrees) const;         // clockwise
-    Node turnUpright(float degrees) const;  // about the vertical axis, like a door
+    Node turn(float degrees) const;  // clockwise
     Node mirror(bool across, bool upsideDown = false) const;
     Node order(int order) const;  // among its siblings; below 0: behind the parent's own picture
     Node follow(Edge across, Edge up) const;

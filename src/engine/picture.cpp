@@ -56,8 +56,6 @@ Make picture(std::string_view path) {
 
 Make panel(Size size, Colour colour) { return Make(std::make_unique<PanelFace>(colour), size); }
 
-void addSheet(std::string_view path) { theEngine().images.addSheet(path); }
-
 bool Picture::fits(const Node& node) { return Scene::face<PictureFace>(node); }
 
 template <class Change> static Picture change(const Picture& picture, Change&& change) {

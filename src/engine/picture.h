@@ -1,4 +1,4 @@
-// Pictures: files to textures, sheets, nine-slice, grey and blurred copies.
+// Pictures: files to textures, nine-slice, grey and blurred copies.
 #pragma once
 #include "engine/node.h"
 
@@ -23,9 +23,5 @@ public:
 };
 Make picture(std::string_view path);
 Make panel(Size size, Colour colour);  // a plain rectangle
-
-/// A text file: the path of a picture, then a line for each frame in it: name x y width height. From now on the frames
-/// are found like files of its folder; a file of the same name comes first.
-void addSheet(std::string_view path);
 
 }  // namespace engine

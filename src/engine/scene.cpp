@@ -190,7 +190,6 @@ void Scene::freeRemoved() {
 Matrix localOf(const Item& item) {
     const Point anchor{item.anchor.x * item.size.w, item.anchor.y * item.size.h};
     Point scale = item.scale;
-    if (item.upright != 0) scale.x *= std::cos(item.upright * std::numbers::pi_v<float> / 180);
     Matrix matrix{scale.x, 0, 0, scale.y, item.place.x - anchor.x * scale.x, item.place.y - anchor.y * scale.y};
     if (item.turn != 0)
         matrix = Matrix::shift(item.place) * Matrix::turn(item.turn) * Matrix::shift(item.place * -1) * matrix;

@@ -72,7 +72,7 @@ struct Item {
 
     Point place, anchor{0.5f, 0.5f}, scale{1, 1};
     Size size;
-    float turn = 0, upright = 0;
+    float turn = 0;
     float pressed = 1;  // how much a finger on it shrinks it, about its middle
     LaidOut built;
     Matrix world;  // from here to the stage; good unless `stale`
@@ -88,7 +88,7 @@ struct Item {
     bool stale = true;
 
     int order = 0, tag = 0;
-    std::uint32_t name = 0, slot = 0, age = 0, born = 0;  // `born` counts the times of adding
+    std::uint32_t name = 0, layout = 0, slot = 0, age = 0, born = 0;  // `born` counts the times of adding
 
     bool shows() const { return visible && !isMissing; }
     Rect rect() const { return {0, 0, size.w, size.h}; }

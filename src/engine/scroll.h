@@ -41,7 +41,6 @@ public:
     List removeRow(int position) const;
     List clearRows() const;  // a refilled list keeps its offset
     std::vector<Node> rows() const;
-    Node rowAt(Point stage) const;
     List toRow(int position, double seconds = 0) const;
 };
 Make list(Size size, Way way = Way::down, float gap = 0);

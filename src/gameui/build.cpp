@@ -221,6 +221,12 @@ struct Layouts {
 
 }  // namespace
 
+void tellRaised(const ControlEvent& event, const std::string& where) {
+    if (!isDev || (event.touch && event.touch->phase != engine::Touch::Phase::began)) return;
+    const std::string layout = event.control.madeFrom();
+    sornPrint(where + ": " + std::string(event.name) + (layout.empty() ? "" : " of " + layout));
+}
+
 const Layout& layoutOf(std::string_view path) {
     auto& known = lasting<Layouts>().byPath;
     std::string name(path);
@@ -244,7 +250,9 @@ Node rootOf(const Node& stage, const Layout& layout) {
     return stage.add(group()).place(place.x, place.y).name(layout.name);
 }
 
-void build(const Node& parent, const Layout& layout, const Raise& raise) { buildAll(parent, layout.parts, raise); }
+void build(const Node& parent, const Layout& layout, const Raise& raise) {
+    buildAll(parent.madeFrom(layout.name), layout.parts, raise);
+}
 
 bool raises(const Layout& layout, std::string_view event) { return raises(layout.parts, event); }
 
@@ -256,8 +264,10 @@ void checkEvent(const std::vector<const Layout*>& layouts, std::string_view even
 
 Kept loadBox(std::string_view path, const Raise& raise) {
     const Kept all = engine::create(engine::group());
-    build(*all, layoutOf(path), raise);
+    const Layout& layout = layoutOf(path);
+    build(*all, layout, raise);
     const Node box = all->find("box");
     if (!box) sornWarn(std::string(path) + " is a layout of rows without a node \"box\"");
-    return box.follow(Edge::start, Edge::start).detach();  // its `keep=` is only for being made to measure
+    box.madeFrom(layout.name).follow(Edge::start, Edge::start);  // its `keep=` is only for being made to measure
+    return box.detach();
 }

@@ -12,6 +12,9 @@ struct ControlEvent {
 };
 using Raise = std::function<void(const ControlEvent&)>;
 
+/// In development builds the log says what a touch has raised, and where it arrives.
+void tellRaised(const ControlEvent& event, const std::string& where);
+
 /// "mail.mail", read once. A missing one is reported and empty.
 const Layout& layoutOf(std::string_view path);
 

@@ -28,6 +28,7 @@ void popIn(const Node& node, double delay, float most);  // from nothing to that
 void moveDownAndFadeIn(const Node& node);
 void moveUpAndFadeOut(const Node& node, double delay = 0);  // it ends invisible where it was
 void delayAndFadeOut(const Node& node, double seconds);     // and is removed
+/// A text that rises and fades. Nothing uses this today.
 void textEffect(const Node& box, std::string_view text, double seconds, float height, float scale = 1);
 void maskBlackAction(const Node& parent, std::function<void()> done = {});  // everything darkens, untouchable
 void shakeNode(const Node& node, float most, int steps);

@@ -80,7 +80,9 @@ RowArea::Box& RowArea::freeBox() {
     if (free != boxes_.end()) return *free;
     Box& box = boxes_.emplace_back();
     box.node = sheet_.add(loadBox(path_, [this, &box](const ControlEvent& event) {
-        if (box.row != none) events_.call(event.name, box.row, event);  // else its row has gone under the finger
+        if (box.row == none) return;  // it has gone under the finger
+        tellRaised(event, "row " + toText(box.row));
+        events_.call(event.name, box.row, event);
     }));
     return box;
 }

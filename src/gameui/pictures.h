@@ -22,24 +22,19 @@ inline constexpr ArtPaths getAchieveTipIconUrl{"hint/hint*.png"};           // s
 inline constexpr ArtPaths getDailyTaskIconUrl{"hint/duty/*.png"};           // daily task icon
 inline constexpr ArtPaths getMiracleImgUrl{"hint/mystical/*.png"};          // miracle picture
 inline constexpr ArtPaths getNum23IconUrl{"figure/23/*.png"};               // prisoner number picture
-inline constexpr ArtPaths getFeastDeskTopUrl{"stage/backdrop/backdrop/bd*1u.png"};     // banquet table top
-inline constexpr ArtPaths getFoodImageUrl{"stage/backdrop/table/edibles*.png"};        // banquet dish
 inline constexpr ArtPaths getUnionBossFightImgUrl{"stage/union/unionboss/boss*.png"};  // union boss in battle
 inline constexpr ArtPaths getUnionBossImgUrl{"stage/union/unionboss/boss*.png"};       // union boss
-inline constexpr ArtPaths getAcademyImgUrl{"academy/bg/*.jpg"};                        // academy room background
 inline constexpr ArtPaths getAffairsBgUrl{"beijing/shiye/*.png"};                      // government affair background
 inline constexpr ArtPaths junJiChuSetNeedProperty{"imperialTask/*.png"};               // imperial task requirement icon
 inline constexpr ArtPaths junJiChuSetNeedBgProperty{"imperialTask/event/*.png"};       // imperial task event background
 inline constexpr ArtPaths getFuncPreivewSysnameUrl{"funcPreview/f*.png"};              // feature preview name picture
 inline constexpr ArtPaths getFuncPreivewIbgUrl{"funcPreview/ibg_*.jpg"};               // feature preview background
 inline constexpr ArtPaths getPalaceAHengUrl{"palaceA/hname/h*.png"};  // palace building name, horizontal
-inline constexpr ArtPaths getPalaceAShuUrl{"palaceA/bname/*.png"};    // palace building name, second form
 
 // Servants
 inline constexpr ArtPaths getServantFullIconUrl{"disciple/whole/*.png"};           // full figure
 inline constexpr ArtPaths getServantHalfIconUrl{"disciple/part/*.png"};            // head
 inline constexpr ArtPaths getServantHalfIconUrl2{"disciple/part2/*.png"};          // head for the circular frame
-inline constexpr ArtPaths getServantNameIconUrl{"disciple/compellation/*.png"};    // name picture
 inline constexpr ArtPaths getServantAdvantageIconUrl{"servant/spec*.png"};         // what he is good at
 inline constexpr ArtPaths getServantNameIconUrl2{"disciple/compellation2/*.png"};  // second name picture
 inline constexpr ArtPaths getServantSeniorIconUrl{"disciple/statusBg/*.png"};      // rank frame
@@ -131,6 +126,13 @@ inline constexpr ArtPaths getWifeheadDressImgUrl{"dress/wifehead/*.png"};       
 inline constexpr ArtPaths getWifebackdropDressImgUrl{"dress/wifebackdrop/*.jpg"};            // wife dress backdrop
 inline constexpr ArtPaths getWifeFrontViewBgUrl{"dress/scenceBg/wife/*/skinBg*_front.png"};  // by step and dress
 inline constexpr ArtPaths getDressQualityImgUrl{"dress/ui/q*.png"};                          // dress quality badge
+
+// Nothing uses these today
+inline constexpr ArtPaths getFeastDeskTopUrl{"stage/backdrop/backdrop/bd*1u.png"};  // banquet table top
+inline constexpr ArtPaths getFoodImageUrl{"stage/backdrop/table/edibles*.png"};     // banquet dish
+inline constexpr ArtPaths getAcademyImgUrl{"academy/bg/*.jpg"};                     // academy room background
+inline constexpr ArtPaths getPalaceAShuUrl{"palaceA/bname/*.png"};                  // palace building name, second form
+inline constexpr ArtPaths getServantNameIconUrl{"disciple/compellation/*.png"};     // name picture
 
 // Those with a rule of their own
 

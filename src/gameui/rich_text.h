@@ -18,8 +18,8 @@ std::string_view readable(std::string_view written);
 /// A name or message of a player as part of a text with codes: it cannot change the colour.
 std::string asTyped(std::string_view text);
 
-/// A text with tags like "<item:7:3>". Whoever is called so makes what stands there from the arguments, "7" and "3";
-/// a tag that nobody knows disappears.
+/// Nothing uses this today. A text with tags like "<item:7:3>". Whoever is called so makes what stands there from the
+/// arguments, "7" and "3"; a tag that nobody knows disappears.
 using TagMakers = std::map<std::string, std::function<Runs(const std::vector<std::string>& arguments)>, std::less<>>;
 Runs taggedText(std::string_view text, const TagMakers& makers, const engine::Run& plain);
 

@@ -1,4 +1,5 @@
-// Texts that change by themselves, and end with their labels.
+// Texts that change by themselves, and end with their labels. Only `runMarquee` is in use: screens count down with
+// parts/countdown.h.
 #pragma once
 #include "gameui/node.h"
 #include "sornmvc/keys.h"

@@ -20,7 +20,7 @@ public:
     void pay(const ChannelAdapter::Order& order);  // see payment.h
     void buyItem();                                // the order first, then `pay`
     void setClipText(const std::string& text);
-    std::string getClipText();
+    std::string getClipText();  // nothing uses it today
     void doExitApplication();
 
     // For the adapters.

@@ -18,7 +18,7 @@ public:
     DebugConsole();
     void release(std::string_view key);  // for whoever owns the keyboard
 
-    // A second log, of all that goes over HTTP. Builds that want it tell these.
+    // A second log, of all that goes over HTTP. Nothing tells these today.
     void sent(const std::string& body) const;
     void received(const std::string& answer) const;
     void failed(int status) const;

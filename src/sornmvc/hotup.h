@@ -1,4 +1,5 @@
-// Brings the writable folder up to date before a game begins. What lies there takes the place of packaged files.
+// Nothing uses this today. Brings the writable folder up to date before a game begins: what lies there takes the place
+// of packaged files.
 #pragma once
 #include <filesystem>
 #include <functional>

@@ -1,4 +1,5 @@
-// The framework's own clock: it counts the seconds of a session. The server's time is ServerClock's business.
+// Nothing uses this today. The framework's own clock: it counts the seconds of a session. The server's time is
+// ServerClock's business.
 #pragma once
 #include "sornmvc/session.h"
 

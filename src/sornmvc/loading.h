@@ -1,4 +1,5 @@
-// How far a long load has come. Whoever wants to show it brings the view.
+// Only hotup.h uses this, and nothing uses that today. How far a long load has come. Whoever wants to show it brings
+// the view.
 #pragma once
 #include "sornmvc/package.h"
 

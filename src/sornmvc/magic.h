@@ -1,4 +1,4 @@
-// Geometry and a stopwatch for experiments.
+// Nothing uses this today. Geometry and a stopwatch for experiments.
 #pragma once
 #include "engine/geometry.h"
 

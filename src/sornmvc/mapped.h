@@ -1,4 +1,4 @@
-// Keeps one item on the screen for each element of a collection that changes.
+// Nothing uses this today: lists have List. Keeps one item on the screen for each element of a collection that changes.
 #pragma once
 #include <functional>
 #include <map>

@@ -7,7 +7,7 @@
 void delayCall(std::function<void()> call, int milliseconds = 0);
 
 /// Fires `timer` at once and then after each delay. With a count it does so that many times, and one delay later it
-/// fires `complete` and stops.
+/// fires `complete` and stops. Nothing uses `reset` and the time away today.
 class Timer : public Owner {
 public:
     explicit Timer(int milliseconds, int count = 0) : delay(milliseconds), count(count) {}

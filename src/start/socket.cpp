@@ -4,12 +4,22 @@
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
-#include <cstring>
+#include <system_error>
+#include <thread>
 
 constexpr std::size_t head = 4;   // bytes
-constexpr int patience = 100000;  // milliseconds
+constexpr int patience = 100000;  // milliseconds, for each address
 
 // ---- the connection
+
+SornSocket::Line& SornSocket::Line::operator=(Line other) noexcept {
+    std::swap(tcp, other.tcp);
+    return *this;
+}
+
+SornSocket::Line::~Line() {
+    if (tcp >= 0) close(tcp);
+}
 
 /// The number of an error; 0 when the connection stands.
 static int connectWithin(int tcp, const addrinfo& address) {
@@ -24,47 +34,48 @@ static int connectWithin(int tcp, const addrinfo& address) {
 }
 
 /// A host may have several addresses; the first that answers is taken.
-static int open(const std::string& host, int port, std::string& status) {
+SornSocket::Attempt SornSocket::open(const std::string& host, int port) {
     addrinfo wanted{};
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    if (const int error = getaddrinfo(host.c_str(), toText(port).c_str(), &wanted, &found); error != 0) {
-        status = gai_strerror(error);
-        return -1;
-    }
+    if (const int error = getaddrinfo(host.c_str(), toText(port).c_str(), &wanted, &found); error != 0)
+        return {.status = gai_strerror(error)};
     const std::unique_ptr<addrinfo, void (*)(addrinfo*)> addresses(found, freeaddrinfo);
+    Attempt attempt;
     for (const addrinfo* address = found; address; address = address->ai_next) {
-        const int tcp = ::socket(address->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-        const int error = tcp < 0 ? errno : connectWithin(tcp, *address);
-        status = error == 0 ? "" : std::strerror(error);
-        if (error == 0) return tcp;
-        if (tcp >= 0) close(tcp);
+        Line line(::socket(address->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
+        const int error = line.tcp < 0 ? errno : connectWithin(line.tcp, *address);
+        if (error == 0) return {.line = std::move(line)};
+        attempt.status = std::generic_category().message(error);
     }
-    return -1;
+    return attempt;
 }
 
 SornSocket::SornSocket(Receive receive, Report msgHd) : receive_(std::move(receive)), msgHd_(std::move(msgHd)) {
     loadTimer_.listen(loadTimer_.timer, [this] { poll(); });
 }
 
-bool SornSocket::connect(const std::string& host, int port) {
-    if (isConnect()) {
-        msgHd_(*this, false, "");
-        return isConnect();
-    }
-    std::string status;
-    tcp_ = open(host, port, status);
+/// Names are looked up, and connections made, beside the game. Nobody waits for an attempt that has been given up.
+void SornSocket::connect(const std::string& host, int port) {
+    if (isConnect()) return msgHd_(*this, false, "");
+    std::packaged_task<Attempt()> task([=] { return open(host, port); });
+    attempt_ = task.get_future();
+    std::thread(std::move(task)).detach();
+    loadTimer_.play();
+}
+
+void SornSocket::finish(Attempt attempt) {
+    line_ = std::move(attempt.line);
+    if (!isConnect()) loadTimer_.stop();
     saveDate_.clear();  // half a message of the last connection
     unsent_.clear();
-    msgHd_(*this, isConnect(), status);
-    if (isConnect()) loadTimer_.play();
-    return isConnect();
+    msgHd_(*this, isConnect(), attempt.status);
 }
 
 void SornSocket::disconnect() {
-    if (!isConnect()) return;
     loadTimer_.stop();
-    close(std::exchange(tcp_, -1));
+    attempt_ = {};
+    line_ = Line();
 }
 
 // ---- messages
@@ -77,14 +88,14 @@ void SornSocket::send(std::string_view message) {
 }
 
 void SornSocket::write() {
-    const auto sent = ::send(tcp_, unsent_.data(), unsent_.size(), MSG_NOSIGNAL);
+    const auto sent = ::send(line_.tcp, unsent_.data(), unsent_.size(), MSG_NOSIGNAL);
     if (sent > 0) unsent_.erase(0, static_cast<std::size_t>(sent));
 }
 
 bool SornSocket::read() {
     char bytes[16384];
     for (;;) {
-        const auto size = recv(tcp_, bytes, sizeof bytes, 0);
+        const auto size = recv(line_.tcp, bytes, sizeof bytes, 0);
         if (size < 0) return errno == EAGAIN || errno == EINTR;
         if (size == 0) return false;
         saveDate_.append(bytes, static_cast<std::size_t>(size));
@@ -105,6 +116,10 @@ bool SornSocket::deliver(bool isLast) {
 
 /// One message a step. When the other side has gone, all that it has sent comes at once.
 void SornSocket::poll() {
+    if (attempt_.valid()) {
+        if (attempt_.wait_for(std::chrono::seconds(0)) == std::future_status::ready) finish(attempt_.get());
+        return;
+    }
     if (!unsent_.empty()) write();
     if (read()) {
         deliver(false);

@@ -57,17 +57,16 @@ TEST_F(ControlTest, ASliderCountsFromNothingToItsMost) {
     for (int i = 0; i < 3; ++i) rows.append(create(group({200, 60})));
     const Slider slider = rows.rows()[0].add(engine::slider("", "", "")).anchor(0, 0).size({200, 40}).as<Slider>();
     slider.onMove([&](std::int64_t value) { calls += "moved" + std::to_string(value) + ' '; });
-    slider.onRelease([&](std::int64_t value) { calls += "released" + std::to_string(value) + ' '; });
     const struct {
         const char* what;
         std::int64_t most;
         Point from, to;
         const char* calls;
     } rowsOfTable[] = {
-        {"a tap", 10, {100, 20}, {100, 20}, "moved5 released5 "},
-        {"along itself, and beyond its end", 10, {100, 20}, {300, 20}, "moved10 released10 "},
+        {"a tap", 10, {100, 20}, {100, 20}, "moved5 "},
+        {"along itself, and beyond its end", 10, {100, 20}, {300, 20}, "moved10 "},
         {"the list takes a drag down", 10, {20, 20}, {20, 60}, ""},
-        {"nothing to choose", 0, {100, 20}, {180, 20}, "released0 "},
+        {"nothing to choose", 0, {100, 20}, {180, 20}, ""},
     };
     for (const auto& [what, most, from, to, expected] : rowsOfTable) {
         rows.to(0);

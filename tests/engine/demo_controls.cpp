@@ -60,7 +60,6 @@ static void controls(const Node& stage) {
     const Node number = choices.add(label("30", 28, ink)).place(630, 100);
     const Node slide = choices.add(slider("track.png", "fill.png", "knob.png")).size({300, 24}).place(400, 100);
     slide.as<Slider>().range(100).value(30).onMove([number](auto value) { number.text(std::to_string(value)); });
-    slide.as<Slider>().onRelease([said](auto value) { said.text("放在 " + std::to_string(value)); });
 
     const Node bars = plate(stage, "进度", {20, 530, 710, 190});
     using Way = Bar::Way;

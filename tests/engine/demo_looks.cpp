@@ -33,11 +33,11 @@ static void pictures(const Node& stage) {
     const Node turns = plate(stage, "转动", {20, 220, 710, 300});
     turns.add(picture("scene.png")).size({150, 100}).place(110, 160).turn(20);
     turns.add(picture("scene.png")).size({150, 100}).place(290, 160).mirror(true);
-    turns.add(picture("scene.png")).size({150, 100}).place(460, 160).turnUpright(60);
+    turns.add(picture("scene.png")).size({150, 100}).place(460, 160).scale(0.5f, 1);
     turns.add(picture("coin.png")).place(620, 160).opacity(100);
     caption(turns, "转 20°", 110, 60);
     caption(turns, "镜像", 290, 60);
-    caption(turns, "竖轴 60°", 460, 60);
+    caption(turns, "半宽", 460, 60);
     caption(turns, "透明", 620, 60);
     stage.add(picture("missing.png")).place(375, 120);
 }

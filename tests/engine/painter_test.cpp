@@ -86,7 +86,7 @@ TEST_F(PainterTest, WhatIsSeenIsWhatIsHit) {
     wheel.add(panel({30, 20}, red)).place(10, 20).turn(20).onTap([] {});
     const Node window = wheel.add(group({30, 30})).place(45, 40).clip(true);
     window.add(panel({40, 16}, red)).place(15, 20).turn(-50).mirror(true).onTap([] {});
-    stage.add(panel({30, 30}, red)).place(15, 85).turnUpright(60).onTap([] {});
+    stage.add(panel({30, 30}, red)).place(15, 85).scale(0.5f, 1).onTap([] {});
     stage.scale(1, 0.9f);
     draw();
 
@@ -260,21 +260,6 @@ TEST_F(PainterTest, BadPicturesAreMissingOnes) {
     draw();
     EXPECT_EQ(at({50, 50}), green);
     EXPECT_EQ(std::ranges::count(complaints, '\n'), 3) << complaints;
-}
-
-TEST_F(PainterTest, FramesOfASheet) {
-    save("all.png", 20, 10, red, blue);
-    std::ofstream(folder / "all.txt") << "all.png\nleft.png 0 0 10 10\nright.png 10 0 10 10\nbeyond.png 15 0 10 10\n";
-    addSheet("all.txt");
-    const Node node = stage.add(picture("right.png")).place(50, 50);
-    draw();
-    EXPECT_EQ(node.size(), Size(10, 10));
-    EXPECT_EQ(at({50, 50}), blue);
-    save("left.png", 4, 4, green, green);
-    node.image("left.png");
-    draw();
-    EXPECT_EQ(at({50, 50}), green) << "a loose file comes first";
-    EXPECT_EQ(complaints, "all.txt, line 4: no frame inside the picture: beyond.png 15 0 10 10\n");
 }
 
 TEST_F(PainterTest, WhatIsCoveredIsStillThereOnceTheCoverGoes) {

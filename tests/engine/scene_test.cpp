@@ -51,7 +51,7 @@ TEST_F(SceneTest, PointsGoThereAndBack) {
     expectNear(icon.toStage({40, 0}), wheel.toStage({100, 50}), "mirrored: its right end is at the left");
     wheel.place(0, 0);
     expectNear(icon.toStage({40, 0}), {0, 0}, "the parent has moved");
-    wheel.turnUpright(60).scale(1).turn(0);
+    wheel.scale(0.5f, 1).turn(0);
     expectNear(wheel.toStage({200, 50}), {50, 0}, "half as wide");
 }
 

@@ -182,9 +182,6 @@ TEST_F(ScrollTest, ListsKeepWhatIsInView) {
     rows.add(row(100, "f"));
     EXPECT_EQ(heightOf("c"), 200);
     EXPECT_EQ(names(rows.rows()), "new c below d e f ") << "by whatever way they come and go";
-    EXPECT_EQ(rows.rowAt({100, 210}).name(), "c");
-    EXPECT_FALSE(rows.rowAt({100, 195})) << "the gap is nobody's";
-    EXPECT_FALSE(rows.rowAt({100, 400})) << "it is clipped away there";
 }
 
 TEST_F(ScrollTest, WhatListsLeaveOutComesBack) {

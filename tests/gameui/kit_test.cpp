@@ -1,4 +1,5 @@
 #include "client.h"
+#include "game/mail/mail.h"
 #include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
@@ -108,6 +109,31 @@ TEST_F(Kit, AListIsRefilledUnderTheFinger) {
     EXPECT_EQ(view.picked, 80);
     tapDuring({});
     EXPECT_EQ(view.held, 80) << "a row that has gone says nothing more";
+}
+
+TEST_F(Kit, AMissingNodeIsReportedWithItsLayout) {
+    const Node list = stage().root.add(group()), row = list.add(loadBox("mail/mail1"));
+    row.at("Button").at("titelText").text("nobody reads this");
+    EXPECT_EQ(client.complaints(), Texts{"node Button of mail/mail1 has no titelText"});
+}
+
+TEST_F(Kit, ADevelopmentBuildTellsWhatBecomesOfATap) {
+    client.reply(R"({"a":{"mail":{"mailList":[{"id":7,"mtype":1}]}}})");
+    const Node button = showList(3).rows.boxOf(1).at("info");
+    testing::internal::CaptureStdout();
+    isDev = true;
+    touch({button.toStage({10, 10})});
+    command("test.nobody");
+    client.show(game::mail::mailDetailsView, 7);
+    client.tap("btnBottom");
+    client.reply(R"({"s":1})");
+    isDev = false;
+    EXPECT_EQ(testing::internal::GetCapturedStdout(),
+              "row 1: hold of gallery/row\n"
+              "row 1: info of gallery/row\n"
+              "nobody answers test.nobody\n"
+              "game.mail.MailDetailsView: recEvent of mail/mail2\n"
+              "the reply to mail.redMails: 1\n");
 }
 
 TEST_F(Kit, ADialogTakesAllTouchesAndNoneOnceItCloses) {

@@ -35,8 +35,15 @@ struct Peer {
 
 struct SocketTest : testing::Test {
     void SetUp() override {
-        ASSERT_TRUE(socket.connect("127.0.0.1", peer.port()));
+        ASSERT_EQ(connect(), "open");
         peer.pickUp();
+    }
+    /// What is reported once the attempt is over.
+    std::string connect() {
+        log.clear();
+        socket.connect("127.0.0.1", peer.port());
+        while (log.empty()) process().loop.step();
+        return log;
     }
     /// What the client hears in its next step.
     std::string step() {
@@ -72,7 +79,7 @@ TEST_F(SocketTest, BringsWhatCameBeforeTheEnd) {
     peer.hangUp();
     EXPECT_EQ(step(), "[last][words]closed");
     EXPECT_FALSE(socket.isConnect());
-    EXPECT_TRUE(socket.connect("127.0.0.1", peer.port()));
+    EXPECT_EQ(connect(), "open");
     peer.pickUp();
     peer.say(frame("again"));
     EXPECT_EQ(step(), "[again]");
@@ -95,13 +102,26 @@ TEST_F(SocketTest, SendsAllOfABigMessage) {
 
 TEST_F(SocketTest, TellsWhyThereIsNoConnection) {
     log.clear();
-    EXPECT_TRUE(socket.connect("127.0.0.1", peer.port())) << "it stands already";
+    socket.connect("127.0.0.1", peer.port());
+    EXPECT_TRUE(socket.isConnect()) << "it stands already";
     EXPECT_EQ(log, "");
     socket.disconnect();
     close(peer.door);
-    EXPECT_FALSE(socket.connect("127.0.0.1", peer.port()));
-    EXPECT_EQ(log, "Connection refused");
+    EXPECT_EQ(connect(), "Connection refused");
+    EXPECT_FALSE(socket.isConnect());
     socket.send("nobody hears this");
+}
+
+TEST_F(SocketTest, TheGameGoesOnWhileNobodyAnswers) {
+    const Peer busy;
+    for (int waiting = 0; waiting < 2; ++waiting)  // more don't get through to him
+        ::connect(::socket(AF_INET, SOCK_STREAM, 0), reinterpret_cast<const sockaddr*>(&busy.address),
+                  sizeof busy.address);
+    socket.disconnect();
+    socket.connect("127.0.0.1", busy.port());
+    for (int i = 0; i < 60; ++i) EXPECT_EQ(step(), "");
+    EXPECT_FALSE(socket.isConnect());
+    EXPECT_EQ(connect(), "open") << "another attempt takes the place of the first";
 }
 
 }  // namespace

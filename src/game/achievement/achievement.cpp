@@ -44,7 +44,7 @@ static void takeProgress(const std::vector<wire::ChenhJiulist>& list) {
 void init(Package& package) {
     package.view<AchievementView>(achievementView);
     package.view<AchieveDetailView>(achieveDetailView);
-    package.command(showAchieveDetailView, [](Id line) { achieveDetailView.show(line); });
+    package.command(showAchieveDetailView, achieveDetailView);
     package.command(recvAchieve, [](Id line) {
         newCS(cs::chengjiu::rwd{.id = line}).then(floatAwards).then(tells(&AchievementProxy::refreshList)).send();
     });

@@ -65,7 +65,7 @@ void addPopups(Package& package) {
     package.view<ActStoryView>(actStoryView);
     package.view<NewActStoryView>(newActStoryView);
     package.view<ComPreRwdView>(comPreRwdView);
-    package.command(showComPreRwd, [](const DrawResult& result) { comPreRwdView.show(result); });
+    package.command(showComPreRwd, comPreRwdView);
     package.command(openstory, [](Id event) {
         if (isNewerFestival(event) || isSwitchedOn("isProForCheck")) newActStoryView.show(event);
         else actStoryView.show(event);

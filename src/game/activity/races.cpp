@@ -173,7 +173,7 @@ void addRaces(Package& package) {
     package.view<ActPopView3>(actPopView3);
     package.view<ActPopView3New>(actPopView3New);
     package.view<ActRankView>(actRankView);
-    package.command(showRank, [](Id event) { actRankView.show(event); });
+    package.command(showRank, actRankView);
     package.command(getCbRank,
                     [](Id event) { newCS(actionOf(event, "Rank")).then([event] { showRank(event); }).send(); });
     onInfo(types::races, [](Id event) {

@@ -137,9 +137,9 @@ void addShops(Package& package) {
     package.view<ActExchangeView>(actExchangeView);
     package.view<ActExchangeView>(actNewExchangeView);
     package.view<ActShopView>(actShopView);
-    package.command(openExcView, [](Id event) { actExchangeView.show(event); });
-    package.command(openNewExcView, [](Id event) { actNewExchangeView.show(event); });
-    package.command(openActShopView, [](Id event) { actShopView.show(event); });
+    package.command(openExcView, actExchangeView);
+    package.command(openNewExcView, actNewExchangeView);
+    package.command(openActShopView, actShopView);
     package.command(exchangeProp, [](Id event, Id row) {
         const auto tell = [] {
             auto& events = proxy<ActivityProxy>();

@@ -125,8 +125,8 @@ void addVote(Package& package) {
     package.view<JrToupiaoView>(jrToupiaoView);
     package.view<JrTicketView>(jrTicketView);
     package.view<JrRewardView>(jrRewardView);
-    package.command(showTricket, [](Id wife) { jrTicketView.show(wife); });
-    package.command(showReward, [] { jrRewardView.show(); });
+    package.command(showTricket, jrTicketView);
+    package.command(showReward, jrRewardView);
     package.command(getUseInfo, [](std::int64_t tickets, Id wife) {
         newCS(cs::huodong::hd340Ticket{.num = tickets, .id = wife})
             .take(sc::jrtphuodong().win)

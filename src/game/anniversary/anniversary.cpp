@@ -75,7 +75,7 @@ void init(Package& package) {
         proxy<AnniversaryProxy>().askOnce();
         anniversaryView.show();
     });
-    package.command(showBoxPreView, [](Box box) { boxPreView.show(box); });
+    package.command(showBoxPreView, boxPreView);
     package.command(getBoxRwd, claimBox);
     package.command(get429Reward, [] { newCS(cs::huodong::hd429Rwd{}).then(floatAwards).send(); });
     bindState(package);

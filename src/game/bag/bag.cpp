@@ -40,7 +40,7 @@ static void addServices(Package& package) {
     package.view<ThingInfoListView>(thingInfoListView);
     package.command(thingInfo, tellsIn(thingInfoView));
     package.command(thingInfoNew, tellsIn(gravekeeper::thingInfoNewView));
-    package.command(thingInfoOther, [](const Thing& thing) { thingInfoView.show(thing); });
+    package.command(thingInfoOther, thingInfoView);
     package.command(thingSure, asksWith(popups::thingSure));
     package.command(newThingSure, asksWith(popups::newThingSure));
     package.command(newBlackThingSure, asksWith(popups::newBlackThingSure));
@@ -76,7 +76,7 @@ static void addBag(Package& package) {
         askCount(
             {.thing = {.id = wish.item}, .start = std::max<Id>(1, wish.count), .price = wish.price, .done = wish.buy});
     });
-    package.command(pickGroup, [](Id product) { groupInfoView.show(product); });
+    package.command(pickGroup, groupInfoView);
     package.command(use, useItem);
     package.command(group, [](Id product, std::int64_t count) {
         newCS(cs::item::hecheng{.count = count, .id = product}).then(floatAwards).send();

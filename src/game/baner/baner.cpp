@@ -185,14 +185,14 @@ void init(Package& package) {
     package.command(requestSer, loadServers);
     package.command(Command<>{"game.pass.PassCommand.showBaner"}, openTitle);  // while a store reviews the game
     package.command(Command<>{"game.pass.PassCommand.requestSer"}, loadServers);
-    package.command(showServerList, [] { newServerListView.show(); });
+    package.command(showServerList, newServerListView);
     package.command(pickByID, [](Id id) { proxy<BanerProxy>().setPickByID(id); });
     package.command(initGame, enterServer);
     package.command(changeAccount, [] {
         proxy<BanerProxy>().isChangeAccount = true;
         channel().doSwitchAccount();
     });
-    package.command(customer, [] { customerView.show(); });
+    package.command(customer, customerView);
     package.command(exitGame, leave);
     package.bind(sc::system().server_list, [](const auto&) { proxy<BanerProxy>().loadServerList(); });
     package.bind(sc::system().kefu, tells(&BanerProxy::upKefuList));

@@ -48,7 +48,7 @@ void init(Package& package) {
     package.view<BookView>(bookView);
     package.view<BookChooseView>(bookChooseView);
     package.view<StudySetChooseView>(studySetChooseView);
-    package.command(showChooseView, [](Id desk) { bookChooseView.show(desk); });
+    package.command(showChooseView, bookChooseView);
     package.command(start, [](const Student& student) {
         newCS(cs::school::start{.hid = student.servant, .id = student.desk}).send();
     });
@@ -57,7 +57,7 @@ void init(Package& package) {
     package.command(buyDesk, [] { newCS(cs::school::buydesk{}).send(); });
     package.command(oneKeyStudy, fillDesks);
     package.command(getStudySetInfo, [] { newCS(cs::school::setinfo{}).then(showStudySetChooseView).send(); });
-    package.command(showStudySetChooseView, [] { studySetChooseView.show(); });
+    package.command(showStudySetChooseView, studySetChooseView);
     package.command(studySet, saveSet);
     package.bind(sc::school().list, loadDeskList);
     package.bind(sc::school().base, tells(&BookProxy::initDeskList));

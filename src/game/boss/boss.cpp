@@ -65,12 +65,12 @@ void init(Package& package) {
     package.command(openBoss, [] { newCS(cs::wordboss::wordboss{}).send(); });
     package.command(inLFight, [] { newCS(cs::wordboss::goFightmg{}).then([] { lBossFightView.show(); }).send(); });
     package.command(inDFight, [] { newCS(cs::wordboss::goFightg2d{}).then([] { dBossFightView.show(); }).send(); });
-    package.command(change, [] { bossChangeView.show(); });
+    package.command(change, bossChangeView);
     package.command(changeProp, [](Id row) { newCS(cs::wordboss::shopBuy{.id = row}).then(floatAwards).send(); });
-    package.command(rank, [] { bossRankView.show(); });
+    package.command(rank, bossRankView);
     package.command(openRank, [] { newCS(cs::wordboss::scoreRank{}).send(); });
-    package.command(rankReward, [] { rankRewardView.show(); });
-    package.command(hurtRank, [] { bossHurtRankView.show(); });
+    package.command(rankReward, rankRewardView);
+    package.command(hurtRank, bossHurtRankView);
 }
 
 }  // namespace game::boss

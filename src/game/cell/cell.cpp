@@ -23,7 +23,7 @@ void init(Package& package) {
         if (CellProxy::hitCnt() == 0 && !CellProxy::areAllFinished()) prisonerView.show(CellProxy::nowId(), false);
     });
     package.command(showCellView, enter);
-    package.command(showCellDetailView, [](Id id) { cellDetailView.show(id); });
+    package.command(showCellDetailView, cellDetailView);
 }
 
 }  // namespace game::cell

@@ -58,7 +58,7 @@ static void pull(Id channel, const cs::Action& action) {
 
 static void addBlacklist(Package& package) {
     package.view<ChatBlackView>(chatBlackView);
-    package.command(showBlackView, [] { chatBlackView.show(); });
+    package.command(showBlackView, chatBlackView);
     package.command(getBlackListInfo, [](const wire::FuserData& player, const std::function<void()>& done) {
         const auto tell = [name = player.name, done] {
             tip(lang("chat.addBlackListSuccess", name));
@@ -75,7 +75,7 @@ static void addBlacklist(Package& package) {
 void init(Package& package) {
     addBlacklist(package);
     package.view<ChatView>(chatView);
-    package.command(showChatView, [](Id channel) { chatView.show(channel); });
+    package.command(showChatView, chatView);
     package.command(showChatView2, showChatView);
     package.command(enterCrossChat, [] {
         if (isSwitchedOn("crossChat")) showChatView(crossChannel);

@@ -35,10 +35,10 @@ static void addCommands(Package& package, RaceProxy& race) {
         if (crossEvent::isShown(race.event)) race.sendInfo();
     });
     package.command(race.sendInfo, [&] { crossEvent::enter(action(race, "Info"), race.mainView); });
-    package.command(race.showPreListReward, [&] { race.preListRankView.show(); });
-    package.command(race.showListReward, [&] { race.listRewardView.show(); });
-    package.command(race.showListRank, [&](Id tab) { race.listRankView.show(tab); });
-    package.command(race.showChatView, [&] { race.chatView.show(); });
+    package.command(race.showPreListReward, race.preListRankView);
+    package.command(race.showListReward, race.listRewardView);
+    package.command(race.showListRank, race.listRankView);
+    package.command(race.showChatView, race.chatView);
 
     package.command(race.getPreRank, [&] { newCS(action(race, "YXRank")).send(); });
     package.command(race.getAreaRank, [&] { newCS(action(race, "QuRank")).send(); });

@@ -228,7 +228,7 @@ void addDiceBoard(Package& package) {
     package.view<ZillionaireView>(zillionaireView);
     package.view<ActXbRwdView>(actXbRwdView);
     activity::onInfo(activity::types::diceBoard, event, [](Id id) { zillionaireView.show(id); });
-    package.command(showXbRwd, [](const Reward& prize) { actXbRwdView.show(prize); });
+    package.command(showXbRwd, actXbRwdView);
     package.command(xbPlay, [] { newCS(cs::huodong::hd293Run{}).then(tells(&DrawsProxy::playAction)).send(); });
 }
 

@@ -62,7 +62,7 @@ static void claim(const cs::Action& action) { newCS(action).then(floatAwards).th
 void addDiceTasks(Package& package) {
     package.view<ActTaskView>(actTaskView);
     package.view<ActTaskRwdView>(actTaskRwdView);
-    package.command(showRwd, [](Id chest) { actTaskRwdView.show(chest); });
+    package.command(showRwd, actTaskRwdView);
     package.command(getXbTask, [](Id task) { claim(cs::huodong::hd293Task{.id = task}); });
     package.command(getXbRwd, [](Id chest) { claim(cs::huodong::hd293Rwd{.id = chest}); });
 }

@@ -247,7 +247,7 @@ void addMoneyTree(Package& package) {
     package.view<CashCowPreView>(cashCowPreView);
     package.view<CashCowRewordView>(cashCowRewordView);
     activity::onInfo(activity::types::moneyTree, event, [](Id) { cashCowView.show(); });
-    package.command(showCashCowPreView, [](Id milestone) { cashCowPreView.show(milestone); });
+    package.command(showCashCowPreView, cashCowPreView);
     package.command(showCashSureView, askBeforeShaking);
     package.command(cashCowShakeTree, shakeTree);
     package.command(cashCowSet, [](Id asks) { newCS(cs::huodong::hd294Set{.type = asks}).send(); });

@@ -91,13 +91,13 @@ static void initRequests(Package& package) {
 
 void init(Package& package) {
     for (const auto part : {initGallery, initScenes, initWardrobe, initItems, initRequests}) part(package);
-    package.command(showDressOwnView, [] { dressOwnView.show(); });
-    package.command(showDetailView, [](Id kind, Id id) { dressDetailView.show(kind, id); });
-    package.command(showWifeDressView, [](Id wife) { wifeDressView.show(wife); });
-    package.command(showDressUseListView, [](const SkinUse& use) { dressUseListView.show(use); });
-    package.command(showGetSkinSuccessView, [](const Skin& skin) { getSkinSuccessView.show(skin); });
-    package.command(showDressSkillLvupSuccessView, [](Id skin) { dressSkillLvupSuccessView.show(skin); });
-    package.command(showFullScreenPreView, [](const Skin& look) { fullScreenPreView.show(look); });
+    package.command(showDressOwnView, dressOwnView);
+    package.command(showDetailView, dressDetailView);
+    package.command(showWifeDressView, wifeDressView);
+    package.command(showDressUseListView, dressUseListView);
+    package.command(showGetSkinSuccessView, getSkinSuccessView);
+    package.command(showDressSkillLvupSuccessView, dressSkillLvupSuccessView);
+    package.command(showFullScreenPreView, fullScreenPreView);
     const auto tell = tells(&DressProxy::updateSkin);
     package.bind(sc::hero().skin, tell);
     package.bind(sc::wife().skin, tell);

@@ -43,8 +43,8 @@ void init(Package& package) {
     package.view<ExileServantChooseView>(exileServantChooseView);
     package.command(getExileInfo,
                     [] { newCS(cs::fapei::info{}).then(showExileView).then(guide::hideNewFuncGuide).send(); });
-    package.command(showExileView, [] { exileView.show(); });
-    package.command(showExileServantChooseView, [](Id seat) { exileServantChooseView.show(seat); });
+    package.command(showExileView, exileView);
+    package.command(showExileServantChooseView, exileServantChooseView);
     package.command(banish, sendAway);
     package.command(recall, callBack);
     package.command(plusSeats, buySeat);

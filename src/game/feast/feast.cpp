@@ -157,7 +157,7 @@ void init(Package& package) {
     auto& tavern = proxy<FeastProxy>();
     addViews(package);
     package.command(showFeastView, enter);
-    package.command(showHoldView, [] { holdView.show(); });
+    package.command(showHoldView, holdView);
     package.command(setIsOpen, [&tavern](bool isOpen) { tavern.isOpen = isOpen; });
     package.command(holdFeast, hold);
     package.command(goto_, [](Id host) { visit(host, host == sc::user().user.uid); });
@@ -173,9 +173,9 @@ void init(Package& package) {
         findView.show();
     });
     package.command(find, [](const std::string& host) { ask("yhFind", {{"fuid", host}}).send(); });
-    package.command(showMesView, [] { mesView.show(); });
+    package.command(showMesView, mesView);
     package.command(rank, [] { ask("jlRanking").then([] { rankView.show(); }).send(); });
-    package.command(showExchangeView, [] { exchangeView.show(); });
+    package.command(showExchangeView, exchangeView);
     package.command(exchangeProp, [](Id good) { ask("shopChange", {{"id", good}}).then(floatAwards).send(); });
     package.command(shopRefresh, refreshShop);
 

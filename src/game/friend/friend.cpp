@@ -59,7 +59,7 @@ static void write(Id uid, const std::string& text) {
 static void addTalks(Package& package) {
     const auto upTalks = tells(&FriendProxy::upPchatTargetlistHd);
     package.view<PChatView>(pChatView);
-    package.command(showPChatView, [] { pChatView.show(); });
+    package.command(showPChatView, pChatView);
     package.command(getPchatList, openTalk);
     package.command(freshPChatLog, [](Id uid) { newCS(cs::friends::frchat{.fuid = uid}).send(false); });
     package.command(sendChatMsg, write);
@@ -79,9 +79,9 @@ void init(Package& package) {
     package.view<FriendView>(friendView);
     package.view<ApplyListView>(applyListView);
     package.view<SearchView>(searchView);
-    package.command(showMainView, [](Id tab) { friendView.show(tab); });
-    package.command(showApplyView, [] { applyListView.show(); });
-    package.command(showSearchView, [] { searchView.show(); });
+    package.command(showMainView, friendView);
+    package.command(showApplyView, applyListView);
+    package.command(showSearchView, searchView);
     package.command(getQjList, [] { newCS(cs::friends::qjlist{}).then([] { showMainView(relativesTab); }).send(); });
     package.command(visitRelative,
                     [](Id uid, const auto& done) { newCS(cs::friends::qjvisit{.fuid = uid}).then(done).send(); });

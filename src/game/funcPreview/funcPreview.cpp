@@ -89,7 +89,7 @@ void FuncPreviewView::close() {
 
 void init(Package& package) {
     package.view<FuncPreviewView>(funcPreviewView);
-    package.command(showFuncPreview, [] { funcPreviewView.show(); });
+    package.command(showFuncPreview, funcPreviewView);
 }
 
 }  // namespace game::funcPreview

@@ -110,7 +110,7 @@ static void addDeeds(Package& package) {
 
 template <class V, class... A> static void addView(Package& package, View<A...> view, Command<A...> shows) {
     package.view<V>(view);
-    package.command(shows, [view](const A&... arguments) { view.show(arguments...); });
+    package.command(shows, view);
 }
 
 void init(Package& package) {

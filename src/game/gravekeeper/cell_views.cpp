@@ -228,7 +228,7 @@ void addCellViews(Package& package) {
     package.view<GravekillAwardView>(gravekillAwardView);
     package.view<GraveBoxView>(graveBoxView);
     package.view<GraveBoxAwardView>(graveBoxAwardView);
-    package.command(graveservant, [](const PersonPickerSpec& picker) { graveservantView.show(picker); });
+    package.command(graveservant, graveservantView);
 }
 
 }  // namespace game::gravekeeper

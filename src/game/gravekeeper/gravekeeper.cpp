@@ -101,12 +101,12 @@ static void addWays(Package& package) {
     package.command(showWaitView, [] { requestEnterAct(false); });
     package.command(showAdventureView, [] { requestEnterGrave(true); });
     package.command(showFightView, requestGoProbe);
-    package.command(showChooseView, [] { gravechooseView.show(); });
-    package.command(showOpenBoxView, [](Id cell, Id npc) { graveBoxView.show(cell, npc); });
-    package.command(showBoxAwardView, [](Id npc) { graveBoxAwardView.show(npc); });
-    package.command(showShopView, [] { graveshopView.show(); });
-    package.command(showRewardView, [] { graverewardView.show(); });
-    package.command(showRankView, [](Id ranking) { graverankView.show(ranking); });
+    package.command(showChooseView, gravechooseView);
+    package.command(showOpenBoxView, graveBoxView);
+    package.command(showBoxAwardView, graveBoxAwardView);
+    package.command(showShopView, graveshopView);
+    package.command(showRewardView, graverewardView);
+    package.command(showRankView, graverankView);
     package.command(upChooseJump, [](Id layer) { tomb().updateJumpOne(layer); });
     package.command(showNextServant, tells(&GravekeeperProxy::showNextServant));
     package.command(showBossState, tells(&GravekeeperProxy::updateTombInfo));

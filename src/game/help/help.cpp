@@ -46,7 +46,7 @@ HelpView::HelpView(const std::string& topic) : Dialog("window.window3") {
 
 void init(Package& package) {
     package.view<HelpView>(helpView);
-    package.command(showHelp, [](const std::string& topic) { helpView.show(topic); });
+    package.command(showHelp, helpView);
 }
 
 }  // namespace game::help

@@ -66,9 +66,9 @@ void init(Package& package) {
     package.view<RwdView>(rwdView);
     package.view<AllGetView>(allGetView);
     package.command(showMainView, [] { player::enterFeature(imperialCollegeView); });
-    package.command(showChildrenListView, [](Id desk) { childrenChooseListView.show(desk); });
-    package.command(showBribeView, [] { bribeView.show(); });
-    package.command(showRwdView, [](Id chest, Id honor) { rwdView.show(chest, honor); });
+    package.command(showChildrenListView, childrenChooseListView);
+    package.command(showBribeView, bribeView);
+    package.command(showRwdView, rwdView);
     addRequests(package);
 
     package.bind(sc::gzj().base, tells(&ImperialCollegeProxy::initDeskes));

@@ -77,9 +77,9 @@ static void addViews(Package& package) {
         player::enterFeature(imperialTaskMainView);
         guide::hideNewFuncGuide();
     });
-    package.command(showISubTaskView, [] { iSubTaskView.show(); });
-    package.command(showIPaiQianAwardView, [] { iPaiQianAwardView.show(); });
-    package.command(showIMyPaiQianListView, [](Id seat) { iMyPaiQianListView.show(seat); });
+    package.command(showISubTaskView, iSubTaskView);
+    package.command(showIPaiQianAwardView, iPaiQianAwardView);
+    package.command(showIMyPaiQianListView, iMyPaiQianListView);
     package.command(showPopAwardInfo, [] {
         const Id rank = ImperialTaskProxy::getAwardRankIndex();
         if (rank > 0 && std::exchange(cabinet().hasAward, false)) popAwardView.show(rank);

@@ -31,7 +31,7 @@ public:
     Accounts getAcountList() const;      // the one used last comes first
     SavedAccount getAcountItem() const;  // that one; empty if there is none
     void saveNameAndPwd(const std::string& name, const std::string& password, bool isSave) const;
-    void clearAcountInfo() const;
+    void clearAcountInfo() const;  // nothing uses it today
 };
 
 void init(Package& package);

@@ -65,9 +65,9 @@ void init(Package& package) {
         if (getPeopleByBuildId(building).empty()) tip(lang("look.jqqd"));
         else lookListView.show(building);
     });
-    package.command(showRelief, [] { reliefView.show(); });
+    package.command(showRelief, reliefView);
     package.command(showAimView, showOutcome);
-    package.command(showWifeView, [] { getWifeView.show(); });
+    package.command(showWifeView, getWifeView);
     package.command(find, ride);
     package.command(useItem, [] { newCS(cs::xunfang::recover{}).send(); });
     package.command(zzHand, relieve);

@@ -157,7 +157,7 @@ void init(Package& package) {
     addChosenChild(package);
     addMatchmaker(package);
     addAnswers(package);
-    package.command(bringUpMarry, [] { marryBringUpView.show(); });
+    package.command(bringUpMarry, marryBringUpView);
     package.command(selectItem, propose);
     package.command(meipo, [] { askForWeddings(cs::son::meipo{}); });
     package.bind(sc::son().win.jiehun, takeWeddings);

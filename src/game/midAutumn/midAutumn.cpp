@@ -150,12 +150,12 @@ void init(Package& package) {
     package.view<ClothesView>(clothesView);
 
     addRequests(package);
-    package.command(showMidAutumnView, [] { midAutumnView.show(); });
-    package.command(rewardShow, [](Id list) { rewardView.show(list); });
-    package.command(shopShow, [] { shopView.show(); });
-    package.command(rankRewardShow, [] { rewardRankView.show(); });
-    package.command(exchangeShow, [] { exchangeView.show(); });
-    package.command(chooseShow, [] { chooseView.show(); });
+    package.command(showMidAutumnView, midAutumnView);
+    package.command(rewardShow, rewardView);
+    package.command(shopShow, shopView);
+    package.command(rankRewardShow, rewardRankView);
+    package.command(exchangeShow, exchangeView);
+    package.command(chooseShow, chooseView);
     activity::onInfo(activity::types::seasonal, event, [](Id) { showMidAutumnView(); });
 
     package.bind(sc::zqhuodong().cfg, [](const auto& cfg) { proxy<time::TimeProxy>().checkTime(cfg.today); });

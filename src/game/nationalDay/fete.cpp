@@ -7,12 +7,12 @@
 #include "game/time/time.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
-#include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
 #include "gameui/parts/speech_bubble.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
+#include "gameui/running_texts.h"
 #include "sc/new_year.h"
 #include "sornmvc/format.h"
 
@@ -72,7 +72,7 @@ FeteView::FeteView(bool isFromHub) : Page("nationalDay.feteView", isFromHub) {
     Texts lines;
     for (const auto& entry : fete_.rwdLog)
         lines.push_back(lang("activity.gqzmd", entry.name.empty() ? " " : entry.name));
-    Marquee(*this, {.lines = [lines] { return lines; }, .key = "RobberyView_Run_Text"});
+    runMarquee(at("racePanel/txt1"), at("racePanel/txt2"), lines, "RobberyView_Run_Text");
 
     for (Signal<>* signal : {&state().updateBag, &state().upShopView, &state().upRwdInfo})
         listen(*signal, [this] { draw(); });
@@ -270,10 +270,10 @@ void addFete(Package& package) {
     package.view<RankView>(rankView);
     package.view<RewardRankView>(rewardRankView);
     addRequests(package);
-    package.command(showFeteShopView, [] { shopView.show(); });
-    package.command(showFeteExchangeView, [] { exchangeView.show(); });
-    package.command(showFeteRankRwdView, [] { rewardRankView.show(); });
-    package.command(showWinView, [] { winView.show(); });
+    package.command(showFeteShopView, shopView);
+    package.command(showFeteExchangeView, exchangeView);
+    package.command(showFeteRankRwdView, rewardRankView);
+    package.command(showWinView, winView);
     activity::onInfo(activity::types::fete, fete, [](Id) { showFete(true, false); });
     package.bind(sc::gqjthuodong(), [](const auto& section) {
         proxy<time::TimeProxy>().checkTime(section.bossinfo.cd);

@@ -132,7 +132,7 @@ void init(Package& package) {
     package.command(showNationalDay, [] { newCS(hd466Info{}).then([] { nationalDayView.show(); }).send(); });
     package.command(getLoginReward, [=] { newCS(hd465Info{}).then(tell).send(); });
     package.command(getRewards, [=](Id day) { newCS(hd465Getrwd{.id = day}).then(tell).then(floatAwards).send(); });
-    package.command(showBoxPreView, [](Id box, Id kind) { boxPreView.show(box, kind); });
+    package.command(showBoxPreView, boxPreView);
     package.bind(sc::gqhuodong().info, [](const auto& list) {
         if (const auto* gifts = findById(list, giftsEntry); gifts && !gifts->sTime.empty()) getLoginReward();
     });

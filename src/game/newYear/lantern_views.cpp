@@ -154,7 +154,7 @@ void addLanterns(Package& package) {
     package.view<LanternView>(lanternView);
     package.view<PreRwdView>(preRwdView);
     package.view<ComTaskRwdView>(comTaskRwdView);
-    package.command(showComRwd, [](Id step) { comTaskRwdView.show(step); });
+    package.command(showComRwd, comTaskRwdView);
 }
 
 }  // namespace game::newYear

@@ -52,7 +52,7 @@ void init(Package& package) {
     package.view<NunView>(nunView);
     package.view<NunChooseView>(nunChooseView);
     package.command(showNunView, [] { newCS(cs::wife::calmyuan{}).then(enter).send(); });
-    package.command(showNunChooseView, [](Id seat) { nunChooseView.show(seat); });
+    package.command(showNunChooseView, nunChooseView);
     package.command(plusSeats, buySeat);
     package.command(exileWife, sendWife);
     package.command(recall, recallWife);

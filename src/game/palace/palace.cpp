@@ -56,7 +56,7 @@ void init(Package& package) {
     package.command(forKingRwd, [] {
         newCS(cs::chenghao::wyrwd{}).then(tells(&PalaceProxy::upKingReveice)).then(floatAwards).send();
     });
-    package.command(showKingHistory, [] { kingHistoryView.show(); });
+    package.command(showKingHistory, kingHistoryView);
     package.command(showKingView, [](const wire::FuserData& king) {
         if (king.id > 0) kingDetailView.show(king);
     });

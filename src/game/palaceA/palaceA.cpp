@@ -36,9 +36,9 @@ void init(Package& package) {
     package.view<HistoryKingView>(historyKingView);
     package.command(showPalaceLocationView,
                     [] { newCS(cs::huanggong::getInfo{}).then([] { palaceLocationView.show(); }).send(); });
-    package.command(showPalaceView, [](Id title) { palaceView.show(title); });
-    package.command(showPopularRankView, [] { popularRankView.show(); });
-    package.command(showHistoryKingView, [](const Kings& kings, Id title) { historyKingView.show(kings, title); });
+    package.command(showPalaceView, palaceView);
+    package.command(showPopularRankView, popularRankView);
+    package.command(showHistoryKingView, historyKingView);
 }
 
 }  // namespace game::palaceA

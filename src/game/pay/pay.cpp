@@ -46,7 +46,7 @@ private:
 
 void init(Package& package) {
     package.view<PayView>(payView);
-    package.command(showPay, [](const PayChoice& choice) { payView.show(choice); });
+    package.command(showPay, payView);
 }
 
 }  // namespace game::pay

@@ -155,7 +155,7 @@ static void addCommands(Package& package) {
     package.command(stageIsEmpty, [] {
         if (proxy<PlayerProxy>().isInHome != current) showHomePage(current);
     });
-    package.command(goldBuy, [] { charge::chargeView.show(); });
+    package.command(goldBuy, charge::chargeView);
     package.command(bag, openBag);
     package.command(servant, [] { enterFeature(servant::servantView); });
     package.command(task, [] { enterFeature(task::taskView); });

@@ -75,7 +75,7 @@ static void addWindows(Package& package) {
     package.command(confirmLeaving, askToLeave);
     package.view<FightViewPopup>(fightViewPopup);
     package.view<RewardPreviewView>(rewardPreviewView);
-    package.command(showRewardPreview, [](const RewardPreview& preview) { rewardPreviewView.show(preview); });
+    package.command(showRewardPreview, rewardPreviewView);
     package.command(thingSure, asks(&GamePopupProxy::upThingPopup));
     package.command(newThingSure, asks(&GamePopupProxy::newUpThingPopup));
     package.command(newBlackThingSure, asks(&GamePopupProxy::upBlackThingPopup));

@@ -141,9 +141,9 @@ static void addCommands(Package& package) {
     package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).then(tells(&QixiProxy::upView)).send(); });
     package.command(qixiRankShow, [](Id kind) { newCS(hd343Paihang{.type = kind}).send(); });
     package.command(qixiWriteZhufu, tells(&QixiProxy::writeZhufu));
-    package.command(qixiRewardShow, [](Id list) { qixiRewardView.show(list); });
-    package.command(qixiRankRewardShow, [] { qixiRewardRankView.show(); });
-    package.command(qixiExchangeShow, [] { qixiExchangeView.show(); });
+    package.command(qixiRewardShow, qixiRewardView);
+    package.command(qixiRankRewardShow, qixiRewardRankView);
+    package.command(qixiExchangeShow, qixiExchangeView);
 }
 
 void init(Package& package) {

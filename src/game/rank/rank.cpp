@@ -77,8 +77,8 @@ void init(Package& package) {
     package.view<MoBaiView>(moBaiView);
     package.view<MoBaiServantView>(moBaiServantView);
 
-    package.command(showLocalView, [] { rankView.show(); });
-    package.command(showCrossView, [] { crossServerRankView.show(); });
+    package.command(showLocalView, rankView);
+    package.command(showCrossView, crossServerRankView);
     package.command(showCrossServerView, showCrossView);
     package.command(paihang, [](Id code) { newCS(cs::ranking::paihang{.type = code}).send(); });
     package.command(requestRankData, askAcrossServers);

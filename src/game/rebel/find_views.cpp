@@ -157,7 +157,7 @@ void addFindViews(Package& package) {
     package.view<RebelFightView>(rebelFightView);
     package.view<RebelWinView>(rebelWinView);
     package.view<PersonPicker>(servantListView);
-    package.command(showServantView, [](const PersonPickerSpec& picker) { servantListView.show(picker); });
+    package.command(showServantView, servantListView);
 }
 
 }  // namespace game::rebel

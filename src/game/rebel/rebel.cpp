@@ -160,15 +160,15 @@ static void addRequests(Package& package) {
 }
 
 static void addWays(Package& package) {
-    package.command(showRebelView, [] { rebelView.show(); });
-    package.command(showRebelSearchView, [] { searchResultView.show(); });
-    package.command(showRebelFightView, [] { rebelFightView.show(); });
-    package.command(showRebelWinView, [](const std::string& name) { rebelWinView.show(name); });
-    package.command(showUnionSituation, [] { unionSituation.show(); });
-    package.command(showRankRewardView, [] { rebelRankReward.show(); });
-    package.command(showPersonRankView, [] { personRankView.show(); });
-    package.command(showUnionRankView, [] { unionRankView.show(); });
-    package.command(showShopView, [] { rebelShopView.show(); });
+    package.command(showRebelView, rebelView);
+    package.command(showRebelSearchView, searchResultView);
+    package.command(showRebelFightView, rebelFightView);
+    package.command(showRebelWinView, rebelWinView);
+    package.command(showUnionSituation, unionSituation);
+    package.command(showRankRewardView, rebelRankReward);
+    package.command(showPersonRankView, personRankView);
+    package.command(showUnionRankView, unionRankView);
+    package.command(showShopView, rebelShopView);
 }
 
 void init(Package& package) {

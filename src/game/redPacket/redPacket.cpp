@@ -90,10 +90,10 @@ void init(Package& package) {
     package.view<SendInfoView>(sendInfoView);
     package.view<RedPacketDetailView>(redPacketDetailView);
 
-    package.command(showRedPacketView, [](Id page) { redPacketView.show(page); });
-    package.command(showRedPacketOpen, [](const auto& packet) { redPacketOpen.show(packet); });
-    package.command(showRedPacketSend, [](Id ticket) { redPacketSend.show(ticket); });
-    package.command(showSendInfoView, [] { sendInfoView.show(); });
+    package.command(showRedPacketView, redPacketView);
+    package.command(showRedPacketOpen, redPacketOpen);
+    package.command(showRedPacketSend, redPacketSend);
+    package.command(showSendInfoView, sendInfoView);
     package.command(getRedPacketInfo,
                     [](Id page) { newCS(cs::huodong::hd295Info{}).then([page] { showRedPacketView(page); }).send(); });
     package.command(sendRedPacket, [](Id ticket, bool flaunts) {

@@ -10,10 +10,10 @@
 #include "gameui/chance.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
-#include "gameui/parts/marquee.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/tool_box.h"
 #include "gameui/pictures.h"
+#include "gameui/running_texts.h"
 #include "sornmvc/process.h"
 
 namespace game::robbery {
@@ -98,7 +98,7 @@ private:
         at("totalGx").text(lang("robbery.totalGx", state_.score.hdscore));
     }
 
-    void runLog() const { Marquee(*this, {.lines = logLines, .key = "RobberyView_Run_Text"}); }
+    void runLog() const { runMarquee(at("racePanel/txt1"), at("racePanel/txt2"), logLines(), "RobberyView_Run_Text"); }
 
     void showStrength() const {
         const double left = hpPercent(state_.bossinfo.hp, static_cast<double>(state_.cfg.boss));

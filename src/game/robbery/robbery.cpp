@@ -52,13 +52,13 @@ static void addWays(Package& package) {
         robberyView.show();
         showRobberyIntroView();
     });
-    package.command(showRobberyIntroView, [] { robberyIntroView.show(); });
-    package.command(showRobberyWinView, [] { robberyWinView.show(); });
-    package.command(showRobberyRankView, [](Id tab) { robberyRankView.show(tab); });
-    package.command(showRobberyRankRwdView, [] { robberyRankReward.show(); });
-    package.command(showRobberyShopView, [] { robberyShopView.show(); });
-    package.command(showRobberyExchangeView, [] { robberyExchangeView.show(); });
-    package.command(showRobberyBossRwdView, [] { robberyBossRwd.show(); });
+    package.command(showRobberyIntroView, robberyIntroView);
+    package.command(showRobberyWinView, robberyWinView);
+    package.command(showRobberyRankView, robberyRankView);
+    package.command(showRobberyRankRwdView, robberyRankReward);
+    package.command(showRobberyShopView, robberyShopView);
+    package.command(showRobberyExchangeView, robberyExchangeView);
+    package.command(showRobberyBossRwdView, robberyBossRwd);
 }
 
 void init(Package& package) {

@@ -101,10 +101,10 @@ static void tryAptitude(Id type) {
 
 static void initTraining(Package& package) {
     constexpr Id byExperience = 1, byBook = 2, byStarBook = 3;
-    package.command(info, [] { servantInfoView.show(); });
+    package.command(info, servantInfoView);
     package.command(setTenLvUp, [](bool on) { store().isTenLvUp = on; });
     package.command(lvUp, levelUp);
-    package.command(showAdvance, [] { servantAdvance.show(); });
+    package.command(showAdvance, servantAdvance);
     package.command(advancement, promote);
     package.command(upPkSkill, [](Id skill) {
         raiseSkill(cs::hero::uppkskill{.id = store().detailId, .sid = skill}, "wife.upSkill");
@@ -138,7 +138,7 @@ static void initWays(Package& package) {
         store().isForParade = false;
     });
     package.command(showServantDetail, openDetail);
-    package.command(showTujian, [] { servantTujianView.show(); });
+    package.command(showTujian, servantTujianView);
     package.command(setNewServantId, [](Id id) { store().newHeroId = id; });
     package.command(showNewServant, reveal);
     package.command(sortById, [] { store().sortBy([](const auto&) { return 0; }); });

@@ -49,7 +49,7 @@ void init(Package& package) {
         newCS(cs::daily::gettask{.id = id}).then(tell).then(floatAwards).send();
     });
     package.command(getRwd, [](Id chest) { newCS(cs::daily::getrwd{.id = chest}).then(floatAwards).send(); });
-    package.command(showRwd, [](Id chest) { rwdView.show(chest); });
+    package.command(showRwd, rwdView);
     package.bind(sc::daily(), [](const auto& daily) {
         auto& tasks = proxy<TaskProxy>();
         tasks.loadDaily(daily);

@@ -1,6 +1,5 @@
 // The hall: the union's card, the steward with his hints, and the ways to all that a union does.
 #include <algorithm>
-#include <ctime>
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/chat/chat.h"
@@ -20,6 +19,7 @@
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
 #include "sornmvc/format.h"
+#include "sornmvc/process.h"
 #include "sornmvc/timers.h"
 
 namespace game::union_ {
@@ -60,12 +60,11 @@ bool hasSignedUp() { return sc::club().clubKuaInfo.heroid != 0; }
 
 /// From 1:00 to 23:30, for three rounds of the bosses.
 bool isTimeForBosses() {
-    constexpr int from = 60, until = 23 * 60 + 30, rounds = 3;
-    const std::time_t now = proxy<ServerClock>().second;
-    std::tm local{};
-    localtime_r(&now, &local);
-    const int minute = local.tm_hour * 60 + local.tm_min;
-    return minute >= from && minute < until && sc::club().bossInfoList.num < rounds;
+    constexpr int rounds = 3;
+    const std::int64_t now = proxy<ServerClock>().second;
+    const std::string today = process().clock.format("%Y%m%d", now);
+    return now >= reallyTime(today, 1, 0, 0) && now < reallyTime(today, 23, 30, 0) &&
+           sc::club().bossInfoList.num < rounds;
 }
 
 void flash(const Node& tag) {

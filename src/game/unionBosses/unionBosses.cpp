@@ -72,7 +72,7 @@ static void addFighting(Package& package) {
         newCS(cs::club::clubBigBossInfo{}).then(show).send();
     });
     package.command(reqOpenCopy, openBoss);
-    package.command(showEliteDialog, [](const Call& yes) { unionEliteDialogView.show(yes); });
+    package.command(showEliteDialog, unionEliteDialogView);
     package.command(requestOpenEliteBoss, [](Id boss, Id payment, const Call& opened) {
         newCS(cs::club::clubBigBossOpen{.cbid = boss, .type = payment}).then(opened).send();
     });

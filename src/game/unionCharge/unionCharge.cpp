@@ -46,7 +46,7 @@ bool hasNews() {
 void init(Package& package) {
     package.view<UnionChargeView>(unionChargeView);
     package.command(requestUnionCharge, [] { newCS(cs::huodong::hd445Info{}).then(showUnionChargeView).send(); });
-    package.command(showUnionChargeView, [] { unionChargeView.show(); });
+    package.command(showUnionChargeView, unionChargeView);
     package.command(requestReceivRwd, [](Id tier, Id day) {
         newCS(cs::huodong::hd445Rwd{.id = tier, .day = day}).then(floatAwards).send();
     });

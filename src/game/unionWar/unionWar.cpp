@@ -72,18 +72,18 @@ static void useTactic(const TacticUse& use) {
 }
 
 static void addScreenCommands(Package& package) {
-    package.command(showMainView, [] { unionWarMainView.show(); });
-    package.command(showResultRewardView, [] { unionWarRewardView.show(); });
-    package.command(showJoinWarListView, [] { joinWarListView.show(); });
-    package.command(shoMemberListView, [] { memberListView.show(); });
-    package.command(fightResult, [](bool isAfterPlayback) { resultView.show(isAfterPlayback); });
-    package.command(myServantList, [](bool isForTactic, Id item) { servantListView.show(isForTactic, item); });
-    package.command(myJinNangList, [] { jinNangListView.show(); });
-    package.command(showFightView, [] { fightView.show(); });
-    package.command(showMoreFightLogView, [] { moreFightLogView.show(); });
+    package.command(showMainView, unionWarMainView);
+    package.command(showResultRewardView, unionWarRewardView);
+    package.command(showJoinWarListView, joinWarListView);
+    package.command(shoMemberListView, memberListView);
+    package.command(fightResult, resultView);
+    package.command(myServantList, servantListView);
+    package.command(myJinNangList, jinNangListView);
+    package.command(showFightView, fightView);
+    package.command(showMoreFightLogView, moreFightLogView);
     package.command(showHurtRankView, [] { hurtRankView.show(1); });
-    package.command(showClubRankView, [] { clubRankView.show(); });
-    package.command(showUnionRankView, [](int tab) { union_::unionRankView.show(tab); });
+    package.command(showClubRankView, clubRankView);
+    package.command(showUnionRankView, union_::unionRankView);
 }
 
 static void addRequests(Package& package) {

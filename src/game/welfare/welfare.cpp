@@ -163,8 +163,8 @@ void init(Package& package) {
     });
     package.command(getWelfare, [] { enterAtPack(store().getFemaleVIP()); });
     package.command(openVipGift, [] { enterAtPack(store().getVipRedIndex()); });
-    package.command(openCardView, [](Id card) { welfareCardView.show(card); });
-    package.command(openFirstView, [] { welfareFirstView.show(); });
+    package.command(openCardView, welfareCardView);
+    package.command(openFirstView, welfareFirstView);
     package.command(isGetGuanqun, [] {
         store().guanqun = true;
         markHub();

@@ -51,9 +51,9 @@ static void addVisits(Package& package) {
     package.command(randomf, visitAtRandom);
     package.command(love, visitForGold);
     package.command(reset, [] { newCS(cs::wife::weige{}).send(); });
-    package.command(showWifeItem, [] { wifeItemView.show(); });
-    package.command(showMoreXxoo, [] { moreXxooView.show(); });
-    package.command(openXxoo, [](Id id) { xxooView.show(id); });
+    package.command(showWifeItem, wifeItemView);
+    package.command(showMoreXxoo, moreXxooView);
+    package.command(openXxoo, xxooView);
     package.command(openBirth, [] {
         if (const Id child = std::exchange(wives().babyId, 0)) birthView.show(child);
     });
@@ -90,8 +90,8 @@ static void addPage(Package& package) {
         wifeView.show();
         markGifts();
     });
-    package.command(gift, [] { giftView.show(); });
-    package.command(skill, [] { wifeSkillView.show(); });
+    package.command(gift, giftView);
+    package.command(skill, wifeSkillView);
     package.command(btnUse, give);
     package.command(skillLvUp, [](Id id) {
         newCS(cs::wife::upskill{.skillId = id, .id = wives().currentWifeId})
@@ -117,7 +117,7 @@ static void addRanks(Package& package) {
     package.view<WifeWeifenList>(wifeWeifenList);
     package.view<WifeWeifenResult>(wifeWeifenResult);
     package.view<CommonDialog>(commonDialog);
-    package.command(showCefengView, [] { wifeOrderView.show(); });
+    package.command(showCefengView, wifeOrderView);
     package.command(getWifeCefengInfo,
                     [] { newCS(cs::wife::weifen{}).then(tells(&WifeProxy::updateCefengInfo)).send(); });
     package.command(cefeng, confer);

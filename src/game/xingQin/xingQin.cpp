@@ -62,8 +62,8 @@ static void addSending(Package& package) {
     package.view<ChildListView>(childListView);
     package.view<RecallListView>(recallListView);
     package.view<XinQinSuccessView>(xinQinSuccessView);
-    package.command(showChildView, [] { childListView.show(); });
-    package.command(showRecallListView, [] { recallListView.show(); });
+    package.command(showChildView, childListView);
+    package.command(showRecallListView, recallListView);
     package.command(showUseItemView, [] {
         constexpr Id sedanChair = 216;
         const auto go = [] { sendDoXQlist(visits().curMate.relative.uid, visits().curMate.sid); };
@@ -95,7 +95,7 @@ static void addReceiving(Package& package) {
     package.view<IntervieListView>(intervieListView);
     package.view<WifeListView>(wifeListView);
     package.view<IntervieSuccView>(intervieSuccView);
-    for (const auto& key : {showWifeListView, showWifeList}) package.command(key, [] { wifeListView.show(); });
+    for (const auto& key : {showWifeListView, showWifeList}) package.command(key, wifeListView);
     package.command(sendJJlist, [] {
         const Id relative = visits().curMate.relative.uid;
         const auto open = [relative](const auto&) {
@@ -121,7 +121,7 @@ void init(Package& package) {
     package.view<HudongView>(hudongView);
     package.view<DoIntervieView>(doIntervieView);
     package.command(sendXQlist, [] { newCS(cs::xingqin::xingqininfo{}).send(); });
-    package.command(showDoIntervieView, [](const std::string& text, Id index) { doIntervieView.show(text, index); });
+    package.command(showDoIntervieView, doIntervieView);
     package.command(showHudongView, [](const Relative& relative) {
         visits().curMate.relative = relative;
         hudongView.show();

@@ -145,10 +145,10 @@ static void addSortie(Package& package, HallProxy& hall) {
     package.command(hall.clickHero, [&hall] { clickHero(hall); });
     package.command(hall.pizhun, [&hall] { ask(hall, "pizun").then([&hall] { hall.chooseView.show(); }).send(); });
     package.command(hall.chushi, [&hall] { ask(hall, "chushi").then(hall.clickHero).send(); });
-    package.command(hall.showShopView, [&hall] { hall.shopView.show(); });
+    package.command(hall.showShopView, hall.shopView);
     package.command(hall.seladd, [&hall](Id buff) { seladd(hall, buff); });
     package.command(hall.fight, [&hall](Id enemy) { fight(hall, enemy); });
-    package.command(hall.showFightView, [&hall] { hall.fightView.show(); });
+    package.command(hall.showFightView, hall.fightView);
     package.command(hall.checkWinOrFailed, [&hall] { checkWinOrFailed(hall); });
     package.command(hall.checkPopup, [&hall] { checkPopup(hall); });
     package.command(hall.getrwd, [&hall](Id card) { getrwd(hall, card); });
@@ -161,7 +161,7 @@ static void addSortie(Package& package, HallProxy& hall) {
 
 static void addLogs(Package& package, HallProxy& hall) {
     package.command(hall.showMesView, [&hall](Id tab) { hall.mesView.show(hall.isCross ? defenceTab : tab); });
-    package.command(hall.showMoreView, [&hall] { hall.moreView.show(); });
+    package.command(hall.showMoreView, hall.moreView);
     package.command(hall.getMoreHistory, [&hall](Id kill) {
         ask(hall, "yamenhistory", {{"id", kill}}).then([&hall] { hall.upMoreListView(); }).send();
     });
@@ -170,7 +170,7 @@ static void addLogs(Package& package, HallProxy& hall) {
             .take(hall.state.zhuisha, [&hall](const auto&) { hall.upBox3(); })
             .send();
     });
-    package.command(hall.showServantView, [&hall](const Target& target) { hall.servantView.show(target); });
+    package.command(hall.showServantView, hall.servantView);
     package.command(hall.tiaozhan, [&hall](Id servant, const Target& killer) {
         sendOut(hall, "tiaozhan", {{"hid", servant}, {"fuid", killer.uid}, {"id", killer.logId}}, hall.closeMoreView);
     });
