@@ -247,8 +247,11 @@ void Retelling::tellInPart(Json& reply, const Section& section) {
 
 // ---- single values
 
-/// Without a known record it is all new.
+/// Without a known record it is all new, and so it is if it tells of another thing.
 void Retelling::thin(Json& record, const Shape& shape, std::byte* known, const std::string& path) {
+    const Field* id = fieldOf(shape, "id");
+    const Json* thing = record.find("id");
+    if (known && id && thing && isScalar(*id) && !isSame(known + id->offset, *id, *thing)) known = nullptr;
     for (const std::string& name : Texts(record.names)) {
         const Field* field = fieldOf(shape, name);
         if (!field || !record.find(name)) continue;

@@ -12,7 +12,6 @@ namespace game::charge {
 class ChargeView : public Screen {
 public:
     ChargeView();
-    void close() override { PanelUI::close(); }  // what lay under it is still there
 
 private:
     void upUser();

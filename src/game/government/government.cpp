@@ -59,12 +59,9 @@ static void showHallAfterEnd() {
 }
 
 static void enterRoom(const cs::Value& host) {
-    newCS(cs::hanlin::comein{.fuid = host})
-        .then(showGovernmentInside)
-        .on(0, showHallAfterLoss)
-        .on(2, showHallAfterLoss)
-        .on(3, showHallAfterEnd)
-        .send();
+    auto request = newCS(cs::hanlin::comein{.fuid = host});
+    if (host.json != toText(sc::hanlin().desk.master.uid)) request = request.take(sc::hanlin().desk);
+    request.then(showGovernmentInside).on(0, showHallAfterLoss).on(2, showHallAfterLoss).on(3, showHallAfterEnd).send();
 }
 
 static void addWaysIn(Package& package) {

@@ -54,6 +54,17 @@ TEST(Government, NewsAreToldOnce) {
     EXPECT_TRUE(governmentView.isShown());
 }
 
+TEST(Government, WhoSatInTheLastRoomDoesNotSitInTheNext) {
+    Client client;
+    enterRoom(client, R"([{"rid":1,"uid":5,"name":"张三"}])");
+    EXPECT_TRUE(client.sees("张三"));
+    session().hideAll();
+    client.play("do comein 8");
+    client.reply(R"({"a":{"hanlin":{"desk":{"master":{"uid":8,"name":"李四","num3":10}}}}})");
+    client.wait(0.5);
+    EXPECT_TRUE(client.sees("李四") && !client.sees("张三"));
+}
+
 TEST(Government, ALockedSeatShowsItsLockAloneAndTitlesShowTheirBonus) {
     Client client;
     client.reply(R"({"a":{"user":{"user":{"uid":7,"level":10}}}})");
