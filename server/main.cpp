@@ -1,6 +1,8 @@
 // The stand-in server on a port of this machine: velk_server [FOLDER [PORT]]; port 0 is any free one
 #include <httplib.h>
+#include <csignal>
 #include <iostream>
+#include <thread>
 #include "engine/codec.h"
 #include "engine/folders.h"
 #include "engine/notes.h"
@@ -24,6 +26,18 @@ int main(int count, char** arguments) try {
         response.set_content(game.answer({request.path, request.body, {request.params.begin(), request.params.end()}}),
                              "application/json");
     };
+    sigset_t endings;
+    sigemptyset(&endings);
+    for (const int number : {SIGINT, SIGTERM}) sigaddset(&endings, number);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // for all threads from here on
+    std::thread([&] {
+        int heard = 0;
+        sigwait(&endings, &heard);
+        const std::lock_guard lock(one);
+        game.saveLate();
+        std::_Exit(0);  // idle connections would hold it for seconds
+    }).detach();
+
     httplib::Server server;
     server.set_socket_options([](socket_t socket) {  // the library's own would let a second server share the port
         const int yes = 1;

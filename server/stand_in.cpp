@@ -1,5 +1,6 @@
 #include "server/stand_in.h"
 #include <algorithm>
+#include <utility>
 #include "engine/clock.h"
 #include "engine/codec.h"
 #include "engine/folders.h"
@@ -52,7 +53,7 @@ StandIn::StandIn(std::filesystem::path folder)
 }
 
 std::string StandIn::answer(const Question& question) {
-    if (!areSaved_) saveAccounts();
+    saveLate();
     const std::string& path = question.path;
     if (path == "/game") return play(question);
     if (path.ends_with("/fastLogin.php") || path.ends_with("/register.php")) return visitAccountCentre(question);
@@ -100,7 +101,7 @@ std::string StandIn::visitAccountCentre(const Question& question) {
     member(account, "token") = text(freshToken());
     member(member(reply, "data"), "uid") = text(name);
     member(member(reply, "data"), "token") = *account.find("token");
-    saveAccounts();
+    save("accounts.json", accounts_);
     return write(reply);
 }
 
@@ -176,7 +177,7 @@ Json StandIn::loginAccount(const std::string& server, const Json& request) {
     Json& account = member(accounts_, name);
     if (!known && !digest.empty()) member(account, "digest") = text(digest);
     member(account, "session") = text(freshToken());
-    saveAccounts();
+    save("accounts.json", accounts_);
     const Id uid = serverId * uidsAServer + (&account - accounts_.items.data()) + 1;
     const Value login{
         {"uid", uid},          {"token", textIn(account, "session")},        {"backurl", address + "/pay/back.php"},
@@ -251,12 +252,14 @@ Json StandIn::load(const std::string& note) const {
     return std::move(content).value_or(Json());
 }
 
-bool StandIn::save(const std::string& note, const Json& content) const {
-    const bool isSaved = !lasting_ || files_.save(note, write(content));
-    if (!isSaved) log(note + " cannot be written");
-    return isSaved;
+void StandIn::save(const std::string& note, const Json& content) {
+    if (!lasting_ || files_.save(note, write(content))) return;
+    log(note + " can't be written now");
+    late_[note] = &content;
 }
 
-void StandIn::saveAccounts() { areSaved_ = save("accounts.json", accounts_); }
+void StandIn::saveLate() {
+    for (const auto& [note, content] : std::exchange(late_, {})) save(note, *content);
+}
 
 }  // namespace server

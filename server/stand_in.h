@@ -22,8 +22,11 @@ class StandIn {
 public:
     /// Keeps accounts and players in the folder, without one only in memory.
     explicit StandIn(std::filesystem::path folder = {});
+    StandIn(const StandIn&) = delete;
+    ~StandIn() { saveLate(); }
 
     std::string answer(const Question& question);  // never empty
+    void saveLate();                               // what could not be written; each question and the end try it again
 
     // For tests and tools: a player without an account, and what they do to him.
     struct Login {
@@ -52,8 +55,7 @@ private:
     std::string work(Id uid, const std::function<void(Player& player)>& work);
     void prepare(Store& store) const;
     Json load(const std::string& note) const;
-    bool save(const std::string& note, const Json& content) const;
-    void saveAccounts();  // where that fails the next request tries again
+    void save(const std::string& note, const Json& content);
 
     // channels.cpp
     std::string visitTill(const Question& question);  // receipts, prepayments, and the bills of the stand-in shell
@@ -64,8 +66,8 @@ private:
     const bool lasting_;
     const engine::Files files_;
     Json accounts_;  // by name: the digest of the password, the token of the account centre, that of the game
-    bool areSaved_ = true;
-    std::map<Id, Store> players_;  // by uid
+    std::map<Id, Store> players_;              // by uid
+    std::map<std::string, const Json*> late_;  // what could not be written, by the note
 
     struct Answered {
         std::string mark, answer;  // of the request

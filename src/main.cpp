@@ -1,5 +1,4 @@
 // The desktop's shell: it reads the arguments and has a console and a server of its own.
-#include <csignal>
 #include <iostream>
 #include "engine/folders.h"
 #include "gameui/preview.h"
@@ -74,7 +73,6 @@ int main(int count, char** words) {
     walk::Console console;
     console.hand.pass = pass;
     Velk velk({.title = hasWindow ? "velk" : "", .writable = options.writable, .settings = options.settings});
-    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, SIG_DFL);  // only the window's own button asks first
     if (!options.player.empty()) console.connect(standIn);
 
     bool isWell = true;

@@ -7,11 +7,14 @@ struct Drawer : engine::Vault {
     using Content = std::map<std::string, std::string>;
     explicit Drawer(std::shared_ptr<Content> content = std::make_shared<Content>()) : content(std::move(content)) {}
 
-    std::optional<std::string> read(const std::string& key) override { return (*content)[key]; }
+    std::optional<std::string> read(const std::string& key) override {
+        return answers ? std::optional((*content)[key]) : std::nullopt;
+    }
     bool write(const std::string& key, const std::string& value) override {
-        (*content)[key] = value;
-        return true;
+        if (answers && isOpen) (*content)[key] = value;
+        return answers && isOpen;
     }
 
     const std::shared_ptr<Content> content;
+    bool answers = true, isOpen = true;  // else it takes nothing
 };

@@ -3,6 +3,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 #include <cerrno>
+#include <fstream>
 #include "engine/log.h"
 
 namespace engine {
@@ -22,6 +23,7 @@ void Writer::soon() {
 }
 
 bool putAside(const Files& files, const std::string& note) {
+    if (!std::ifstream("/dev/null")) return false;  // now no file can be opened, so this one may be well
     std::string name;
     for (int number = 1; name.empty() || files.hasNote(name); ++number)
         name = note + ".unreadable" + std::to_string(number);

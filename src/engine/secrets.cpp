@@ -1,4 +1,5 @@
 #include "engine/secrets.h"
+#include <stdexcept>
 #include "engine/log.h"
 #if __has_include(<libsecret/secret.h>)
 #include <libsecret/secret.h>
@@ -18,8 +19,13 @@ void Secrets::keepIn(std::unique_ptr<Vault> vault) {
     if (vault && vault->read("")) vault_ = std::move(vault);
 }
 
+/// Throws while the vault is silent: whoever went on with nothing would soon write that over what is there.
 std::string Secrets::text(std::string_view key) const {
-    if (vault_) return vault_->read(std::string(key)).value_or("");
+    if (vault_) {
+        auto kept = vault_->read(std::string(key));
+        if (!kept) throw std::runtime_error("the secret service is silent");
+        return *std::move(kept);
+    }
     const auto found = memory_.find(key);
     return found == memory_.end() ? "" : found->second;
 }

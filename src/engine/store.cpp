@@ -53,7 +53,8 @@ bool Store::read() {
 }
 
 bool Store::write() {
-    if (!isRead_ && !(isRead_ = read())) return false;
+    if (!isRead_) isRead_ = read() || putAside(*files_, std::string(note));
+    if (!isRead_) return false;
     std::string lines;
     for (const auto& [key, value] : values_) lines += escape(key) + '\t' + escape(value) + '\n';
     const bool isWritten = files_->save(note, lines);

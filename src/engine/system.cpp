@@ -1,6 +1,7 @@
 #include "engine/system.h"
 #include <SDL.h>
 #include <algorithm>
+#include <csignal>
 #include "engine/engine.h"
 #include "engine/log.h"
 #include "engine/memory.h"
@@ -8,9 +9,28 @@
 
 namespace engine {
 
+// ---- from the first moment to the last
+
+static volatile std::sig_atomic_t isCalledOff = 0;
+
+/// Ctrl+C, a logout and a closed terminal ask nobody, but what waits to be written still is. Whoever insists ends the
+/// game at once.
+static void endOnSignals() {
+    isCalledOff = 0;
+    for (const int number : {SIGINT, SIGTERM, SIGHUP}) {
+        const auto before = std::signal(number, [](int heard) {
+            isCalledOff = 1;
+            std::signal(heard, SIG_DFL);
+        });
+        if (before == SIG_IGN) std::signal(number, SIG_IGN);  // the shell's wish
+    }
+}
+
 System::System(Engine& engine) : engine_(engine) {
     engine.loop.at(Stage::input, [this] { receive(); });
-    if (!engine.headless) open();
+    if (engine.headless) return;
+    endOnSignals();
+    open();
 }
 
 void System::open() {
@@ -37,8 +57,9 @@ void System::run(const std::function<bool()>& isDone) {
 
 void System::frame() {
     const auto now = std::chrono::steady_clock::now();
-    engine_.loop.advance(std::chrono::duration<double>(now - std::exchange(lastFrame_, now)).count());
-    draw();
+    const double seconds = std::chrono::duration<double>(now - std::exchange(lastFrame_, now)).count();
+    if (engine_.loop.advance(seconds) > 0) draw();  // between two steps nothing changes
+    if (isCalledOff != 0) quit();
     if (!window_ || !readyMemory()) SDL_Delay(2);
 }
 

@@ -36,13 +36,20 @@ static bool isCardMissing(SDL_Renderer& renderer) {
 void System::Window::createRenderer() {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // else the window's surface would be sent through OpenGL
-    const auto create = [this] { renderer_.reset(SDL_CreateRenderer(window_.get(), -1, SDL_RENDERER_PRESENTVSYNC)); };
-    create();
-    if (renderer_ && !isCardMissing(*renderer_)) return;
+    renderer_.reset(SDL_CreateRenderer(window_.get(), -1, SDL_RENDERER_PRESENTVSYNC));
+    if (!renderer_ || isCardMissing(*renderer_)) drawWithoutCard();
+}
+
+void System::Window::drawWithoutCard() {
+    painter_.reset();
+    picture_.reset();
     renderer_.reset();
-    if (!SDL_GetWindowSurface(window_.get())) return create();
-    ground_ = blank(1, 1);
-    renderer_.reset(SDL_CreateSoftwareRenderer(ground_.get()));
+    if (SDL_GetWindowSurface(window_.get())) {
+        ground_ = blank(1, 1);
+        renderer_.reset(SDL_CreateSoftwareRenderer(ground_.get()));
+    } else {
+        renderer_.reset(SDL_CreateRenderer(window_.get(), -1, SDL_RENDERER_PRESENTVSYNC));
+    }
 }
 
 void System::Window::renew() {
@@ -117,12 +124,9 @@ void System::Window::draw() {
     const SDL_Rect place = placeIn(pixels()), whole{0, 0, place.w, place.h};
     if (!isExposed_ && !painter_->hasNews(place.w, place.h)) return;
 
-    int w = 0, h = 0;
-    if (picture_) SDL_QueryTexture(picture_.get(), nullptr, nullptr, &w, &h);
-    if (w != place.w || h != place.h) {
-        const Uint32 format = ground_ ? SDL_GetWindowPixelFormat(window_.get()) : SDL_PIXELFORMAT_ARGB8888;
-        picture_.reset(SDL_CreateTexture(renderer_.get(), format, SDL_TEXTUREACCESS_TARGET, place.w, place.h));
-        SDL_SetTextureBlendMode(picture_.get(), SDL_BLENDMODE_NONE);
+    if (!fitPicture(place)) {  // some cards can't draw on a picture, or not on one as large
+        if (!ground_) drawWithoutCard(), renew();
+        return;
     }
     SDL_SetRenderTarget(renderer_.get(), picture_.get());
     const std::span<const SDL_Rect> changed = painter_->frame(place.w, place.h);
@@ -130,6 +134,16 @@ void System::Window::draw() {
     else if (!changed.empty()) show(changed, place);
     SDL_SetRenderTarget(renderer_.get(), nullptr);
     isExposed_ = false;
+}
+
+bool System::Window::fitPicture(const SDL_Rect& place) {
+    int w = 0, h = 0;
+    if (picture_) SDL_QueryTexture(picture_.get(), nullptr, nullptr, &w, &h);
+    if (w == place.w && h == place.h) return true;
+    const Uint32 format = ground_ ? SDL_GetWindowPixelFormat(window_.get()) : SDL_PIXELFORMAT_ARGB8888;
+    picture_.reset(SDL_CreateTexture(renderer_.get(), format, SDL_TEXTUREACCESS_TARGET, place.w, place.h));
+    if (picture_) SDL_SetTextureBlendMode(picture_.get(), SDL_BLENDMODE_NONE);
+    return picture_ != nullptr;
 }
 
 void System::Window::show(std::span<const SDL_Rect> parts, const SDL_Rect& place) {

@@ -26,7 +26,9 @@ private:
         void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
     };
     void createRenderer();
+    void drawWithoutCard();
     SDL_Rect placeIn(Size window) const;
+    bool fitPicture(const SDL_Rect& place);  // false: there is none
     void show(std::span<const SDL_Rect> parts, const SDL_Rect& place);
     void send(std::span<const SDL_Rect> parts, const SDL_Rect& place);
 

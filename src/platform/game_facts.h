@@ -12,6 +12,7 @@ struct GameFacts : Proxy {
     std::function<std::optional<std::int64_t>()> serverStatus;  // of the chosen one, if there is one
     std::function<Account()> savedAccount;                      // the newest; empty if there is none
     std::function<void(const Account& account)> saveAccount;
+    std::function<bool()> keepsAccounts;  // false: what is saved now ends with the game
 };
 
 inline GameFacts& gameFacts() { return proxy<GameFacts>(); }

@@ -56,7 +56,7 @@ void logInWithOwnToken(GameFacts::Account& account, const SendLogin& send) {
         gameFacts().saveAccount(guest);
         enterWith(guest, true, send);
     };
-    if (process().secrets.lasting()) return begin();
+    if (gameFacts().keepsAccounts()) return begin();
     confirm("login.cannotRememberGuest", {guest.name, guest.password}, begin);
 }
 

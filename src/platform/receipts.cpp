@@ -57,14 +57,17 @@ std::vector<Json> ReceiptQueue::asOfNow(const std::optional<std::vector<Json>>& 
 }
 
 bool ReceiptQueue::receiptWrite() {
+    constexpr int patience = 6;  // tries, one every five seconds
     const auto& files = process().files;
     const auto known = files.load(file);
     const auto inFile = known ? queueIn(*known) : std::nullopt;
-    const bool isNonsense = known && !inFile, isHidden = !known && files.hasNote(file);  // for a moment
+    const bool isNonsense = known && !inFile, isHidden = !known && files.hasNote(file);
+    hidden_ = isHidden ? hidden_ + 1 : 0;
+    const bool isLost = isNonsense || hidden_ > patience || (isHidden && isEnding_);
     std::vector<cs::Value> list;
     for (const Json& receipt : asOfNow(inFile)) list.push_back(asItCame(forFile(receipt)));
     const std::string text = cs::Value(cs::Fields{{"recps", list}}).json;
-    const bool isFree = isNonsense ? engine::putAside(files, std::string(file)) : !isHidden;
+    const bool isFree = isLost ? engine::putAside(files, std::string(file)) : !isHidden;
     if (!isFree || !files.save(file, text, engine::Flush::toDisk)) {
         sornWarn(std::string(file) + " can't be written now, what it lacks waits in memory");
         return false;

@@ -13,6 +13,7 @@ class ReceiptQueue {
 public:
     static constexpr std::string_view file = "appstoreReceipts";
     ReceiptQueue();
+    ~ReceiptQueue() { isEnding_ = true; }  // and the writer tries a last time
 
     std::vector<Json> receiptRead() const;  // the oldest first
     void receiptAdd(const Json& receipt);
@@ -30,6 +31,8 @@ private:
     // What the file could not take yet
     std::vector<Json> added_;
     std::set<std::string> accepted_;
+    int hidden_ = 0;  // how often the file was there and could not be opened
+    bool isEnding_ = false;
     engine::Writer writer_;
 };
 

@@ -116,6 +116,20 @@ TEST_F(OnDisk, TheStoreOutlastsAShortage) {
     EXPECT_EQ(files.load("store.tsv"), "known\t1\nnew\t2\n");
 }
 
+TEST_F(OnDisk, ANoteThatStaysHiddenIsPutAsideInTheEnd) {
+    sendLogTo([](const std::string&) {});
+    const auto path = root / "notes" / "store.tsv";
+    Clock clock;
+    create_directories(path.parent_path());
+    create_symlink(path, path);  // it leads nowhere, so it is there and can't be opened
+    {
+        Store store(clock, &files);
+        store.set("new", 2);
+    }
+    EXPECT_EQ(files.load("store.tsv"), "new\t2\n");
+    EXPECT_TRUE(files.hasNote("store.tsv.unreadable1"));
+}
+
 TEST_F(OnDisk, TheSecondWindowLeavesTheSettingsOfTheFirstAlone) {
     sendLogTo([](const std::string&) {});
     Clock clock;

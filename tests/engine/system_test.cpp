@@ -1,8 +1,10 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
+#include <csignal>
 #include "engine/button.h"
 #include "engine/engine.h"
 #include "engine/log.h"
+#include "engine/painter.h"
 #include "engine/picture.h"
 #include "engine/scroll.h"
 
@@ -203,6 +205,29 @@ TEST_F(WindowTest, APhoneTellsThatItsPlayerHasGoneAndIsBack) {
         draw();
     }
     EXPECT_EQ(heard, "gone back ");
+}
+
+TEST_F(WindowTest, BetweenTwoStepsNothingIsDrawn) {
+    struct Unrest : Face {  // each frame wants another one
+        explicit Unrest(int& frames) : frames(frames) {}
+        void draw(Painter& painter) const override { painter.drawAgain(), ++frames; }
+        int& frames;
+    };
+    int frames = 0;
+    engine->scene.stage().add(Make(std::make_unique<Unrest>(frames), {9, 9}));
+    const auto start = engine->clock.step();
+    engine->system.run([&] { return engine->clock.step() >= start + 30; });
+    EXPECT_GT(frames, 0);
+    EXPECT_LE(frames, engine->clock.step() - start);
+}
+
+/// A logout, Ctrl+C: what waits is written, and nobody is asked.
+TEST_F(WindowTest, ASignalEndsTheGameAsQuitDoes) {
+    bool isAsked = false;
+    engine->system.onClose = [&] { isAsked = true; };
+    std::raise(SIGTERM);
+    engine->system.run();
+    EXPECT_TRUE(engine->system.isOver() && !isAsked);
 }
 
 TEST_F(WindowTest, ALostGraphicsDeviceIsMadeAnew) {

@@ -127,6 +127,19 @@ TEST(Receipts, WhatAFullDiskDoesNotTakeIsWrittenLater) {
     EXPECT_EQ(phone.complaints(), Texts{"appstoreReceipts can't be written now, what it lacks waits in memory"});
 }
 
+TEST(Receipts, AFileThatStaysHiddenIsPutAside) {
+    Phone phone("appstore");
+    const auto path = Phone::folder() / ReceiptQueue::file;
+    create_directories(Phone::folder());
+    create_symlink(path, path);
+    receipts().receiptAdd(receipt("A"));
+    phone.wait(20);
+    EXPECT_FALSE(process().files.hasNote("appstoreReceipts.unreadable1")) << "it may be back in a moment";
+    phone.wait(15);
+    EXPECT_EQ(stored(), R"({"recps":[{"recp":"A"}]})");
+    EXPECT_FALSE(phone.complaints().empty());
+}
+
 TEST(Receipts, WhatWaitsIsWrittenAtTheEnd) {
     const auto folder = std::filesystem::temp_directory_path() / ("velk_receipts_" + toText(getpid()));
     const engine::Files files({}, folder);

@@ -1,6 +1,7 @@
 // A person plays a channel on the desktop: the stand-in shell in front of him, the stand-in server behind it.
 #include <filesystem>
 #include "client.h"
+#include "drawer.h"
 #include "platform/phone.h"
 #include "platform/receipts.h"
 #include "platform/server_info.h"
@@ -71,6 +72,9 @@ TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
     Client client;
     isPrinting = false;
     overrideSetting("channel", "google");
+    auto drawer = std::make_unique<Drawer>();
+    drawer->isOpen = false;
+    process().secrets.keepIn(std::move(drawer));
     client.play("do reGame2\nwait 1\ndo initGame\nwait 1");
     EXPECT_TRUE(client.sees("这台设备记不住游客账号*")) << "so he has to note it down";
     client.play("tap 确定\nsees 踏入仕途");
@@ -79,6 +83,7 @@ TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
     EXPECT_EQ(channel().loginId(), guest);
     channel().takeOwnAccount(guest, "", "another password");
     client.play("tap 进入游戏\nsees 请重新登录");
+    EXPECT_FALSE(client.complaints().empty()) << "the drawer is locked";
 }
 
 TEST(ChannelStatistics, HearOfTheTutorialAndOfTheCampaign) {

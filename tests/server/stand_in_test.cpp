@@ -174,6 +174,21 @@ TEST(StandIn, ASavedPlayerGetsNoShareTwice) {
     std::filesystem::remove_all(folder);
 }
 
+TEST(StandIn, WhatAFullDiskDoesNotTakeIsSavedAtTheEnd) {
+    const auto folder = std::filesystem::temp_directory_path() / ("velk-late-" + toText(getpid()));
+    std::string note;
+    {
+        server::StandIn game(folder);
+        const std::string uid = game.enter("newcomer").uid;
+        note = "players/" + uid + ".json";
+        create_directories(folder / (note + ".new"));
+        game.given(uid, "user.user.cash", server::Value(7654321));
+        remove(folder / (note + ".new"));
+    }
+    EXPECT_NE(engine::Files({}, folder).load(note).value_or("").find("7654321"), std::string::npos);
+    std::filesystem::remove_all(folder);
+}
+
 /// What the account centre says: 0 means yes.
 std::string visit(server::StandIn& game, const std::string& page, const std::string& name,
                   const std::string& password) {

@@ -8,6 +8,7 @@
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
+#include "gameui/some.h"
 #include "sc/banquet_revised.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
@@ -79,7 +80,7 @@ void DinnerView::showTables(Id kind) const {
     if (!isHome) tables.append(loadBox("feast/item/bottomItem2"));
 
     Node table;
-    for (Id number = 1; const auto& guest : banquet_.list) {
+    for (Id number = 1; const auto& guest : some(banquet_.list)) {
         const Id slot = (number - 1) % perTable + 1;
         if (slot == 1) table = tables.append(loadBox(isHome ? "feast.item.deskItem" : "feast.item.deskItem2"));
         const Node seat = table.at("seat" + toText(slot));

@@ -6,6 +6,7 @@
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/pictures.h"
+#include "gameui/some.h"
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
 #include "sornmvc/format.h"
@@ -61,7 +62,7 @@ void FeastView::showAttendance() const {
 void FeastView::showBanquets() const {
     const auto cards = at("scrollView").as<engine::List>();
     const auto banquets = latest(proxy<FeastProxy>().feastList, &wire::SjyInfo::uid);
-    for (const auto& banquet : banquets) {
+    for (const auto& banquet : some(banquets)) {
         const char* card = banquet.type == officialFeast ? "feast/item/officialItem" : "feast/item/familyItem";
         const Node button = cards.append(loadBox(card)).at("btn");
         button.onTap([host = banquet.uid] { goto_(host); }).at("nameText").text(banquet.name);

@@ -6,6 +6,7 @@
 #include "game/welfare/welfare.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/some.h"
 #include "gameui/switches.h"
 #include "sornmvc/process.h"
 
@@ -57,7 +58,7 @@ void ActivityColumn::fill(const Scroll& area, const std::vector<ActivityIcon>& i
     constexpr Id unseen = 17;
     const Node box = area.content().clear();
     if (!box) return;
-    for (const ActivityIcon& icon : icons) {
+    for (const ActivityIcon& icon : some(icons)) {
         if (icon.id == unseen) continue;
         const IconArt art = artOf(icon);
         const Node item = box.add(loadBox(art.isForReview ? "check/actItem" : "activity/actItem"));

@@ -3,6 +3,7 @@
 #include "game/home/home.h"
 #include "gameui/colours.h"
 #include "gameui/literal.h"
+#include "gameui/some.h"
 #include "sc/chat.h"
 
 namespace game::home {
@@ -96,7 +97,7 @@ static Node addMarkup(const Node& place, const std::string& markup, float points
 
 NewNoticeView::NewNoticeView() {
     constexpr float margins = 70, bodyWidth = 500, titleWidth = 475;  // the title ends before the arrow
-    for (const auto& notice : sc::notice().listNew) {
+    for (const auto& notice : some(sc::notice().listNew)) {
         const Node row =
             addRow("newGonggaoItem", [this](std::size_t i) { open(open_ == i ? std::nullopt : std::optional(i)); });
         addMarkup(row.at("title"), formatStr(notice.header) + formatStr(notice.title), 25, titleWidth).anchor(0, 0.5f);
@@ -108,7 +109,7 @@ NewNoticeView::NewNoticeView() {
 }
 
 NoticeView::NoticeView() {
-    for (const auto& notice : sc::notice().list) {
+    for (const auto& notice : some(sc::notice().list)) {
         const Node row = addRow("gonggaoItem", [this](std::size_t i) { open(i); });
         Runs title = readRuns(notice.title);
         title.resize(1);

@@ -40,4 +40,9 @@ void remember(Accounts& accounts, SavedAccount account) {
     accounts.insert(accounts.begin(), std::move(account));
 }
 
+void addUnknown(Accounts& accounts, const Accounts& others) {
+    for (const SavedAccount& other : others)
+        if (std::ranges::find(accounts, other.name, &SavedAccount::name) == accounts.end()) accounts.push_back(other);
+}
+
 }  // namespace game::login

@@ -19,5 +19,6 @@ std::string writeAccounts(const Accounts& accounts);
 /// The account comes first, the others follow by their time. A name that the format cannot hold is left out, a password
 /// that it cannot hold is left off.
 void remember(Accounts& accounts, SavedAccount account);
+void addUnknown(Accounts& accounts, const Accounts& others);  // by their names
 
 }  // namespace game::login

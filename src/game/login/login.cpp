@@ -15,19 +15,41 @@ namespace game::login {
 
 // ---- what the device remembers
 
-static constexpr std::string_view accountsKey =
-    "velk_acount";  // in the protected store; without one, names alone in the plain one
+// In the protected store. What that does not take stands in the plain one, without passwords.
+static constexpr std::string_view accountsKey = "velk_acount", trialKey = "velk_trial";
 static constexpr std::string_view oldNameKey = "currentAccount", oldPasswordKey = "currentPassword";
 static constexpr std::string_view saveStateKey = "currentSaveState";
 
-Accounts LoginProxy::getAcountList() const {
+namespace {
+struct Waiting {
+    Accounts accounts{};  // that the protected store has not taken yet, the latest last
+};
+}  // namespace
+
+/// None while the store is silent.
+static std::optional<std::string> keptText(std::string_view key) try {
+    return process().secrets.text(key);
+} catch (const std::runtime_error&) {
+    return std::nullopt;
+}
+
+/// Whether it was refused shows only in what is there then.
+static bool keep(std::string_view key, const std::string& text) {
+    process().secrets.set(key, text);
+    return keptText(key) == text;
+}
+
+static Accounts accountsWith(const std::string& kept) {
     const auto& store = process().store;
-    const std::string text = process().secrets.text(accountsKey);
-    Accounts accounts = readAccounts(text.empty() ? store.text(accountsKey) : text);
+    Accounts accounts = readAccounts(kept);
+    addUnknown(accounts, readAccounts(store.text(accountsKey)));
     if (const std::string old = store.text(oldNameKey); accounts.empty() && !old.empty())
         accounts.push_back({old, store.text(oldPasswordKey), process().clock.second()});
+    for (const auto& account : lasting<Waiting>().accounts) remember(accounts, account);
     return accounts;
 }
+
+Accounts LoginProxy::getAcountList() const { return accountsWith(keptText(accountsKey).value_or("")); }
 
 SavedAccount LoginProxy::getAcountItem() const {
     const Accounts accounts = getAcountList();
@@ -36,19 +58,24 @@ SavedAccount LoginProxy::getAcountItem() const {
 
 void LoginProxy::saveNameAndPwd(const std::string& name, const std::string& password, bool isSave) const {
     auto& store = process().store;
-    auto& secrets = process().secrets;
-    Accounts accounts = getAcountList();
-    remember(accounts, {name, password, process().clock.second()});
-    const std::string all = writeAccounts(accounts);
-    secrets.set(accountsKey, all);
-    const bool isKept = secrets.lasting() && secrets.text(accountsKey) == all;  // the service may have refused
-    for (auto& account : accounts) account.pwd.clear();
-    store.set(accountsKey, isKept ? "" : writeAccounts(accounts));  // names are no secret
+    lasting<Waiting>().accounts.push_back({name, password, process().clock.second()});
+    Accounts names = keepAccounts() ? Accounts() : getAcountList();  // they are no secret
+    for (auto& account : names) account.pwd.clear();
+    store.set(accountsKey, writeAccounts(names));
     for (const auto old : {oldNameKey, oldPasswordKey}) store.set(old, "");
     store.set(saveStateKey, isSave);
 }
 
+bool LoginProxy::keepAccounts() const {
+    const std::string fresh = toText(process().clock.milliseconds());  // the same accounts again would prove nothing
+    const auto kept = keptText(accountsKey);
+    if (!kept || !keep(trialKey, fresh) || !keep(accountsKey, writeAccounts(accountsWith(*kept)))) return false;
+    lasting<Waiting>().accounts.clear();
+    return process().secrets.lasting();
+}
+
 void LoginProxy::clearAcountInfo() const {
+    lasting<Waiting>().accounts.clear();
     process().secrets.set(accountsKey, "");
     process().store.set(accountsKey, "");
 }
@@ -106,6 +133,7 @@ static void informChannel() {
     gameFacts().saveAccount = [](const auto& account) {
         proxy<LoginProxy>().saveNameAndPwd(account.name, account.password, true);
     };
+    gameFacts().keepsAccounts = [] { return proxy<LoginProxy>().keepAccounts(); };
 }
 
 void init(Package& package) {

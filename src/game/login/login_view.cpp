@@ -58,7 +58,8 @@ LoginView::LoginView()
 void LoginView::askToRegister() {
     if (!isAgreed_) return tip(lang("login.noAgree"));
     const auto send = [this] { submit(register_.at("txtReg_account"), register_.at("txtReg_pw"), registerAccount); };
-    if (process().secrets.lasting() || std::exchange(isWarned_, true)) return send();
+    if (isWarned_ || proxy_.keepAccounts()) return send();
+    isWarned_ = true;
     confirm("login.cannotRemember", whileAlive(send));
 }
 

@@ -8,6 +8,7 @@
 #include "gameui/icons.h"
 #include "gameui/keys.h"
 #include "gameui/pictures.h"
+#include "gameui/some.h"
 #include "sc/events.h"
 #include "sornmvc/latest.h"
 
@@ -52,7 +53,7 @@ void SevenDaysView::upView() {
     at("detail").visible(!days_.empty());
     at("empty").visible(days_.empty());
     if (days_.empty()) return;
-    for (const Day& day : days_) {
+    for (const Day& day : some(days_)) {
         const Node box = strip_.add(loadBox("sevenDays/sevenDaysItem")).name("day" + toText(day.day));
         box.at("gift").image(getSevenDaysFImgUrl(day.day)).grey(day.state == Claim::claimed);
         box.at("name").image(getSevenDaysAImgUrl(day.day)).grey(day.state == Claim::claimed);

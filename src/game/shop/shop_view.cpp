@@ -3,6 +3,7 @@
 #include "game/shop/shop.h"
 #include "gameui/icons.h"
 #include "gameui/parts/part.h"
+#include "gameui/some.h"
 #include "sc/system.h"
 #include "sornmvc/find.h"
 #include "sornmvc/format.h"
@@ -52,7 +53,7 @@ static Kept makeGiftRow(const wire::ShopGiftList& gift) {
 
 void ShopView::showGifts() const {
     const auto list = at("listView2").as<engine::List>().clearRows();
-    for (const auto& gift : sc::shop().giftlist.list) list.append(makeGiftRow(gift));
+    for (const auto& gift : some(sc::shop().giftlist.list)) list.append(makeGiftRow(gift));
 }
 
 // ---- the screen

@@ -11,6 +11,7 @@
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 #include "gameui/rankings.h"
+#include "gameui/some.h"
 #include "sornmvc/format.h"
 #include "sornmvc/latest.h"
 
@@ -28,7 +29,7 @@ static void showChances(const Scroll& area, const std::vector<Reward>& chances) 
     const Node sheet = area.content().clear().add(group()), icons = sheet.add(group({width, 0}));
     std::vector<Reward> items;
     float height = 0;
-    for (const Reward& chance : chances) {
+    for (const Reward& chance : some(chances)) {
         if (chance.kind == 1) {
             items.push_back(chance);
             continue;

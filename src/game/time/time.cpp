@@ -12,6 +12,7 @@ namespace game::time {
 
 void TimeProxy::loadSevtime(std::int64_t second) {
     clock_.second = second;
+    beat_ = process().clock.second();
     start();
 }
 
@@ -22,6 +23,7 @@ void TimeProxy::start() {
 }
 
 void TimeProxy::tick() {
+    ++beat_;
     checkBeat();
     ++clock_.second;
     dida();
@@ -78,10 +80,13 @@ void TimeProxy::foreground() {
     askForNews();
 }
 
-/// A device that has slept has missed ticks, and so has a window that stood still.
+/// A device that has slept has missed ticks, and so has a window that stood still, also if only for a moment each time.
 void TimeProxy::checkBeat() {
-    const auto now = process().clock.second();
-    if (now - std::exchange(beat_, now) > 2) askForNews();
+    constexpr std::int64_t most = 1;  // seconds begin at different moments
+    const std::int64_t now = process().clock.second(), late = now - beat_;
+    if (std::abs(late) <= most) return;
+    beat_ = now;
+    if (late > 0) askForNews();  // else somebody has put the device's clock back
 }
 
 void init(Package& package) {

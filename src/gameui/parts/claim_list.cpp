@@ -3,6 +3,7 @@
 #include "engine/action.h"
 #include "gameui/build.h"
 #include "gameui/effects.h"
+#include "gameui/some.h"
 #include "sornmvc/latest.h"
 
 static std::function<void()> withId(const std::function<void(Id)>& call, Id id) {
@@ -24,11 +25,9 @@ static void seal(const Node& box) {
 }
 
 void ClaimList::refill() {
-    constexpr std::size_t most = 200;  // whatever the server says: each row has its nodes
-    auto rows = latest(spec_.rows(), &ClaimRow::id);
-    if (rows.size() > most) rows.resize(most);
+    const auto rows = latest(spec_.rows(), &ClaimRow::id);
     area_.clearRows();
-    for (const ClaimRow& row : rows) {
+    for (const ClaimRow& row : some(rows)) {
         const Node box = area_.append(makeRow(row));
         const auto before = shown_.find(row.id);
         if (before != shown_.end() && before->second == Claim::ready && row.state == Claim::claimed) seal(box);

@@ -1,6 +1,7 @@
 #include "gameui/parts/milestones.h"
 #include <algorithm>
 #include "gameui/build.h"
+#include "gameui/some.h"
 #include "sornmvc/latest.h"
 
 /// An arrow shows on each side where there is more to see.
@@ -27,7 +28,7 @@ void Milestones::refill() const {
     const bool overflows = few && markers.size() < boxes.size(), scrolls = few ? overflows : spec_.inView > 0;
     few.visible(!overflows);
     node_.find("many").visible(overflows);
-    if (scrolls) markers = stripMarkers(boxes.size());
+    if (scrolls) markers = stripMarkers(std::min<std::size_t>(boxes.size(), mostOwnRows));
     const Node bar = (scrolls ? Node(strip_) : few ? few : node_).find("loadingBar");
     std::vector<Knot> knots = spec_.knots;
     for (std::size_t i = 0; i < markers.size(); ++i) {

@@ -1,6 +1,7 @@
 #include "gameui/parts/tier_list.h"
 #include "gameui/build.h"
 #include "gameui/pictures.h"
+#include "gameui/some.h"
 #include "sornmvc/text.h"
 
 static void showHeading(const Node& row, const RankTier& tier, const TierListSpec& spec) {
@@ -26,11 +27,8 @@ TierList::TierList(const Site& site, std::string_view path, TierListSpec spec)
 }
 
 void TierList::refill() const {
-    constexpr std::size_t most = 200;  // whatever the server says: each row has its nodes
     area_.clearRows();
-    auto tiers = spec_.tiers();
-    if (tiers.size() > most) tiers.resize(most);
-    for (const RankTier& tier : tiers) {
+    for (const RankTier& tier : some(spec_.tiers())) {
         Kept row = loadBox(spec_.row);
         const bool hasTwo = !tier.leader.empty();
         showHeading(*row, tier, spec_);

@@ -62,16 +62,47 @@ TEST(Login, PlayersWhoPressInTheSameSecondGetTheirOwnNames) {
     EXPECT_GT(names.size(), 1U);
 }
 
+static Drawer& giveDrawer(const std::string& accounts = "") {
+    auto drawer = std::make_unique<Drawer>();
+    (*drawer->content)["velk_acount"] = accounts;
+    Drawer& given = *drawer;
+    process().secrets.keepIn(std::move(drawer));
+    return given;
+}
+
 TEST(Login, ADeviceThatCannotRememberSaysSoOnce) {
-    Client client(Client::Servers::standIn);
-    client.wait(1);
-    EXPECT_FALSE(client.sees("checkBox_login"));
-    for (const auto sign : {"btnQuick", "btnRegister", "取消"}) client.tap(sign);
-    EXPECT_TRUE(loginView.isShown());
-    client.tap("btnRegister");
-    EXPECT_FALSE(loginView.isShown());
-    const std::string note = process().store.text("velk_acount");
-    EXPECT_TRUE(note.starts_with(channel().loginId() + "&&")) << "the name is kept, but no password: " << note;
+    for (const bool hasLockedDrawer : {false, true}) {
+        Client client(Client::Servers::standIn);
+        if (hasLockedDrawer) giveDrawer().isOpen = false;
+        client.wait(1);
+        EXPECT_EQ(client.sees("checkBox_login"), hasLockedDrawer);
+        for (const auto sign : {"btnQuick", "btnRegister", "取消"}) client.tap(sign);
+        EXPECT_TRUE(loginView.isShown());
+        client.tap("btnRegister");
+        EXPECT_FALSE(loginView.isShown());
+        const std::string note = process().store.text("velk_acount");
+        EXPECT_TRUE(note.starts_with(channel().loginId() + "&&")) << "the name is kept, but no password: " << note;
+        EXPECT_EQ(client.complaints().empty(), !hasLockedDrawer);
+    }
+}
+
+TEST(Login, ADrawerThatIsSilentOrLockedLosesNoAccount) {
+    for (const bool isSilent : {true, false}) {
+        Client client;
+        process().clock.pretend(9000);
+        Drawer& drawer = giveDrawer("old&secret&5");
+        (isSilent ? drawer.answers : drawer.isOpen) = false;
+        const auto& accounts = proxy<LoginProxy>();
+        accounts.saveNameAndPwd("new", "password", true);
+        EXPECT_EQ(accounts.getAcountItem().pwd, "password") << "as long as the game runs";
+        EXPECT_EQ((*drawer.content)["velk_acount"], "old&secret&5");
+        EXPECT_TRUE(process().store.text("velk_acount").starts_with("new&&9"));
+        EXPECT_EQ(client.complaints().size(), isSilent ? 0U : 1U);
+
+        drawer.answers = drawer.isOpen = true;
+        EXPECT_TRUE(accounts.keepAccounts());
+        EXPECT_EQ((*drawer.content)["velk_acount"], "new&password&9|old&secret&5");
+    }
 }
 
 TEST(Login, ComesByItselfUnlessThePlayerWantsAnotherAccount) {

@@ -40,3 +40,12 @@ TEST(Shop, AnEventLeadsToTheGiftPacksAndHearsOfThePurchase) {
     EXPECT_EQ(client.read("txtLimit"), "限购：1");
     EXPECT_EQ(refreshes, 1);
 }
+
+TEST(Shop, MoreGiftPacksThanAnybodyScrollsToCostNothing) {
+    Client client;
+    std::string packs = R"({"id":1})";
+    for (int id = 2; id <= 1000; ++id) packs += R"(,{"id":)" + toText(id) + "}";
+    actGetShopList(giftTab);
+    client.reply(R"({"a":{"shop":{"giftlist":{"list":[)" + packs + "]}}}}");
+    EXPECT_EQ(process().scene.stage().find("listView2").as<engine::List>().rows().size(), 200U);
+}

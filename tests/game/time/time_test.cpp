@@ -81,6 +81,18 @@ TEST_F(Time, WhoComesBackAsksForNews) {
     EXPECT_TRUE(isAsked(askAll));
 }
 
+TEST_F(Time, ManyShortStallsAreNoticedTogether) {
+    serverinfo().uid = "1000001";
+    int questions = 0;
+    for (int stall = 0; stall < 16; ++stall) {
+        process().clock.pretend(process().clock.milliseconds() + 500);
+        client.wait(1);
+        questions += isAsked(R"({"user":{"adok":[]}})");
+    }
+    EXPECT_GT(questions, 1);
+    EXPECT_LT(questions, 6);
+}
+
 TEST_F(Time, ARecordWithoutALabelIsReported) {
     time.checkTime({120, ""});
     EXPECT_EQ(client.complaints().size(), 1);
