@@ -55,12 +55,25 @@ static void finishTwilight(const Node& node, int depth = 2) {
         for (const Node& child : node.children()) finishTwilight(child, depth - 1);
 }
 
+/// What the step before had to say would lie over the new view.
+static std::vector<Node> passingMessages() {
+    std::vector<Node> found;
+    for (const Node& group : stage().top.children())
+        for (const Node& layer : group.children())
+            std::ranges::copy_if(layer.children(), std::back_inserter(found),
+                                 [](const Node& node) { return node.name() == "message"; });
+    return found;
+}
+
 void Album::take(std::string name) {
     if (folder_.empty()) return;
+    const auto messages = name.empty() ? passingMessages() : std::vector<Node>();
     if (name.empty()) name = lastNameOf(walk::topView());
     list(name);
     for (const Node& layer : {stage().root, stage().guide}) finishTwilight(layer);
+    for (const Node& message : messages) message.visible(false);
     process().shot(folder_ / (name + ".png"), static_cast<int>(frame_.w), static_cast<int>(frame_.h));
+    for (const Node& message : messages) message.visible(true);
 }
 
 void Album::list(const std::string& name) {
@@ -89,7 +102,7 @@ void takePictures(const std::vector<Road>& roads, const Path& folder) {
         if (shot.empty() && (name.empty() || !isNew || asked.contains(name) || isOnTheWay(walk::topView()))) return;
         const bool isSameMoment = std::exchange(lastStep, process().clock.step()) == process().clock.step();
         if (isSameMoment && names.back() == lastNameOf(walk::topView())) return;  // the view's own picture shows it
-        album.take(name);
+        album.take(shot);
     };
     for (const auto& failure : playStraight(roads, shoot)) ADD_FAILURE() << failure;
     album.drawSheets();

@@ -48,7 +48,7 @@ PopupView::PopupView() : all_(stage().top.add(group()).place(0, 0)) {
 // ---- messages
 
 void PopupView::upTip(const std::string& message) const {
-    const Node box = tips_.add(group()).place(centre.x, centre.y);
+    const Node box = tips_.add(group()).place(centre.x, centre.y).name("message");
     build(box, layoutOf("window/window1"));
     const Node words = box.at("Text_1").text(message);
     const Node plate = box.at("plate");  // longer messages have several lines
