@@ -8,7 +8,7 @@ using namespace palette;
 
 /// An unrolled scroll in the lower half, where the words stand.
 void advice(Canvas& canvas, const Values&) {
-    const Box all = canvas.all(), box{12, all.height * 0.42, all.width - 24, all.height * 0.5};
+    const Box all = canvas.all(), box{12, all.height * 0.36, all.width - 24, all.height * 0.6};
     const Shape page = rect(box, 4);
     canvas.shadow(page, 8, {0, 4});
     canvas.fill(page, {paper.light(0.25), paperShade});

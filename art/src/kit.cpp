@@ -192,7 +192,7 @@ void round(Canvas& canvas, const Values& values) {
     const auto sign = signs.find(values.text("sign"));
     canvas.at(middle, radius / 26, [&] {
         if (sign == signs.end())
-            return canvas.write(values.text("text", "?"), {0, 0}, {.size = 32, .colour = goldLight, .edge = woodDeep});
+            return canvas.write(values.text("text"), {0, 0}, {.size = 32, .colour = goldLight, .edge = woodDeep});
         canvas.line(path(sign->second), woodDeep.dark(0.4).fade(0.8), 8.5);
         canvas.line(path(sign->second), goldLight, 5);
     });

@@ -49,7 +49,7 @@ void rankPlaque(Canvas& canvas, const Values& values) {
     const bool isDark = values.has("dark");
     const Box box = canvas.all().inner(3);
     const Shape board = rect(box, 10);
-    canvas.fill(board, isDark ? Fill{silk.dark(0.55), silk.dark(0.82)} : Fill{metal.light(0.92), metal.light(0.55)});
+    canvas.fill(board, isDark ? Fill{metal.dark(0.36), metal.dark(0.5)} : Fill{metal.light(0.92), metal.light(0.55)});
     canvas.grain(board, Material::silk, 0.05);
     canvas.within(board, [&] {
         inlayCloud(canvas, {box.width * 0.47, box.height * 0.86}, 0.9, metal.fade(isDark ? 0.16 : 0.3));

@@ -94,6 +94,7 @@ private:
     static void fill(const Node& box, const wire::membersInfo& member) {
         const bool isOwn = member.id == sc::user().user.uid;
         const Node name = box.at("name").text(member.name), post = box.at("post").text(getPosition(member.post));
+        box.at("own").visible(isOwn);
         for (const Node& text : {name, post}) colourOnPaper(text, isOwn ? Colour{254, 254, 65} : *readColour("ink"));
     }
 
