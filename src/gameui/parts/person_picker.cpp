@@ -171,7 +171,7 @@ void PersonPicker::showChosen() {
     slots.clearRows();
     for (std::size_t i = 0; std::cmp_less(i, several.most); ++i) {
         const bool isTaken = i < chosen_.size();
-        const Node slot = slots.append(loadBox("common/personSlot")), frame = slot.at("portrait").grey(!isTaken);
+        const Node slot = slots.append(loadBox("common/personSlot")), frame = slot.at("portrait").visible(isTaken);
         slot.at("remove").visible(isTaken && several.giveBack);
         if (!isTaken) continue;
         const PersonRow& row = *findById(list_.data(), chosen_[i]);
