@@ -61,9 +61,15 @@ void CellView::draw() {
     const auto& prestige = sc::laofang().mingwang;
     at("curmwValText").text(outOf(prestige.mw, prestige.maxmw));
     at("cntText").text(outOf(std::min(CellProxy::nowId(), CellProxy::prisonerCnt()), CellProxy::prisonerCnt()));
-    onStage_ = CellProxy::nowId();
-    const bool isOccupied = !CellProxy::areAllFinished();
-    for (const Node& part : {hint_, prisoner_, nameFrame_, at("hpImage"), at("Image_5")}) part.visible(isOccupied);
+    const bool isOccupied = !CellProxy::areAllFinished(),
+               wasOccupied = std::exchange(onStage_, CellProxy::nowId()) != 0;
+    for (const Node& part : {hint_, nameFrame_}) part.visible(isOccupied);
+    for (const Node& part : {prisoner_, at("hpImage"), at("Image_5")}) {
+        if (wasOccupied && !isOccupied)
+            part.run(engine::inTurn({engine::fadeOut(0.25), engine::hide()}));  // he is led away
+        else part.visible(isOccupied);
+    }
+    prisoner_.at("touchLayer").touchable(isOccupied);
     at("finished").visible(!isOccupied);
     if (!isOccupied) return;
 
@@ -100,7 +106,6 @@ void CellView::doAction() {
 void CellView::recover() {
     for (const Node& part : {nameFrame_, hint_}) part.run(engine::fadeIn(0.25));
     repeatUpAndDown(hint_);
-    prisoner_.at("touchLayer").touchable(true);
     draw();
     showPrisonerView();
 }

@@ -4,6 +4,7 @@
 #include "game/unionWorks/works_views.h"
 #include "gameui/effects.h"
 #include "gameui/parts/person_picker.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 
@@ -123,20 +124,22 @@ void HouseHoldMakeView::dispatch() {
     gotoItem();
     if (chosen_ == 0) return tip(lang("houseHold.desc13"));
     if (std::exchange(isDispatching_, true)) return;
-    ka(3);
+    constexpr double flight = 0.8, longest = 3;  // seconds without input
     const Id servant = strip_.data()[static_cast<std::size_t>(chosen_ - 1)].id;
-    timers.after(0.3, [=, this] { fly(servant); });
-    timers.after(0.8, [=, this] {
+    const auto arrive = [=, this] {
+        ka(longest - flight);  // a tap ends the flight, only the reply ends this
         work();
         sendHouseHoldInfo(id_, servant);
-    });
+    };
+    ka(longest);
+    play(*this, {{0.3, [=, this] { fly(servant); }}, {flight, arrive}});
 }
 
 /// The strip clips its rows, so a second portrait flies in place of his card.
 void HouseHoldMakeView::fly(Id servant) {
     using namespace engine;
     const Node card = strip_.boxOf(static_cast<std::size_t>(chosen_ - 1)).find("card"), flyer = working_.at("flyer");
-    const Point start = middleOf(card, working_);
+    const Point start = middleOf(card.at("portrait"), working_);
     card.run(fadeOut(0.5));
     servantFace(servant)(flyer.visible(true).opacity(255).place(start.x, start.y));
     flyer.run(inTurn({ease(Curve::sineIn, together({moveTo(0.5, flyer.laidOut().place), fadeTo(0.5, 60)})), hide()}));

@@ -34,8 +34,11 @@ TEST(Prison, TheLastOfTheTableCanBeFinished) {
     client.tap("touchLayer");
     EXPECT_EQ(client.sent(), R"({"laofang":{"bianDa":{"type":0}}})");
     client.reply(prison(25, 0, 24));
-    client.wait(0.5);
+    client.wait(0.3);
     EXPECT_EQ(client.read("cntText"), "24/24");
+    EXPECT_TRUE(client.sees("qiuImage")) << "he fades";
+    EXPECT_FALSE(client.canTap("touchLayer"));
+    client.wait(0.25);
     EXPECT_FALSE(client.sees("qiuImage"));
 }
 

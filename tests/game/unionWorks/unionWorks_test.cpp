@@ -35,4 +35,22 @@ TEST(UnionWorks, NobodyIsSentToABuildingThatOthersHaveFinished) {
     EXPECT_TRUE(client.sees("recordBtn"));
 }
 
+TEST(UnionWorks, ATapEndsTheFlightButNotTheWaitForTheServer) {
+    Client client;
+    client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"level":1,"senior":1}]}}})");
+    client.show(houseHoldMakeView, 1);
+    client.tap("sendBtn");
+    client.wait(0.1);
+    EXPECT_EQ(client.unanswered(), Texts());
+    process().touches.begin({5, 5});
+    process().touches.end({5, 5});
+    client.wait(0.05);
+    EXPECT_EQ(client.sent(), R"({"club":{"householdInfo":[]}})");
+    EXPECT_FALSE(client.canTap("sortBtn"));
+    client.wait(0.5);
+    EXPECT_EQ(client.unanswered().size(), 1U) << "he is sent once";
+    client.reply(R"({"s":0})");
+    EXPECT_TRUE(client.canTap("sortBtn"));
+}
+
 }  // namespace
