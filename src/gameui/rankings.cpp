@@ -1,14 +1,12 @@
 #include "gameui/rankings.h"
-#include <algorithm>
 #include "gameui/pictures.h"
 #include "sornmvc/text.h"
 
 void colourOnPaper(const Node& text, Colour colour) {
-    constexpr int deep = 95;  // of 255
-    constexpr Colour white{255, 255, 255}, ink{0x2C, 0x2C, 0x2C};
-    const int light = (colour.r * 30 + colour.g * 59 + colour.b * 11) / 100;
-    const auto deepen = [light = std::max(light, deep)](int part) -> std::uint8_t { return part * deep / light; };
-    text.as<Label>().colour(colour == white ? ink : Colour{deepen(colour.r), deepen(colour.g), deepen(colour.b)});
+    constexpr int light = 140;
+    constexpr Colour wood{90, 47, 22}, pine{32, 80, 48};
+    const bool fades = (colour.r * 30 + colour.g * 59 + colour.b * 11) / 100 > light;
+    text.as<Label>().colour(colour).outline({colour.g > colour.r + 40 ? pine : wood, fades ? 2.0f : 0});
 }
 
 void showPlace(Id place, const Node& medal, const Node& number, const std::vector<Node>& texts) {

@@ -3,7 +3,7 @@
 #include "gameui/node.h"
 #include "sornmvc/keys.h"
 
-/// For what is white, yellow or lime elsewhere: on paper it takes a deeper tone, and ink for white.
+/// Some texts are white, yellow or lime on all grounds. A dark rim makes them readable on paper.
 void colourOnPaper(const Node& text, Colour colour);
 
 /// The first three places have a medal and a colour of their own, the others their number, on a plate or not.
