@@ -2,11 +2,13 @@
 #include <algorithm>
 #include "engine/action.h"
 #include "engine/last_look.h"
+#include "gameui/colours.h"
 #include "sornmvc/stage.h"
 
 using engine::inTurn;
 
-static constexpr double seconds = 0.2;
+static constexpr double seconds = 0.2, patience = 0.15;  // for a dialog that is due
+static constexpr float full = 255;
 
 namespace {
 struct Light : Proxy {
@@ -14,7 +16,9 @@ struct Light : Proxy {
     Node closing;  // of the dialog that closes last,
     Node waiting;  // of one that has come meanwhile,
     Node left;     // and of one that has gone
+    Node newest;   // of those that stay
     Node veil;
+    std::function<bool()> isDue = [] { return false; };
 };
 }  // namespace
 
@@ -24,15 +28,24 @@ void growDark(const Node& dark, float from, double delay) {
     else node.run(engine::fadeIn(seconds));
 }
 
-void fadeAway(const Node& dark) {
-    dark.name(twilight).stopActions().run(inTurn({engine::fadeOut(seconds), engine::remove()}));
+void fadeAway(const Node& dark, double delay) {
+    dark.name(twilight).stopActions().run(inTurn({engine::wait(delay), engine::fadeOut(seconds), engine::remove()}));
+}
+
+static void leave(Light& light, Kept dark) {
+    light.left.remove();
+    light.left = stage().root.add(std::move(dark));
+    fadeAway(light.left, light.isDue() ? patience : 0);
 }
 
 void comeDark(const Node& dark) {
     auto& light = proxy<Light>();
-    const float left = light.left.opacity();
+    const bool isNewScreen = light.veil.opacity() == full;  // nobody has seen it in the light yet
+    const float left = isNewScreen ? full : light.left.opacity();
+    if (isNewScreen) light.veil.remove();
     light.left.remove();
-    if (!light.closing) return growDark(dark, left);
+    light.newest = dark;
+    if (!light.closing || light.waiting) return growDark(dark, left);
     light.closing.stopActions();
     dark.opacity(1);
     light.waiting = dark;
@@ -43,24 +56,40 @@ void holdDark(const Node& dark) { proxy<Light>().held = dark; }
 void closeDark(const Node& dark) {
     auto& light = proxy<Light>();
     light.closing = dark;
-    if (dark != light.held) dark.stopActions().run(engine::fadeOut(seconds));
+    if (dark == light.newest) light.newest = {};
+    if (dark != light.held && !light.isDue()) dark.stopActions().run(engine::fadeOut(seconds));
+}
+
+bool lendDark(float opacity) {
+    auto& light = proxy<Light>();
+    Node next = std::exchange(light.waiting, {});
+    if (!next) next = light.newest;
+    if (!next || next == light.closing) return false;
+    growDark(next.stopActions(), std::max(next.opacity(), opacity));
+    return true;
 }
 
 void leaveDark(const Node& dark, const Node& body, bool isInFront) {
     auto& light = proxy<Light>();
-    if (dark == light.closing) light.closing = {};
-    if (const Node next = std::exchange(light.waiting, {}); next && next != dark) return growDark(next, dark.opacity());
-    if (!isInFront || dark.opacity() < 1) return;
-    light.left.remove();
-    light.left = stage().root.add(dark.detach());
+    for (Node* mark : {&light.closing, &light.waiting, &light.newest})
+        if (*mark == dark) *mark = {};
+    if (lendDark(dark.opacity()) || !isInFront || dark.opacity() < 1) return;
+    leave(light, dark.detach());
     light.left.add(engine::lastLook(body));
-    fadeAway(light.left);
 }
+
+void expectDialog(std::function<bool()> isDue) { proxy<Light>().isDue = std::move(isDue); }
 
 void changeScreen() {
     constexpr Colour mist{0xF3, 0xE8, 0xD0, 150};
-    Node& veil = proxy<Light>().veil;
+    auto& light = proxy<Light>();
+    Node& veil = light.veil;
     veil.remove();
+    if (light.isDue()) {
+        leave(light, engine::create(panel(screenSize, dimmed)));
+        light.left.place(screenSize.w / 2, screenSize.h / 2);
+        return;
+    }
     veil = stage().guide.add(panel(screenSize, mist)).place(screenSize.w / 2, screenSize.h / 2).order(-1);
     fadeAway(veil);
 }

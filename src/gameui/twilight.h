@@ -1,16 +1,21 @@
 // Light and dark come and go softly.
 #pragma once
+#include <functional>
 #include "gameui/node.h"
 
 inline constexpr std::string_view twilight = "twilight";  // the name of all that darkens or veils, for who can't wait
 
 void growDark(const Node& dark, float from = 0, double delay = 0);  // from an opacity
-void fadeAway(const Node& dark);                                    // and it is removed
+void fadeAway(const Node& dark, double delay = 0);                  // and it is removed
 
 /// Dialogs in a row lie on one dark: the next goes on from what the last has left.
 void comeDark(const Node& dark);
 void holdDark(const Node& dark);   // another dialog may follow its own: it does not fade with that
 void closeDark(const Node& dark);  // its dialog has begun to close
 void leaveDark(const Node& dark, const Node& body, bool isInFront);  // it goes; what can still be seen of it fades
+/// A view goes, and the scene behind it is not to shine through the dark that has just come: that takes this opacity.
+bool lendDark(float opacity);
+/// Who shows a dialog a moment after others have gone says here whether it is due. The scene stays dark until then.
+void expectDialog(std::function<bool()> isDue);
 /// Another screen comes to light behind a thin veil, which lies over the views and takes no touches.
 void changeScreen();

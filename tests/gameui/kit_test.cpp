@@ -212,6 +212,38 @@ TEST_F(Kit, DialogsInARowLieOnOneDark) {
     }
 }
 
+TEST_F(Kit, TheSceneStaysDarkWhereAViewGivesWayToADialog) {
+    constexpr Key first = "test.first", next = "test.next";
+    constexpr std::string_view layout = "gallery.list";
+    bool isDue = false;
+    expectDialog([&] { return isDue; });
+    const auto follow = [&] { showPart<Dialog>(next, layout); };
+    const std::tuple<const char*, bool, std::function<void()>> cases[] = {
+        {"it comes before a dialog goes", false, [&] { follow(), session().hide(first); }},
+        {"it comes before a screen goes", true, [&] { follow(), session().hide(first); }},
+        {"it comes after a screen", true, [&] { session().hide(first), follow(); }},
+        {"it is due after a dialog", false, [&] {
+             isDue = true;
+             auto& closing = dynamic_cast<Dialog&>(*session().shown().back().view);
+             closing.whenGone([&] { session().timers.after(0.1, follow); });
+             closing.close();
+         }}};
+    for (const auto& [what, isScreen, change] : cases) {
+        if (isScreen) showPart<Screen>(first, layout);
+        else showPart<Dialog>(first, layout);
+        client.wait(0.5);
+        session().event(change);
+        for (int step = 0; step < 40; ++step) {
+            EXPECT_NEAR(darkness(), dimmed.a / 255.0, 0.02) << what << " at " << step;
+            client.wait(1.0 / 60);
+        }
+        isDue = false;
+        session().event([&] { session().hide(next); });
+        client.wait(0.5);
+        EXPECT_EQ(darkness(), 0) << what;
+    }
+}
+
 TEST_F(Kit, OfAHiddenDialogOnlyItsPictureFades) {
     int taps = 0, ticks = 0;
     const Node scene = stage().root.add(group(screenSize)).anchor(0, 0).place(0, 0).onTap([&] { ++taps; });

@@ -7,6 +7,7 @@
 #include "shown.h"
 #include "sornmvc/keys.h"
 #include "sornmvc/process.h"
+#include "sornmvc/stage.h"
 
 namespace {
 
@@ -120,6 +121,31 @@ TEST_F(TimeParts, FromHalfASecondOnATapEndsTheWaiting) {
     client.tap("getBtn");  // there is input again
     client.wait(5);
     EXPECT_EQ(notes(), "tap");
+}
+
+TEST_F(TimeParts, ATapEndsNeitherWhatComesNextNorTheWaitOfOthers) {
+    const Node button = view.at("getBtn");
+    const Point home = button.place();
+    play(view, {{1, [&] { button.run(engine::moveBy(1, {0, 60})); }}});
+    const auto tapAnywhere = [&] {
+        process().touches.begin({5, 5});
+        process().touches.end({5, 5});
+        client.wait(0.05);
+    };
+    client.wait(0.6);
+    tapAnywhere();
+    EXPECT_LT(button.place().y, home.y + 10);
+    client.wait(0.5);
+    EXPECT_GT(button.place().y, home.y + 10);
+    hold(view, 9);
+    client.wait(0.6);
+    closeView();
+    ka(9);
+    tapAnywhere();
+    const Node other = stage().root.add(group(screenSize)).place(375, 667).onTap(tell("tap"));
+    tapAnywhere();
+    EXPECT_EQ(notes(), "");
+    other.remove();
 }
 
 TEST_F(TimeParts, ControlsRestUntilARequestHasEnded) {

@@ -196,7 +196,7 @@ void ZillionaireView::roll() {
     constexpr double rolling = 1.1, fading = 0.5;
     const Id rolled = std::clamp<Id>(run().yao, 0, cellCount);
     const Node die = at("shaizi").visible(true), horse = board_.horse();
-    ka(0.7 * static_cast<double>(rolled) + 2);
+    hold(*this, 0.7 * static_cast<double>(rolled) + 2);
     die.as<Animation>().speed(1.4f).play(0, Animation::Times::once);
 
     double time = rolling;

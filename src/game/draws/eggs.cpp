@@ -104,6 +104,7 @@ void ChristmasView::smash(Id count) {
         showGold(*this);
     };
     cracking.as<Animation>().play(0, Animation::Times::once);
+    hold(*this, 2);
     play(*this, {{end, mend}, {end, [count] { spRewordView.show(count); }, Keep::atOnce}});
 }
 
@@ -153,10 +154,7 @@ void addEggs(Package& package) {
     package.view<ActConvertView>(actConvertView);
     activity::onInfo(activity::types::eggs, event, [](Id id) { christmasView.show(id); });
     package.command(zdPlay, [](Id count) {
-        const auto smash = [count] {
-            ka(2);
-            proxy<DrawsProxy>().doZdAction(count);
-        };
+        const auto smash = [count] { proxy<DrawsProxy>().doZdAction(count); };
         newCS(cs::huodong::hd291Zadan{.num = count}).take(sc::sdhuodong().win).then(smash).send();
     });
     package.command(sureBuyTips, askFirst);

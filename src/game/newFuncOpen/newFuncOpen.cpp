@@ -1,5 +1,4 @@
 #include "game/newFuncOpen/newFuncOpen.h"
-#include "engine/action.h"
 #include "game/book/book.h"
 #include "game/boss/boss.h"
 #include "game/chat/chat.h"
@@ -13,13 +12,12 @@
 #include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "game/shiye/shiye.h"
-#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/pictures.h"
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
+#include "gameui/twilight.h"
 #include "sc/family.h"
-#include "sornmvc/stage.h"
 #include "sornmvc/timers.h"
 
 namespace game::newFuncOpen {
@@ -113,9 +111,10 @@ void NewFuncOpenView::dismiss() {
 // ---- the right moment
 
 /// Nothing is open but the residence or the capital, with what lies beside the screens.
-bool isAtBase() {
+bool isAtBase(bool isSoon = false) {  // once all that closes has gone
     for (const auto& shown : session().shown())
-        if (!shown.isLayer && shown.key != home::homeView.key.text && shown.key != city::cityView.key.text)
+        if (!shown.isLayer && !(isSoon && shown.view && shown.view->isClosing) &&
+            shown.key != home::homeView.key.text && shown.key != city::cityView.key.text)
             return false;
     return true;
 }
@@ -136,15 +135,12 @@ void announce() {
     if (isAtBase() && hasNews()) newFuncOpenView.show();  // else a story has come with the main screen
 }
 
-/// The scene would flash up between the last dialog and the announcement, which brings a dark of its own.
-void announceSoon() {
-    constexpr std::string_view name = "dusk";
-    const Node root = stage().root;
-    if (hasNews() && !root.find(name)) {
-        const Node dusk = root.add(panel(screenSize, dimmed)).place(screenSize.w / 2, screenSize.h / 2).name(name);
-        dusk.run(engine::inTurn({engine::wait(0.1), engine::remove()}));
-    }
-    delayCall(announce, 100);
+bool showsBase() { return home::homeView.isShown() || city::cityView.isShown(); }
+
+/// An announcement follows the view that closes or opens now.
+bool isDue() {
+    const bool mayCome = !proxy<player::PlayerProxy>().isGuided() && isSwitchedOn("newFuncGuide");
+    return mayCome && hasNews() && showsBase() && isAtBase(true);
 }
 
 constexpr std::pair<std::string_view, Id> screens[] = {
@@ -166,7 +162,7 @@ void changeView(const std::string& view) {
     if (isFree && home::homeView.isShown()) delayCall(checkFirstWife, 200);
     if (!isSwitchedOn("newFuncGuide")) return;
     if (isSwitchedOn("jiulou")) proxy<NewFuncOpenProxy>().tempIds.erase(tavern);
-    if (isFree && (home::homeView.isShown() || city::cityView.isShown())) announceSoon();
+    if (isFree && showsBase()) delayCall(announce, 100);
 }
 
 }  // namespace
@@ -175,6 +171,7 @@ void init(Package& package) {
     package.view<NewFuncOpenView>(newFuncOpenView);
     package.command(goCmd, goTo);
     for (const auto& change : {showView, hideView}) package.command(change, changeView);
+    expectDialog(isDue);
     package.bind(sc::wife().jingLi, [](const auto&) { proxy<NewFuncOpenProxy>().knowsVigour = true; });
 }
 

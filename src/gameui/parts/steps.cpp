@@ -24,13 +24,13 @@ struct Wait {
 };
 }  // namespace
 
+/// What the last step begins takes its time: it may be the next blow.
 static void hurry(const Wait& wait) {
+    if (wait.view.expired()) return;  // what is locked now is locked by others
     ka(0);
-    engine::hurryActions(wait.site, wait.age());
     for (const Step& step : wait.steps) {
-        if (step.keep == Keep::no && wait.view.expired()) continue;
-        step.run();
         engine::hurryActions(wait.site, wait.age());
+        if (step.keep != Keep::no || !wait.view.expired()) step.run();
     }
 }
 
