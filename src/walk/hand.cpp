@@ -118,6 +118,7 @@ bool Hand::canTap(const Sign& sign) const {
 
 void Hand::tap(const Sign& sign, double seconds) const {
     const Point place = pressSoon(sign);
+    process().touches.move(place + Point{1, 1});  // no finger keeps quite still
     if (seconds > 0) wait(seconds);
     process().touches.end(place);
     wait(settling);

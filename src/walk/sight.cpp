@@ -47,6 +47,54 @@ static Rect windowOf(const Item& item) {
     return window;
 }
 
+static Point middleOf(const Rect& rect) { return {rect.x + rect.w / 2, rect.y + rect.h / 2}; }
+
+/// What an area shows in the course of scrolling.
+static Rect lengthOf(Item& area) {
+    const auto scroll = nodeOf(area).as<engine::Scroll>();
+    const float before = scroll.offset(), behind = scroll.range() - before;
+    const Size own = area.size;
+    const bool isDown = scroll.way() == engine::Way::down;
+    return area.scene->worldOf(area).around(isDown ? Rect{0, -behind, own.w, own.h + before + behind}
+                                                   : Rect{-before, 0, own.w + before + behind, own.h});
+}
+
+/// A wide scene that follows the finger wherever that is.
+static bool isDragged(const Item& item) {
+    for (const Item* child = item.first; child; child = child->next)
+        if (child->extras && child->extras->listener && child->size == Size{}) return true;
+    return false;
+}
+
+/// On the screen, or where a finger can bring it there.
+static bool isInReach(Item& item) {
+    Point middle = middleOf(rectOf(item));
+    for (Item* up = item.parent; up; up = up->parent) {
+        if (up->clip && !(isArea(*up) ? lengthOf(*up) : rectOf(*up)).holds(middle)) return false;
+        if (isArea(*up)) middle = middleOf(rectOf(*up));
+        else if (isDragged(*up)) middle.x = middleOf(rectOf(*up)).x;
+    }
+    return Rect{0, 0, screenSize.w, screenSize.h}.holds(middle);
+}
+
+/// No scrolling brings all of the text into view, or the better half of the picture. What still moves may leave.
+static bool isCutOff(Item& item) {
+    constexpr float slack = 2;  // what a letter's edge may lose
+    const Rect whole = rectOf(item);
+    const bool isText = !textOf(item).empty();
+    if (whole.empty() || !(isText || (item.face && item.face->solid()))) return false;
+    for (Item* up = &item; up; up = up->parent) {
+        if (up->extras && (up->extras->mask || !up->extras->running.empty())) return false;
+        if (!up->clip || up == &item) continue;
+        const Rect length = isArea(*up) ? lengthOf(*up) : whole, part = whole.common(length);
+        if (!isText) return !part.empty() && !length.holds(middleOf(whole));
+        const Node node = nodeOf(item);  // its lines may end before its edge
+        const float air = Label::fits(node) ? std::max(0.0f, item.size.w - node.as<Label>().textSize().w) : 0;
+        return part.w < whole.w - air - slack || part.h < whole.h - slack;
+    }
+    return false;
+}
+
 static Item* hitAt(Point place) {
     for (const auto& [node, isHit] : process().scene.askedAt(place))
         if (isHit) return Scene::item(node);
@@ -79,12 +127,18 @@ std::string captionOf(const Node& node) {
 
 // ---- signs
 
+/// A star takes no part of a number: "*10*" is not 100.
 static bool fits(std::string_view text, std::string_view pattern) {
     const auto star = pattern.find('*');
     if (star == pattern.npos) return text == pattern;
     if (!text.starts_with(pattern.substr(0, star))) return false;
-    for (std::size_t rest = star; rest <= text.size(); ++rest)
-        if (fits(text.substr(rest), pattern.substr(star + 1))) return true;
+    const auto isDigit = [&](std::size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+    const auto isInNumber = [&](std::size_t at) { return at > 0 && isDigit(at - 1) && isDigit(at); };
+    const std::string_view behind = pattern.substr(star + 1);
+    for (std::size_t rest = star; rest <= text.size(); ++rest) {
+        const bool splits = rest > star && (isInNumber(star) || isInNumber(rest));
+        if (!splits && fits(text.substr(rest), behind)) return true;
+    }
     return false;
 }
 
@@ -155,7 +209,7 @@ bool Sight::isOverlaid() const {
 std::vector<Item*> Sight::shown(const std::string& what) const {
     std::vector<Item*> found;
     for (Item* item : items_) {
-        if (!isMeant(*item, what) || isFadedOut(*item) || isCovered(*item)) continue;
+        if (!isMeant(*item, what) || isFadedOut(*item) || !isInReach(*item) || isCovered(*item)) continue;
         const bool isTitle = !found.empty() && item->name == 0 && liesIn(*item, found.back());  // of a button
         if (!isTitle) found.push_back(item);
     }
@@ -304,9 +358,11 @@ static bool isKey(std::string_view text) {
            std::ranges::all_of(text, isPart);
 }
 
-Texts Sight::faultyTexts() const {
+Texts Sight::faults() const {
     Texts faults;
-    for (const Item* item : items_) {
+    for (Item* item : items_) {
+        if (isCutOff(*item) && !isFadedOut(*item))
+            addOnce(faults, captionOf(nodeOf(*item)) + ": its area cuts it off, and doesn't scroll there");
         const std::string text = textOf(*item);
         if (hasPlaceholder(text)) addOnce(faults, captionOf(nodeOf(*item)) + ": a placeholder stays unfilled");
         if (isKey(text)) addOnce(faults, captionOf(nodeOf(*item)) + ": there is no text of this key");

@@ -21,7 +21,7 @@ class Sight {
 public:
     Sight();
 
-    /// Of what is shown and not covered by another view; it may have to be scrolled to. The likeliest comes first.
+    /// Of what no other view covers, and a finger can bring into view. The likeliest comes first.
     std::vector<Node> find(const Sign& sign) const;
     std::vector<Node> controls() const;           // that can be tapped as they stand, the front ones first
     std::vector<Node> unblockedControls() const;  // the same and those that are out of reach, which is found faster
@@ -33,8 +33,8 @@ public:
     /// Has the touch that has just begun on the node come through to it?
     bool hasReached(const Node& node) const;
 
-    std::string tell() const;   // all of it, for whoever missed something
-    Texts faultyTexts() const;  // placeholders that nobody has filled, keys without a text
+    std::string tell() const;  // all of it, for whoever missed something
+    Texts faults() const;      // placeholders that nobody has filled, keys without a text, what an area cuts off
     Texts missingPictures() const;
 
 private:

@@ -28,6 +28,7 @@ TEST(Walks, AFailureNamesItsLineAndWhatThereIsInstead) {
         {"tap two words", {"left over"}},
         {"show MailVeiw", {"nobody has registered MailVeiw"}},
         {R"(reply {"u":{"user":{"user":{"csah":1}}}})", {"root.user.user.csah: state.wire lacks it"}},
+        {"do tip 100元宝\nsees 10*", {"a.walk:2", "nobody sees 10*"}},
         {"do tip 第<1>名", {"placeholder"}},
         {"do tip mail.nothing", {"no text of this key"}},
     };
@@ -99,6 +100,23 @@ TEST(Walks, UnknownViewsAndMissingPicturesAreComplaints) {
     const Texts complaints = client.complaints();
     ASSERT_EQ(complaints.size(), 2u);
     EXPECT_TRUE(complaints[0].ends_with("MailVeiw") && complaints[1].ends_with("forgotten.png"));
+}
+
+TEST(Walks, WhatAnAreaCutsOffIsAComplaintAndNoFingerBringsItIntoView) {
+    struct Case {
+        float length, height;
+        bool isSeen, isWhole;
+    };
+    Client client;
+    const auto area = stage().top.add(engine::scroll({300, 200})).place(375, 668).as<Scroll>();
+    const Node words = area.add(label("words"));
+    for (const auto& [length, height, isSeen, isWhole] :
+         {Case{200, 100, true, true}, {200, 5, true, false}, {200, -100, false, false}, {800, 100, true, true}}) {
+        area.contentSize({300, length});
+        words.place(150, height);
+        EXPECT_EQ(client.sees("words"), isSeen) << length << " " << height;
+        EXPECT_EQ(walk::Sight().faults().empty(), isWhole) << length << " " << height;
+    }
 }
 
 TEST(Walks, RequestsQueue) {

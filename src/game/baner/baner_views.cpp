@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <sstream>
 #include "game/login/login.h"
+#include "gameui/fit_text.h"
 #include "gameui/literal.h"
 #include "gameui/rich_text.h"
 #include "platform/platform.h"
@@ -83,7 +84,8 @@ NewServerListView::NewServerListView()
       groups_(*this, "ListView2", "accountList/TabItem",
               [this](const Node& box, Id first) {
                   const bool isOpen = first == group_;
-                  box.at("txt").text(lang("set.serverQu", toText(first) + "-" + toText(first + 9)));
+                  const float room = box.at("Button").size().w - 12;
+                  fitText(box.at("txt"), lang("set.serverQu", toText(first) + "-" + toText(first + 9)), room);
                   box.at("txt").as<Label>().colour(isOpen ? Colour{44, 44, 44} : white);
                   box.at("Button").as<engine::Button>().highlight(isOpen);
               }),

@@ -42,7 +42,7 @@ TEST(Union, TheWaitAfterLeavingRunsOutWithoutARequest) {
     EXPECT_TRUE(client.sees(lang("union.saytip")));
     client.reply(club(R"("memberInfo":{"ltime":{"next":1700000004,"label":"clubInTime"}})"));
     client.wait(1);
-    EXPECT_TRUE(client.sees("距离可再次入帮：00:00:0*"));
+    EXPECT_TRUE(client.sees("距离可再次入帮：00:00:*"));
     client.wait(6);
     EXPECT_TRUE(client.sees(lang("union.talk1")));
     EXPECT_EQ(client.unanswered(), Texts());
