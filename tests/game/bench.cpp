@@ -35,7 +35,7 @@ struct Residence : Phone {
 void entersTheResidence(benchmark::State& state) {
     Residence residence;
     const auto tenFrames = [&] {
-        for (int i = 0; i < 10; ++i) residence.draw();
+        for (int i = 0; i < 10; ++i) residence.copy();
     };
     ratio(
         state, 1, [&] { residence.enter(); }, tenFrames);
