@@ -35,10 +35,8 @@ public:
 
     void clear();
     void add(const State& state, const Quad& quad);
-    void cover(const Rect& area) {
-        covers_.push_back({area, quads_.size()});
-    }  // nothing added before shines through there
-    void dropCovered();
+    void cover(const Rect& area) { covers_.push_back({area, quads_.size()}); }  // what comes next hides all before it
+    void dropCovered();                                                         // quads that lie wholly under a cover
     void shift(int x, int y);
     void draw(SDL_Renderer& renderer) const;
     void draw(SDL_Renderer& renderer, const SDL_Rect& part) const;  // all that is seen there, on black

@@ -19,7 +19,6 @@ void Secrets::keepIn(std::unique_ptr<Vault> vault) {
     if (vault && vault->read("")) vault_ = std::move(vault);
 }
 
-/// Throws while the vault is silent: whoever went on with nothing would soon write that over what is there.
 std::string Secrets::text(std::string_view key) const {
     if (vault_) {
         auto kept = vault_->read(std::string(key));

@@ -24,6 +24,7 @@ public:
     void keepIn(std::unique_ptr<Vault> vault);  // unless that does not answer
 
     bool lasting() const { return vault_ != nullptr; }  // false: all is forgotten when the game ends
+    /// Throws while the vault is silent: whoever went on with nothing would soon write that over what is there.
     std::string text(std::string_view key) const;
     void set(std::string_view key, const std::string& value);
 

@@ -1,7 +1,7 @@
 // Events that come and go: which are open, the way from an icon to its screen, and what many of them share.
 //
 // An event brings its own way in, from its `init`:
-//     activity::onInfo(activity::types::wheel, 290, [](Id id) { doubleTwelveView.show(id); });
+//     activity::onInfo(activity::types::wheel, 290, doubleTwelveView);
 #pragma once
 #include <map>
 #include <optional>

@@ -92,7 +92,7 @@ void addProgress(Package& package) {
     package.command(getXsRankInfo, [](Id event) {
         newCS(cs::huodong::hdGetXSRank{.type = event})
             .take(sc::xshuodong().xsRank)  // of whichever event was asked for last
-            .then([] { actXsRankView.show(); })
+            .then(actXsRankView)
             .send();
     });
 }

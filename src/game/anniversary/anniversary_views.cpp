@@ -36,9 +36,9 @@ AnniversaryView::AnniversaryView()
                [this](const Node& box, const Page& page, std::size_t row) { fillButton(box, page, row); }),
       boxes_(*this, "page/logins/boxes", "activity.anniversary.item_box", fillBox) {
     on("click_c", [this] { act(); });
-    on("click_l", [] { fight::fightView.show(); });
+    on("click_l", fight::fightView);
     on("click_r", boss::inBossView);
-    on("toPay", [] { charge::chargeView.show(); });
+    on("toPay", charge::chargeView);
     on("loginGift", [this] { chooseList(loginGift); });
     on("oldPlayer", [this] { chooseList(oldPlayer); });
     buttons_.on("turn", [this](const Page& page) { turnTo(page.id); });

@@ -103,7 +103,7 @@ static void readServers(const std::string& reply) {
     newCS().moni(reply);
     waiting(false);
     const bool isNonsense = !reply.empty() && !proxy<BanerProxy>().isListed && !holdsServers(reply);
-    if (isNonsense) popups::urgentPopup(lang("common.reconnect"), {{lang("common.sure"), [] { requestSer(); }}});
+    if (isNonsense) popups::urgentPopup(lang("common.reconnect"), {{lang("common.sure"), requestSer}});
 }
 
 static void loadServers() {

@@ -63,8 +63,8 @@ void init(Package& package) {
         else dBossReadyView.show();
     });
     package.command(openBoss, [] { newCS(cs::wordboss::wordboss{}).send(); });
-    package.command(inLFight, [] { newCS(cs::wordboss::goFightmg{}).then([] { lBossFightView.show(); }).send(); });
-    package.command(inDFight, [] { newCS(cs::wordboss::goFightg2d{}).then([] { dBossFightView.show(); }).send(); });
+    package.command(inLFight, [] { newCS(cs::wordboss::goFightmg{}).then(lBossFightView).send(); });
+    package.command(inDFight, [] { newCS(cs::wordboss::goFightg2d{}).then(dBossFightView).send(); });
     package.command(change, bossChangeView);
     package.command(changeProp, [](Id row) { newCS(cs::wordboss::shopBuy{.id = row}).then(floatAwards).send(); });
     package.command(rank, bossRankView);

@@ -34,7 +34,7 @@ static void takeStep(Id step) {
         bag::thingSure(vitalityPill, lang("child.resetActivity"), 1, [id] { newCS(cs::son::onfood{.id = id}).send(); });
     if (step == examine) {
         children().kejuId = id;
-        newCS(cs::son::keju{.id = id}).then([] { childExamView.show(); }).send();
+        newCS(cs::son::keju{.id = id}).then(childExamView).send();
     }
 }
 

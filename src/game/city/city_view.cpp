@@ -96,8 +96,8 @@ void CityView::openBuildings() {
     }
     constexpr Id tavern = 13;
     scene_.dealSystem(tavern, !feast::isShut());
-    on("emailEvent", [] { mail::mailView.show(); });
-    on("setEvent", [] { set::setView.show(); });
+    on("emailEvent", mail::mailView);
+    on("setEvent", set::setView);
 }
 
 void CityView::followState() {

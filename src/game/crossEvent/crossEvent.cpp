@@ -15,7 +15,7 @@ namespace game::crossEvent {
 bool isShown(Id event) { return activity::ActivityProxy::isInTime(activity::entryOf(event).showTime); }
 
 void enter(const std::string& action, View<> screen) {
-    newCS(action).then([] { activity::actView9.hide(); }).then([screen] { screen.show(); }).send();
+    newCS(action).then([] { activity::actView9.hide(); }).then(screen).send();
 }
 
 void showCard(const RankRow& player) { rank::showRoleView(player.uid, rank::Card::cross); }

@@ -179,7 +179,7 @@ struct ActXbRwdView : RewardDialog {
 ZillionaireView::ZillionaireView(Id) : Screen("activity.zillionaireView") {
     at("datetxt").text(eventDates(board().info));
     refill();
-    on("addDiceEvent", [] { actTaskView.show(); });
+    on("addDiceEvent", actTaskView);
     on("playEvent", xbPlay);
     listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
     listen(proxy<DrawsProxy>().playAction, [this] { roll(); });
@@ -227,7 +227,7 @@ void ZillionaireView::land() {
 void addDiceBoard(Package& package) {
     package.view<ZillionaireView>(zillionaireView);
     package.view<ActXbRwdView>(actXbRwdView);
-    activity::onInfo(activity::types::diceBoard, event, [](Id id) { zillionaireView.show(id); });
+    activity::onInfo(activity::types::diceBoard, event, zillionaireView);
     package.command(showXbRwd, actXbRwdView);
     package.command(xbPlay, [] { newCS(cs::huodong::hd293Run{}).then(tells(&DrawsProxy::playAction)).send(); });
 }

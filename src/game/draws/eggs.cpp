@@ -78,7 +78,7 @@ ChristmasView::ChristmasView(Id) : Screen("activity.christmasView") {
     at("Image_9").visible(!isWithCandy());
     at("timetxt").text(lang(isWithCandy() ? "activity.zdcomtip2" : "activity.lingtips"));
     if (isWithCandy()) at("rank").as<engine::Button>().images("assetsRes/res/actnew/27_1.png");
-    repeatScale(at("rank").onTap([] { actConvertView.show(); }));
+    repeatScale(at("rank").onTap(actConvertView));
     swellUnderFinger(at("TenBtn"));
     at("nOneCostText").text(lang("activity.costtips", eggs().need));
     at("nTenCostText").text(lang("activity.costtips", eggs().needTen));
@@ -152,7 +152,7 @@ void addEggs(Package& package) {
     package.view<ChristmasView>(christmasView);
     package.view<SpRewordView>(spRewordView);
     package.view<ActConvertView>(actConvertView);
-    activity::onInfo(activity::types::eggs, event, [](Id id) { christmasView.show(id); });
+    activity::onInfo(activity::types::eggs, event, christmasView);
     package.command(zdPlay, [](Id count) {
         const auto smash = [count] { proxy<DrawsProxy>().doZdAction(count); };
         newCS(cs::huodong::hd291Zadan{.num = count}).take(sc::sdhuodong().win).then(smash).send();

@@ -133,7 +133,7 @@ DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
     at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
     at("scoreBt").onTap([id] { activity::openExcView(id); });
     at("rank").onTap(showZpRank);
-    on("moreEvent", [] { zpLogView.show(); });
+    on("moreEvent", zpLogView);
     on("buyGold", player::goldBuy);
     showCounters();
     showFree();
@@ -206,7 +206,7 @@ void DoubleTwelveView::spin(Id wheel, Id draws) {
 void addWheel(Package& package) {
     package.view<DoubleTwelveView>(doubleTwelveView);
     package.view<ComRewordView>(comRewordView);
-    activity::onInfo(activity::types::wheel, event, [](Id id) { doubleTwelveView.show(id); });
+    activity::onInfo(activity::types::wheel, event, doubleTwelveView);
     package.command(zpPlay, [](Id draws, Id wheel) {
         const auto spin = [=] {
             ka(discOf(wheel).seconds);

@@ -96,8 +96,7 @@ void ZpLogView::close() {
 void addWheelRecords(Package& package) {
     package.view<ActZpRankView>(actZpRankView);
     package.view<ZpLogView>(zpLogView);
-    package.command(showZpRank,
-                    [] { newCS(cs::huodong::hdGetXSRank{.type = 290}).then([] { actZpRankView.show(); }).send(); });
+    package.command(showZpRank, [] { newCS(cs::huodong::hdGetXSRank{.type = 290}).then(actZpRankView).send(); });
     package.command(getMoreHistory, [](Id oldest) {
         newCS(cs::huodong::hd290log{.id = oldest}).then(tells(&DrawsProxy::upMoreListView)).send();
     });

@@ -64,9 +64,8 @@ static void awaken(Id kind, Id id, const cs::Action& action) {
 }
 
 static void initRequests(Package& package) {
-    package.command(showDressView, [] {
-        newCS(cs::skin::heroSkinInfo{}).set(cs::skin::wifeSkinInfo{}).then([] { dressView.show(); }).send();
-    });
+    package.command(showDressView,
+                    [] { newCS(cs::skin::heroSkinInfo{}).set(cs::skin::wifeSkinInfo{}).then(dressView).send(); });
     package.command(getServantDressInfo, [] { newCS(cs::skin::heroSkinInfo{}).send(); });
     package.command(getWifeDressInfo, [] { newCS(cs::skin::wifeSkinInfo{}).send(); });
     package.command(getRank, [](Id kind, Id id) {

@@ -174,7 +174,7 @@ void init(Package& package) {
     });
     package.command(find, [](const std::string& host) { ask("yhFind", {{"fuid", host}}).send(); });
     package.command(showMesView, mesView);
-    package.command(rank, [] { ask("jlRanking").then([] { rankView.show(); }).send(); });
+    package.command(rank, [] { ask("jlRanking").then(rankView).send(); });
     package.command(showExchangeView, exchangeView);
     package.command(exchangeProp, [](Id good) { ask("shopChange", {{"id", good}}).then(floatAwards).send(); });
     package.command(shopRefresh, refreshShop);

@@ -18,10 +18,10 @@ namespace game::feast {
 
 FeastView::FeastView() : Screen("feast.feastView") {
     auto& tavern = proxy<FeastProxy>();
-    on("rankEvent", [] { rank(); });
-    on("exchangeEvent", [] { showExchangeView(); });
-    on("mesEvent", [] { showMesView(); });
-    on("findEvent", [] { showFindView(); });
+    on("rankEvent", rank);
+    on("exchangeEvent", showExchangeView);
+    on("mesEvent", showMesView);
+    on("findEvent", showFindView);
     on("holdEvent", [&tavern] {
         if (tavern.feastType == 0) showHoldView();
         else goto_(sc::user().user.uid);
@@ -179,7 +179,7 @@ ExchangeView::ExchangeView() : Dialog(ofThisTavern("feast.exchangeView")), goods
     showScore();
     if (isRevised()) return;
 
-    on("refresh", [] { shopRefresh(); });
+    on("refresh", shopRefresh);
     listen(tavern.upFreshCnt, [this] { showRefreshes(); });
     showRefreshes();
     Countdown(*this, "timeText", {.end = [] { return sc::jiulou().jlShop.ltime.next; }, .over = ""});

@@ -47,7 +47,7 @@ void HomeView::openDoors() {
         guide::goStep();
     });
     on("huaan", huaan::showHuaanView);
-    on("sy", [] { shiye::shiyeView.show(); });
+    on("sy", shiye::shiyeView);
     on("look", look::enterLookView);
     on("school", [] { player::enterFeature(book::bookView); });
     on("backyard", [this] {

@@ -29,7 +29,7 @@ std::optional<wire::HuntLog> HuntProxy::getLogVo(std::size_t& cursor) {
 
 static void addCommands(Package& package) {
     const auto asksFirst = [&](Command<> key, const cs::Action& action, View<> view) {
-        package.command(key, [=] { newCS(action).then([view] { view.show(); }).send(); });
+        package.command(key, [=] { newCS(action).then(view).send(); });
     };
     asksFirst(showHuntView, cs::hunt::hunt{}, huntView);
     asksFirst(getRankInfo, cs::hunt::paihang{}, rankView);

@@ -27,9 +27,8 @@ child::Children ImperialCollegeProxy::getLearnableChildrenList() const {
 }
 
 static void collectAll() {
-    const auto tell = [](const auto& gains) { allGetView.show(gains); };
-    if (college().canGet()) newCS(cs::guozijian::alldayreward{}).take(sc::gzj().dgift, tell).send();
-    else if (college().canOver()) newCS(cs::guozijian::alloverWork{}).take(sc::gzj().reward, tell).send();
+    if (college().canGet()) newCS(cs::guozijian::alldayreward{}).take(sc::gzj().dgift, allGetView).send();
+    else if (college().canOver()) newCS(cs::guozijian::alloverWork{}).take(sc::gzj().reward, allGetView).send();
     else tip(lang("imperialCollege.notComplete"));
 }
 

@@ -40,13 +40,12 @@ static seasons::TiersSpec tiers() {
     const auto own = [&ranking = sc::lovehuodong().SRank] {
         return lang("lover.paiming") + (ranking.myName.empty() ? "-" : placeOrUnranked(ranking.myRid));
     };
-    return {
-        .backdrop = "peonies",
-        .note = lang("lover.rwdtip"),
-        .tabs = {{.tiers = [] { return rankTiers(love().cfg.rank); }, .own = own, .ranking = [] { rankView.show(); }}},
-        .time = {.end = [] { return love().cfg.info.eTime; },
-                 .text = [](const std::string& time) { return lang("actview.daojishi") + time; }},
-        .ownOn = {&proxy<LoverProxy>().updateList}};
+    return {.backdrop = "peonies",
+            .note = lang("lover.rwdtip"),
+            .tabs = {{.tiers = [] { return rankTiers(love().cfg.rank); }, .own = own, .ranking = rankView}},
+            .time = {.end = [] { return love().cfg.info.eTime; },
+                     .text = [](const std::string& time) { return lang("actview.daojishi") + time; }},
+            .ownOn = {&proxy<LoverProxy>().updateList}};
 }
 
 static std::vector<ClaimRow> targetRows(Id which) {

@@ -49,10 +49,10 @@ static void buyTickets(Id count) {
 }
 
 LoverView::LoverView() : Screen("lover.loverView") {
-    on("rank", [] { rankView.show(); });
-    on("rankRwd", [] { rankRwdView.show(); });
-    on("targetRwd", [] { targetRwdView.show(); });
-    on("give", [] { giveView.show(); });
+    on("rank", rankView);
+    on("rankRwd", rankRwdView);
+    on("targetRwd", targetRwdView);
+    on("give", giveView);
     on("record", record);
     on("buyGold", player::goldBuy);
     on("addItem", [] { buyTickets(1); });

@@ -49,7 +49,7 @@ static void addRequests(Package& package) {
     package.command(sendInfo, [] { newCS(hd297Info{}).then(showView).send(); });
     package.command(drawLottery, draw);
     package.command(giveFlower, give);
-    package.command(record, [] { newCS(hd297Log{}).then([] { recordView.show(); }).send(); });
+    package.command(record, [] { newCS(hd297Log{}).then(recordView).send(); });
     package.command(searchPlayer, [](const std::string& id) {
         const auto show = [](const auto&) { state().showPlayerInfo(); };
         newCS(hd297Guid{.fuid = id}).take(sc::lovehuodong().fUInfo, show).send();

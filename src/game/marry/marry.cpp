@@ -73,7 +73,7 @@ static void addChosenChild(Package& package) {
     package.command(reName, [] { child::reNameView.show(child::renamesAdult); });
     package.command(
         ok, [](const std::string& name) { newCS(cs::son::rname{.name = name, .id = marriages().currentId}).send(); });
-    package.command(randName, [] { child::randName(); });
+    package.command(randName, child::randName);
 }
 
 static void addMatchmaker(Package& package) {

@@ -72,10 +72,10 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
     on("alone", [] { drink(alone); });
     on("together", [] { drink(together); });
     on("choose", chooseShow);
-    on("find", [] { findView.show(); });
+    on("find", findView);
     on("exchange", exchangeShow);
     on("rankRwd", rankRewardShow);
-    on("clothes", [] { clothesView.show(); });
+    on("clothes", clothesView);
     on("shop", shopShow);
     on("rank", [] { rankView.show(0); });
     on("fold", [this] { foldPanel(); });

@@ -8,8 +8,8 @@
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/parts/milestones.h"
-#include "gameui/parts/speech_bubble.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/speech_bubble.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/running_texts.h"
@@ -64,7 +64,7 @@ private:
 FeteView::FeteView(bool isFromHub) : Page("nationalDay.feteView", isFromHub) {
     state().isWin = false;
     wireControls();
-    body_.after(0, [] { feteStoryView.show(); });
+    body_.after(0, feteStoryView);
     for (Id tool = firecrackers; tool <= std::min<Id>(fireworks, std::ssize(fete_.shop)); ++tool)
         at("tool" + toText(tool) + "/name").text(thingOf(rewardOf(fete_.shop[tool - 1].items)).name);
     at("datetxt").text(
@@ -93,7 +93,7 @@ void FeteView::wireControls() {
     on("moreClick", [this] { playFete(tool_, fiveAtOnce); });
     on("checkBoxEvent", [](const ControlEvent& box) { process().store.set(withoutAnimations, int{box.checked}); });
     at("checkBox").as<CheckBox>().checked(process().store.flag(withoutAnimations));
-    on("preRwd", [] { bossRwd.show(); });
+    on("preRwd", bossRwd);
     on("rankEvent", [] { rankView.show(0); });
     on("rankRwdEvent", showFeteRankRwdView);
     on("shopEvent", showFeteShopView);

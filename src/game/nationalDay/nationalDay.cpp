@@ -46,7 +46,7 @@ NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
     on("fete", [] { showFete(false, true); });
     on("parade", [] { showParadeArmy(false, false, true); });
     on("sticks", showAskSign);
-    on("charge", [] { charge::chargeView.show(); });
+    on("charge", charge::chargeView);
     for (Id day = 1; day <= giftDays; ++day)
         at("page4/gift" + toText(day)).onTap([day] {
             if (!sc::gqdlhuodong().info.brwd.empty()) showBoxPreView(day, loginBox);
@@ -129,7 +129,7 @@ void init(Package& package) {
     const auto tell = tells(&NationalDayProxy::nationalLoginReward);
     package.view<NationalDayView>(nationalDayView);
     package.view<BoxPreView>(boxPreView);
-    package.command(showNationalDay, [] { newCS(hd466Info{}).then([] { nationalDayView.show(); }).send(); });
+    package.command(showNationalDay, [] { newCS(hd466Info{}).then(nationalDayView).send(); });
     package.command(getLoginReward, [=] { newCS(hd465Info{}).then(tell).send(); });
     package.command(getRewards, [=](Id day) { newCS(hd465Getrwd{.id = day}).then(tell).then(floatAwards).send(); });
     package.command(showBoxPreView, boxPreView);

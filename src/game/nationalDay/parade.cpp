@@ -68,7 +68,7 @@ ParadeArmyView::ParadeArmyView(bool isFromHub) : Page("nationalDay.paradeArmyVie
         else tip(refusal_);
     });
     on("servants", servant::showForParade);
-    on("rankReward", [] { nationalRewardRankView.show(); });
+    on("rankReward", nationalRewardRankView);
     on("rank", [] {
         for (const Id kind : {seasons::today, seasons::allDays, seasons::history}) getYueZhenRank(kind);
         nationalRankView.show(0);

@@ -140,7 +140,7 @@ void addSticks(Package& package) {
     using namespace cs::huodong;
     package.view<AskSignView>(askSignView);
     package.command(showAskSign, sendHdinfo);
-    package.command(sendHdinfo, [] { newCS(hd464Info{}).then([] { askSignView.show(); }).send(); });
+    package.command(sendHdinfo, [] { newCS(hd464Info{}).then(askSignView).send(); });
     package.command(qiuQian, [] { newCS(hd464Qiuqian{}).then(tells(&NationalDayProxy::qiuqianSuccess)).send(); });
     package.command(jieQian, [] { newCS(hd464Jieqian{}).then(tells(&NationalDayProxy::jieQianSuccess)).send(); });
     package.bind(sc::qqhuodong().info, [](const auto& info) {

@@ -127,7 +127,7 @@ LanternView::LanternView(Id event) : Screen("activity.lanternView") {
     on("excEvent", [event] { activity::openNewExcView(event); });
     on("proBuy", [event] { actSpShopView.show(event); });
     on("canGet", [event] { lanternRwdView.show(event); });
-    on("preRwd", [] { preRwdView.show(); });
+    on("preRwd", preRwdView);
     listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
     listen(proxy<NewYearProxy>().upCount, [this] { tools_.refill(); });
     listen(proxy<NewYearProxy>().handedIn, [this](Id tool, Id count) { handIn(tool, count); });

@@ -43,8 +43,8 @@ void init(Package& package) {
     addBeast(package);
     addLanterns(package);
     addDialogs(package);
-    activity::onInfo(activity::types::newYear, beast, [](Id id) { newYearView.show(id); });
-    activity::onInfo(activity::types::lanterns, lanterns, [](Id id) { lanternView.show(id); });
+    activity::onInfo(activity::types::newYear, beast, newYearView);
+    activity::onInfo(activity::types::lanterns, lanterns, lanternView);
 
     package.command(yxUpPlay, handIn);
     package.command(shopXyBuyProp, [](Id row, Id count) {

@@ -67,7 +67,7 @@ private:
 void init(Package& package) {
     activity::onOpen(activity::types::nobleVIP, showView);
     package.view<NobleView>(nobleView);
-    package.command(showView, [] { newCS(cs::huodong::hd334Info{}).then([] { nobleView.show(); }).send(); });
+    package.command(showView, [] { newCS(cs::huodong::hd334Info{}).then(nobleView).send(); });
     package.command(hideHD, [](Id hiding, Id event) {
         const auto leaveOut = [event] { proxy<activity::ActivityProxy>().hideList.insert(event); };
         newCS(cs::huodong::hd334SetHide{.type = hiding}).before(leaveOut).then(tells(&NobleProxy::hideSelfView)).send();

@@ -70,7 +70,7 @@ PalaceView::PalaceView()
     on("lastEvent", [this] { page(-1); });
     on("nextEvent", [this] { page(1); });
     on("editEvent", [this] { reNameView.show(shown_.chid); });
-    on("kingListEvent", [] { showKingHistory(); });
+    on("kingListEvent", showKingHistory);
     listen(proxy<PalaceProxy>().initTitle, [this] { initTitle(); });
     initTitle();
 }

@@ -34,8 +34,7 @@ void init(Package& package) {
     package.view<PalaceView>(palaceView);
     package.view<PopularRankView>(popularRankView);
     package.view<HistoryKingView>(historyKingView);
-    package.command(showPalaceLocationView,
-                    [] { newCS(cs::huanggong::getInfo{}).then([] { palaceLocationView.show(); }).send(); });
+    package.command(showPalaceLocationView, [] { newCS(cs::huanggong::getInfo{}).then(palaceLocationView).send(); });
     package.command(showPalaceView, palaceView);
     package.command(showPopularRankView, popularRankView);
     package.command(showHistoryKingView, historyKingView);

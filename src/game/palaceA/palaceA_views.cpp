@@ -27,7 +27,7 @@ PalaceLocationView::PalaceLocationView() : Screen("palaceA.palaceLocation") {
         map.find("n" + toText(title)).at("biaoqian").visible(!getKingListWithWid(title).empty());
     }
     imageViewClickAction(at("popular"));
-    on("popularEvt", [] { showPopularRankView(); });
+    on("popularEvt", showPopularRankView);
 }
 
 // ---- a hall

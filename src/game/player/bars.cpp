@@ -101,7 +101,7 @@ void BottomView::openButtons(PanelUI& screen) {
     screen.on("task", task);
     screen.on("achievement", achievement);
     screen.on("welfare", welfare);
-    screen.on("rank", [] { rank::mainRankView.show(); });
+    screen.on("rank", rank::mainRankView);
     screen.on("chatEvent", openChat(chat::serverChannel));
     screen.on("crossChatEvent", openChat(chat::crossChannel));
     if (friends_) screen.on("friendEvtHd", friend_::getQjList);

@@ -160,7 +160,7 @@ static void addCommands(Package& package) {
     package.command(servant, [] { enterFeature(servant::servantView); });
     package.command(task, [] { enterFeature(task::taskView); });
     package.command(achievement, [] { enterFeature(achievement::achievementView); });
-    package.command(shop, [] { shop::getShopList(); });
+    package.command(shop, shop::getShopList);
     package.command(welfare, [] { enterFeature(welfare::welfareView); });
     package.command(showPlayerView, [] { enterFeature(playerView); });
     package.command(showUpView, askForPromotion);

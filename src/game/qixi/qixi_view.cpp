@@ -53,13 +53,13 @@ static void release(Id lanterns) {
 
 QiXiView::QiXiView() : Screen("activity.qiXiView") {
     player::hideHomePage();
-    on("skinCharge", [] { actSkinView.show(); });
+    on("skinCharge", actSkinView);
     on("lookReward", [] { qixiRewardShow(lanternPrizes); });
     on("ranking", [] { qixiRankView.show(0); });
     on("rankReward", qixiRankRewardShow);
     on("duiHuan", qixiExchangeShow);
     on("explain", [] { help::showHelp("qixi"); });
-    on("pick", [] { pickFeslanternView.show(); });
+    on("pick", pickFeslanternView);
     on("buyGold", player::goldBuy);
     on("one", [] { release(oneLantern); });
     on("ten", [] { release(tenLanterns); });

@@ -66,10 +66,7 @@ static void grab(PacketKey key) {
 static void addRanking(Package& package) {
     package.view<RankView>(rankView);
     package.view<MoBaiView>(moBaiView);
-    package.command(showRank, [] {
-        const auto open = [] { rankView.show(); };
-        newCS(cs::huodong::hd295Paihang{}).then(open).on(2, open).send();
-    });
+    package.command(showRank, [] { newCS(cs::huodong::hd295Paihang{}).then(rankView).on(2, rankView).send(); });
     package.command(mobai, [] {
         if (sc::hbhuodong().rankList.empty()) return tip(lang("redPacket.Tip7"));
         const auto thank = [] {
@@ -102,7 +99,7 @@ void init(Package& package) {
     package.command(grabRedPacket, grab);
     package.command(showDetail, [](PacketKey key) {
         newCS(cs::huodong::hd295getHbInfo{.fuid = key.uid, .id = key.id})
-            .take(sc::hbhuodong().hbInfo, [](const auto& packet) { redPacketDetailView.show(packet); })
+            .take(sc::hbhuodong().hbInfo, redPacketDetailView)
             .send();
     });
 }

@@ -40,7 +40,7 @@ static void useCityEffects(Id choice) {
 void init(Package& package) {
     package.view<SetView>(setView);
     package.view<CdkeyView>(cdkeyView);
-    package.command(reStart, [] { popups::confirmLeaving("login.isLogout", [] { reGame(); }); });
+    package.command(reStart, [] { popups::confirmLeaving("login.isLogout", reGame); });
     package.command(reGame, logOut);
     package.command(reGame2, [] { session().restart(); });
     package.command(setMusic, useSound);

@@ -15,7 +15,7 @@ SetView::SetView() : PanelUI("defaultUI.setting", dimmed) {
     closeOn("closeEvent");
     on("changeEvent", reStart);
     on("callEvent", baner::customer);
-    on("giftEvent", [] { cdkeyView.show(); });
+    on("giftEvent", cdkeyView);
     on("checkBox", [](const ControlEvent& box) { setMusic(choiceOf(box)); });
     on("checkBoxCityScencEff", [](const ControlEvent& box) { setCityScenceEff(choiceOf(box)); });
     on("checkBoxPlayerSecret", setPlayerSecret);

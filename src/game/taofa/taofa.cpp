@@ -65,7 +65,7 @@ void init(Package& package) {
     package.view<TaoFaFailView>(taoFaFailView);
 
     package.command(showTaoFa, [] { newCS(cs::taofa::taofa{}).then(enter).send(); });
-    package.command(showTaoFaRank, [] { newCS(cs::taofa::paihang{}).then([] { taoFaRankView.show(); }).send(); });
+    package.command(showTaoFaRank, [] { newCS(cs::taofa::paihang{}).then(taoFaRankView).send(); });
     package.command(showYiJianTaoFa, offerSweep);
     addFights(package);
 

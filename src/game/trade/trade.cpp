@@ -66,7 +66,7 @@ void init(Package& package) {
             .send();
     });
     package.command(hideTradeFight, tells(&TradeProxy::hideFightView));
-    package.command(showTradeRank, [] { newCS(cs::silkroad::paihang{}).then([] { tradeRankView.show(); }).send(); });
+    package.command(showTradeRank, [] { newCS(cs::silkroad::paihang{}).then(tradeRankView).send(); });
     package.command(showTradeYiJianView, offerSweep);
     package.command(yiJianTrade, [](Id last) {
         newCS(cs::silkroad::rootPlay{.gid = last}).take(sc::trade().win).then(showSweep).send();

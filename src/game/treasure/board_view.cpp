@@ -17,8 +17,8 @@ public:
             answered_ = busy_.start();
             dig();
         });
-        on("add", [] { treasureHoeView.show(); });
-        on("browse", [] { treasureRewardView.show(); });
+        on("add", treasureHoeView);
+        on("browse", treasureRewardView);
         listen(proxy_.updateTreasure, [this] { redraw(); });
         listen(proxy_.updateTask, [this] { showRedDot(); });
         listen(proxy_.updateHoe, [this](Id id) { playDig(id); });

@@ -161,7 +161,7 @@ static void addRunning(Package& package) {
     package.command(allowRandomJoin, [](Id join) { newCS(ask::isJoin{.join = join}).send(); });
     package.command(showChangePositionView, changePositionView);
     package.command(changePosition, appoint);
-    package.command(showTransferView, [] { newCS(ask::transList{}).then([] { transferView.show(); }).send(); });
+    package.command(showTransferView, [] { newCS(ask::transList{}).then(transferView).send(); });
     package.command(transWang, [](const std::string& password, Id heir) {
         newCS(ask::transWang{.password = password, .fuid = heir}).then(tells(&UnionProxy::closeTransView)).send();
     });

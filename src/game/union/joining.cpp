@@ -25,9 +25,9 @@ std::optional<std::int64_t> endOfWait() {
 
 struct AddUnionView : Screen {
     AddUnionView() : Screen("union.union") {
-        on("createEvent", [] { unionCreateView.show(); });
+        on("createEvent", unionCreateView);
         on("randomEvent", randomAddUnion);
-        on("searchEvent", [] { unionSearchView.show(); });
+        on("searchEvent", unionSearchView);
         on("rankEvent", [] { requestRankList(0); });
         at("rankBtn").visible(config().appHide != "1");
         Countdown(*this, "bubble/text", {.end = endOfWait, .key = "union.cooling1", .over = lang("union.talk1")});

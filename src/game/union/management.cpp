@@ -86,7 +86,7 @@ struct UnionInfoModification : Dialog {
         at("qq").text(club.qq);
         setNoticeBox(at("notice"), club.notice);
         setNoticeBox(at("outmsg"), club.outmsg);
-        on("renameEvent", [] { unionRename.show(); });
+        on("renameEvent", unionRename);
         on("saveEvent", [this] {
             saveUnionInfo({.qq = at("qq").text(),
                            .weixin = at("weixin").text(),

@@ -225,7 +225,7 @@ public:
 private:
     void refill(int applicants) {
         std::vector<Choice> choices{
-            {.text = lang("union.auth1"), .tap = [] { unionInfoModification.show(); }},
+            {.text = lang("union.auth1"), .tap = unionInfoModification},
             {.text = lang("union.auth2"), .tap = [] { getApplyList(true); }, .waiting = applicants}};
         if (isLeader_) {
             choices.push_back({lang("union.auth3"), showTransferView});

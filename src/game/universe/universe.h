@@ -50,7 +50,7 @@ class UniverseProxy : public Proxy {
 public:
     UniverseProxy();
 
-    bool first = false;  // the player is in the game: what opens from now on is news to him
+    bool first = false;  // the first screen has been shown: what opens from now on is news to the player
 
     const std::vector<SysFunc>& sysFuncIds() const { return funcs_; }  // all open until the player's state has come
     const SysFunc* getFunc(Id building) const;                         // the number of its building or button

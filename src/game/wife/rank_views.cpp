@@ -68,7 +68,7 @@ WifeOrderView::WifeOrderView() : Screen("wife.order.order") {
     for (const Rank& rank : conf().wifeWeifen.rows())
         if (wives().holdersOf(rank.id).empty()) folded_.insert(rank.id);
     listen(wives().updateWifeOrder, [this] { updateWifeOrder(); });
-    listen(wives().updateCefengSuccess, [](const Conferral& conferral) { wifeWeifenResult.show(conferral); });
+    listen(wives().updateCefengSuccess, wifeWeifenResult);
     updateWifeOrder();
 }
 

@@ -59,7 +59,7 @@ void init(Package& package) {
     package.view<YamenView>(yamenView);
     package.view<RankView>(rankView);
     package.command(showMainView, [] {
-        newCS(cs::yamen::yamen{}).then([] { yamenView.show(); }).then(enterSound).then(guide::hideNewFuncGuide).send();
+        newCS(cs::yamen::yamen{}).then(yamenView).then(enterSound).then(guide::hideNewFuncGuide).send();
     });
     package.command(useZhuishaling, [&hall] {
         hall.isShowMes = true;
