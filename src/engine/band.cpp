@@ -19,7 +19,9 @@ Band::~Band() {
 
 void Band::play(Piece piece) {
     const std::lock_guard lock(mutex_);
-    next_ = std::move(piece);
+    const bool isLeaving = next_ && next_->path != current_.path;
+    if (isLeaving && piece.path == current_.path) next_.reset();  // it is still heard, and stays
+    else next_ = std::move(piece);
     news_.notify_one();
 }
 

@@ -117,16 +117,13 @@ void shakeNode(const Node& node, float most, int steps) {
 }
 
 /// It lies beside the boss, who may be falling.
-static void damageUp(const Hit& hit) {
-    const Node field = hit.boss.parent();
-    const Point middle = field.fromStage(hit.boss.toStage({hit.boss.size().w / 2, hit.boss.size().h / 2}));
+void damageUp(const Node& boss, std::int64_t damage) {
+    const Node field = boss.parent();
+    const Point middle = field.fromStage(boss.toStage({boss.size().w / 2, boss.size().h / 2}));
     const Action end = inTurn({engine::wait(0.7), fadeOut(0.3), engine::remove()});
-    number(field, "-" + toText(hit.damage), "fonts/yellow.fnt")
+    number(field, "-" + toText(damage), "fonts/yellow.fnt")
         .place(middle.x, middle.y)
         .run(together({moveBy(1, {0, 150}), end}));
-    hit.boss.after(1, [done = hit.done] {
-        if (done) done();
-    });
 }
 
 Animation playOnce(const Node& animation, std::string_view movement) {
@@ -147,23 +144,6 @@ void followWith(const Animation& animation, std::string movement, std::string ne
 
 void removeAtEnd(const Animation& animation) {
     whenEnded(animation, [animation] { animation.remove(); });
-}
-
-void startHitEffect(const Hit& hit) {
-    const auto strike = [hit] {
-        hit.servant.visible(false);
-        const Node blow = hit.boss.add(animation(hit.animation));
-        blow.as<Animation>().play({}, Animation::Times::once);
-        blow.place(hit.boss.size().w / 2, hit.boss.size().h / 2);
-        hit.boss.run(inTurn({moveBy(0.15, {0, 20}), moveBy(0.15, {0, -20}), call([hit, blow] {
-                                 blow.remove();
-                                 if (hit.met) hit.met();
-                                 damageUp(hit);
-                             })}));
-    };
-    hit.servant.run(
-        inTurn({scaleTo(0.15, 1.1f), ease(Curve::sineInOut, moveBy(0.15, {0, -100})),
-                together({ease(Curve::sineIn, moveTo(0.3, hit.place)), scaleTo(0.3, 0.7f)}), call(strike)}));
 }
 
 // ---- step by step

@@ -39,15 +39,7 @@ void whenEnded(const Animation& animation, std::function<void()> ended);
 void followWith(const Animation& animation, std::string movement, std::string next);
 void removeAtEnd(const Animation& animation);
 
-/// A servant leaps at a boss: `met` runs when the blow has landed, `done` once the damage has been seen.
-struct Hit {
-    Node servant, boss;
-    std::string animation;
-    Point place;  // where the servant strikes
-    std::int64_t damage = 0;
-    std::function<void()> met{}, done{};
-};
-void startHitEffect(const Hit& hit);
+void damageUp(const Node& boss, std::int64_t damage);  // it rises for a second
 
 // Step by step, in the node's own update: a new one replaces the one that runs
 void loadingTo(const Node& bar, double percent, double speed = 1, std::function<void()> done = {});  // over the end

@@ -27,7 +27,18 @@ void LineWorld::addBtn(const Node& button, std::function<void()> click, std::fun
     });
 }
 
-void LineWorld::moveTo(float position, std::function<void()> arrived) { target_ = {-position, std::move(arrived)}; }
+static constexpr float approach = 1 / 20.0f, nearEnough = 10;  // of the way that is left, a step; where it ends
+
+double LineWorld::moveTo(float position, std::function<void()> arrived) {
+    target_ = {-position, std::move(arrived)};
+    const float way = std::max(std::abs(target_->offset - offset_), nearEnough);
+    return std::ceil(std::log(nearEnough / way) / std::log(1 - approach)) / 60;
+}
+
+void LineWorld::hurry() {
+    if (target_) offset_ = target_->offset;
+    if (target_) step();
+}
 
 void LineWorld::resetComp(float length) { length_ = length; }
 
@@ -63,8 +74,8 @@ void LineWorld::step() {
 
 void LineWorld::glide() {
     if (target_) {
-        offset_ += (target_->offset - offset_) / 20;
-        if (std::abs(target_->offset - offset_) >= 10) return;
+        offset_ += (target_->offset - offset_) * approach;
+        if (std::abs(target_->offset - offset_) >= nearEnough) return;
         const auto arrived = std::exchange(target_, {})->arrived;
         if (arrived) arrived();
     } else if (finger_) {

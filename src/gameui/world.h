@@ -13,7 +13,9 @@ public:
     /// A building. Dragging the scene is no tap on it. Unless a `click` is given it keeps that of its layout. `press`
     /// tells when it is held and let go; unless given it darkens.
     void addBtn(const Node& button, std::function<void()> click = {}, std::function<void(bool isDown)> press = {});
-    void moveTo(float position, std::function<void()> arrived = {});  // beyond an end it stops there and never arrives
+    /// Returns the seconds that it takes. Beyond an end it stops there and never arrives.
+    double moveTo(float position, std::function<void()> arrived = {});
+    void hurry();  // the rest of that way at once
     void resetComp(float length);
     void setRLNode(const Node& left, const Node& right);  // arrows, each hidden at its end
 

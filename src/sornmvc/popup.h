@@ -12,6 +12,7 @@ struct PopupProxy : Proxy {
     std::string tipMessage, popupMessage, newPopupMessage;
     Buttons popupVos, newPopupVos;
     std::optional<bool> isWaiting;  // none until somebody has said so
+    std::int64_t lockedAt = -1;     // the step of the last "ka"
     bool asksToReconnect = false;   // the line is lost, and the player has not answered yet
 };
 

@@ -1,6 +1,7 @@
 #include "engine/sound.h"
 #include <algorithm>
 #include <numeric>
+#include "engine/band.h"
 #include "engine/master.h"
 #include "stage.h"
 
@@ -44,6 +45,24 @@ TEST_F(SoundTest, ABattleDoesNotDrownInEffects) {
     const Effect next = sound.effect("hit.wav");
     effects[0].stop();
     EXPECT_TRUE(next) << "a handle of an effect that is over does nothing";
+}
+
+TEST_F(SoundTest, APieceThatHasNotGoneYetGoesOn) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    write("hit.wav", wave());
+    const Sound device(engine.clock, engine.files, true);
+    const auto piece = [&](const std::string& path) {
+        return Band::Piece{path, {Mix_LoadMUS((folder / "hit.wav").c_str()), Mix_FreeMusic}};
+    };
+    Band band(0, 0);
+    band.play(piece("calm"));
+    while (Mix_VolumeMusic(-1) != MIX_MAX_VOLUME / headroom) std::this_thread::yield();  // it is all there
+    auto battle = piece("battle"), again = piece("calm");
+    const std::weak_ptr<Mix_Music> left = battle.music, anew = again.music;
+    band.play(std::exchange(battle, {}));
+    band.play(std::exchange(again, {}));
+    EXPECT_TRUE(left.expired());
+    EXPECT_TRUE(anew.expired()) << "it would begin again";
 }
 
 TEST_F(SoundTest, HoweverLoudTheMixtureNoSampleIsCut) {

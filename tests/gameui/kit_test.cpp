@@ -514,7 +514,10 @@ TEST_F(Kit, AWideSceneIsDraggedAndItsHousesAreTapped) {
     client.wait(5);
     EXPECT_EQ(front.place().x, -1000);
     EXPECT_EQ(arrivals, 0) << "beyond the end nobody arrives";
-    world.moveTo(500, [&] { ++arrivals; });
-    client.wait(5);
+    client.wait(world.moveTo(500, [&] { ++arrivals; }));
     EXPECT_EQ(arrivals, 1);
+    world.moveTo(200, [&] { ++arrivals; });
+    world.hurry();
+    EXPECT_EQ(front.place().x, -200);
+    EXPECT_EQ(arrivals, 2);
 }

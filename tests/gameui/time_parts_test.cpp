@@ -126,23 +126,26 @@ TEST_F(TimeParts, FromHalfASecondOnATapEndsTheWaiting) {
 TEST_F(TimeParts, ATapEndsNeitherWhatComesNextNorTheWaitOfOthers) {
     const Node button = view.at("getBtn");
     const Point home = button.place();
+    const Node other = stage().root.add(group(screenSize)).place(375, 667).onTap(tell("tap"));
     play(view, {{1, [&] { button.run(engine::moveBy(1, {0, 60})); }}});
     const auto tapAnywhere = [&] {
         process().touches.begin({5, 5});
         process().touches.end({5, 5});
         client.wait(0.05);
     };
-    client.wait(0.6);
+    client.wait(0.3);
+    ka(9);
+    client.wait(0.3);
     tapAnywhere();
     EXPECT_LT(button.place().y, home.y + 10);
     client.wait(0.5);
     EXPECT_GT(button.place().y, home.y + 10);
+    tapAnywhere();
     hold(view, 9);
     client.wait(0.6);
     closeView();
     ka(9);
     tapAnywhere();
-    const Node other = stage().root.add(group(screenSize)).place(375, 667).onTap(tell("tap"));
     tapAnywhere();
     EXPECT_EQ(notes(), "");
     other.remove();

@@ -8,6 +8,7 @@
 #include "game/robbery/robbery.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "sornmvc/format.h"
 
@@ -153,10 +154,10 @@ void AnniversaryView::drawCostume() const {
 
 void AnniversaryView::followCostume() {
     const Node button = sheet_.at("costume/gift"), preview = at("showFashion");
-    on("gift", [=] {
-        ka(1);
+    on("gift", [=, this] {
         button.visible(false);
         preview.visible(true).touchable(true).opacity(0).run(engine::fadeIn(1));
+        hold(*this, 1);
     });
     on("showFashion", [=] {
         const auto back = engine::call([button] { button.visible(true); });

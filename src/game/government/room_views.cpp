@@ -7,6 +7,7 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/duel.h"
 #include "gameui/parts/part.h"
+#include "gameui/parts/steps.h"
 #include "gameui/portraits.h"
 #include "gameui/switches.h"
 #include "gameui/titles.h"
@@ -179,8 +180,10 @@ void GovernmentFightView::speak(int line) {
     step(line, true, line == 1 ? 0 : 1.1);
     const Node bubble = speakerOf(line).at("talk");
     bubble.at("talkLab").text(wordsOf(line));
-    bubble.run(inTurn({wait(line == 1 ? 0.3 : 1.3), ease(Curve::backOut, scaleTo(0.5, 0.75f)), wait(0.3),
-                       ease(Curve::backIn, scaleTo(0.05, 0)), call([this, line] { spoken(line); })}));
+    const double before = line == 1 ? 0.3 : 1.3;
+    bubble.run(inTurn(
+        {wait(before), ease(Curve::backOut, scaleTo(0.5, 0.75f)), wait(0.3), ease(Curve::backIn, scaleTo(0.05, 0))}));
+    play(*this, {{before + 0.85, [this, line] { spoken(line); }}});
 }
 
 void GovernmentFightView::spoken(int line) {
@@ -188,11 +191,11 @@ void GovernmentFightView::spoken(int line) {
     write((isChallenger ? debate_.fuser1 : debate_.fuser2).name + "：", wordsOf(line));
     step(line, false, isLast ? 0 : 0.2);
     if (isLast) {
-        timers.after(1, [this, line] {
+        const auto end = [this, line] {
             write(wordsOf(line + 1), "");
             showGovernmentResultView();
-        });
-        return;
+        };
+        return play(*this, {{1, end}});
     }
     playOnce(at(isChallenger ? "biwu2" : "biwu1"));
     if (line == 1) flush(at("role1"));

@@ -8,6 +8,7 @@
 #include "gameui/names.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/rankings.h"
 #include "sc/player.h"
@@ -113,9 +114,8 @@ private:
     void moveMarker(const Node& box) {
         const Point above{box.place().x, box.place().y + 30};
         if (std::exchange(hasMarkedBox_, static_cast<bool>(box)) && box) {
-            ka(0.8);
             marker_.run(engine::inTurn({engine::moveTo(0.6, above), engine::call(floatAwards)}));
-            return;
+            return hold(*this, 0.8);
         }
         if (box) marker_.place(above.x, above.y);
         floatAwards();

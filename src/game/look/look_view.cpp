@@ -86,12 +86,11 @@ void LookView::findHd() {
     const Id building = conf().look[rides_.win.front().npcid].build;
     const auto* place = conf().lookBuild.find(building);
     if (!place) return showAimView();
-    ka(untilReleased);
-    map_.moveTo(std::clamp(static_cast<float>(place->pos), 0.0f, mapLength), [this, building] {
-        ka(1);
+    const double way = map_.moveTo(std::clamp(static_cast<float>(place->pos), 0.0f, mapLength), [this, building] {
         at("map").find("n" + toText(building)).run(engine::inTurn({scaleTo(0.2, 1.5f), scaleTo(0.2, 1)}));
-        play(*this, {{0.9, showAimView}});
     });
+    hold(*this, way + 1);
+    play(*this, {{way, [this] { map_.hurry(); }}, {way + 0.9, showAimView}});
 }
 
 void LookView::oneKeyFind() {

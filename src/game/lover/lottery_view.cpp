@@ -6,6 +6,7 @@
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/steps.h"
 #include "sornmvc/format.h"
 
 namespace game::lover {
@@ -17,18 +18,13 @@ public:
 
 private:
     static constexpr std::size_t cells = 12;
-    struct Run {
-        double delay = 0, limit = 0;  // seconds between two steps; from when on it may stop
-        std::size_t step = 0, slowSteps = 0;
-    };
-
     Node cell(std::size_t place) const { return at("grids/btn" + toText(place + 1)); }  // from 0
     void fillRing();
     void draw() const;
     void start(Id count);
     bool isWon(std::size_t place) const;
-    void step(Run run);
-    void markPrizes();
+    void runLight();
+    void markPrizes() const;
     void showPrizes();
     void unlock();
 
@@ -66,7 +62,7 @@ LoverView::LoverView() : Screen("lover.loverView") {
     listen(lover_.updateLover, [this] { draw(); });
     listen(proxy<player::PlayerProxy>().upUser, [this] { draw(); });
     listen(lover_.stopTurn, [this] { unlock(); });
-    listen(lover_.playArm, [this] { step(count_ == 1 ? Run{0.001, 0.05} : Run{0.0001, 0.08}); });
+    listen(lover_.playArm, [this] { runLight(); });
     fillRing();
     draw();
 }
@@ -111,20 +107,26 @@ bool LoverView::isWon(std::size_t place) const {
     return findById(lover_.won, ring_[place]) && std::find(later, ring_.end(), ring_[place]) == ring_.end();
 }
 
-void LoverView::step(Run run) {
-    if (ring_.empty()) return markPrizes();
-    const std::size_t place = run.step % ring_.size();
-    cell(place).at("flash").visible(true).as<Animation>().speed(1.8f).play();
-    run.delay += (static_cast<double>(run.step++) - 1) * 0.0001;
-    if (run.delay > run.limit && (isWon(place) || ++run.slowSteps > ring_.size())) return markPrizes();
-    body_.after(run.delay, [this, run] { step(run); });
+/// From when it is slow enough the light may stop, and does so on the next prize that is won.
+void LoverView::runLight() {
+    const double slow = count_ == 1 ? 0.05 : 0.08;  // seconds between two cells
+    double delay = count_ == 1 ? 0.001 : 0.0001, now = 0;
+    std::vector<Step> steps;
+    for (std::size_t step = 0, slowSteps = 0; !ring_.empty(); now += delay) {
+        const std::size_t place = step % ring_.size();
+        steps.push_back({now, [=, this] { cell(place).at("flash").visible(true).as<Animation>().speed(1.8f).play(); }});
+        delay += (static_cast<double>(step++) - 1) * 0.0001;
+        if (delay > slow && (isWon(place) || ++slowSteps > ring_.size())) break;
+    }
+    steps.push_back({now, [this] { markPrizes(); }});
+    steps.push_back({now + 2, [this] { showPrizes(); }});
+    play(*this, std::move(steps));
 }
 
-void LoverView::markPrizes() {
+void LoverView::markPrizes() const {
     const auto blink = engine::forever(engine::inTurn({engine::fadeOut(0.1), engine::fadeIn(0.1)}));
     for (std::size_t place = 0; place < ring_.size(); ++place)
         if (isWon(place)) cell(place).at("won").visible(true).run(blink);
-    body_.after(2, [this] { showPrizes(); });
 }
 
 void LoverView::showPrizes() {

@@ -88,7 +88,10 @@ static void addWindows(Package& package) {
 void init(Package& package) {
     addWindows(package);
     package.layer<PopupView>(popupView);
-    package.command(ka, [](double seconds) { proxy<GamePopupProxy>().showKa(seconds); });
+    package.command(ka, [](double seconds) {
+        proxy<PopupProxy>().lockedAt = session().loop.clock().step();
+        proxy<GamePopupProxy>().showKa(seconds);
+    });
     package.command(urgentPopup,
                     [](const auto& text, const auto& buttons) { proxy<GamePopupProxy>().showUrgent(text, buttons); });
     package.command(addAwards, [](const Rewards& rewards) { proxy<AwardProxy>().addAwards(rewards); });

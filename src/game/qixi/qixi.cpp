@@ -2,13 +2,11 @@
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
 #include "game/player/player.h"
-#include "game/popups/popups.h"
 #include "game/seasons/seasons.h"
 #include "game/time/time.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/parts/reward_dialog.h"
-#include "sornmvc/timers.h"
 
 namespace game::qixi {
 
@@ -91,22 +89,12 @@ private:
 };
 }  // namespace
 
-/// Of ten lanterns only the points float, while the last of them rise; the rest is shown in a dialog.
-static void showTen() {
+/// They float; what else ten lanterns have brought is shown in a dialog.
+static std::vector<Reward> pointsOf(const std::vector<wire::ItemInfo>& items) {
     constexpr Id resource = 2, blessingPoints = 55;
-    auto points = rewards(sc::msgwin().items);
+    auto points = rewards(items);
     std::erase_if(points, [](const Reward& one) { return one.kind != resource || one.id != blessingPoints; });
-    dropAwards();
-    const auto floatPoints = [points] {
-        popups::addAwards(points);
-        floatAwards();
-    };
-    const auto showRest = [] {
-        qixiGetRewardView.show();
-        state().qixiReleaseBtn();
-    };
-    delayCall(floatPoints, 2000);
-    delayCall(showRest, 2700);
+    return points;
 }
 
 static std::vector<Reward> known(const std::vector<wire::ItemInfo>& items) {
@@ -120,7 +108,8 @@ static std::vector<Reward> known(const std::vector<wire::ItemInfo>& items) {
 static void release(Id lanterns) {
     const auto show = [lanterns](const wire::QxWin& win) {
         state().won = known(win.items);
-        if (lanterns == tenLanterns) showTen();
+        state().points = pointsOf(sc::msgwin().items);
+        if (lanterns == tenLanterns) dropAwards();
         else floatAwards();
         state().qixiAnimtionX(lanterns);
     };

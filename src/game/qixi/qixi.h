@@ -41,7 +41,7 @@ struct QixiProxy : Proxy {
     Signal<Id> qixiAnimtionX;             // lanterns have been released
 
     std::vector<Reward> prizes, gift;  // each as it last was when it held something
-    std::vector<Reward> won;           // by the last lanterns
+    std::vector<Reward> won, points;   // by the last lanterns
 };
 
 void addScreen(Package& package);

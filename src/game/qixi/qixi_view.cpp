@@ -3,6 +3,7 @@
 #include "game/activity/activity.h"
 #include "game/help/help.h"
 #include "game/player/player.h"
+#include "game/popups/popups.h"
 #include "game/qixi/qixi.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/dialog.h"
@@ -10,6 +11,7 @@
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/filtered_input.h"
 #include "gameui/parts/marquee.h"
+#include "gameui/parts/steps.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
@@ -25,7 +27,7 @@ private:
     void wireEditor();
     void openEditor() const;
     void bless();
-    void launch(Id lanterns) const;
+    void launch(Id lanterns);
 
     const wire::QxUser& user_ = sc::qxhuodong().user;
     const Node editor_ = at("writeBlessing"), stopClick_ = at("stopClick");
@@ -133,7 +135,7 @@ void QiXiView::bless() {
     askGold({.price = sc::qxhuodong().cfg.change_bless_use, .text = lang("qixi.changeZhufuyu"), .go = send});
 }
 
-void QiXiView::launch(Id lanterns) const {
+void QiXiView::launch(Id lanterns) {
     constexpr int places = 7;
     const auto light = [this](Id place) {
         at("huaKai/lantern" + toText(place)).visible(true).as<Animation>().play("drift");
@@ -141,6 +143,15 @@ void QiXiView::launch(Id lanterns) const {
     if (lanterns != tenLanterns) return light(process().random.between(1, places));
     stopClick_.visible(true);
     for (int i = 1; i <= places; ++i) body_.after(0.25 * i, [=] { light(i % places + 1); });
+    const auto floatPoints = [points = proxy<QixiProxy>().points] {
+        popups::addAwards(points);
+        floatAwards();
+    };
+    const auto showRest = [] {
+        qixiGetRewardView.show();
+        proxy<QixiProxy>().qixiReleaseBtn();
+    };
+    play(*this, {{2, floatPoints, Keep::onTime}, {2.7, showRest, Keep::onTime}});
 }
 
 void addScreen(Package& package) { package.view<QiXiView>(qiXiView); }

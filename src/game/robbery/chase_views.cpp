@@ -11,6 +11,7 @@
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/steps.h"
 #include "gameui/parts/tool_box.h"
 #include "gameui/pictures.h"
 #include "gameui/running_texts.h"
@@ -160,9 +161,10 @@ private:
             floatAwards();
             if (isWon) return showRobberyWinView();
             at("failure").visible(true);
-            stage_.run(inTurn({wait(1), call([this] { resetStage(); })}));
+            play(*this, {{1, [this] { resetStage(); }}});
         };
-        stage_.run(inTurn({moveBy(1, {-400 * way, 0}), call(brawl), wait(1), call(settle)}));
+        stage_.run(moveBy(1, {-400 * way, 0}));
+        play(*this, {{1, brawl}, {2, settle}});
     }
 
     void resetStage() const {

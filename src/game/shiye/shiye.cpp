@@ -23,7 +23,6 @@ static void choose(Id choice) {
     const auto celebrate = [choice] {
         proxy<ShiyeProxy>().doAction(choice);
         dropAwards();  // the screen shows them itself
-        ka(1.3);       // until the next affair stands
     };
     newCS(cs::user::zhengWu{.act = choice}).then(celebrate).send();
 }

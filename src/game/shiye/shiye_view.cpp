@@ -7,6 +7,7 @@
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 #include "sornmvc/format.h"
@@ -78,6 +79,7 @@ void ShiyeView::doAction(Id choice) {
         updateView();
     };
     affair_.run(inTurn({wait(0.4), fadeOut(0.4), call(swap), fadeIn(0.4)}));
+    hold(*this, 1.3);  // until the next affair stands
 }
 
 }  // namespace game::shiye

@@ -7,7 +7,6 @@
 #include "game/trade/trade_views.h"
 #include "game/universe/universe.h"
 #include "gameui/keys.h"
-#include "sornmvc/timers.h"
 
 namespace game::trade {
 
@@ -23,16 +22,6 @@ static void enter() {
         guide::hideNewFuncGuide();
     };
     newCS(cs::silkroad::trade{}).before(open).send();
-}
-
-/// The result follows the player wherever he has gone by then.
-static void showEncounter() {
-    tradeFightView.show();
-    const auto tell = [] {
-        tradeResultView.show();
-        if (!road().isWon) universe::showReminder(universe::bidFailed);
-    };
-    delayCall(tell, 2500);
 }
 
 static void offerSweep() {
@@ -62,7 +51,7 @@ void init(Package& package) {
             .take(sc::trade().win)
             .take(sc::trade().fight)
             .before([] { road().isWon = true; })  // unless this reply tells of a lost one
-            .then(showEncounter)
+            .then([] { tradeFightView.show(); })
             .send();
     });
     package.command(hideTradeFight, tells(&TradeProxy::hideFightView));

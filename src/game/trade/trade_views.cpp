@@ -2,8 +2,10 @@
 #include <algorithm>
 #include "conf/conf.h"
 #include "engine/action.h"
+#include "game/universe/universe.h"
 #include "gameui/effects.h"
 #include "gameui/names.h"
+#include "gameui/parts/steps.h"
 #include "gameui/placing.h"
 #include "gameui/portraits.h"
 #include "gameui/rankings.h"
@@ -39,6 +41,11 @@ TradeFightView::TradeFightView() : Screen("trade.tradeFight") {
     listen(road().updateFight, [this] { refill(); });
     listen(road().hideFightView, [this] { Screen::close(); });
     refill();
+    const auto tell = [] {
+        tradeResultView.show();
+        if (!road().isWon) universe::showReminder(universe::bidFailed);
+    };
+    play(*this, {{2.5, tell, Keep::onTime}});  // wherever the player has gone by then
 }
 
 void TradeFightView::close() {

@@ -8,6 +8,7 @@
 #include "gameui/list.h"
 #include "gameui/names.h"
 #include "gameui/parts/rank_list.h"
+#include "gameui/parts/steps.h"
 #include "gameui/rankings.h"
 #include "platform/server_info.h"
 #include "sc/ranking.h"
@@ -43,10 +44,12 @@ public:
 
 private:
     void replay() {
-        maskBlackAction(panel_, [this] {
+        maskBlackAction(panel_);
+        const auto show = [this] {
             PanelUI::close();
             showFightView();
-        });
+        };
+        play(*this, {{1.2, show}});
     }
 };
 

@@ -23,6 +23,7 @@ private:
     void showGlow(double percent) const;
     void showDone();
     void fill(const Node& box, const Worker& worker, std::size_t row);
+    void closeGap(std::size_t row) const;
     void gotoItem() const;
     void dispatch();
     void fly(Id servant);
@@ -34,6 +35,7 @@ private:
     const std::string nature_ = getSingleHouseInfo(id_).nature;
     const Node working_ = at("working"), done_ = at("done");
     Id chosen_ = 0;  // the position in the strip, from 1; 0: nobody is left
+    Id sent_ = 0;    // the servant who has flown to the site
     bool isDispatching_ = false;
     List<Worker> strip_{working_, "listView", "ministry/servantItem",
                         [this](const Node& box, const Worker& worker, std::size_t row) { fill(box, worker, row); }};
@@ -79,7 +81,20 @@ void HouseHoldMakeView::initServant() {
     auto workers = sortServant(nature_);
     chosen_ = selectServant(workers, works_.heroIndex);
     works_.heroIndex = std::max<Id>(chosen_, 1);
+    const Id sent = std::exchange(sent_, 0);
+    const auto gap = std::ranges::find(strip_.data(), sent, &Worker::id) - strip_.data().begin();
     strip_.show(std::move(workers));
+    const auto& now = strip_.data();
+    if (gap < std::ssize(now) && now[static_cast<std::size_t>(gap)].id != sent) closeGap(static_cast<std::size_t>(gap));
+}
+
+/// Those behind him who has gone move up.
+void HouseHoldMakeView::closeGap(std::size_t row) const {
+    while (const Node box = strip_.boxOf(row++)) {
+        const Node slot = box.at("slot");
+        const Point rest = slot.laidOut().place;
+        slot.place(rest.x + box.size().w, rest.y).run(engine::easeOut(2, engine::moveTo(0.25, rest)));
+    }
 }
 
 void HouseHoldMakeView::showGlow(double percent) const {
@@ -91,9 +106,11 @@ void HouseHoldMakeView::showGlow(double percent) const {
 
 void HouseHoldMakeView::showDone() {
     if (done_.visible()) return;
-    working_.visible(false).tagged(firstWorker).as<Animation>().hold();
-    done_.visible(true);
-    timers.after(0.8, [this] { done_.at("record").visible(true); });
+    using namespace engine;
+    working_.tagged(firstWorker).as<Animation>().hold();
+    if (strip_.data().empty()) working_.visible(false);  // it was done before
+    else working_.run(inTurn({fadeOut(0.3), hide()}));
+    done_.visible(true).at("record").visible(true).opacity(0).run(inTurn({wait(0.3), fadeIn(0.5)}));
     sendHouseHoldCjInfo(false);
     works_.initList();
 }
@@ -101,12 +118,13 @@ void HouseHoldMakeView::showDone() {
 void HouseHoldMakeView::fill(const Node& box, const Worker& worker, std::size_t row) {
     const Id position = static_cast<Id>(row) + 1;
     const float light = worker.isUsed() ? 50 : 250;
-    const Node card = box.at("card").stopActions().opacity(255).grey(worker.isUsed());
+    const Node slot = box.at("slot");
+    const Node card = slot.at("card").stopActions().opacity(255).grey(worker.isUsed());
     servantFace(worker.id)(card.at("portrait").tint(light, light, light));
     card.at("name").text(conf().hero[worker.id].name);
     card.at("value").text(getPropText(nature_) + ":" + toText(worker.value));
     card.at("tick").visible(position == chosen_);
-    box.at("recoverBtn").visible(worker.canRecover());
+    slot.at("recoverBtn").visible(worker.canRecover());
     card.onTap([this, position] {
             works_.heroIndex = position;
             initServant();
@@ -117,7 +135,7 @@ void HouseHoldMakeView::fill(const Node& box, const Worker& worker, std::size_t 
 /// The chosen one comes to the middle of the strip.
 void HouseHoldMakeView::gotoItem() const {
     constexpr Id before = 2;
-    strip_.toRow(static_cast<std::size_t>(std::max<Id>(0, chosen_ - 1 - before)));
+    strip_.toRow(static_cast<std::size_t>(std::max<Id>(0, chosen_ - 1 - before)), 0.25);
 }
 
 void HouseHoldMakeView::dispatch() {
@@ -141,6 +159,7 @@ void HouseHoldMakeView::fly(Id servant) {
     const Node card = strip_.boxOf(static_cast<std::size_t>(chosen_ - 1)).find("card"), flyer = working_.at("flyer");
     const Point start = middleOf(card.at("portrait"), working_);
     card.run(fadeOut(0.5));
+    sent_ = servant;
     servantFace(servant)(flyer.visible(true).opacity(255).place(start.x, start.y));
     flyer.run(inTurn({ease(Curve::sineIn, together({moveTo(0.5, flyer.laidOut().place), fadeTo(0.5, 60)})), hide()}));
 }

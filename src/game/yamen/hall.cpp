@@ -104,7 +104,6 @@ static void checkPopup(HallProxy& hall) {
 }
 
 static void getrwd(HallProxy& hall, Id card) {
-    ka(1);
     hall.seletid = card;
     ask(hall, "getrwd").take(hall.state.win).then([&hall] { hall.upAwardView(); }).send();
 }

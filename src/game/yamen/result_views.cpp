@@ -5,6 +5,7 @@
 #include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/parts/steps.h"
 
 namespace game::yamen {
 
@@ -74,10 +75,10 @@ struct FailedView : Outcome {
 template <bool IsWin> struct OneKeyResult : Outcome {
     explicit OneKeyResult(HallProxy* hall)
         : Outcome(IsWin ? "yamen.oneKeyWin" : "yamen.oneKeyFailed", IsWin ? fightS : fightF, hall->oneKeyOver) {
-        popIn(at("ground"), 0, 1.1f);
+        for (const char* part : {"ground", "sum"}) popIn(at(part), 0, 1.1f);
         popIn(at("banner"), 0.03, 1.2f);
         for (int number = 1; const std::string& line : oneKeyLines(*hall, IsWin)) {
-            const Node holder = at("n" + toText(number));
+            const Node holder = at("sum/n" + toText(number));
             holder.add(engine::richText(formatRichText(line, 24, {255, 255, 255})))
                 .anchor(number++ == 1 ? 0.5f : 0, 0.5f);
         }
@@ -90,7 +91,10 @@ public:
         constexpr Id cards = 6;
         for (Id number = 1; number <= cards; ++number) {
             const Node card = table_.add(loadBox(hall->layout("awardItem"))).name("card" + toText(number));
-            card.at("back").onTap([hall, number] { hall->getrwd(number); });
+            card.at("back").onTap([this, hall, number] {
+                hold(*this, 1);
+                hall->getrwd(number);
+            });
         }
         layoutBox(table_, {189, 202});
         listen(hall->upAwardView, [this] { upAwardView(); });

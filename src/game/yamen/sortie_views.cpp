@@ -10,6 +10,7 @@
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/person_picker.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sornmvc/format.h"
@@ -205,7 +206,7 @@ private:
             box.find("btn").visible(false);
             if (buffs_.data()[row].type == 1) stampAction(box.find("geted"));
         }
-        timers.after(1, [this] { close(); });
+        play(*this, {{1, [this] { close(); }}});
     }
 
     HallProxy& hall_;

@@ -3,6 +3,7 @@
 #include "engine/action.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
+#include "gameui/parts/steps.h"
 #include "sornmvc/format.h"
 
 namespace {
@@ -169,7 +170,28 @@ void BossHitScreen::play(const HitReply& reply) {
         showResult(reply);
     };
     if (reply.atOnce) return met(), done();
-    startHitEffect({slot_, fight_.at("boss"), "blast", fight_.at("blast").place(), reply.damage, met, done});
+    startHitEffect(reply.damage, met, done);
+}
+
+/// The servant leaps at the boss: `met` runs when the blow has landed, `done` once the damage has been seen.
+void BossHitScreen::startHitEffect(std::int64_t damage, const std::function<void()>& met,
+                                   const std::function<void()>& done) {
+    using namespace engine;
+    const Node boss = fight_.at("boss");
+    const Action flight = together({ease(Curve::sineIn, moveTo(0.3, fight_.at("blast").place())), scaleTo(0.3, 0.7f)});
+    slot_.run(inTurn({scaleTo(0.15, 1.1f), ease(Curve::sineInOut, moveBy(0.15, {0, -100})), flight}));
+    const auto strike = [this, boss] {
+        slot_.visible(false);
+        const Node blow = boss.add(animation("blast")).place(boss.size().w / 2, boss.size().h / 2);
+        playOnce(blow);
+        blow.run(inTurn({wait(0.3), engine::remove()}));
+        boss.run(inTurn({moveBy(0.15, {0, 20}), moveBy(0.15, {0, -20})}));
+    };
+    const auto land = [boss, damage, met] {
+        met();
+        damageUp(boss, damage);
+    };
+    ::play(*this, {{0.6, strike}, {0.9, land}, {1.9, done}});
 }
 
 void BossHitScreen::showResult(const HitReply& reply) {

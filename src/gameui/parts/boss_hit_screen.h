@@ -79,6 +79,7 @@ private:
     void revive(Id servant);
     void fight();
     void play(const HitReply& reply);
+    void startHitEffect(std::int64_t damage, const std::function<void()>& met, const std::function<void()>& done);
     void showResult(const HitReply& reply);
     void showHp(bool isBlow) const;
     void showSlot() const;

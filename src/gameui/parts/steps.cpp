@@ -5,6 +5,7 @@
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "sornmvc/keys.h"
+#include "sornmvc/popup.h"
 #include "sornmvc/stage.h"
 
 /// Of all its copies only the first call counts.
@@ -24,10 +25,10 @@ struct Wait {
 };
 }  // namespace
 
-/// What the last step begins takes its time: it may be the next blow.
+/// What the last step begins takes its time: it may be the next blow. Only the lock that came with the steps goes.
 static void hurry(const Wait& wait) {
-    if (wait.view.expired()) return;  // what is locked now is locked by others
-    ka(0);
+    if (wait.view.expired()) return;
+    if (proxy<PopupProxy>().lockedAt == wait.since) ka(0);
     for (const Step& step : wait.steps) {
         engine::hurryActions(wait.site, wait.age());
         if (step.keep != Keep::no || !wait.view.expired()) step.run();
