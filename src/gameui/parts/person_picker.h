@@ -61,7 +61,8 @@ struct SeveralSpec {
 struct PersonPickerSpec {
     std::string layout{}, row = "common/personRow";  // empty: the shared one that fits
     std::string title{}, header{}, empty{};          // empty: as the layout has them
-    std::function<std::vector<PersonRow>()> rows{};  // filtered and in order; first asked when the view is built
+    /// Filtered and in order; first asked when the view is built.
+    std::function<std::vector<PersonRow>()> rows = [] { return std::vector<PersonRow>(); };
     std::function<std::vector<PickSort>()> sorts{};
     std::optional<SeveralSpec> several{};
     SignalList refillOn{};
