@@ -35,8 +35,8 @@ public:
 
     void clear();
     void add(const State& state, const Quad& quad);
-    void cover(const Rect& area) { covers_.push_back({area, quads_.size()}); }  // what comes next hides all before it
-    void dropCovered();                                                         // quads that lie wholly under a cover
+    void cover(const Rect& area) { covers_.push_back({area, quads_.size()}); }  // it hides all that was added before
+    void dropCovered();                                                         // the quads that lie under a cover
     void shift(int x, int y);
     void draw(SDL_Renderer& renderer) const;
     void draw(SDL_Renderer& renderer, const SDL_Rect& part) const;  // all that is seen there, on black

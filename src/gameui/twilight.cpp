@@ -32,6 +32,12 @@ void fadeAway(const Node& dark, double delay) {
     dark.name(twilight).stopActions().run(inTurn({engine::wait(delay), engine::fadeOut(seconds), engine::remove()}));
 }
 
+void showDark(const Node& dark) { dark.stopActions().visible(true).opacity(0).run(engine::fadeIn(seconds)); }
+
+void hideDark(const Node& dark, double delay) {
+    dark.run(inTurn({engine::wait(delay), engine::fadeOut(seconds), engine::hide()}));
+}
+
 static void leave(Light& light, Kept dark) {
     light.left.remove();
     light.left = stage().root.add(std::move(dark));

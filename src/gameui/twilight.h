@@ -8,6 +8,10 @@ inline constexpr std::string_view twilight = "twilight";  // the name of all tha
 void growDark(const Node& dark, float from = 0, double delay = 0);  // from an opacity
 void fadeAway(const Node& dark, double delay = 0);                  // and it is removed
 
+// What a layout has for it stays there.
+void showDark(const Node& dark);
+void hideDark(const Node& dark, double delay = 0);
+
 /// Dialogs in a row lie on one dark: the next goes on from what the last has left.
 void comeDark(const Node& dark);
 void holdDark(const Node& dark);   // another dialog may follow its own: it does not fade with that

@@ -51,18 +51,21 @@ CellView::CellView() : Screen("cell.cell"), strip_(*this, "ListView", "cell/cell
     strip_.toRow(std::clamp<Id>(CellProxy::nowId() - 3, 0, std::ssize(strip_.data()) - 1));
 }
 
-void CellView::draw() {
-    constexpr std::size_t maxNum = 10;  // slots, unless there are more prisoners
+static std::vector<Id> slots() {
+    constexpr std::size_t fewest = 10;
     const Id open = std::clamp<Id>(CellProxy::prisonerCnt(), 0, std::ssize(conf().prisoner.rows()));
-    std::vector<Id> slots(std::max<std::size_t>(open, maxNum));
-    std::iota(slots.begin(), slots.begin() + open, 1);
-    strip_.show(slots);
+    std::vector<Id> all(std::max<std::size_t>(open, fewest));
+    std::iota(all.begin(), all.begin() + open, 1);
+    return all;
+}
 
+void CellView::draw() {
+    strip_.show(slots());
     const auto& prestige = sc::laofang().mingwang;
     at("curmwValText").text(outOf(prestige.mw, prestige.maxmw));
     at("cntText").text(outOf(std::min(CellProxy::nowId(), CellProxy::prisonerCnt()), CellProxy::prisonerCnt()));
-    const bool isOccupied = !CellProxy::areAllFinished(),
-               wasOccupied = std::exchange(onStage_, CellProxy::nowId()) != 0;
+    const bool isOccupied = !CellProxy::areAllFinished();
+    const bool wasOccupied = std::exchange(onStage_, CellProxy::nowId()) != 0;
     for (const Node& part : {hint_, nameFrame_}) part.visible(isOccupied);
     for (const Node& part : {prisoner_, at("hpImage"), at("Image_5")}) {
         if (wasOccupied && !isOccupied)
@@ -71,9 +74,10 @@ void CellView::draw() {
     }
     prisoner_.at("touchLayer").touchable(isOccupied);
     at("finished").visible(!isOccupied);
-    if (!isOccupied) return;
+    if (isOccupied) showPrisoner(conf().prisoner[CellProxy::nowId()]);
+}
 
-    const auto& row = conf().prisoner[CellProxy::nowId()];
+void CellView::showPrisoner(const row::Prisoner& row) const {
     drawArt(nameFrame_.at("nameImage"), getNpcNameImgUrl, row.name_photo);
     drawArt(prisoner_, getPriImgUrl, row.priv_id);
     const Node bar = at("hpImage").visible(row.max_cf > 0);

@@ -1,5 +1,6 @@
 // The prison, a prisoner's card, and his arrival.
 #pragma once
+#include "conf/conf.h"
 #include "game/cell/cell.h"
 #include "gameui/dialog.h"
 #include "gameui/list.h"
@@ -13,6 +14,7 @@ public:
 
 private:
     void draw();
+    void showPrisoner(const row::Prisoner& row) const;
     void doAction();
     void recover();
 

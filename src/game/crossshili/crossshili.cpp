@@ -2,7 +2,7 @@
 #include "game/activity/activity.h"
 #include "game/chat/chat.h"
 #include "game/crossEvent/crossEvent.h"
-#include "game/crossshili/race_views.h"
+#include "game/crossshili/crossshili_views.h"
 #include "sc/races.h"
 #include "wire/keep_latest.h"
 

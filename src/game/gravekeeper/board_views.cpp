@@ -2,7 +2,7 @@
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"
-#include "game/gravekeeper/views.h"
+#include "game/gravekeeper/gravekeeper_views.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
 #include "gameui/parts/count_picker.h"

@@ -1,7 +1,7 @@
 // What a cell holds: a boss and the result of hitting it, or a chest and its contents.
 #include "engine/action.h"
 #include "game/bag/bag.h"
-#include "game/gravekeeper/views.h"
+#include "game/gravekeeper/gravekeeper_views.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/parts/boss_hit_screen.h"

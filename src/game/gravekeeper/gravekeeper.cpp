@@ -3,7 +3,7 @@
 #include "conf/conf.h"
 #include "cs/tomb.h"
 #include "game/activity/activity.h"
-#include "game/gravekeeper/views.h"
+#include "game/gravekeeper/gravekeeper_views.h"
 #include "game/time/time.h"
 
 namespace game::gravekeeper {

@@ -1,7 +1,7 @@
 // What the tomb raid pays, who leads it, and what it sells.
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"
-#include "game/gravekeeper/views.h"
+#include "game/gravekeeper/gravekeeper_views.h"
 #include "game/player/player.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"

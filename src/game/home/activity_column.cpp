@@ -8,13 +8,13 @@
 #include "gameui/icons.h"
 #include "gameui/some.h"
 #include "gameui/switches.h"
+#include "gameui/twilight.h"
 #include "sornmvc/process.h"
 
 namespace game::home {
 
 static constexpr Size cell{120, 100};
 static constexpr std::size_t perLine = 5;  // in the drawer
-static constexpr double dusk = 0.2;        // seconds in which the dark behind it comes and goes
 static constexpr float slideWay = 613;
 
 static bool isOrdered() { return !proxy<GobalSwitchProxy>().activityManage().empty(); }
@@ -100,7 +100,7 @@ static double delayOf(std::size_t icon) { return 0.08 * static_cast<double>(icon
 void ActivityColumn::showMoreActivity() {
     isHideActivity_ = false;
     more_.touchable(false).as<engine::Button>().bright(false);
-    mask_.stopActions().visible(true).touchable(false).opacity(0).run(engine::fadeIn(dusk));
+    showDark(mask_.touchable(false));
     const auto icons = grid_.content().children();
     const double seconds = icons.size() < 3 ? 0.05 : 0.3;
     layoutBox(grid_.content(), cell, true);
@@ -122,11 +122,8 @@ void ActivityColumn::hideMoreActivity() {
     for (std::size_t i = 0; i < icons.size(); ++i)
         icons[i].run(engine::inTurn({engine::wait(delayOf(i)), engine::moveBy(0.15, {slideWay, 0})}));
     slide_.stop();
-    mask_.run(engine::inTurn({engine::wait(delayOf(perLine - 1)), engine::fadeOut(dusk)}));  // the last icon leaves
-    slide_ = drawer_.after(delayOf(icons.empty() ? 0 : icons.size() - 1) + 0.55, [this] {
-        mask_.visible(false);
-        more_.touchable(true);
-    });
+    hideDark(mask_, delayOf(perLine - 1));  // when the last icon leaves
+    slide_ = drawer_.after(delayOf(icons.empty() ? 0 : icons.size() - 1) + 0.55, [this] { more_.touchable(true); });
 }
 
 void autoOpenActivity() {

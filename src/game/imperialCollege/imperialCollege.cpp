@@ -3,7 +3,7 @@
 #include "cs/guozijian.h"
 #include "game/child/child.h"
 #include "game/guide/guide.h"
-#include "game/imperialCollege/college_views.h"
+#include "game/imperialCollege/imperialCollege_views.h"
 #include "game/player/player.h"
 #include "game/time/time.h"
 #include "gameui/keys.h"

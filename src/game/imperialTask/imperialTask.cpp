@@ -4,7 +4,7 @@
 #include "cs/cabinet.h"
 #include "game/bag/bag.h"
 #include "game/guide/guide.h"
-#include "game/imperialTask/cabinet_views.h"
+#include "game/imperialTask/imperialTask_views.h"
 #include "game/player/player.h"
 #include "game/universe/universe.h"
 #include "gameui/keys.h"

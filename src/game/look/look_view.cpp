@@ -10,6 +10,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/steps.h"
 #include "gameui/switches.h"
+#include "gameui/twilight.h"
 #include "sornmvc/process.h"
 
 namespace game::look {
@@ -97,13 +98,11 @@ void LookView::oneKeyFind() {
     constexpr Colour white{255, 255, 255}, red{255, 0, 0}, green{0, 255, 0};
     const auto rides = std::exchange(rides_.win, {});
     ka(untilReleased);
-    constexpr double dusk = 0.2;
-    const Node panel = at("oneKeyPanel").stopActions().visible(true).opacity(0);
-    panel.run(engine::fadeIn(dusk));
+    showDark(at("oneKeyPanel"));
     for (const auto& ride : rides)
         outcomes_.add(outcomeOf(ride), {}, ride.type == lost ? red : ride.type >= metBeauty ? green : white);
-    const auto end = [panel] {
-        panel.run(engine::inTurn({engine::fadeOut(dusk), engine::hide()}));
+    const auto end = [this] {
+        hideDark(at("oneKeyPanel"));
         ka(0);
         endRide();
     };

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "cs/huodong.h"
 #include "game/help/help.h"
-#include "game/manDuel/duel_views.h"
+#include "game/manDuel/manDuel_views.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"

@@ -3,7 +3,7 @@
 #include "conf/conf.h"
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
-#include "game/manDuel/duel_views.h"
+#include "game/manDuel/manDuel_views.h"
 #include "gameui/keys.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"

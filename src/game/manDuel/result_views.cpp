@@ -1,7 +1,7 @@
 // How the duel has ended, who has done most for the winner, and what the sides get.
 #include <algorithm>
 #include "conf/conf.h"
-#include "game/manDuel/duel_views.h"
+#include "game/manDuel/manDuel_views.h"
 #include "game/player/player.h"
 #include "game/rank/rank.h"
 #include "gameui/list.h"

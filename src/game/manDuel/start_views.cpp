@@ -1,6 +1,6 @@
 // The two face each other while the players take their sides.
 #include "engine/action.h"
-#include "game/manDuel/duel_views.h"
+#include "game/manDuel/manDuel_views.h"
 #include "game/player/player.h"
 #include "game/servant/servant.h"
 #include "game/wife/wife.h"

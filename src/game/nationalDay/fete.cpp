@@ -240,9 +240,9 @@ static void useTools(Id tool, Id mode) {
 
 static void addRequests(Package& package) {
     using namespace cs::huodong;
-    package.command(showFete, [](bool isFetched, bool isFromHub) {
-        const auto open = [isFromHub] { feteView.show(isFromHub); };
-        if (isFetched) open();
+    package.command(showFete, [](const Opening& opening) {
+        const auto open = [isFromHub = opening.isFromHub] { feteView.show(isFromHub); };
+        if (opening.isFetched) open();
         else newCS(hd459Info{}).then(open).send();
     });
     package.command(sendJtInfo, [] { newCS(hd459Info{}).send(); });
@@ -274,7 +274,7 @@ void addFete(Package& package) {
     package.command(showFeteExchangeView, exchangeView);
     package.command(showFeteRankRwdView, rewardRankView);
     package.command(showWinView, winView);
-    activity::onInfo(activity::types::fete, fete, [](Id) { showFete(true, false); });
+    activity::onInfo(activity::types::fete, fete, [](Id) { showFete({.isFetched = true}); });
     package.bind(sc::gqjthuodong(), [](const auto& section) {
         proxy<time::TimeProxy>().checkTime(section.bossinfo.cd);
         proxy<time::TimeProxy>().checkTime(section.cfg.day_cd);

@@ -43,8 +43,8 @@ private:
 NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
     constexpr float pitch = 144;
     player::hideHomePage();
-    on("fete", [] { showFete(false, true); });
-    on("parade", [] { showParadeArmy(false, false, true); });
+    on("fete", [] { showFete({.isFromHub = true}); });
+    on("parade", [] { showParadeArmy({.isFromHub = true}); });
     on("sticks", showAskSign);
     on("charge", charge::chargeView);
     for (Id day = 1; day <= giftDays; ++day)

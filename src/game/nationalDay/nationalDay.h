@@ -37,8 +37,12 @@ inline constexpr Command<> sendHdinfo{"game.nationalDay.NationalDayCommand.sendH
 inline constexpr Command<> qiuQian{"game.nationalDay.NationalDayCommand.qiuQian"};        // draws a stick
 inline constexpr Command<> jieQian{"game.nationalDay.NationalDayCommand.jieQian"};        // has it read
 
-/// Whether its state has been fetched already, and whether it is entered from the hub.
-inline constexpr Command<bool, bool> showFete{"game.nationalDay.NationalDayCommand.showFete"};
+struct Opening {
+    bool isFetched = false;  // its state is fresh
+    bool isShown = false;    // it only asks for its news
+    bool isFromHub = false;  // and goes back there
+};
+inline constexpr Command<Opening> showFete{"game.nationalDay.NationalDayCommand.showFete"};
 inline constexpr Command<> sendJtInfo{"game.nationalDay.NationalDayCommand.sendJtInfo"};
 inline constexpr Command<Id, Id> playFete{"game.nationalDay.NationalDayCommand.playFete"};  // the tool, how many
 inline constexpr Command<Id, Id> buyTool{"game.nationalDay.NationalDayCommand.buyTool"};    // the row, the count
@@ -50,8 +54,7 @@ inline constexpr Command<> showFeteExchangeView{"game.nationalDay.NationalDayCom
 inline constexpr Command<> showFeteRankRwdView{"game.nationalDay.NationalDayCommand.showFeteRankRwdView"};
 inline constexpr Command<> showWinView{"game.nationalDay.NationalDayCommand.showWinView"};
 
-/// Whether its state has been fetched, whether it is shown and only asks for its news, whether it comes from the hub.
-inline constexpr Command<bool, bool, bool> showParadeArmy{"game.nationalDay.NationalDayCommand.showParadeArmy"};
+inline constexpr Command<Opening> showParadeArmy{"game.nationalDay.NationalDayCommand.showParadeArmy"};
 inline constexpr Command<> initParadeArmy{"game.nationalDay.NationalDayCommand.initParadeArmy"};  // it is drawn anew
 /// Sends a servant, who is the nth of so many. When all of them have been granted, the parade is fetched anew.
 inline constexpr Command<Id, Id, Id> dispHeroArr{"game.nationalDay.NationalDayCommand.dispHeroArr"};

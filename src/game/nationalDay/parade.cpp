@@ -140,7 +140,7 @@ void ParadeArmyView::checkPhase() {
     if (!entry.id) return;
     if (day_ != dayOfMonth() && now() < entry.showTime) {
         day_ = dayOfMonth();
-        showParadeArmy(false, true, false);
+        showParadeArmy({.isShown = true});
     }
     const int hour = process().clock.dateOf(now()).hour;
     const bool isOver = entry.showTime - now() < 86400, maySend = !isOver && hour >= dispatch && hour < contest;
@@ -253,7 +253,7 @@ static void sendServant(Id servant, Id number, Id all) {
     auto& batch = proxy<Sent>();
     if (number == 1) batch.granted = batch.ended = 0;
     const auto granted = [&batch, all] {
-        if (++batch.granted == all) showParadeArmy(false, true, false);
+        if (++batch.granted == all) showParadeArmy({.isShown = true});
     };
     const auto ended = [&batch, all] {
         if (++batch.ended == all) state().dispatchEnded();
@@ -266,13 +266,13 @@ void addParade(Package& package) {
     package.view<MyDispatchView>(myDispatchView);
     package.view<NationalRankView>(nationalRankView);
     package.view<NationalRewardRankView>(nationalRewardRankView);
-    package.command(showParadeArmy, [](bool isFetched, bool isShown, bool isFromHub) {
-        const auto open = [=] {
+    package.command(showParadeArmy, [](const Opening& opening) {
+        const auto open = [opening] {
             initParadeArmy();
-            if (isShown) myDispatchView.hide();
-            else paradeArmyView.show(isFromHub);
+            if (opening.isShown) myDispatchView.hide();
+            else paradeArmyView.show(opening.isFromHub);
         };
-        if (isFetched) open();
+        if (opening.isFetched) open();
         else newCS(cs::huodong::hd471Info{}).then(open).send();
     });
     package.command(initParadeArmy, tells(&NationalDayProxy::initParadeArmy));
@@ -280,7 +280,7 @@ void addParade(Package& package) {
     package.command(getYueZhenRank, [](Id kind) {
         newCS(cs::huodong::hd471Paihang{.type = kind}).then(tells(&NationalDayProxy::upRanks)).send();
     });
-    activity::onInfo(activity::types::parade, parade, [](Id) { showParadeArmy(true, false, false); });
+    activity::onInfo(activity::types::parade, parade, [](Id) { showParadeArmy({.isFetched = true}); });
     package.bind(sc::bqhuodong().user, [](const auto& user) { keepSent(user.paiqian); });
     package.bind(sc::bqhuodong().paiqian, keepSent);
 }

@@ -11,13 +11,8 @@
 
 namespace game::nun {
 
-Id NunProxy::deskTotal() const {
-    constexpr Id most = 200;  // far more than there are wives: each seat is drawn
-    return std::clamp<Id>(sc::wife().banishDesk.desk, 0, most);
-}
-
-std::optional<std::int64_t> NunProxy::getNeedCash() const {
-    return seatPrice(sc::wife().deskCashList, deskTotal() + 1);
+std::optional<std::int64_t> NunProxy::getNeedCash() {
+    return seatPrice(sc::wife().deskCashList, sc::wife().banishDesk.desk + 1);
 }
 
 static void enter() {
@@ -26,7 +21,7 @@ static void enter() {
 }
 
 static void buySeat() {
-    const auto price = proxy<NunProxy>().getNeedCash();
+    const auto price = NunProxy::getNeedCash();
     if (!price) return;
     bag::thingSure(bag::gold, lang("nun.addSeats"), *price,
                    [] { newCS(cs::wife::banishDesk{}).then([] { tip(lang("nun.exileAddSeats", 1)); }).send(); });

@@ -25,8 +25,7 @@ inline constexpr Command<> plusSeats{"game.nun.NunCommand.plusSeats"};
 struct NunProxy : Proxy {
     Signal<> updateWifeExileInfo, updateDesk;  // who sits where; how many seats there are, and their prices
 
-    Id deskTotal() const;
-    std::optional<std::int64_t> getNeedCash() const;  // gold for one more seat; none without a price list
+    static std::optional<std::int64_t> getNeedCash();  // gold for one more seat; none without a price list
 };
 
 void init(Package& package);

@@ -22,11 +22,11 @@ static void drawWife(const Node& seat, int number) {
 NunView::NunView()
     : Screen("nun.nunMain"),
       hall_(*this, {.seat = "nun/nunItem",
-                    .owned = [] { return static_cast<int>(proxy<NunProxy>().deskTotal()); },
+                    .owned = [] { return sc::wife().banishDesk.desk; },
                     .at = seatAt,
                     .draw = drawWife,
                     .header = [](int taken, int owned) { return lang("child.now", taken, owned); },
-                    .price = [] { return proxy<NunProxy>().getNeedCash(); },
+                    .price = NunProxy::getNeedCash,
                     .buy = [](std::int64_t) { plusSeats(); },
                     .choose = showNunChooseView,
                     .running = recall,

@@ -2,7 +2,7 @@
 #include "game/bag/bag.h"
 #include "game/boss/boss.h"
 #include "game/popups/popups.h"
-#include "game/rebel/views.h"
+#include "game/rebel/rebel_views.h"
 #include "gameui/effects.h"
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/event_rows.h"

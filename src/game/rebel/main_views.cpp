@@ -1,7 +1,7 @@
 // The camp from which the player explores, and the list of what his union has found.
 #include "game/activity/activity.h"
 #include "game/help/help.h"
-#include "game/rebel/views.h"
+#include "game/rebel/rebel_views.h"
 #include "game/time/time.h"
 #include "game/union/union.h"
 #include "gameui/effects.h"

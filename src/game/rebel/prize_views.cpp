@@ -3,7 +3,7 @@
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"
 #include "game/player/player.h"
-#include "game/rebel/views.h"
+#include "game/rebel/rebel_views.h"
 #include "game/time/time.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"

@@ -5,7 +5,7 @@
 #include "cs/peacekingdom.h"
 #include "game/activity/activity.h"
 #include "game/popups/popups.h"
-#include "game/rebel/views.h"
+#include "game/rebel/rebel_views.h"
 #include "game/treasure/treasure.h"
 #include "game/union/union.h"
 #include "gameui/pictures.h"

@@ -4,7 +4,7 @@
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/help/help.h"
-#include "game/robbery/views.h"
+#include "game/robbery/robbery_views.h"
 #include "game/sound/sound.h"
 #include "game/time/time.h"
 #include "gameui/chance.h"

@@ -1,7 +1,7 @@
 // Who leads the treasure hunt, what it pays, and what it sells.
 #include "game/bag/bag.h"
 #include "game/player/player.h"
-#include "game/robbery/views.h"
+#include "game/robbery/robbery_views.h"
 #include "gameui/parts/count_picker.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/offers.h"

@@ -1,7 +1,7 @@
 #include "game/robbery/robbery.h"
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
-#include "game/robbery/views.h"
+#include "game/robbery/robbery_views.h"
 
 namespace game::robbery {
 

@@ -110,7 +110,7 @@ void ServantView::refreshCards() {
 
 void ServantView::close() {
     PanelUI::close();
-    if (isForParade_) return nationalDay::showParadeArmy(false, true, false);
+    if (isForParade_) return nationalDay::showParadeArmy({.isShown = true});
     player::showHomePage(player::current);
     guide::showGuide(guide::totalStep);
     setTenLvUp(false);

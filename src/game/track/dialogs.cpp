@@ -34,12 +34,12 @@ static RewardDialogSpec dropsOf(const Track& track) {
 }
 
 static OwnLine ownOf(const Track& track) {
-    const auto& own = track.id == 332 ? sc::qmhuodong().myQmRid : sc::xjhuodong().myXjRid;
+    const auto& own = track.id == rainyOuting ? sc::qmhuodong().myQmRid : sc::xjhuodong().myXjRid;
     return {own.name.empty() ? sc::user().user.name : own.name, toText(own.rid), toText(own.score) + "m"};
 }
 
 static RankScreenSpec ranksOf(const Track& track) {
-    const auto& rows = track.id == 332 ? sc::qmhuodong().qmlist : sc::xjhuodong().xjlist;
+    const auto& rows = track.id == rainyOuting ? sc::qmhuodong().qmlist : sc::xjhuodong().xjlist;
     const auto inMetres = [&rows] {
         auto list = rankRows(rows);
         for (RankRow& row : list) row.value += "m";

@@ -12,14 +12,57 @@
 namespace game::track {
 
 static constexpr Track tracks[] = {
-    {332, activity::types::outing, Kind::outing, "qingMing", "QingMingCommand", "showQingMingView", "QingMingView",
-     "activity.qingMing.qingMingView", "rain", "qingMing", 371, "activity.score332", "activity.qingMingTip4"},
-    {336, activity::types::outing, Kind::outing, "zbmz", "ZbmzCommand", "showQingMingView", "ZbmzView",
-     "activity.qingMing.qingMingView", "spring", "qingMing", 374, "activity.score332", "activity.qingMingTip4"},
-    {333, activity::types::dam, Kind::dam, "laborDay", "LaborDayCommand", "showView", "LaborDayView",
-     "activity.laborDay.laborDayView", "dam", "laborDay", 372, "act.dam.leftPoints", "act.dam.ten"},
-    {339, activity::types::boat, Kind::boat, "dragonBoat", "DragonBoatCommand", "showDragonBoatView", "DragonBoatView",
-     "activity.duanwuView", "river", "", 0, "activity.newactc", "activity.dragonten"}};
+    // both outings are one screen, in another season
+    {.id = rainyOuting,
+     .type = activity::types::outing,
+     .kind = Kind::outing,
+     .package = "qingMing",
+     .commands = "QingMingCommand",
+     .opening = "showQingMingView",
+     .view = "QingMingView",
+     .layout = "activity.qingMing.qingMingView",
+     .backdrop = "rain",
+     .help = "qingMing",
+     .ticket = 371,
+     .points = "activity.score332",
+     .tenMore = "activity.qingMingTip4"},
+    {.id = springOuting,
+     .type = activity::types::outing,
+     .kind = Kind::outing,
+     .package = "zbmz",
+     .commands = "ZbmzCommand",
+     .opening = "showQingMingView",
+     .view = "ZbmzView",
+     .layout = "activity.qingMing.qingMingView",
+     .backdrop = "spring",
+     .help = "qingMing",
+     .ticket = 374,
+     .points = "activity.score332",
+     .tenMore = "activity.qingMingTip4"},
+    {.id = dam,
+     .type = activity::types::dam,
+     .kind = Kind::dam,
+     .package = "laborDay",
+     .commands = "LaborDayCommand",
+     .opening = "showView",
+     .view = "LaborDayView",
+     .layout = "activity.laborDay.laborDayView",
+     .backdrop = "dam",
+     .help = "laborDay",
+     .ticket = 372,
+     .points = "act.dam.leftPoints",
+     .tenMore = "act.dam.ten"},
+    {.id = boats,
+     .type = activity::types::boat,
+     .kind = Kind::boat,
+     .package = "dragonBoat",
+     .commands = "DragonBoatCommand",
+     .opening = "showDragonBoatView",
+     .view = "DragonBoatView",
+     .layout = "activity.duanwuView",
+     .backdrop = "river",
+     .points = "activity.newactc",
+     .tenMore = "activity.dragonten"}};
 
 const Track& trackOf(Id event) { return *std::ranges::find(tracks, event, &Track::id); }
 
@@ -36,9 +79,9 @@ Key Track::commandOf(std::string_view method) const { return keyOf(toText(comman
 
 /// Calls `look` with the record of the event, its last draw and its log.
 static auto visit(const Track& track, const auto& look) {
-    if (track.id == 332) return look(sc::qmhuodong().qingming, sc::qmhuodong().win, sc::qmhuodong().qmzmd);
-    if (track.id == 336) return look(sc::xjhuodong().xijiao, sc::xjhuodong().win, sc::xjhuodong().xjzmd);
-    if (track.id == 333) return look(sc::xlhbhuodong().xiuliheba, sc::xlhbhuodong().win, sc::xlhbhuodong().hbzmd);
+    if (track.id == rainyOuting) return look(sc::qmhuodong().qingming, sc::qmhuodong().win, sc::qmhuodong().qmzmd);
+    if (track.id == springOuting) return look(sc::xjhuodong().xijiao, sc::xjhuodong().win, sc::xjhuodong().xjzmd);
+    if (track.id == dam) return look(sc::xlhbhuodong().xiuliheba, sc::xlhbhuodong().win, sc::xlhbhuodong().hbzmd);
     return look(sc::slzhuodong().sailongzhou, sc::slzhuodong().win, sc::slzhuodong().slzzmd);
 }
 
@@ -245,9 +288,9 @@ static void add(Package& package, const Track& track) {
     addCommand(package, track, "showRewardRankView", showRewardRankView);
 }
 
-void initQingMing(Package& package) { add(package, trackOf(332)); }
-void initZbmz(Package& package) { add(package, trackOf(336)); }
-void initLaborDay(Package& package) { add(package, trackOf(333)); }
-void initDragonBoat(Package& package) { add(package, trackOf(339)); }
+void initQingMing(Package& package) { add(package, trackOf(rainyOuting)); }
+void initZbmz(Package& package) { add(package, trackOf(springOuting)); }
+void initLaborDay(Package& package) { add(package, trackOf(dam)); }
+void initDragonBoat(Package& package) { add(package, trackOf(boats)); }
 
 }  // namespace game::track

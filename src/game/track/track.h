@@ -8,14 +8,15 @@
 
 namespace game::track {
 
+inline constexpr Id rainyOuting = 332, springOuting = 336, dam = 333, boats = 339;  // the events
 enum class Kind { outing, dam, boat };  // only outings have rankings and raised rates; boats take gold alone
 
 struct Track {
     Id id, type;
     Kind kind;
     std::string_view package, commands, opening, view;  // of which its keys are made
-    std::string_view layout, backdrop, help;
-    Id ticket;                         // an item
+    std::string_view layout, backdrop, help{};
+    Id ticket = 0;                     // an item
     std::string_view points, tenMore;  // text keys
 
     Key keyOf(std::string_view view) const;        // "game.qingMing.BoxPreView"

@@ -149,8 +149,6 @@ static double scrollTo(const std::vector<Box>& boxes, std::vector<Box>::const_it
 
 // ---- the outings
 
-static constexpr Id springOuting = 336;
-
 static MilestonesSpec boxesOfOuting(const Track& track) {
     const auto toFirstReady = [&track] {
         const auto boxes = stateOf(track).boxes;

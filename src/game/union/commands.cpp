@@ -2,11 +2,8 @@
 #include <algorithm>
 #include "cs/club.h"
 #include "game/bag/bag.h"
-#include "game/guide/guide.h"
 #include "game/union/keys.h"
 #include "game/union/rules.h"
-#include "game/unionCharge/unionCharge.h"
-#include "game/unionConstruction/unionConstruction.h"
 #include "gameui/dialog.h"
 #include "gameui/keys.h"
 
@@ -16,59 +13,10 @@ namespace ask = cs::club;
 
 static UnionProxy& unions() { return proxy<UnionProxy>(); }
 
-/// Unlike hiding it, this brings a main screen back where nothing else is left.
-static void closeScreen(View<> screen) {
+void closeScreen(View<> screen) {
     const auto& all = session().shown();
     const auto shown = std::ranges::find(all, std::string_view(screen.key), &Session::Shown::key);
     if (auto* panel = shown == all.end() ? nullptr : dynamic_cast<PanelUI*>(shown->view.get())) panel->close();
-}
-
-// ---- the way in
-
-static void enter() {
-    if (unions().isInUnion()) enterUnionMenu("");
-    else addUnionView.show();
-    guide::hideNewFuncGuide();
-}
-
-static void requestHall(bool isOnlyShowMenu, const std::string& act) {
-    const bool toShop = act == "requestShopList", toConstruction = act == "requestConstructionList";
-    auto request = newCS(ask::clubInfo{});
-    if (toShop) request.set(ask::shopList{});
-    if (toConstruction) unions().updateMemberInfo();
-    const auto show = [=] {
-        unions().upManDlg();
-        unionMenuView.show();
-        if (!isOnlyShowMenu) openMoreView(true, unionLog);
-        if (toShop) unionConstruction::unionConvertView.show();
-        if (toConstruction) unions().toConstruction();
-    };
-    // Who has just joined sees the way in until the hall stands, and not the residence in between.
-    request.then(show).end([] { closeScreen(addUnionView); }).send();
-}
-
-static void leaveHall() {
-    closeScreen(unionMenuView);
-    openMoreView(false, 0);
-}
-
-static void addEntering(Package& package) {
-    package.command(enterUnion, enter);
-    package.command(enterUnionConstruction, [] {
-        enter();
-        unions().toConstruction();
-    });
-    package.command(enterCrossUnionFight, [] {
-        enter();
-        unions().toUnionWar();
-    });
-    package.command(enterUnionMenu, [](const std::string& act) { requestEnterUnion(false, act); });
-    package.command(requestEnterUnion, requestHall);
-    package.command(exitUnionMenu, leaveHall);
-    package.command(openMoreView, [](bool isOpen, Id log) {
-        if (isOpen) moreView.show(log);
-        else moreView.hide();
-    });
 }
 
 // ---- coming and going
@@ -90,7 +38,7 @@ static void create(const Details& club) {
 }
 
 static void applied() {
-    enter();
+    enterUnion();
     unionSearchView.hide();
     unionRankView.hide();
     if (!unions().isInUnion()) closeScreen(addUnionView);
@@ -98,7 +46,8 @@ static void applied() {
 
 static void left() {
     exitUnionMenu();
-    unions().hasRecord = proxy<unionCharge::UnionChargeProxy>().hasChargeEvent = false;
+    unions().hasRecord = false;
+    unions().left();
 }
 
 static void dismissed() {
@@ -176,7 +125,7 @@ static void addRunning(Package& package) {
 }
 
 void addCommands(Package& package) {
-    for (const auto add : {addEntering, addMembership, addRunning}) add(package);
+    for (const auto add : {addMembership, addRunning}) add(package);
 }
 
 }  // namespace game::union_

@@ -175,6 +175,8 @@ struct UnionRankView : RankScreen<Dialog> {
 
 }  // namespace
 
+void showOwnUnion() { unionInfoView.show(profileOf(ownUnion())); }
+
 void addJoining(Package& package) {
     package.view<AddUnionView>(addUnionView);
     package.view<UnionCreateView>(unionCreateView);

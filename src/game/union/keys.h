@@ -21,33 +21,25 @@ inline constexpr Command<Details> createUnion{"game.union.UnionCommand.createUni
 inline constexpr Command<std::string> searchUnion{"game.union.UnionCommand.searchUnion"};
 inline constexpr Command<cs::Value> applyUnion{"game.union.UnionCommand.applyUnion"};  // its id, or that as typed
 inline constexpr Command<> randomAddUnion{"game.union.UnionCommand.randomAddUnion"};
-inline constexpr Command<cs::Value> requestRankList{"game.union.UnionCommand.requestRankList"};  // 0, or no id at all
 
-// ---- the hall and its logs
-
-inline constexpr Command<> exitUnionMenu{"game.union.UnionCommand.exitUnionMenu"};
+// ---- its logs
 
 inline constexpr View<Id> moreView{"game.union.MoreView"};  // the strip with the newest entry of a log
 inline constexpr View<Id> unionMessageView{"game.union.UnionMessageView"};
-inline constexpr Command<bool, Id> openMoreView{"game.union.UnionCommand.openMoreView"};  // false hides it
 
 // ---- members and management
 
-inline constexpr View<> unionMemberView{"game.union.UnionMemberView"};
 inline constexpr View<wire::membersInfo> changePositionView{"game.union.ChangePositionView"};
 /// The second until which the member has to stay, the question, and what "yes" does.
 inline constexpr View<Id, std::string, Call> unionExitView{"game.union.UnionExitView"};
-inline constexpr View<> unionManageView{"game.union.UnionManageView"};
 inline constexpr View<> unionApplyListView{"game.union.UnionApplyListView"};
 inline constexpr View<> transferView{"game.union.TransferView"};
 inline constexpr View<std::string, Id> unionConfirm{"game.union.UnionConfirm"};  // "dismiss", or "trans" and the heir
-inline constexpr View<> pwdRestView{"game.union.PwdRestView"};
 inline constexpr View<> unionInfoModification{"game.union.UnionInfoModification"};
 inline constexpr View<> unionRename{"game.union.UnionRename"};
 
 inline constexpr Command<> exitUnion{"game.union.UnionCommand.exitUnion"};
 inline constexpr Command<std::string> dismissUnion{"game.union.UnionCommand.dismissUnion"};  // with the password
-inline constexpr Command<bool> getApplyList{"game.union.UnionCommand.getApplyList"};         // true: and show it
 inline constexpr Command<Id, bool> joinResult{"game.union.UnionCommand.joinResult"};         // true accepts him
 inline constexpr Command<Id> reject{"game.union.UnionCommand.reject"};                       // 0: all applicants
 inline constexpr Command<Id> allowRandomJoin{"game.union.UnionCommand.allowRandomJoin"};
@@ -61,7 +53,6 @@ inline constexpr Command<Details> saveUnionInfo{"game.union.UnionCommand.saveUni
 // Each source registers what it holds.
 void addCommands(Package& package);
 void addJoining(Package& package);
-void addHall(Package& package);
 void addLogs(Package& package);
 void addMembers(Package& package);
 void addManagement(Package& package);

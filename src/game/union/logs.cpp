@@ -1,8 +1,10 @@
 // The three logs: a strip with the newest entry under the hall and the fights, and the whole list behind it.
 #include <algorithm>
+#include "cs/club.h"
 #include "game/union/keys.h"
 #include "gameui/colours.h"
 #include "gameui/dialog.h"
+#include "gameui/keys.h"
 #include "gameui/list.h"
 #include "gameui/parts/part.h"
 #include "gameui/rich_text.h"
@@ -29,14 +31,17 @@ Line lineOf(const wire::SheroLog& hit) {
              run(" " + toText(hit.hit) + "  ", "red"), run(lang("union.log3"))}};
 }
 
+const std::vector<wire::SheroLog>& hitsOf(Id log) {
+    return log == bossLog ? sc::club().heroLog : sc::club().bigHeroLog;
+}
+
 std::vector<Line> newestFirst(Id log) {
-    const auto& club = sc::club();
     std::vector<Line> lines;
     if (log == unionLog)
-        for (const auto& entry : club.clubLog)
+        for (const auto& entry : sc::club().clubLog)
             lines.push_back({entry.time, lang("union.who", entry.name), {run(getUnionLog(entry))}});
     else
-        for (const auto& hit : log == bossLog ? club.heroLog : club.bigHeroLog) lines.push_back(lineOf(hit));
+        for (const auto& hit : hitsOf(log)) lines.push_back(lineOf(hit));
     std::ranges::stable_sort(lines, std::greater(), &Line::time);
     return lines;
 }
@@ -123,9 +128,26 @@ void changeStrip(Id log) {
     openMoreView(true, log);
 }
 
+/// A reply that brings no hits reaches no binding, and those at another boss would stay in sight.
+static void askForHits(const cs::Action& action, Id log) {
+    const auto showNone = [log](const auto& hits) {
+        if (hits.empty()) changeOf(log)();
+    };
+    newCS(action).take(hitsOf(log), showNone).send();
+}
+
 void addLogs(Package& package) {
     package.view<MoreView>(moreView);
     package.view<UnionMessageView>(unionMessageView);
+    package.command(openMoreView, [](bool isOpen, Id log) {
+        if (isOpen) moreView.show(log);
+        else moreView.hide();
+    });
+    package.command(requestFightInfo, [](Id boss) { askForHits(cs::club::clubBosslog{.id = boss}, bossLog); });
+    package.command(requestEliteFightInfo, [](Id boss) { askForHits(cs::club::clubBigBosslog{.id = boss}, eliteLog); });
+    package.bind(sc::club().clubLog, tells(&UnionProxy::updateClubLogList));
+    package.bind(sc::club().heroLog, tells(&UnionProxy::updateFightInfoList));
+    package.bind(sc::club().bigHeroLog, tells(&UnionProxy::updateEliteFightInfoList));
 }
 
 }  // namespace game::union_

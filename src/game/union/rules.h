@@ -6,8 +6,6 @@ namespace game::union_ {
 
 // The union
 
-Id fibExp(Id level);                                                  // the experience of all levels below
-bool isManager();                                                     // the player is the leader or a deputy
 std::string leaderOf(const std::vector<wire::membersInfo>& members);  // his name
 std::string headCount(std::size_t members, Id level);                 // 成员：18/26
 

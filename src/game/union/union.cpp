@@ -34,12 +34,8 @@ const wire::membersInfo* UnionProxy::getMemberInfoById(Id uid) const {
 static void bindUnion(Package& package) {
     const auto& club = sc::club();
     package.bind(club.clubInfo, [](const auto&) {
-        auto& unions = proxy<UnionProxy>();
-        unions.hasRecord = true;
-        unions.updateUnionInfo();
-        unions.upManDlg();
-        unions.upBuildPrompt();
-        unions.upClubfightDlg();
+        proxy<UnionProxy>().hasRecord = true;
+        proxy<UnionProxy>().updateUnionInfo();
     });
     package.bind(club.memberInfo, [](const auto& own) {
         proxy<UnionProxy>().hasMembership = true;
@@ -52,12 +48,10 @@ static void bindUnion(Package& package) {
     });
     package.bind(club.clubList, tells(&UnionProxy::updateClubList));
     package.bind(club.myClubRid, tells(&UnionProxy::upMyRank));
-    package.bind(club.clubKuaInfo, tells(&UnionProxy::upClubfightDlg));
-    package.bind(club.clubLog, tells(&UnionProxy::updateClubLogList));
 }
 
 void init(Package& package) {
-    for (const auto add : {addCommands, addJoining, addHall, addLogs, addMembers, addManagement}) add(package);
+    for (const auto add : {addCommands, addJoining, addLogs, addMembers, addManagement}) add(package);
     bindUnion(package);
 }
 

@@ -2,7 +2,7 @@
 #include "engine/action.h"
 #include "game/rank/rank.h"
 #include "game/union/union.h"
-#include "game/unionBosses/bosses_views.h"
+#include "game/unionBosses/unionBosses_views.h"
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/rank_list.h"
 #include "gameui/pictures.h"
@@ -122,9 +122,7 @@ struct UnionkillReward : ResultPopup {
         : ResultPopup({.picture = isKill ? "Image_kill" : "Image_fight",
                        .lines = linesOf(sc::club().win.cbosspkwin),
                        .rewards = isKill ? rewards(sc::club().win.cbosspkwin.items) : std::vector<Reward>(),
-                       .closed = closed}) {
-        proxy<union_::UnionProxy>().upManDlg();
-    }
+                       .closed = closed}) {}
 };
 
 struct UnionEliteReward : ResultPopup {

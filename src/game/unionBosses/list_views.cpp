@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "engine/action.h"
 #include "game/union/union.h"
-#include "game/unionBosses/bosses_views.h"
+#include "game/unionBosses/unionBosses_views.h"
 #include "gameui/colours.h"
 #include "gameui/dialog.h"
 #include "gameui/icons.h"
@@ -69,7 +69,7 @@ void enterBoss(const BossRow& boss) {
     proxy<UnionBossesProxy>().hasBossDie = false;
     unionFightMenu.show(boss.id, record->hp);
     changeStrip(union_::bossLog);
-    requestFightInfo(boss.id);
+    union_::requestFightInfo(boss.id);
 }
 
 void reopen(const BossRow& boss) {
@@ -87,7 +87,7 @@ void enterElite() {
     unionCopyView.hide();
     unionEliteFightView.show();
     changeStrip(union_::eliteLog);
-    requestEliteFightInfo(eliteBoss);
+    union_::requestEliteFightInfo(eliteBoss);
 }
 
 std::optional<std::int64_t> endOfElite() {

@@ -3,7 +3,7 @@
 #include "cs/club.h"
 #include "game/time/time.h"
 #include "game/union/union.h"
-#include "game/unionBosses/bosses_views.h"
+#include "game/unionBosses/unionBosses_views.h"
 #include "gameui/keys.h"
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/switches.h"
@@ -11,7 +11,7 @@
 
 namespace game::unionBosses {
 
-using union_::ownUnion, union_::UnionProxy;
+using union_::ownUnion;
 
 std::vector<row::UnionBoss> bossesInReach() {
     const auto& all = conf().unionBoss.rows();
@@ -50,7 +50,6 @@ static void openBoss(Id boss, Id payment) {
     const auto hide = [] {
         unionCopyOpenView.hide();
         unionCopyOpenView1.hide();
-        proxy<UnionProxy>().updateGoldTicket();
     };
     newCS(cs::club::clubBossOpen{.cbid = boss, .type = payment}).before(hide).send();
 }
@@ -65,7 +64,7 @@ static void hitBoss(Id boss, Id servant, const Call& ended) {
         .send();
 }
 
-static void addFighting(Package& package) {
+static void addOpening(Package& package) {
     package.command(requestBossList, [] { newCS(cs::club::clubBossInfo{}).send(); });
     package.command(requestEliteBoss, [] {
         const auto show = [] { unionCopyView.show(isOpenHd(eliteBoss) && getEliteIsOpen() ? 2 : 1); };
@@ -76,6 +75,9 @@ static void addFighting(Package& package) {
     package.command(requestOpenEliteBoss, [](Id boss, Id payment, const Call& opened) {
         newCS(cs::club::clubBigBossOpen{.cbid = boss, .type = payment}).then(opened).send();
     });
+}
+
+static void addFighting(Package& package) {
     package.command(unionFight, hitBoss);
     package.command(requestPlayEliteBoss, [](Id boss, Id servant, const Call& ended) {
         newCS(cs::club::clubBigBossPK{.cbid = boss, .id = servant})
@@ -88,20 +90,17 @@ static void addFighting(Package& package) {
         newCS(cs::club::clubHeroCone{.id = servant}).then(revived).send();
     });
     package.command(requestFightRank, [](Id boss, Id exp) {
-        const auto open = [=](const auto&) { unionFightRank.show(boss, exp); };
-        newCS(cs::club::clubBossHitList{.id = boss}).take(sc::club().uidLog, open).send();
-    });
-    package.command(requestFightInfo, [](Id boss) {
-        const auto show = [](const auto&) { proxy<UnionProxy>().updateFightInfoList(); };
-        newCS(cs::club::clubBosslog{.id = boss}).take(sc::club().heroLog, show).send();
-    });
-    package.command(requestEliteFightInfo, [](Id boss) {
-        const auto show = [](const auto&) { proxy<UnionProxy>().updateEliteFightInfoList(); };
-        newCS(cs::club::clubBigBosslog{.id = boss}).take(sc::club().bigHeroLog, show).send();
+        const auto show = [=] {
+            bosses().updateFightRankList();  // one that is open
+            unionFightRank.show(boss, exp);
+        };
+        newCS(cs::club::clubBossHitList{.id = boss}).take(sc::club().uidLog).then(show).send();
     });
     package.command(requestEliteHurtinfo, [](Id boss) {
-        const auto show = [](const auto&) { bosses().updateFightRankList(); };
-        newCS(cs::club::clubBigBossHitList{.id = boss}).take(sc::club().uidLog, show).send();
+        newCS(cs::club::clubBigBossHitList{.id = boss})
+            .take(sc::club().uidLog)
+            .then(tells(&UnionBossesProxy::updateFightRankList))
+            .send();
     });
 }
 
@@ -110,7 +109,6 @@ static void bindBosses(Package& package) {
     package.bind(club.bossInfo, [](const auto& all) {
         for (const auto& boss : all) proxy<time::TimeProxy>().checkTime(boss.ltime);
         bosses().updateBossList();
-        proxy<UnionProxy>().upManDlg();
     });
     package.bind(club.bigBossInfo, [](const auto& all) {
         if (!all.empty()) proxy<time::TimeProxy>().checkTime(all.front().ltime);
@@ -123,14 +121,12 @@ static void bindBosses(Package& package) {
     });
     package.bind(club.win, tells(&UnionBossesProxy::updateReport));
     package.bind(club.bigWin, tells(&UnionBossesProxy::updateBigReport));
-    package.bind(club.uidLog, tells(&UnionBossesProxy::updateFightRankList));
-    package.bind(club.heroLog, tells(&UnionProxy::updateFightInfoList));
-    package.bind(club.bigHeroLog, tells(&UnionProxy::updateEliteFightInfoList));
 }
 
 void init(Package& package) {
     addListViews(package);
     addFightViews(package);
+    addOpening(package);
     addFighting(package);
     bindBosses(package);
 }

@@ -31,8 +31,6 @@ inline constexpr Command<Id, Id, Call> requestPlayEliteBoss{"game.union.UnionCom
 inline constexpr Key bigDialogView = "game.union.BigDialogView";  // asks before it:
 inline constexpr Command<Id, Call> reliveServant{"game.union.UnionCommand.reliveServant"};
 inline constexpr Command<Id, Id> requestFightRank{"game.union.UnionCommand.requestFightRank"};
-inline constexpr Command<Id> requestFightInfo{"game.union.UnionCommand.requestFightInfo"};
-inline constexpr Command<Id> requestEliteFightInfo{"game.union.UnionCommand.requestEliteFightInfo"};
 inline constexpr Command<Id> requestEliteHurtinfo{"game.union.UnionCommand.requestEliteHurtinfo"};
 
 inline constexpr Id eliteBoss = 14;

@@ -3,6 +3,7 @@
 #include <ranges>
 #include <tuple>
 #include "cs/huodong.h"
+#include "game/union/union.h"
 #include "game/unionCharge/unionCharge_views.h"
 #include "gameui/keys.h"
 #include "sornmvc/latest.h"
@@ -50,8 +51,9 @@ void init(Package& package) {
     package.command(requestReceivRwd, [](Id tier, Id day) {
         newCS(cs::huodong::hd445Rwd{.id = tier, .day = day}).then(floatAwards).send();
     });
-    package.bind(sc::bhczhuodong(), [](const auto&) {
-        auto& event = proxy<UnionChargeProxy>();
+    auto& event = proxy<UnionChargeProxy>();
+    event.listen(proxy<union_::UnionProxy>().left, [&event] { event.hasChargeEvent = false; });
+    package.bind(sc::bhczhuodong(), [&event](const auto&) {
         event.hasChargeEvent = true;
         event.updateChargeInfo();
         event.updateRedDot();

@@ -35,7 +35,6 @@ static Id orOwn(std::optional<Id> club) {
 }
 
 static void enter() {
-    constexpr Id fromLevel = 3;
     const auto* own = proxy<union_::UnionProxy>().unionInfo();
     if (own && own->level < fromLevel) return tip(lang("union.war.limitedLvOpen", fromLevel));
     newCS(ask::kuaPKinfo{}).then(showMainView).send();

@@ -4,6 +4,8 @@
 
 namespace game::unionWar {
 
+inline constexpr Id fromLevel = 3;  // of the union
+
 inline constexpr Command<> kuaPKinfo{"game.unionWar.UnionWarComand.kuaPKinfo"};  // asks how it stands, and shows it
 inline constexpr Command<> showClubRankView{"game.unionWar.UnionWarComand.showClubRankView"};
 

@@ -3,7 +3,7 @@
 #include "game/bag/bag.h"
 #include "game/help/help.h"
 #include "game/union/union.h"
-#include "game/unionWorks/works_views.h"
+#include "game/unionWorks/unionWorks_views.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"

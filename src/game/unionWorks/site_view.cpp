@@ -1,7 +1,7 @@
 // A building site of the works, to which the member sends his servants.
 #include <algorithm>
 #include "engine/action.h"
-#include "game/unionWorks/works_views.h"
+#include "game/unionWorks/unionWorks_views.h"
 #include "gameui/effects.h"
 #include "gameui/parts/person_picker.h"
 #include "gameui/parts/steps.h"

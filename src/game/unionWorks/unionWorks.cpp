@@ -4,8 +4,7 @@
 #include "cs/club.h"
 #include "game/bag/bag.h"
 #include "game/servant/servant.h"
-#include "game/union/union.h"
-#include "game/unionWorks/works_views.h"
+#include "game/unionWorks/unionWorks_views.h"
 #include "gameui/keys.h"
 
 namespace game::unionWorks {
@@ -104,7 +103,6 @@ static void claimWork(Id building) {
     const auto show = [building] {
         houseHoldGetSuccView.show(building);
         works().initAchievementList();
-        proxy<union_::UnionProxy>().updateGoldTicket();
         works().updateView();
     };
     newCS(cs::club::householdRwd{.id = building}).then(show).send();

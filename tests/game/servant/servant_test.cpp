@@ -105,7 +105,7 @@ TEST(Servant, OnlyTheCardsInViewExist) {
 TEST(Servant, TheListLeadsBackToTheParadeAndKeepsTheTenLevels) {
     Client client;
     int parades = 0;
-    client.package.command(game::nationalDay::showParadeArmy, [&](bool, bool isShown, bool) { parades += isShown; });
+    client.package.command(game::nationalDay::showParadeArmy, [&](const auto& opening) { parades += opening.isShown; });
     setTenLvUp(true);
     showForParade();
     client.tap("closeBtn");

@@ -10,7 +10,7 @@ TEST(Track, TheDamShowsItsShareAndRemembersTheGoldBox) {
         "do openActView 27 333\nsees 46.2%\nsees 第1段堤坝\ntap checkBox\ntap 确定\nhome\ndo openActView 27 333");
     client.play("given user.user.cash 899\ntap tenbtn");  // the tickets would do
     EXPECT_TRUE(client.sees(lang("activity.nonetips")));
-    EXPECT_EQ(track::stateOf(track::trackOf(333)).tickets, 15);
+    EXPECT_EQ(track::stateOf(track::trackOf(track::dam)).tickets, 15);
 }
 
 TEST(Track, ARefusedStepLocksNothing) {

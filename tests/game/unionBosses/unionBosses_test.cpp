@@ -1,13 +1,9 @@
-#include "client.h"
-#include "game/unionBosses/bosses_views.h"
-#include "gameui/switches.h"
+#include "game/union/club.h"
+#include "game/unionBosses/unionBosses_views.h"
 
 using namespace game::unionBosses;
 
 namespace {
-
-std::string club(const std::string& fields) { return R"({"a":{"club":{)" + fields + "}}}"; }
-void switchOn(const std::string& switches) { proxy<GobalSwitchProxy>().setSettings(switches); }
 
 TEST(UnionBosses, TheBossListEndsBeforeTheEliteBoss) {
     Client client;

@@ -1,11 +1,9 @@
-#include "client.h"
+#include "game/union/club.h"
 #include "game/unionWar/keys.h"
 
 using namespace game::unionWar;
 
 namespace {
-
-std::string club(const std::string& fields) { return R"({"a":{"club":{)" + fields + "}}}"; }
 
 /// 甲 of the left union against 乙 of the right one, who loses the war.
 void storeBattle(Client& client, const std::string& rounds) {

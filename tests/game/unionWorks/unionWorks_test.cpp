@@ -1,11 +1,9 @@
 #include "game/unionWorks/unionWorks.h"
-#include "client.h"
+#include "game/union/club.h"
 
 using namespace game::unionWorks;
 
 namespace {
-
-std::string club(const std::string& fields) { return R"({"a":{"club":{)" + fields + "}}}"; }
 
 TEST(UnionWorks, ServantsWhoCanWorkComeFirst) {
     Client client;

@@ -1,4 +1,4 @@
-#include "game/imperialCollege/college_views.h"
+#include "game/imperialCollege/imperialCollege_views.h"
 #include <algorithm>
 #include "conf/conf.h"
 #include "game/bag/bag.h"

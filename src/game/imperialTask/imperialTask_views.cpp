@@ -1,4 +1,4 @@
-#include "game/imperialTask/cabinet_views.h"
+#include "game/imperialTask/imperialTask_views.h"
 #include <algorithm>
 #include <numeric>
 #include <tuple>

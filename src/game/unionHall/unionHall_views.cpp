@@ -1,18 +1,16 @@
-// The hall: the union's card, the steward with his hints, and the ways to all that a union does.
+#include "game/unionHall/unionHall_views.h"
 #include <algorithm>
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/chat/chat.h"
 #include "game/marks/marks.h"
 #include "game/redPacket/redPacket.h"
-#include "game/union/keys.h"
 #include "game/unionBosses/unionBosses.h"
 #include "game/unionCharge/unionCharge.h"
 #include "game/unionConstruction/unionConstruction.h"
 #include "game/unionWar/unionWar.h"
 #include "game/unionWorks/unionWorks.h"
 #include "gameui/colours.h"
-#include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/rich_text.h"
@@ -22,12 +20,13 @@
 #include "sornmvc/process.h"
 #include "sornmvc/timers.h"
 
-namespace game::union_ {
-namespace {
+namespace game::unionHall {
 
-constexpr Id warFrom = 3;  // the union's level
+using namespace union_;
 
 bool hasWar() { return isSwitchedOn("mengZhan"); }
+
+namespace {
 
 bool hasRedPackets() {
     const auto open = proxy<activity::ActivityProxy>().openActivities();
@@ -55,7 +54,7 @@ constexpr struct Entry {
     {"redPacket", [] { redPacket::getRedPacketInfo(0); }, hasRedPackets},
 };
 
-bool isSigningUp() { return ownUnion().level >= warFrom && sc::club().clubKuaInfo.tType == 1; }
+bool isSigningUp() { return ownUnion().level >= unionWar::fromLevel && sc::club().clubKuaInfo.tType == 1; }
 bool hasSignedUp() { return sc::club().clubKuaInfo.heroid != 0; }
 
 /// From 1:00 to 23:30, for three rounds of the bosses.
@@ -82,43 +81,13 @@ void askForPassword() {
     if (ownUnion().pwdTip == 1) pwdRestView.show();
 }
 
-void goToConstruction() {
-    if (proxy<UnionProxy>().isInUnion()) unionConstruction::unionConstructionView.show();
-}
-
-void goToWar() {
-    if (proxy<UnionProxy>().isInUnion()) unionWar::kuaPKinfo();
-}
-
-class UnionMenuView : public Screen {
-public:
-    UnionMenuView();
-    void close() override;
-
-private:
-    void listenToAll();
-    void sortMenuIcon();
-    void updateUnionInfo();
-    void updateGoldTicket() const;
-    void updateMemberInfo() const;
-    void upManDlg() const;
-    void upClubfightDlg() const;
-    void upBuildPrompt() const;
-    void upChatClub() const;
-    void setUnionCharge() const;
-    void showApplicants(int count) const;
-    void say(std::string_view key) const { at("bubble/text").text(lang(key)); }
-
-    UnionProxy& unions_ = proxy<UnionProxy>();
-    const Node card_ = at("card"), charge_ = at("btnCharge");
-    const Scroll menu_ = at("menu").as<Scroll>();
-};
+}  // namespace
 
 UnionMenuView::UnionMenuView() : Screen("union.union6") {
     using namespace engine;
     for (const Entry& entry : entries) menu_.find(entry.name).onTap(entry.tap);
     on("noticeEvent", [this] { at("notice").visible(false); });
-    on("infoEvent", [] { unionInfoView.show(profileOf(ownUnion())); });
+    on("infoEvent", showOwnUnion);
     on("chatEvent", [] { chat::showChatView(chat::unionChannel); });
     on("unionCharge", unionCharge::requestUnionCharge);
     repeatUpAndDown(at("bubble"));
@@ -128,11 +97,8 @@ UnionMenuView::UnionMenuView() : Screen("union.union6") {
     delayCall(askForApplicants, 10);
 
     updateMemberInfo();
-    updateUnionInfo();
+    refill();
     upChatClub();
-    upManDlg();
-    upClubfightDlg();
-    upBuildPrompt();
     setUnionCharge();
 }
 
@@ -143,16 +109,10 @@ void UnionMenuView::listenToAll() {
     marks::showMark(*this, menu_.find("redPacket/reddot"), "activity/" + toText(activity::types::redPacket));
     listen(proxy<chat::ChatProxy>().clubMes.changed, [this] { upChatClub(); });
     listen(proxy<activity::ActivityProxy>().upActivity, [this] { setUnionCharge(); });
-    listen(unions_.updateUnionInfo, [this] { updateUnionInfo(); });
+    listen(unions_.updateUnionInfo, [this] { refill(); });
     listen(unions_.updateMemberInfo, [this] { updateMemberInfo(); });
-    listen(unions_.updateGoldTicket, [this] { updateGoldTicket(); });
-    listen(unions_.upManDlg, [this] { upManDlg(); });
-    listen(unions_.upClubfightDlg, [this] { upClubfightDlg(); });
-    listen(unions_.upBuildPrompt, [this] { upBuildPrompt(); });
-    listen(unions_.toConstruction, [] { delayCall(goToConstruction, 100); });
-    listen(unions_.toUnionWar, [] {
-        if (hasWar() && ownUnion().level >= warFrom) delayCall(goToWar, 1000);
-    });
+    listen(proxy<unionBosses::UnionBossesProxy>().updateBossList, [this] { upManDlg(); });
+    listen(proxy<unionWar::UnionWarProxy>().upClubKuaInfo, [this] { upClubfightDlg(); });
     listen(proxy<unionCharge::UnionChargeProxy>().updateRedDot,
            [this] { charge_.at("reddot").visible(unionCharge::hasNews()); });
 }
@@ -160,6 +120,14 @@ void UnionMenuView::listenToAll() {
 void UnionMenuView::close() {
     openMoreView(false, 0);
     Screen::close();
+}
+
+void UnionMenuView::refill() {
+    sortMenuIcon();
+    updateUnionInfo();
+    upManDlg();
+    upClubfightDlg();
+    upBuildPrompt();
 }
 
 void UnionMenuView::sortMenuIcon() {
@@ -171,7 +139,7 @@ void UnionMenuView::sortMenuIcon() {
         node.at("tag").stopActions().visible(false);
         if (node.visible()) shown.push_back(node);
     }
-    menu_.find("unionFight/icon").grey(ownUnion().level < warFrom);
+    menu_.find("unionFight/icon").grey(ownUnion().level < unionWar::fromLevel);
 
     const float width = menu_.size().w, margin = (width - perLine * cell.w) / 2;
     const auto lines = static_cast<float>((shown.size() + perLine - 1) / perLine);
@@ -182,8 +150,7 @@ void UnionMenuView::sortMenuIcon() {
     at("arrow").visible(menu_.offset() < menu_.range() - 1);
 }
 
-void UnionMenuView::updateUnionInfo() {
-    sortMenuIcon();
+void UnionMenuView::updateUnionInfo() const {
     const auto* club = unions_.unionInfo();
     if (!club) return;
     const Id level = std::max<Id>(club->level, 1), exp = club->exp - fibExp(level);
@@ -198,13 +165,9 @@ void UnionMenuView::updateUnionInfo() {
     card_.at("exp/loadingBar").as<Bar>().percent(percent(exp, rules.exp));
     at("notice/words/text").text(club->notice);
     at("notice/nothing").visible(club->notice.empty());
-    updateGoldTicket();
-    delayCall(askForPassword, 3);
-}
-
-void UnionMenuView::updateGoldTicket() const {
     if (isSwitchedOn("isClubLimitLowNo") || isSwitchedOn("isOpenHouseHold"))
-        card_.at("quota").text(lang("houseHold.desc12", ownUnion().goldLimit));
+        card_.at("quota").text(lang("houseHold.desc12", club->goldLimit));
+    delayCall(askForPassword, 3);
 }
 
 void UnionMenuView::updateMemberInfo() const {
@@ -254,8 +217,4 @@ void UnionMenuView::showApplicants(int count) const {
     menu_.find("manage/reddot").visible(count > 0).at("count").text(toText(count));
 }
 
-}  // namespace
-
-void addHall(Package& package) { package.view<UnionMenuView>(unionMenuView); }
-
-}  // namespace game::union_
+}  // namespace game::unionHall

@@ -1,4 +1,4 @@
-#include "game/crossshili/race_views.h"
+#include "game/crossshili/crossshili_views.h"
 #include "game/activity/activity.h"
 #include "game/crossEvent/crossEvent.h"
 #include "game/help/help.h"
