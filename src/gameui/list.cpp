@@ -1,6 +1,7 @@
 #include "gameui/list.h"
 #include <algorithm>
 #include <cmath>
+#include "gameui/placing.h"
 
 RowArea::RowArea(const Node& area, std::string_view layout, Fill fill)
     : layout_(layoutOf(layout)), area_(area), sheet_(area.add(group())), path_(layout), fill_(std::move(fill)) {
@@ -27,12 +28,6 @@ Point RowArea::placeOf(std::size_t row) const {
     return {content.w / 2 + (column - (columns - 1) / 2) * across, content.h - line * pitch() - cell_.h / 2};
 }
 
-/// The garden at the foot of the paper is there for as long as no rows reach it.
-static void clearGarden(const engine::List& area, float free) {
-    constexpr float height = 210;
-    if (area.visible()) area.parent().find("garden").visible(free >= height);
-}
-
 void RowArea::show(std::size_t count) {
     count_ = count;
     const auto lines = static_cast<float>((count + perLine_ - 1) / perLine_);
@@ -40,7 +35,7 @@ void RowArea::show(std::size_t count) {
     const Size view = area_.size();
     sheet_.size(isAcross() ? Size{length, view.h} : Size{view.w, length});
     area_.gap(area_.gap());  // it looks at its rows again
-    if (!isAcross()) clearGarden(area_, view.h - length);
+    if (!isAcross()) clearGarden(area_);
     refresh(true);
 }
 

@@ -33,9 +33,9 @@ static void fillBlocked(const Node& box, const wire::FuserData& player) {
 
 FriendView::FriendView(Id tab)
     : Screen("friends.friendMain"),
-      relatives_(*this, "list1", "friends/relativesItem",
+      relatives_(*this, "list1/rows", "friends/relativesItem",
                  [this](const Node& box, const Relative& relative) { fillRelative(box, relative); }),
-      blocked_(*this, "list2", "friends/blacklistItem", fillBlocked) {
+      blocked_(*this, "list2/rows", "friends/blacklistItem", fillBlocked) {
     on("ruleEvt", [] { help::showHelp("friends"); });
     on("baiFangEvt", [this] { visitAll(); });
     on("applyEvt", showApplyView);

@@ -176,7 +176,7 @@ void fillFind(const Node& row, const wire::TptgEnemy& find) {
     if (icon.visible()) icon.image(isBox ? getBoxIcon(find.tid) : ArtPaths{"rebel/icon/role*.png"}(find.tid));
     row.at("name").text(isStanding && !isBox ? name + share : name);
     row.at("who").text(isStanding ? lang("rebel.finder", find.finder) : lang("rebel.killer", find.kill));
-    row.at("reward").text(isStanding ? "" : spoilsOf(find));
+    row.at("reward").text(isStanding || find.item.empty() ? "" : spoilsOf(find));
     row.at("btn").visible(isStanding).text(lang(isBox ? "rebel.goto" : "rebel.fight"));
 }
 

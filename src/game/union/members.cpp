@@ -36,7 +36,8 @@ void showMember(const Node& box, const Member& member) {
     const Node mark = box.at("mark").visible(member.jianshe > 0);
     if (member.jianshe > 0) mark.image(ArtPaths{"stage/union/hint/dedicate/hint*.png"}(member.jianshe));
     placeAfter(mark, name, 8);
-    box.at("weixin").visible(isMengZhu(member.post)).text(lang("union.wtip") + ownUnion().quvel);
+    const std::string& contact = ownUnion().quvel;
+    box.at("weixin").visible(isMengZhu(member.post) && !contact.empty()).text(lang("union.wtip") + contact);
     box.at("contribution").text(lang("union.perGx", member.gx, member.allGx));
     box.at("login").text(dateDiff(member.loginTime));
 }

@@ -150,7 +150,7 @@ public:
 private:
     static void fill(const Node& box, const Building& building) {
         const Claim state = achievementOf(building.id);
-        const Node words = box.at("words").colour(state == Claim::claimed ? "pine" : "red");
+        const Node words = box.at("words").colour(state == Claim::claimed ? "pine" : "blood");
         if (state == Claim::claimed)
             words.text(lang("houseHold.desc10", findById(sc::club().householdcj, building.id)->user.name));
         else words.text(lang(state == Claim::ready ? "houseHold.desc9" : "houseHold.desc8"));

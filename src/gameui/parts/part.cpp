@@ -1,11 +1,13 @@
 #include "gameui/parts/part.h"
 #include "gameui/dialog.h"
+#include "gameui/placing.h"
 
 Site::Site(const PanelUI& view) : Node(view.at("")) {}
 
 void showEmpty(const Node& list, bool isEmpty) {
     for (const Node& sibling : list.parent().children())
         if (sibling.name() == "empty") sibling.visible(isEmpty);
+    clearGarden(list);
 }
 
 static float growthOf(const Node& section) {
