@@ -79,6 +79,7 @@ void ShiyeView::doAction(Id choice) {
         updateView();
     };
     affair_.run(inTurn({wait(0.4), fadeOut(0.4), call(swap), fadeIn(0.4)}));
+    none_.opacity(0).run(inTurn({wait(0.8), fadeIn(0.4)}));  // if that was the last one
     hold(*this, 1.3);  // until the next affair stands
 }
 
