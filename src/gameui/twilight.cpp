@@ -66,13 +66,18 @@ void closeDark(const Node& dark) {
     if (dark != light.held && !light.isDue()) dark.stopActions().run(engine::fadeOut(seconds));
 }
 
-bool lendDark(float opacity) {
+/// A dialog goes, and the scene is not to shine through the dark that has just come: that takes this opacity.
+static bool lendDark(float opacity) {
     auto& light = proxy<Light>();
     Node next = std::exchange(light.waiting, {});
     if (!next) next = light.newest;
     if (!next || next == light.closing) return false;
     growDark(next.stopActions(), std::max(next.opacity(), opacity));
     return true;
+}
+
+void leaveBehind(const Node& body) {
+    if (const Node dark = proxy<Light>().newest) fadeAway(dark.parent().add(engine::lastLook(body)).order(-2), seconds);
 }
 
 void leaveDark(const Node& dark, const Node& body, bool isInFront) {

@@ -17,8 +17,8 @@ void comeDark(const Node& dark);
 void holdDark(const Node& dark);   // another dialog may follow its own: it does not fade with that
 void closeDark(const Node& dark);  // its dialog has begun to close
 void leaveDark(const Node& dark, const Node& body, bool isInFront);  // it goes; what can still be seen of it fades
-/// A view goes, and the scene behind it is not to shine through the dark that has just come: that takes this opacity.
-bool lendDark(float opacity);
+/// A screen goes while a dialog lies over it already: what it showed fades behind that.
+void leaveBehind(const Node& body);
 /// Who shows a dialog a moment after others have gone says here whether it is due. The scene stays dark until then.
 void expectDialog(std::function<bool()> isDue);
 /// Another screen comes to light behind a thin veil, which lies over the views and takes no touches.

@@ -213,6 +213,7 @@ TEST_F(Kit, DialogsInARowLieOnOneDark) {
 }
 
 TEST_F(Kit, TheSceneStaysDarkWhereAViewGivesWayToADialog) {
+    constexpr double full = dimmed.a / 255.0;
     constexpr Key first = "test.first", next = "test.next";
     constexpr std::string_view layout = "gallery.list";
     bool isDue = false;
@@ -234,9 +235,10 @@ TEST_F(Kit, TheSceneStaysDarkWhereAViewGivesWayToADialog) {
         client.wait(0.5);
         session().event(change);
         for (int step = 0; step < 40; ++step) {
-            EXPECT_NEAR(darkness(), dimmed.a / 255.0, 0.02) << what << " at " << step;
+            EXPECT_GT(darkness(), full - 0.02) << what << " at " << step;
             client.wait(1.0 / 60);
         }
+        EXPECT_NEAR(darkness(), full, 0.01) << what;
         isDue = false;
         session().event([&] { session().hide(next); });
         client.wait(0.5);
