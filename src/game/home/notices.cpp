@@ -85,6 +85,8 @@ void Board::open(std::optional<std::size_t> row) {
         rows_[i].at("arrow").mirror(false, i == row);
         top -= heightOf(i);
     }
+    constexpr float garden = 210;  // it needs so much room below the rows
+    find("garden").visible(top >= garden);
 }
 
 static Node addMarkup(const Node& place, const std::string& markup, float points, float widest) {
