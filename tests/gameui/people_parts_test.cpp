@@ -211,7 +211,7 @@ TEST_F(PeopleParts, ThePickerRevivesAndKeepsItsOrderForTheNextBoss) {
 }
 
 TEST_F(PeopleParts, EachSeatFollowsItsOwnTimeAndAnswersByItsState) {
-    int owned = 3;
+    std::int64_t owned = 3;
     proxy<ServerClock>().second = 1000;
     std::map<int, Seat> seats{{1, {7, 1009}}, {3, {8, 1099}}};
     SeatHall hall(showLayout("gallery.seats"),
@@ -239,6 +239,10 @@ TEST_F(PeopleParts, EachSeatFollowsItsOwnTimeAndAnswersByItsState) {
     EXPECT_FALSE(client.canTap("buyButton") || client.sees("fewText"));
     client.tap("allButton");
     EXPECT_EQ(notes(), "all");
+
+    owned = -4'000'000'000;
+    hall.refill();
+    EXPECT_EQ(client.read("seatsText"), "书案：0/0") << "whatever a server says";
 }
 
 TEST_F(PeopleParts, TheStageGoesRoundItsHoldersAndMayBeVacant) {

@@ -66,7 +66,7 @@ static void addVisits(Package& package) {
 static void markGifts() {
     std::int64_t owned = 0;
     for (const Id item : gifts) owned += bag::owned(item);
-    mark(static_cast<int>(std::min<std::int64_t>(owned, INT_MAX / 2)), "wife/gift");
+    mark(static_cast<int>(std::clamp<std::int64_t>(owned, 0, INT_MAX / 2)), "wife/gift");
 }
 
 static void give(Id item) {

@@ -26,7 +26,8 @@ SeatHall::SeatHall(const Site& site, SeatHallSpec spec) : site_(site), spec_(std
 void SeatHall::refill() {
     constexpr int allFrom = 5;               // seats
     constexpr std::int64_t mostSeats = 300;  // whatever the server says
-    const int owned = static_cast<int>(std::clamp<std::int64_t>(spec_.owned(), 0, mostSeats)), before = static_cast<int>(seats_.size());
+    const int before = static_cast<int>(seats_.size());
+    const int owned = static_cast<int>(std::clamp<std::int64_t>(spec_.owned(), 0, mostSeats));
     for (int number = before + 1; number <= owned; ++number) add(number);
     if (owned > before && !spec_.put) arrange();
 
