@@ -126,14 +126,15 @@ static void reportLogin() {
     channel().tdFunc(event, {account, user.name, level, "20", server, none});
 }
 
-/// The server has sent the player's whole state.
+/// The server has sent the player's whole state. Whoever has tapped twice is in the game by the second answer.
 static void openGame() {
     auto& baner = proxy<BanerProxy>();
+    if (!baner.isInBaner) return;
     baner.enter();
     channel().gameLogin();
     reportLogin();
     baner.isInBaner = false;
-    banerView.hide();
+    for (const auto& ofTheTitle : {newServerListView, customerView, banerView}) ofTheTitle.hide();
     time::initTime();
     if (sc::user().user.step == 0) guide::createRoleView.show(0);
     else player::showHomePage(player::residence);

@@ -3,9 +3,13 @@
 
 namespace game::login {
 
+/// Whatever opens meanwhile, like the game itself, does not cover the question.
+static constexpr int beforeAllViews = 1;
+
 static bool isForced() { return proxy<LoginProxy>().isForceAuthen == forced; }
 
 AuthenticationView::AuthenticationView() : Dialog("authenticationView") {
+    panel_.order(beforeAllViews);
     on("confirmEvent", [this] {
         authenticationView1.show();
         close();
@@ -18,6 +22,7 @@ AuthenticationView::AuthenticationView() : Dialog("authenticationView") {
 }
 
 AuthenticationView1::AuthenticationView1() : Dialog("authenticationView1") {
+    panel_.order(beforeAllViews);
     using Event = Edit::Event;
     name_.as<Edit>().onEvent([this](Event event) {
         if (event == Event::returned) checkName();

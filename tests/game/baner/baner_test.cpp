@@ -1,5 +1,6 @@
 #include "game/baner/baner.h"
 #include "client.h"
+#include "game/mail/mail.h"
 #include "platform/server_info.h"
 #include "sornmvc/format.h"
 #include "start/scramble.h"
@@ -79,6 +80,21 @@ TEST(Baner, TheBackKeyAsksOnce) {
     session().event([] { exitGame(); });
     client.tap("确定");
     EXPECT_TRUE(process().system.isOver());
+}
+
+TEST(Baner, ALoginMayBeAnsweredLateAndTwice) {
+    Client client(Client::veteran);
+    const auto enter = [&] {
+        session().event([] { initGame(); });
+        client.wait(1);
+    };
+    client.show(newServerListView);
+    proxy<BanerProxy>().isInBaner = true;
+    enter();
+    EXPECT_FALSE(newServerListView.isShown()) << "it belongs to the title screen";
+    client.show(game::mail::mailView);
+    enter();
+    EXPECT_TRUE(client.sees("gBack_0")) << "he is in the game already";
 }
 
 TEST(Baner, TheContactTextIsReadAndNeverRun) {

@@ -1,4 +1,5 @@
 #include "client.h"
+#include "game/baner/baner.h"
 #include "game/login/id_check.h"
 #include "game/login/login.h"
 #include "platform/platform.h"
@@ -32,6 +33,7 @@ TEST(Authentication, HappensWhereTheServerWantsIt) {
     EXPECT_EQ(client.sent(), R"({"login":{"verify":{"openid":"somebody","platform":"local"}}})");
     client.reply(R"({"a":{"system":{"verify":{"status":2}}}})");
     EXPECT_FALSE(client.sees("cancelBtn") || client.sees("closeBtn")) << "he must";
+    client.show(game::baner::banerView);  // whatever opens meanwhile lies behind it
     client.tap("addBtn");
     process().scene.stage().find("nameBg").text("沈砚秋");
     process().scene.stage().find("idBg").text("110105194912310021");
