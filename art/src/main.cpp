@@ -48,11 +48,10 @@ bool provide(const Recipe& recipe, const std::string& stamp, const fs::path& fol
     fs::remove(to);
     if (store.empty()) return paint(recipe, to);
     fs::create_hard_link(kept, to, missed);
+    if (missed == std::errc::cross_device_link) fs::copy_file(kept, to, missed);
     if (!missed) return true;
     if (!paint(recipe, to)) return false;
     fs::create_hard_link(to, kept, missed);
-    if (missed == std::errc::file_exists)
-        return provide(recipe, stamp, folder, store);  // a twin was faster: they share
     return true;
 }
 

@@ -28,9 +28,11 @@ struct PainterTest : testing::Test {
 
     void write(const std::string& name, const std::string& text) const { std::ofstream(folder / name) << text; }
     /// Paints, and returns how many pictures that took.
-    std::string paint(const std::string& recipes) const {
+    std::string paint(const std::string& recipes) const { return paint(recipes, out, {}); }
+    std::string paint(const std::string& recipes, const fs::path& to, const fs::path& store) const {
         write("all.art", recipes);
-        const std::string told = " paint " + folder.string() + " " + folder.string() + " " + out.string();
+        const std::string told =
+            " paint " + folder.string() + " " + folder.string() + " " + to.string() + " " + store.string();
         const int result = std::system((PAINTER + told + " > " + (folder / "said").string() + " 2>&1").c_str());
         const std::string said = contentOf(folder / "said");
         return (result ? "failed " : "") + said.substr(0, said.find(result ? ',' : ' '));
@@ -55,6 +57,15 @@ TEST_F(PainterTest, OnlyWhatChangedIsPaintedAgain) {
     EXPECT_EQ(paint("{a,b,c} 20x20 dot\nb 20x20 dot colour=green\n"), "1");  // the later line wins
     EXPECT_EQ(paint("a 20x20 dot\n"), "");
     EXPECT_FALSE(has("assetsRes/res/b.png"));
+}
+
+TEST_F(PainterTest, TheStoreOfPicturesMayLieOnAnotherDisk) {
+    const fs::path disk = "/dev/shm/art" + std::to_string(getpid()), twin = disk / "out";
+    fs::create_directories(twin);
+    EXPECT_EQ(paint("a 20x20 dot\n", twin, disk / "store"), "1");
+    EXPECT_EQ(paint("a 20x20 dot\n", out, disk / "store"), "1");
+    EXPECT_EQ(contentOf(out / "assetsRes/res/a.png"), contentOf(twin / "assetsRes/res/a.png"));
+    fs::remove_all(disk);
 }
 
 TEST_F(PainterTest, AMistakeIsToldWithItsLine) {
