@@ -28,7 +28,7 @@ struct Phone {
         SDL_RenderFlush(renderer.get());
     }
 
-    Process process{gameSettings()};
+    Process process{gameSettings("", {}, engine::programFolder().parent_path() / "painted")};  // by the same build
     GameCore game{allPackages()};
     const engine::Pixels canvas = engine::blank(750, 1336);
     const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer{SDL_CreateSoftwareRenderer(canvas.get()),

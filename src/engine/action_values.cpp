@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 #include "engine/action_part.h"
+#include "engine/motion.h"
 
 namespace engine {
 
@@ -66,10 +67,17 @@ protected:
         Values now = goal_;
         if (progress != 1)
             for (std::size_t i = 0; i < now.size(); ++i) now[i] = start_[i] + (goal_[i] - start_[i]) * progress;
-        property_->write(play.node, now);
+        if (progress == 1 || property_ != &scaling || hasGrown(play.node, now)) property_->write(play.node, now);
     }
 
 private:
+    /// Of a pulse, which else would move letter by letter.
+    static bool hasGrown(const Node& node, const Values& scale) {
+        const Item& item = *Scene::item(node);
+        const Point more{(scale[0] - item.scale.x) * item.size.w, (scale[1] - item.scale.y) * item.size.h};
+        return item.size == Size() || isSeen(item, std::max(std::abs(more.x), std::abs(more.y)));
+    }
+
     const Property* property_;
     Values goal_, start_{};
 };

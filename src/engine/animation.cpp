@@ -4,6 +4,7 @@
 #include "engine/animation_file.h"
 #include "engine/control.h"
 #include "engine/engine.h"
+#include "engine/motion.h"
 
 namespace engine {
 
@@ -29,10 +30,7 @@ public:
         const Movement& movement = file_->movements[index < file_->movements.size() ? index : 0];
         begin(movement, movement.name, times);
     }
-    void hold() {
-        use(file_->movements.front());
-        isPlaying_ = false;
-    }
+    void hold() { use(file_->movements.front()); }
     void speed(float factor) { speed_ = factor > 0 && std::isfinite(factor) ? factor : 0; }
 
     Handler<void(const Event&)> onEvent;
@@ -42,6 +40,7 @@ private:
         const AnimationPart* from;
         std::vector<Node> nodes;  // its pictures, or the node that it moves
         Point place, scale;       // where that stands by itself
+        AnimationKey shown{}, latest{};
     };
 
     void begin(const Movement& movement, std::string name, Times times) {
@@ -58,6 +57,7 @@ private:
     void use(const Movement& movement) {
         ++round_;
         position_ = 0;
+        isPlaying_ = false;
         if (std::exchange(movement_, &movement) != &movement) {
             for (const Part& part : parts_) release(part);
             parts_.clear();
@@ -114,11 +114,27 @@ private:
         return up;
     }
 
-    void show() const {
+    /// Where a part rests it stands exactly.
+    bool hasMoved(Part& part, const AnimationKey& key) const {
+        const AnimationKey &from = part.shown, before = std::exchange(part.latest, key);
+        const bool rests = key.x == before.x && key.y == before.y && key.scale == before.scale &&
+                           key.turn == before.turn && key.alpha == before.alpha;
+        const Item* const item = Scene::item(part.nodes[0]);
+        if (!isPlaying_ || part.nodes.size() > 1 || rests || !item) return true;
+        constexpr float radians = 0.01745f, fade = 8;  // so much opacity is seen as a unit of way is
+        const float reach = std::max(item->size.w, item->size.h) / 2;
+        const float swing = std::abs(key.scale - from.scale) + std::abs(key.turn - from.turn) * radians;
+        const float way = std::hypot(key.x - from.x, key.y - from.y) + swing * reach;
+        return isSeen(*item, std::max(way, std::abs(key.alpha - from.alpha) / fade));
+    }
+
+    void show() {
         const float time = isStill() ? 0 : position_ / stepsPerSecond;
-        for (const Part& part : parts_) {
+        for (Part& part : parts_) {
             if (part.nodes.empty()) continue;
             const AnimationKey key = part.from->at(time);
+            if (!hasMoved(part, key)) continue;
+            part.shown = key;
             const std::size_t count = part.nodes.size();
             const auto frame = static_cast<std::size_t>(time / movement_->seconds * static_cast<float>(count));
             const Node& shown = part.nodes[std::min(frame, count - 1)];

@@ -1,3 +1,4 @@
+#include "engine/action.h"
 #include "engine/animation.h"
 #include "stage.h"
 
@@ -94,6 +95,25 @@ TEST_F(AnimationTest, PartsMoveAndFramesFollow) {
             if (frames[frame].visible()) seen += std::to_string(frame);
     EXPECT_EQ(seen, "001122");
     EXPECT_EQ(engine.animations.load("test1")->movements[1].parts[0].pictures[1], "spark_09.png");
+}
+
+TEST_F(AnimationTest, SlowMotionNeedsFewFramesAndEndsWhereItShould) {
+    const Node dot = make("movement drift 1\n part dot dot.png 0 x=0 0.9 x=20.3 alpha=200\n").play().at("dot");
+    const Node sign = stage.add(group({100, 40})).scale(0.9f);
+    sign.run(scaleTo(1, 1));
+    const auto framesOf = [this](auto&& value) {
+        int frames = 0;
+        for (int i = 0; i < 60; ++i) {
+            const auto before = value();
+            steps(1);
+            frames += value() != before;
+        }
+        return frames;
+    };
+    EXPECT_LT(framesOf([&] { return std::pair(dot.place().x, sign.scale().x); }), 35) << "of 60";
+    EXPECT_FLOAT_EQ(dot.place().x, 20.3f);
+    EXPECT_EQ(dot.opacity(), 200);
+    EXPECT_EQ(sign.scale(), Point(1, 1));
 }
 
 TEST_F(AnimationTest, APartWithoutAPictureMovesTheNodeBesideIt) {

@@ -278,10 +278,10 @@ void drawsOnlyWhatMoves(benchmark::State& state) {
                 tour.draw();
             }
             double frame = 0, whole = 0;
-            for (int i = 0; i < frames; ++i) {
+            for (int i = 0; i < frames; ++i) {  // ten in a row, as they are played: drawing all empties the caches
                 process().loop.step();
                 frame += secondsOf([&] { tour.draw(); });
-                whole += secondsOf([&] { tour.copy(); });
+                for (int drawn = 0; i % 10 == 9 && drawn < 10; ++drawn) whole += secondsOf([&] { tour.copy(); });
             }
             state.counters[name] = frame / whole;
             if (frame > limit * whole) beyond += "\n  " + name + " " + toText(frame / whole);
