@@ -7,6 +7,7 @@
 #include "game/wife/wife.h"
 #include "gameui/portraits.h"
 #include "gameui/switches.h"
+#include "gameui/twilight.h"
 #include "sc/player.h"
 
 namespace game::story {
@@ -41,7 +42,9 @@ void StoryView::endStory() {
     const bool isLast = !proxy<StoryProxy>().hasStory();
     if (isLast) close();
     if (done) done();
-    if (!isLast) nextStory();
+    if (isLast) return;
+    if (session().shown().back().view.get() == this) changeScreen();  // the next one begins somewhere else
+    nextStory();
 }
 
 void StoryView::touched() {
