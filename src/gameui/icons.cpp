@@ -7,6 +7,7 @@
 #include "gameui/effects.h"
 #include "gameui/fit_text.h"
 #include "gameui/pictures.h"
+#include "gameui/reward_kinds.h"
 #include "sornmvc/process.h"
 
 Node thingIcon(const Node& parent, const Thing& thing) {
@@ -46,8 +47,8 @@ int linesOf(std::size_t rewards, const GridSpec& spec) { return (shownOf(rewards
 
 /// What a union may spend is no item, so the bag has nothing to tell about it.
 static void explainAllowance(const Node& icon, const Reward& reward) {
-    constexpr Id resource = 2, allowance = 51;
-    if (reward.kind != resource || reward.id != allowance) return;
+    constexpr Id allowance = 51;
+    if (reward.kind != reward::resource || reward.id != allowance) return;
     icon.at("btn").onTap([count = reward.count] {
         thingInfoView.show({.name = lang("rebel.name"),
                             .explain = lang("rebel.explain"),

@@ -7,6 +7,7 @@
 #include "gameui/parts/event_rows.h"
 #include "gameui/portraits.h"
 #include "gameui/rankings.h"
+#include "gameui/reward_kinds.h"
 #include "gameui/switches.h"
 #include "sc/player.h"
 
@@ -87,12 +88,11 @@ static void showNote(const Node& note, Id event) {
 
 /// The first title among the rewards gets a line of its own.
 static void showTitleLine(const Node& line, const std::vector<Reward>& rewards) {
-    constexpr Id title = 10;
-    const auto* reward = findBy(rewards, &Reward::kind, title);
-    line.visible(reward != nullptr);
-    if (!reward) return;
+    const auto* won = findBy(rewards, &Reward::kind, reward::title);
+    line.visible(won != nullptr);
+    if (!won) return;
     const auto& titles = conf().fashion.rows();
-    const auto row = std::ranges::find(titles, reward->id, &row::Fashion::img);
+    const auto row = std::ranges::find(titles, won->id, &row::Fashion::img);
     if (row != titles.end()) line.at("tag").visible(true).image(getUserTitle1IconUrl(row->id)).as<Picture>().natural();
 }
 

@@ -10,14 +10,14 @@
 #include "gameui/parts/thing_info_view.h"
 #include "gameui/pictures.h"
 #include "gameui/rankings.h"
+#include "gameui/reward_kinds.h"
 #include "sornmvc/format.h"
 
 namespace game::gravekeeper {
 
-static constexpr Id resource = 2;  // a kind whose ids are not those of items: it has no details
-
+/// A resource has no details.
 void tellsInTombLook(const Node& icon, const Reward& reward) {
-    icon.at("btn").onTap([reward] { bag::thingInfoNew(thingOf(reward)); }).touchable(reward.kind != resource);
+    icon.at("btn").onTap([reward] { bag::thingInfoNew(thingOf(reward)); }).touchable(reward.kind != reward::resource);
 }
 
 namespace {
@@ -37,7 +37,7 @@ std::vector<RankTier> killTiers() {
         for (const wire::TombDrop& drop : *drops) {
             RankTier tier{.name = nameOf(drop.npc)};
             for (const auto& [items] : drop.kill) tier.member.push_back(rewardOf(items));
-            if (drops == &sc::tomb().drop) tier.leader = {{resource, tombScore, drop.score}};
+            if (drops == &sc::tomb().drop) tier.leader = {{reward::resource, tombScore, drop.score}};
             if (!tier.name.empty()) tiers.push_back(std::move(tier));
         }
     return tiers;

@@ -6,6 +6,7 @@
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/pictures.h"
+#include "gameui/reward_kinds.h"
 #include "gameui/rich_text.h"
 #include "sornmvc/popup.h"
 #include "sornmvc/process.h"
@@ -193,7 +194,7 @@ void PopupView::rise(const Award& award) const {
     if (hasIcon) {
         const bool isThere = process().files.exists(award.icon);
         const Node icon = box.add(picture(isThere ? award.icon : std::string(defaultIcon)));
-        icon.place(-40, 0).scale(award.kind == 1 ? 0.75f : 1.4f);
+        icon.place(-40, 0).scale(award.kind == reward::item ? 0.75f : 1.4f);
     }
     getsomething();
     box.run(engine::moveBy(0.65, {0, 110}));

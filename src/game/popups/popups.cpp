@@ -4,6 +4,7 @@
 #include "game/popups/popup_view.h"
 #include "game/universe/universe.h"
 #include "gameui/parts/reward_dialog.h"
+#include "gameui/reward_kinds.h"
 #include "sc/common.h"
 #include "sc/system.h"
 #include "sornmvc/popup.h"
@@ -11,21 +12,21 @@
 namespace game::popups {
 
 static Award awardOf(Reward reward) {
-    if (reward.kind == 10 || reward.kind == 11) reward.kind = 1;  // titles and event items are items, too
+    if (reward.kind == reward::title || reward.kind == reward::eventItem) reward.kind = reward::item;
     const Thing thing = thingOf(reward);
-    const auto* counter = reward.kind == 2 ? conf().enumItem.find(reward.id) : nullptr;
+    const auto* counter = reward.kind == reward::resource ? conf().enumItem.find(reward.id) : nullptr;
     return {reward, thing.name, counter && counter->icon == 0 ? "" : thing.icon};
 }
 
 void AwardProxy::addAwards(const Rewards& rewards) {
-    constexpr Id newServant = 7, newWife = 8, leaderOfOfficials = 44;
+    constexpr Id leaderOfOfficials = 44;
     for (const Reward& reward : rewards) {
-        const bool isPerson = reward.kind == newServant || reward.kind == newWife;
+        const bool isPerson = reward.kind == reward::servant || reward.kind == reward::wife;
         if (isPerson) newHeroWife.push_back(awardOf(reward));
         else awards.push_back(awardOf(reward));
-        if (reward.kind == newServant) setNewHero(reward.id, true);
-        if (reward.kind == newWife) setNewWife(reward.id, true);
-        if (reward.kind == newServant && reward.id == leaderOfOfficials)
+        if (reward.kind == reward::servant) setNewHero(reward.id, true);
+        if (reward.kind == reward::wife) setNewWife(reward.id, true);
+        if (reward.kind == reward::servant && reward.id == leaderOfOfficials)
             command("game.welfare.WelfareCommand.isGetGuanqun");
     }
 }
@@ -98,7 +99,7 @@ void init(Package& package) {
     package.command(floatAwards, [] { proxy<AwardProxy>().floatAwards(); });
     package.command(dropAwards, [] { proxy<AwardProxy>().initAwards(); });
     package.command(floatOtherAwards, [] {
-        std::erase_if(proxy<AwardProxy>().awards, [](const Award& award) { return award.kind == 1; });
+        std::erase_if(proxy<AwardProxy>().awards, [](const Award& award) { return award.kind == reward::item; });
         floatAwards();
     });
     package.command(floatThese, [](const Rewards& rewards) {

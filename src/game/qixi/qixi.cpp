@@ -7,6 +7,7 @@
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/parts/reward_dialog.h"
+#include "gameui/reward_kinds.h"
 
 namespace game::qixi {
 
@@ -91,9 +92,9 @@ private:
 
 /// They float; what else ten lanterns have brought is shown in a dialog.
 static std::vector<Reward> pointsOf(const std::vector<wire::ItemInfo>& items) {
-    constexpr Id resource = 2, blessingPoints = 55;
+    constexpr Id blessingPoints = 55;
     auto points = rewards(items);
-    std::erase_if(points, [](const Reward& one) { return one.kind != resource || one.id != blessingPoints; });
+    std::erase_if(points, [](const Reward& one) { return one.kind != reward::resource || one.id != blessingPoints; });
     return points;
 }
 

@@ -7,6 +7,7 @@
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/key_box.h"
+#include "gameui/reward_kinds.h"
 #include "sornmvc/numbers.h"
 
 namespace game::rebel {
@@ -56,9 +57,10 @@ Boss enemy() {
 void floatGains() {
     auto& awards = proxy<popups::AwardProxy>().awards;
     if (!awards.empty())
-        awards.push_back({{resource, points, awards.front().count}, getSomeByKindAndId(resource, points).name});
+        awards.push_back(
+            {{reward::resource, points, awards.front().count}, getSomeByKindAndId(reward::resource, points).name});
     for (auto& award : awards)
-        if (award.kind == resource && award.id == score) award = {award, lang("rebel.log5")};
+        if (award.kind == reward::resource && award.id == score) award = {award, lang("rebel.log5")};
     floatAwards();
 }
 
@@ -128,7 +130,7 @@ ResultSpec victoryOver(const std::string& name) {
     ResultSpec spec{.layout = "rebel.bossWinView", .picture = "Image_kill", .details = true};
     std::int64_t gain = lastHit().gx;
     for (const Reward& reward : rewards(lastHit().items)) {
-        if (reward.kind == resource && reward.id == score) gain += reward.count;
+        if (reward.kind == reward::resource && reward.id == score) gain += reward.count;
         else spec.rewards.push_back(reward);
     }
     const std::string plus = "+" + toText(gain);

@@ -13,6 +13,7 @@
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "gameui/rankings.h"
+#include "gameui/reward_kinds.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
@@ -158,7 +159,7 @@ std::string spoilsOf(const wire::TptgEnemy& find) {
     std::string gain, name;
     std::int64_t count = 0;
     for (const auto& item : find.item) {
-        if (find.t != box && item.kind == resource) {
+        if (find.t != box && item.kind == reward::resource) {
             gain = toText(item.count);
             continue;
         }

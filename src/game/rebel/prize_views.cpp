@@ -9,6 +9,7 @@
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/event_shop.h"
 #include "gameui/parts/prize_screen.h"
+#include "gameui/reward_kinds.h"
 
 namespace game::rebel {
 
@@ -19,7 +20,7 @@ namespace {
 /// Resources are no items and have no details, but for the gold that a union may spend.
 void tellsOfAllowance(const Node& icon, const Reward& reward) {
     constexpr Id allowance = 51;
-    if (reward.kind != resource) return;
+    if (reward.kind != reward::resource) return;
     icon.at("btn").touchable(reward.id == allowance);
     if (reward.id == allowance) icon.at("btn").image(lang("rebel.icon"));
 }

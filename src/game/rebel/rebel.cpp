@@ -9,6 +9,7 @@
 #include "game/treasure/treasure.h"
 #include "game/union/union.h"
 #include "gameui/pictures.h"
+#include "gameui/reward_kinds.h"
 #include "sc/player.h"
 #include "sornmvc/latest.h"
 
@@ -102,7 +103,7 @@ static void openBox(Id id) {
 static void floatWithoutPoints() {
     auto& awards = proxy<popups::AwardProxy>().awards;
     const auto spent =
-        std::ranges::find_if(awards, [](const auto& one) { return one.kind == resource && one.id == points; });
+        std::ranges::find_if(awards, [](const auto& one) { return one.kind == reward::resource && one.id == points; });
     if (spent != awards.end()) awards.erase(spent);
     floatAwards();
 }

@@ -46,7 +46,7 @@ inline constexpr Command<> csGetUnionSituation{"game.rebel.RebelCommand.CS_getUn
 inline constexpr Command<Id> csBuyItem{"game.rebel.RebelCommand.CS_buyItem"};
 inline constexpr Command<Id> csChargePoints{"game.rebel.RebelCommand.CS_chargePoints"};
 
-inline constexpr Id resource = 2, score = 47, points = 48;  // the kind of a reward, and two of its ids
+inline constexpr Id score = 47, points = 48;  // resources
 
 std::string nameOf(Id type, Id typeId);  // of a box or a boss; empty when the tables have none
 std::string getBoxIcon(Id typeId);

@@ -2,6 +2,7 @@
 #include "conf/conf.h"
 #include "game/popups/popups.h"
 #include "game/story/story_view.h"
+#include "gameui/reward_kinds.h"
 
 namespace game::story {
 
@@ -23,11 +24,10 @@ std::optional<Story> StoryProxy::getStory() {
 template <class Row> static Id groupOf(const Row* person) { return person ? person->storyId : 0; }
 
 static void playGains() {
-    constexpr Id newServant = 7;  // the others are wives
     auto& stories = proxy<StoryProxy>();
     for (const auto& gain : std::exchange(proxy<popups::AwardProxy>().newHeroWife, {}))
-        stories.addStory(gain.kind == newServant ? groupOf(conf().hero.find(gain.id))
-                                                 : groupOf(conf().wife.find(gain.id)));
+        stories.addStory(gain.kind == reward::servant ? groupOf(conf().hero.find(gain.id))
+                                                      : groupOf(conf().wife.find(gain.id)));
     if (stories.hasStory()) storyView.show();
 }
 

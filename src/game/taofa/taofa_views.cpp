@@ -11,6 +11,7 @@
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 #include "gameui/rankings.h"
+#include "gameui/reward_kinds.h"
 #include "gameui/some.h"
 #include "sornmvc/format.h"
 #include "sornmvc/latest.h"
@@ -30,7 +31,7 @@ static void showChances(const Scroll& area, const std::vector<Reward>& chances) 
     std::vector<Reward> items;
     float height = 0;
     for (const Reward& chance : some(chances)) {
-        if (chance.kind == 1) {
+        if (chance.kind == reward::item) {
             items.push_back(chance);
             continue;
         }

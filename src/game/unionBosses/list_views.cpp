@@ -9,6 +9,7 @@
 #include "gameui/list.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/pictures.h"
+#include "gameui/reward_kinds.h"
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "gameui/tabs.h"
@@ -183,7 +184,8 @@ struct UnionEliteDialogView : Dialog {
     explicit UnionEliteDialogView(const Call& yes) : Dialog("union.eliteDialog") {
         constexpr Id price = 2500;
         at("box2").as<RichText>().runs(formatRichText(lang("union.yblimit", price), 22, *readColour("sand")));
-        thingIcon(at("box1"), thingOf({.kind = 2, .id = union_::goldQuota, .count = ownUnion().goldLimit}));
+        thingIcon(at("box1"),
+                  thingOf({.kind = reward::resource, .id = union_::goldQuota, .count = ownUnion().goldLimit}));
         on("okEvent", [this, yes] {
             PanelUI::close();
             if (yes) yes();

@@ -14,6 +14,7 @@
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 #include "gameui/rankings.h"
+#include "gameui/reward_kinds.h"
 #include "gameui/world.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
@@ -125,7 +126,9 @@ struct HouseHoldRecordView : RankScreen<Dialog> {
                                           getPropText(getSingleHouseInfo(id).nature) + lang("houseHold.desc6")}}}}) {}
 };
 
-Reward rewardOf(const Building& building) { return {.kind = 2, .id = union_::goldQuota, .count = building.rwd}; }
+Reward rewardOf(const Building& building) {
+    return {.kind = reward::resource, .id = union_::goldQuota, .count = building.rwd};
+}
 
 Thing quota(std::string count = {}) {
     return {.name = "帮会元宝额度",

@@ -7,6 +7,7 @@
 #include "gameui/icons.h"
 #include "gameui/literal.h"
 #include "gameui/pictures.h"
+#include "gameui/reward_kinds.h"
 #include "platform/platform.h"
 
 namespace game::welfare {
@@ -31,7 +32,7 @@ void showTalents(const Node& box, Id servant) {
 
 std::vector<Reward> itemsAmong(const std::vector<wire::ItemInfo>& gifts) {
     auto items = rewards(gifts);
-    std::erase_if(items, [](const Reward& gift) { return gift.kind != 1; });
+    std::erase_if(items, [](const Reward& gift) { return gift.kind != reward::item; });
     return items;
 }
 

@@ -7,6 +7,7 @@
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/pictures.h"
+#include "gameui/reward_kinds.h"
 #include "platform/platform.h"
 #include "sc/player.h"
 
@@ -42,15 +43,15 @@ static std::string backgroundOf(const Entry& pack) {
 
 /// A pack's first gift is a servant or a wife.
 static void showPerson(const Node& page, const std::vector<wire::ItemInfo>& gifts) {
-    constexpr Id servant = 7, wife = 8, firstWithoutPanel = 48;
+    constexpr Id firstWithoutPanel = 48;
     constexpr ArtPaths portrait{"actnew/*.jpg"};
     if (gifts.empty()) return;
     const Id kind = gifts.front().kind, id = gifts.front().id;
-    if (kind == wife) {
+    if (kind == reward::wife) {
         page.at("stage/wife").visible(true).image(getWifeIconUrl(id));
         page.at("stage/wifeName").visible(true).image(getWifeNameIconUrl(id));
     }
-    if (kind != servant || id >= firstWithoutPanel) return;
+    if (kind != reward::servant || id >= firstWithoutPanel) return;
     const Node panel = page.at("servant").visible(true);
     panel.at("portrait").image(portrait(id));
     showTalents(panel.at("talents"), id);

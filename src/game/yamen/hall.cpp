@@ -68,9 +68,10 @@ static void clickHero(HallProxy& hall) {
 
 static void seladd(HallProxy& hall, Id buff) {
     const auto buy = [&hall, buff] { ask(hall, "seladd", {{"id", buff}}).then([&hall] { hall.upShopView(); }).send(); };
+    constexpr Id healing[] = {4, 7, 10};
     const auto& fight = hall.state.fight;
     const auto* offer = findById(fight.shop, buff);
-    const bool heals = offer && (buff == 4 || buff == 7 || buff == 10);
+    const bool heals = offer && std::ranges::count(healing, buff) > 0;
     if (!heals || fight.hp * (100.0 + offer->add) <= fight.hpmax * 100.0) return buy();
     popup(lang("yamen.bloodOver"), sureOrCancel(buy));
 }

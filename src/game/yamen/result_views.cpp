@@ -6,6 +6,7 @@
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/parts/steps.h"
+#include "gameui/reward_kinds.h"
 
 namespace game::yamen {
 
@@ -28,15 +29,17 @@ static std::int64_t countOf(const std::vector<wire::ItemInfo>& items, Id kind, I
 }
 
 static Texts oneKeyLines(const HallProxy& hall, bool isWin) {
-    constexpr Id item = 1, counter = 2, bookExperience = 5, skillExperience = 6, energyCounter = 6;
+    constexpr Id energy = 6;
     const auto& [ftype, kill, win, items] = hall.state.onekey;
-    const Id servant = hall.over.hid, energy = countOf(items, counter, energyCounter);
+    const Id servant = hall.over.hid, strength = countOf(items, reward::resource, energy);
     const std::string deed = deedOf(ftype, win, servant);
     Texts lines{lang("yamen.Tip1", deed.empty() ? deedOf(0, 0, servant) : deed, kill),
-                lang(isWin ? "yamen.Tip2" : "yamen.Tip5", countOf(items, counter, hall.scoreItem)),
-                lang("yamen.Tip3", countOf(items, bookExperience)), lang("yamen.Tip4", countOf(items, skillExperience)),
-                (energy < 0 ? "#H" : "#F+") + toText(energy)};
-    if (isWin) lines.push_back(conf().item[envoyToken].name + " #F+" + toText(countOf(items, item, envoyToken)));
+                lang(isWin ? "yamen.Tip2" : "yamen.Tip5", countOf(items, reward::resource, hall.scoreItem)),
+                lang("yamen.Tip3", countOf(items, reward::bookExperience)),
+                lang("yamen.Tip4", countOf(items, reward::skillExperience)),
+                (strength < 0 ? "#H" : "#F+") + toText(strength)};
+    if (isWin)
+        lines.push_back(conf().item[envoyToken].name + " #F+" + toText(countOf(items, reward::item, envoyToken)));
     return lines;
 }
 

@@ -1,6 +1,7 @@
 #include "gameui/parts/result_popup.h"
 #include <algorithm>
 #include "gameui/parts/part.h"
+#include "gameui/reward_kinds.h"
 #include "gameui/twilight.h"
 
 ResultPopup::ResultPopup(ResultSpec spec) : Dialog(spec.layout) {
@@ -62,7 +63,6 @@ void showResult(ResultSpec spec) {
 }
 
 void showRewardBlocks(const Node& box, const std::vector<Reward>& rewards, const GridSpec& grid, bool twice) {
-    constexpr Id item = 1, eventItem = 11;
     constexpr float lineHeight = 40;
     constexpr int mostTexts = 100;  // whatever the server says
     int written = 0;
@@ -70,8 +70,8 @@ void showRewardBlocks(const Node& box, const std::vector<Reward>& rewards, const
     const Node texts = box.clear().add(group()), icons = box.add(group({width, 0}));
     std::vector<Reward> items;
     for (const Reward& reward : rewards) {
-        if (reward.kind == item || reward.kind == eventItem) items.push_back(reward);
-        if (reward.kind != item && (twice || reward.kind != eventItem) && ++written <= mostTexts)
+        if (reward.kind == reward::item || reward.kind == reward::eventItem) items.push_back(reward);
+        if (reward.kind != reward::item && (twice || reward.kind != reward::eventItem) && ++written <= mostTexts)
             texts.add(loadBox("common/resultGain")).text(thingOf(reward).name + "+" + toText(reward.count));
     }
     RewardGrid(icons, "", grid).show(items);
