@@ -126,13 +126,19 @@ struct Play {
     std::vector<Sights> sights{};
 };
 
-/// They would float with the next ones, anywhere in the game. A window that is still open may show them itself.
+/// They would float with the next ones, anywhere in the game, though he may have seen them.
+static std::string waitingAwards() {
+    const auto& awards = proxy<game::popups::AwardProxy>().awards;
+    if (awards.empty()) return "";
+    return "\n  " + toText(awards.size()) + " rewards still wait to float, the first is " + awards[0].name;
+}
+
+/// A window that is still open may show them itself.
 static std::string forgottenAwards(const walk::Hand& hand) try {
     const auto& awards = proxy<game::popups::AwardProxy>().awards;
     if (hand.await([&] { return awards.empty(); })) return "";
     hand.goHome();
-    if (awards.empty()) return "";
-    return "\n  " + toText(awards.size()) + " rewards still wait to float, the first is " + awards[0].name;
+    return waitingAwards();
 } catch (const walk::Stuck& stuck) {
     return std::string("\n  ") + stuck.what();
 }
@@ -193,8 +199,10 @@ static Play playRoad(const Road& road, const Watcher& watch, const Manner& manne
     Client client(road.start);
     manner.prepare(client);
     client.console.shoot = [&](const std::string& name) { watch(client, name); };
-    client.console.overhear = [&manner](const std::string& action, engine::HttpAnswer& answer) {
+    std::string waiting;  // from before the next ones come
+    client.console.overhear = [&](const std::string& action, engine::HttpAnswer& answer) {
         if (action.starts_with("/")) return;
+        if (answer.body.find("msgwin") != std::string::npos) waiting += waitingAwards();
         if (manner.luck) manner.luck->overhear(action, answer.body);
         if (manner.voice) manner.voice->retell(action, answer.body);
     };
@@ -211,6 +219,7 @@ static Play playRoad(const Road& road, const Watcher& watch, const Manner& manne
         client.inspect();
         missSounds();
         for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
+        trouble += std::exchange(waiting, "");
         if (manner.luck) trouble += manner.luck->endLine(client.console.hand, trouble);
         if (!trouble.empty()) play.failures.push_back(place + ": " + line + trouble);
         if (!eye.look()) play.failures.push_back(place + ": what has changed is not all that looks different");

@@ -83,16 +83,20 @@ static bool isCutOff(Item& item) {
     const Rect whole = rectOf(item);
     const bool isText = !textOf(item).empty();
     if (whole.empty() || !(isText || (item.face && item.face->solid()))) return false;
-    for (Item* up = &item; up; up = up->parent) {
-        if (up->extras && (up->extras->mask || !up->extras->running.empty())) return false;
-        if (!up->clip || up == &item) continue;
-        const Rect length = isArea(*up) ? lengthOf(*up) : whole, part = whole.common(length);
-        if (!isText) return !part.empty() && !length.holds(middleOf(whole));
+    const auto isIn = [&](const Rect& length) {
+        const Rect part = whole.common(length);
+        if (!isText) return part.empty() || length.holds(middleOf(whole));
         const Node node = nodeOf(item);  // its lines may end before its edge
         const float air = Label::fits(node) ? std::max(0.0f, item.size.w - node.as<Label>().textSize().w) : 0;
-        return part.w < whole.w - air - slack || part.h < whole.h - slack;
+        return part.w >= whole.w - air - slack && part.h >= whole.h - slack;
+    };
+    for (Item* up = &item; up; up = up->parent) {
+        if (up->extras && (up->extras->mask || !up->extras->running.empty())) return false;
+        if (up->clip && up != &item) return !isIn(isArea(*up) ? lengthOf(*up) : whole);
+        if (isDragged(*up)) return false;
     }
-    return false;
+    const Rect screen{0, 0, screenSize.w, screenSize.h};
+    return isText && !whole.common(screen).empty() && !isIn(screen);  // some wait beside it until they are shown
 }
 
 static Item* hitAt(Point place) {
@@ -362,7 +366,7 @@ Texts Sight::faults() const {
     Texts faults;
     for (Item* item : items_) {
         if (isCutOff(*item) && !isFadedOut(*item))
-            addOnce(faults, captionOf(nodeOf(*item)) + ": its area cuts it off, and doesn't scroll there");
+            addOnce(faults, captionOf(nodeOf(*item)) + ": the edge cuts it off, and nothing scrolls there");
         const std::string text = textOf(*item);
         if (hasPlaceholder(text)) addOnce(faults, captionOf(nodeOf(*item)) + ": a placeholder stays unfilled");
         if (isKey(text)) addOnce(faults, captionOf(nodeOf(*item)) + ": there is no text of this key");

@@ -30,6 +30,9 @@ TEST(Walks, AFailureNamesItsLineAndWhatThereIsInstead) {
         {R"(reply {"u":{"user":{"user":{"csah":1}}}})", {"root.user.user.csah: state.wire lacks it"}},
         {"do tip 100元宝\nsees 10*", {"a.walk:2", "nobody sees 10*"}},
         {"do tip 第<1>名", {"placeholder"}},
+        {R"(reply {"a":{"msgwin":{"items":[{"kind":1,"id":71,"count":1}]}}})"
+         "\ndo redMails 2",
+         {"a.walk:2", "1 rewards still wait to float"}},
         {"do tip mail.nothing", {"no text of this key"}},
     };
     for (const auto& [lines, parts] : cases) EXPECT_TRUE(isOneWith(playStraight(walkOf(lines)), parts)) << lines;

@@ -82,6 +82,8 @@ TEST(Book, OneKeyNeedsVipAndAFreeDeskAndTheEleventhHasNoPrice) {
     EXPECT_FALSE(BookProxy::getNeedCash());
     client.tap("oneKeyStudy");
     EXPECT_EQ(client.sent(), R"({"school":{"allstart":[]}})");
+    client.reply(R"({"u":{"school":{"list":[{"id":1,"cd":{"next":0}}]}}})");
+    EXPECT_TRUE(proxy<game::home::HomeProxy>().learnCan) << "somebody has finished";
 }
 
 TEST(Book, ServantsAndDesksCanBeReachedInTheSetsForAReview) {
