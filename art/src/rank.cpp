@@ -46,14 +46,13 @@ void rankPlaque(Canvas& canvas, const Values& values) {
     static constexpr Colour silks[] = {lacquer, indigo, jade};
     const int index = std::clamp(values.whole("place", 1) - 1, 0, 2);
     const Colour metal = metals[index], silk = silks[index];
-    const bool isDark = values.has("dark");
     const Box box = canvas.all().inner(3);
     const Shape board = rect(box, 10);
-    canvas.fill(board, isDark ? Fill{metal.dark(0.36), metal.dark(0.5)} : Fill{metal.light(0.92), metal.light(0.55)});
+    canvas.fill(board, {metal.light(0.92), metal.light(0.55)});
     canvas.grain(board, Material::silk, 0.05);
     canvas.within(board, [&] {
-        inlayCloud(canvas, {box.width * 0.47, box.height * 0.86}, 0.9, metal.fade(isDark ? 0.16 : 0.3));
-        inlayCloud(canvas, {box.width * 0.72, box.height * 0.26}, 0.7, metal.fade(isDark ? 0.16 : 0.3));
+        inlayCloud(canvas, {box.width * 0.47, box.height * 0.86}, 0.9, metal.fade(0.3));
+        inlayCloud(canvas, {box.width * 0.72, box.height * 0.26}, 0.7, metal.fade(0.3));
         const Shape flag =
             polygon({{0, 0}, {104, 0}, {90, canvas.height() / 2}, {104, canvas.height()}, {0, canvas.height()}});
         canvas.shadow(flag, 5, {2, 0});

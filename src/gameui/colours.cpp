@@ -2,6 +2,12 @@
 #include <algorithm>
 #include <charconv>
 
+engine::Colour onWood(engine::Colour given) {
+    const auto [red, green, blue, opacity] = given;
+    if (green > red + 40 && green > blue + 40) return *readColour("jade");
+    return red > 2 * std::max(green, blue) ? *readColour("coral") : given;
+}
+
 std::optional<engine::Colour> readColour(std::string_view text) {
     const auto known = std::ranges::find(colours, text, &NamedColour::name);
     if (known != std::end(colours)) return known->colour;

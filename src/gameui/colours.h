@@ -1,11 +1,12 @@
-// The colours of the game. Layouts say them by name, texts by a code: "#F" and what follows is green.
+// The colours of the game. Layouts say them by name, texts by a code: "#F" and what follows is green. On dark wood jade
+// and coral stand for green and red.
 #pragma once
 #include <optional>
 #include <string_view>
 #include "engine/geometry.h"
 
 struct NamedColour {
-    char code;  // after "#", capitals count
+    char code;  // after "#", capitals count; 0: none
     std::string_view name;
     engine::Colour colour;
 };
@@ -15,9 +16,13 @@ inline constexpr NamedColour colours[] = {
     {'G', "blood", {0x5E, 0x08, 0x08}},  {'H', "red", {0xFF, 0x35, 0x35}},    {'I', "gold", {0xF3, 0xD2, 0x72}},
     {'J', "wood", {0x5A, 0x2F, 0x16}},   {'K', "sky", {0x10, 0x9E, 0xBC}},    {'L', "grey", {0x81, 0x81, 0x81}},
     {'M', "mist", {0x95, 0xB6, 0xC4}},   {'N', "orange", {0xF6, 0x9E, 0x2D}}, {'b', "black", {0x00, 0x00, 0x00}},
-    {'r', "scarlet", {0xFF, 0x00, 0x00}}};
+    {'r', "scarlet", {0xFF, 0x00, 0x00}},
+    {0, "jade", {0xA6, 0xDC, 0x84}},      {0, "coral", {0xFF, 0x98, 0x7C}}};
 
 inline constexpr engine::Colour dimmed{0, 0, 0, 200};  // over the game, behind a dialog
+
+/// Greens and reds, which glare or drown on dark wood, as jade and coral. Other colours stay.
+engine::Colour onWood(engine::Colour given);
 
 /// "ink", "#2C2C2C", or with an opacity "#2C2C2C80".
 std::optional<engine::Colour> readColour(std::string_view text);

@@ -2,15 +2,8 @@
 #include "gameui/pictures.h"
 #include "sornmvc/text.h"
 
-void colourOnPaper(const Node& text, Colour colour) {
-    constexpr int light = 140;
-    constexpr Colour wood{90, 47, 22}, pine{32, 80, 48};
-    const bool fades = (colour.r * 30 + colour.g * 59 + colour.b * 11) / 100 > light;
-    text.as<Label>().colour(colour).outline({colour.g > colour.r + 40 ? pine : wood, fades ? 2.0f : 0});
-}
-
 void showPlace(Id place, const Node& medal, const Node& number, const std::vector<Node>& texts) {
-    constexpr Colour colours[] = {{246, 48, 10}, {248, 227, 86}, {106, 251, 0}};
+    constexpr Colour ink{44, 44, 44}, colours[] = {{186, 36, 12}, {146, 94, 6}, {38, 112, 48}};  // deep, for paper
     const bool hasMedal = place >= 1 && place <= 3;
     medal.visible(hasMedal);
     if (hasMedal && !medal.find("img1")) medal.image(getRankIconUrl(place));
@@ -18,7 +11,7 @@ void showPlace(Id place, const Node& medal, const Node& number, const std::vecto
     number.visible(!hasMedal);
     const Node digits = number.as<Label>() ? number : number.at("rankText");
     digits.text(toText(place));
-    for (const Node& text : texts) colourOnPaper(text, hasMedal ? colours[place - 1] : Colour{255, 255, 255});
+    for (const Node& text : texts) text.colour(hasMedal ? colours[place - 1] : ink);
 }
 
 std::string placeOrUnranked(Id place, std::string_view key) {

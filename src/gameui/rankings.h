@@ -3,9 +3,6 @@
 #include "gameui/node.h"
 #include "sornmvc/keys.h"
 
-/// Some texts are white, yellow or lime on all grounds. A dark rim makes them readable on paper.
-void colourOnPaper(const Node& text, Colour colour);
-
 /// The first three places have a medal and a colour of their own, the others their number, on a plate or not.
 /// `showPlace(row.rid, box.at("rankImage"), box.at("rankbg"), {box.at("nameText"), box.at("infoText")});`
 void showPlace(Id place, const Node& medal, const Node& number, const std::vector<Node>& texts = {});

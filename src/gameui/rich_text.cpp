@@ -57,6 +57,7 @@ Runs formatRichText(std::string_view text, float points, engine::Colour colour) 
     Runs runs;
     std::string words;
     engine::Colour current = colour;
+    const bool isOnWood = std::min({colour.r, colour.g, colour.b}) > 150;  // light words have a dark ground
     const auto close = [&] {
         std::ranges::move(withEmotions(std::exchange(words, {}), points, current), std::back_inserter(runs));
     };
@@ -68,9 +69,9 @@ Runs formatRichText(std::string_view text, float points, engine::Colour colour) 
         } else if (text[i] != '#' || two.size() < 2) {
             words += text[i] == '\r' ? '\n' : text[i];
             continue;
-        } else if (two == "#n" || code != std::end(colours)) {
+        } else if (two == "#n" || (two.back() && code != std::end(colours))) {
             close();
-            current = two == "#n" ? colour : code->colour;
+            current = two == "#n" ? colour : isOnWood ? onWood(code->colour) : code->colour;
         } else {
             words += two;  // no code: both stay, so "##D" shows as it is
         }

@@ -56,7 +56,7 @@ static void markOwnRow(const Node& box, const RankRow& row) {
     constexpr Id medals = 3;
 
     if (row.name != sc::user().user.name || (row.place >= 1 && row.place <= medals)) return;
-    for (const char* text : {"nameText", "infoText"}) box.at(text).colour(Colour{251, 255, 203});
+    for (const char* text : {"nameText", "infoText"}) box.at(text).colour("blood");
 }
 
 static OwnLine ownLine(Id place, std::string_view caption, std::int64_t value) {

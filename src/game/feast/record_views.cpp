@@ -12,10 +12,9 @@
 namespace game::feast {
 
 static std::string withSign(std::int64_t number) { return (number < 0 ? "" : "+") + toText(number); }
-static Colour colourOf(std::int64_t number) { return number < 0 ? Colour{255, 0, 0} : Colour{0, 255, 0}; }
-static void showSigned(const Node& label, std::int64_t number) {
-    label.text(withSign(number)).colour(colourOf(number));
-}
+static const char* onPaper(std::int64_t number) { return number < 0 ? "blood" : "pine"; }
+static const char* onWood(std::int64_t number) { return number < 0 ? "coral" : "jade"; }
+static void showTotal(const Node& label, std::int64_t number) { label.text(withSign(number)).colour(onWood(number)); }
 
 // ---- the results of one banquet
 
@@ -25,8 +24,8 @@ static void fillResult(const Node& box, const wire::yhnewlist& guest, std::size_
     box.at("trouble").visible(brought < 0);
     box.at("table").image(brought < 0 ? "assetsRes/res/stage/backdrop/table/collapse1.png"
                                       : "assetsRes/res/feast/seat1.png");
-    box.at("nameText").text(guest.name).colour(colourOf(brought));
-    showSigned(box.at("scoreText"), brought);
+    box.at("nameText").text(guest.name).colour(onPaper(brought));
+    box.at("scoreText").text(withSign(brought)).colour(onPaper(brought));
 }
 
 ResultDialog::ResultDialog(const std::string& layout, std::string_view row)
@@ -42,14 +41,14 @@ void ResultDialog::close() {
 FeastMesView::FeastMesView() : ResultDialog("feast.feastMesView", "feast/item/feastMesItem") {
     at("numText").text(toText(result_.maxnum));
     if (!isRevised()) at("badText").text(toText(result_.bad));
-    showSigned(at("totalText"), isRevised() ? result_.allep : result_.allscore);
+    showTotal(at("totalText"), isRevised() ? result_.allep : result_.allscore);
 }
 
 OverView::OverView() : ResultDialog("feast.overView", "feast/item/overItem") {
     if (result_.oldtype == homeFeast) at("headImg").image("assetsRes/res/stage/backdrop/hint/6.png");
     at("peopleText").text(lang(ofThisTavern("feast.allpeople"), result_.maxnum));
     if (isRevised()) at("epText").text(lang("feast.allep") + ":" + toText(result_.allep));
-    for (const char* points : {"scoreText1", "scoreText2"}) showSigned(at(points), result_.allscore);
+    for (const char* points : {"scoreText1", "scoreText2"}) showTotal(at(points), result_.allscore);
 }
 
 void OverView::close() {
@@ -66,7 +65,7 @@ static void fillHistory(const Node& box, const wire::SyhOld& banquet, std::size_
     box.at("mesText").text(isRevised() ? lang("feast.hmes" + kind, banquet.num, banquet.ep)
                                        : lang("feast.hismes" + kind, banquet.num, banquet.bad));
     box.at("timeText").text(timeStamp(banquet.ctime));
-    box.at("resultText").text(lang("feast.hismes", points, points)).colour(colourOf(banquet.score));
+    box.at("resultText").text(lang("feast.hismes", points, points)).colour(onPaper(banquet.score));
 }
 
 static void fillEnemy(const Node& box, const wire::Syhbad& enemy, std::size_t row) {

@@ -7,6 +7,7 @@
 #include "game/look/relief_view.h"
 #include "game/player/player.h"
 #include "game/vip/vip.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/parts/steps.h"
 #include "gameui/switches.h"
@@ -95,12 +96,12 @@ void LookView::findHd() {
 }
 
 void LookView::oneKeyFind() {
-    constexpr Colour white{255, 255, 255}, red{255, 0, 0}, green{0, 255, 0};
+    const Colour white{255, 255, 255}, coral = *readColour("coral"), jade = *readColour("jade");
     const auto rides = std::exchange(rides_.win, {});
     ka(untilReleased);
     showDark(at("oneKeyPanel"));
     for (const auto& ride : rides)
-        outcomes_.add(outcomeOf(ride), {}, ride.type == lost ? red : ride.type >= metBeauty ? green : white);
+        outcomes_.add(outcomeOf(ride), {}, ride.type == lost ? coral : ride.type >= metBeauty ? jade : white);
     const auto end = [this] {
         hideDark(at("oneKeyPanel"));
         ka(0);

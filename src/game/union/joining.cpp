@@ -3,12 +3,10 @@
 #include "cs/ranking.h"
 #include "game/union/keys.h"
 #include "game/union/rules.h"
-#include "gameui/colours.h"
 #include "gameui/list.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/find_by_id.h"
 #include "gameui/parts/rank_list.h"
-#include "gameui/rankings.h"
 #include "gameui/switches.h"
 #include "sc/player.h"
 #include "sc/ranking.h"
@@ -95,7 +93,7 @@ private:
         const bool isOwn = member.id == sc::user().user.uid;
         const Node name = box.at("name").text(member.name), post = box.at("post").text(getPosition(member.post));
         box.at("own").visible(isOwn);
-        for (const Node& text : {name, post}) colourOnPaper(text, isOwn ? Colour{254, 254, 65} : *readColour("ink"));
+        for (const Node& text : {name, post}) text.colour(isOwn ? "gold" : "ink");
     }
 
     List<wire::membersInfo> members_{*this, "listView", "union/union5", fill};

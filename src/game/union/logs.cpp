@@ -27,8 +27,8 @@ engine::Run run(std::string text, std::string_view colour = "white") {
 Line lineOf(const wire::SheroLog& hit) {
     return {hit.time,
             hit.name,
-            {run(lang("union.log1")), run(" " + hit.heroname + "  ", "green"), run(lang("union.log2")),
-             run(" " + toText(hit.hit) + "  ", "red"), run(lang("union.log3"))}};
+            {run(lang("union.log1")), run(" " + hit.heroname + "  ", "jade"), run(lang("union.log2")),
+             run(" " + toText(hit.hit) + "  ", "coral"), run(lang("union.log3"))}};
 }
 
 const std::vector<wire::SheroLog>& hitsOf(Id log) {

@@ -55,7 +55,7 @@ public:
     /// Both empty when there is nothing to tell.
     std::string entryLine(const Turn& turn) const;
     std::string exitLine(const Turn& turn) const;
-    Voice voice() const { return outwards_ < 0 ? Voice{{16, 91, 139}, "Blue", -1} : Voice{{255, 53, 53}, "Red", 1}; }
+    Voice voice() const { return outwards_ < 0 ? Voice{{16, 91, 139}, "Blue", -1} : Voice{{176, 24, 18}, "Red", 1}; }
 
     void highlight(const std::string& name);
     void fight(const Turn& turn, int flagSeconds, std::function<void()> done = {});
@@ -80,7 +80,7 @@ private:
     List<wire::SCcslist> members_{
         side_, "player/ListView", "union/fightMemberItem",
         [this](const Node& box, const auto& member, std::size_t row) {
-            const Colour own = outwards_ < 0 ? Colour{16, 158, 188} : Colour{255, 249, 165};
+            const Colour own = outwards_ < 0 ? Colour{132, 208, 236} : Colour{255, 249, 165};
             box.at("name").text(memberName(member)).colour(row + 1 == current_ ? own : Colour{255, 253, 228});
             box.at("mark").visible(row + 1 == current_);
         }};

@@ -3,6 +3,7 @@
 #include "game/dress/dress.h"
 #include "game/marks/marks.h"
 #include "gameui/alternate_layouts.h"
+#include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
@@ -121,7 +122,7 @@ static std::string effectOf(const WifeSkill& skill, Id level) {
 }
 
 static void fillSkill(const Node& box, const WifeSkill& skill, std::size_t row) {
-    constexpr Colour orange{255, 169, 72}, white{255, 255, 255}, green{72, 255, 0}, grey{191, 191, 191};
+    constexpr Colour orange{255, 169, 72}, white{255, 255, 255}, grey{191, 191, 191};
     const bool isLocked = skill.level <= 0, canRise = !isLocked && skill.level < capOf(skill);
     const std::string level = isLocked ? "" : canRise ? lang("wife.lv", skill.level) : "(Max)";
     box.at("txt_name").text(toText(row + 1) + "." + skill.wsname + level).colour(isLocked ? grey : orange);
@@ -132,7 +133,7 @@ static void fillSkill(const Node& box, const WifeSkill& skill, std::size_t row) 
     box.at("txt_lvUpNeed")
         .visible(isLocked || canRise)
         .text(isLocked ? lang("wife.unLockCondition", skill.love) : lang("wife.lvUpNeed", skill.exp))
-        .colour(isLocked ? grey : green);
+        .colour(isLocked ? grey : *readColour("jade"));
     box.at("btn_lvUp").visible(canRise);
     box.at("lock").visible(isLocked);
 }

@@ -161,8 +161,8 @@ private:
         using player::PlayerProxy;
         const Node name = box.at("nameText").text(killer.name), title = box.at("titleImg");
         if (hall_.isCross)
-            name.colour(PlayerProxy::getArea(killer.uid) == PlayerProxy::getArea(sc::user().user.uid) ? "green"
-                                                                                                      : "red");
+            name.colour(PlayerProxy::getArea(killer.uid) == PlayerProxy::getArea(sc::user().user.uid) ? "jade"
+                                                                                                      : "coral");
         showTitleBadge(title, killer.chenghao);
         lineUp({box.at("area").text(hall_.serverOf(killer.uid)), name,
                 box.at("uidTxt").text("(" + lang("rank.no", killer.uid) + ")"), title});
