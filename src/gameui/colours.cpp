@@ -5,6 +5,7 @@
 engine::Colour onWood(engine::Colour given) {
     const auto [red, green, blue, opacity] = given;
     if (green > red + 40 && green > blue + 40) return *readColour("jade");
+    if (blue > red + 80) return {0x84, 0xD0, 0xEC};
     return red > 2 * std::max(green, blue) ? *readColour("coral") : given;
 }
 

@@ -21,7 +21,7 @@ inline constexpr NamedColour colours[] = {
 
 inline constexpr engine::Colour dimmed{0, 0, 0, 200};  // over the game, behind a dialog
 
-/// Greens and reds, which glare or drown on dark wood, as jade and coral. Other colours stay.
+/// Greens, reds and blues glare or drown on dark wood: there they become jade, coral and a light blue.
 engine::Colour onWood(engine::Colour given);
 
 /// "ink", "#2C2C2C", or with an opacity "#2C2C2C80".

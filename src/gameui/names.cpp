@@ -1,10 +1,15 @@
 #include "gameui/names.h"
 #include <algorithm>
-#include "sornmvc/text.h"
+#include "sornmvc/format.h"
 
 const row::Officer& officeOf(Id level) {
     const auto& ranks = conf().officer.rows();
     return conf().officer[ranks.empty() ? level : std::clamp(level, ranks.front().id, ranks.back().id)];
+}
+
+std::string meritText(std::int64_t merit, Id level) {
+    const std::int64_t need = officeOf(level).need_exp;
+    return need == 0 ? toText(merit) : outOf(merit, need);
 }
 
 std::string serverName(Id number) { return lang("set.serverQu", number); }

@@ -5,6 +5,7 @@
 #include "game/activity/sections.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
+#include "gameui/parts/rules.h"
 #include "gameui/portraits.h"
 #include "gameui/rankings.h"
 #include "gameui/reward_kinds.h"
@@ -149,7 +150,9 @@ ActPopView3::ActPopView3(Id event, bool isNew)
     at("titleImg").visible(true).image(getActTitle2Url(types::races, event));
     showNote(at("info/bhTips"), event);
     at("info/Text_12").visible(race.info.news == 0 && !at("info/bhTips").visible());
-    at("info/Text_1").text(lang("activity.time") + dateRange(race.info.sTime, race.info.eTime, DateForm::days));
+    const auto& [start, end] = race.info.sTime ? std::pair(race.info.sTime, race.info.eTime)
+                                               : std::pair(entryOf(event).sTime, entryOf(event).eTime);
+    at("info/Text_1").text(lang("activity.time") + dateRange(start, end, DateForm::days));
     Countdown(*this, "info/Text_2", {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
     at("myRank").text(lang("activity.myrank", placeOrUnranked(race.own.rid)));
     on("rankEvent", [=] {

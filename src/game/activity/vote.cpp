@@ -11,6 +11,7 @@
 #include "gameui/parts/part.h"
 #include "gameui/parts/prizes.h"
 #include "gameui/parts/reward_dialog.h"
+#include "gameui/parts/rules.h"
 #include "gameui/parts/tool_box.h"
 #include "sc/contests.h"
 #include "sornmvc/format.h"
@@ -86,9 +87,9 @@ void VoteProxy::loadNewTicket() {
 
 JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
     const auto& info = vote().cfg.info;
-    at("info/period").text(lang("wife.toupiaotime", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
+    at("info/period").text(datesIn("wife.toupiaotime", info.sTime, info.eTime));
     at("info/running").visible(isOpen_);
-    at("info/over").visible(!isOpen_);
+    at("info/over").visible(!isOpen_ && info.sTime != 0);
     if (const Id ticket = vote().cfg.set.itemId) at("tickets/icon").image(getSomeByKindAndId(1, ticket).icon);
     on("help", [] { help::showHelp("jrtoupiao"); });
     list_.on("vote", [](const wire::Sjrlist& candidate) {

@@ -8,6 +8,7 @@
 #include "game/robbery/robbery.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
+#include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "sornmvc/format.h"
@@ -97,7 +98,7 @@ void AnniversaryView::drawPage() {
     const std::int64_t end = page->eTime - (page_ == treasure ? aDay : 0);
     sheet_.at("time").text(page->isLasting
                                ? lang("lover.time", lang("anni.desc3"))
-                               : lang("activity.dateyxtips", timeFormatMDH(page->sTime), timeFormatMDH(end)));
+                               : datesIn("activity.dateyxtips", page->sTime, end));
     drawBoxes();
     drawCostume();
 }

@@ -32,6 +32,7 @@ static void fillPrivileges(const Node& box, const row::Vip& level) {
     };
     for (std::size_t i = 1; i <= std::size(values); ++i)
         line(i).text(lang("charge.vipInfo" + toText(i), values[i - 1]));
+    if (level.recharge == 0) line(1).text(level.vip ? lang("charge.vipReached", level.vip) : lang("charge.vipForAll"));
     line(std::size(values) + 1).visible(level.tiaoguo == 1);
     box.at("own").visible(isOwn);
     box.at("title").image(getVipIconUrl(level.vip)).opacity(isOwn ? 255 : 200);

@@ -8,6 +8,7 @@
 #include "game/lover/lover.h"
 #include "game/player/player.h"
 #include "gameui/build.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/parts/count_picker.h"
 #include "gameui/parts/free_button.h"
@@ -185,7 +186,7 @@ void DoubleTwelveView::showCounters() const {
     if (draws.empty()) return;
     const std::string line = "#A" + lang("activity.splogs") + "#F" + asTyped(draws.front().name) + "#A" +
                              lang("activity.splogs1") + "#I" + prizeNameOf(draws.front()) + "...";
-    createRichText(at("Panel").clear(), formatRichText(line));
+    createRichText(at("Panel").clear(), formatRichText(line, 24, *readColour("sand")));
 }
 
 void DoubleTwelveView::spin(Id wheel, Id draws) {

@@ -68,7 +68,7 @@ void FightView::upUser() {
     const auto& office = officeOf(user.level);
     role.at("imgOffice").image(getOfficeNameIconUrl(office.id));
     role.at("soldier/txtValue").text(parseNum(user.army));
-    role.at("exp/progressText").text(outOf(user.exp, office.need_exp));
+    role.at("exp/progressText").text(meritText(user.exp, user.level));
     role.at("exp/loadingBar").as<Bar>().percent(std::floor(percent(user.exp, office.need_exp, 100)));
     const Node head = role.at("imgHeadBg");
     if (proxy<player::PlayerProxy>().canRise()) addLightHeadImg(head, figureOf(user));

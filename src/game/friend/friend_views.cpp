@@ -6,6 +6,7 @@
 #include "game/help/help.h"
 #include "game/rank/rank.h"
 #include "game/xingQin/xingQin.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/names.h"
 #include "gameui/pictures.h"
@@ -95,8 +96,8 @@ void FriendView::offerOneKey() const {
     const bool isOpen = sc::user().user.vip >= fromVip || power >= fromPower;
     at("box1/baifang").visible(isOpen);
     const std::string words =
-        "#A*VIP" + toText(fromVip) + "或成婚子嗣势力达到#H(" + outOf(power, fromPower) + ")#A解锁一键拜访";
-    createRichText(at("box1/locked").visible(!isOpen).at("words"), formatRichText(words, 20));
+        "*VIP" + toText(fromVip) + "或成婚子嗣势力达到#H(" + outOf(power, fromPower) + ")#n解锁一键拜访";
+    createRichText(at("box1/locked").visible(!isOpen).at("words"), formatRichText(words, 20, *readColour("sand")));
 }
 
 void FriendView::visit(Id uid) const {

@@ -91,7 +91,7 @@ static std::string deedOf(const wire::HanLinLog& entry) {
 }
 
 static void fillLog(const Node& box, const wire::HanLinLog& entry) {
-    const std::string stamp = timeStamp(entry.time), colour = entry.type == wonSeat ? "red" : "white";
+    const std::string stamp = timeStamp(entry.time), colour = entry.type == wonSeat ? "coral" : "white";
     box.at("lab1").text(entry.name1).colour(colour);
     box.at("lab2").text(deedOf(entry)).colour(colour);
     box.at("lab3").text(stamp.substr(stamp.find(' ') + 1)).colour(colour);

@@ -51,7 +51,7 @@ static void fillEvent(const Node& box, const Event& event) {
     box.at("phase").text(lang("imperialTask.phase_state" + phaseInTexts()));
     box.at("need").text(neededFor(event));
     box.at("sent").text(lang(hasSent ? "imperialTask.paiQianTxt2" : "imperialTask.paiQianTxt1"));
-    box.at("sent").colour(hasSent ? "green" : "red");
+    box.at("sent").colour(hasSent ? "jade" : "coral");
     box.at("seats").text(lang("imperialTask.paiQianRsTitle") + outOf(event.dispatched, info().maxSeat));
     Countdown(box, "time", untilPhaseEnds());
 }
@@ -94,7 +94,7 @@ static void fillSeat(const Node& box, Id number) {
     const Node figure = box.at("figure").clear(), name = box.at("plate").visible(seat).at("name");
     if (!seat) return;
     getRoleImg(figure, figureOf(seat->fuidInfo));
-    name.text(seat->fuidInfo.name).colour(seat->fuidInfo.name == sc::user().user.name ? "green" : "white");
+    name.text(seat->fuidInfo.name).colour(seat->fuidInfo.name == sc::user().user.name ? "jade" : "white");
 }
 
 static void fillRank(const Node& box, const wire::cabinetRwdUser& row) {
@@ -109,12 +109,9 @@ static void fillRank(const Node& box, const wire::cabinetRwdUser& row) {
                                 : lang("imperialTask.reward_title") + lang("imperialTask.awardTxt1", award->exp) + " " +
                                       lang("imperialTask.awardTxt2", award->zzexp));
     for (std::size_t i = 0; i < mostServants; ++i) {
-        constexpr Id emptyFrame = 7;
         const bool isTaken = i < row.heroes.size();
-        const Node slot = box.at("slot" + toText(i + 1)).grey(!isTaken);
+        const Node slot = box.at("slot" + toText(i + 1)).visible(isTaken);
         if (isTaken) forServantFace(slot, row.heroes[i].heroid, row.heroes[i].skin, row.heroes[i].senior);
-        else slot.image(getServantSeniorIconUrl(emptyFrame));
-        slot.at("face").visible(isTaken);
     }
 }
 

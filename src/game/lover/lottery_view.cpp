@@ -56,7 +56,7 @@ LoverView::LoverView() : Screen("lover.loverView") {
     on("drawMulti", [this] { start(10); });
     lock_.onTap([] {});
     repeatScale(at("btnRankRwd"));
-    at("title").text(eventName());
+    if (!eventName().empty()) at("title").text(eventName());
     at("tenTxt").text(toText(love_.cfg.rwd.needTen));
 
     listen(lover_.updateLover, [this] { draw(); });
@@ -83,8 +83,7 @@ void LoverView::draw() const {
         return findBy(targets, &wire::Slovemubiao::isGet, Id{1}) != nullptr;
     };
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
-    const std::string last = info.showTime ? timeYMD(info.showTime) : lang("activity.notBegun");
-    at("date").text("展示截止：" + last);  // the results are to be seen until then
+    at("date").text(info.showTime ? "展示截止：" + timeYMD(info.showTime) : "花期未到，敬请期待");
     at("time").text(lang("lover.time", dateRange(info.sTime, info.eTime, DateForm::hours)));
     at("btnTargetRwd/red").visible(canClaim(love_.cfg.send) || canClaim(love_.cfg.get));
     if (lock_.visible()) return;  // the counts would give the prize away

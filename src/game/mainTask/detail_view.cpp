@@ -22,7 +22,7 @@ void MainTaskDetailView::refreshView() {
     const bool done = task.num >= task.max;
     at("taskName").text(toText(row.id) + "." + row.name);
     at("taskContent").text(row.msg);
-    at("curNum").text(outOf(task.num, task.max)).colour(done ? "green" : "red");
+    at("curNum").text(outOf(task.num, task.max)).colour(done ? "jade" : "coral");
     at("btnGo").visible(!done);
     at("btnGet").visible(done);
     RewardGrid(*this, "gBack/Image_35", {.cell = {130, 130}, .glows = true, .more = drawRewardOrServant})

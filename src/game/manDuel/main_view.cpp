@@ -7,6 +7,7 @@
 #include "gameui/effects.h"
 #include "gameui/list.h"
 #include "gameui/parts/event_rows.h"
+#include "gameui/parts/rules.h"
 #include "gameui/pictures.h"
 #include "gameui/tabs.h"
 #include "sornmvc/format.h"
@@ -88,8 +89,7 @@ private:
         at("scene").image(getServantWifeStarbg(duel_.kind()));
         at("titleImg").image(getServantWifeTitle(duel_.kind()));
         at("areaInfo").text(lang("duel.join.areaTxt", cfg.pkSev.substr(0, comma), cfg.pkSev.substr(comma + 1)));
-        at("fight_title/data")
-            .text(lang("duel.act_time_title", timeFormatMDH(cfg.info.sTime), timeFormatMDH(cfg.info.eTime)));
+        at("fight_title/data").text(datesIn("duel.act_time_title", cfg.info.sTime, cfg.info.eTime));
         at("rtxt_node/detail").text(lang("duel.act_detail_type" + toText(duel_.kind()), left.name + "、" + right.name));
     }
 
@@ -104,7 +104,8 @@ private:
     void showPhase() const {
         const Id state = duel_.cfg().state;
         const std::string phase = lang("duel.statu_title" + toText(std::clamp<Id>(state, 0, decided)));
-        at("rtxt_node/countdown").text(lang("duel.cd_time_title", phase, lang("time", duel_.secondsLeft())));
+        const auto left = duel_.secondsLeft();
+        at("rtxt_node/countdown").text(left > 0 ? lang("duel.cd_time_title", phase, lang("time", left)) : phase);
         buttonClickEnabled(at("btn1"), state > preparing);
         buttonClickEnabled(at("box1/btn3"), state == decided);
     }

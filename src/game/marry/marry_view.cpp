@@ -193,7 +193,7 @@ void MarryView::tellProposed() const {
     const bool isOpen = own->tquid == 0;
     const std::string whom = isOpen ? lang("marry.talk3") : asTyped(own->spouse.fname);
     const std::string end = lang(isOpen ? "marry.windowInfo3" : "marry.windowInfo2");
-    showWindow8(panel_, formatRichText("#C" + lang("marry.windowInfo1") + "#F" + whom + "#C" + end, 28));
+    showWindow8(panel_, formatRichText(lang("marry.windowInfo1") + "#F" + whom + "#n" + end, 28, {255, 255, 255}));
 }
 
 }  // namespace game::marry

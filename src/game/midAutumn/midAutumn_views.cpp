@@ -10,6 +10,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/marquee.h"
+#include "gameui/parts/rules.h"
 #include "gameui/parts/speech_bubble.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
@@ -88,7 +89,7 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
     imageViewClickAction(at("wifeBtn"), 1.1f);
     getRoleImg(at("host"), figureOf(sc::user().user));
     if (const auto& entry = activity::entryOf(event); entry.id)
-        at("datetxt").text(lang("activity.datetips", timeFormatMDH(entry.sTime) + "-" + timeFormatMDH(entry.eTime)));
+        at("datetxt").text(lang("activity.datetips", dateRange(entry.sTime, entry.eTime, DateForm::hours)));
     Marquee(*this, {.lines = drinkLog});
     listen(proxy<MidAutumnProxy>().upUser, [this] { draw(); });
     listen(proxy<MidAutumnProxy>().doAction, [this](Id which) { showDrink(which); });

@@ -67,8 +67,8 @@ FeteView::FeteView(bool isFromHub) : Page("nationalDay.feteView", isFromHub) {
     body_.after(0, feteStoryView);
     for (Id tool = firecrackers; tool <= std::min<Id>(fireworks, std::ssize(fete_.shop)); ++tool)
         at("tool" + toText(tool) + "/name").text(thingOf(rewardOf(fete_.shop[tool - 1].items)).name);
-    at("datetxt").text(
-        lang("robbery.date", timeFormatMDH(fete_.cfg.info.sTime) + "-" + timeFormatMDH(fete_.cfg.info.eTime)));
+    const auto& info = fete_.cfg.info;
+    at("datetxt").text(lang("robbery.date", dateRange(info.sTime, info.eTime, DateForm::hours)));
     Texts lines;
     for (const auto& entry : fete_.rwdLog)
         lines.push_back(lang("activity.gqzmd", entry.name.empty() ? " " : entry.name));

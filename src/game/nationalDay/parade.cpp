@@ -84,8 +84,9 @@ void ParadeArmyView::draw() {
     at("marchers").clear();
     std::vector<std::pair<Node, Id>> newcomers;
     for (int i = 0; i < banners; ++i) {
-        const Node slot = at("slot" + toText(i + 1)).visible(i < std::ssize(called));
-        if (!slot.visible()) continue;
+        const bool isTaken = i < std::ssize(called) && conf().hero.find(called[i].id);
+        const Node slot = at("slot" + toText(i + 1)).visible(isTaken);
+        if (!isTaken) continue;
         const Id id = called[i].id;
         drawSlot(slot, id);
         if (before && holds(sent(), id) && !holds(*before, id))
@@ -102,10 +103,9 @@ void ParadeArmyView::draw() {
 }
 
 void ParadeArmyView::drawSlot(const Node& slot, Id id) const {
-    const auto* row = conf().hero.find(id);
     const auto* servant = owned(id);
     const bool isSent = servant && holds(sent(), id), isFree = servant && !isSent && !servant->isExiling;
-    slot.at("name").text(row ? row->name : "");
+    slot.at("name").text(conf().hero[id].name);
     slot.at("glow").visible(isFree);
     slot.at("badge").visible(!isSent).grey(!isFree);
     slot.at("face").visible(isSent);

@@ -7,6 +7,7 @@
 #include "gameui/parts/milestones.h"
 #include "gameui/parts/prizes.h"
 #include "gameui/parts/reward_dialog.h"
+#include "gameui/parts/rules.h"
 #include "gameui/parts/speech_bubble.h"
 #include "gameui/parts/steps.h"
 #include "gameui/parts/tool_box.h"
@@ -118,7 +119,7 @@ struct ComTaskRwdView : RewardDialog {
 
 LanternView::LanternView(Id event) : Screen("activity.lanternView") {
     const auto& info = pot().cfg.info;
-    at("datetxt").text(lang("activity.dateyxtips", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
+    at("datetxt").text(datesIn("activity.dateyxtips", info.sTime, info.eTime));
     repeatScale(at("shop"));
     bubble_.repeat();
     Marquee(*this, {.lines = givers});

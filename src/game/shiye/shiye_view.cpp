@@ -6,6 +6,7 @@
 #include "game/player/player.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
+#include "gameui/names.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
@@ -29,7 +30,7 @@ ShiyeView::ShiyeView()
 
 void ShiyeView::upUser() const {
     const std::int64_t merit = sc::user().user.exp, needed = ShiyeProxy::officerConf().need_exp;
-    at("imgProgressBg/txtProgress").text(outOf(merit, needed));
+    at("imgProgressBg/txtProgress").text(meritText(merit, sc::user().user.level));
     at("imgProgressBg/LoadingBar").as<Bar>().percent(std::min(percent(merit, needed, 100), 100.0));
 }
 

@@ -10,6 +10,7 @@
 #include "gameui/chance.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
+#include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "sornmvc/format.h"
@@ -108,9 +109,7 @@ void TrackView::draw() const {
 }
 
 void TrackView::showDates(std::int64_t end) const {
-    const auto start = stateOf(track_).start;
-    at("datetxt").text(start == 0 ? lang("activity.datetips", lang("activity.notBegun"))
-                                  : lang("activity.dateyxtips", timeFormatMDH(start), timeFormatMDH(end)));
+    at("datetxt").text(datesIn("activity.dateyxtips", stateOf(track_).start, end));
 }
 
 void TrackView::markExchange(const State& state) const {

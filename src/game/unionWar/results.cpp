@@ -27,7 +27,8 @@ public:
         const bool hasWon = result.isWin == 1;
         const Node box = at("box");
         box.at(hasWon ? "victory" : "defeat").visible(true);
-        box.at("pairing").text(result.name + "  " + lang("union.war.VS_title") + "  " + result.fname);
+        if (!result.fname.empty())
+            box.at("pairing").text(result.name + "  " + lang("union.war.VS_title") + "  " + result.fname);
         box.at("score").text(scoreText(result.gejifen));
         box.place(box.place().x, box.place().y + 1334).run(engine::easeInOut(2.5f, engine::moveBy(0.5, {0, -1334})));
 

@@ -26,6 +26,11 @@ std::string dateRange(std::int64_t start, std::int64_t end, DateForm form) {
            (form == DateForm::years ? timeFormatCN(end) : timeFormatMD(end));
 }
 
+std::string datesIn(std::string_view key, std::int64_t start, std::int64_t end) {
+    if (start == 0) return lang("activity.datetips", lang("activity.notBegun"));
+    return lang(key, timeFormatMDH(start), timeFormatMDH(end));
+}
+
 // ---- bars
 
 double percent(double part, double whole, double whenZero) { return whole == 0 ? whenZero : part * 100 / whole; }

@@ -20,6 +20,8 @@ PickedEnd pickEnd(std::int64_t now, std::int64_t dayEnd, const std::optional<Eve
 
 enum class DateForm { years, firstYear, hours, days };  // the year on both sides · on the first · 月日时 · 月日
 std::string dateRange(std::int64_t start, std::int64_t end, DateForm form);  // in the device's time zone
+/// A text with a place for each date: "活动时间:%s-%s". As long as the server has told none, the event has not begun.
+std::string datesIn(std::string_view key, std::int64_t start, std::int64_t end);
 
 // Bars
 
