@@ -341,6 +341,10 @@ TEST_F(Kit, ColourCodesBecomeRuns) {
     };
     for (const auto& [text, runs] : cases) EXPECT_EQ(read(text), runs) << text;
     EXPECT_EQ(read("#G" + asTyped("#Hme\\n") + "#n!"), "[＃Hme＼n 94][! 1]") << "a player's name changes nothing";
+
+    const Runs onDark = formatRichText("#H-3#n，#F+5", 24, {255, 255, 255});
+    EXPECT_EQ(onDark.front().colour, *readColour("coral"));
+    EXPECT_EQ(onDark.back().colour, *readColour("jade"));
 }
 
 TEST_F(Kit, TagsBecomeWhatTheirMakersMake) {

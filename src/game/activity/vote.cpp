@@ -89,7 +89,8 @@ JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
     const auto& info = vote().cfg.info;
     at("info/period").text(datesIn("wife.toupiaotime", info.sTime, info.eTime));
     at("info/running").visible(isOpen_);
-    at("info/over").visible(!isOpen_ && info.sTime != 0);
+    at("info/over").visible(!isOpen_);
+    if (info.sTime == 0) at("info/over").text("敬请期待").colour("wood");
     if (const Id ticket = vote().cfg.set.itemId) at("tickets/icon").image(getSomeByKindAndId(1, ticket).icon);
     on("help", [] { help::showHelp("jrtoupiao"); });
     list_.on("vote", [](const wire::Sjrlist& candidate) {

@@ -96,9 +96,8 @@ void AnniversaryView::drawPage() {
         .visible(page_ != battles && page_ != logins)
         .text(lang(page_ == treasure ? "anni.desc2" : "activity.noget"));
     const std::int64_t end = page->eTime - (page_ == treasure ? aDay : 0);
-    sheet_.at("time").text(page->isLasting
-                               ? lang("lover.time", lang("anni.desc3"))
-                               : datesIn("activity.dateyxtips", page->sTime, end));
+    sheet_.at("time").text(page->isLasting ? lang("lover.time", lang("anni.desc3"))
+                                           : datesIn("activity.dateyxtips", page->sTime, end));
     drawBoxes();
     drawCostume();
 }
