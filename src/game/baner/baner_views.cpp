@@ -63,16 +63,15 @@ void BanerView::createTestAccount() {
 
 // ---- the list of servers
 
-static constexpr Colour white{255, 255, 255}, green{71, 214, 60}, red{255, 0, 0}, yellow{255, 255, 0};
+static constexpr Colour white{255, 255, 255};
 
 static void fillServer(const Node& box, const wire::Server& server) {
-    constexpr Colour byState[] = {white, white, white, red, white, green, yellow};
+    constexpr const char* byState[] = {"white", "white", "white", "coral", "white", "jade", "gold"};
     const bool isMerged = server.he > 0, isKnown = server.state > 0 && server.state < std::ssize(byState);
-    box.at("t1").text(server.name).as<Label>().colour(green);
+    box.at("t1").text(server.name).colour("jade");
     box.at("t2")
         .text(isMerged ? lang("system.server.merge", server.he) : stateText(server.state))
-        .as<Label>()
-        .colour(isMerged ? green : byState[isKnown ? server.state : 0]);
+        .colour(isMerged ? "jade" : byState[isKnown ? server.state : 0]);
 }
 
 /// Servers stand together in tens: 1 to 10, 11 to 20 …
