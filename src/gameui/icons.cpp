@@ -76,27 +76,27 @@ static Node rewardIcon(const Node& box, const Reward& reward, const GridSpec& sp
 
 static Node blankIcon(const Node& box) { return box.add(picture("assetsRes/res/common/noThing.png")).name("blank"); }
 
-int RewardGrid::show(const std::vector<Reward>& rewards) const {
+int showIcons(const Node& place, const std::vector<Reward>& rewards, const GridSpec& spec) {
     constexpr float leastStep = 119, nameHeight = 28;  // of icons at full size
-    const auto area = node_.as<Scroll>();
-    const Node box = (area ? area.content() : node_).clear();
-    const int lines = linesOf(rewards.size(), spec_), perLine = spec_.perLine;
-    const Size size{node_.size().w, static_cast<float>(lines) * spec_.cell.h};
+    const auto area = place.as<Scroll>();
+    const Node box = (area ? area.content() : place).clear();
+    const int lines = linesOf(rewards.size(), spec), perLine = spec.perLine;
+    const Size size{place.size().w, static_cast<float>(lines) * spec.cell.h};
     if (area) area.contentSize(size);
     else box.size(size);
 
-    const int count = spec_.fill ? lines * perLine : shownOf(rewards.size());
-    const float wanted = lines == 1 && spec_.apart > 0 ? spec_.apart : spec_.cell.w;
+    const int count = spec.fill ? lines * perLine : shownOf(rewards.size());
+    const float wanted = lines == 1 && spec.apart > 0 ? spec.apart : spec.cell.w;
     const float room = size.w / static_cast<float>(std::clamp(count, 1, perLine));
     const bool isTight = size.w > 0 && room < wanted;
-    const float step = isTight ? room : wanted, scale = isTight ? std::min(spec_.scale, room / leastStep) : spec_.scale;
+    const float step = isTight ? room : wanted, scale = isTight ? std::min(spec.scale, room / leastStep) : spec.scale;
     for (int i = 0; i < count; ++i) {
         const Reward* reward = i < std::ssize(rewards) ? &rewards[static_cast<std::size_t>(i)] : nullptr;
         const int line = i / perLine, columns = std::min(count, perLine);
-        const Node icon = (reward ? rewardIcon(box, *reward, spec_) : blankIcon(box)).scale(scale);
+        const Node icon = (reward ? rewardIcon(box, *reward, spec) : blankIcon(box)).scale(scale);
         icon.place(size.w / 2 + (static_cast<float>(i % perLine) - static_cast<float>(columns - 1) / 2) * step,
-                   size.h - (static_cast<float>(line) + 0.5f) * spec_.cell.h + (spec_.names ? nameHeight / 2 : 0));
-        if (reward && spec_.more) spec_.more(icon, *reward);
+                   size.h - (static_cast<float>(line) + 0.5f) * spec.cell.h + (spec.names ? nameHeight / 2 : 0));
+        if (reward && spec.more) spec.more(icon, *reward);
     }
     return lines;
 }

@@ -25,18 +25,9 @@ struct GridSpec {
 };
 int linesOf(std::size_t rewards, const GridSpec& spec);
 
-/// Icons of rewards in lines, from the upper edge down; a single line stands in the middle.
-class RewardGrid {
-public:
-    /// The place is a panel or a node. A scroll area scrolls, another node becomes as high as its lines.
-    template <class Place> RewardGrid(const Place& place, std::string_view path, GridSpec spec = {})
-        : node_(place.at(path)), spec_(std::move(spec)) {}
-    int show(const std::vector<Reward>& rewards) const;  // the number of lines
-
-private:
-    Node node_;
-    GridSpec spec_;
-};
+/// Their icons in lines, from the upper edge down; a single line stands in the middle. A scroll area scrolls, another
+/// place becomes as high as its lines, whose number comes back.
+int showIcons(const Node& place, const std::vector<Reward>& rewards, const GridSpec& spec = {});
 
 /// The middles of cells in a box of this size, line by line: as many to a line as fit, at least one.
 std::vector<Point> layoutBox(Size box, Size cell, std::size_t count, bool rightToLeft = false);

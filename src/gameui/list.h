@@ -45,7 +45,7 @@ private:
 };
 
 /// Its rows are made from a layout: as many side by side as fit. `fill` sets all that may differ between two rows.
-template <class T> class List : public RowArea {
+template <class T> class [[nodiscard]] List : public RowArea {
 public:
     /// The place is a panel or a node, the fill takes (box, data) or (box, data, row).
     template <class Place, class F> List(const Place& place, std::string_view path, std::string_view layout, F fill);

@@ -8,12 +8,12 @@ void startCountTime(const Node& label, std::int64_t until, std::string_view key,
         if (over) over();
     };
     if (secondsLeft(until, proxy<ServerClock>().second) == 0) return atEnd();
-    Countdown(label, "", {.end = [until] { return until; }, .key = std::string(key), .over = "", .atEnd = atEnd});
+    countDown(label, {.end = [until] { return until; }, .key = std::string(key), .over = "", .atEnd = atEnd});
 }
 
 void stopCountTime(const Node& label) { label.onStep({}); }
 
 void runMarquee(const Node& first, const Node& second, Texts entries, std::string_view key) {
     const auto lines = [entries = std::move(entries)] { return entries; };
-    Marquee({first, second}, {.lines = lines, .key = std::string(key), .runOut = 100});
+    runLines({first, second}, {.lines = lines, .key = std::string(key), .runOut = 100});
 }

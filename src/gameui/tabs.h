@@ -3,7 +3,7 @@
 #include "gameui/node.h"
 
 /// Tabs count from 1. `tabs_.addBtn(at("bagTab"), at("bagList")); tabs_.onCut([this](int tab) {…}); tabs_.cut(1);`
-class TabFM {
+class [[nodiscard]] TabFM {
 public:
     TabFM() = default;
     TabFM(const TabFM&) = delete;

@@ -22,9 +22,9 @@ struct ListPage : Dialog {
 
 struct GridPage : Dialog {
     GridPage() : Dialog("gallery.grid") {
-        RewardGrid(*this, "icons", {.glows = true})
-            .show({{1, 1, 5}, {1, 2, 300}, {1, 3, 12000}, {1, 4, 0}, {1, 5, 9}, {2, 1, 7}});
-        RewardGrid(*this, "few").show({{1, 61, 1}, {1, 62, 2}});
+        showIcons(at("icons"), {{1, 1, 5}, {1, 2, 300}, {1, 3, 12000}, {1, 4, 0}, {1, 5, 9}, {2, 1, 7}},
+                  {.glows = true});
+        showIcons(at("few"), {{1, 61, 1}, {1, 62, 2}});
     }
 };
 

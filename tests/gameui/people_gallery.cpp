@@ -113,7 +113,7 @@ template <bool Gone> struct BossPage : BossHitScreen {
                                  return Boss{"黑风寨主", getNpcBodyUrl(2), 10000, 15000, Gone};
                              },
                          .fighters = someSpent()}) {
-        SpeechBubble(*this, "fight/bubble").say("就凭你们几个，也想闯我的山寨？");
+        say(at("fight/bubble"), "就凭你们几个，也想闯我的山寨？");
     }
 };
 struct RevivalPage : BossPage<false> {
@@ -132,11 +132,13 @@ std::vector<Tool> someTools(std::size_t count) {
     return tools;
 }
 template <int Back> struct ToolsPage : Screen {
-    ToolsPage() : Screen("gallery.toolBoss") { SpeechBubble(*this, "beast/gBack/bubble").repeat(); }
+    ToolsPage() : Screen("gallery.toolBoss") {
+        sayAgain(at("beast/gBack/bubble"));
+        runLines(at("racePanel"), {.lines = [] {
+                     return Texts{"刘知县 燃放了爆竹，获得了 武力丹", "小翠 燃放了烟花，获得了 出战令"};
+                 }});
+    }
     Id chosen = 257;
-    Marquee log{*this, {.lines = [] {
-                    return Texts{"刘知县 燃放了爆竹，获得了 武力丹", "小翠 燃放了烟花，获得了 出战令"};
-                }}};
     ToolBox four{*this, "tools", {.tools = [] { return someTools(4); }, .kept = &chosen}};
     ToolBoss beast{*this,
                    "beast",

@@ -4,6 +4,7 @@
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/claim_list.h"
+#include "gameui/parts/countdown.h"
 #include "gameui/parts/float_text.h"
 #include "gameui/parts/free_button.h"
 #include "gameui/parts/milestones.h"
@@ -53,19 +54,18 @@ template <int First> struct RankTabsPage : RankScreen<Dialog> {
     static std::vector<RankDay> days() { return {{"12月25日", ranks(4, false)}, {"12月24日", ranks(5, false)}}; }
     RankTabsPage()
         : RankScreen({.layout = "gallery.rankTabs",
-                      .tabs = {{"tab1", "box1", {.rows = [] { return ranks(30, true); }}, {}, ownLine, true, {}, 3},
-                               {"tab2", "box2", {}, days}},
+                      .tabs = {{"tab1", "box1", {.rows = [] { return ranks(30, true); }}, ownLine, true, {}, 3},
+                               {"tab2", "box2", {.days = days}}},
                       .first = First}) {}
 };
 
 template <TierTitle Title> struct TiersPage : Dialog {
-    TiersPage() : Dialog("gallery.rows") {}
+    TiersPage() : Dialog("gallery.rows") { showTiers(at("listView"), {.tiers = tiers, .title = Title}); }
     static std::vector<RankTier> tiers() {
         if (Title == TierTitle::badge)
             return {{1, 1, gifts(6)}, {2, 3, gifts(4)}, {4, 10, gifts(2)}, {11, 50, gifts(1)}};
         return {{1, 1, gifts(3), gifts(5)}, {4, 10, gifts(2), gifts(1)}};
     }
-    TierList list{*this, "listView", {.tiers = tiers, .title = Title}};
 };
 
 template <bool Chests> struct ClaimsPage : Dialog {
@@ -89,17 +89,17 @@ template <bool Chests> struct ClaimsPage : Dialog {
 struct SmallPage : Dialog {
     SmallPage() : Dialog("gallery.small") {
         proxy<ServerClock>().second = 1000;
-        Milestones(*this, "fixed", {.boxes = [] { return chests(5); }, .value = [] { return 350; }});
-        Milestones(*this, "strip", {.boxes = [] { return chests(9); }, .value = [] { return 450; }, .inView = 4});
-        AttributeLines(*this, "attributes").show({1280, 96, 20455, 730}, {20, 0, 1500, 0});
-        Countdown(*this, "time", {.end = [] { return 94788; }, .key = "activity.endtime"});
-        FreeButton(*this, "freeBtn", {.next = [] { return 4908; }, .paidText = "摇一次", .time = "freeTime"});
-        ClaimButton(*this, "getBtn", {.state = [] { return Claim::ready; }});
+        showAttributes(at("attributes"), {1280, 96, 20455, 730}, {20, 0, 1500, 0});
+        countDown(at("time"), {.end = [] { return 94788; }, .key = "activity.endtime"});
+        showClaim(at("getBtn"), {.state = [] { return Claim::ready; }});
         showTitleBadge(at("badge"), 22);
-        FloatText gains(*this, "gains", {.seconds = 2, .pause = 0.9});
         gains.add("+200", getResIconUrl(1));
         gains.add("运势+10");
     }
+    Milestones few{*this, "fixed", {.boxes = [] { return chests(5); }, .value = [] { return 350; }}};
+    Milestones many{*this, "strip", {.boxes = [] { return chests(9); }, .value = [] { return 450; }, .inView = 4}};
+    FreeButton free{*this, "freeBtn", {.next = [] { return 4908; }, .paidText = "摇一次", .time = "freeTime"}};
+    FloatText gains{*this, "gains", {.seconds = 2, .pause = 0.9}};
     static std::vector<Milestone> chests(Id count) {
         std::vector<Milestone> boxes;
         for (Id id = 1; id <= count; ++id)

@@ -49,23 +49,22 @@ TEST_F(RewardParts, GridsInTheirVariants) {
                  {{.perLine = 5, .counts = false}, "txt", 0, 495},  // too wide
                  {{.names = true}, thingOf(five[0]).name, 3, 83}};
     for (const auto& [spec, what, count, lastX] : cases) {
-        RewardGrid(box, "", spec).show(five);
+        showIcons(box, five, spec);
         EXPECT_EQ(client.count(what), count) << what;
         EXPECT_EQ(box.children().back().place().x, lastX) << what;
     }
-    EXPECT_EQ(RewardGrid(box, "", {.fill = true}).show({}), 0);
+    EXPECT_EQ(showIcons(box, {}, {.fill = true}), 0);
     EXPECT_EQ(box.size().h, 0);
 }
 
 TEST_F(RewardParts, AClaimButtonInEachState) {
     Screen& view = showLayout("gallery.small");
     Claim state{};
-    const ClaimButton button(view, "getBtn",
-                             {.state = [&] { return state; },
-                              .claim = tell("claim"),
-                              .locked = tell("recharge"),
-                              .lockedText = "去充值",
-                              .overText = "已结束"});
+    const ClaimSpec spec{.state = [&] { return state; },
+                         .claim = tell("claim"),
+                         .locked = tell("recharge"),
+                         .lockedText = "去充值",
+                         .overText = "已结束"};
     const std::pair<Claim, const char*> cases[] = {{Claim::locked, "去充值recharge"},
                                                    {Claim::later, "领取"},
                                                    {Claim::ready, "领取claim"},
@@ -73,7 +72,7 @@ TEST_F(RewardParts, AClaimButtonInEachState) {
                                                    {Claim::over, "已结束"}};
     for (const auto& [now, expected] : cases) {
         state = now;
-        button.refill();
+        showClaim(view.at("getBtn"), spec);
         if (client.canTap("getBtn")) client.tap("getBtn");
         EXPECT_EQ(client.read("getBtn") + notes(), expected);
     }
@@ -221,24 +220,24 @@ TEST_F(RewardParts, ARankListIsRefilledAndTapped) {
 TEST_F(RewardParts, ARankScreenWithCardsAndPastDays) {
     Signal<> changed;
     Id last = 2;
-    show<RankScreen<Dialog>>(
-        RankScreenSpec{.layout = "gallery.rankTabs",
-                       .tabs = {{.button = "tab1",
-                                 .box = "box1",
-                                 .list = {.rows = [&] { return ranks(1, last); }},
-                                 .own = [&] { return OwnLine{.place = toText(last), .value = "9"}; },
-                                 .ownLive = false,
-                                 .request = tell("total"),
-                                 .cards = 3},
-                                {.button = "tab2",
-                                 .box = "box2",
-                                 .days =
-                                     [] {
-                                         return std::vector<RankDay>{{"昨天", ranks(1, 2)}, {"前天", ranks(1, 1)}};
-                                     },
-                                 .request = tell("days")}},
-                       .opened = tell("opened"),
-                       .refillOn = {&changed}});
+    show<RankScreen<Dialog>>(RankScreenSpec{
+        .layout = "gallery.rankTabs",
+        .tabs = {{.button = "tab1",
+                  .box = "box1",
+                  .list = {.rows = [&] { return ranks(1, last); }},
+                  .own = [&] { return OwnLine{.place = toText(last), .value = "9"}; },
+                  .ownLive = false,
+                  .request = tell("total"),
+                  .cards = 3},
+                 {.button = "tab2",
+                  .box = "box2",
+                  .list = {.days =
+                               [] {
+                                   return std::vector<RankDay>{{"昨天", ranks(1, 2)}, {"前天", ranks(1, 1)}};
+                               }},
+                  .request = tell("days")}},
+        .opened = tell("opened"),
+        .refillOn = {&changed}});
     EXPECT_EQ(client.read("nameText"), "n2, n1, -");
     EXPECT_FALSE(client.sees("empty"));
     last = 4;
@@ -255,8 +254,8 @@ TEST_F(RewardParts, ARankScreenWithCardsAndPastDays) {
 
 TEST_F(RewardParts, PastDaysReuseTheirRowsAndSayWhenNobodyWasRanked) {
     Screen& view = showLayout("gallery.rows");
-    RankList list(view, "listView", {});
-    list.showDays({{"昨天", {}}, {"前天", ranks(1, 500)}, {"大前天", ranks(1, 1)}});
+    const std::vector<RankDay> days{{"昨天", {}}, {"前天", ranks(1, 500)}, {"大前天", ranks(1, 1)}};
+    const RankList list(view, "listView", {.days = [&] { return days; }});
     EXPECT_EQ(client.count("nobody"), 1);
     EXPECT_LT(client.count("nameText"), 20);
     view.at("listView").as<engine::Scroll>().toPercent(100);
@@ -269,7 +268,8 @@ TEST_F(RewardParts, TiersGrowWithEachOfTheirGrids) {
     std::vector<RankTier> tiers{
         {1, 1, gifts(1)}, {4, 10, gifts(5)}, {.member = gifts(1), .leader = gifts(5), .name = "尸王"}};
     Screen& view = showLayout("gallery.rows");
-    const TierList list(view, "listView", {.tiers = [&] { return tiers; }});
+    const TierListSpec spec{.tiers = [&] { return tiers; }};
+    showTiers(view.at("listView"), spec);
     const auto rows = view.at("listView").as<engine::List>().rows();
     EXPECT_EQ(rows[1].size().h, rows[0].size().h + 128);
     EXPECT_EQ(rows[2].size().h, rows[0].size().h + 256 + 2 * rows[2].at("mzt").size().h);
@@ -278,7 +278,7 @@ TEST_F(RewardParts, TiersGrowWithEachOfTheirGrids) {
     EXPECT_TRUE(client.sees("尸王"));
     EXPECT_EQ(client.count("mzt"), 1);
     tiers.clear();
-    list.refill();
+    showTiers(view.at("listView"), spec);
     EXPECT_TRUE(client.sees("empty") && !client.sees("icon"));
 }
 
@@ -309,11 +309,11 @@ TEST_F(RewardParts, StepsAreClaimedOneAfterTheOther) {
 }
 
 TEST_F(RewardParts, AChestInARowShowsWhatIsInIt) {
-    ClaimList(showLayout("gallery.rows"), "listView",
-              {.rows = [] { return std::vector<ClaimRow>{{.id = 8}}; },
-               .row = "common/claimChestRow",
-               .lockedMark = true,
-               .look = tellId("look")});
+    const ClaimList list(showLayout("gallery.rows"), "listView",
+                         {.rows = [] { return std::vector<ClaimRow>{{.id = 8}}; },
+                          .row = "common/claimChestRow",
+                          .lockedMark = true,
+                          .look = tellId("look")});
     client.tap("chest");
     EXPECT_EQ(notes(), "look 8");
     EXPECT_TRUE(client.sees("lockedImg") && !client.sees("Button"));
@@ -351,12 +351,13 @@ TEST_F(RewardParts, AStripOfChestsGlidesToItsValue) {
     for (const auto& one : cases) {
         std::vector<Milestone> boxes;
         for (Id id = 1; id <= one.count; ++id) boxes.push_back({id, 100.0 * static_cast<double>(id)});
-        const Node node = showLayout("gallery.small").at("strip");
-        Milestones(node, "",
-                   {.boxes = [&] { return boxes; },
-                    .value = [&] { return one.value; },
-                    .inView = 4,
-                    .scroll = one.hasOwnScroll ? [] { return 25.0; } : std::function<double()>()});
+        Screen& view = showLayout("gallery.small");
+        const Node node = view.at("strip");
+        const Milestones chests(view, "strip",
+                                {.boxes = [&] { return boxes; },
+                                 .value = [&] { return one.value; },
+                                 .inView = 4,
+                                 .scroll = one.hasOwnScroll ? [] { return 25.0; } : std::function<double()>()});
         client.wait(1.2);
         const auto strip = node.at("ScrollView").as<Scroll>();
         EXPECT_NEAR(node.find("loadingBar").as<Bar>().percent(), one.percent, 0.01) << one.value;
@@ -366,10 +367,10 @@ TEST_F(RewardParts, AStripOfChestsGlidesToItsValue) {
 }
 
 TEST_F(RewardParts, AttributesWithTheirTotalAndGains) {
-    const AttributeLines lines(showLayout("gallery.small"), "attributes");
-    lines.show({1, 20, 300, 4000}, {0, 5, 0, 7});
+    const Node lines = showLayout("gallery.small").at("attributes");
+    showAttributes(lines, {1, 20, 300, 4000}, {0, 5, 0, 7});
     EXPECT_EQ(client.read("value") + " " + client.read("gain"), "4321, 1, 20, 300, 4000 +12, +5, +7");
-    lines.show({});
+    showAttributes(lines, {});
     EXPECT_FALSE(client.sees("gain"));
 }
 

@@ -212,7 +212,8 @@ TEST_F(TalkParts, LinesGoRoundOrPassOnceOneAfterTheOther) {
     EXPECT_EQ(cycle({"1"}, position = 7) + cycle({}, position), "1");
 
     Texts log{"one"};
-    Marquee(showLayout("gallery.toolBoss"), {.labels = {"racePanel/txt1"}, .lines = [&] { return log; }, .speed = 800});
+    const std::vector label{showLayout("gallery.toolBoss").at("racePanel/txt1")};
+    runLines(label, {.lines = [&] { return log; }, .speed = 800});
     log.push_back("two");
     for (const auto* line : {"one", "two", "one"}) {
         client.wait(0.5);
@@ -244,7 +245,7 @@ TEST_F(TalkParts, TabsShareOneInputAndShowOneList) {
 TEST_F(TalkParts, APagerAtTheBottomAsksOnceForEachPull) {
     const auto area = showLayout("gallery.chat").at("listView").as<engine::List>();
     area.append(engine::create(group({600, 1000})));
-    PullPager(area, PullPager::End::bottom, [&] { note("older"); });
+    askWhenPulled(area, PullEnd::bottom, [&] { note("older"); });
     area.toEnd();
     for (const float way : {60.0f, 400.0f, 400.0f, -600.0f}) client.drag("listView", {0, way}), client.wait(1);
     EXPECT_EQ(notes(), "older, older");

@@ -1,6 +1,7 @@
 // The screen parts that have to do with time: countdowns, steps, resting controls, marks for a day.
 #include "engine/action.h"
 #include "gameui/parts/ask_gold.h"
+#include "gameui/parts/countdown.h"
 #include "gameui/parts/float_text.h"
 #include "gameui/parts/free_button.h"
 #include "gameui/parts/steps.h"
@@ -44,19 +45,18 @@ TEST_F(TimeParts, CountdownsInTheirForms) {
                  {5, {.key = "activity.endtime", .over = ""}, "剩余时间：00:00:00"}};
     for (auto [end, spec, text] : cases) {
         spec.end = [end] { return end; };
-        Countdown(view, "time", spec);
+        countDown(view.at("time"), spec);
         EXPECT_EQ(client.read("time"), text);
     }
-    Countdown(view, "time", {.end = [] { return std::nullopt; }, .atEnd = tell("end")});
+    countDown(view.at("time"), {.end = [] { return std::nullopt; }, .atEnd = tell("end")});
     windTo(2000);
     EXPECT_EQ(client.read("time") + notes(), "剩余时间：00:00:00") << "without an end the text stays";
 }
 
 TEST_F(TimeParts, ACountdownFollowsItsEndAndGoesWithItsView) {
     std::int64_t end = 1001;
-    const Countdown time(
-        view, "time",
-        {.end = [&] { return end; }, .look = [&](auto left) { note("left", left); }, .atEnd = tell("end")});
+    countDown(view.at("time"),
+              {.end = [&] { return end; }, .look = [&](auto left) { note("left", left); }, .atEnd = tell("end")});
     for (const int second : {1001, 1002, 1003}) windTo(second);
     EXPECT_EQ(notes(), "left 2, left 1, left 0, end, left 0");
     end = 1004;
@@ -69,18 +69,17 @@ TEST_F(TimeParts, ACountdownFollowsItsEndAndGoesWithItsView) {
 
 TEST_F(TimeParts, AnEndThatStaysInThePastIsToldEverMoreRarely) {
     const CountdownSpec spec{.end = [] { return 5; }, .atEnd = tell("end")};
-    const Countdown time(view, "time", spec);
+    countDown(view.at("time"), spec);
     client.wait(5);
     EXPECT_EQ(notes(), "end");
     for (const int pause : {1, 2, 4, 8, 16, 30, 30}) {
-        if (pause == 4) Countdown(view, "time", spec);  // as a row does
-        else time.refill();
+        countDown(view.at("time"), spec);
         client.wait(pause - 0.1);
         EXPECT_EQ(notes(), "") << pause;
         client.wait(0.2);
         EXPECT_EQ(notes(), "end") << pause;
     }
-    Countdown(view, "freeTime", {.end = [] { return 5; }, .atEnd = tell("end"), .late = false});
+    countDown(view.at("freeTime"), {.end = [] { return 5; }, .atEnd = tell("end"), .late = false});
     client.wait(5);
     EXPECT_EQ(notes(), "");
 }
@@ -178,12 +177,12 @@ TEST_F(TimeParts, OfRestsThatOverlapTheLastCounts) {
 }
 
 TEST_F(TimeParts, AFreeButtonTurnsFreeWhenItsTimeIsUp) {
-    FreeButton(view, "freeBtn",
-               {.next = [] { return 4908; },
-                .paidText = "摇一次",
-                .time = "freeTime",
-                .tap = [&](bool isFree) { note(isFree ? "free" : "paid"); },
-                .atEnd = tell("end")});
+    const FreeButton button(view, "freeBtn",
+                            {.next = [] { return 4908; },
+                             .paidText = "摇一次",
+                             .time = "freeTime",
+                             .tap = [&](bool isFree) { note(isFree ? "free" : "paid"); },
+                             .atEnd = tell("end")});
     EXPECT_EQ(client.read("freeTime"), "01:05:09后免费");
     client.tap("摇一次");
     windTo(4909);

@@ -84,6 +84,26 @@ TEST_F(TradeParts, OffersCompareThePurseAndForgetWhatTheirCellsShowed) {
     }
 }
 
+TEST_F(TradeParts, APartIsDrawnOnceWhenItsViewEntersWithAllThatTheViewHasSetUp) {
+    struct Shop : Screen {
+        explicit Shop(std::function<void()> note) : Screen("gallery.offers"), note_(std::move(note)) {
+            offers_.refill();
+            list_ = {{.id = 1, .thing = {.id = 61}, .buttonText = "甲"}};
+        }
+        std::function<void()> note_;
+        Offers offers_{*this, "scrollView", {.offers = [this] {
+                           note_();
+                           return list_;
+                       }}};
+        std::vector<Offer> list_{};
+    };
+    const auto& shop = show<Shop>(std::function<void()>([&] { note("drawn"); }));
+    EXPECT_EQ(notes(), "drawn");
+    EXPECT_TRUE(client.sees("甲"));
+    shop.offers_.refill();
+    EXPECT_EQ(notes(), "drawn");
+}
+
 TEST_F(TradeParts, AnEmptyStockCountsDownAndOffersItsRestoring) {
     proxy<ServerClock>().second = 1000;
     Stock stock{1, 5, 1059};

@@ -64,6 +64,7 @@ public:
 
 private:
     void choose(int tab);
+    void refill() const;
     std::vector<RankTier> tiers() const;
     Id ownPlace() const;
     void showCountdown();
@@ -71,7 +72,6 @@ private:
     const Id event_;
     bool isFirstTab_ = true;
     TabFM tabs_;
-    TierList tiers_{*this, "page/listView", {.tiers = [this] { return tiers(); }}};
 };
 }  // namespace
 
@@ -86,12 +86,16 @@ ActNewRewardView::ActNewRewardView(Id event) : Screen("activity.rewardView"), ev
     tabs_.onCut([this](int tab) { choose(tab); });
     tabs_.cut(1);
     on("rankEvent", [this] { forNewRanMes(tabs_.getId(), event_); });
-    listen(proxy<ActivityProxy>().initBox1, [this] { tiers_.refill(); });
+    listen(proxy<ActivityProxy>().initBox1, [this] { refill(); });
+}
+
+void ActNewRewardView::refill() const {
+    showTiers(at("page/listView"), {.tiers = [this] { return tiers(); }});
 }
 
 void ActNewRewardView::choose(int tab) {
     isFirstTab_ = tab == 1;
-    tiers_.refill();
+    refill();
     at("page/listView").as<Scroll>().to(0);
     at("myRank").text(lang("activity.ranktips", placeOrUnranked(ownPlace())));
     if (event_ == newYear) at("rankBt").text(lang(isFirstTab_ ? "activity.rankdtl" : "activity.ranktl"));
@@ -117,7 +121,7 @@ void ActNewRewardView::showCountdown() {
         const auto last = endOf(event);
         return isDaily && last ? sc::newyear().cfg.day_cd.next : last;
     };
-    Countdown(*this, "cdTxt", {.end = end, .key = isDaily ? "activity.dayend" : "activity.endtime"});
+    countDown(at("cdTxt"), {.end = end, .key = isDaily ? "activity.dayend" : "activity.endtime"});
 }
 
 static cs::Request askRanking(Id event, Id tab) {

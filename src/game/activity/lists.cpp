@@ -21,7 +21,7 @@ static void fillEvent(const Node& box, const wire::Shdallinfo& event) {
     box.at("titleImg").image(getActTitleUrl(event.type, event.id));
     box.at("time").text(dateRange(event.sTime, event.eTime, isRace ? DateForm::hours : DateForm::days));
     box.at("imgRed").visible(event.news > 0);
-    Countdown(box, "ltime", {.end = fixedEnd(event.cd.next), .key = isRace ? "activity.acting" : ""});
+    countDown(box.at("ltime"), {.end = fixedEnd(event.cd.next), .key = isRace ? "activity.acting" : ""});
 }
 
 namespace {
@@ -74,7 +74,7 @@ static void fillCrossEvent(const Node& box, const wire::Shdallinfo& event) {
         const Node title = box.at("timeTitle").text(lang(phaseOf(event).title));
         box.at("timeContent").place(title.place().x + title.size().w + gap, title.place().y);
     };
-    Countdown(box, "timeContent", {.end = [event] { return phaseOf(event).end; }, .look = showPhase});
+    countDown(box.at("timeContent"), {.end = [event] { return phaseOf(event).end; }, .look = showPhase});
 }
 
 namespace {

@@ -28,7 +28,7 @@ class BindRwdView : public Screen {
 public:
     BindRwdView() : Screen("activity/bindRwdView") {
         const auto gifts = rewards(sc::dxhuodong().rwd);
-        RewardGrid(*this, "gifts", {.cell = {145, 160}, .apart = 135, .names = gifts.size() >= 5}).show(gifts);
+        showIcons(at("gifts"), gifts, {.cell = {145, 160}, .apart = 135, .names = gifts.size() >= 5});
         on("act", [] {
             if (sc::dxhuodong().user.state == 0) bindNumView.show();
             else getPhoneRwd();

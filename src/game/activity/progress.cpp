@@ -74,7 +74,8 @@ public:
         on("rankEvent", [event] { getXsRankInfo(event); });
         listen(proxy<ActivityProxy>().upPopView, [this] { steps_.refill(); });
         const Id firstOpen = std::min<Id>(record.rwd, std::ssize(record.cfg.rwd) - 1);
-        if (firstOpen > 0) at("listView").as<engine::List>().toRow(static_cast<int>(firstOpen), 1);
+        if (firstOpen > 0)
+            whenEntering([=, this] { at("listView").as<engine::List>().toRow(static_cast<int>(firstOpen), 1); });
     }
 
 private:

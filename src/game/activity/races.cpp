@@ -124,12 +124,8 @@ static RankScreenSpec boardOf(Id event) {
 }
 
 namespace {
-class ActPopView3 : public Screen {
-public:
+struct ActPopView3 : Screen {
     explicit ActPopView3(Id event, bool isNew = false);
-
-private:
-    TierList tiers_;
 };
 
 /// It shows the player as the winner would look.
@@ -142,9 +138,8 @@ struct ActRankView : RankScreen<Dialog> {
 };
 }  // namespace
 
-ActPopView3::ActPopView3(Id event, bool isNew)
-    : Screen(isNew ? "activity.actPopView3_new" : "activity.actPopView3"),
-      tiers_(*this, "page/listView", tiersOf(event, isNew)) {
+ActPopView3::ActPopView3(Id event, bool isNew) : Screen(isNew ? "activity.actPopView3_new" : "activity.actPopView3") {
+    showTiers(at("page/listView"), tiersOf(event, isNew));
     const Race race = raceOf(event);
     at("sign").visible(!isNew).image(getActSignUrl(event));
     at("titleImg").visible(true).image(getActTitle2Url(types::races, event));
@@ -153,7 +148,7 @@ ActPopView3::ActPopView3(Id event, bool isNew)
     const auto& [start, end] = race.info.sTime ? std::pair(race.info.sTime, race.info.eTime)
                                                : std::pair(entryOf(event).sTime, entryOf(event).eTime);
     at("info/Text_1").text(lang("activity.time") + dateRange(start, end, DateForm::days));
-    Countdown(*this, "info/Text_2", {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
+    countDown(at("info/Text_2"), {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
     at("myRank").text(lang("activity.myrank", placeOrUnranked(race.own.rid)));
     on("rankEvent", [=] {
         if (isNew && event == unionHall) getCbRank(event);

@@ -81,7 +81,7 @@ void ActPopView4::choose(Id event) {
         .visible(info.id != 0)
         .text(lang("activity.time") + dateRange(info.sTime, info.eTime, DateForm::years));
     at("info/Text_2").visible(info.id != 0 && event == daily).text(lang("activity.brcz", record.cons));
-    Countdown(*this, "info/Text_3", {.end = [event] { return endOf(event); }, .key = "activity.endtime"});
+    countDown(at("info/Text_3"), {.end = [event] { return endOf(event); }, .key = "activity.endtime"});
     steps_.emplace(*this, "page/listView", stepsOf(event));
     at("page/listView").as<Scroll>().to(0);
 }

@@ -75,7 +75,7 @@ static void fillCandidate(const Node& box, const Candidate& one) {
     box.at("nameImg").image(getServantNameIconUrl2(one.servant));
     box.at("say").image(getfourWiseMenTitleUrl(one.servant)).visible(one.event == wiseMen);
     box.at("timeText").text(one.dates);
-    Countdown(box, "coolingText", {.end = [event = one.event] { return entryOf(event).cd.next; }});
+    countDown(box.at("coolingText"), {.end = [event = one.event] { return entryOf(event).cd.next; }});
     showSkills(box, conf().hero[one.servant]);
 
     const std::int64_t tokens = bag::owned(one.token);

@@ -6,6 +6,7 @@
 #include "game/wife/wife.h"
 #include "gameui/colours.h"
 #include "gameui/new_look.h"
+#include "gameui/parts/countdown.h"
 
 namespace game::bag {
 
@@ -87,12 +88,11 @@ static std::optional<std::int64_t> endOf(Id id) {
     return title ? title->endTime : 0;
 }
 
-ReloadView::ReloadView(Id title)
-    : PanelUI("bag.titleEffect", dimmed),
-      left_(*this, "time/left", {.end = [title] { return endOf(title); }, .key = "recruit.time", .over = ""}) {
+ReloadView::ReloadView(Id title) : PanelUI("bag.titleEffect", dimmed) {
     using namespace engine;
     showNewLook(*this, conf().fashion[title].name).scale(0).run(inTurn({engine::wait(0.3), scaleTo(0.5, 1)}));
     at("time").opacity(0).run(inTurn({engine::wait(0.6), fadeIn(0.8)}));
+    countDown(at("time/left"), {.end = [title] { return endOf(title); }, .key = "recruit.time", .over = ""});
 }
 
 }  // namespace game::bag

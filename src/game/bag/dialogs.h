@@ -1,6 +1,5 @@
 // What using an item or a title leads to.
 #pragma once
-#include "gameui/parts/countdown.h"
 #include "gameui/parts/person_picker.h"
 #include "gameui/parts/text_prompt.h"
 
@@ -25,12 +24,8 @@ struct UnionRenameView : TextPrompt {
     UnionRenameView();
 };
 
-class ReloadView : public PanelUI {
-public:
+struct ReloadView : PanelUI {
     explicit ReloadView(Id title);
-
-private:
-    Countdown left_;
 };
 
 }  // namespace game::bag

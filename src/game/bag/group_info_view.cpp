@@ -1,5 +1,6 @@
 #include "game/bag/group_info_view.h"
 #include "gameui/icons.h"
+#include "gameui/parts/countdown.h"
 
 namespace game::bag {
 
@@ -16,16 +17,14 @@ static std::optional<std::int64_t> endOf(const Recipe* recipe) {
 }
 
 GroupInfoView::GroupInfoView(Id product)
-    : Dialog("window.window9"),
-      product_(product),
-      needs_(*this, "needs", "item/material", fillMaterial),
-      time_(*this, "time", {.end = [this] { return endOf(recipe()); }, .over = "", .extra = 0}) {
+    : Dialog("window.window9"), product_(product), needs_(*this, "needs", "item/material", fillMaterial) {
     const Thing thing = bag_.getThingById(product).value_or(Thing());
     thingIcon(at("iconBox"), {.icon = thing.icon}).at("btn").touchable(false);
     at("name").text(lang("bag.name", thing.name));
     at("explain").text(thing.explain);
     on("make", [this] { make(); });
     listen(bag_.upGroupList, [this] { upGroupList(); });
+    countDown(at("time"), {.end = [this] { return endOf(recipe()); }, .over = "", .extra = 0});
     upGroupList();
 }
 

@@ -3,7 +3,6 @@
 #include "game/bag/bag.h"
 #include "gameui/list.h"
 #include "gameui/parts/count_picker.h"
-#include "gameui/parts/countdown.h"
 
 namespace game::bag {
 
@@ -21,7 +20,6 @@ private:
     std::int64_t most_ = 0;
     List<Reward> needs_;
     std::optional<CountSlider> slider_;
-    Countdown time_;
 };
 
 }  // namespace game::bag

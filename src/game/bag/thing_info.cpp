@@ -4,8 +4,8 @@
 namespace game::bag {
 
 ThingInfoListView::ThingInfoListView(const Thing& pack) : ThingInfoView(pack, "common.propDetailListBox") {
-    const RewardGrid grid(*this, "listBox", {.cell = {130, 130}});
-    if (const auto* item = conf().item.find(pack.id)) grid.show(rewards(item->pack));
+    if (const auto* item = conf().item.find(pack.id))
+        showIcons(at("listBox"), rewards(item->pack), {.cell = {130, 130}});
 }
 
 }  // namespace game::bag

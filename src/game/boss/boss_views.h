@@ -4,7 +4,6 @@
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/offers.h"
 #include "gameui/parts/rank_list.h"
-#include "gameui/parts/speech_bubble.h"
 
 namespace game::boss {
 

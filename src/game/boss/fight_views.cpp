@@ -7,6 +7,7 @@
 #include "game/fight/fight.h"
 #include "gameui/fit_text.h"
 #include "gameui/parts/part.h"
+#include "gameui/parts/speech_bubble.h"
 #include "gameui/parts/title_badge.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
@@ -75,7 +76,7 @@ void FightView::fillLine(const Node& box, const LogLine& line) {
 }
 
 void FightView::chat() const {
-    SpeechBubble(*this, "fight/bubble").say(BossProxy::getRandomContent(), {.in = 0.5, .hold = 2, .out = 0.5});
+    say(at("fight/bubble"), BossProxy::getRandomContent(), {.in = 0.5, .hold = 2, .out = 0.5});
 }
 
 // ---- lunch

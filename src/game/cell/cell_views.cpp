@@ -8,6 +8,7 @@
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/speech_bubble.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
@@ -96,7 +97,7 @@ void CellView::doAction() {
     nameFrame_.stopActions().opacity(0);
     prisoner_.at("touchLayer").touchable(false);
     at("da").scale(isOneKey_ ? 1.1f : 0.8f).as<Animation>().play(0, Animation::Times::once).speed(0.8f);
-    if (!isOneKey_) plea_.say(anyOf(pleas), {.hold = 1.5, .out = 0});
+    if (!isOneKey_) say(plea_, anyOf(pleas), {.hold = 1.5, .out = 0});
 
     const auto* row = conf().prisoner.find(onStage_);  // the reply may have brought the next one
     const Id art = row ? row->priv_id : 0;

@@ -4,7 +4,6 @@
 #include "game/cell/cell.h"
 #include "gameui/dialog.h"
 #include "gameui/list.h"
-#include "gameui/parts/speech_bubble.h"
 
 namespace game::cell {
 
@@ -19,7 +18,7 @@ private:
     void recover();
 
     const Node prisoner_ = at("qiuImage"), hint_ = at("pImage"), nameFrame_ = at("namebg");
-    const SpeechBubble plea_{*this, "Image_11"};
+    const Node plea_ = at("Image_11");
     List<Id> strip_;  // 0 is an empty slot
     Id onStage_ = 0;
     bool isOneKey_ = false;

@@ -13,6 +13,7 @@
 #include "gameui/alternate_layouts.h"
 #include "gameui/effects.h"
 #include "gameui/parts/attribute_lines.h"
+#include "gameui/parts/countdown.h"
 #include "gameui/switches.h"
 #include "sornmvc/format.h"
 
@@ -28,11 +29,7 @@ static std::string nameOf(const Child& child) { return child.state == State::tNa
 
 ChildView::ChildView()
     : Screen("child.childView"),
-      seats_(*this, "listView", "child/childItem", [this](const Node& box, Id seat) { fillSeat(box, seat); }),
-      recovery_(sheet_, "vitality/txt_time",
-                {.end = [this] { return chosen() ? std::optional(chosen()->cd.next) : std::nullopt; },
-                 .key = "child.huolihuifu",
-                 .over = ""}) {
+      seats_(*this, "listView", "child/childItem", [this](const Node& box, Id seat) { fillSeat(box, seat); }) {
     xingQin::sendXQCGlist();
     on("helpEvent", [] { help::showHelp("child"); });
     on("redEvent", [this] { redBtn(redState_); });
@@ -149,7 +146,7 @@ void ChildView::showDetails() {
     sheet_.at("btn_name").text(nameOf(*child));
     sheet_.at("nan").visible(child->sex == boy);
     sheet_.at("nv").visible(child->sex == girl);
-    AttributeLines(sheet_, "gAttr").show(attributesOf(child->ep));
+    showAttributes(sheet_.at("gAttr"), attributesOf(child->ep));
     showProgress(*child);
     showAction(*child);
 }
@@ -167,8 +164,8 @@ void ChildView::showProgress(const Child& child) const {
         const Node lamp = pips.add(loadBox("child/activityItem"));
         lamp.place(pip * lamp.size().w, 0).grey(pip >= child.power);
     }
-    vitality.at("txt_time").visible(child.power <= 0);
-    recovery_.refill();
+    const Node time = vitality.at("txt_time").visible(child.power <= 0);
+    countDown(time, {.end = fixedEnd(child.cd.next), .key = "child.huolihuifu", .over = ""});
 }
 
 void ChildView::showAction(const Child& child) {
@@ -202,8 +199,8 @@ void ChildView::upTypeFunc(Lesson lesson, Id seat) const {
     const Node box = seats_.boxOf(seat - 1);
     if (!box || lesson == Lesson::none) return;
     const bool hasRisen = lesson == Lesson::risen;
-    FloatText(box, "", {.points = hasRisen ? 40.0f : 28.0f, .rise = 30, .colour = {255, 226, 120}})
-        .add(lang(hasRisen ? "child.upLevel" : "child.addExp"));
+    floatText(box, lang(hasRisen ? "child.upLevel" : "child.addExp"),
+              {.points = hasRisen ? 40.0f : 28.0f, .rise = 30, .colour = {255, 226, 120}});
 }
 
 // ---- names
@@ -239,7 +236,7 @@ ChildExamView::ChildExamView() : Dialog("child.kejuView") {
     at("hero").image(adultIcon(*child));
     at("Name").text(child->name);
     at("mother").text(lang("child.mName", motherName(*child)));
-    AttributeLines(*this, "gAttr").show(attributesOf(child->ep));
+    showAttributes(at("gAttr"), attributesOf(child->ep));
     stampAction(at("honor").image(getChildHonorNameIconUrl(child->honor)));
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 #include "game/child/child.h"
 #include "gameui/list.h"
-#include "gameui/parts/countdown.h"
 #include "gameui/parts/float_text.h"
 #include "gameui/parts/text_prompt.h"
 
@@ -39,8 +38,8 @@ private:
 
     const Node details_ = at("Image_loadBg"), sheet_ = details_.at("Image_41");
     List<Id> seats_;  // by their numbers; the last row offers one more
-    FloatText gains_{details_, "box_txtEffect", {.points = 34, .rise = 200, .colour = {255, 226, 120}, .pause = 0.25}};
-    Countdown recovery_;
+    FloatText gains_{
+        *this, "Image_loadBg/box_txtEffect", {.points = 34, .rise = 200, .colour = {255, 226, 120}, .pause = 0.25}};
     engine::Alarm sparkle_{};
 };
 

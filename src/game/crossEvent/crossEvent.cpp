@@ -3,9 +3,11 @@
 #include "game/chat/chat.h"
 #include "game/player/player.h"
 #include "game/rank/rank.h"
+#include "gameui/parts/claim.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/part.h"
+#include "gameui/parts/tier_list.h"
 #include "gameui/portraits.h"
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
@@ -80,12 +82,7 @@ std::optional<OwnLine> PreRankView::ownLine() const {
 
 // ---- the rewards
 
-RewardView::RewardView(RewardSpec spec)
-    : Screen(spec.layout),
-      spec_(std::move(spec)),
-      button_(
-          *this, "box1/btnGet",
-          {.state = [this] { return spec_.state; }, .claim = spec_.claim, .claimedText = lang("crossyamen.received")}) {
+RewardView::RewardView(RewardSpec spec) : Screen(spec.layout), spec_(std::move(spec)) {
     tabs_.addBtn(at("btnArea"), at("box1"));
     tabs_.addBtn(at("btnPerson"), at("box2"));
     tabs_.onCut([this](int tab) { showTab(tab); });
@@ -96,26 +93,26 @@ RewardView::RewardView(RewardSpec spec)
     const auto unlock = [this](std::int64_t left) {
         if (left == 0 && spec_.state == Claim::locked) setState(Claim::ready);
     };
-    Countdown(*this, "time",
-              {.end = [this] { return spec_.end; },
-               .key = "crossyamen.counttime",
-               .over = lang("crossyamen.counttime", lang("activity.end")),
-               .look = unlock});
+    countDown(at("time"), {.end = [this] { return spec_.end; },
+                           .key = "crossyamen.counttime",
+                           .over = lang("crossyamen.counttime", lang("activity.end")),
+                           .look = unlock});
 }
 
 void RewardView::setState(Claim state) {
     spec_.state = state;
-    button_.refill();
-    at("box1/btnGet").visible(state != Claim::over);
+    const Node button = at("box1/btnGet");
+    showClaim(button,
+              {.state = [state] { return state; }, .claim = spec_.claim, .claimedText = lang("crossyamen.received")});
+    button.visible(state != Claim::over);
 }
 
 void RewardView::showTab(int tab) const {
     const bool isServers = tab == serverTab;
     const Node list = at(isServers ? "box1/listView" : "box2/listView");
-    TierList(list, "",
-             {.tiers = [&] { return rankTiers(isServers ? spec_.serverTiers : spec_.playerTiers); },
-              .row = "crossyamen/itemListReward",
-              .title = TierTitle::numerals});
+    showTiers(list, {.tiers = [&] { return rankTiers(isServers ? spec_.serverTiers : spec_.playerTiers); },
+                     .row = "crossyamen/itemListReward",
+                     .title = TierTitle::numerals});
     for (const Node& row : list.as<engine::List>().rows()) row.find("tip").visible(!isServers);
     at("myInfo").text(spec_.rank(tab));
     at("btnArea/title").image(lang(isServers ? "area_reward_selected" : "area_reward_unselected"));

@@ -2,9 +2,8 @@
 // describes these screens for itself.
 #pragma once
 #include "gameui/parts/chat_panel.h"
-#include "gameui/parts/claim.h"
 #include "gameui/parts/rank_list.h"
-#include "gameui/parts/tier_list.h"
+#include "gameui/parts/rules.h"
 #include "sc/common.h"
 
 namespace game::crossEvent {
@@ -78,7 +77,6 @@ private:
 
     RewardSpec spec_;
     TabFM tabs_;
-    ClaimButton button_;
 };
 
 }  // namespace game::crossEvent

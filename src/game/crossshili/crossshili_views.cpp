@@ -123,7 +123,7 @@ private:
         CountdownSpec spec{.end = fixedEnd(race_.status.cd.next)};
         if (phase != display) spec.atEnd = [label = race_.status.cd.label] { time::adok(label); };
         at("top/content").text(lang(headings[phase]));
-        Countdown(*this, "top/content_0", std::move(spec));
+        countDown(at("top/content_0"), std::move(spec));
     }
 
     bool hasRanks() const { return race_.status.type == running || race_.status.type == display; }

@@ -68,7 +68,7 @@ private:
         CountdownSpec spec{.end = fixedEnd(cd.next)};
         if (phase() != results) spec.atEnd = [label = cd.label] { time::adok(label); };
         at("content").text(lang(heading));
-        Countdown(*this, "content_0", std::move(spec));
+        countDown(at("content_0"), std::move(spec));
     }
 
     void showTicket() const {
@@ -124,7 +124,7 @@ private:
         if (phase() >= contest) upYamenView();
         if (!isOver) return;
         showLeader();
-        if (event_.activityInfo) Countdown(card_, "time_0", {.end = fixedEnd(event_.activityInfo->showTime)});
+        if (event_.activityInfo) countDown(card_.at("time_0"), {.end = fixedEnd(event_.activityInfo->showTime)});
     }
 
     bool isRewardWaiting() const { return phase() == results && event_.lingquState == 0; }

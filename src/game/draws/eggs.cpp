@@ -87,7 +87,7 @@ ChristmasView::ChristmasView(Id) : Screen("activity.christmasView") {
     for (const char* part : {"OneBtn", "TenBtn", "nOneCostText", "nTenCostText"}) at(part).visible(hasBegun);
     showOrEmpty(prizes_, prizesOf(eggs().list));
     showGold(*this);
-    Marquee(*this, {.lines = winners});
+    runLines(at("racePanel"), {.lines = winners});
 
     on("zdOneEvent", smashOne);
     on("zdTenEvent", smashTen);

@@ -162,7 +162,7 @@ struct CashCowRewordView : RewardDialog {
 }  // namespace
 
 CashCowView::CashCowView() : Screen("activity.cashCow") {
-    Marquee(*this, {.lines = winners});
+    runLines(at("racePanel"), {.lines = winners});
     at("datetxt").text(eventDates(tree().cfg.info, DateForm::hours));
     at("oneCost").text(toText(pool().need));
     at("tenCost").text(toText(pool().needTen));

@@ -138,7 +138,7 @@ DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
     on("buyGold", player::goldBuy);
     showCounters();
     showFree();
-    Marquee(*this, {.lines = winners});
+    runLines(at("racePanel"), {.lines = winners});
 
     listen(events.updateActView, [this] { showCounters(); });
     listen(proxy<DrawsProxy>().upFree, [this] { showFree(); });

@@ -82,7 +82,7 @@ ZpLogView::ZpLogView() : PanelUI("activity.zpLogView", dimmed) {
     box_.at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
     showWheelScores(box_);
     refill();
-    PullPager(draws_.area(), PullPager::End::bottom, askForOlder);
+    askWhenPulled(draws_.area(), PullEnd::bottom, askForOlder);
     listen(proxy<DrawsProxy>().upMoreListView, [this] { refill(); });
     closeOn("close");
     closeOn("HIT");

@@ -3,7 +3,6 @@
 #include "game/feast/feast.h"
 #include "gameui/dialog.h"
 #include "gameui/list.h"
-#include "gameui/parts/countdown.h"
 #include "gameui/parts/find_by_id.h"
 #include "gameui/parts/offers.h"
 #include "gameui/parts/person_picker.h"
@@ -37,7 +36,6 @@ public:
 
 private:
     FindById find_;
-    const Countdown time_;
 };
 
 class ExchangeView : public Dialog {

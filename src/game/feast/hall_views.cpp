@@ -5,6 +5,7 @@
 #include "game/help/help.h"
 #include "game/servant/servant.h"
 #include "gameui/effects.h"
+#include "gameui/parts/countdown.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
@@ -39,7 +40,7 @@ DinnerView::DinnerView()
     listen(proxy<FeastProxy>().upView, [this] { draw(); });
     listen(proxy<FeastProxy>().closeDinnerView, [this] { close(); });
     draw();
-    Countdown(*this, "gTop/timeText", {.end = [this] { return banquet_.ltime.next; }, .over = ""});
+    countDown(at("gTop/timeText"), {.end = [this] { return banquet_.ltime.next; }, .over = ""});
 }
 
 void DinnerView::draw() {

@@ -5,6 +5,7 @@
 #include "game/feast/feast_views.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/parts/countdown.h"
 #include "gameui/pictures.h"
 #include "gameui/some.h"
 #include "gameui/switches.h"
@@ -130,11 +131,10 @@ FindView::FindView()
              .goesByInput = true,
              .find = search,
              .go = gotoTyped,
-             .found = showFound}),
-      time_(*this, "find/result/line4", {.end = endOfFound, .key = "feast.timeLeft", .over = ""}) {
+             .found = showFound}) {
     listen(proxy<FeastProxy>().upFindUser, [this] {
         find_.refill();
-        time_.refill();
+        countDown(at("find/result/line4"), {.end = endOfFound, .key = "feast.timeLeft", .over = ""});
     });
     listen(proxy<FeastProxy>().closeFindView, [] { findView.hide(); });
 }
@@ -182,7 +182,7 @@ ExchangeView::ExchangeView() : Dialog(ofThisTavern("feast.exchangeView")), goods
     on("refresh", shopRefresh);
     listen(tavern.upFreshCnt, [this] { showRefreshes(); });
     showRefreshes();
-    Countdown(*this, "timeText", {.end = [] { return sc::jiulou().jlShop.ltime.next; }, .over = ""});
+    countDown(at("timeText"), {.end = [] { return sc::jiulou().jlShop.ltime.next; }, .over = ""});
 }
 
 void ExchangeView::showScore() const {

@@ -68,7 +68,7 @@ FestivalView::FestivalView(const Look& look, Id event) : Screen(look.layout), lo
     at("datetxt").text(eventDates(state.info, look.dates));
     at("timetxt").text(lang("activity.timetips", state.playTime.startTime, state.playTime.endTime));
     changeTextContent(find("Text_14"), "arborday.tips");  // an edition may word it otherwise
-    Marquee(*this, {.lines = [this] { return log(); }});
+    runLines(at("racePanel"), {.lines = [this] { return log(); }});
     addButtons();
     refill();
     if (isSaleOver(event)) endSale();

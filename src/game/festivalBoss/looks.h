@@ -1,6 +1,7 @@
 // In what the festivals differ.
 #pragma once
 #include <span>
+#include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/parts/tool_box.h"
 

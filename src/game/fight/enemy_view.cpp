@@ -4,6 +4,7 @@
 #include "game/story/story.h"
 #include "gameui/effects.h"
 #include "gameui/overseas.h"
+#include "gameui/parts/speech_bubble.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sornmvc/format.h"
@@ -57,7 +58,7 @@ void FightEnemyView::redraw() {
     addHeadImg(at("gRole/gUser/imgHeadBg"), figureOf(user));
     soldiers_ = {.own = user.army, .enemy = stage.army - user.mkill, .full = stage.army};
     showLosses(0);
-    taunt_.say(FightProxy::getRandomWords(), {.in = 1, .hold = 2, .out = 1});
+    say(taunt_, FightProxy::getRandomWords(), {.in = 1, .hold = 2, .out = 1});
 }
 
 void FightEnemyView::showLosses(double share) const {

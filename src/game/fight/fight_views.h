@@ -4,7 +4,6 @@
 #include "game/battle/battle.h"
 #include "game/fight/fight.h"
 #include "gameui/parts/boss_hit_screen.h"
-#include "gameui/parts/speech_bubble.h"
 
 namespace game::fight {
 
@@ -56,7 +55,7 @@ private:
     FightProxy& proxy_ = proxy<FightProxy>();
     const Id outpost_, oldMap_ = sc::user().user.mmap;  // its number on the map, and its id
     const Node start_ = at("gRole/btnStart"), skip_ = at("gRole/btnSkip");
-    const SpeechBubble taunt_{*this, "talkBg"};
+    const Node taunt_ = at("talkBg");
     battle::BattleView field_{at("battle")};
     struct {
         std::int64_t own = 0, enemy = 0, full = 0;

@@ -64,7 +64,7 @@ PChatView::PChatView()
         if (partner_ != 0) delChatTarget(partner_);
     });
     addEmotions();
-    PullPager(log_, PullPager::End::top, [this] {
+    askWhenPulled(log_, PullEnd::top, [this] {
         if (!drawn_.empty()) getHistoryChatLog(partner_, drawn_.front());
     });
     timers.every(pollEvery, [this] {

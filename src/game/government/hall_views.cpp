@@ -27,7 +27,7 @@ static void seatPeople(const Node& box, const wire::fUserInfo& room) {
 static void fillCard(const Node& box, const wire::fUserInfo& room) {
     box.at("clickBase/nameLab").text(room.name);
     box.at("clickBase/guanpinLab").text(getGuan(room.level));
-    Countdown(box, "clickBase/timeLab", {.end = fixedEnd(room.num), .over = "0"});
+    countDown(box.at("clickBase/timeLab"), {.end = fixedEnd(room.num), .over = "0"});
     seatPeople(box, room);
     for (Id seat = 1; seat <= 3; ++seat) {
         box.at("role" + toText(seat)).visible(seat <= room.num2);
@@ -46,10 +46,9 @@ GovernmentView::GovernmentView()
 
     at("roleImg").visible(sc::hanlin().ting.empty());
     rooms_.show(latest(sc::hanlin().ting, &wire::fUserInfo::uid));
-    Countdown(*this, "rest/cdLab",
-              {.end = [] { return sc::hanlin().info.ctime; },
-               .text = [](const std::string& time) { return lang("government.cdTime") + time; },
-               .look = [plate = at("rest")](std::int64_t left) { plate.visible(left > 0); }});
+    countDown(at("rest/cdLab"), {.end = [] { return sc::hanlin().info.ctime; },
+                                 .text = [](const std::string& time) { return lang("government.cdTime") + time; },
+                                 .look = [plate = at("rest")](std::int64_t left) { plate.visible(left > 0); }});
 }
 
 GovernmentAddDesk::GovernmentAddDesk() : Dialog("academy.academyAddDesk") {
@@ -73,10 +72,9 @@ static bool showFound(const Node& result, const wire::fUserInfo& room) {
     result.at("line1").text(lang("government.master") + room.name + "（" + getGuan(room.level) + "）");
     result.at("line2").text(lang("government.curNum") + toText(room.num2));
     result.at("line3").text(lang("government.singleIncome3", singleInCome(room.level)));
-    Countdown(result, "line4",
-              {.end = fixedEnd(room.num),
-               .text = [](const std::string& time) { return lang("government.lastTime") + time; },
-               .over = ""});
+    countDown(result.at("line4"), {.end = fixedEnd(room.num),
+                                   .text = [](const std::string& time) { return lang("government.lastTime") + time; },
+                                   .over = ""});
     return true;
 }
 

@@ -109,7 +109,7 @@ GovernmentInside::GovernmentInside()
     listen(academy.updateLockStatus, [this](Id seat) { showLock(seat); });
     refill();
     const auto line = [](const std::string& time) { return lang("government.lastTime") + time; };
-    Countdown(*this, "timeLab", {.end = [] { return room().master.num; }, .text = line, .over = line("0")});
+    countDown(at("timeLab"), {.end = [] { return room().master.num; }, .text = line, .over = line("0")});
 }
 
 /// Who sits in a room has nothing to do in the hall.

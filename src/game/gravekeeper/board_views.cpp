@@ -29,8 +29,13 @@ public:
         on("shop", showShopView);
         on("award", showRewardView);
         listen(proxy<GravekeeperProxy>().startIsDue, [this] { showState(running); });
-        const Id state = sc::tomb().info.state;
-        showState(state == toCome && start_.left() == 0 ? running : state);
+        const auto& info = sc::tomb().info;
+        const bool isDue = secondsLeft(info.cd.next, proxy<ServerClock>().second) == 0;
+        showState(info.state == toCome && isDue ? running : info.state);
+        countDown(at("startxt/time"), {.end = [&info] { return info.cd.next; },
+                                       .over = "",
+                                       .atEnd = [this] { showState(running); },
+                                       .late = false});
         dropStones(body_);
         const auto& event = activity::entryOf(eventId);
         if (event.id == 0) return;
@@ -48,13 +53,6 @@ private:
         at("infotxt").visible(state == over);
         at("fightBtn").visible(state == running);
     }
-
-    Countdown start_{*this,
-                     "startxt/time",
-                     {.end = [] { return sc::tomb().info.cd.next; },
-                      .over = "",
-                      .atEnd = [this] { showState(running); },
-                      .late = false}};
 };
 
 // ---- the board
@@ -133,7 +131,7 @@ public:
         column_.area().onScroll([this](Scroll::Event) { followScroll(); });
         scenery_.at("ma").run(forever(inTurn({fadeIn(1), fadeOut(1)})));
         dropStones(scenery_);
-        ranks_.open();
+        countDown(at("next/time"), {.end = [] { return sc::tomb().times.cd.next; }, .over = ""});
         showTimes();
         showLayers();
     }
@@ -171,7 +169,6 @@ private:
     GravekeeperProxy& tomb_ = proxy<GravekeeperProxy>();
     const Node scenery_ = at("blackbg/Image_1");
     List<Layer> column_{*this, "column", "gravekeeper/graveadventureItem", fillLayer};
-    Countdown next_{*this, "next/time", {.end = [] { return sc::tomb().times.cd.next; }, .over = ""}};
     RankTabs ranks_{*this,
                     {.tabs = {scoreTab("bgrankinfo/personal", sc::tomb().scoreRank, sc::tomb().myScore),
                               scoreTab("bgrankinfo/union", sc::tomb().clublist, sc::tomb().myclubRid)},

@@ -132,7 +132,7 @@ private:
         if (const auto* drop = findBy(sc::tomb().drop, &wire::TombDrop::npc, npc_))
             prize.at("score").text(lang("grave.killscore", drop->score, drop->score));
         if (kill.item.id != 0)
-            RewardGrid(prize, "item", {.glows = true, .answers = false, .scale = 0.9f}).show(rewards({kill.item}));
+            showIcons(prize.at("item"), rewards({kill.item}), {.glows = true, .answers = false, .scale = 0.9f});
     }
 
     std::vector<RankRow> hurtRows() const {

@@ -68,7 +68,7 @@ struct GraverewardView : PrizeScreen {
                        .tabs = {prizeTab(personalRank, [] { return rankTiers(sc::tomb().rwd.my); }),
                                 prizeTab(unionRank, [] { return rankTiers(sc::tomb().rwd.club); }),
                                 prizeTab(personalRank, killTiers, "gravekeeper/graveRewardItem3")}}) {
-        Countdown(*this, "timeBg/time", {.end = endOfEvent, .key = "rebel.activity_time", .over = ""});
+        countDown(at("timeBg/time"), {.end = endOfEvent, .key = "rebel.activity_time", .over = ""});
     }
 };
 

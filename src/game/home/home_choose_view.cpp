@@ -38,10 +38,9 @@ HomeChooseView::HomeChooseView() : Screen("changeHomeView") {
     listen(player.initChooseWidget, [this] { initChooseWidget(); });
     listen(player.upChest, [this] { showChest(false); });
     listen(proxy<HomeProxy>().upNewSkin, [this] { close(); });
-    Countdown(*this, "cdTimeTxt",
-              {.end = endOfTimedSkin,
-               .text = [](const std::string& time) { return lang("home.zbtime") + time; },
-               .over = lang("home.zbover")});
+    countDown(at("cdTimeTxt"), {.end = endOfTimedSkin,
+                                .text = [](const std::string& time) { return lang("home.zbtime") + time; },
+                                .over = lang("home.zbover")});
     initChooseWidget();
 }
 

@@ -132,7 +132,7 @@ void HuaanView::letFly(Id resource, std::int64_t count) {
 void HuaanView::arrive(Id resource, std::int64_t count) {
     const char* total = columnOf(resource).total;
     addNumEffect(at(total).at("txtValue"), shown_[resource], count, [this] { upUserInfo(); });
-    FloatText(*this, total, {.points = 36, .rising = 0.5}).add("+" + toText(count), getResIconUrl(resource));
+    floatText(at(total), "+" + toText(count), {.points = 36, .rising = 0.5}, getResIconUrl(resource));
 }
 
 }  // namespace game::huaan

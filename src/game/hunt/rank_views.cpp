@@ -50,6 +50,8 @@ public:
         at("info/bhTips").visible(false);
         at("rankBtn").visible(false);
         at("myRank").text(lang("hunt.rank.myrankTitle", placeOrUnranked(sc::hunt().myScore.myScorerank)));
+        countDown(at("info/Text_2"), {.end = end, .key = "activity.endtime"});
+        showTiers(at("page/listView"), {.tiers = [] { return rankTiers(sc::hunt().rwd); }});
     }
 
 private:
@@ -59,9 +61,6 @@ private:
         const auto& hunt = proxy<activity::ActivityProxy>().hunt;
         return hunt ? hunt->cd.next : 0;
     }
-
-    Countdown time_{*this, "info/Text_2", {.end = end, .key = "activity.endtime"}};
-    TierList tiers_{*this, "page/listView", {.tiers = [] { return rankTiers(sc::hunt().rwd); }}};
 };
 
 class AllServerAwardView : public Dialog {

@@ -50,6 +50,12 @@ public:
         whenEnded(archer_.speed(pace), [this] {
             if (isPlaying_) hit();
         });
+        countDown(at("cooldown/time"),
+                  {.end = [] { return HuntProxy::personInfo().cd.next; },
+                   .key = "hunt.rank.cdShootTitle",
+                   .over = "",
+                   .form = TimeForm::minutes,
+                   .look = [plate = at("cooldown")](std::int64_t left) { plate.visible(left > 0); }});
         nextAnimal();
         runLog(at("marquee"), proxy_.logIndex2);
         at("hand").run(forever(inTurn({moveBy(1.2, {5, 5}), moveBy(1.2, {-5, -5})})));
@@ -149,13 +155,6 @@ private:
     const Node cursor_ = at("cursor");
     const Point start_ = cursor_.place();
     const Animation archer_ = at("archer").as<Animation>();
-    Countdown cooldown_{*this,
-                        "cooldown/time",
-                        {.end = [] { return HuntProxy::personInfo().cd.next; },
-                         .key = "hunt.rank.cdShootTitle",
-                         .over = "",
-                         .form = TimeForm::minutes,
-                         .look = [plate = at("cooldown")](std::int64_t left) { plate.visible(left > 0); }}};
     Busy busy_{*this, {"shootBtn", "closeBtn"}};
     std::function<void()> unlock_{};
     row::Hunt animal_{};  // it stays until its death has been seen

@@ -55,7 +55,7 @@ static void drawStudent(const Node& seat, int number) {
     const auto look = [seat, number](std::int64_t) {
         if (const Desk* now = college().getDeskInfoByWid(number)) drawChest(seat, *now);
     };
-    Countdown(seat, "taken/wait/text",
+    countDown(seat.at("taken/wait/text"),
               {.end = fixedEnd(desk.lqcd.next), .over = lang("imperialCollege.canget"), .look = look});
 }
 
@@ -148,7 +148,7 @@ BribeView::BribeView() : Dialog("imperialCollege.bribeView", "closeEvent") {
     const auto& free = sc::gzj().gifts;
     for (Id tier = 0; const wire::CdLabel* wait : {&free.primary, &free.middle}) {
         ++tier;
-        freeTiers_.emplace_back(tierOf(*this, tier), "btn",
+        freeTiers_.emplace_back(Site(*this, tierOf(*this, tier)), "btn",
                                 FreeButtonSpec{.next = [wait] { return wait->next; },
                                                .freeText = lang("look.free") + lang("imperialCollege.bribe"),
                                                .paidText = lang("imperialCollege.bribe"),
@@ -182,7 +182,7 @@ PersonRow BribeView::rowOf(const Desk& desk) {
     row.lines.emplace_back(lang("imperialCollege.prestige"), toText(desk.popular));
     row.more = [this, desk](const Node& box) {
         box.at("title").text(titleOf(desk));
-        Countdown(box, "time", {.end = fixedEnd(desk.cd.next), .over = ""});
+        countDown(box.at("time"), {.end = fixedEnd(desk.cd.next), .over = ""});
         box.at("checkBox").as<CheckBox>().checked(desk.sid == chosen_).touchable(false);
         box.onTap([this, student = desk.sid] {
             chosen_ = chosen_ == student ? 0 : student;

@@ -41,7 +41,7 @@ private:
 
     Id chosen_ = 0;  // a child
     List<PersonRow> students_{*this, "listView", "imperialCollege/supervisorItem2", fillPerson};
-    std::vector<FreeButton> freeTiers_{};
+    std::deque<FreeButton> freeTiers_{};
 };
 
 struct RwdView : RewardDialog {

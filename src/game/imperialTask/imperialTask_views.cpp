@@ -8,6 +8,7 @@
 #include "game/servant/servant.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
+#include "gameui/parts/countdown.h"
 #include "gameui/parts/person_stage.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
@@ -53,22 +54,22 @@ static void fillEvent(const Node& box, const Event& event) {
     box.at("sent").text(lang(hasSent ? "imperialTask.paiQianTxt2" : "imperialTask.paiQianTxt1"));
     box.at("sent").colour(hasSent ? "jade" : "coral");
     box.at("seats").text(lang("imperialTask.paiQianRsTitle") + outOf(event.dispatched, info().maxSeat));
-    Countdown(box, "time", untilPhaseEnds());
+    countDown(box.at("time"), untilPhaseEnds());
 }
 
 ImperialTaskMainView::ImperialTaskMainView()
-    : Screen("imperialTask.imperialMainView"),
-      events_(*this, "listView", "imperialTask/iTaskItem", fillEvent),
-      phase_(*this, "phaseTime", untilPhaseEnds([this] { askForNextPhase(); })) {
+    : Screen("imperialTask.imperialMainView"), events_(*this, "listView", "imperialTask/iTaskItem", fillEvent) {
     on("helpEvent", [] { help::showHelp("junjchu"); });
     events_.on("openEvent", [](const Event& event) { getTaskInfo(event.id); });
     listen(cabinet().updateAllTaskList, [this] { refill(); });
+    showPhaseTime();
     refill();
 }
 
-/// Whatever else the answer is, the countdown has it asked again, after ever longer pauses.
-void ImperialTaskMainView::askForNextPhase() {
-    request(cs::cabinet::cabinetInfo{}).end([this] { phase_.refill(); }).send();
+/// At its end it asks for the next phase: whatever else the answer is, again and again, after ever longer pauses.
+void ImperialTaskMainView::showPhaseTime() {
+    const auto ask = [this] { request(cs::cabinet::cabinetInfo{}).end([this] { showPhaseTime(); }).send(); };
+    countDown(at("phaseTime"), untilPhaseEnds(ask));
 }
 
 void ImperialTaskMainView::refill() {
@@ -117,21 +118,21 @@ static void fillRank(const Node& box, const wire::cabinetRwdUser& row) {
 
 ISubTaskView::ISubTaskView()
     : Screen("imperialTask.iSubView"),
+      hasSeats_(info().type == dispatching),
       seats_(*this, "seats", "imperialTask/iSeatItem", fillSeat),
       ranks_(*this, "ranks", "imperialTask/iPaiQianLeaderItem", fillRank) {
     const auto& task = conf().taskList[cabinet().curTask.id];
-    const bool hasSeats = info().type == dispatching;
     on("awardEvent", showIPaiQianAwardView);
     at("title").text(task.title);
     at("attribute").text(lang("imperialTask.belongs") + wordFor("", cabinet().curTask.nature));
-    at("seats").visible(hasSeats);
-    at("ranks").visible(!hasSeats);
-    if (hasSeats) {
-        showLeader(sc::cabinet().thing.king, cabinet().hasSeats, task.introduce);
+    at("seats").visible(hasSeats_);
+    at("ranks").visible(!hasSeats_);
+    if (hasSeats_) {
+        showWords(cabinet().hasSeats, task.introduce);
         listen(cabinet().updateSeatInfo, [this] { showSeats(); });
         showSeats();
     } else {
-        showLeader(sc::cabinet().rwd.king, cabinet().hasRanks, lang("imperialTask.sayThingInfo4"));
+        showWords(cabinet().hasRanks, lang("imperialTask.sayThingInfo4"));
         ranks_.show(latest(sc::cabinet().rwd.list, [](const auto& row) { return row.fuidInfo.id; }));
         timers.after(0.2, showPopAwardInfo);
     }
@@ -144,13 +145,13 @@ void ISubTaskView::showSeats() {
     seats_.show(std::move(numbers));
 }
 
-void ISubTaskView::showLeader(const wire::fUserInfo& leader, bool hasCome, const std::string& words) const {
-    std::vector<Holder> holders;
-    if (leader.id != 0) {
-        const std::string area = player::serverOf(leader.id);
-        holders.push_back({.figure = figureOf(leader), .name = leader.name + "（" + area + "）"});
-    }
-    const PersonStage stage(*this, "leader", {.holders = [holders] { return holders; }});
+std::vector<Holder> ISubTaskView::leader() const {
+    const auto& leader = hasSeats_ ? sc::cabinet().thing.king : sc::cabinet().rwd.king;
+    if (leader.id == 0) return {};
+    return {{.figure = figureOf(leader), .name = leader.name + "（" + player::serverOf(leader.id) + "）"}};
+}
+
+void ISubTaskView::showWords(bool hasCome, const std::string& words) const {
     createRichText(at("speech").visible(hasCome).at("words"), formatRichText(words, 22));
 }
 

@@ -1,8 +1,8 @@
 // The cabinet's events, one of them, and the dialogs over that.
 #pragma once
 #include "game/imperialTask/imperialTask.h"
-#include "gameui/parts/countdown.h"
 #include "gameui/parts/person_picker.h"
+#include "gameui/parts/person_stage.h"
 #include "gameui/parts/rank_list.h"
 
 namespace game::imperialTask {
@@ -13,10 +13,9 @@ public:
 
 private:
     void refill();
-    void askForNextPhase();
+    void showPhaseTime();
 
     List<Event> events_;
-    Countdown phase_;
 };
 
 /// It stays with the seats or with the ranking, whatever phase comes meanwhile.
@@ -26,10 +25,13 @@ public:
 
 private:
     void showSeats();
-    void showLeader(const wire::fUserInfo& leader, bool hasCome, const std::string& words) const;
+    void showWords(bool hasCome, const std::string& words) const;
+    std::vector<Holder> leader() const;
 
+    const bool hasSeats_;
     List<Id> seats_;
     List<wire::cabinetRwdUser> ranks_;
+    PersonStage leader_{*this, "leader", {.holders = [this] { return leader(); }}};
 };
 
 struct IMyPaiQianListView : PersonPicker {

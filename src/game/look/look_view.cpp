@@ -25,13 +25,13 @@ LookView::LookView()
     : Screen("look.look"),
       vip_(vip::getVipConf()),
       map_(at("map"), {screenSize.w, screenSize.h - 500}, mapLength, mapStart),
-      stamina_(bottom_, {.stock =
-                             [most = vip_.tili] {
-                                 return Stock{sc::xunfang().xfInfo.num, most, sc::xunfang().xfInfo.next};
-                             },
-                         .act = "btnFind",
-                         .refill = "btnUse",
-                         .text = "tiliValText"}) {
+      stamina_({*this, bottom_}, {.stock =
+                                      [most = vip_.tili] {
+                                          return Stock{sc::xunfang().xfInfo.num, most, sc::xunfang().xfInfo.next};
+                                      },
+                                  .act = "btnFind",
+                                  .refill = "btnUse",
+                                  .text = "tiliValText"}) {
     on("findEvent", look::find);
     on("useItemEvent", [] { bag::thingSure(staminaPill, lang("look.useItem"), 1, useItem); });
     on("checkBoxEvent", [this](const ControlEvent& box) {

@@ -17,7 +17,7 @@ void showStars(const Node& place) {
 
 ReliefView::ReliefView()
     : Dialog("look.look2"),
-      mark_(settings_, "Image_45",
+      mark_({*this, settings_}, "Image_45",
             {.first = 0,
              .last = highestMark,
              .start = std::clamp<Id>(draft_.ysSet, 0, highestMark),

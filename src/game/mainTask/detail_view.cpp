@@ -25,8 +25,7 @@ void MainTaskDetailView::refreshView() {
     at("curNum").text(outOf(task.num, task.max)).colour(done ? "jade" : "coral");
     at("btnGo").visible(!done);
     at("btnGet").visible(done);
-    RewardGrid(*this, "gBack/Image_35", {.cell = {130, 130}, .glows = true, .more = drawRewardOrServant})
-        .show(rewards(row.rwd));
+    showIcons(at("gBack/Image_35"), rewards(row.rwd), {.cell = {130, 130}, .glows = true, .more = drawRewardOrServant});
 }
 
 void MainTaskDetailView::go() {

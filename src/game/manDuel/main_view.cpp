@@ -73,7 +73,9 @@ public:
         on("getRewardsEvent", getRewardsCall);
         for (const std::string tab : {"1", "2", "3"}) tabs_.addBtn(at("tabBtn" + tab), at("box" + tab));
         tabs_.cut(std::clamp(firstTab, 1, tabs_.getSize()));
-        showCandidates(Site(*this));
+        showCandidates(at(""));
+        showTiers(at("box1/listView1"), rankRewards());
+        showTiers(at("box2/listView2"), teamRewards("activity/manDuel/item2"));
         skins_.show({duel_.fightHeros.begin(), duel_.fightHeros.end()});
         showIntro();
         showStatus();
@@ -126,8 +128,6 @@ private:
 
     ManDuelProxy& duel_ = proxy<ManDuelProxy>();
     TabFM tabs_{};
-    TierList ranks_{*this, "box1/listView1", rankRewards()};
-    TierList teams_{*this, "box2/listView2", teamRewards("activity/manDuel/item2")};
     List<Candidate> skins_{*this, "box3/listView3", "activity/manDuel/item3", showSkin};
     bool isAsking_ = false;
 };

@@ -135,17 +135,14 @@ struct WinnerRankView : RankScreen<Screen> {
         : RankScreen({.layout = "activity.manDuel.winnerRankView", .tabs = {{.list = winners(), .own = ownName}}}) {}
 };
 
-class AwardPopuView : public Dialog {
-public:
+struct AwardPopuView : Dialog {
     AwardPopuView() : Dialog("activity.manDuel.awardPopu") {
         const auto& own = ManDuelProxy::duiJueInfo();
         at("victory").visible(own.winID == own.pkID);
         at("defeat").visible(own.winID != own.pkID);
         on("GET", getRewardsCall);
+        showTiers(at("listView"), teamRewards("activity/manDuel/awardItem"));
     }
-
-private:
-    TierList teams_{*this, "listView", teamRewards("activity/manDuel/awardItem")};
 };
 
 struct AwardPopuInfoView : ResultPopup {

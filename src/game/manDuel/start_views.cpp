@@ -78,7 +78,8 @@ private:
     void talk() {
         constexpr int lines = 6;  // of servants; those of wives follow
         const int line = talks_ % lines + 1 + (duel_.isOfServants() ? 0 : lines);
-        bubbles_[talks_++ % 2].say(lang("duel.fight_talk" + toText(line)), {.in = 0.5, .hold = 1, .out = 0.5});
+        const Node bubble = at("bubble" + toText(talks_++ % 2 + 1));
+        say(bubble, lang("duel.fight_talk" + toText(line)), {.in = 0.5, .hold = 1, .out = 0.5});
     }
 
     void playVersus() {
@@ -123,7 +124,6 @@ private:
 
     ManDuelProxy& duel_ = proxy<ManDuelProxy>();
     const Node ring_ = at("candidates");
-    const SpeechBubble bubbles_[2]{{*this, "bubble1"}, {*this, "bubble2"}};
     Supporters supporters_[2]{{*this, "side1/listView", "activity/manDuel/memberListItem", showSupporter},
                               {*this, "side2/listView", "activity/manDuel/memberListItem", showSupporter}};
     std::int64_t totals_[2]{};

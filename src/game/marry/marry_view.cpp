@@ -154,13 +154,13 @@ void MarryView::showUnmarried(const Child& own) const {
     sheet.at("nan").visible(own.sex == child::boy);
     sheet.at("nv").visible(own.sex == child::girl);
     sheet.at("txt_identity").text(lang("marry.identity", child::honorName(own.honor)));
-    AttributeLines(sheet, "gAttr").show(attributesOf(own.ep));
+    showAttributes(sheet.at("gAttr"), attributesOf(own.ep));
     sheet.at("btn_red").text(lang(own.state == State::loser ? "marry.marryState1" : "marry.marryState2"));
 
     const auto end = waits ? std::optional(own.tqcd.next) : std::nullopt;
     const Node state = sheet.at("txt_state").visible(own.state != State::loser);
     if (!waits) state.text(lang(own.state == State::pass ? "marry.state2" : "marry.state3"));
-    Countdown(state, "", {.end = [end] { return end; }, .key = "marry.state1", .over = ""});
+    countDown(state, {.end = [end] { return end; }, .key = "marry.state1", .over = ""});
 }
 
 void MarryView::showMarried(const Child& own) const {

@@ -32,7 +32,7 @@ private:
     void foldPanel();
 
     const wire::SC_zqhuodong& zq_ = sc::zqhuodong();
-    const SpeechBubble bubble_{*this, "bubble"};
+    const Node bubble_ = at("bubble");
     const Node guest_ = at("guest");
     bool isFolded_ = false;
 };
@@ -82,7 +82,7 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
     on("fold", [this] { foldPanel(); });
     on("closeStory", [this] {
         at("storyPanel").visible(false);
-        bubble_.repeat();
+        sayAgain(bubble_);
         at("host").opacity(0).run(engine::fadeIn(0.5));
     });
     at("storyPanel").onTap([] {});
@@ -90,7 +90,7 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
     getRoleImg(at("host"), figureOf(sc::user().user));
     if (const auto& entry = activity::entryOf(event); entry.id)
         at("datetxt").text(lang("activity.datetips", dateRange(entry.sTime, entry.eTime, DateForm::hours)));
-    Marquee(*this, {.lines = drinkLog});
+    runLines(at("racePanel"), {.lines = drinkLog});
     listen(proxy<MidAutumnProxy>().upUser, [this] { draw(); });
     listen(proxy<MidAutumnProxy>().doAction, [this](Id which) { showDrink(which); });
     draw();

@@ -50,7 +50,7 @@ private:
     void offer(Id tool);
 
     const wire::SC_gqjthuodong& fete_ = sc::gqjthuodong();
-    const SpeechBubble hint_{*this, "sayImg"};
+    const Node hint_ = at("sayImg");
     const Milestones boxes_{*this,
                             "strip",
                             {.boxes = dayBoxes,
@@ -77,7 +77,7 @@ FeteView::FeteView(bool isFromHub) : Page("nationalDay.feteView", isFromHub) {
     for (Signal<>* signal : {&state().updateBag, &state().upShopView, &state().upRwdInfo})
         listen(*signal, [this] { draw(); });
     listen(state().doAction, [this](Id tool) { offer(tool); });
-    listen(state().updateRwdTip, [this] { hint_.repeat(); });
+    listen(state().updateRwdTip, [this] { sayAgain(hint_); });
     listen(state().upBoss, [this] { drawBoss(); });
     listen(proxy<time::TimeProxy>().dida, [this] {
         if (fete_.bossinfo.cd.next != 0) drawBoss();
@@ -219,7 +219,7 @@ private:
         std::vector<Reward> prizes;
         if (number <= std::ssize(lists))
             for (const auto& prize : lists[number - 1].list) prizes.push_back(rewardOf(prize.items));
-        RewardGrid(*this, "scrollView", {.cell = {137, 120}, .glows = true}).show(prizes);
+        showIcons(at("scrollView"), prizes, {.cell = {137, 120}, .glows = true});
     }
 
     TabFM tabs_;

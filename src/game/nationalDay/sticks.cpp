@@ -67,7 +67,7 @@ AskSignView::AskSignView() : Page("nationalDay.askSignView", true) {
     const auto text = [](const std::string& time) {
         return lang(endOfStick().isDisplay ? "dinner.time" : "nationalDay.dayEndCountTime") + time;
     };
-    Countdown(*this, "card/time", {.end = [] { return endOfStick().second; }, .text = text});
+    countDown(at("card/time"), {.end = [] { return endOfStick().second; }, .text = text});
     draw();
 }
 

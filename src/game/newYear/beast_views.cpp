@@ -63,7 +63,7 @@ private:
 
     ToolBoss boss_{*this, "boss", beastSpec()};
     const Node beast_ = at("boss/gBack/bossPnl");
-    const SpeechBubble bubble_{*this, "boss/gBack/bubble"};
+    const Node bubble_ = at("boss/gBack/bubble");
 };
 }  // namespace
 
@@ -80,8 +80,8 @@ NewYearView::NewYearView(Id event) : Screen("activity.newYearView") {
     const auto showGold = [this] { at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); };
     showGold();
     listen(proxy<player::PlayerProxy>().upUser, showGold);
-    Marquee(*this, {.lines = winners});
-    bubble_.repeat({.hold = 4});
+    runLines(at("racePanel"), {.lines = winners});
+    sayAgain(bubble_, {.hold = 4});
     refill();
 
     listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
@@ -101,7 +101,7 @@ void NewYearView::use(Id tool) {
     constexpr double end = 1.5;
     const bool stays = sc::newyear().fight.state <= 0;
     shake();
-    bubble_.say(lang(stays ? "activity.nydlg1" : "activity.nydlg2"), {.hold = 1});
+    say(bubble_, lang(stays ? "activity.nydlg1" : "activity.nydlg2"), {.hold = 1});
     if (!stays) {
         boss_.hold(true);
         beast_.run(scaleTo(1, 0));
@@ -176,7 +176,7 @@ static RankScreenSpec ranksFrom(Id tab) {
                       .list = {.rows = [] { return rankRows(sc::newyear().totalRankList); }},
                       .own = [] { return ownLineOrUnranked(sc::newyear().mytotalRankRid); },
                       .request = asking(2)},
-                     {.button = "btnHty", .box = "history", .days = pastDays, .request = asking(3)}},
+                     {.button = "btnHty", .box = "history", .list = {.days = pastDays}, .request = asking(3)}},
             .first = tab == 2 || tab == 3 ? static_cast<int>(tab) : 1,
             .refillOn = {&proxy<activity::ActivityProxy>().upRank}};
 }

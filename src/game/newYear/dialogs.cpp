@@ -88,7 +88,7 @@ private:
         const int lines = std::clamp(linesOf(prizes.size(), prizeGrid()), 1, most);
         grid.size({grid.size().w, rim + static_cast<float>(lines) * line});
         stack(at("box"), {grid});
-        RewardGrid(area, "", prizeGrid()).show(prizes);
+        showIcons(area, prizes, prizeGrid());
         showEmpty(area, prizes.empty());
     }
 

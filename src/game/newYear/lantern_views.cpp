@@ -85,7 +85,7 @@ private:
     void refill();
     void handIn(Id tool, Id count);
 
-    const SpeechBubble bubble_{*this, "dlgImgF"};
+    const Node bubble_ = at("dlgImgF");
     ToolBox tools_{*this, "gBack", {.tools = tools, .uses = {1, 10}, .play = yxUpPlay}};
     Milestones steps_{*this,
                       "rwdListView",
@@ -107,7 +107,7 @@ struct PreRwdView : Dialog {
     void refill() const {
         const auto earned = NewYearProxy::preRwd();
         createRichText(at("needTip").clear(), formatRichText(lang("activity.yxscore", pot().cfg.need.gscore)));
-        RewardGrid(*this, "rwdListView").show(earned);
+        showIcons(at("rwdListView"), earned);
         showEmpty(at("rwdListView"), earned.empty());
     }
 };
@@ -121,8 +121,8 @@ LanternView::LanternView(Id event) : Screen("activity.lanternView") {
     const auto& info = pot().cfg.info;
     at("datetxt").text(datesIn("activity.dateyxtips", info.sTime, info.eTime));
     repeatScale(at("shop"));
-    bubble_.repeat();
-    Marquee(*this, {.lines = givers});
+    sayAgain(bubble_);
+    runLines(at("racePanel"), {.lines = givers});
     refill();
 
     on("excEvent", [event] { activity::openNewExcView(event); });
@@ -144,7 +144,7 @@ void LanternView::refill() {
 
 void LanternView::handIn(Id tool, Id count) {
     const auto thank = [this] {
-        bubble_.say(lang("activity.yxsp"));
+        say(bubble_, lang("activity.yxsp"));
         refill();
     };
     tools_.fly(tool, at("center"));

@@ -82,14 +82,16 @@ StageSpec PalaceView::slot(std::size_t holder, std::size_t of) {
         const auto& king = shown_.kings[holder];
         return {{figureOf(king), king.name, getUserTitle2IconUrl(shown_.chid), king.xuanyan, king.id}};
     };
-    const auto sizeWords = [=, this](const Holder* king) {  // two stand smaller, and few words can make up for it
+    const auto more = [=, this](const Holder* king) {
         constexpr int few = 72;
-        if (of == 1 || !king) return;
+        if (of == 1 && !king && !plaques_.empty())  // a vacant title is shown, too
+            at("holders/one/title").visible(true).image(getUserTitle2IconUrl(shown_.chid));
+        if (of == 1 || !king) return;  // two stand smaller, and few words can make up for it
         const Node words = at(holder == 0 ? "holders/two/left" : "holders/two/right").at("bubble/text");
         words.as<engine::Label>().fontSize(displayLength(king->words) <= few ? 30 : 22);
     };
     const auto tap = [=, this](const Holder&) { showKingView(shown_.kings[holder]); };
-    return {.holders = holders, .tap = tap, .more = sizeWords};
+    return {.holders = holders, .tap = tap, .more = more};
 }
 
 void PalaceView::initTitle() {
@@ -142,7 +144,6 @@ void PalaceView::showPlaque() {
     for (PersonStage* stage : {&alone_, &left_, &right_}) stage->refill();
 
     const Node one = at("holders/one").visible(shown_.kings.size() < 2);
-    one.at("title").visible(true).image(getUserTitle2IconUrl(shown_.chid));
     one.at("vacant/titleName").image(getUserTitle1IconUrl(shown_.chid)).as<Picture>().natural();
 }
 

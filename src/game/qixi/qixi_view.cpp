@@ -31,7 +31,7 @@ private:
 
     const wire::QxUser& user_ = sc::qxhuodong().user;
     const Node editor_ = at("writeBlessing"), stopClick_ = at("stopClick");
-    const FilteredInput input_{editor_.at("editor"), {.input = "input", .counter = "cntText", .most = 14}};
+    const FilteredInput input_{{*this, editor_.at("editor")}, {.input = "input", .counter = "cntText", .most = 14}};
 };
 }  // namespace
 
@@ -83,7 +83,8 @@ QiXiView::QiXiView() : Screen("activity.qiXiView") {
     for (const auto& entry : sc::qxhuodong().rwdLog)
         lines.push_back(lang("activity.splogs") + entry.name + lang("qixi.jiqiHuadeng"));
     at("racePanel").visible(!lines.empty());
-    if (!lines.empty()) Marquee(*this, {.labels = {"racePanel/txt1"}, .lines = [lines] { return lines; }, .speed = 80});
+    const std::vector label{at("racePanel/txt1")};
+    if (!lines.empty()) runLines(label, {.lines = [lines] { return lines; }, .speed = 80});
 }
 
 void QiXiView::draw() const {

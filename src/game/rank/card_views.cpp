@@ -93,7 +93,7 @@ OtherServantView::OtherServantView(Id id, const wire::fHeroData& owner)
     stage.at("zzbg/rs").text(toText(sumOf(hero.zz)));
     at("userName").text(lang("rank.kua_namemes", owner.name, player::PlayerProxy::getArea(owner.uid)));
     at("uid").text(lang("rank.kua_topmes", owner.uid));
-    AttributeLines(*this, "gAttr").show(attributesOf(hero.aep));
+    showAttributes(at("gAttr"), attributesOf(hero.aep));
     at("gAttr/total/value").text(parseNum(sumOf(hero.aep)));
     skills_.show(hero.epskill);
 }

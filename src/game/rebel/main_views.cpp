@@ -96,13 +96,13 @@ private:
     }
 
     void showPreview() const {
-        Countdown(preview_, "time", countdownTo(info_.cd, "rebel.activity_time", lang("activity.end")));
+        countDown(preview_.at("time"), countdownTo(info_.cd, "rebel.activity_time", lang("activity.end")));
         showHours();
         const auto& event = activity::entryOf(eventId);
         if (event.id != 0) preview_.at("date").text(dateRange(event.sTime, event.eTime, DateForm::hours));
     }
 
-    void stopPreview() const { Countdown(preview_, "time", {}); }
+    void stopPreview() const { countDown(preview_.at("time"), {}); }
 
     void showHours() const {
         const auto& hours = sc::peacekingdom().hdTime;
@@ -126,7 +126,8 @@ private:
         const Node buy = running_.at("explore/buy").visible(rebels_.hasTimes && times.num <= 0);
         explore.at("text").text(lang("rebel.remaining_explore_times", times.num));
         stopPreview();
-        Countdown(buy, "text", buy.visible() ? countdownTo(times.cd, "rebel.next_explore_time", "") : CountdownSpec());
+        countDown(buy.at("text"),
+                  buy.visible() ? countdownTo(times.cd, "rebel.next_explore_time", "") : CountdownSpec());
     }
 
     void showOwnRank() const {
@@ -137,7 +138,7 @@ private:
         running_.at("myInfo/rank").text(placeOrUnranked(own.myScorerank, "crossyamen.rank"));
     }
 
-    void runLog() const { Marquee(*this, {.lines = logLines, .key = logPosition, .runOut = 144}); }
+    void runLog() const { runLines(at("racePanel"), {.lines = logLines, .key = logPosition, .runOut = 144}); }
 
     void checkReset() {
         const std::int64_t reset = info_.onedaycd.next;
@@ -149,7 +150,7 @@ private:
     RebelProxy& rebels_ = proxy<RebelProxy>();
     const wire::TptgInfo& info_ = sc::peacekingdom().info;
     const Node preview_ = at("preview"), running_ = at("running");
-    RankList ranking_{running_, "listView", scoreList()};
+    RankList ranking_{*this, "running/listView", scoreList()};
     engine::Alarm resetCheck_{};
 };
 

@@ -54,11 +54,10 @@ PrizeScreenSpec rebelPrizes() {
 
 struct RebelRankReward : PrizeScreen {
     RebelRankReward() : PrizeScreen(rebelPrizes()) {
-        Countdown(*this, "timeBg/time",
-                  {.end = fixedEnd(activity::entryOf(eventId).eTime),
-                   .key = "rebel.activity_time",
-                   .over = lang("rebel.activity_time", lang("activity.end")),
-                   .atEnd = [] { time::adok("rebel_activity_338"); }});
+        countDown(at("timeBg/time"), {.end = fixedEnd(activity::entryOf(eventId).eTime),
+                                      .key = "rebel.activity_time",
+                                      .over = lang("rebel.activity_time", lang("activity.end")),
+                                      .atEnd = [] { time::adok("rebel_activity_338"); }});
     }
 };
 

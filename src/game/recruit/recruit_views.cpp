@@ -43,7 +43,7 @@ RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
     at("img_role").image(getServantFullIconUrl(cfg().set.hero));
     at("oneTxt").text(toText(cfg().set.price));
     at("tenTxt").text(toText(cfg().set.tenPrice));
-    Countdown(*this, "lb_cd",
+    countDown(at("lb_cd"),
               {.end = [] { return cfg().info.eTime; },
                .text = [](const std::string& time) { return lang("recruit.desc4") + lang("recruit.time", time); },
                .over = lang("act.baiFu.actOver"),
@@ -160,7 +160,7 @@ struct RankView : RankScreen<Screen> {
 
 struct RewardRankView : Screen {
     RewardRankView() : Screen("activity.recruit.rewardView") {
-        TierList(*this, "page/listView", {.tiers = [] { return rankTiers(cfg().rank); }, .badges = 1});
+        showTiers(at("page/listView"), {.tiers = [] { return rankTiers(cfg().rank); }, .badges = 1});
         at("myRank").text(lang("activity.ranktips", myRid().place));
         on("rankEvent", showRankView);
     }

@@ -85,7 +85,7 @@ void RedPacketView::showTimes() const {
     at("timeNode").visible(event.id != 0);
     at("timeNode/time").text(lang("activity.time") + timeFormatMD(event.sTime) + "-" + timeFormatMD(event.eTime));
     const auto end = [] { return activity::entryOf(activityId).cd.next; };
-    Countdown(*this, "timeNode/cd", {.end = end, .key = "crossyamen.counttime", .over = ""});
+    countDown(at("timeNode/cd"), {.end = end, .key = "crossyamen.counttime", .over = ""});
 }
 
 void RedPacketView::draw(int page) {

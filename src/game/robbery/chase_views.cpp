@@ -10,6 +10,8 @@
 #include "gameui/chance.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/hp_bars.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/parts/tool_box.h"
@@ -103,7 +105,7 @@ private:
 
     void showStrength() const {
         const double left = hpPercent(state_.bossinfo.hp, static_cast<double>(state_.cfg.boss));
-        HpBars(at("here/hp")).show(left);
+        showHp(at("here/hp"), left);
         at("here/hpTxt").text(toText(left) + "%");
     }
 
@@ -123,7 +125,7 @@ private:
             time::adok(back.label);
         };
         const auto end = [back] { return back.next == 0 ? std::nullopt : std::optional(back.next); };
-        Countdown(*this, "away/cdTime", {.end = end, .key = "union.endcool", .over = "", .atEnd = comeBack});
+        countDown(at("away/cdTime"), {.end = end, .key = "union.endcool", .over = "", .atEnd = comeBack});
     }
 
     void allowPursuit(bool isAllowed) const {

@@ -29,7 +29,7 @@ RankScreenSpec rankingsFrom(Id tab) {
                      rankTab(dayTab, today, state.dayRankList, state.mydayRankRid),
                      {.button = "tab3",
                       .box = "box3",
-                      .days = [&] { return rankDays(state.historyRankList); },
+                      .list = {.days = [&] { return rankDays(state.historyRankList); }},
                       .request = [] { csRank(pastDays); }}},
             .first = static_cast<int>(tab),
             .refillOn = {&robbery.updateTotalRank, &robbery.updateMyTotalRank, &robbery.updateDailyRank,
@@ -153,7 +153,7 @@ private:
         std::vector<Reward> list;
         if (position < lists.size())
             for (const auto& entry : lists[position].list) list.push_back(rewardOf(entry.items));
-        RewardGrid(*this, "grid", {.cell = {137, 126}, .glows = true}).show(list);
+        showIcons(at("grid"), list, {.cell = {137, 126}, .glows = true});
         showEmpty(at("grid"), list.empty());
     }
 

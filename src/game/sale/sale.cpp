@@ -82,7 +82,7 @@ private:
 DoubleElevenView::DoubleElevenView() : Screen("activity.doubleElevenView") {
     const auto& cfg = sc::doubleEleven().cfg;
     at("timeTxt").text(dateRange(cfg.sTime, cfg.eTime, DateForm::days));
-    Countdown(*this, "cdText", {.end = closingTime, .key = "activity.endtips"});
+    countDown(at("cdText"), {.end = closingTime, .key = "activity.endtips"});
     for (const std::string tab : {"1", "2", "3"}) tabs_.addBtn(at("Btn" + tab), at("box" + tab));
     tabs_.cut(1);
 

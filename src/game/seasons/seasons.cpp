@@ -35,14 +35,14 @@ Tiers::Tiers(TiersSpec spec) : Screen("seasons.tiersView"), spec_(std::move(spec
         tabs_.addBtn(at("tab" + toText(number++)).text(tab.caption).visible(!tab.caption.empty()));
     tabs_.onCut([this, showOwn](int number) {
         tab_ = &spec_.tabs[number - 1];
-        tiers_.refill();
+        showTiers(at("page/listView"), {.tiers = tab_->tiers, .title = spec_.title});
         at("page/listView").as<Scroll>().to(0);
         showOwn();
     });
     tabs_.cut(1);
     on("rankEvent", [this] { tab_->ranking(); });
     for (Signal<>* signal : spec_.ownOn) listen(*signal, showOwn);
-    Countdown(*this, "cdTxt", spec_.time);
+    countDown(at("cdTxt"), spec_.time);
 }
 
 // ---- by the day
@@ -87,9 +87,10 @@ static RankScreenSpec ranksOf(const DailyRanking& ranking, Id first) {
         return days;
     };
     const Standings& now = ranking.standings;
-    RankScreenSpec spec{
-        .tabs = {board(now.total, now.ownTotal), board(now.day, now.ownDay), {.days = pastDays, .heads = heads}},
-        .refillOn = {&ranking.arrived}};
+    RankScreenSpec spec{.tabs = {board(now.total, now.ownTotal),
+                                 board(now.day, now.ownDay),
+                                 {.list = {.days = pastDays}, .heads = heads}},
+                        .refillOn = {&ranking.arrived}};
     if (ranking.hasBlessings) spec.tabs.push_back(blessingBoard(ranking));
     spec.first = static_cast<int>(first >= 1 && first <= std::ssize(spec.tabs) ? first : dayTab);
     return spec;

@@ -37,7 +37,6 @@ private:
     const TiersSpec spec_;
     const TierTab* tab_ = &spec_.tabs.front();
     TabFM tabs_;
-    TierList tiers_{*this, "page/listView", {.tiers = [this] { return tab_->tiers(); }, .title = spec_.title}};
 };
 
 // ---- festivals that are ranked by the day, over all days, and in their history

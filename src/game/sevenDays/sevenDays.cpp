@@ -75,7 +75,7 @@ void SevenDaysView::select(const Day& chosen) {
 
     auto things = chosen.items;
     std::erase_if(things, [](const Reward& reward) { return thingOf(reward).icon.empty(); });
-    RewardGrid(*this, "gifts", {.perLine = 5, .cell = {120, 100}, .glows = true, .scale = 0.8f}).show(things);
+    showIcons(at("gifts"), things, {.perLine = 5, .cell = {120, 100}, .glows = true, .scale = 0.8f});
     buttonClickEnabled(button_, chosen.state == Claim::ready);
     button_.text(lang(chosen.state == Claim::claimed ? "lover.yilinqv" : "lover.linqv"));
 

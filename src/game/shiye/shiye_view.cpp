@@ -7,6 +7,7 @@
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/names.h"
+#include "gameui/parts/countdown.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
@@ -15,8 +16,7 @@
 
 namespace game::shiye {
 
-ShiyeView::ShiyeView()
-    : Dialog("shiye"), next_(none_, "timeTxt", {.end = [] { return sc::jingYing().exp.cd.next; }, .over = ""}) {
+ShiyeView::ShiyeView() : Dialog("shiye") {
     on("firstEvent", first);
     on("secondEvent", second);
     on("useItemEvent", usezwl);
@@ -54,7 +54,7 @@ void ShiyeView::updateView() {
     none_.at("itemName").text(conf().item[writ].name);
     none_.at("explain").text(conf().item[writ].explain);
     none_.at("cntText").text(lang("shiye.cntText", bag::owned(writ)));
-    next_.refill();
+    countDown(none_.at("timeTxt"), {.end = [] { return sc::jingYing().exp.cd.next; }, .over = ""});
     if (pending <= 0) return;
 
     shown_ = ShiyeProxy::getExpInfo();

@@ -2,7 +2,6 @@
 #pragma once
 #include "game/shiye/shiye.h"
 #include "gameui/dialog.h"
-#include "gameui/parts/countdown.h"
 
 namespace game::shiye {
 
@@ -17,7 +16,6 @@ private:
     void doAction(Id choice);
 
     const Node affair_ = at("gResImage"), none_ = at("gNoevent");
-    const Countdown next_;
     Affair shown_{};
     bool isSwapping_ = false;  // the settled affair fades, and stays as it was meanwhile
 };

@@ -46,7 +46,7 @@ static Kept makeGiftRow(const wire::ShopGiftList& gift) {
     box->at("viptype").visible(gift.vip > 0).at("viptxt").text(lang("shop.vipTip", gift.vip));
     box->at("txtLimit").visible(gift.islimit == 1).text(lang("shop.limitBuy", gift.limit));
     box->at("btn").onTap([gold = gift.need, id = gift.id] { buyFor(gold, buyGift, id); });
-    RewardGrid(*box, "scrollView", {.cell = {145, 128}, .glows = true}).show(rewards(gift.items));
+    showIcons(box->at("scrollView"), rewards(gift.items), {.cell = {145, 128}, .glows = true});
     stack(*box, {box->at("scrollView")});
     return box;
 }

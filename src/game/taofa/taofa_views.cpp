@@ -38,7 +38,7 @@ static void showChances(const Scroll& area, const std::vector<Reward>& chances) 
         const Node line = sheet.add(loadBox("taofa/chance")).anchor(0.5f, 1).place(0, -height);
         height += line.text(thingOf(chance).name + "+" + toText(chance.count)).size().h;
     }
-    RewardGrid(icons, "", {.perLine = 2, .glows = true}).show(items);
+    showIcons(icons, items, {.perLine = 2, .glows = true});
     icons.anchor(0.5f, 1).place(0, -height);
     height = std::max(area.size().h, height + icons.size().h);
     area.contentSize({width, height}).to(0);

@@ -76,7 +76,7 @@ TrackView::TrackView(const Track& track, MilestonesSpec boxes)
     : Screen(track.layout), track_(track), boxes_(*this, "strip", std::move(boxes)) {
     player::hideHomePage();
     at("tenTxt").text(toText(stateOf(track).ten));
-    Marquee(*this, {.lines = [&track] { return newsOf(track); }, .gap = 100});
+    runLines(at("racePanel"), {.lines = [&track] { return newsOf(track); }, .gap = 100});
     on("rwdPre", [&track] { showRawardView(track); });
     on("exchange", [&track] { showExchangeView(track); });
     on("buyGold", player::goldBuy);

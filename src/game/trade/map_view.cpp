@@ -65,7 +65,7 @@ void TradeView::showCaravan() const {
     const GridSpec row{.perLine = 6, .cell = {124, 124}, .glows = true, .fill = true, .more = drawRewardOrServant};
     auto prizes = rewards(sc::trade().Info.rwd);
     prizes.resize(std::min<std::size_t>(prizes.size(), row.perLine));
-    RewardGrid(panel, "rewards", row).show(prizes);
+    showIcons(panel.at("rewards"), prizes, row);
 }
 
 void TradeView::showPurse() const {

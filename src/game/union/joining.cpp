@@ -28,7 +28,7 @@ struct AddUnionView : Screen {
         on("searchEvent", unionSearchView);
         on("rankEvent", [] { requestRankList(0); });
         at("rankBtn").visible(config().appHide != "1");
-        Countdown(*this, "bubble/text", {.end = endOfWait, .key = "union.cooling1", .over = lang("union.talk1")});
+        countDown(at("bubble/text"), {.end = endOfWait, .key = "union.cooling1", .over = lang("union.talk1")});
     }
 };
 

@@ -131,10 +131,9 @@ struct UnionExitView : Dialog {
             close();
         });
         if (!isSwitchedOn("checkClubInOut")) return;
-        Countdown(*this, "gOk/btnName",
-                  {.end = [lockedUntil] { return lockedUntil; },
-                   .over = lang("fight.sure"),
-                   .look = [ok](std::int64_t left) { buttonClickEnabled(ok, left == 0); }});
+        countDown(at("gOk/btnName"), {.end = [lockedUntil] { return lockedUntil; },
+                                      .over = lang("fight.sure"),
+                                      .look = [ok](std::int64_t left) { buttonClickEnabled(ok, left == 0); }});
     }
 };
 

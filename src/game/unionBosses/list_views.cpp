@@ -37,7 +37,7 @@ void showRecord(const Node& box, const BossRow& boss, const wire::SbossInfo& rec
     box.at("hpText").text(record.type == killed    ? lang("union.killed")
                           : record.type == escaped ? lang("union.scaped")
                                                    : toText(left) + "%");
-    Countdown(box, "time", {.end = fixedEnd(record.ltime.next), .key = "union.endcool", .over = ""});
+    countDown(box.at("time"), {.end = fixedEnd(record.ltime.next), .key = "union.endcool", .over = ""});
 }
 
 void fillBoss(const Node& box, const BossRow& boss) {
@@ -119,7 +119,7 @@ UnionCopyView::UnionCopyView(int tab) : Dialog("union.union15") {
     on("enterEvent", enterElite);
     listen(proxy<UnionBossesProxy>().updateBossList, [this] { bosses_.show(bossesInReach()); });
     listen(proxy<UnionBossesProxy>().updateEliteBoss, [this] { updateEliteBoss(); });
-    Countdown(elite_, "timetxt", {.end = endOfElite, .key = "union.Elitetime", .over = ""});
+    countDown(elite_.at("timetxt"), {.end = endOfElite, .key = "union.Elitetime", .over = ""});
     elite_.every(1, [this] { dropStone(); });
 
     at("note").visible(hasDailyCap());

@@ -25,12 +25,11 @@ UnionChargeView::UnionChargeView()
     const auto& info = sc::bhczhuodong().info;
     if (info.eTime == 0) return;
     at("activityTime").text(lang("union.charge.tip3", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
-    Countdown(*this, "timeBg/time",
-              {.end = [&info] { return info.eTime; },
-               .key = "union.endcool",
-               .over = lang("union.charge.end_activity"),
-               .atEnd = [this] { refill(); },
-               .late = false});
+    countDown(at("timeBg/time"), {.end = [&info] { return info.eTime; },
+                                  .key = "union.endcool",
+                                  .over = lang("union.charge.end_activity"),
+                                  .atEnd = [this] { refill(); },
+                                  .late = false});
 }
 
 ClaimListSpec UnionChargeView::tierList() {

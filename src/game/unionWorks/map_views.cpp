@@ -158,11 +158,10 @@ private:
             words.text(lang("houseHold.desc10", findById(sc::club().householdcj, building.id)->user.name));
         else words.text(lang(state == Claim::ready ? "houseHold.desc9" : "houseHold.desc8"));
         box.at("name").text(building.name);
-        RewardGrid(box, "reward", {.perLine = 1, .glows = true, .more = drawQuota}).show({rewardOf(building)});
-        ClaimButton(box, "claimBtn",
-                    {.state = [state] { return state; },
-                     .claim = [id = building.id] { sendHouseHoldReward(id); },
-                     .stamp = "stamp"});
+        showIcons(box.at("reward"), {rewardOf(building)}, {.perLine = 1, .glows = true, .more = drawQuota});
+        showClaim(box.at("claimBtn"), {.state = [state] { return state; },
+                                       .claim = [id = building.id] { sendHouseHoldReward(id); },
+                                       .stamp = "stamp"});
     }
 
     List<Building> buildings_{*this, "listView", "ministry/achievementItem", fill};

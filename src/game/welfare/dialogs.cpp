@@ -6,6 +6,7 @@
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/literal.h"
+#include "gameui/parts/claim.h"
 #include "gameui/pictures.h"
 #include "gameui/reward_kinds.h"
 #include "platform/platform.h"
@@ -70,20 +71,14 @@ void WelfareCardView::showCard(int card) {
     };
     if (package) spec.locked = [package] { charge::buyDiamond(package->rmb, package->diamond, package->dc); };
     const std::string look = isOwned ? "btn3" : "btn21";
-    pane_.at("getBt").as<engine::Button>().images(getBtnIconUrl(look + "c"), getBtnIconUrl(look + "d"));
-    ClaimButton(pane_, "getBt", std::move(spec));
+    const Node button = pane_.at("getBt");
+    button.as<engine::Button>().images(getBtnIconUrl(look + "c"), getBtnIconUrl(look + "d"));
+    showClaim(button, spec);
 }
 
 // ---- the first gift
 
-WelfareFirstView::WelfareFirstView()
-    : Dialog("welfare.welfare10"),
-      claim_(*this, "Button_2",
-             {.state = [] { return claimOf(Entry::firstGift); },
-              .claim = fchoRecvAchieve,
-              .locked = player::goldBuy,
-              .lockedText = lang("welfare.recharge"),
-              .stamp = "finishImg"}) {
+WelfareFirstView::WelfareFirstView() : Dialog("welfare.welfare10") {
     constexpr Id featured = 47;
     constexpr float apart = 104;
     showTalents(at("changeImg"), featured);
@@ -93,8 +88,17 @@ WelfareFirstView::WelfareFirstView()
     }
 
     auto& store = proxy<WelfareProxy>();
-    listen(store.initWidget, [this] { claim_.refill(); });
+    listen(store.initWidget, [this] { showGift(); });
     listen(store.refreshFchoStatu, [this] { stampClaimed(body_, "Button_2"); });
+    showGift();
+}
+
+void WelfareFirstView::showGift() const {
+    showClaim(at("Button_2"), {.state = [] { return claimOf(Entry::firstGift); },
+                               .claim = fchoRecvAchieve,
+                               .locked = player::goldBuy,
+                               .lockedText = lang("welfare.recharge"),
+                               .stamp = "finishImg"});
 }
 
 // ---- the offer for followers
@@ -125,8 +129,8 @@ WelfareWxqqView::WelfareWxqqView() : Dialog("welfare.welfare13") {
     if (offer.items.empty()) content.place(content.place().x, content.place().y + rewardRow);
     createRichText(content, readMessage(offer.msg));
     const int count = std::max(static_cast<int>(offer.items.size()), 1);
-    RewardGrid(*this, "box", {.perLine = count, .cell = {104, rewardRow}, .glows = true, .scale = 0.8f})
-        .show(rewards(offer.items));
+    showIcons(at("box"), rewards(offer.items),
+              {.perLine = count, .cell = {104, rewardRow}, .glows = true, .scale = 0.8f});
     if (offer.index != 0) at("tImg").image(getWelTitleUrl(offer.index));
     at("copyBtn").onTap([] { platform().setClipText(sc::fuli().wxqq.wx.num); });
 

@@ -6,6 +6,7 @@
 #include "game/welfare/welfare_views.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/parts/claim.h"
 #include "gameui/pictures.h"
 #include "gameui/reward_kinds.h"
 #include "platform/platform.h"
@@ -74,15 +75,14 @@ static void buildPackPage(const Node& page, const Entry& entry) {
     page.at("stage/background").image(backgroundOf(entry));
     page.at("heading/name").text(lang("welfare.packName", level));
     showPerson(page, pack.rwd);
-    RewardGrid(page, "gifts", {.perLine = 5, .glows = true}).show(itemsAmong(pack.rwd));
+    showIcons(page.at("gifts"), itemsAmong(pack.rwd), {.perLine = 5, .glows = true});
     showMoneyNeeded(page.at("money"), level);
-    ClaimButton(page, "packBtn",
-                {.state = [id = entry.id] { return claimOf(id); },
-                 .claim = [level] { vipRecvAchieve(level); },
-                 .locked = player::goldBuy,
-                 .readyText = lang("charge.diamond", pack.cost),
-                 .lockedText = lang("welfare.recharge"),
-                 .stamp = "finishImg"});
+    showClaim(page.at("packBtn"), {.state = [id = entry.id] { return claimOf(id); },
+                                   .claim = [level] { vipRecvAchieve(level); },
+                                   .locked = player::goldBuy,
+                                   .readyText = lang("charge.diamond", pack.cost),
+                                   .lockedText = lang("welfare.recharge"),
+                                   .stamp = "finishImg"});
 }
 
 // ---- the hub

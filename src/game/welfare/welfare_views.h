@@ -3,7 +3,7 @@
 #include "game/welfare/welfare.h"
 #include "gameui/dialog.h"
 #include "gameui/list.h"
-#include "gameui/parts/claim.h"
+#include "gameui/parts/rules.h"
 #include "gameui/rich_text.h"
 #include "gameui/tabs.h"
 #include "gameui/things.h"
@@ -51,7 +51,7 @@ public:
     WelfareFirstView();
 
 private:
-    ClaimButton claim_;
+    void showGift() const;
 };
 
 class WelfareWxqqView : public Dialog {

@@ -66,12 +66,12 @@ WifeListView::WifeListView()
     : Screen("wife.wifeListView"),
       wives_(*this, "wives/listView", "wife/wifeItem", fillWife),
       fiancees_(*this, "fiancees/listView", "wife/fianceeItem", fillFiancee),
-      vigour_(at("Image_11"), {.stock = vigour,
-                               .act = "visits/btn_random",
-                               .refill = "visits/btn_reset",
-                               .text = "txt_vigor",
-                               .key = "wife.vigor",
-                               .timeKey = "wife.time"}) {
+      vigour_({*this, at("Image_11")}, {.stock = vigour,
+                                        .act = "visits/btn_random",
+                                        .refill = "visits/btn_reset",
+                                        .text = "txt_vigor",
+                                        .key = "wife.vigor",
+                                        .timeKey = "wife.time"}) {
     on("helpEvent", [] { help::showHelp("wife"); });
     on("checkBox", [this](const ControlEvent& box) {
         process().store.set(oneKeyChoice, box.checked ? 1 : 0);

@@ -73,7 +73,7 @@ static PersonRow travellerRow(const child::Child& own) {
             box.at("btn1").visible(left == 0);
             box.at("mark").visible(left > 0);
         };
-        Countdown(box, "mark", {.end = [end] { return end; }, .over = "", .look = look});
+        countDown(box.at("mark"), {.end = [end] { return end; }, .over = "", .look = look});
     };
     return {.face = youngFace(own),
             .name = own.name,
@@ -130,7 +130,7 @@ XinQinSuccessView::XinQinSuccessView(Visits list) : PanelUI("child.kejuView", di
     const Attributes gains = attributesOf(visit);
     Attributes before = attributesOf(own->ep);
     for (std::size_t i = 0; i < before.size(); ++i) before[i] -= gains[i];
-    AttributeLines(*this, "gAttr").show(before, gains);
+    showAttributes(at("gAttr"), before, gains);
 }
 
 // ---- those of the relative

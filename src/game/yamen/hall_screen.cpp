@@ -25,7 +25,7 @@ HallScreen::HallScreen(HallProxy& hall) : Screen(hall.layout("yamenView")), hall
     repeScale(at("timeImg"), {.x = 1.1f, .y = 1.1f});
     repeatUpAndDown(find("jtImg"), 0.8, 8);
     at("btnRankBg").visible(config().appHide != "1");
-    Countdown(*this, "timeImg/cool/timeText",
+    countDown(at("timeImg/cool/timeText"),
               {.end = [&hall] { return hall.state.info.cd.next; }, .key = "yamen.cooling", .over = ""});
     upKill();
 }

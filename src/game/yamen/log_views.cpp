@@ -123,7 +123,7 @@ public:
         kills_.on("challengeEvent", [hall](const wire::Yamen20log& kill) {
             hall->showServantView({.uid = kill.user.uid, .logId = kill.id});
         });
-        PullPager(kills_.area(), PullPager::End::bottom, [this] {
+        askWhenPulled(kills_.area(), PullEnd::bottom, [this] {
             if (!kills_.data().empty() && kills_.data().back().id > 0) hall_.getMoreHistory(kills_.data().back().id);
         });
         listen(hall->upMoreListView, [this] { showOrEmpty(kills_, hall_.killLog()); });

@@ -37,19 +37,20 @@ static std::vector<RankDay> pastDays() {
 }
 
 static RankScreenSpec rankings() {
-    const RankListSpec list{.rows = [] { return rankRows(sc::ybflhuodong().rankList); },
-                            .tap = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::plain); }};
+    const auto showCard = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::plain); };
+    const auto rows = [] { return rankRows(sc::ybflhuodong().rankList); };
     const auto own = [] {
         OwnLine line = ownLine(sc::ybflhuodong().myRankRid);
         line.place = ownPlace();
         return line;
     };
-    return {
-        .layout = "activity.yuanBaoXH.TotalRankView",
-        .tabs =
-            {{.button = "btn1", .list = list, .own = own},
-             {.button = "btn2", .list = list, .days = pastDays, .own = own, .request = [] { getRankList(history); }}},
-        .refillOn = {&proxy<YuanBaoXHProxy>().upRank}};
+    return {.layout = "activity.yuanBaoXH.TotalRankView",
+            .tabs = {{.button = "btn1", .list = {.rows = rows, .tap = showCard}, .own = own},
+                     {.button = "btn2",
+                      .list = {.days = pastDays, .tap = showCard},
+                      .own = own,
+                      .request = [] { getRankList(history); }}},
+            .refillOn = {&proxy<YuanBaoXHProxy>().upRank}};
 }
 
 namespace {
@@ -58,7 +59,7 @@ public:
     YuanBaoXHView();
 
 private:
-    void updateRwd();
+    void updateRwd() const;
     void showCountdown() const;
 
     TabFM tabs_;
@@ -66,11 +67,6 @@ private:
         *this,
         "box1/listView",
         {.rows = spendingSteps, .lockedMark = true, .claim = [](Id) { getActRwd(); }, .more = markFinished}};
-    TierList tiers_{*this,
-                    "box2/listView",
-                    {.tiers = [] { return rankTiers(sc::ybflhuodong().cfg.day_rwd); },
-                     .title = TierTitle::plain,
-                     .grid = {.perLine = 5, .glows = true}}};
 };
 
 struct TotalRankView : RankScreen<Screen> {
@@ -90,14 +86,19 @@ YuanBaoXHView::YuanBaoXHView() : Screen("activity.yuanBaoXH.yuanBaoXHView") {
     const auto showPlace = [this] { at("box2/myRank").text(ownPlace()); };
     showPlace();
     showCountdown();
+    showTiers(at("box2/listView"), {.tiers = [] { return rankTiers(sc::ybflhuodong().cfg.day_rwd); },
+                                    .title = TierTitle::plain,
+                                    .grid = {.perLine = 5, .glows = true}});
     on("goldBuy", [] { getRankList(today); });
     listen(proxy<YuanBaoXHProxy>().upRank, showPlace);
-    listen(proxy<YuanBaoXHProxy>().updateRwd, [this] { updateRwd(); });
-    updateRwd();
+    listen(proxy<YuanBaoXHProxy>().updateRwd, [this] {
+        steps_.refill();
+        updateRwd();
+    });
+    whenEntering([this] { updateRwd(); });
 }
 
-void YuanBaoXHView::updateRwd() {
-    steps_.refill();
+void YuanBaoXHView::updateRwd() const {
     at("box1/spent").text(toText(sc::ybflhuodong().base.cons));
     const auto steps = spendingSteps();
     auto focus = std::ranges::find(steps, Claim::ready, &ClaimRow::state);
@@ -112,7 +113,7 @@ void YuanBaoXHView::showCountdown() const {
     const auto sayIfOver = [label](std::int64_t) {
         if (!activity::ActivityProxy::isInTime(activity::entryOf(event).eTime)) label.text(lang("act.baiFu.actOver"));
     };
-    Countdown(label, "", {.end = [] { return sc::ybflhuodong().cfg.cd.next; }, .over = "", .look = sayIfOver});
+    countDown(label, {.end = [] { return sc::ybflhuodong().cfg.cd.next; }, .over = "", .look = sayIfOver});
 }
 
 void init(Package& package) {

@@ -13,13 +13,13 @@ static void showLine(const Node& line, std::int64_t value, std::int64_t gain, fl
     placeAfter(more, number, gap);
 }
 
-void AttributeLines::show(const Attributes& values, const Attributes& gains) const {
-    const float column = node_.at("e2").place().x - node_.at("e1").place().x;
+void showAttributes(const Node& place, const Attributes& values, const Attributes& gains) {
+    const float column = place.at("e2").place().x - place.at("e1").place().x;
     std::int64_t total = 0, totalGain = 0;
     for (std::size_t i = 0; i < values.size(); ++i) {
-        showLine(node_.at("e" + toText(i + 1)), values[i], gains[i], column);
+        showLine(place.at("e" + toText(i + 1)), values[i], gains[i], column);
         total += values[i];
         totalGain += gains[i];
     }
-    showLine(node_.find("total"), total, totalGain);
+    showLine(place.find("total"), total, totalGain);
 }

@@ -1,23 +1,16 @@
 // The four attributes of a person under their captions, with their total and what they have gained.
 //
-//     AttributeLines lines_{*this, "gAttr"};
-//     lines_.show(attributesOf(child.ep));
+//     showAttributes(at("gAttr"), attributesOf(child.ep));
 //
-// Its node is a group with `use common/attributes` (520 × 130; colour= and caption= for dark ground). One of one's own
+// The place is a group with `use common/attributes` (520 × 130; colour= and caption= for dark ground). One of one's own
 // holds e1 to e4 and, if it likes, total: each with a text "value" and perhaps a text "gain".
 #pragma once
 #include <array>
-#include "gameui/parts/part.h"
+#include "gameui/node.h"
+#include "sornmvc/keys.h"
 
 using Attributes = std::array<std::int64_t, 4>;  // force, intellect, politics, charm
 template <class Record> Attributes attributesOf(const Record& ep) { return {ep.e1, ep.e2, ep.e3, ep.e4}; }
 template <class Record> std::int64_t sumOf(const Record& ep) { return ep.e1 + ep.e2 + ep.e3 + ep.e4; }
 
-class AttributeLines {
-public:
-    AttributeLines(const Site& site, std::string_view path) : node_(site.at(path)) {}
-    void show(const Attributes& values, const Attributes& gains = {}) const;  // a gain of 0 is not shown
-
-private:
-    Node node_;
-};
+void showAttributes(const Node& place, const Attributes& values, const Attributes& gains = {});  // a gain of 0: none

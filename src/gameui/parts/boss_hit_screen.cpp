@@ -4,6 +4,7 @@
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/parts/steps.h"
+#include "gameui/parts/hp_bars.h"
 #include "sornmvc/format.h"
 
 namespace {
@@ -37,11 +38,7 @@ BossHitScreen::BossHitScreen(BossHitSpec spec) : Screen(spec.layout, "closeEvent
             refill();
         });
     repeatScale(fight_.at("btn_fight"));
-}
-
-void BossHitScreen::enterStage() {
-    next();  // not before: what it asks may read members of a derived view
-    Screen::enterStage();
+    whenEntering([this] { next(); });
 }
 
 void BossHitScreen::leaveStage() {
@@ -83,8 +80,8 @@ void BossHitScreen::showHp(bool isBlow) const {
     boss.left = std::clamp(boss.left, 0.0, boss.full);
     const double share = hpPercent(boss.left, boss.full);
     fight_.at("hp/txt_blood").text(spec_.hpText ? spec_.hpText(boss) : lang("fight.bossBlood", share));
-    if (isBlow) bars_.hit(share);
-    else bars_.show(share);
+    if (isBlow) hitHp(fight_.at("hp"), share);
+    else ::showHp(fight_.at("hp"), share);
 }
 
 void BossHitScreen::showSlot() const {

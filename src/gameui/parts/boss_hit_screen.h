@@ -12,7 +12,6 @@
 #pragma once
 #include <span>
 #include "gameui/parts/fighters.h"
-#include "gameui/parts/hp_bars.h"
 #include "gameui/parts/result_popup.h"
 
 struct Boss {
@@ -67,7 +66,6 @@ public:
     Id servant() const { return servant_; }
     bool isHitting() const { return isHitting_; }
 
-    void enterStage() override;
     void leaveStage() override;
 
 protected:
@@ -87,7 +85,6 @@ private:
 
     const BossHitSpec spec_;
     const Node fight_ = at("fight"), slot_ = fight_.at("btn_servant");
-    const HpBars bars_{fight_.at("hp")};
     Boss boss_{};     // as it is on show
     HitDone done_{};  // of the last hit
     Id servant_ = 0;

@@ -63,7 +63,7 @@ ChatPanel::ChatPanel(PanelUI& view, ChatPanelSpec spec)
             if (tab.tap) box.onTap([&tab, line] { tab.tap(line); });
             if (tab.more) tab.more(box, line);
         });
-        PullPager(list.area(), PullPager::End::top, [&tab] {
+        askWhenPulled(list.area(), PullEnd::top, [&tab] {
             if (tab.channel->oldest() > 1 && tab.older) tab.older(tab.channel->oldest());
             else if (tab.noOlder) tab.noOlder();
         });

@@ -35,7 +35,7 @@ struct ChatPanelSpec {
     std::function<void(std::function<void()> ended)> poll{};
 };
 
-class ChatPanel {
+class [[nodiscard]] ChatPanel {
 public:
     ChatPanel(PanelUI& view, ChatPanelSpec spec);
     ChatPanel(const ChatPanel&) = delete;

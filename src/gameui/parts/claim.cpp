@@ -1,31 +1,26 @@
 #include "gameui/parts/claim.h"
 #include "gameui/effects.h"
 
-ClaimButton::ClaimButton(const Site& site, std::string_view path, ClaimSpec spec)
-    : site_(site), button_(site.at(path)), spec_(std::move(spec)) {
-    button_.onTap([spec = spec_] {
-        const Claim state = spec.state();
-        if (state == Claim::ready && spec.claim) spec.claim();
-        if (state == Claim::locked && spec.locked) spec.locked();
-    });
-    refill();
-}
-
 static const std::string& captionOf(const ClaimSpec& spec, Claim state) {
     if (state == Claim::claimed) return spec.claimedText;
     if (state == Claim::locked && !spec.lockedText.empty()) return spec.lockedText;
     return state == Claim::over && !spec.overText.empty() ? spec.overText : spec.readyText;
 }
 
-void ClaimButton::refill() const {
-    const Claim state = spec_.state();
-    const auto showStamp = [&](const std::string& path, Claim when) {
-        return !path.empty() && site_.at(path).visible(state == when).visible();
+void showClaim(const Node& button, const ClaimSpec& spec) {
+    const Claim state = spec.state();
+    const auto showStamp = [&](const std::string& name, Claim when) {
+        return !name.empty() && button.parent().at(name).visible(state == when).visible();
     };
-    const bool isClaimed = showStamp(spec_.stamp, Claim::claimed);
-    const bool isLocked = showStamp(spec_.lockedStamp, Claim::locked);
-    button_.visible(!isClaimed && !isLocked).text(captionOf(spec_, state));
-    buttonClickEnabled(button_, state == Claim::ready || (state == Claim::locked && spec_.locked));
+    const bool isClaimed = showStamp(spec.stamp, Claim::claimed);
+    const bool isLocked = showStamp(spec.lockedStamp, Claim::locked);
+    button.visible(!isClaimed && !isLocked).text(captionOf(spec, state));
+    buttonClickEnabled(button, state == Claim::ready || (state == Claim::locked && spec.locked));
+    button.onTap([spec] {
+        const Claim now = spec.state();
+        if (now == Claim::ready && spec.claim) spec.claim();
+        if (now == Claim::locked && spec.locked) spec.locked();
+    });
 }
 
 void showChest(const Node& chest, Claim state, const ChestSpec& spec) {

@@ -1,6 +1,6 @@
 // Something to be claimed: one state (`Claim`, in rules.h), shown by a button or a chest.
 #pragma once
-#include "gameui/parts/part.h"
+#include "gameui/node.h"
 #include "gameui/parts/rules.h"
 #include "sornmvc/text.h"
 
@@ -9,19 +9,11 @@ struct ClaimSpec {
     std::function<void()> claim{}, locked{};  // taps; without `locked` the button is off until it is ready
     std::string readyText = lang("lover.linqv"), claimedText = lang("lover.yilinqv");
     std::string lockedText{}, overText{};  // empty: as when it is ready
-    std::string stamp{}, lockedStamp{};    // paths of nodes that stand in place of the button when claimed, or locked
+    std::string stamp{}, lockedStamp{};    // nodes beside the button that take its place when claimed, or locked
 };
 
 /// It needs a `button` that has a `text=` of its own; for a stamp, an `image … common/claimed`.
-class ClaimButton {
-public:
-    ClaimButton(const Site& site, std::string_view path, ClaimSpec spec);
-    void refill() const;
-
-private:
-    Node site_, button_;
-    ClaimSpec spec_;
-};
+void showClaim(const Node& button, const ClaimSpec& spec);
 
 struct ChestSpec {
     float glow = 2;  // the scale of the light behind a chest that is ready; 0: none

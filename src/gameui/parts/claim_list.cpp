@@ -12,9 +12,7 @@ static std::function<void()> withId(const std::function<void(Id)>& call, Id id) 
 }
 
 ClaimList::ClaimList(const Site& site, std::string_view path, ClaimListSpec spec)
-    : area_(site.at(path).as<engine::List>()), spec_(std::move(spec)) {
-    refill();
-}
+    : area_(site.at(path).as<engine::List>()), spec_(std::move(spec)), drawing_(site, [this] { draw(); }) {}
 
 /// It has just been claimed.
 static void seal(const Node& box) {
@@ -24,7 +22,7 @@ static void seal(const Node& box) {
     chest.scale(size * 1.4f).run(engine::ease(engine::Curve::backOut, engine::scaleTo(0.3, size)));
 }
 
-void ClaimList::refill() {
+void ClaimList::draw() {
     const auto rows = latest(spec_.rows(), &ClaimRow::id);
     area_.clearRows();
     for (const ClaimRow& row : some(rows)) {
@@ -46,20 +44,19 @@ Kept ClaimList::makeRow(const ClaimRow& row) const {
     const Node icons = box->find("scrollView"), chest = box->find("chest");
     GridSpec grid = spec_.grid;
     grid.glows = grid.glows && row.state != Claim::claimed;
-    if (icons) RewardGrid(icons, "", grid).show(row.rewards);
+    if (icons) showIcons(icons, row.rewards, grid);
     stack(*box, {icons});
     showChest(chest, row.state, spec_.chest);
     if (spec_.look) chest.onTap(withId(spec_.look, row.id));
 
-    ClaimButton(*box, "Button",
-                {.state = [state = row.state] { return state; },
-                 .claim = withId(spec_.claim, row.id),
-                 .locked = withId(spec_.locked, row.id),
-                 .readyText = lang("activity.geting"),
-                 .lockedText = spec_.lockedText,
-                 .overText = spec_.overText,
-                 .stamp = box->find("getedImg") ? "getedImg" : "",
-                 .lockedStamp = spec_.lockedMark ? "lockedImg" : ""});
+    showClaim(box->at("Button"), {.state = [state = row.state] { return state; },
+                                  .claim = withId(spec_.claim, row.id),
+                                  .locked = withId(spec_.locked, row.id),
+                                  .readyText = lang("activity.geting"),
+                                  .lockedText = spec_.lockedText,
+                                  .overText = spec_.overText,
+                                  .stamp = box->find("getedImg") ? "getedImg" : "",
+                                  .lockedStamp = spec_.lockedMark ? "lockedImg" : ""});
     if (row.state == Claim::locked && spec_.locked)  // it leads elsewhere, and must not look like one that pays
         paintButton(box->find("Button"), "gold");
     if (spec_.more) spec_.more(*box, row);

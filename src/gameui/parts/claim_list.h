@@ -9,6 +9,7 @@
 #include <map>
 #include "gameui/icons.h"
 #include "gameui/parts/claim.h"
+#include "gameui/parts/part.h"
 
 struct ClaimRow {
     Id id = 0;
@@ -29,15 +30,17 @@ struct ClaimListSpec {
     std::function<void(const Node& box, const ClaimRow&)> more{};  // what only this list draws
 };
 
-class ClaimList {
+class [[nodiscard]] ClaimList {
 public:
     ClaimList(const Site& site, std::string_view path, ClaimListSpec spec);
-    void refill();
+    void refill() const { drawing_(); }
 
 private:
+    void draw();
     Kept makeRow(const ClaimRow& row) const;
 
-    engine::List area_;
-    ClaimListSpec spec_;
+    const engine::List area_;
+    const ClaimListSpec spec_;
     std::map<Id, Claim> shown_{};
+    const Drawing drawing_;
 };

@@ -16,7 +16,7 @@ struct CountSliderSpec {
     std::function<void(std::int64_t)> changed{};  // at every change by the player
 };
 
-class CountSlider {
+class [[nodiscard]] CountSlider {
 public:
     CountSlider(const Site& site, std::string_view group, CountSliderSpec spec);
     CountSlider(const CountSlider&) = delete;

@@ -10,7 +10,8 @@ static std::string timeText(std::int64_t left, TimeForm form) {
     return form == TimeForm::minutes ? timeFormatNumberMin(seconds) : timeFormatNumber(seconds);
 }
 
-struct Countdown::State {
+namespace {
+struct State {
     /// So that a label which gets a new countdown remembers what has been told.
     struct All : Proxy {
         std::vector<std::weak_ptr<State>> states;
@@ -18,6 +19,7 @@ struct Countdown::State {
     static std::shared_ptr<State> of(const Node& label);
 
     std::optional<std::int64_t> end() const { return spec.end ? spec.end() : std::nullopt; }
+    std::int64_t left(std::int64_t until) const { return secondsLeft(until, now(), spec.extra); }
     void draw(std::int64_t until);
     void step();
 
@@ -28,8 +30,9 @@ struct Countdown::State {
     int pause = 1;                                  // seconds until it is told again
     engine::Alarm repetition{};
 };
+}  // namespace
 
-std::shared_ptr<Countdown::State> Countdown::State::of(const Node& label) {
+std::shared_ptr<State> State::of(const Node& label) {
     auto& all = proxy<All>().states;
     std::erase_if(all, [](const auto& state) { return state.expired(); });
     for (const auto& known : all)
@@ -39,48 +42,43 @@ std::shared_ptr<Countdown::State> Countdown::State::of(const Node& label) {
     return state;
 }
 
-void Countdown::State::draw(std::int64_t until) {
+void State::draw(std::int64_t until) {
     drawn = {until, now()};
-    const std::int64_t left = secondsLeft(until, now(), spec.extra);
-    const std::string time = timeText(left, spec.form);
-    if (left == 0 && !spec.over.empty()) label.text(spec.over);
+    const std::int64_t seconds = left(until);
+    const std::string time = timeText(seconds, spec.form);
+    if (seconds == 0 && !spec.over.empty()) label.text(spec.over);
     else if (spec.text) label.text(spec.text(time));
     else label.text(spec.key.empty() ? time : lang(spec.key, time));
-    if (const auto look = spec.look) look(left);  // a copy: it may give the label another countdown
+    if (const auto look = spec.look) look(seconds);  // a copy: it may give the label another countdown
 }
 
-void Countdown::State::step() {
+void State::step() {
     const auto until = end();
     if (!until) return;
     if (drawn != std::pair(*until, now())) draw(*until);
-    if (secondsLeft(*until, now(), spec.extra) > 0 || told == until) return;
+    if (left(*until) > 0 || told == until) return;
     told = until;
     pause = 1;
     repetition.stop();
     if (const auto atEnd = spec.atEnd; atEnd && label) atEnd();
 }
 
-Countdown::Countdown(const Site& site, std::string_view path, CountdownSpec spec) : state_(State::of(site.at(path))) {
-    state_->spec = std::move(spec);
-    state_->label.onStep([state = state_] { state->step(); });
-    refill();
-    if (!state_->spec.late && !state_->told && left() == 0) state_->told = state_->end();
-}
-
-void Countdown::refill() const {
+static void tellAgain(const std::shared_ptr<State>& state) {
     constexpr int longestPause = 30;
-    State& state = *state_;
-    const auto until = state.end();
-    if (!until) return;
-    state.draw(*until);
-    if (state.told != until || !state.spec.atEnd || state.repetition.running()) return;
-    state.repetition = state.label.after(state.pause, [state = state_] {
+    if (state->repetition.running()) return;
+    state->repetition = state->label.after(state->pause, [state] {
         if (const auto atEnd = state->spec.atEnd; atEnd && state->end() == state->told) atEnd();
     });
-    state.pause = std::min(2 * state.pause, longestPause);
+    state->pause = std::min(2 * state->pause, longestPause);
 }
 
-std::int64_t Countdown::left() const {
-    const auto until = state_->end();
-    return until ? secondsLeft(*until, now(), state_->spec.extra) : 0;
+void countDown(const Node& label, CountdownSpec spec) {
+    const auto state = State::of(label);
+    state->spec = std::move(spec);
+    label.onStep([state] { state->step(); });
+    const auto until = state->end();
+    if (!until) return;
+    state->draw(*until);
+    if (state->told == until && state->spec.atEnd) tellAgain(state);
+    if (!state->told && !state->spec.late && state->left(*until) == 0) state->told = until;
 }

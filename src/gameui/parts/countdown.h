@@ -1,9 +1,9 @@
-// A text that follows an end time. It needs one `text` node, and lives as long as that:
+// A text that follows an end time, as long as it lives:
 //
-//     Countdown next_{*this, "gBack/timeTxt", {.end = [] { return sc::school().cd.next; }, .over = ""}};
-//     Countdown(box, "time", {.end = fixedEnd(desk.cd.next)});  // in a row: it replaces the one before
+//     countDown(at("gBack/timeTxt"), {.end = [] { return sc::school().cd.next; }, .over = ""});
+//     countDown(box.at("time"), {.end = fixedEnd(desk.cd.next)});
 #pragma once
-#include "gameui/parts/part.h"
+#include "gameui/node.h"
 #include "gameui/parts/rules.h"
 #include "sornmvc/text.h"
 
@@ -26,16 +26,6 @@ inline auto fixedEnd(std::int64_t second) {
     return [second] { return second; };
 }
 
-class Countdown {
-public:
-    Countdown(const Site& site, std::string_view path, CountdownSpec spec);
-
-    /// For when a reply has come. If that has brought the same past end again, `atEnd` is repeated: after 1 second,
-    /// then after twice the last pause, up to 30. A new countdown on the same label counts as this, too.
-    void refill() const;
-    std::int64_t left() const;  // seconds
-
-private:
-    struct State;
-    std::shared_ptr<State> state_;
-};
+/// In place of the one before. Say it again when a reply has come: if that has brought the same past end, `atEnd` is
+/// repeated after 1 second, then after twice the last pause, up to 30.
+void countDown(const Node& label, CountdownSpec spec);

@@ -3,10 +3,11 @@
 #include "conf/conf.h"
 #include "engine/action.h"
 #include "gameui/dress.h"
+#include "gameui/parts/hp_bars.h"
 #include "gameui/parts/rules.h"
 
 DuelSide::DuelSide(const Node& place, bool showsFull)
-    : place_(place), figure_(place.find("servantImg")), bars_(place.find("hp")), showsFull_(showsFull) {}
+    : place_(place), figure_(place.find("servantImg")), hpBars_(place.find("hp")), showsFull_(showsFull) {}
 
 void DuelSide::enter(const Duellist& duellist) {
     if (conf().hero.find(duellist.servant)) setServantImg(figure_, duellist.servant, duellist.dress);
@@ -14,13 +15,13 @@ void DuelSide::enter(const Duellist& duellist) {
     place_.find("detail").text(duellist.detail);
     hp_ = duellist.hp;
     full_ = duellist.full;
-    bars_.show(percent(hp_, full_));
+    showHp(hpBars_, percent(hp_, full_));
     writeHp();
 }
 
 void DuelSide::fallTo(std::int64_t hp) {
     hp_ = std::max<std::int64_t>(0, hp);
-    bars_.hit(percent(hp_, full_));
+    hitHp(hpBars_, percent(hp_, full_));
     writeHp();
 }
 

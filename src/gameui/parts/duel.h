@@ -7,7 +7,7 @@
 // The place holds, at any depth, the image "servantImg" and `use common/duelPlate 400x110`: "name", "detail", and "hp"
 // with its bars and "hpText". How the figure moves is the screen's.
 #pragma once
-#include "gameui/parts/hp_bars.h"
+#include "gameui/node.h"
 #include "sornmvc/keys.h"
 
 struct Duellist {
@@ -18,7 +18,7 @@ struct Duellist {
 
 void flush(const Node& figure);  // a hit tints him for 0.6 seconds
 
-class DuelSide {
+class [[nodiscard]] DuelSide {
 public:
     explicit DuelSide(const Node& place, bool showsFull = true);  // "600/1000", or "600"
 
@@ -32,8 +32,7 @@ public:
 private:
     void writeHp() const;
 
-    const Node place_, figure_;
-    const HpBars bars_;
+    const Node place_, figure_, hpBars_;
     const bool showsFull_;
     std::int64_t hp_ = 0, full_ = 0;
 };

@@ -13,7 +13,7 @@ struct InputSpec {
     bool atEnd = true;               // what was typed is cleaned whenever editing ends; false: by the done key only
 };
 
-class FilteredInput {
+class [[nodiscard]] FilteredInput {
 public:
     FilteredInput(const Site& site, const InputSpec& spec);
 

@@ -1,19 +1,16 @@
 #include "gameui/parts/find_by_id.h"
 #include "gameui/colours.h"
-#include "gameui/parts/filtered_input.h"
 
 FindById::FindById(const Site& site, std::string_view path, FindSpec spec)
-    : place_(site.at(path)), spec_(std::move(spec)) {
-    constexpr int longest = 10;
-    const Edit input = FilteredInput(place_, {.input = "input", .most = longest, .atEnd = false}).node();
-    if (!spec_.placeholder.empty()) input.placeholder(spec_.placeholder, *readColour("grey"));
+    : place_(site.view, site.at(path)), spec_(std::move(spec)) {
+    if (!spec_.placeholder.empty()) input_.node().placeholder(spec_.placeholder, *readColour("grey"));
     place_.at("findBtn").onTap([this] { search(); });
-    place_.find("goBtn").onTap([this, input] { spec_.go(spec_.goesByInput ? input.text() : shown_); });
+    place_.find("goBtn").onTap([this] { spec_.go(spec_.goesByInput ? input_.typed() : shown_); });
     show(false);
 }
 
 void FindById::search() {
-    const std::string id = place_.at("input").text();
+    const std::string id = input_.typed();
     if (id.empty() && !spec_.emptyTip.empty()) return tip(spec_.emptyTip);
     if (spec_.hides) show(false);
     asked_ = id;

@@ -6,7 +6,7 @@
 // The place is a group with `use common/findById go=…`: "input", "findBtn", "goBtn", and the sheet "result", which
 // holds the texts "line1" to "line4". What else a result shows, `found` looks up in the view.
 #pragma once
-#include "gameui/parts/part.h"
+#include "gameui/parts/filtered_input.h"
 
 struct FindSpec {
     std::string placeholder{}, emptyTip{};                   // without a tip an empty input is looked up like any other
@@ -16,7 +16,7 @@ struct FindSpec {
     std::function<bool(const Node& result)> found{};         // fills it, or says that there is none
 };
 
-class FindById {
+class [[nodiscard]] FindById {
 public:
     FindById(const Site& site, std::string_view path, FindSpec spec);
     FindById(const FindById&) = delete;
@@ -26,7 +26,8 @@ private:
     void search();
     void show(bool isFound) const;
 
-    const Node place_;
+    const Site place_;
     const FindSpec spec_;
+    const FilteredInput input_{place_, {.input = "input", .most = 10, .atEnd = false}};
     std::string asked_{}, shown_{};
 };

@@ -13,14 +13,17 @@ struct FloatTextSpec {
     double rising = 1;                // the share of its time in which it rises
 };
 
-class FloatText {
+/// One alone.
+void floatText(const Node& over, std::string_view text, const FloatTextSpec& spec = {}, std::string_view icon = {});
+
+class [[nodiscard]] FloatText {
 public:
     FloatText(const Site& site, std::string_view path, FloatTextSpec spec = {});
     /// The icon is the path of a picture that stands before the text; the colour is for this line alone.
-    void add(std::string_view text, std::string_view icon = {}, std::optional<Colour> colour = {});
+    void add(std::string_view text, std::string_view icon = {}, std::optional<Colour> colour = {}) &;
 
 private:
-    Node node_;
-    FloatTextSpec spec_;
+    const Node node_;
+    const FloatTextSpec spec_;
     std::int64_t freeAt_ = 0;  // the step at which the next one may start
 };

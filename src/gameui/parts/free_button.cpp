@@ -1,4 +1,5 @@
 #include "gameui/parts/free_button.h"
+#include "gameui/parts/countdown.h"
 
 static std::int64_t leftOf(const FreeButtonSpec& spec) {
     return spec.next() > 0 ? secondsLeft(spec.next(), proxy<ServerClock>().second) : 0;
@@ -6,24 +7,23 @@ static std::int64_t leftOf(const FreeButtonSpec& spec) {
 
 static bool isFree(const FreeButtonSpec& spec) { return spec.isFree ? spec.isFree() : leftOf(spec) == 0; }
 
-static void draw(const Node& site, const Node& button, const FreeButtonSpec& spec) {
-    const Node caption = spec.caption.empty() ? button : site.at(spec.caption);
-    caption.text(isFree(spec) ? spec.freeText : spec.paidText);
-    site.at(spec.time).visible(leftOf(spec) > 0);
-}
-
-static CountdownSpec countdownOf(const Node& site, const Node& button, const FreeButtonSpec& spec) {
-    return {.end = spec.next,
-            .text = [](const std::string& time) { return time + lang("activity.timefree"); },
-            .over = "",
-            .look = [=](std::int64_t) { draw(site, button, spec); },
-            .atEnd =
-                [spec] {
-                    if (spec.atEnd && spec.next() > 0) spec.atEnd();
-                }};
-}
-
 FreeButton::FreeButton(const Site& site, std::string_view path, FreeButtonSpec spec)
-    : time_(site, spec.time, countdownOf(site, site.at(path), spec)) {
-    if (spec.tap) site.at(path).onTap([spec = std::move(spec)] { spec.tap(isFree(spec)); });
+    : site_(site), button_(site.at(path)), spec_(std::move(spec)), drawing_(site, [this] { draw(); }) {
+    if (spec_.tap) button_.onTap([this] { spec_.tap(isFree(spec_)); });
+}
+
+void FreeButton::draw() const {
+    const auto look = [this](std::int64_t left) {
+        const Node caption = spec_.caption.empty() ? button_ : site_.at(spec_.caption);
+        caption.text(isFree(spec_) ? spec_.freeText : spec_.paidText);
+        site_.at(spec_.time).visible(left > 0);
+    };
+    const auto atEnd = [this] {
+        if (spec_.atEnd && spec_.next() > 0) spec_.atEnd();
+    };
+    countDown(site_.at(spec_.time), {.end = spec_.next,
+                                     .text = [](const std::string& time) { return time + lang("activity.timefree"); },
+                                     .over = "",
+                                     .look = look,
+                                     .atEnd = atEnd});
 }

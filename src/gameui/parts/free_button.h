@@ -3,7 +3,8 @@
 //     FreeButton one_{*this, "oneBtn", {.next = [] { return cd().next; }, .isFree = …, .time = "cdtime", .tap =
 //     shake}};
 #pragma once
-#include "gameui/parts/countdown.h"
+#include "gameui/parts/part.h"
+#include "sornmvc/text.h"
 
 struct FreeButtonSpec {
     std::function<std::int64_t()> next{};  // the server second of the next free go; 0: none is coming
@@ -16,11 +17,15 @@ struct FreeButtonSpec {
 };
 
 /// It follows its functions by itself; `refill` is for what changes without `next`.
-class FreeButton {
+class [[nodiscard]] FreeButton {
 public:
     FreeButton(const Site& site, std::string_view path, FreeButtonSpec spec);
-    void refill() const { time_.refill(); }
+    void refill() const { drawing_(); }
 
 private:
-    Countdown time_;
+    void draw() const;
+
+    const Node site_, button_;
+    const FreeButtonSpec spec_;
+    const Drawing drawing_;
 };

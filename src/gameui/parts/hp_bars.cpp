@@ -1,12 +1,12 @@
 #include "gameui/parts/hp_bars.h"
 #include "gameui/effects.h"
 
-void HpBars::show(double percent) const {
-    front_.percent(percent);
-    back_.percent(percent).onStep({});
+void showHp(const Node& place, double percent) {
+    place.at("front").as<Bar>().percent(percent);
+    place.at("back").as<Bar>().percent(percent).onStep({});
 }
 
-void HpBars::hit(double percent) const {
-    front_.percent(percent);
-    healthTo(back_, percent);
+void hitHp(const Node& place, double percent) {
+    place.at("front").as<Bar>().percent(percent);
+    healthTo(place.at("back").as<Bar>(), percent);
 }

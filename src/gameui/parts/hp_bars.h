@@ -4,12 +4,5 @@
 #pragma once
 #include "gameui/node.h"
 
-class HpBars {
-public:
-    explicit HpBars(const Node& place) : front_(place.at("front")), back_(place.at("back")) {}
-    void show(double percent) const;  // both at once
-    void hit(double percent) const;
-
-private:
-    Bar front_, back_;
-};
+void showHp(const Node& place, double percent);  // both at once
+void hitHp(const Node& place, double percent);

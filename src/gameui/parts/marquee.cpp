@@ -1,6 +1,7 @@
 #include "gameui/parts/marquee.h"
 #include <algorithm>
 #include "engine/action.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/rules.h"
 #include "sornmvc/process.h"
 
@@ -41,17 +42,15 @@ void run(const Node& label, const std::shared_ptr<Race>& race, bool isAlone) {
     label.run(engine::inTurn({engine::moveBy(seconds, {-way, 0}), engine::call(again)}));
 }
 
-std::vector<Node> labelsOf(const Site& site, const Texts& paths) {
-    std::vector<Node> labels;
-    for (const auto& path : paths) labels.push_back(site.at(path));
-    return labels;
-}
-
 }  // namespace
 
-Marquee::Marquee(const Site& site, const MarqueeSpec& spec) : Marquee(labelsOf(site, spec.labels), spec) {}
+void runLines(const Node& place, const MarqueeSpec& spec) {
+    std::vector<Node> labels{place.at("txt1")};
+    if (const Node second = place.find("txt2")) labels.push_back(second);
+    runLines(labels, spec);
+}
 
-Marquee::Marquee(const std::vector<Node>& labels, const MarqueeSpec& spec) {
+void runLines(const std::vector<Node>& labels, const MarqueeSpec& spec) {
     const auto race = std::make_shared<Race>(Race{spec});
     for (const Node& label : labels) {
         race->lineUp(label.stopActions().opacity(255).anchor(0, 0.5f), labels.size() == 1);

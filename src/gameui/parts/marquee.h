@@ -1,21 +1,19 @@
 // Log lines that pass by from right to left.
 //
-//   Marquee log_{*this, {.lines = winnings}};
+//   runLines(at("racePanel"), {.lines = winnings});
 //
-// The layout has a group "racePanel" with `use common/marquee`, or labels of its own in a node that clips them.
+// The place is a group with `use common/marquee`, or clips labels of its own: "txt1", and "txt2" if there are two.
 // A node "empty" beside the labels shows while they have nothing to say.
 #pragma once
-#include "gameui/parts/part.h"
+#include "gameui/node.h"
+#include "sornmvc/text.h"
 
 struct MarqueeSpec {
-    Texts labels{"racePanel/txt1", "racePanel/txt2"};  // with one label a line waits for the last to leave
-    std::function<Texts()> lines{};                    // asked anew for each line
+    std::function<Texts()> lines{};           // asked anew for each line
     std::string key{};                        // under which the device keeps the position; empty: from the first
     float speed = 100, gap = 50, runOut = 0;  // units a second; between lines; past the left edge
 };
 
-/// It runs as long as its labels live. Started again on the same labels, it replaces the one before.
-struct Marquee {
-    Marquee(const Site& site, const MarqueeSpec& spec);
-    Marquee(const std::vector<Node>& labels, const MarqueeSpec& spec);
-};
+/// They run as long as their labels live. Those of a new call take the place of the ones before.
+void runLines(const Node& place, const MarqueeSpec& spec);
+void runLines(const std::vector<Node>& labels, const MarqueeSpec& spec);  // in a single one a line waits for the last

@@ -16,12 +16,14 @@ static double percentAt(const Node& bar, const Node& marker) {
 }
 
 Milestones::Milestones(const Site& site, std::string_view path, MilestonesSpec spec)
-    : node_(site.at(path)), strip_(node_.find("ScrollView").as<Scroll>()), spec_(std::move(spec)) {
+    : node_(site.at(path)),
+      strip_(node_.find("ScrollView").as<Scroll>()),
+      spec_(std::move(spec)),
+      drawing_(site, [this] { draw(); }) {
     strip_.onScroll([node = node_, strip = strip_](Scroll::Event) { showArrows(node, strip); }, Scroll::Listener::kit);
-    refill();
 }
 
-void Milestones::refill() const {
+void Milestones::draw() const {
     const auto boxes = latest(spec_.boxes(), &Milestone::id);
     auto markers = fixedMarkers(boxes.size());
     const Node few = node_.find("few");

@@ -9,6 +9,7 @@
 // follows `value`.
 #pragma once
 #include "gameui/parts/claim.h"
+#include "gameui/parts/part.h"
 
 struct Milestone {
     Id id = 0;
@@ -28,18 +29,20 @@ struct MilestonesSpec {
     std::function<void(Id id)> claim{}, look{};  // a tap on a ready chest, on any other; without `claim` all look
 };
 
-class Milestones {
+class [[nodiscard]] Milestones {
 public:
     Milestones(const Site& site, std::string_view path, MilestonesSpec spec);
-    void refill() const;
+    void refill() const { drawing_(); }
 
 private:
+    void draw() const;
     std::vector<Node> fixedMarkers(std::size_t count) const;
     std::vector<Node> stripMarkers(std::size_t count) const;
     void showBox(const Node& marker, const Milestone& box) const;
     void glide(const std::vector<Milestone>& boxes, double value) const;
 
-    Node node_;
-    Scroll strip_;
-    MilestonesSpec spec_;
+    const Node node_;
+    const Scroll strip_;
+    const MilestonesSpec spec_;
+    const Drawing drawing_;
 };

@@ -6,11 +6,10 @@
 
 Offers::Offers(const Site& site, std::string_view path, OffersSpec spec)
     : spec_(std::move(spec)),
-      list_(site, path, spec_.cell, [this](const Node& box, const Offer& offer) { fill(box, offer); }) {
-    refill();
-}
+      list_(site, path, spec_.cell, [this](const Node& box, const Offer& offer) { fill(box, offer); }),
+      drawing_(site, [this] { draw(); }) {}
 
-void Offers::refill() { showOrEmpty(list_, latest(spec_.offers(), &Offer::id)); }
+void Offers::draw() { showOrEmpty(list_, latest(spec_.offers(), &Offer::id)); }
 
 /// Coin and price stand together around the place where the layout has the price.
 static void showPrice(const Node& box, const Offer& offer) {

@@ -32,16 +32,18 @@ struct OffersSpec {
     std::function<void(const Node&, const Offer&)> more{};  // what only these cells draw; the icon is "propIcon/icon"
 };
 
-class Offers {
+class [[nodiscard]] Offers {
 public:
     Offers(const Site& site, std::string_view path, OffersSpec spec);
-    void refill();
+    void refill() const { drawing_(); }
 
 private:
+    void draw();
     void fill(const Node& box, const Offer& offer);
     void buy(const Offer& offer) const;
 
     const OffersSpec spec_;
     List<Offer> list_;
     std::optional<std::string> caption_{};  // that the layout gives to the button, before any cell is used again
+    const Drawing drawing_;
 };

@@ -2,7 +2,18 @@
 #include "gameui/dialog.h"
 #include "gameui/placing.h"
 
-Site::Site(const PanelUI& view) : Node(view.at("")) {}
+Site::Site(PanelUI& view) : Site(view, view.at("")) {}
+
+Drawing::Drawing(const Site& site, std::function<void()> draw) : draw_(std::move(draw)) {
+    site.view.whenEntering(whileAlive([this] {
+        hasEntered_ = true;
+        draw_();
+    }));
+}
+
+void Drawing::operator()() const {
+    if (hasEntered_) draw_();
+}
 
 void showEmpty(const Node& list, bool isEmpty) {
     for (const Node& sibling : list.parent().children())

@@ -1,7 +1,9 @@
 // What the screen parts have in common.
 //
-// A part is a member of its view, or is made for the box of a row, and is drawn at once: declare it after the members
-// that its functions read. Those functions are asked at every drawing; `refill()` draws again. No part sends a request.
+// A part is a class if it remembers something, and then a member of its view: `Offers goods_{*this, "listView", {…}}`.
+// Its constructor asks nothing. It draws when the view enters the stage, so that the view may set things up in any
+// order, and from then on at each `refill()`. All else is a function, and done at once. Its verb says what stays:
+// `countDown(box.at("time"), {…})` goes on as long as the label lives. No part sends a request.
 #pragma once
 #include "gameui/node.h"
 #include "sornmvc/package.h"
@@ -9,10 +11,22 @@
 class PanelUI;
 using SignalList = std::vector<Signal<>*>;
 
-/// Where the paths of a part begin: a view (`*this`) or a node. The empty path is the site itself.
+/// Where the paths of a part begin: its view (`*this`), or a node of that.
 struct Site : Node {
-    Site(const Node& node) : Node(node) {}
-    Site(const PanelUI& view);
+    Site(PanelUI& view);
+    Site(PanelUI& view, const Node& node) : Node(node), view(view) {}
+    PanelUI& view;
+};
+
+/// When a part draws: first as its view enters the stage, then whenever it is called. A call before that does nothing.
+class Drawing : Owner {
+public:
+    Drawing(const Site& site, std::function<void()> draw);
+    void operator()() const;
+
+private:
+    const std::function<void()> draw_;
+    bool hasEntered_ = false;
 };
 
 /// Shows or hides the node "empty" that lies beside a list, if there is one.

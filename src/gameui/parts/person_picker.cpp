@@ -105,14 +105,10 @@ PersonPicker::PersonPicker(PersonPickerSpec spec)
         if (!text.empty()) find(name).text(text);
     for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { refill(); });
     if (spec_.closed) whenGone(spec_.closed);
+    whenEntering([this] { refill(); });
     if (!spec_.several) return;
     chosen_ = spec_.several->chosen;
     at("okBtn").onTap([this] { spec_.several->done(chosen_, closer()); });
-}
-
-void PersonPicker::enterStage() {
-    refill();  // not before: what it asks may read members of a derived view
-    Dialog::enterStage();
 }
 
 Close PersonPicker::closer() {

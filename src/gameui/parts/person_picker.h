@@ -74,7 +74,6 @@ public:
     explicit PersonPicker(PersonPickerSpec spec);
     void refill();  // the chosen ones stay
 
-    void enterStage() override;
     void close() override;
 
 private:

@@ -2,12 +2,11 @@
 #include "engine/action.h"
 
 PersonStage::PersonStage(const Site& site, std::string_view path, StageSpec spec)
-    : place_(site.at(path)), spec_(std::move(spec)), bubble_(place_, "bubble"), position_(spec_.first) {
+    : place_(site.at(path)), spec_(std::move(spec)), position_(spec_.first), drawing_(site, [this] { draw(); }) {
     if (spec_.tap) place_.at("figure").onTap([this] { spec_.tap(Holder(*shown_)); });
-    refill();
 }
 
-void PersonStage::refill() {
+void PersonStage::draw() {
     const auto holders = spec_.holders();
     if (!holders.empty()) position_ = std::min(position_, holders.size() - 1);
     shown_ = holders.empty() ? std::nullopt : std::optional(holders[position_]);
@@ -20,7 +19,7 @@ void PersonStage::refill() {
     place_.find("vacant").visible(!shown_);
     const Node title = place_.find("title").visible(!holder.title.empty());
     if (title.visible()) title.image(holder.title);
-    bubble_.say(holder.words, spec_.time);
+    say(place_.at("bubble"), holder.words, spec_.time);
     if (spec_.more) spec_.more(shown_ ? &holder : nullptr);
 }
 

@@ -7,6 +7,7 @@
 // them "name", "vacant" and the picture "title".
 #pragma once
 #include <optional>
+#include "gameui/parts/part.h"
 #include "gameui/parts/speech_bubble.h"
 #include "gameui/portraits.h"
 
@@ -24,19 +25,20 @@ struct StageSpec {
     std::function<void(const Holder*)> more{};  // after each drawing; none: the office is vacant
 };
 
-class PersonStage {
+class [[nodiscard]] PersonStage {
 public:
     PersonStage(const Site& site, std::string_view path, StageSpec spec);
-    PersonStage(const PersonStage&) = delete;
 
-    void refill();       // a position past a shortened list goes to its last holder
-    void step(int way);  // -1 or 1: the next one slides in; after the last comes the first
+    void refill() const { drawing_(); }  // a position past a shortened list goes to its last holder
+    void step(int way);                  // -1 or 1: the next one slides in; after the last comes the first
     const std::optional<Holder>& shown() const { return shown_; }
 
 private:
+    void draw();
+
     const Node place_;
     const StageSpec spec_;
-    const SpeechBubble bubble_;
     std::size_t position_;
     std::optional<Holder> shown_{};
+    const Drawing drawing_;
 };

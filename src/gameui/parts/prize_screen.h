@@ -5,6 +5,7 @@
 // The layout is `layout centre`, `use common/prizes scene=…` and the buttons "tab1" and so on, at the height 420.
 #pragma once
 #include "gameui/dialog.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/tier_list.h"
 #include "gameui/tabs.h"
 

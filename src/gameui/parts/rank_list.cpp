@@ -79,14 +79,14 @@ static void fillDayLine(const Node& box, const RankDayLine& line, const RankList
 }
 
 RankList::RankList(const Site& site, std::string_view path, RankListSpec spec)
-    : area_(site.at(path).as<engine::List>()), spec_(std::move(spec)) {
-    if (spec_.rows) refill();
-}
+    : area_(site.at(path).as<engine::List>()), spec_(std::move(spec)), drawing_(site, [this] {
+          if (spec_.days) showDays();
+          else showRows();
+      }) {}
 
 RankList::~RankList() { area_.clearRows(); }
 
-void RankList::refill() {
-    days_.reset();
+void RankList::showRows() {
     if (!rows_) {
         area_.clearRows();
         rows_ = std::make_unique<Rows>(area_, "", layoutOfRows(spec_),
@@ -99,14 +99,13 @@ void RankList::refill() {
     rows_->show(std::move(rows));
 }
 
-void RankList::showDays(const std::vector<RankDay>& days) {
-    rows_.reset();
+void RankList::showDays() {
     if (!days_)
         days_ =
             std::make_unique<Days>(area_.clearRows(), "", "common/rankDay",
                                    [this](const Node& box, const RankDayLine& line) { fillDayLine(box, line, spec_); });
     std::vector<RankDayLine> lines;
-    for (const RankDay& day : days) {
+    for (const RankDay& day : spec_.days()) {
         lines.push_back({.date = day.date});
         for (const RankRow& row : day.rows) lines.push_back({.row = row});
         if (day.rows.empty()) lines.emplace_back();
@@ -116,14 +115,19 @@ void RankList::showDays(const std::vector<RankDay>& days) {
 
 // ---- the screen
 
-RankTabs::RankTabs(PanelUI& view, RankScreenSpec spec) : site_(Site(view)), spec_(std::move(spec)) {
+RankTabs::RankTabs(PanelUI& view, RankScreenSpec spec)
+    : site_(view), spec_(std::move(spec)), drawing_(site_, [this] { draw(); }) {
     const auto nodeAt = [&](const std::string& path) { return path.empty() ? Node() : site_.at(path); };
     for (const RankTab& tab : spec_.tabs) tabs_.addBtn(nodeAt(tab.button), nodeAt(tab.box));
     tabs_.onCut([this](int number) { choose(number); });
     for (Signal<>* signal : spec_.refillOn) view.listen(*signal, [this] { refill(); });
 }
 
-void RankTabs::open() {
+void RankTabs::draw() {
+    if (current_ != 0) {
+        list_->refill();
+        return drawRest(tab().ownLive);
+    }
     if (spec_.opened) spec_.opened();
     if (current_ == 0) cut(spec_.first);
 }
@@ -142,27 +146,19 @@ void RankTabs::choose(int number) {
         find("head").at(columns[i]).text(tab().heads[i]);
 
     RankListSpec list = tab().list;
-    list.rows = {};
-    if (tab().list.rows && !tab().days)
+    if (list.rows)
         list.rows = [this] {
             auto rows = tab().list.rows();
             rows.erase(rows.begin(), rows.begin() + std::min<std::ptrdiff_t>(tab().cards, std::ssize(rows)));
             return rows;
         };
-    list_.emplace(find("listView"), "", std::move(list));
+    list_.emplace(Site(site_.view, find("listView")), "", std::move(list));
     find("listView").as<Scroll>().to(0);
-    draw(true);
+    drawRest(true);
     if (tab().request) tab().request();
 }
 
-void RankTabs::refill() {
-    if (current_ != 0) draw(tab().ownLive);
-}
-
-void RankTabs::draw(bool withOwn) {
-    if (tab().days) list_->showDays(tab().days());
-    else list_->refill();
-
+void RankTabs::drawRest(bool withOwn) {
     const auto rows = tab().cards > 0 && tab().list.rows ? tab().list.rows() : std::vector<RankRow>();
     for (Id place = 1; place <= tab().cards; ++place) {
         const bool isTaken = place <= std::ssize(rows);  // by position: of two who share a place neither is lost

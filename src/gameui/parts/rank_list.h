@@ -31,6 +31,7 @@ struct RankDay {
 enum class Stripe { odd, even, none };
 struct RankListSpec {
     std::function<std::vector<RankRow>()> rows{};  // in the server's order
+    std::function<std::vector<RankDay>()> days{};  // past days in place of them, each under its date
     std::string row{};                             // empty: common/rankRow, with `tint` common/rankRowPlate
     Stripe stripe = Stripe::odd;
     bool medal = true;                                    // for the first three
@@ -44,20 +45,23 @@ struct RankListSpec {
 };
 
 /// It needs a `list`, 604 wide for the usual rows; a node "empty" beside that shows when there are none.
-class RankList {
+class [[nodiscard]] RankList {
 public:
     RankList(const Site& site, std::string_view path, RankListSpec spec);
     ~RankList();  // its rows go with it
-    void refill();
-    void showDays(const std::vector<RankDay>& days);  // each under its date, in place of the rows
+    void refill() const { drawing_(); }
 
 private:
     struct Rows;
     struct Days;
+    void showRows();
+    void showDays();
+
     const engine::List area_;
     const RankListSpec spec_;
-    std::unique_ptr<Rows> rows_;  // one of the two at most
+    std::unique_ptr<Rows> rows_;  // one of the two
     std::unique_ptr<Days> days_;
+    const Drawing drawing_;
 };
 
 struct OwnLine {
@@ -67,7 +71,6 @@ struct OwnLine {
 struct RankTab {
     std::string button{}, box{};  // paths; no button: the only tab; no box: the whole screen
     RankListSpec list{};
-    std::function<std::vector<RankDay>()> days{};   // past days in place of the list
     std::function<std::optional<OwnLine>()> own{};  // none: the line keeps its texts; without this it is hidden
     bool ownLive = true;                            // false: written when the tab is chosen, not at a refill
     std::function<void()> request{};                // when the tab is chosen
@@ -83,37 +86,34 @@ struct RankScreenSpec {
     SignalList refillOn{};
 };
 
-/// The inside of a RankScreen. Nothing is asked or drawn before `open`.
-class RankTabs {
+/// The inside of a RankScreen.
+class [[nodiscard]] RankTabs {
 public:
     RankTabs(PanelUI& view, RankScreenSpec spec);
-    void open();
-    void refill();
+    void refill() const { drawing_(); }
     void cut(int tab) { tabs_.cut(tab); }
     int current() const { return current_; }  // from 1
 
 private:
+    void draw();
     const RankTab& tab() const;
     Node find(std::string_view name) const;  // in the tab's box, else anywhere
     void choose(int number);
-    void draw(bool withOwn);
+    void drawRest(bool withOwn);
     void showOwn() const;
 
-    const Node site_;
+    const Site site_;
     const RankScreenSpec spec_;
     TabFM tabs_{};
     int current_ = 0;
     std::optional<RankList> list_{};
+    const Drawing drawing_;
 };
 
-/// The base is Screen or Dialog. The functions of the description run only once the whole view is built.
+/// The base is Screen or Dialog.
 template <class Base> class RankScreen : public Base {
 public:
     explicit RankScreen(RankScreenSpec spec) : Base(spec.layout), ranks_(*this, std::move(spec)) {}
-    void enterStage() override {
-        Base::enterStage();
-        ranks_.open();
-    }
 
 protected:
     RankTabs ranks_;

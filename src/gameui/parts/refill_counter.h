@@ -5,7 +5,6 @@
 //
 // It needs no piece: the three nodes are the screen's own. `useSome` (count_picker.h) asks how many items restore it.
 #pragma once
-#include "gameui/parts/countdown.h"
 #include "gameui/parts/part.h"
 
 struct Stock {
@@ -20,15 +19,16 @@ struct RefillSpec {
 };
 
 /// It follows its stock by itself.
-class RefillCounter {
+class [[nodiscard]] RefillCounter {
 public:
     RefillCounter(const Site& site, RefillSpec spec);
-    RefillCounter(const RefillCounter&) = delete;
-    void refill();  // at once, not with the next step
+    void refill() const { drawing_(); }  // at once, not with the next step
 
 private:
+    void draw();
+
     const RefillSpec spec_;
     const Node act_, restore_, text_;
     Stock shown_{};
-    Countdown time_;
+    const Drawing drawing_;
 };

@@ -48,7 +48,7 @@ void ResultPopup::showRewards(const ResultSpec& spec) {
     const GridSpec grid{.perLine = perLine, .glows = true, .answers = spec.details, .more = spec.more};
     const Node sheet = area.content().clear().add(group({width, 0}));
     if (spec.blocks) showRewardBlocks(sheet, spec.rewards, grid, spec.twice);
-    else RewardGrid(sheet, "", grid).show(spec.rewards);
+    else showIcons(sheet, spec.rewards, grid);
 
     const float height = sheet.size().h;
     area.size({width, std::min(height, tallest)});
@@ -74,7 +74,7 @@ void showRewardBlocks(const Node& box, const std::vector<Reward>& rewards, const
         if (reward.kind != reward::item && (twice || reward.kind != reward::eventItem) && ++written <= mostTexts)
             texts.add(loadBox("common/resultGain")).text(thingOf(reward).name + "+" + toText(reward.count));
     }
-    RewardGrid(icons, "", grid).show(items);
+    showIcons(icons, items, grid);
 
     const std::size_t count = texts.children().size();
     const Size block{count == 1 ? width / 2 : width, static_cast<float>((count + 1) / 2) * lineHeight};

@@ -26,7 +26,7 @@ void RewardDialog::showGrid() const {
     const GridSpec& spec = spec_.grid;
     const int lines = std::clamp(linesOf(spec_.rewards.size(), spec), 1, 1 + spec_.grow);
     grid.size({grid.size().w, rim + std::min(tallest, static_cast<float>(lines) * spec.cell.h)});
-    RewardGrid(area, "", spec).show(spec_.rewards);
+    showIcons(area, spec_.rewards, spec);
     showEmpty(area, spec_.rewards.empty());
 }
 
@@ -44,8 +44,9 @@ void RewardDialog::showButtons() {
     buttons.at("getBtn").visible(spec_.claim.has_value());
     if (!spec_.claim) return;
     if (spec_.claim->stamp.empty()) spec_.claim->stamp = "getedImg";
-    claim_.emplace(buttons, "getBtn", *spec_.claim);
-    for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { claim_->refill(); });
+    const auto show = [this, button = buttons.at("getBtn")] { showClaim(button, *spec_.claim); };
+    show();
+    for (Signal<>* signal : spec_.refillOn) listen(*signal, show);
 }
 
 /// Only once: what arrives while the dialog shrinks belongs to somebody else.

@@ -9,6 +9,7 @@
 #include "gameui/dialog.h"
 #include "gameui/icons.h"
 #include "gameui/parts/claim.h"
+#include "gameui/parts/part.h"
 
 /// What becomes of the rewards that wait to float. `drop`: they are dropped however the dialog closes.
 enum class Floats { keep, drop, othersFirst };  // `othersFirst`: all but items float as it opens, the rest is dropped
@@ -40,7 +41,6 @@ private:
     void dropFloats();
 
     RewardDialogSpec spec_;
-    std::optional<ClaimButton> claim_{};
 };
 
 /// Under the key "gameui.RewardDialog"; it takes the place of one that is shown.

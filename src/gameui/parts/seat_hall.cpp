@@ -14,16 +14,16 @@ std::optional<std::int64_t> seatPrice(const std::vector<wire::BanishDeskCashList
     return last->cash;
 }
 
-SeatHall::SeatHall(const Site& site, SeatHallSpec spec) : site_(site), spec_(std::move(spec)) {
+SeatHall::SeatHall(const Site& site, SeatHallSpec spec)
+    : site_(site), spec_(std::move(spec)), drawing_(site, [this] { draw(); }) {
     const Node buy = site.find("buyButton").onTap([this] {
         if (const auto price = spec_.price()) spec_.buy(*price);
     });
     repeatScale3(buy, 1.05f, 0.95f);
     if (spec_.all) site.find("allButton").onTap(spec_.all);
-    refill();
 }
 
-void SeatHall::refill() {
+void SeatHall::draw() {
     constexpr int allFrom = 5;               // seats
     constexpr std::int64_t mostSeats = 300;  // whatever the server says
     const int before = static_cast<int>(seats_.size());
@@ -37,9 +37,9 @@ void SeatHall::refill() {
         seat.visible(number <= owned).find("taken").visible(isTaken);
         seat.find("free").visible(!isTaken);
         if (isTaken && spec_.draw) spec_.draw(seat, number);
+        countDown(seat.find("time"), timeOf(seat, number));
         taken += isTaken;
     }
-    for (const Countdown& time : times_) time.refill();
     site_.find("seatsText").text(spec_.header ? spec_.header(taken, owned) : lang("book.currentSeats", taken, owned));
     buttonClickEnabled(site_.find("buyButton").visible(bool(spec_.price)), spec_.price && spec_.price());
     site_.find("allButton").visible(spec_.all && owned >= allFrom);
@@ -52,7 +52,9 @@ void SeatHall::add(int number) {
     seat.find("button").onTap([this, number] { tap(number); });
     if (spec_.put) spec_.put(std::move(box), number);
     else site_.find("seats").as<Scroll>().content().add(std::move(box));
+}
 
+CountdownSpec SeatHall::timeOf(const Node& seat, int number) const {
     CountdownSpec time = spec_.time;
     time.end = [this, number] {
         const Seat now = spec_.at(number);
@@ -63,7 +65,7 @@ void SeatHall::add(int number) {
         seat.find("done").visible(left == 0);
         if (isGreen) seat.find("time").colour(left == 0 ? "green" : "gold");
     };
-    times_.emplace_back(seat.find("time"), "", std::move(time));
+    return time;
 }
 
 /// From the upper edge down, as many to a line as fit.

@@ -35,14 +35,15 @@ struct SeatHallSpec {
     std::function<void(Kept seat, int number)> put{};  // into a scene of one's own; none: in lines into "seats"
 };
 
-class SeatHall {
+class [[nodiscard]] SeatHall {
 public:
     SeatHall(const Site& site, SeatHallSpec spec);
-    SeatHall(const SeatHall&) = delete;
-    void refill();  // new seats appear, too
+    void refill() const { drawing_(); }  // new seats appear, too
 
 private:
+    void draw();
     void add(int number);
+    CountdownSpec timeOf(const Node& seat, int number) const;
     void arrange() const;
     void tap(int number) const;
     bool isOver(const Seat& seat) const;
@@ -50,5 +51,5 @@ private:
     const Site site_;
     const SeatHallSpec spec_;
     std::vector<Node> seats_{};
-    std::deque<Countdown> times_{};
+    const Drawing drawing_;
 };

@@ -20,7 +20,7 @@ void play(PanelUI& view, std::vector<Step> steps);
 /// So many seconds without input, for something to be looked at. They end at a tap in the same way.
 void hold(PanelUI& view, double seconds);
 
-class Busy {
+class [[nodiscard]] Busy {
 public:
     Busy(PanelUI& view, Texts controls, bool blockTouches = false);  // their paths; then the whole view is deaf, too
 

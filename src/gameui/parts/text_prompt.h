@@ -28,5 +28,5 @@ private:
     void agree();
 
     const TextPromptSpec spec_;
-    const FilteredInput input_{find("gInput"), {.input = "input", .counter = "cntText", .most = spec_.limit}};
+    const FilteredInput input_{{*this, find("gInput")}, {.input = "input", .counter = "cntText", .most = spec_.limit}};
 };

@@ -1,5 +1,6 @@
 #include "gameui/parts/tier_list.h"
 #include "gameui/build.h"
+#include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "gameui/some.h"
 #include "sornmvc/text.h"
@@ -17,26 +18,22 @@ static void showHeading(const Node& row, const RankTier& tier, const TierListSpe
 
 static Node showGrid(const Node& row, std::string_view name, const std::vector<Reward>& rewards, const GridSpec& spec) {
     const Node grid = row.find(name);
-    RewardGrid(grid, "", spec).show(rewards);
+    showIcons(grid, rewards, spec);
     return grid;
 }
 
-TierList::TierList(const Site& site, std::string_view path, TierListSpec spec)
-    : area_(site.at(path).as<engine::List>()), spec_(std::move(spec)) {
-    refill();
-}
-
-void TierList::refill() const {
-    area_.clearRows();
-    for (const RankTier& tier : some(spec_.tiers())) {
-        Kept row = loadBox(spec_.row);
+void showTiers(const Node& list, const TierListSpec& spec) {
+    const auto area = list.as<engine::List>();
+    area.clearRows();
+    for (const RankTier& tier : some(spec.tiers())) {
+        Kept row = loadBox(spec.row);
         const bool hasTwo = !tier.leader.empty();
-        showHeading(*row, tier, spec_);
-        if (spec_.more) spec_.more(*row, tier);
+        showHeading(*row, tier, spec);
+        if (spec.more) spec.more(*row, tier);
         stack(*row, {row->find("mzt").visible(hasTwo), row->find("leaderTitle"),
-                     showGrid(*row, "scrollView2", tier.leader, spec_.grid), row->find("mbt").visible(hasTwo),
-                     row->find("memberTitle"), showGrid(*row, "scrollView", tier.member, spec_.grid)});
-        area_.append(std::move(row));
+                     showGrid(*row, "scrollView2", tier.leader, spec.grid), row->find("mbt").visible(hasTwo),
+                     row->find("memberTitle"), showGrid(*row, "scrollView", tier.member, spec.grid)});
+        area.append(std::move(row));
     }
-    showEmpty(area_, area_.rows().empty());
+    showEmpty(area, area.rows().empty());
 }

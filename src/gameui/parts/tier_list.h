@@ -1,12 +1,11 @@
 // What the places of a ranking will get.
 //
-//     TierList tiers_{*this, "listView", {.tiers = raceTiers, .title = TierTitle::numerals}};
+//     showTiers(at("listView"), {.tiers = raceTiers, .title = TierTitle::numerals});
 //
 // It needs a `list`, 604 wide for the usual rows. A row of one's own is `layout row` and `use common/tierRow 680x300`,
 // with leader= and member= for the captions of two grids; only its width may differ.
 #pragma once
 #include "gameui/icons.h"
-#include "gameui/parts/part.h"
 #include "gameui/parts/rules.h"
 
 struct RankTier {
@@ -25,12 +24,4 @@ struct TierListSpec {
     std::function<void(const Node& row, const RankTier&)> more{};
 };
 
-class TierList {
-public:
-    TierList(const Site& site, std::string_view path, TierListSpec spec);
-    void refill() const;
-
-private:
-    engine::List area_;
-    TierListSpec spec_;
-};
+void showTiers(const Node& list, const TierListSpec& spec);

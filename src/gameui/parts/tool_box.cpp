@@ -2,20 +2,24 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/action.h"
+#include "gameui/parts/countdown.h"
+#include "gameui/parts/hp_bars.h"
 #include "gameui/placing.h"
 #include "sornmvc/find.h"
 #include "sornmvc/process.h"
 
 ToolBox::ToolBox(const Site& site, std::string_view path, ToolBoxSpec spec)
-    : place_(site.at(path)), spec_(std::move(spec)), chosen_(spec_.kept ? *spec_.kept : 0) {
+    : place_(site.at(path)),
+      spec_(std::move(spec)),
+      chosen_(spec_.kept ? *spec_.kept : 0),
+      drawing_(site, [this] { draw(); }) {
     const Node first = place_.find("useBt"), second = place_.find("useBt2").visible(spec_.uses.size() > 1);
     first.onTap([this] { use(spec_.uses.front()); });
     second.onTap([this] { use(spec_.uses.back()); });
     if (second && !second.visible()) first.place((first.place().x + second.place().x) / 2, first.place().y);
-    refill();
 }
 
-void ToolBox::refill() {
+void ToolBox::draw() {
     const auto tools = spec_.tools();
     for (std::size_t i = 0; const Node slot = place_.find("prosImg" + toText(i + 1)); ++i) {
         const bool isThere = i < tools.size();
@@ -31,7 +35,7 @@ void ToolBox::refill() {
         slot.onTap([this, id = tool.id] {
             chosen_ = id;
             if (spec_.kept) *spec_.kept = id;
-            refill();
+            draw();
         });
     }
 }
@@ -66,13 +70,10 @@ void ToolBox::use(int uses) const {
 ToolBoss::ToolBoss(const Site& site, std::string_view path, ToolBossSpec spec)
     : place_(site.at(path)),
       spec_(std::move(spec)),
-      bars_(place_.at("gBack/hp")),
-      tools_(place_, "gBack/tools", spec_.tools),
-      return_(place_, "timeImg/cdTime", {.end = spec_.back, .over = ""}) {
+      tools_({site.view, place_}, "gBack/tools", spec_.tools),
+      drawing_(site, [this] { draw(); }) {
     const auto box = place_.at("boxText").visible(!spec_.still.empty()).at("CheckBox").as<CheckBox>();
     box.checked(isStill()).onChange([this](bool isTicked) { process().store.set(spec_.still, isTicked ? 1 : 0); });
-    bars_.show(spec_.percent());
-    refill();
 }
 
 std::string percentText(double percent) {
@@ -87,16 +88,21 @@ void ToolBoss::hold(bool isHeld) {
     if (!isHeld) refill();
 }
 
-void ToolBoss::refill() {
+void ToolBoss::refill() const {
     tools_.refill();
+    drawing_();
+}
+
+void ToolBoss::draw() {
     if (isHeld_) return;
     const bool isHere = spec_.back() == 0;
     const Node here = place_.at("gBack"), boss = here.at("bossPnl");
     if (isHere && !here.visible()) boss.stopActions().scale(boss.laidOut().scale.x);  // it may have fled by shrinking
     here.visible(isHere);
     place_.at("timeImg").visible(!isHere);
-    return_.refill();
+    countDown(place_.at("timeImg/cdTime"), {.end = spec_.back, .over = ""});
     const double left = std::clamp(spec_.percent(), 0.0, 100.0);
-    bars_.hit(left);
+    if (std::exchange(isDrawn_, true)) hitHp(here.at("hp"), left);
+    else showHp(here.at("hp"), left);
     here.at("hpTxt").text(spec_.hpText ? spec_.hpText(left) : percentText(left));
 }

@@ -7,8 +7,6 @@
 // The place of a ToolBoss is a group with `use common/toolBoss boss=… use=… more=…`: "gBack" with "bossPnl", "hp",
 // "hpTxt", "bubble" and "tools"; "timeImg" with "cdTime"; "boxText" with "CheckBox".
 #pragma once
-#include "gameui/parts/countdown.h"
-#include "gameui/parts/hp_bars.h"
 #include "gameui/parts/part.h"
 
 struct Tool {
@@ -28,12 +26,11 @@ struct ToolBoxSpec {
     std::function<void()> tapped{};  // first of all, whatever comes of the tap
 };
 
-class ToolBox {
+class [[nodiscard]] ToolBox {
 public:
     ToolBox(const Site& site, std::string_view path, ToolBoxSpec spec);
-    ToolBox(const ToolBox&) = delete;
 
-    void refill();
+    void refill() const { drawing_(); }
     Id chosen() const { return chosen_; }  // 0: none
     Node slotOf(Id tool) const;            // from where it flies
     /// Its picture swells, flies to the middle of that node and is gone, all in `flight` seconds.
@@ -41,11 +38,13 @@ public:
     static constexpr double flight = 0.55;
 
 private:
+    void draw();
     void use(int uses) const;
 
     const Node place_;
     const ToolBoxSpec spec_;
     Id chosen_ = 0;
+    const Drawing drawing_;
 };
 
 std::string percentText(double percent);  // "7.50%"
@@ -58,20 +57,21 @@ struct ToolBossSpec {
     std::function<std::string(double)> hpText{};  // none: "7.50%"
 };
 
-class ToolBoss {
+class [[nodiscard]] ToolBoss {
 public:
     ToolBoss(const Site& site, std::string_view path, ToolBossSpec spec);
 
-    void refill();
+    void refill() const;
     void hold(bool isHeld);  // while a victory is on show the boss stays as it is; afterwards all is drawn anew
     bool isStill() const;
     ToolBox& tools() { return tools_; }
 
 private:
+    void draw();
+
     const Node place_;
     const ToolBossSpec spec_;
-    const HpBars bars_;
     ToolBox tools_;
-    Countdown return_;
-    bool isHeld_ = false;
+    bool isHeld_ = false, isDrawn_ = false;
+    const Drawing drawing_;
 };

@@ -7,14 +7,10 @@
 #include "gameui/pictures.h"
 
 WorshipButton::WorshipButton(const Site& site, std::string_view path, WorshipSpec spec)
-    : button_(site.at(path).onTap(spec.worship)), spec_(std::move(spec)) {
-    refill();
-}
-
-void WorshipButton::refill() const {
-    const bool isDone = spec_.done();
-    buttonClickEnabled(button_.text(lang(isDone ? "rank.has_mobai" : "rank.no_mobai")), !isDone);
-}
+    : button_(site.at(path).onTap(spec.worship)), spec_(std::move(spec)), drawing_(site, [this] {
+          const bool isDone = spec_.done();
+          buttonClickEnabled(button_.text(lang(isDone ? "rank.has_mobai" : "rank.no_mobai")), !isDone);
+      }) {}
 
 WorshipPopup::WorshipPopup(const WorshipResult& result) : PanelUI(result.layout, dimmed) {
     const Node person = at("bigPanel"), reward = at("goldImg").visible(false);

@@ -15,14 +15,15 @@ struct WorshipSpec {
     std::function<void()> worship{};
 };
 
-class WorshipButton {
+class [[nodiscard]] WorshipButton {
 public:
     WorshipButton(const Site& site, std::string_view path, WorshipSpec spec);
-    void refill() const;
+    void refill() const { drawing_(); }
 
 private:
-    Node button_;
-    WorshipSpec spec_;
+    const Node button_;
+    const WorshipSpec spec_;
+    const Drawing drawing_;
 };
 
 struct WorshipResult {
