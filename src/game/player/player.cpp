@@ -102,7 +102,9 @@ void enterFeature(View<> screen) {
     if (screen.isShown()) leaveHomePage();
 }
 
+/// It comes back when the last screen closes, and that may happen behind a dialog.
 void MainScreen::enterStage() {
+    panel_.order(-1);
     PanelUI::enterStage();
     topView.show(this);
     bottomView.show(this);

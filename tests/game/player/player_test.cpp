@@ -1,7 +1,9 @@
 #include "game/player/player.h"
 #include "client.h"
+#include "game/book/book.h"
 #include "game/city/city.h"
 #include "game/home/home.h"
+#include "game/mail/mail.h"
 
 using namespace game;
 
@@ -42,4 +44,14 @@ TEST(Player, AChestIsEmptyOnceItsGiftIsClaimed) {
     EXPECT_FALSE(owns(R"({"id":5,"get":0})"));
     EXPECT_TRUE(owns(R"({"id":5,"get":0},{"id":6,"get":1})"));
     EXPECT_FALSE(owns(R"({"id":4,"get":1})")) << "it came without a gift";
+}
+
+TEST(Player, TheMainScreenComesBackBehindWhatIsOpen) {
+    Client client(Client::veteran);
+    session().event([] { player::enterFeature(book::bookView); });
+    PanelUI& academy = dynamic_cast<PanelUI&>(*session().shown().back().view);
+    client.show(mail::mailView);
+    session().event([&] { academy.close(); });  // as news from the server may do
+    client.wait(1);
+    EXPECT_TRUE(home::homeView.isShown() && client.sees("gBack_0"));
 }
