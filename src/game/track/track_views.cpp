@@ -330,7 +330,7 @@ BoatView::BoatView(const Track* track) : TrackView(*track, boxesOf(*track, "m"))
     const State state = stateOf(*track);
     at("oneTxt").text(toText(state.price));
     listen(proxy<TrackProxy>().upRwdInfo, [this] { gildGrandPrize(); });
-    gildGrandPrize();
+    whenEntering([this] { gildGrandPrize(); });
     showDates(state.end);
     draw();
 }
