@@ -1,6 +1,7 @@
 #include "gameui/list.h"
 #include <algorithm>
 #include <cmath>
+#include "engine/action.h"
 #include "gameui/placing.h"
 
 RowArea::RowArea(const Node& area, std::string_view layout, Fill fill)
@@ -28,7 +29,51 @@ Point RowArea::placeOf(std::size_t row) const {
     return {content.w / 2 + (column - (columns - 1) / 2) * across, content.h - line * pitch() - cell_.h / 2};
 }
 
+// ---- rows that go
+
+using Words = std::map<std::size_t, std::string>;  // what the player reads in each row in view: it tells which one it is
+
+static std::string wordsOf(const Node& node) {
+    std::string words = node.text();
+    for (const Node& child : node.children()) words += wordsOf(child) + '\n';
+    return words;
+}
+
+/// The first row behind so many that have gone. None if that is not all that has happened.
+static std::optional<std::size_t> gapBetween(const Words& before, const Words& now, std::size_t gone) {
+    for (const auto& [row, words] : now) {
+        const auto old = before.find(row), moved = before.find(row + gone);
+        if (old == before.end() || old->second == words) continue;
+        if (moved == before.end() || moved->second != words) return {};
+        return row;
+    }
+    return now.empty() ? 0 : now.rbegin()->first + 1;
+}
+
+static constexpr int destination = 2021;  // the tag of a node that stands where its row moves to
+
+static void moveUp(const Node& box, Point from) {
+    constexpr double seconds = 0.25;
+    const Point home = box.place();
+    const engine::Action lasts = engine::inTurn({engine::wait(seconds), engine::remove()});
+    box.add(group()).name("", destination).place(home.x, home.y).run(lasts);
+    box.place(from.x, from.y).run(engine::easeOut(2, engine::moveTo(seconds, home)));
+}
+
+// ---- the boxes
+
+/// Those behind rows that have gone move up.
 void RowArea::show(std::size_t count) {
+    const std::size_t gone = count < count_ ? count_ - count : 0;
+    const float offset = area_.offset();
+    const auto read = [&] {
+        Words words;
+        for (const Box& box : boxes_)
+            if (gone > 0 && box.row != none) words[box.row] = wordsOf(box.node);
+        return words;
+    };
+    const Words before = read();
+
     count_ = count;
     const auto lines = static_cast<float>((count + perLine_ - 1) / perLine_);
     const float length = std::max(0.0f, lines * pitch() - area_.gap());
@@ -37,6 +82,16 @@ void RowArea::show(std::size_t count) {
     area_.gap(area_.gap());  // it looks at its rows again
     if (!isAcross()) clearGarden(area_);
     refresh(true);
+
+    const auto gap = gapBetween(before, read(), gone);
+    if (gone == 0 || !gap) return;
+    const float way = std::min(offset, std::max(0.0f, area_.range())) - offset;  // the end of the list has come nearer
+    for (const Box& box : boxes_) {
+        if (box.row == none) continue;
+        const Point last = placeOf(box.row < *gap ? box.row : box.row + gone);
+        const Point from = last + (isAcross() ? Point{way, 0} : Point{0, -way});
+        if (from != box.node.place()) moveUp(box.node, from);
+    }
 }
 
 /// Gives a box to each row in view and to the line before. Who has one keeps it, so that no finger loses its button.
@@ -66,7 +121,12 @@ void RowArea::refresh(bool anew) {
 void RowArea::put(Box& box, std::size_t row) {
     box.row = row;
     const Point place = placeOf(row);
-    box.node.visible(true).place(place.x, place.y);
+    const Node goal = box.node.visible(true).tagged(destination);
+    if (!goal || goal.place() != place) {  // else it is on its way
+        if (goal) box.node.stopActions();
+        goal.remove();
+        box.node.place(place.x, place.y);
+    }
     fill_(box.node, row);
 }
 

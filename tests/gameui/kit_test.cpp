@@ -111,6 +111,30 @@ TEST_F(Kit, AListIsRefilledUnderTheFinger) {
     EXPECT_EQ(view.held, 80) << "a row that has gone says nothing more";
 }
 
+TEST_F(Kit, RowsMoveUpIntoAGap) {
+    ListView& view = showList(20);
+    view.rows.area().toEnd();
+    client.wait(0.1);
+    const auto heights = [&] {
+        std::map<std::string, float> all;
+        for (std::size_t row = 14; row < view.rows.data().size(); ++row)
+            all[view.rows.boxOf(row).at("name").text()] = std::round(view.rows.boxOf(row).toStage({0, 0}).y);
+        return all;
+    };
+    auto before = heights(), after = before;
+    std::vector<int> rest = view.rows.data();
+    rest.erase(rest.begin() + 16);
+    before.erase("17");
+    for (const char* above : {"15", "16"}) after[above] -= 100;  // the end of the list stays at its edge
+    after.erase("17");
+    for (int news = 0; news < 2; ++news) {
+        view.rows.show(rest);
+        EXPECT_EQ(heights(), before);
+    }
+    client.wait(0.3);
+    EXPECT_EQ(heights(), after);
+}
+
 TEST_F(Kit, AMissingNodeIsReportedWithItsLayout) {
     const Node list = stage().root.add(group()), row = list.add(loadBox("mail/mail1"));
     row.at("Button").at("titelText").text("nobody reads this");
