@@ -6,6 +6,7 @@
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/parts/ask_gold.h"
+#include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 
@@ -122,10 +123,8 @@ void PickFeslanternView::unroll(Id verse) {
     putBack(scroll_).stopActions().visible(false).opacity(255).scale(1);
     const Node veil = putBack(scroll_.at("sheet/img1")).stopActions();
     veil.run(inTurn({engine::wait(1.1), engine::moveBy(0.5, {700, 0})}));
-    cover_.after(0.55, [this] {
-        scroll_.visible(true);
-        rods_.play(opening);
-    });
+    constexpr float atOnce = 100;  // for who taps before it is open
+    play(*this, {{0.55, [this] { rods_.speed(1).play(opening); }}, {1.1, [this] { rods_.speed(atOnce); }}});
 }
 
 void PickFeslanternView::write(const Node& writing) const {
@@ -142,6 +141,7 @@ void PickFeslanternView::follow(const Animation::Event& event) {
     const bool hasEnded = event.kind == Animation::Event::Kind::ended,
                hasClosed = hasEnded && event.movement == closing;
     isOpen_ = hasEnded && !hasClosed;
+    scroll_.visible(true);  // not before: its paper would lie there unrolled
     cover_.at("Text_10").visible(isOpen_);
     scroll_.at("newTexiao").visible(!hasClosed);
     if (!hasEnded) openJuanZhi();
@@ -151,7 +151,7 @@ void PickFeslanternView::follow(const Animation::Event& event) {
 void PickFeslanternView::rollUp() {
     if (!std::exchange(isOpen_, false)) return;
     words_.visible(false);
-    rods_.play(closing);
+    rods_.speed(1).play(closing);
 }
 
 /// A verse flies into its slot, a blessing fades.

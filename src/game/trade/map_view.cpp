@@ -79,7 +79,7 @@ void TradeView::moveOn() {
     if (TradeProxy::getIsTongGuan(current())) return;
     markUpTo(current());
     showPurse();
-    hold(*this, 2);
+    if (!tradeYJResultView.isShown()) hold(*this, 2);  // its tap is not to be lost
 
     const Point to = routeOf(current());
     const float dx = to.x - camel_.place().x, dy = to.y - camel_.place().y;

@@ -5,6 +5,7 @@
 #include "game/guide/guide.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/rank_list.h"
+#include "gameui/parts/steps.h"
 #include "gameui/rankings.h"
 #include "sc/player.h"
 
@@ -38,7 +39,7 @@ struct YamenView : HallScreen {
         auto& hall = proxy<YamenProxy>();
         on("rankEvent", showRankView);
         upYamenView();
-        if (std::exchange(hall.isShowMes, false)) timers.after(1, [&hall] { hall.showMesView(chaseTab); });
+        if (std::exchange(hall.isShowMes, false)) play(*this, {{1, [&hall] { hall.showMesView(chaseTab); }}});
     }
 };
 
