@@ -86,21 +86,21 @@ TEST_F(TradeParts, OffersCompareThePurseAndForgetWhatTheirCellsShowed) {
 
 TEST_F(TradeParts, APartIsDrawnOnceWhenItsViewEntersWithAllThatTheViewHasSetUp) {
     struct Shop : Screen {
-        explicit Shop(std::function<void()> note) : Screen("gallery.offers"), note_(std::move(note)) {
-            offers_.refill();
-            list_ = {{.id = 1, .thing = {.id = 61}, .buttonText = "甲"}};
+        explicit Shop(std::function<void()> tell) : Screen("gallery.offers"), drawn(std::move(tell)) {
+            offers.refill();
+            list = {{.id = 1, .thing = {.id = 61}, .buttonText = "甲"}};
         }
-        std::function<void()> note_;
-        Offers offers_{*this, "scrollView", {.offers = [this] {
-                           note_();
-                           return list_;
-                       }}};
-        std::vector<Offer> list_{};
+        std::function<void()> drawn;
+        Offers offers{*this, "scrollView", {.offers = [this] {
+                          drawn();
+                          return list;
+                      }}};
+        std::vector<Offer> list{};
     };
     const auto& shop = show<Shop>(std::function<void()>([&] { note("drawn"); }));
     EXPECT_EQ(notes(), "drawn");
     EXPECT_TRUE(client.sees("甲"));
-    shop.offers_.refill();
+    shop.offers.refill();
     EXPECT_EQ(notes(), "drawn");
 }
 
