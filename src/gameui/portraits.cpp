@@ -23,7 +23,7 @@ static Node portrait(const Node& box, const Figure& figure, engine::Make shape, 
                      float scale = 1) {
     constexpr float headOfFigure = 205;  // above its middle
     const Node portrait = box.add(group()).place(box.size().w / 2, box.size().h / 2 + raised).name("portrait");
-    const Node window = portrait.add(std::move(shape)).place(0, 0);
+    const Node window = portrait.add(std::move(shape)).place(0, 0).name("window");
     const Node role = getRoleImg(portrait, figure).scale(scale).place(0, head - headOfFigure * scale);
     role.mask(window);
     return portrait;
@@ -49,12 +49,12 @@ Node addRoundHeadImg(const Node& box, const Figure& figure) {
     constexpr std::string_view disc = "assetsRes/res/main/roundHead.png";
     box.clear().add(picture(disc)).place(box.size().w / 2, box.size().h / 2);
     const Node head = portrait(box, figure, picture(disc), 0, 0);
-    head.children().front().scale(1.3f);
+    head.at("window").scale(1.3f);
     return head.scale(0.66f);
 }
 
 Node addPointedHeadImg(const Node& box, const Figure& figure) {
     const Node head = portrait(box.clear(), figure, panel({240, 240}, {255, 255, 255}), 12, 10);
-    head.children().front().turn(45);
+    head.at("window").turn(45);
     return head.scale(0.7f);
 }

@@ -18,12 +18,27 @@
 
 namespace game::player {
 
+void answerBars(PanelUI& screen) {
+    const auto openChat = [](Id channel) { return [channel] { chat::openChat(channel); }; };
+    screen.on("goldBuy", goldBuy);
+    screen.on("showPlayerView", showPlayerView);
+    screen.on("servant", [] {
+        servant();
+        guide::goStep();
+    });
+    screen.on("bag", [] { bag(0); });
+    screen.on("task", task);
+    screen.on("achievement", achievement);
+    screen.on("welfare", welfare);
+    screen.on("rank", rank::mainRankView);
+    screen.on("chatEvent", openChat(chat::serverChannel));
+    screen.on("crossChatEvent", openChat(chat::crossChannel));
+    if (screen.find("friendBtn")) screen.on("friendEvtHd", friend_::getQjList);
+}
+
 // ---- above
 
-TopView::TopView(PanelUI* screen)
-    : bar_(screen->at("gTop")), chat_(bar_.at("chatPanel")), crier_(bar_.find("racePanel")) {
-    screen->on("goldBuy", goldBuy);
-    screen->on("showPlayerView", showPlayerView);
+TopView::TopView(const Node& bar) : bar_(bar), chat_(bar_.at("chatPanel")), crier_(bar_.find("racePanel")) {
     listen(player_.upUser, [this] { drawTopBar(bar_); });
     for (Signal<>* news : {&proxy<chat::ChatProxy>().crossServer.changed, &player_.upSwitches})
         listen(*news, [this] { upCrossChat(); });
@@ -80,31 +95,14 @@ void TopView::leaveStage() {
 
 // ---- below
 
-BottomView::BottomView(PanelUI* screen) : bar_(screen->at("gBottom")), friends_(bar_.find("friendBtn")) {
-    openButtons(*screen);
+BottomView::BottomView(const Node& bar) : bar_(bar), friends_(bar_.find("friendBtn")) {
     showDots();
     const bool hasFriends = isSwitchedOn("friendSys");
     friends_.visible(hasFriends);
-    screen->find("blackImg").visible(hasFriends);
+    bar_.find("blackImg").visible(hasFriends);
     if (config().appHide == "1") hideRank();
     repeatScale3(bar_.at("chatPanel/chatImg"));
     upChat();
-}
-
-void BottomView::openButtons(PanelUI& screen) {
-    const auto openChat = [](Id channel) { return [channel] { chat::openChat(channel); }; };
-    screen.on("servant", [] {
-        servant();
-        guide::goStep();
-    });
-    screen.on("bag", [] { bag(0); });
-    screen.on("task", task);
-    screen.on("achievement", achievement);
-    screen.on("welfare", welfare);
-    screen.on("rank", rank::mainRankView);
-    screen.on("chatEvent", openChat(chat::serverChannel));
-    screen.on("crossChatEvent", openChat(chat::crossChannel));
-    if (friends_) screen.on("friendEvtHd", friend_::getQjList);
 }
 
 void BottomView::showDots() {

@@ -4,13 +4,14 @@
 
 namespace game::player {
 
-inline constexpr View<PanelUI*> topView{"game.player.TopView"};
-inline constexpr View<PanelUI*> bottomView{"game.player.BottomView"};
+inline constexpr View<Node> topView{"game.player.TopView"};
+inline constexpr View<Node> bottomView{"game.player.BottomView"};
+void answerBars(PanelUI& screen);  // whatever is tapped in them
 
 /// Who the player is and what he owns, the newest word of other servers, and the town crier.
 class TopView : public Mediator {
 public:
-    explicit TopView(PanelUI* screen);
+    explicit TopView(const Node& bar);
     void leaveStage() override;
 
 private:
@@ -27,10 +28,9 @@ private:
 /// The ways into the player's own affairs, and the newest word of his server.
 class BottomView : public Mediator {
 public:
-    explicit BottomView(PanelUI* screen);
+    explicit BottomView(const Node& bar);
 
 private:
-    void openButtons(PanelUI& screen);
     void showDots();
     void upServantTip() const;
     void upChat() const;

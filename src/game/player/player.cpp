@@ -106,8 +106,9 @@ void enterFeature(View<> screen) {
 void MainScreen::enterStage() {
     panel_.order(-1);
     PanelUI::enterStage();
-    topView.show(this);
-    bottomView.show(this);
+    answerBars(*this);
+    topView.show(at("gTop"));
+    bottomView.show(at("gBottom"));
 }
 
 Node MainScreen::scene(float bottom) const { return body_.add(group()).order(-1).place(0, bottom - screenSize.h); }

@@ -18,7 +18,14 @@ static void showSide(const Node& side, const wire::FightMember& member) {
     else addHeadImg(side.at("imgHeadBg"), figureOf(member.user));
 }
 
-FightViewPopup::FightViewPopup(const wire::FightWin& battle) : PanelUI("fight.enemyView", dimmed), battle_(battle) {
+/// Data may open a battle that nobody has fought.
+static wire::FightWin withBothSides(wire::FightWin battle) {
+    battle.members.resize(2);
+    return battle;
+}
+
+FightViewPopup::FightViewPopup(const wire::FightWin& battle)
+    : PanelUI("fight.enemyView", dimmed), battle_(withBothSides(battle)) {
     on("closeEvent", [this] { stop(); });  // an expedition waits for the result, however the battle ends
     for (int i = 1; i <= 8; ++i) find("Image_fill" + toText(i)).visible(false);
     at("gBack/gStrongholdImg/Image_bg").image(ArtPaths{"plat/strongholdplat/*.jpg"}(battle.map.bgimg));

@@ -8,7 +8,7 @@ namespace game::popups {
 
 class FightViewPopup : public PanelUI {
 public:
-    explicit FightViewPopup(const wire::FightWin& battle);  // with both sides
+    explicit FightViewPopup(const wire::FightWin& battle);
 
 private:
     void start();

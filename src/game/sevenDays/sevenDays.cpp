@@ -53,14 +53,16 @@ void SevenDaysView::upView() {
     at("detail").visible(!days_.empty());
     at("empty").visible(days_.empty());
     if (days_.empty()) return;
+    Size cell;
     for (const Day& day : some(days_)) {
         const Node box = strip_.add(loadBox("sevenDays/sevenDaysItem")).name("day" + toText(day.day));
         box.at("gift").image(getSevenDaysFImgUrl(day.day)).grey(day.state == Claim::claimed);
         box.at("name").image(getSevenDaysAImgUrl(day.day)).grey(day.state == Claim::claimed);
         box.at("light").visible(day.state == Claim::ready).at("huodongtubiao").as<Animation>().speed(2);
         box.onTap([this, day] { select(day); });
+        cell = box.size();
     }
-    layoutBox(strip_, strip_.children()[0].size());
+    layoutBox(strip_, cell);
     const auto open = std::ranges::find_if(days_, [](const Day& day) { return day.state != Claim::claimed; });
     select(open == days_.end() ? days_.back() : *open);
 }

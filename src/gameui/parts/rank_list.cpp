@@ -74,8 +74,9 @@ static void fillDayLine(const Node& box, const RankDayLine& line, const RankList
     box.at("nobody").visible(!line.date && !line.row);
     const Node place = box.at("place").visible(line.row.has_value());
     if (!line.row) return;
-    if (place.children().empty()) place.add(loadBox(layoutOfRows(spec))).place(0, 0);
-    fillRow(place.children().front(), *line.row, spec);
+    const auto known = place.children();
+    const Node row = known.empty() ? place.add(loadBox(layoutOfRows(spec))).place(0, 0) : known.front();
+    fillRow(row, *line.row, spec);
 }
 
 RankList::RankList(const Site& site, std::string_view path, RankListSpec spec)
