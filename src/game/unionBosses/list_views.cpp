@@ -92,7 +92,8 @@ void enterElite() {
 }
 
 std::optional<std::int64_t> endOfElite() {
-    return isOpenHd(eliteBoss) ? std::optional(sc::club().bigBossInfo.front().ltime.next) : std::nullopt;
+    const auto* boss = findById(sc::club().bigBossInfo, eliteBoss);
+    return boss ? std::optional(boss->ltime.next) : std::nullopt;
 }
 
 class UnionCopyView : public Dialog {

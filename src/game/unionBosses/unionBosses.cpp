@@ -111,7 +111,7 @@ static void bindBosses(Package& package) {
         bosses().updateBossList();
     });
     package.bind(club.bigBossInfo, [](const auto& all) {
-        if (!all.empty()) proxy<time::TimeProxy>().checkTime(all.front().ltime);
+        for (const auto& boss : all) proxy<time::TimeProxy>().checkTime(boss.ltime);
         bosses().updateEliteBoss();
     });
     package.bind(club.bossInfoList, [](const auto&) { bosses().hasBossCounts = true; });
