@@ -6,6 +6,7 @@
 #include <iostream>
 #include "game/baner/baner.h"
 #include "game/guide/guide.h"
+#include "game/login/login.h"
 #include "game/set/set.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
@@ -109,6 +110,7 @@ void Console::start(Line& line) {
     until([] { return proxy<game::baner::BanerProxy>().isListed; });
     channel().takeOwnAccount(player, player, "");
     session().event([&] {
+        game::login::loginView.hide();
         game::baner::pickByID(player == "veteran" ? ofVeterans : ofNewcomers);
         game::baner::initGame();
     });

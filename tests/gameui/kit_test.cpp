@@ -435,7 +435,7 @@ TEST_F(Kit, BarsRunOverTheEndAndHealthSlidesDown) {
 }
 
 TEST_F(Kit, TextsTypeAndCount) {
-    const Node text = stage().root.add(label(""));
+    const Node text = stage().root.add(label("")).place(320, 500);
     std::string shown;
     int done = 0;
     flashText(text, "春x花", 0.2, [&] { ++done; });
@@ -463,7 +463,7 @@ TEST_F(Kit, TextsTypeAndCount) {
 
 TEST_F(Kit, ACountdownEndsOnce) {
     addTexts({{"test.left", "%s left"}});
-    const Node text = stage().root.add(label("-"));
+    const Node text = stage().root.add(label("-")).place(320, 500);
     auto& clock = proxy<ServerClock>();
     int over = 0;
     clock.second = 100;
@@ -482,7 +482,7 @@ TEST_F(Kit, ACountdownEndsOnce) {
 
 TEST_F(Kit, ACountdownIsReplacedAndStopped) {
     addTexts({{"test.left", "%s left"}, {"test.more", "%s more"}});
-    const Node text = stage().root.add(label("-"));
+    const Node text = stage().root.add(label("-")).place(320, 500);
     auto& clock = proxy<ServerClock>();
     clock.second = 100;
     startCountTime(text, 101, "test.left", [] { ADD_FAILURE() << "replaced"; });

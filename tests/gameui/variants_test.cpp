@@ -84,7 +84,7 @@ TEST(AlternateLayouts, StandInWhereThereAreSome) {
 }
 
 TEST_F(Variants, OverseasKeysUnlockByRankOrVip) {
-    const Node screen = root.add(group()), key = screen.add(group()).name("btn_oneKey");
+    const Node screen = root.add(group()).place(320, 500), key = screen.add(group()).name("btn_oneKey");
     const Node hint = screen.add(label("as laid out")).name("txt_oneKey");
     const Node skip = screen.add(label("as laid out")).name("skipTip");
     receive("overseas:1;btnSkip:1", 10, 5);
