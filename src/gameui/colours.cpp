@@ -2,11 +2,20 @@
 #include <algorithm>
 #include <charconv>
 
+static bool isGreen(const engine::Colour& one) { return one.g > one.r + 40 && one.g > one.b + 40; }
+
+static bool isRed(const engine::Colour& one) { return one.r > 2 * std::max(one.g, one.b); }
+
 engine::Colour onWood(engine::Colour given) {
-    const auto [red, green, blue, opacity] = given;
-    if (green > red + 40 && green > blue + 40) return *readColour("jade");
-    if (blue > red + 80) return {0x84, 0xD0, 0xEC};
-    return red > 2 * std::max(green, blue) ? *readColour("coral") : given;
+    if (isGreen(given)) return *readColour("jade");
+    if (given.b > given.r + 80) return {0x84, 0xD0, 0xEC};
+    return isRed(given) ? *readColour("coral") : given;
+}
+
+engine::Colour onPaper(engine::Colour given) {
+    constexpr int glaring = 150;
+    if (isGreen(given) && given.g > glaring) return *readColour("leaf");
+    return isRed(given) && given.r > glaring ? *readColour("crimson") : given;
 }
 
 std::optional<engine::Colour> readColour(std::string_view text) {

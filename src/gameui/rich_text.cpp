@@ -71,7 +71,7 @@ Runs formatRichText(std::string_view text, float points, engine::Colour colour) 
             continue;
         } else if (two == "#n" || (two.back() && code != std::end(colours))) {
             close();
-            current = two == "#n" ? colour : isOnWood ? onWood(code->colour) : code->colour;
+            current = two == "#n" ? colour : isOnWood ? onWood(code->colour) : onPaper(code->colour);
         } else {
             words += two;  // no code: both stay, so "##D" shows as it is
         }

@@ -6,7 +6,7 @@
 using Runs = std::vector<engine::Run>;
 
 /// A text of the game with colour codes: "#D已选择：#G3" is dark, then red. See colours.h; "#n" is the colour given
-/// here. Where that is light, green and red are those for dark wood.
+/// here. Green and red are those for the ground: where that is light, for dark wood, else for paper.
 Runs formatRichText(std::string_view text, float points = 24, engine::Colour colour = {0x2C, 0x2C, 0x2C});
 
 /// What a player has written: one colour, with pictures for the emotions that he picked, like "[smile]".

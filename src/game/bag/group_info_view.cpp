@@ -9,7 +9,7 @@ static void fillMaterial(const Node& box, const Reward& need) {
     setThing(box.at("icon/box"), getSomeByKindAndId(1, need.id));
     const Node text = box.at("need").text(lang("bag.groupNeed", has, need.count));
     text.scale(std::min(1.0f, (box.size().w - 12) / text.size().w));
-    text.colour(has < need.count ? "scarlet" : "pine");
+    text.colour(has < need.count ? "crimson" : "pine");
 }
 
 static std::optional<std::int64_t> endOf(const Recipe* recipe) {

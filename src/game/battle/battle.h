@@ -116,7 +116,7 @@ private:
     void returnToRows() const;
 
     const Node root_;
-    std::vector<Animation> figures_{};  // in the order of the soldiers; empty once one has left the field
+    std::vector<Node> figures_{};  // in the order of the soldiers, with the men behind each; empty once he has left
     std::vector<Point> homes_{};        // where they stood before the battle
 };
 

@@ -16,9 +16,28 @@ static std::string getArmatureFilePath(const std::string& figure) {
     return std::ranges::all_of(figure, isPlain) ? "armature/battle/" + figure + "/" + figure : "";
 }
 
-static void setAnimation(const Animation& figure, const BattleEntity& entity, const std::string& movement,
+static void play(const Node& file, const std::string& movement, Animation::Times times) {
+    for (const Node& man : file.children()) man.as<Animation>().play(movement, times);
+}
+
+static void setAnimation(const Node& file, const BattleEntity& entity, const std::string& movement,
                          Animation::Times times = Animation::Times::once) {
-    figure.play(movement + (entity.looksRight ? "_1" : "_2"), times);
+    play(file, movement + (entity.looksRight ? "_1" : "_2"), times);
+}
+
+/// A small army looks like one, too: its rows are four men deep. Behind the last soldier of a row stand those who do as
+/// he does. The first of these nodes is the soldier himself.
+static void lineUp(const Node& file, const BattleEntity& entity, std::size_t number, std::size_t army) {
+    constexpr std::size_t depth = 4;
+    constexpr float gap = 40, stature = 0.75f;  // so that the ranks can be told apart
+    const std::size_t column = number / rowMax;
+    const bool isLast = number + rowMax >= army;
+    for (std::size_t man = 0; man == 0 || (isLast && column + man < depth); ++man) {
+        const float behind = gap * static_cast<float>(man);
+        const Node figure = file.add(animation(getArmatureFilePath(entity.name))).scale(stature);
+        figure.place(entity.side == Side::left ? -behind : behind, 0);
+        if (man == 0) figure.name(entity.name);
+    }
 }
 
 BattleView::BattleView(const Node& field) : world(process().random), root_(field.add(group())) {
@@ -41,10 +60,12 @@ void BattleView::worldChangeState(WorldState state) {
     if (state == WorldState::ready) {
         root_.clear();
         figures_.clear();
-        constexpr float stature = 0.75f;  // so that the ranks can be told apart
-        for (const BattleEntity& entity : entities)
-            figures_.emplace_back(
-                root_.add(animation(getArmatureFilePath(entity.name))).name(entity.name).scale(stature));
+        const auto own = static_cast<std::size_t>(world.count(Side::left)), all = entities.size();
+        for (std::size_t i = 0; i < all; ++i) {
+            const bool isOwn = i < own;
+            lineUp(figures_.emplace_back(root_.add(group())), entities[i], isOwn ? i : i - own,
+                   isOwn ? own : all - own);
+        }
         takePlaces();
     }
     if (state == WorldState::stop) returnToRows();
@@ -55,7 +76,7 @@ void BattleView::entityChangeState(const BattleEntity& entity) const {
     constexpr Key keys[] = {"game.battle.none",   "game.battle.ready",          "game.battle.wait", "game.battle.move",
                             "game.battle.attack", "game.battle.attack_cooling", "game.battle.death"};
     command(keys[static_cast<int>(entity.state)]);
-    const Animation& figure = figures_[static_cast<std::size_t>(entity.id - world.getEntities().front().id)];
+    const Node& figure = figures_[static_cast<std::size_t>(entity.id - world.getEntities().front().id)];
     if (entity.state == ready || entity.state == attackCooling) setAnimation(figure, entity, "standby");
     if (entity.state == move) setAnimation(figure, entity, "move", Animation::Times::asFiled);
     if (entity.state == attack) setAnimation(figure, entity, "attack");
@@ -106,12 +127,12 @@ void BattleView::updatePositions() const {
 void BattleView::returnToRows() const {
     for (std::size_t i = 0; i < figures_.size(); ++i) {
         const BattleEntity& entity = world.getEntities()[i];
-        const Animation figure = figures_[i];
+        const Node figure = figures_[i];
         if (!entity.isAlive() || !figure) continue;
         const bool isLeft = entity.side == Side::left;
-        figure.play(isLeft ? "move_2" : "move_1");
+        play(figure, isLeft ? "move_2" : "move_1", Animation::Times::asFiled);
         figure.run(engine::inTurn({engine::moveTo(0.8, homes_[i]), engine::call([figure, isLeft] {
-                                       figure.play(isLeft ? "standby_1" : "standby_2", Animation::Times::once);
+                                       play(figure, isLeft ? "standby_1" : "standby_2", Animation::Times::once);
                                    })}));
     }
 }

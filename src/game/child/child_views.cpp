@@ -11,6 +11,7 @@
 #include "game/wife/wife.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/alternate_layouts.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/countdown.h"
@@ -85,7 +86,7 @@ static void drawInRow(const Node& row, const Child& child) {
     const Colour colour = colourOf(child.sex);
     const std::string vitality = lang("child.activity") + "\n" + outOf(child.power, mostVitality());
     row.at("talent").image(getChildTalentIconUrl(child.talent));
-    row.at("name").text(nameOf(child)).colour(isNew ? Colour{220, 30, 30} : colour);
+    row.at("name").text(nameOf(child)).colour(isNew ? *readColour("crimson") : colour);
     row.at("level").text(lang("servant.txtLv") + "\n" + outOf(child.level, topLevel(child))).colour(colour);
     row.at("power").text(isReady ? lang("child.waitExam") : vitality).colour(colour);
     row.at("nameImg").visible(isNew && !isAway);

@@ -29,7 +29,7 @@ Id motherLove(const Child& child) {
     return mother ? mother->love : 0;
 }
 
-engine::Colour colourOf(Id sex) { return sex == boy ? engine::Colour{10, 106, 180} : engine::Colour{210, 52, 85}; }
+engine::Colour colourOf(Id sex) { return sex == boy ? engine::Colour{26, 80, 128} : engine::Colour{150, 46, 76}; }
 
 static Children inStates(Id first, Id last) {
     Children found = sc::son().sonList;

@@ -24,7 +24,7 @@ static void fillPlayer(const Node& box, const wire::Skuacblist& player) {
 }
 
 static void fillServer(const Node& box, const wire::Skuacbqulist& server) {
-    const char* colour = server.rid == 1 ? "red" : "sand";
+    const char* colour = server.rid == 1 ? "crimson" : "sand";
     box.at("first").visible(server.rid == 1);
     box.at("rank").text(tierTitle(TierTitle::numerals, server.rid, server.rid).text).colour(colour);
     box.at("shili").text(toText(server.score)).colour(colour);

@@ -30,8 +30,8 @@ static void fillGuest(const Node& box, const wire::xwInfo& guest, std::size_t ro
     const std::string deed = isRevised() ? lang("feast.diapatch", conf().hero[guest.hid].name, guest.ep)
                              : hasGift   ? lang("feast.gift" + toText(guest.type))
                                          : "";
-    box.at("nameText").text(toText(row + 1) + "." + guest.name).colour(isTrouble ? "scarlet" : "wood");
-    box.at("infoText").text(deed).colour(isTrouble ? "scarlet" : "ink");
+    box.at("nameText").text(toText(row + 1) + "." + guest.name).colour(isTrouble ? "crimson" : "wood");
+    box.at("infoText").text(deed).colour(isTrouble ? "crimson" : "ink");
 }
 
 DinnerView::DinnerView()
@@ -65,7 +65,7 @@ static void showGuest(const Node& seat, const wire::xwInfo& guest, Id kind) {
     const Node name = seat.at("plate").visible(true).at("Text").text(guest.name);
     if (guest.type != trouble) return;
     seat.at("table").image(overturnedTable(kind));
-    name.colour("scarlet");
+    name.colour("crimson");
 }
 
 static void offerSeat(const Node& seat, Id host, Id number) {

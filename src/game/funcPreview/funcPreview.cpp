@@ -74,7 +74,7 @@ void FuncPreviewView::fillRow(const Node& box, const SysFunc& func) const {
     const Node words = box.at("Panel_12");
     const Node condition = words.at("t1").text(lang("fpreview.jstj") + func.row.errmsg1);
     words.at("t1_0").text(lang("fpreview.yqts") + func.row.errmsg2);
-    const Node progress = words.at("t1_1").text(progressOf(func)).colour(func.isOpen ? "green" : "red");
+    const Node progress = words.at("t1_1").text(progressOf(func)).colour(func.isOpen ? "leaf" : "crimson");
     progress.place(condition.place().x + condition.size().w, condition.place().y);
 }
 

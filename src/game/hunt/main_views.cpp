@@ -16,8 +16,8 @@ namespace {
 struct LogColours {
     Colour name, words, animal, food, item;
 };
-constexpr LogColours onDark{{255, 255, 0}, {255, 255, 255}, {255, 130, 110}, {245, 150, 235}, {120, 230, 140}};
-constexpr LogColours onPaper{{151, 46, 18}, {81, 48, 13}, {81, 48, 13}, {185, 25, 170}, {20, 139, 57}};
+constexpr LogColours onDark{{243, 210, 114}, {255, 255, 255}, {255, 152, 124}, {238, 178, 222}, {166, 220, 132}};
+constexpr LogColours onPaper{{151, 46, 18}, {81, 48, 13}, {81, 48, 13}, {128, 36, 118}, {38, 112, 48}};
 
 Runs logLine(const wire::HuntLog& entry, const LogColours& colours, const std::string& afterName) {
     constexpr float points = 22;

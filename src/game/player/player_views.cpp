@@ -19,7 +19,7 @@ namespace game::player {
 
 static std::string meritText() {
     const auto& user = sc::user().user;
-    return lang("player.expText", user.exp, officeOf(user.level).need_exp);
+    return lang("rank.zjText", ::meritText(user.exp, user.level));
 }
 
 static void showResidence(const Node& picture) {

@@ -110,7 +110,7 @@ struct ThingForm {
 Runs asItStands(std::string_view text, float points, Colour colour) { return {{std::string(text), points, colour}}; }
 
 constexpr ThingForm thingForms[] = {
-    {"window/window2", "1", "2", 1, 25, 490, {255, 255, 255}, {166, 220, 132}, asItStands},
+    {"window/window2", "1", "2", 1, 25, 490, {44, 44, 44}, {38, 112, 48}, asItStands},
     {"window/window18", "1", "2", 0.75f, 22, 300, {200, 212, 224}, {255, 152, 124}, formatStrForChat},
     {"window/window13", "2", "1", 1, 24, 470, {44, 44, 44}, {94, 8, 8}, formatRichText}};
 }  // namespace

@@ -3,7 +3,6 @@
 #include "game/dress/dress.h"
 #include "game/marks/marks.h"
 #include "gameui/alternate_layouts.h"
-#include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
@@ -122,18 +121,17 @@ static std::string effectOf(const WifeSkill& skill, Id level) {
 }
 
 static void fillSkill(const Node& box, const WifeSkill& skill, std::size_t row) {
-    constexpr Colour orange{255, 169, 72}, white{255, 255, 255}, grey{191, 191, 191};
     const bool isLocked = skill.level <= 0, canRise = !isLocked && skill.level < capOf(skill);
     const std::string level = isLocked ? "" : canRise ? lang("wife.lv", skill.level) : "(Max)";
-    box.at("txt_name").text(toText(row + 1) + "." + skill.wsname + level).colour(isLocked ? grey : orange);
+    box.at("txt_name").text(toText(row + 1) + "." + skill.wsname + level).colour(isLocked ? "grey" : "blood");
     box.at("txt_nowState")
         .text(lang(isLocked ? "wife.unLockState" : "wife.nowState") + effectOf(skill, isLocked ? 1 : skill.level))
-        .colour(isLocked ? grey : white);
+        .colour(isLocked ? "grey" : "ink");
     box.at("txt_upState").visible(canRise).text(canRise ? lang("wife.upState") + effectOf(skill, skill.level + 1) : "");
     box.at("txt_lvUpNeed")
         .visible(isLocked || canRise)
         .text(isLocked ? lang("wife.unLockCondition", skill.love) : lang("wife.lvUpNeed", skill.exp))
-        .colour(isLocked ? grey : *readColour("jade"));
+        .colour(isLocked ? "grey" : "leaf");
     box.at("btn_lvUp").visible(canRise);
     box.at("lock").visible(isLocked);
 }

@@ -4,11 +4,12 @@
 
 /// A servant has no icon of his own: his head stands in an empty one.
 static Thing drawServant(const Node& icon, const Reward& reward) {
-    const std::string& name = conf().hero[reward.id].name;
+    const auto& servant = conf().hero[reward.id];
+    const std::string& name = servant.name;
     setThing(icon, {.icon = "assetsRes/res/package/itembg/1.png", .count = name + toText(reward.count)});
     const Node button = icon.at("btn");
     button.add(picture(getServantHalfIconUrl(reward.id))).place(button.size().w / 2, button.size().h / 2).scale(0.55f);
-    return {.name = name, .explain = name + "+1", .icon = getServantHalfIconUrl2(reward.id)};
+    return {.name = name, .explain = name + "+1\n" + servant.info, .icon = getServantHalfIconUrl2(reward.id)};
 }
 
 void drawRewardOrServant(const Node& icon, const Reward& reward) {
