@@ -56,7 +56,13 @@ static void goProbe(Id cell, Id visit, Id npc) {
         if (visit == openedBox) tip(lang("grave.noexist", sc::tomb().killInfo.killer.name));
         if (visit == aliveBoss || visit == deadBoss) tomb().updateBossIsdie(cell, visit, npc);
     };
-    newCS(cs::tomb::goProbe{.id = cell}).take(sc::tomb().killInfo).take(sc::tomb().playInfo).then(arrive).send();
+    newCS(cs::tomb::goProbe{.id = cell})
+        .take(sc::tomb().killInfo)
+        .take(sc::tomb().playInfo)
+        .take(sc::tomb().hurtRank)
+        .take(sc::tomb().myhurtRank)
+        .then(arrive)
+        .send();
 }
 
 static void openBox(Id cell) {

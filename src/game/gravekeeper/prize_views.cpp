@@ -12,6 +12,7 @@
 #include "gameui/rankings.h"
 #include "gameui/reward_kinds.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 
 namespace game::gravekeeper {
 
@@ -34,7 +35,7 @@ std::vector<RankTier> killTiers() {
     constexpr Id tombScore = 53;
     std::vector<RankTier> tiers;
     for (const auto* drops : {&sc::tomb().drop, &sc::tomb().bxdrop})
-        for (const wire::TombDrop& drop : *drops) {
+        for (const wire::TombDrop& drop : latest(*drops, &wire::TombDrop::npc)) {
             RankTier tier{.name = nameOf(drop.npc)};
             for (const auto& [items] : drop.kill) tier.member.push_back(rewardOf(items));
             if (drops == &sc::tomb().drop) tier.leader = {{reward::resource, tombScore, drop.score}};

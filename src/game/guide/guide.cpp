@@ -9,6 +9,7 @@
 #include "gameui/keys.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
+#include "sornmvc/latest.h"
 
 namespace game::guide {
 
@@ -97,7 +98,9 @@ void init(Package& package) {
             .then(tells(&home::HomeProxy::upNoticeView))
             .send();
     });
-    package.bind(sc::user().job, [](const auto& owned) { proxy<GuideProxy>().specialIcons = owned; });
+    package.bind(sc::user().job, [](const auto& owned) {
+        proxy<GuideProxy>().specialIcons = latest(owned, [](const auto& one) { return std::pair(one.sex, one.job); });
+    });
 }
 
 }  // namespace game::guide

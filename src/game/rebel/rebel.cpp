@@ -78,6 +78,7 @@ static void go(const Find& find) {
     };
     newCS(cs::peacekingdom::goProbe{.id = find.id, .type = find.type})
         .take(sc::peacekingdom().playInfo)
+        .take(sc::peacekingdom().hurtRank)
         .then(arrive)
         .send();
 }
