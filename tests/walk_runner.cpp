@@ -376,8 +376,11 @@ void Spoiler::tapAgain(Client& client, const std::string& before) {
         return sight.substr(std::min(sight.find("to read"), sight.size()));
     };
     const auto isAsBefore = [&] { return reading(walk::Sight().tell()) == reading(before); };
-    hand.wait(1.2);  // until the reason has faded
+    hand.wait(0.6);  // the tap itself took half a second, and may lock for a whole one
+    const bool isFree = hand.canTap(sign);
+    hand.wait(0.6);  // until the reason has faded
     if (walk::topView() != view_ || !isAsBefore() || walk::Sight().find(sign).empty()) return;
+    if (!isFree) throw walk::Stuck("a second later no touch gets through yet: which lock is left?");
     requests_ = 0;
     const bool works = hand.await([&] {
         if (hand.canTap(sign)) hand.tap(sign);
