@@ -17,24 +17,23 @@ bool Player::isVeteran() const { return notes("isVeteran") == 1; }
 // ---- what he owns
 
 Spot Player::counterOf(Id item, Id kind) const {
-    constexpr Id ordinary = 1;
     constexpr const char* resources[] = {"cash", "coin", "food", "army", "exp"};
     if (const auto found = book_.counters.find({kind, item}); found != book_.counters.end())
         return (*this)[found->second];
-    if (kind == ordinary && item >= gold && item <= merit) return user()[resources[item - gold]];
-    if (kind == reward::counter) return notes("counters").row(item)["count"];
+    if (kind == reward::item && item >= gold && item <= merit) return user()[resources[item - gold]];
+    if (kind == reward::resource) return notes("counters").row(item)["count"];
     return (*this)["item.itemList"].row(item)["count"];
 }
 
 Id Player::owned(Id item, Id kind) const {
     const Spot counter = counterOf(item, kind);
-    const bool isInBag = kind != reward::counter && item > merit && !book_.counters.contains({kind, item});
+    const bool isInBag = kind != reward::resource && item > merit && !book_.counters.contains({kind, item});
     return isInBag && !(*this)["item.itemList"].row(item) ? 0 : Id(counter);  // a row's default count is 1
 }
 
 static void refuseForLackOf(Id item, Id kind) {
     constexpr Id lackOfResource = 10000;  // and its id
-    if (kind == reward::counter) refuse(conf().enumItem[item].name + "不足");
+    if (kind == reward::resource) refuse(conf().enumItem[item].name + "不足");
     refuseWithCode(item >= silver && item <= soldiers ? lackOfResource + item : 0, conf().item[item].name + "不足");
 }
 
@@ -45,17 +44,20 @@ void Player::pay(const Items& price) {
         const Id has = owned(id, kind);
         if (has < count) refuseForLackOf(id, kind);
         counterOf(id, kind) = has - count;
-        if (kind != reward::counter) did("paid." + toText(id), count);
+        if (kind != reward::resource) did("paid." + toText(id), count);
     }
 }
+
+/// All others are gains of somebody.
+static bool isStored(Id kind) { return kind <= reward::resource || kind == reward::title || kind == reward::eventItem; }
 
 void Player::give(const Items& rewards) {
     for (const Item& item : rewards) {
         const auto [id, count, kind] = item;
         const bool isCounted = book_.counters.contains({kind, id});
         if (const auto own = book_.givers.find(kind); !isCounted && own != book_.givers.end()) own->second(*this, item);
-        else if (isCounted || kind <= 2 || kind == 10 || kind == 11) counterOf(id, kind) = owned(id, kind) + count;
-        if (kind == 1) did("gained." + toText(id), count);
+        else if (isCounted || isStored(kind)) counterOf(id, kind) = owned(id, kind) + count;
+        if (kind == reward::item) did("gained." + toText(id), count);
     }
 }
 

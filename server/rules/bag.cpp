@@ -15,7 +15,7 @@ static Items contentsOf(Player& player, const row::Item& box) {
     for (const auto& item : conf().item.rows())
         if (isNamed(item)) return {{item.id, amountOf(box)}};
     for (const auto& counter : conf().enumItem.rows())
-        if (isNamed(counter)) return {{counter.id, amountOf(box), reward::counter}};
+        if (isNamed(counter)) return {{counter.id, amountOf(box), reward::resource}};
     return player.pick(player.data("bag.surprises").rows());
 }
 
@@ -59,7 +59,7 @@ static void useForHero(Player& player) {
     for (Id attribute = 1; attribute < allFour; ++attribute)
         if (item.attr == attribute || item.attr == allFour) taker["hep"]["e" + toText(attribute)] += amount;
     servant::recount(player, taker);
-    player["msgwin.items"].append(valueOf({beforeForce + item.attr, amount, reward::counter}));
+    player["msgwin.items"].append(valueOf({beforeForce + item.attr, amount, reward::resource}));
 }
 
 static void useForWife(Player& player) {

@@ -28,7 +28,7 @@ static void beginDay(Player& player) {
 void init(Rules& rules) {
     rules.on("laofang.bianDa", punish);
     rules.onNewDay(beginDay);
-    rules.counts(reward::counter, 14, "laofang.mingwang.mw");
+    rules.counts(reward::resource, 14, "laofang.mingwang.mw");
 }
 
 }  // namespace server::cell

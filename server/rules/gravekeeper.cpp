@@ -150,7 +150,7 @@ static void begin(Player& player) {
                         {"is_limit", limit > 0 ? 1 : 0},
                         {"limit", limit}});
     for (const Value& row : activity::exchangeRows())
-        prizes.push_back(row.with({{"need", valueOf({54, row.whole("need"), reward::counter})}}));
+        prizes.push_back(row.with({{"need", valueOf({54, row.whole("need"), reward::resource})}}));
     for (const Id cell : {7, 8, 10, 11})
         grid.push_back({{"id", cell}, {"npc", npcOf(cell)}, {"status", cell < 10 ? 1 : 0}});
     player["tomb.shop"] = {{"mall", mall}, {"exchange", prizes}};

@@ -75,7 +75,7 @@ void init(Rules& rules) {
     rules.onTime("jingying", refill);
     rules.hear("user.shengguan", [](Player& player, Id) { fillUp(player); });
     for (const Trade& trade : trades)
-        rules.counts(reward::counter, trade.resource - 1, std::string(trade.counter) + ".num");
+        rules.counts(reward::resource, trade.resource - 1, std::string(trade.counter) + ".num");
     rules.newcomer([](Player& player) {
         fillUp(player);
         player.give({{levyToken, 1}});

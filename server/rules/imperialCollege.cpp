@@ -52,7 +52,7 @@ static void bribe(Player& player) {
     else player.pay(tier->need);
     const Id points = 10 * tier->id * tier->id;
     addPrestige(desk, points);
-    player.grant({{prestige, points, reward::counter}});
+    player.grant({{prestige, points, reward::resource}});
 }
 
 static void addDesk(Player& player) {
@@ -71,7 +71,7 @@ static Value openChest(Player& player, const Spot& desk) {
     if (!hasChest(desk)) refuse("宝箱还不能打开");
     const Id points = conf().add[child::children(player).row(desk["sid"])["honor"]].djc;
     const auto& found = player.pick(conf().imperialDailyGift[desk["giftId"]].rwd);
-    const Items gains{{found.id, found.count}, {prestige, points, reward::counter}};
+    const Items gains{{found.id, found.count}, {prestige, points, reward::resource}};
     player.grant(gains);
     addPrestige(desk, points);
     desk["giftId"] = 0;

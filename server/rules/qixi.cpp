@@ -38,7 +38,7 @@ static void release(Player& player, const Spot& qixi) {
     player.give(won);
     qixi["win"].tell({{"items", won.value()}});
     for (const char* points : {"user.score", "user.hd_score"}) qixi[points] += 10 * lanterns;
-    won.push_back({blessingPoints, 10 * lanterns, reward::counter});
+    won.push_back({blessingPoints, 10 * lanterns, reward::resource});
     player["msgwin.items"].tell(won.value());
 }
 

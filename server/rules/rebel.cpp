@@ -28,7 +28,7 @@ static Items finish(Player& player, const Spot& find, const Value& who) {
         spoils = {{prize.id, prize.count}, {silver, 8000}};
     } else {
         const auto* row = conf().rebelBoss.find(find["tid"]);
-        spoils = {{score, row->get.count, reward::counter}, {player.pick(row->get_prob).id, 1}};
+        spoils = {{score, row->get.count, reward::resource}, {player.pick(row->get_prob).id, 1}};
     }
     find.update({{"hurt", find["hp"]}, {"kill", who["name"]}, {"killtime", player.now()}, {"item", spoils.value()}});
     state(player)["rwdLog"].append(
@@ -103,7 +103,7 @@ static void hit(Player& player) {
     player.notes("rebel.hurts").row(find["id"])["hurt"] += damage;
     const Items spoils = Id(find["hurt"]) >= Id(find["hp"]) ? finish(player, find, player.card()) : Items();
     const Id before = state(player)["info.score"];
-    player.grant({{score, forHit, reward::counter}});
+    player.grant({{score, forHit, reward::resource}});
     player.give(spoils);
     state(player)["info.hd_score"] += state(player)["info.score"] - before;
     state(player)["win.cbosspkwin"].tell({{"hit", damage}, {"gx", forHit}, {"items", spoils.value()}});
@@ -156,7 +156,7 @@ static void begin(Player& player) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 32, .title = "围剿乱党"});
     rules.holdBack("peacekingdom");
-    rules.counts(reward::counter, score, "peacekingdom.info.score");
+    rules.counts(reward::resource, score, "peacekingdom.info.score");
     rules.veteran(begin);
     rules.onTime("tptg_times", [](Player& player, const Spot&) { refillExplores(player); });
     rules.onTime("tptg_start", [](Player& player, const Spot&) { state(player)["info.state"] = 2; });

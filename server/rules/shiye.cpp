@@ -24,7 +24,7 @@ static void settle(Player& player) {
 
 static void useWrits(Player& player) {
     player.pay(writ, player.arg("num"));
-    player.grant({{.id = 4, .count = player.arg("num"), .kind = reward::counter}});
+    player.grant({{.id = 4, .count = player.arg("num"), .kind = reward::resource}});
     refill(player);
 }
 
@@ -47,7 +47,7 @@ void init(Rules& rules) {
     rules.on("user.zhengWuLing", useWrits);
     rules.onTime("zhengwu", [](Player& player, const Spot&) { refill(player); });
     rules.hear("user.shengguan", [](Player& player, Id) { fillUp(player); });
-    rules.counts(reward::counter, 4, "jingYing.exp.cd.num");
+    rules.counts(reward::resource, 4, "jingYing.exp.cd.num");
     rules.newcomer(share(1));
     rules.veteran(share(30));
 }

@@ -51,7 +51,7 @@ static void claimGreeting(Player& player) {
 
 void init(Rules& rules) {
     constexpr Id liveliness = 7;
-    rules.counts(reward::counter, liveliness, "daily.score");
+    rules.counts(reward::resource, liveliness, "daily.score");
     rules.newcomer(beginDay);
     rules.veteran(claimGreeting);
     rules.onNewDay(beginDay);

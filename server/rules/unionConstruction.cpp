@@ -17,8 +17,8 @@ static void build(Player& player) {
     addLog(player, {{"type", 1}, {"num1", work->id}});
     contribute(player, work->gx);
     addExp(player, work->exp);
-    player.grant({{.id = 10, .count = work->exp, .kind = reward::counter},
-                  {.id = 11, .count = work->fund, .kind = reward::counter}});
+    player.grant({{.id = 10, .count = work->exp, .kind = reward::resource},
+                  {.id = 11, .count = work->fund, .kind = reward::resource}});
 }
 
 static void stockShop(Player& player) {

@@ -5,7 +5,7 @@
 
 namespace server::yamen {
 
-using reward::counter, reward::bookExperience, reward::skillExperience;
+using reward::resource, reward::bookExperience, reward::skillExperience;
 
 constexpr Id envoyToken = 123, challengeToken = 125, chaseOrder = 131, energy = 6;
 constexpr Id freeSorties = 4, envoys = 5, enemies = 5, leastLevel = 60, cardIsDue = 2, page = 10;
@@ -110,7 +110,7 @@ public:
             return repeat("win");
         }
         const Id isChase = info_["state"] == chase, score = scoreOf(player_, hall_), before = fight_["killnum"];
-        const Id points = player_.owned(energy, counter);
+        const Id points = player_.owned(energy, resource);
         Id cards = 0;
         for (; isFighting(); ++cards) {
             while (isFighting() && fight_["fstate"] != cardIsDue) fightNext();
@@ -118,10 +118,10 @@ public:
             award(conf().yamenReward.rows()[0].rwd);
         }
         const Id servant = fight_["hid"], wins = fight_["killnum"] - before;
-        const Items sum{{hall_.scoreItem, scoreOf(player_, hall_) - score, counter},
+        const Items sum{{hall_.scoreItem, scoreOf(player_, hall_) - score, resource},
                         {servant, 2 * wins, bookExperience},
                         {servant, conf().yamenReward.rows()[0].rwd.count * cards, skillExperience},
-                        {energy, player_.owned(energy, counter) - points, counter}};
+                        {energy, player_.owned(energy, resource) - points, resource}};
         tell("win", {{"over", over()}});
         tell("onekey",
              {{"ftype", isChase}, {"kill", fight_["killnum"]}, {"win", over()["win"]}, {"items", sum.value()}});
@@ -251,11 +251,11 @@ private:
                          {"azz", 20 + 6 * fight_["killnum"]}}};
         const List blows = exchangeBlows(enemyHp);
         const bool isWon = fight_["hp"] > 0;
-        Items items{{hall_.scoreItem, isWon ? 2 : -1, counter}};
+        Items items{{hall_.scoreItem, isWon ? 2 : -1, resource}};
         scoreOf(player_, hall_) = std::max<Id>(0, scoreOf(player_, hall_) + items[0].count);
         hall_.tellScore(player_);
         if (isWon) {
-            const Items gains{{servant, 2, bookExperience}, {energy, hall_.givesEnergy, counter}};
+            const Items gains{{servant, 2, bookExperience}, {energy, hall_.givesEnergy, resource}};
             player_.give(gains);
             items.insert(items.end(), gains.begin(), gains.end());
             beat(enemy);
@@ -279,7 +279,7 @@ private:
     /// The experience on a card goes to the servant who is out.
     void award(const wire::ItemInfo& prize) {
         constexpr Id ofBooks = 17;
-        if (prize.kind != counter) player_.give(prize);
+        if (prize.kind != resource) player_.give(prize);
         else player_.give({{fight_["hid"], prize.count, prize.id == ofBooks ? bookExperience : skillExperience}});
         fight_["fstate"] = 0;
         if (fight_["killnum"] == enemies) end();
@@ -366,7 +366,7 @@ static void tellRank(Player& player) {
 void init(Rules& rules) {
     const Hall hall{"yamen", 9, rank::neighbour, true, tellRank};
     addHall(rules, hall);
-    rules.counts(counter, energy, "yamen.fight.money");
+    rules.counts(resource, energy, "yamen.fight.money");
     rules.on("yamen.yamen", [hall](Player& player) {
         enter(player, hall);
         tellRank(player);
@@ -380,7 +380,7 @@ void init(Rules& rules) {
     rules.veteran(
         [hall](Player& player) {
             scoreOf(player, hall) = 236;
-            player.give({{energy, 12, counter}, {envoyToken, 3}, {challengeToken, 4}, {chaseOrder, 2}});
+            player.give({{energy, 12, resource}, {envoyToken, 3}, {challengeToken, 4}, {chaseOrder, 2}});
             tellRank(player);
         },
         Rules::late);

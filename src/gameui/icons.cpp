@@ -1,13 +1,13 @@
 #include "gameui/icons.h"
 #include <algorithm>
 #include <cmath>
+#include "conf/reward_kinds.h"
 #include "engine/scroll.h"
 #include "gameui/build.h"
 #include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/fit_text.h"
 #include "gameui/pictures.h"
-#include "gameui/reward_kinds.h"
 #include "sornmvc/process.h"
 
 Node thingIcon(const Node& parent, const Thing& thing) {

@@ -1,5 +1,6 @@
 #include "gameui/things.h"
 #include "conf/conf.h"
+#include "conf/reward_kinds.h"
 #include "gameui/pictures.h"
 #include "sornmvc/text.h"
 
@@ -37,7 +38,7 @@ static Thing resource(Id kind, Id id) {
 /// A gain of somebody: the name and what it is, or the other way round.
 template <class Row> static Thing gain(Id kind, Id id, const Row* row, std::string Row::*name, std::string_view what) {
     if (!row) return unknown(kind, id);
-    const bool isNew = kind == 7 || kind == 8;
+    const bool isNew = kind == reward::servant || kind == reward::wife;
     return {.name = isNew ? lang(what) + row->*name : row->*name + lang(what)};
 }
 
@@ -45,27 +46,27 @@ Thing getSomeByKindAndId(Id kind, Id id) {
     const auto hero = [&](auto what) { return gain(kind, id, conf().hero.find(id), &row::Hero::name, what); };
     const auto wife = [&](auto what) { return gain(kind, id, conf().wife.find(id), &row::Wife::wname, what); };
     switch (kind) {
-        case 1:
-        case 10:
-        case 11:
+        case reward::item:
+        case reward::title:
+        case reward::eventItem:
             return item(kind, id);
-        case 2:
+        case reward::resource:
             return resource(kind, id);
-        case 3:
+        case reward::intimacy:
             return wife("pop.qmd");
-        case 4:
+        case reward::charm:
             return wife("pop.mlz");
-        case 5:
+        case reward::bookExperience:
             return hero("pop.sjjy");
-        case 6:
+        case reward::skillExperience:
             return hero("pop.jnjy");
-        case 7:
+        case reward::servant:
             return hero("pop.hdmk");
-        case 8:
+        case reward::wife:
             return wife("pop.hdhy");
-        case 9:
+        case reward::affection:
             return gain(kind, id, conf().wife.find(id), &row::Wife::name, "pop.hgd");
-        case 12:
+        case reward::wifeExperience:
             return wife("pop.jyz");
         default:
             return unknown(kind, id);

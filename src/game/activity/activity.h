@@ -22,6 +22,24 @@ inline constexpr Id limited = 2, races = 3, recharge = 4, bossFestival = 7, hunt
                     phone = 42, ofUnions = 44, sons = 47, nationalDay = 53, fete = 56, parade = 57;
 }  // namespace types
 
+/// Events that several screens tell apart, by their ids.
+namespace festivals {
+inline constexpr Id beast = 280, doubleNinth = 281, truant = 282, fireworksFair = 283, thanksDay = 284, laba = 286,
+                    arborDay = 437, foolsDay = 456;
+constexpr bool hasTwoLooks(Id event) { return event == beast || event == truant; }  // one of them for a store's review
+constexpr bool sharesDot(Id event) { return event == doubleNinth || event == thanksDay; }  // `canActCharge`
+}  // namespace festivals
+namespace races {
+inline constexpr Id unions = 250, campaign = 251, power = 252, intimacy = 253, hall = 254, silver = 255, tavern = 256,
+                    soldiers = 257, charm = 258, grain = 259;
+inline constexpr Id unionPower = 310, childPower = 311, unionIntimacy = 312, unionHall = 315;
+inline constexpr Id crossHall = 300, crossPower = 313, crossIntimacy = 314;
+}  // namespace races
+/// The `pindex` of an event that comes under another name.
+namespace looks {
+inline constexpr Id flowerRace = 2971, flowerGifts = 2972, chase = 4221;
+}
+
 // ---- the way in
 
 inline constexpr Command<Id, Id> openActView{"game.activity.ActivityCommand.openActView"};  // by type and id
@@ -88,12 +106,12 @@ struct Festival {
     const std::vector<wire::Scblist>& clublist;
     const wire::XgMyScore& myScore;
     const wire::XgMyclubRid& myclubRid;
-    std::span<const wire::DnRechange> recharge{};  // 280, 282 and 283 have none
+    std::span<const wire::DnRechange> recharge{};  // some have none
     wire::DnLeiji leiji{};
 
     bool canClaimRecharge() const;
 };
-Festival festival(Id event);  // good until the next reply; an id that has no section reads that of 280
+Festival festival(Id event);  // good until the next reply; an id that has no section reads that of the beast
 
 class ActivityProxy : public Proxy {
 public:
@@ -106,7 +124,7 @@ public:
     Signal<Id, Id> doAction;           // a tool has been used: which, and at what stage of the boss
 
     std::set<Id> hideList;                 // those that the player does not want to see again before the next start
-    bool canActCharge = false;             // the red dot of 281 and 284: as the later of the two has it
+    bool canActCharge = false;             // the red dot that two festivals share: the later reply counts
     bool isAutoOpen = true;                // the residence has not yet opened what opens by itself
     Id select = 0;                         // the tool that `setShopSelect` has named
     std::optional<wire::Shdallinfo> hunt;  // its last entry; it has no icon

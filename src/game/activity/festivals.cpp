@@ -14,7 +14,9 @@
 namespace game::activity {
 
 bool isNewerFestival(Id event) {
-    return event == 281 || event == 283 || event == 284 || event == 286 || event == 437 || event == 456;
+    using namespace festivals;
+    constexpr Id newer[] = {doubleNinth, fireworksFair, thanksDay, laba, arborDay, foolsDay};
+    return std::ranges::count(newer, event) > 0;
 }
 
 template <class Section> static Festival lookInto(const Section& section) {
@@ -31,19 +33,19 @@ template <class Section> static Festival lookInto(const Section& section) {
 
 Festival festival(Id event) {
     switch (event) {
-        case 281:
+        case festivals::doubleNinth:
             return lookInto(sc::doubleNinth());
-        case 282:
+        case festivals::truant:
             return lookInto(sc::penalize());
-        case 283:
+        case festivals::fireworksFair:
             return lookInto(sc::nationalDay());
-        case 284:
+        case festivals::thanksDay:
             return lookInto(sc::ThanksDay());
-        case 286:
+        case festivals::laba:
             return lookInto(sc::LabaDay());
-        case 437:
+        case festivals::arborDay:
             return lookInto(sc::zshuodong());
-        case 456:
+        case festivals::foolsDay:
             return lookInto(sc::baixi());
         default:
             return lookInto(sc::xghuodong());
@@ -56,7 +58,11 @@ bool Festival::canClaimRecharge() const {
     });
 }
 
-static Id withRecharge(Id event) { return event == 284 || event == 286 || event == 437 || event == 456 ? event : 281; }
+static Id withRecharge(Id event) {
+    using namespace festivals;
+    constexpr Id others[] = {thanksDay, laba, arborDay, foolsDay};
+    return std::ranges::count(others, event) > 0 ? event : doubleNinth;
+}
 
 static std::vector<ClaimRow> stepsOf(Id event) {
     const Festival state = festival(withRecharge(event));
@@ -92,12 +98,12 @@ static void play(Id event, Id tool, Id stage) {
 
 static void bindSections(Package& package) {
     package.bind(sc::doubleNinth(), [](const auto&) {
-        proxy<ActivityProxy>().canActCharge = festival(281).canClaimRecharge();
+        proxy<ActivityProxy>().canActCharge = festival(festivals::doubleNinth).canClaimRecharge();
         proxy<ActivityProxy>().initView();
     });
     package.bind(sc::ThanksDay(), [](const auto&) {
         auto& events = proxy<ActivityProxy>();
-        events.canActCharge = festival(284).canClaimRecharge();
+        events.canActCharge = festival(festivals::thanksDay).canClaimRecharge();
         if (!events.canActCharge) return;
         events.initView();
         proxy<home::HomeProxy>().homeActivity();

@@ -12,10 +12,10 @@
 namespace game::activity {
 
 static constexpr View<> actView2{"game.activity.ActView2"}, actView3{"game.activity.ActView3"};
-using types::crossHall, types::crossRaces, types::limited, types::races;
+using types::crossHall, types::crossRaces, types::limited;
 
 static void fillEvent(const Node& box, const wire::Shdallinfo& event) {
-    const bool isRace = event.type == races;
+    const bool isRace = event.type == types::races;
     box.at("bg").image(getActBgUrl(event.type, event.id));
     box.at("sign").image(getActSignUrl(event.id));
     box.at("titleImg").image(getActTitleUrl(event.type, event.id));
@@ -41,8 +41,6 @@ private:
 
 // ---- across servers
 
-constexpr Id hall = 300, power = 313, intimacy = 314;
-
 struct Phase {
     std::int64_t end;
     const char* title;
@@ -58,15 +56,17 @@ static Phase phaseOf(const wire::Shdallinfo& event) {
     const Phase ofRace[] = {{event.yueTime, "crossyamen.pre_counttime"},
                             {event.eTime, "crossyamen.end_counttime"},
                             {event.showTime, "crossyamen.reward_counttime"}};
-    const auto phases = event.id == hall ? std::span<const Phase>(ofHall) : ofRace;
+    const auto phases = event.id == races::crossHall ? std::span<const Phase>(ofHall) : ofRace;
     const auto running = std::ranges::find_if(phases, [](Phase one) { return proxy<ServerClock>().second <= one.end; });
     return running == phases.end() ? phases.back() : *running;
 }
 
 static void fillCrossEvent(const Node& box, const wire::Shdallinfo& event) {
+    using namespace races;
     const std::string folder = "assetsRes/res/crossshili/";
-    box.at("content").image(folder + (event.id == power ? "2.jpg" : event.id == intimacy ? "3.jpg" : "hall.jpg"));
-    box.at("imgTitle").image(folder + (event.id == power ? "title" : "title" + toText(event.id)) + ".png");
+    const std::string picture = event.id == crossPower ? "2" : event.id == crossIntimacy ? "3" : "hall";
+    box.at("content").image(folder + picture + ".jpg");
+    box.at("imgTitle").image(folder + (event.id == crossPower ? "title" : "title" + toText(event.id)) + ".png");
     box.at("sign").image(getActSignUrl(event.id));
     box.at("tip").text(lang("crossyamen.actTime") + dateRange(event.sTime, event.eTime, DateForm::days));
     const auto showPhase = [box, event](std::int64_t) {
@@ -82,8 +82,8 @@ class ActView9 : public Dialog {
 public:
     ActView9() : Dialog("crossyamen.crossActivityView") {
         list_.on("enter", [](const wire::Shdallinfo& event) {
-            if (event.id == hall) crossyamen::enterCrossYamen();
-            else if (event.id == power) crossshili::raceKeys.showView();
+            if (event.id == races::crossHall) crossyamen::enterCrossYamen();
+            else if (event.id == races::crossPower) crossshili::raceKeys.showView();
             else crossclose::raceKeys.showView();
         });
         listen(proxy<ActivityProxy>().upActivity, [this] { refill(); });
@@ -93,9 +93,10 @@ public:
 private:
     void refill() {
         std::vector<wire::Shdallinfo> events;
-        for (const Id id : {hall, power, intimacy}) {
+        for (const Id id : {races::crossHall, races::crossPower, races::crossIntimacy}) {
             const auto& event = entryOf(id);
-            if (event.type == (id == hall ? crossHall : crossRaces) && ActivityProxy::isInTime(event.showTime))
+            if (event.type == (id == races::crossHall ? crossHall : crossRaces) &&
+                ActivityProxy::isInTime(event.showTime))
                 events.push_back(event);
         }
         showOrEmpty(list_, std::move(events));
@@ -107,10 +108,10 @@ private:
 
 void addLists(Package& package) {
     package.view<EventList<limited>>(actView2);
-    package.view<EventList<races>>(actView3);
+    package.view<EventList<types::races>>(actView3);
     package.view<ActView9>(actView9);
     onOpen(limited, [] { actView2.show(); });
-    onOpen(races, [] { actView3.show(); });
+    onOpen(types::races, [] { actView3.show(); });
     for (const Id type : {crossHall, crossRaces}) onOpen(type, [] { actView9.show(); });
 }
 

@@ -27,10 +27,12 @@ static RewardDialogSpec dialogOf(const DrawResult& result) {
 
 /// What a festival is about. It stands in the picture above its story.
 static std::string figureOfStory(Id event) {
-    static const std::map<Id, std::string_view> figures{{281, "draws/mountain"}, {282, "activity/actnpc/282normal1"},
-                                                        {283, "draws/rockets"},  {284, "draws/thanksBoard"},
-                                                        {286, "draws/porridge"}, {437, "draws/youngTree"},
-                                                        {456, "draws/theatre"}};
+    using namespace festivals;
+    static const std::map<Id, std::string_view> figures{
+        {doubleNinth, "draws/mountain"},  {truant, "activity/actnpc/282normal1"},
+        {fireworksFair, "draws/rockets"}, {thanksDay, "draws/thanksBoard"},
+        {laba, "draws/porridge"},         {arborDay, "draws/youngTree"},
+        {foolsDay, "draws/theatre"}};
     const auto found = figures.find(event);
     return ArtPaths{"*.png"}(found == figures.end() ? "activity/actnpc/280normal1" : found->second);
 }
@@ -45,12 +47,16 @@ struct StoryPopup : PanelUI {
 };
 
 struct ActStoryView : StoryPopup {
-    explicit ActStoryView(Id event) : StoryPopup("activity.actTipView", event) { at("Image_2").visible(event == 282); }
+    explicit ActStoryView(Id event) : StoryPopup("activity.actTipView", event) {
+        at("Image_2").visible(event == festivals::truant);
+    }
 };
 
 struct NewActStoryView : StoryPopup {
     explicit NewActStoryView(Id event) : StoryPopup("activity.newActTipView", event) {
-        static const std::map<Id, int> pictures{{280, 4}, {281, 1}, {282, 3}, {284, 3}, {286, 5}, {437, 6}, {456, 7}};
+        using namespace festivals;
+        static const std::map<Id, int> pictures{{beast, 4}, {doubleNinth, 1}, {truant, 3},  {thanksDay, 3},
+                                                {laba, 5},  {arborDay, 6},    {foolsDay, 7}};
         if (const auto found = pictures.find(event); found != pictures.end())
             at("actImg").image("assetsRes/res/actnew/1-" + toText(found->second) + ".png");
     }

@@ -2,13 +2,13 @@
 #include "sc/races.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/reward_kinds.h"
 #include "game/activity/sections.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/rules.h"
 #include "gameui/portraits.h"
 #include "gameui/rankings.h"
-#include "gameui/reward_kinds.h"
 #include "gameui/switches.h"
 #include "sc/player.h"
 
@@ -43,42 +43,41 @@ static Race raceOf(const Record& race, const std::vector<wire::Scblist>& rows, c
 static Race raceOf(Id event) {
     const auto& all = sc::cbhuodong();
     switch (event) {
-        case 250:
+        case races::unions:
             return raceOf(all.club, all.clublist, all.myclubRid);
-        case 251:
+        case races::campaign:
             return raceOf(all.guanqia, all.guanqialist, all.myguanqiaRid);
-        case 252:
+        case races::power:
             return raceOf(all.shili, all.shililist, all.myshiliRid);
-        case 253:
+        case races::intimacy:
             return raceOf(all.love, all.lovelist, all.myloveRid);
-        case 254:
+        case races::hall:
             return raceOf(all.yamen, all.yamenlist, all.myyamenRid);
-        case 255:
+        case races::silver:
             return raceOf(all.yinliang, all.yinlianglist, all.myYinLiangRid);
-        case 256:
+        case races::tavern:
             return raceOf(all.jiulou, all.jiuloulist, all.myJiuLouRid);
-        case 257:
+        case races::soldiers:
             return raceOf(all.shibing, all.shibinglist, all.myShiBingRid);
-        case 258:
+        case races::charm:
             return raceOf(all.meili, all.meililist, all.myMeiLiRid);
-        case 259:
+        case races::grain:
             return raceOf(all.liangshi, all.liangshilist, all.myLiangShiRid);
-        case 310:
+        case races::unionPower:
             return raceOf(all.clubshili, all.clubshililist, all.myclubShiliRid);
-        case 311:
+        case races::childPower:
             return raceOf(all.zsshili, all.zsshililist, all.myzsShiliRid);
-        case 312:
+        case races::unionIntimacy:
             return raceOf(all.clublove, all.clublovelist, all.myclubLoveRid);
-        case 315:
+        case races::unionHall:
             return raceOf(all.clubyamen, all.clubyamenlist, all.myclubyamen);
         default:
             return {};
     }
 }
 
-static constexpr Id unionPower = 310, childPower = 311, unionIntimacy = 312, unionHall = 315;
-
 static void showNote(const Node& note, Id event) {
+    using namespace races;
     const bool losesScore = isSwitchedOn("isClubRankScoreChange") && (event == unionPower || event == unionIntimacy);
     if (losesScore) note.text(lang("activity.qmcb1"));
     else if (event == childPower) note.text(lang("activity.zscb"));
@@ -151,7 +150,7 @@ ActPopView3::ActPopView3(Id event, bool isNew) : Screen(isNew ? "activity.actPop
     countDown(at("info/Text_2"), {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
     at("myRank").text(lang("activity.myrank", placeOrUnranked(race.own.rid)));
     on("rankEvent", [=] {
-        if (isNew && event == unionHall) getCbRank(event);
+        if (isNew && event == races::unionHall) getCbRank(event);
         else showRank(event);
     });
 }

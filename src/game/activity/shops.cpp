@@ -87,7 +87,7 @@ private:
 
 ActShopView::ActShopView(Id event) : Dialog("activity.actShopView"), event_(event) {
     const auto refill = [this] { showOrEmpty(list_, festival(event_).shop); };
-    at("proTips").visible(event == 437 || event == 456);
+    at("proTips").visible(event == festivals::arborDay || event == festivals::foolsDay);
     on("goldBuy", player::goldBuy);
     list_.on("buy", [this](const wire::Shopxg& row) { choose(row); });
     listen(proxy<ActivityProxy>().initBox1, refill);

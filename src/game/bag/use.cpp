@@ -12,11 +12,12 @@
 namespace game::bag {
 
 bool isRaceEnding(Race race) {
+    using namespace activity::races;
     constexpr std::int64_t twoHours = 7200;
+    constexpr Id ofIntimacy[] = {intimacy, unionIntimacy, crossIntimacy};
     const auto now = proxy<time::TimeProxy>().getTime();
     const auto isEnding = [&](const wire::Shdallinfo& event) {
-        const Id id = event.id;
-        const bool isIt = race == Race::charm ? id == 258 : id == 253 || id == 312 || id == 314;
+        const bool isIt = race == Race::charm ? event.id == charm : std::ranges::count(ofIntimacy, event.id) > 0;
         return isIt && now < event.eTime && event.eTime <= now + twoHours;
     };
     return isSwitchedOn("isLimitPro") &&

@@ -1,4 +1,5 @@
 #include "game/crossclose/crossclose.h"
+#include "game/activity/activity.h"
 #include "sc/races.h"
 
 namespace game::crossclose {
@@ -7,7 +8,7 @@ namespace {
 
 struct CrossCloseProxy : crossshili::RaceProxy {
     CrossCloseProxy()
-        : RaceProxy(raceKeys, {.event = 314,
+        : RaceProxy(raceKeys, {.event = activity::races::crossIntimacy,
                                .help = "crossclose",
                                .score = lang("activity.rank253"),
                                .ownScore = lang("activity.rank253") + "：",

@@ -9,7 +9,7 @@
 namespace game::crossshili {
 
 CrossShiliProxy::CrossShiliProxy()
-    : RaceProxy(raceKeys, {.event = 313,
+    : RaceProxy(raceKeys, {.event = activity::races::crossPower,
                            .help = "crossshili",
                            .score = lang("activity.rank252"),
                            .ownScore = lang("union.shilitip"),

@@ -15,16 +15,15 @@
 namespace game::festivalBoss {
 
 using activity::ActivityProxy, activity::Festival, activity::festival;
-
-static constexpr Id arborDay = 437, foolsDay = 456;
+namespace festivals = activity::festivals;
 
 static bool isSaleOver(Id event) {
-    if (event == arborDay) return sc::zshuodong().cfg.cd.next == 0;
-    return event == foolsDay && sc::baixi().cfg.cd.next == 0;
+    if (event == festivals::arborDay) return sc::zshuodong().cfg.cd.next == 0;
+    return event == festivals::foolsDay && sc::baixi().cfg.cd.next == 0;
 }
 
 static bool canCharge(Id event) {
-    return event == 281 || event == 284 ? proxy<ActivityProxy>().canActCharge : festival(event).canClaimRecharge();
+    return festivals::sharesDot(event) ? proxy<ActivityProxy>().canActCharge : festival(event).canClaimRecharge();
 }
 
 namespace {
@@ -181,8 +180,8 @@ void init(Package& package) {
             if (isSaleOver(event)) proxy<FestivalBossProxy>().saleOver(event);
         };
     };
-    package.bind(sc::zshuodong(), tellEnd(arborDay));
-    package.bind(sc::baixi(), tellEnd(foolsDay));
+    package.bind(sc::zshuodong(), tellEnd(festivals::arborDay));
+    package.bind(sc::baixi(), tellEnd(festivals::foolsDay));
 }
 
 }  // namespace game::festivalBoss

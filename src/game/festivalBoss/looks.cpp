@@ -1,5 +1,6 @@
 #include "game/festivalBoss/looks.h"
 #include "engine/action.h"
+#include "game/activity/activity.h"
 #include "gameui/effects.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
@@ -8,7 +9,7 @@ namespace game::festivalBoss {
 
 using engine::inTurn, engine::scaleTo;
 
-static constexpr Id beast = 280, truant = 282;
+using namespace activity::festivals;
 
 Id stageOf(Id event, double percent) {
     if (event == truant) return percent > 50 ? 1 : 2;
@@ -100,26 +101,25 @@ static constexpr Look all[] = {
     {.event = truant, .view = "game.activity.LaiFuView", .layout = "activity.laiFuView", .firstTool = 271,
      .hit = brush, .log = "activity.logtxt4", .finish = "",
      .isForReview = true, .isHealth = true, .keepsBar = false, .showsCap = true},
-    {.event = 283, .view = "game.activity.NewActPopView7", .layout = "activity.newActPopView7", .firstTool = 290,
-     .hit = rocket, .log = "activity.logtxt3", .finish = "activity.awdtips3", .dates = DateForm::years},
-    {.event = 281, .view = "game.activity.DoubleNinthView", .layout = "activity.chongyang", .firstTool = 300,
+    {.event = fireworksFair, .view = "game.activity.NewActPopView7", .layout = "activity.newActPopView7",
+     .firstTool = 290, .hit = rocket, .log = "activity.logtxt3", .finish = "activity.awdtips3", .dates = DateForm::years},
+    {.event = doubleNinth, .view = "game.activity.DoubleNinthView", .layout = "activity.chongyang", .firstTool = 300,
      .hit = fireworks, .log = "activity.logtxt3", .finish = "activity.awdtips4"},
-    {.event = 284, .view = "game.activity.ThanksDayView", .layout = "activity.thanksView", .firstTool = 320,
+    {.event = thanksDay, .view = "game.activity.ThanksDayView", .layout = "activity.thanksView", .firstTool = 320,
      .hit = brush, .log = "activity.logtxt4", .finish = "activity.awdtips5"},
-    {.event = 286, .view = "game.activity.LaBaDayView", .layout = "activity.labaView", .firstTool = 333,
+    {.event = laba, .view = "game.activity.LaBaDayView", .layout = "activity.labaView", .firstTool = 333,
      .hit = intoThePot, .log = "activity.logtxt5", .finish = "activity.awdtips6", .tellsStart = false},
-    {.event = 437, .view = "game.activity.ArbordayView", .layout = "activity.arbordayView", .firstTool = 351,
+    {.event = arborDay, .view = "game.activity.ArbordayView", .layout = "activity.arbordayView", .firstTool = 351,
      .hit = planting, .log = "activity.logtxt5", .finish = "activity.awdtips7", .tellsStart = false},
-    {.event = 456, .view = "game.activity.FoolsdayView", .layout = "activity.foolsdayView", .firstTool = 361,
+    {.event = foolsDay, .view = "game.activity.FoolsdayView", .layout = "activity.foolsdayView", .firstTool = 361,
      .hit = tipping, .log = "activity.foolsTip", .finish = "activity.awdtips8", .tellsStart = false}};
 // clang-format on
 
 std::span<const Look> looks() { return all; }
 
 const Look& lookOf(Id event, bool forReview) {
-    const bool hasTwo = event == beast || event == truant;
     for (const Look& look : all)
-        if (look.event == event && (!hasTwo || look.isForReview == forReview)) return look;
+        if (look.event == event && (!hasTwoLooks(event) || look.isForReview == forReview)) return look;
     return lookOf(beast, forReview);
 }
 

@@ -1,4 +1,5 @@
 // What the tomb raid pays, who leads it, and what it sells.
+#include "conf/reward_kinds.h"
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"
 #include "game/gravekeeper/gravekeeper_views.h"
@@ -10,7 +11,6 @@
 #include "gameui/parts/thing_info_view.h"
 #include "gameui/pictures.h"
 #include "gameui/rankings.h"
-#include "gameui/reward_kinds.h"
 #include "sornmvc/format.h"
 #include "sornmvc/latest.h"
 

@@ -4,6 +4,7 @@
 #include <span>
 #include "game/home/home.h"
 #include "game/marks/marks.h"
+#include "game/track/track.h"
 #include "game/welfare/welfare.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
@@ -17,6 +18,8 @@ bool ActivityIcons::hasHiddenNews() const {
 }
 
 namespace types = activity::types;
+namespace festivals = activity::festivals;
+namespace looks = activity::looks;
 
 /// Events across servers arrive as two types.
 static Id typeOf(const wire::Shdallinfo& event) {
@@ -24,10 +27,6 @@ static Id typeOf(const wire::Shdallinfo& event) {
 }
 
 static constexpr std::string_view ofServants = "1", ofWives = "0";  // the `link` of a duel
-
-// Boss festivals have an icon each. Two of them have another look for a store's review, two have steps for buyers.
-static bool hasTwoLooks(Id festival) { return festival == 280 || festival == 282; }
-static bool rewardsBuyers(Id festival) { return festival == 281 || festival == 284; }
 
 // ---- in the server's order
 
@@ -57,8 +56,8 @@ static ActivityIcon iconOf(const wire::Shdallinfo& event, const std::vector<wire
             events, [&](const auto& other) { return typeOf(other) == icon.type && other.news == 1; });
     }
     if (icon.type != types::bossFestival) return icon;
-    if (hasTwoLooks(event.id) && !isSwitchedOn("isProForCheck")) icon.pindex = event.id * 10;
-    if (rewardsBuyers(event.id)) icon.news = proxy<activity::ActivityProxy>().canActCharge;
+    if (festivals::hasTwoLooks(event.id) && !isSwitchedOn("isProForCheck")) icon.pindex = event.id * 10;
+    if (festivals::sharesDot(event.id)) icon.news = proxy<activity::ActivityProxy>().canActCharge;
     return icon;
 }
 
@@ -136,9 +135,11 @@ static constexpr OldArt artOfTypes[] = {
     {types::anniversary, "46", "46"}, {types::gravekeeper, "432", "432"}, {types::phone, "48", "48"},
     {types::sons, "51", "51"},        {types::nationalDay, "464", "464"}, {types::fete, "459", "459"},
     {types::parade, "471", "471"}};
-static constexpr OldArt artOfFestivals[] = {{280, "11", "12"}, {281, "18", "19"}, {282, "16", "17"}, {283, "17", "18"},
-                                            {284, "21", "22"}, {286, "28", "28"}, {437, "35", "35"}, {456, "37", "37"}};
-static constexpr OldArt artForReview[] = {{280, "101", "101"}, {282, "100", "22"}};
+static constexpr OldArt artOfFestivals[] = {{festivals::beast, "11", "12"},     {festivals::doubleNinth, "18", "19"},
+                                            {festivals::truant, "16", "17"},    {festivals::fireworksFair, "17", "18"},
+                                            {festivals::thanksDay, "21", "22"}, {festivals::laba, "28", "28"},
+                                            {festivals::arborDay, "35", "35"},  {festivals::foolsDay, "37", "37"}};
+static constexpr OldArt artForReview[] = {{festivals::beast, "101", "101"}, {festivals::truant, "100", "22"}};
 
 using Numbers = std::pair<std::string, std::string>;  // of the caption and of the picture
 
@@ -150,7 +151,7 @@ static Numbers lookUp(std::span<const OldArt> table, Id id, Id otherwise) {
 }
 
 static Numbers numbersOfFestival(Id id) {
-    if (hasTwoLooks(id) && isSwitchedOn("isProForCheck")) return lookUp(artForReview, id, 0);
+    if (festivals::hasTwoLooks(id) && isSwitchedOn("isProForCheck")) return lookUp(artForReview, id, 0);
     return lookUp(artOfFestivals, id, 0);
 }
 
@@ -159,11 +160,11 @@ static Numbers numbersOf(const wire::Shdallinfo& event) {
     const Id type = typeOf(event);
     if (type == types::bossFestival) return numbersOfFestival(event.id);
     if (type == types::seasonal) return both(event.id);
-    if (type == types::lover && event.pindex == 2971) return {"32_1", "32"};
-    if (type == types::lover && event.pindex == 2972) return {"32_2", "32"};
-    if (type == types::outing && event.id == 332) return {"38", "38"};
-    if (type == types::outing && event.id == 336) return {"42", "38"};
-    if (type == types::robbery && event.pindex == 4221) return {"98_1", "98"};
+    if (type == types::lover && event.pindex == looks::flowerRace) return {"32_1", "32"};
+    if (type == types::lover && event.pindex == looks::flowerGifts) return {"32_2", "32"};
+    if (type == types::outing && event.id == track::rainyOuting) return {"38", "38"};
+    if (type == types::outing && event.id == track::springOuting) return {"42", "38"};
+    if (type == types::robbery && event.pindex == looks::chase) return {"98_1", "98"};
     if (type == types::duel && event.link == ofServants) return both(49);
     if (type == types::duel && event.link == ofWives) return both(50);
     return lookUp(artOfTypes, type, type);
@@ -173,7 +174,8 @@ static bool hasNews(const wire::Shdallinfo& event) {
     constexpr Id byOwnEntry[] = {types::bossFestival, types::crossHall, types::treasure,
                                  types::lover,        types::rebel,     types::robbery};
     const Id type = typeOf(event);
-    if (type == types::bossFestival && rewardsBuyers(event.id)) return proxy<activity::ActivityProxy>().canActCharge;
+    if (type == types::bossFestival && festivals::sharesDot(event.id))
+        return proxy<activity::ActivityProxy>().canActCharge;
     if (std::ranges::count(byOwnEntry, type) > 0) return event.news == 1;
     return proxy<marks::MarkProxy>().getVal("activity/" + toText(type)) > 0;
 }

@@ -18,7 +18,9 @@ std::vector<wire::Slovemubiao> LoverProxy::targets(Id which) const {
 
 std::string eventName() {
     const Id look = sc::lovehuodong().love.cfg.info.pindex;
-    return look == 297 ? "花满城" : look == 2971 ? "百花争艳" : look == 2972 ? "赠花会" : "";
+    if (look == activity::looks::flowerRace) return "百花争艳";
+    if (look == activity::looks::flowerGifts) return "赠花会";
+    return look == event ? "花满城" : "";
 }
 
 static void draw(Id count, Id asksAgain) {

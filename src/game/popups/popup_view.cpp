@@ -1,12 +1,12 @@
 #include "game/popups/popup_view.h"
 #include <algorithm>
 #include <sstream>
+#include "conf/reward_kinds.h"
 #include "engine/action.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/pictures.h"
-#include "gameui/reward_kinds.h"
 #include "gameui/rich_text.h"
 #include "sornmvc/popup.h"
 #include "sornmvc/process.h"

@@ -1,4 +1,5 @@
 #include "game/qixi/qixi.h"
+#include "conf/reward_kinds.h"
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
 #include "game/player/player.h"
@@ -7,7 +8,6 @@
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/parts/reward_dialog.h"
-#include "gameui/reward_kinds.h"
 
 namespace game::qixi {
 

@@ -1,4 +1,5 @@
 // What an explore finds: a boss, his fight and his end, or a box.
+#include "conf/reward_kinds.h"
 #include "game/bag/bag.h"
 #include "game/boss/boss.h"
 #include "game/popups/popups.h"
@@ -7,7 +8,6 @@
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/key_box.h"
-#include "gameui/reward_kinds.h"
 #include "sornmvc/numbers.h"
 
 namespace game::rebel {

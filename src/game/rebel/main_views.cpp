@@ -1,4 +1,5 @@
 // The camp from which the player explores, and the list of what his union has found.
+#include "conf/reward_kinds.h"
 #include "game/activity/activity.h"
 #include "game/help/help.h"
 #include "game/rebel/rebel_views.h"
@@ -13,7 +14,6 @@
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "gameui/rankings.h"
-#include "gameui/reward_kinds.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
 

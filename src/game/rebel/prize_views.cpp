@@ -1,5 +1,6 @@
 // What the rebel hunt pays, who leads it, and what it sells.
 #include "conf/conf.h"
+#include "conf/reward_kinds.h"
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"
 #include "game/player/player.h"
@@ -9,7 +10,6 @@
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/event_shop.h"
 #include "gameui/parts/prize_screen.h"
-#include "gameui/reward_kinds.h"
 
 namespace game::rebel {
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "conf/conf.h"
+#include "conf/reward_kinds.h"
 #include "cs/peacekingdom.h"
 #include "game/activity/activity.h"
 #include "game/popups/popups.h"
@@ -9,7 +10,6 @@
 #include "game/treasure/treasure.h"
 #include "game/union/union.h"
 #include "gameui/pictures.h"
-#include "gameui/reward_kinds.h"
 #include "sc/player.h"
 #include "sornmvc/latest.h"
 

@@ -25,7 +25,7 @@ namespace {
 
 constexpr const char* skipsChase = "closeRobberyAni";  // on the device
 
-bool hasOtherLook() { return activity::entryOf(eventId).pindex == 4221; }
+bool hasOtherLook() { return activity::entryOf(eventId).pindex == activity::looks::chase; }
 
 Texts logLines() {
     Texts lines;

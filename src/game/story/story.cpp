@@ -1,8 +1,8 @@
 #include "game/story/story.h"
 #include "conf/conf.h"
+#include "conf/reward_kinds.h"
 #include "game/popups/popups.h"
 #include "game/story/story_view.h"
-#include "gameui/reward_kinds.h"
 
 namespace game::story {
 

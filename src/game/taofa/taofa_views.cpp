@@ -1,6 +1,7 @@
 #include "game/taofa/taofa_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/reward_kinds.h"
 #include "engine/action.h"
 #include "game/guide/guide.h"
 #include "game/help/help.h"
@@ -11,7 +12,6 @@
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 #include "gameui/rankings.h"
-#include "gameui/reward_kinds.h"
 #include "gameui/some.h"
 #include "sornmvc/format.h"
 #include "sornmvc/latest.h"

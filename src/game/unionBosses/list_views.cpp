@@ -1,5 +1,6 @@
 // The list of the bosses, and what it costs to open one.
 #include <algorithm>
+#include "conf/reward_kinds.h"
 #include "engine/action.h"
 #include "game/union/union.h"
 #include "game/unionBosses/unionBosses_views.h"
@@ -9,7 +10,6 @@
 #include "gameui/list.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/pictures.h"
-#include "gameui/reward_kinds.h"
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "gameui/tabs.h"

@@ -1,4 +1,5 @@
 // The works: the map of the buildings, the card and the ranking of one, and what the finished ones pay.
+#include "conf/reward_kinds.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/help/help.h"
@@ -14,7 +15,6 @@
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 #include "gameui/rankings.h"
-#include "gameui/reward_kinds.h"
 #include "gameui/world.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"

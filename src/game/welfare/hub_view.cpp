@@ -1,4 +1,5 @@
 #include <algorithm>
+#include "conf/reward_kinds.h"
 #include "engine/action.h"
 #include "game/charge/charge.h"
 #include "game/player/player.h"
@@ -8,7 +9,6 @@
 #include "gameui/icons.h"
 #include "gameui/parts/claim.h"
 #include "gameui/pictures.h"
-#include "gameui/reward_kinds.h"
 #include "platform/platform.h"
 #include "sc/player.h"
 

@@ -1,12 +1,12 @@
 // After a fight: how it went, the cards, and the sum of a sortie with one key.
 #include "conf/conf.h"
+#include "conf/reward_kinds.h"
 #include "engine/action.h"
 #include "game/yamen/hall_views.h"
 #include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/parts/steps.h"
-#include "gameui/reward_kinds.h"
 
 namespace game::yamen {
 

@@ -1,7 +1,7 @@
 #include "gameui/parts/result_popup.h"
 #include <algorithm>
+#include "conf/reward_kinds.h"
 #include "gameui/parts/part.h"
-#include "gameui/reward_kinds.h"
 #include "gameui/twilight.h"
 
 ResultPopup::ResultPopup(ResultSpec spec) : Dialog(spec.layout) {
