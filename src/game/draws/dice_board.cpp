@@ -188,7 +188,7 @@ ZillionaireView::ZillionaireView(Id) : Screen("activity.zillionaireView") {
 void ZillionaireView::refill() const {
     at("diceCount").text(lang("activity.xbdice", run().num));
     at("ringCount").text(lang("activity.ring", run().quan));
-    at("Button_6/imgRed").visible(findBy(board().touzi, &wire::Ssdxbtouzi::isGet, 1) != nullptr);
+    at("Button_6/imgRed").visible(isAnyReady(board().touzi));
     chests_.refill();
 }
 

@@ -5,21 +5,22 @@
 #include "game/draws/games.h"
 #include "gameui/list.h"
 #include "gameui/parts/part.h"
+#include "gameui/parts/rules.h"
 #include "sc/events.h"
 #include "sornmvc/format.h"
 
 namespace game::draws {
 
 using Task = wire::Ssdxbtouzi;
-static constexpr Id claimable = 1, claimed = 2;  // their `isGet`
 
 static void showTask(const Node& box, const Task& task) {
     box.at("name").text(task.msg);
     box.at("count").text("×" + toText(task.items.count));
     box.at("rate").text("(" + outOf(task.has, task.max) + ")").colour(task.has < task.max ? "blood" : "pine");
-    box.at("getBt").visible(task.isGet == claimable);
-    box.at("jxImg").visible(task.isGet == claimed);
-    box.at("btntxt").visible(task.isGet != claimable && task.isGet != claimed);
+    const Claim state = reportedClaim(task.isGet);
+    box.at("getBt").visible(state == Claim::ready);
+    box.at("jxImg").visible(state == Claim::claimed);
+    box.at("btntxt").visible(state == Claim::locked);
 }
 
 static RewardDialogSpec previewOf(Id id) {
@@ -44,7 +45,7 @@ private:
     void refill() {
         auto tasks = sc::xbhuodong().xunbao.cfg.touzi;
         std::ranges::sort(tasks, {}, [](const Task& task) {
-            return std::tuple(task.isGet != claimable, task.isGet == claimed, task.id);
+            return std::pair(claimOrder(reportedClaim(task.isGet)), task.id);
         });
         showOrEmpty(tasks_, std::move(tasks));
     }

@@ -86,8 +86,8 @@ static ActivityIcon firstPayIcon() {
 /// The way to the cards: to the year's once today's gift of the month's is claimed, until there is nothing left.
 static void addCard(std::vector<ActivityIcon>& icons) {
     const auto& home = proxy<HomeProxy>();
-    const Id card = home.canGetType == 1 ? 2 : 1;
-    const std::string number = card == 1 ? "_month" : "_year";
+    const Id card = home.canGetType == 1 ? welfare::yearly : welfare::monthly;
+    const std::string number = card == welfare::monthly ? "_month" : "_year";
     if (home.canGetType != 2 && !sc::fuli().mooncard.empty())
         icons.push_back({.id = welfare::Entry::ofCard(card),
                          .news = home.isReceive,

@@ -23,19 +23,21 @@ constexpr Skin skins[] = {{"homeUI2", 0, 0, 1, 335, 125},
                           {"homeUI6", 0, 3, 1, 425, 150},
                           {"homeUI7", 1.5f, 1, 3, 450, 280, true},
                           {"homeUI8", 1.2f, 0.9f, 1.2f, 680, 300, true}};
+constexpr Skin unknownSkin{"homeUI", 0, 1.4f, 1, 335, 125};
 /// The first ones as accounts of the second kind number them.
-constexpr Skin newerSkins[] = {
-    {"homeUI", 0, 1.4f, 1, 335, 180}, {"homeUI2", 0, 0, 1, 335, 180}, {"homeUI1", 1.4f, 1.4f, 1, 335, 180}};
+constexpr Skin newerSkins[] = {{"homeUI", 0, 1.4f, 1, 335, 180},
+                               {"homeUI2", 0, 0, 1, 335, 180},
+                               {"homeUI1", 1.4f, 1.4f, 1, 335, 180},
+                               {"homeUI3", 0, 3, 1, 290, 180},
+                               {"homeUI4", 0, 3, 1, 290, 180}};
+constexpr Skin unknownNewerSkin = newerSkins[2];
 
-Skin currentSkin() {
+const Skin& currentSkin() {
     const auto& scene = sc::user().changjing;
-    const bool isNewer = scene.ver == 2, isKnown = scene.set >= 0 && scene.set < std::ssize(skins);
-    const std::size_t chosen = isKnown ? static_cast<std::size_t>(scene.set) : 2;
-    const std::size_t set = isSwitchedOn("openHomeSkin") ? chosen : 0;
-    if (isNewer && set < std::size(newerSkins)) return newerSkins[set];
-    Skin skin = skins[set];
-    if (set <= 4) skin.start = isNewer || (set == 2 && isKnown) ? 180 : 125;
-    return skin;
+    const bool isNewer = scene.ver == 2;
+    const std::size_t set = isSwitchedOn("openHomeSkin") ? static_cast<std::size_t>(scene.set) : 0;
+    if (set >= std::size(skins)) return isNewer ? unknownNewerSkin : unknownSkin;
+    return isNewer && set < std::size(newerSkins) ? newerSkins[set] : skins[set];
 }
 
 struct Bubble {
@@ -52,7 +54,7 @@ constexpr Bubble bubbles[] = {{"huaan", "dlgImg1", "home.dlgmes1", false},
 
 HomeUI::HomeUI(PanelUI& screen, const Node& place) {
     constexpr float bars = 320;
-    const Skin skin = currentSkin();
+    const Skin& skin = currentSkin();
     world_.emplace(place, Size{screenSize.w, screenSize.h - bars}, skin.length, skin.start);
 
     const Node drawn = screen.load(place.add(group()), skin.layout);

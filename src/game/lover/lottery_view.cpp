@@ -79,13 +79,10 @@ void LoverView::fillRing() {
 
 void LoverView::draw() const {
     const auto& info = love_.cfg.info;
-    const auto canClaim = [](const auto& targets) {
-        return findBy(targets, &wire::Slovemubiao::isGet, Id{1}) != nullptr;
-    };
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
     at("date").text(info.showTime ? "展示截止：" + timeYMD(info.showTime) : "花期未到，敬请期待");
     at("time").text(lang("lover.time", dateRange(info.sTime, info.eTime, DateForm::hours)));
-    at("btnTargetRwd/red").visible(canClaim(love_.cfg.send) || canClaim(love_.cfg.get));
+    at("btnTargetRwd/red").visible(isAnyReady(love_.cfg.send) || isAnyReady(love_.cfg.get));
     if (lock_.visible()) return;  // the counts would give the prize away
     at("flowersNum").text(lang("lover.flowers_num", love_.cons));
     at("item/txtGold").text(parseNum(love_.lovequan));

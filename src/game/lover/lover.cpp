@@ -3,6 +3,7 @@
 #include "game/activity/activity.h"
 #include "gameui/keys.h"
 #include "gameui/parts/prizes.h"
+#include "gameui/parts/rules.h"
 
 namespace game::lover {
 
@@ -11,8 +12,9 @@ static LoverProxy& state() { return proxy<LoverProxy>(); }
 std::vector<wire::Slovemubiao> LoverProxy::targets(Id which) const {
     const auto& cfg = sc::lovehuodong().love.cfg;
     auto list = which == sent ? cfg.send : cfg.get;
-    std::ranges::stable_sort(
-        list, {}, [](const auto& target) { return std::tuple(target.isGet != 1, target.isGet, target.max); });
+    std::ranges::stable_sort(list, {}, [](const auto& target) {
+        return std::pair(claimOrder(reportedClaim(target.isGet)), target.max);
+    });
     return list;
 }
 

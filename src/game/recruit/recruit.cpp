@@ -3,15 +3,14 @@
 #include "game/activity/activity.h"
 #include "gameui/keys.h"
 #include "gameui/parts/prizes.h"
+#include "gameui/parts/rules.h"
 #include "sc/contests.h"
 #include "sc/player.h"
 #include "wire/request.h"
 
 namespace game::recruit {
 
-bool RecruitProxy::hasGearReward() {
-    return findBy(sc::zmhuodong().zhaomu.cfg.baoxiang, &wire::Szmcrwd::isGet, 1) != nullptr;
-}
+bool RecruitProxy::hasGearReward() { return isAnyReady(sc::zmhuodong().zhaomu.cfg.baoxiang); }
 
 static void toast(Id count) {
     const auto& cfg = sc::zmhuodong().zhaomu.cfg;

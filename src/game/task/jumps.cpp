@@ -73,7 +73,7 @@ struct Jump {
     void (*enter)();
     std::string (*obstacle)() = nullptr;
 };
-constexpr Id prison = 8, tavern = 13, monthCard = 1, yearCard = 2;
+constexpr Id prison = 8, tavern = 13;
 constexpr Jump jumps[] = {
     {"city", "fight", enterCampaign},
     {"city", "yamen", [] { yamen::showMainView(); }, needsDebaters},
@@ -87,11 +87,11 @@ constexpr Jump jumps[] = {
     {"home", "servant2", [] { player::servant(); }},
     {"home", "wife", [] { throughInnerCourt(home::showWifeView); }, needsWife},
     {"home", "look", [] { look::enterLookView(); }, [] { return unless(hasRank(3), "mission.tip7"); }},
-    {"home", "nianka", [] { welfare::openCardView(yearCard); }},
+    {"home", "nianka", [] { welfare::openCardView(welfare::yearly); }},
     {"home", "jingying", [] { huaan::showHuaanView(); }},
     {"home", "shiye", [] { shiye::shiyeView.show(); }},
     {"home", "local_rank", [] { rank::showLocalView(); }},
-    {"home", "monthlyCard", [] { welfare::openCardView(monthCard); }},
+    {"home", "monthlyCard", [] { welfare::openCardView(welfare::monthly); }},
     {"home", "child", [] { throughInnerCourt(home::showSonView); },
      [] { return unless(hasInnerCourt(), "mission.tip8"); }},
     {"home", "book", [] { book::bookView.show(); }}};

@@ -32,7 +32,7 @@ public:
 
 private:
     void showRedDot() const {
-        at("addBtn/red").visible(std::ranges::count(proxy_.wabao().cfg.chutou, ready, &wire::Ssdxbtouzi::isGet) > 0);
+        at("addBtn/red").visible(isAnyReady(proxy_.wabao().cfg.chutou));
     }
 
     void redraw() {

@@ -73,10 +73,10 @@ private:
         box.at("count").text("×" + toText(task.items.count));
         box.at("rate").text("(" + outOf(task.has, task.max) + ")");
         box.at("rate").colour(task.has < task.max ? "blood" : "pine");
-        box.at("getBt").visible(task.isGet == ready);
-        box.at("getedImg").visible(task.isGet == done);
-        box.at("lockedImg").visible(task.isGet == untouched);
-        box.at("lockedBg").visible(task.isGet == untouched);
+        const Claim state = reportedClaim(task.isGet);
+        box.at("getBt").visible(state == Claim::ready);
+        box.at("getedImg").visible(state == Claim::claimed);
+        for (const char* mark : {"lockedImg", "lockedBg"}) box.at(mark).visible(state == Claim::locked);
     }
 
     List<wire::Ssdxbtouzi> tasks_{*this, "listView", "treasure/taskItem", fill};

@@ -3,6 +3,7 @@
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
 #include "game/treasure/treasure_views.h"
+#include "gameui/parts/rules.h"
 
 namespace game::treasure {
 
@@ -10,8 +11,8 @@ const wire::Swabao& TreasureProxy::wabao() { return sc::wbhuodong().wabao; }
 
 std::vector<wire::Ssdxbtouzi> TreasureProxy::taskInfo() const {
     auto tasks = wabao().cfg.chutou;
-    std::ranges::sort(tasks, {},
-                      [](const auto& task) { return std::tuple(task.isGet != ready, task.isGet == done, task.id); });
+    std::ranges::sort(
+        tasks, {}, [](const auto& task) { return std::pair(claimOrder(reportedClaim(task.isGet)), task.id); });
     return tasks;
 }
 

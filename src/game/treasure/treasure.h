@@ -22,7 +22,7 @@ struct RewardList {
 inline constexpr View<RewardList> getRewardView{"game.treasure.GetRewardView"};
 
 inline constexpr Id cell = 1, silverBox = 2, goldBox = 3;  // the types of the board's entries
-inline constexpr Id untouched = 0, ready = 1, done = 2;    // `isGet` of cells, boxes and tasks
+inline constexpr Id untouched = 0, ready = 1, done = 2;    // `isGet` of cells and boxes
 inline constexpr int perRow = 5;                           // four cells and their box; the last row has only boxes
 
 inline constexpr View<> treasureView{"game.treasure.TreasureView"};

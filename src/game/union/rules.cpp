@@ -80,18 +80,19 @@ static std::string openedText(const wire::SclubLog& entry) {
 }
 
 std::string getUnionLog(const wire::SclubLog& entry) {
+    enum Type : Id { built = 1, killed = 3, opened, promoted, expelled = 7, grown };
     switch (entry.type) {
-        case 1:
+        case built:
             return builtText(entry.num1);
-        case 3:
+        case killed:
             return killedText(entry);
-        case 4:
+        case opened:
             return openedText(entry);
-        case 5:
+        case promoted:
             return lang("union.unionLog5", getPosition(entry.num1), entry.fname, getPosition(entry.num2));
-        case 7:
+        case expelled:
             return lang("union.unionLog7", getPosition(entry.num1), entry.fname);
-        case 8:
+        case grown:
             return lang("union.unionLog8", entry.num1);
         default:
             return entry.type >= 2 && entry.type <= 11 ? lang("union.unionLog" + toText(entry.type)) : "";

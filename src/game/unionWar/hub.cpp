@@ -20,6 +20,8 @@ namespace {
 enum Phase { signingUp = 1, matching, waiting, fighting, resting };
 
 const wire::SCclubKuaInfo& state() { return sc::club().clubKuaInfo; }
+bool isQualified() { return state().mytype == 1; }
+bool hasOpponent() { return state().mType == 1; }
 time::TimeProxy& clock() { return proxy<time::TimeProxy>(); }
 
 /// Empty when the time is up.
@@ -37,19 +39,19 @@ std::string phaseCountdown() {
 std::vector<engine::Run> phaseText() {
     const auto plain = [](std::string_view key) { return engine::Run{lang(key), 22, {0x2C, 0x2C, 0x2C}}; };
     const Id phase = state().tType;
-    if ((phase == matching && !state().mName.empty()) || (phase == waiting && state().mType == 1))
+    if ((phase == matching && !state().mName.empty()) || (phase == waiting && hasOpponent()))
         return {plain("union.war.tip4"),
                 {withServer(state().msevid, state().mName), 22, {0xD0, 0x20, 0x20}},
                 plain("union.war.tip4_1")};
     if (phase == signingUp) return {plain("union.war.tip3")};
     if (phase == matching) return {plain("union.war.tip5")};
-    if (phase == waiting) return {plain(state().mytype == 0 ? "union.war.tip1" : "union.war.tip7")};
+    if (phase == waiting) return {plain(isQualified() ? "union.war.tip7" : "union.war.tip1")};
     return {plain("union.war.tip6")};
 }
 
 void start() {
     if (state().tType == signingUp) kuaPKCszr();
-    else if (state().tType == waiting && state().mType != 0) kuaPKzr();
+    else if (state().tType == waiting && hasOpponent()) kuaPKzr();
 }
 
 class UnionWarMainView : public Screen {
@@ -59,7 +61,7 @@ public:
         on("fightRankEvt", [] { rank::requestRankData("crossFight_score"); });
         on("ruleEvt", [] { help::showHelp("unionWar"); });
         on("fightOverEvt", [] {
-            if (state().mytype != 0) kuaLookWin({});
+            if (isQualified()) kuaLookWin({});
         });
         on("startFightEvt", start);
         on("moreEvent", showMoreFightLogView);
@@ -77,9 +79,9 @@ public:
 
 private:
     void upClubKuaInfo() const {
-        if (state().mytype == 1) at("scene").image("assetsRes/res/stage/union/backdrop/bg5_2.jpg");
+        if (isQualified()) at("scene").image("assetsRes/res/stage/union/backdrop/bg5_2.jpg");
         at("endBoard").visible(state().tType == resting);
-        at("endBoard/text").text(lang(state().mytype == 0 ? "union.war.tip1" : "union.war.tip2"));
+        at("endBoard/text").text(lang(isQualified() ? "union.war.tip2" : "union.war.tip1"));
         at("phaseBoard").visible(state().tType != resting);
         at("phaseBoard/text").as<RichText>().runs(phaseText());
         at("rewardBtn").visible(state().rwdltype == 1);

@@ -39,7 +39,7 @@ std::vector<Reward> itemsAmong(const std::vector<wire::ItemInfo>& gifts) {
 
 // ---- the cards
 
-WelfareCardView::WelfareCardView(Id card) : Dialog("welfare.welfare9"), remembered_(card == 2 ? 2 : 1) {
+WelfareCardView::WelfareCardView(Id card) : Dialog("welfare.welfare9"), remembered_(card == yearly ? 2 : 1) {
     tabs_.addBtn(at("gback/monthBt"), pane_.at("month"));
     tabs_.addBtn(at("gback/yearBt"), pane_.at("year"));
     tabs_.onCut([this](int tab) { showCard(tab); });
@@ -55,12 +55,12 @@ void WelfareCardView::initWidget() {
 
 void WelfareCardView::showCard(int card) {
     const auto& sale = proxy<charge::ChargeProxy>();
-    const auto package = card == 1 ? sale.moonthObj : sale.yearObj;
+    const auto package = card == monthly ? sale.moonthObj : sale.yearObj;
     const Id id = Entry::ofCard(card);
     const Entry* entry = proxy_.getInfoBuySortList(id);
     const bool isOwned = claimOf(id) != Claim::locked;
 
-    const Node price = pane_.at(card == 1 ? "month/moneym" : "year/moneyy").visible(package && !isOwned);
+    const Node price = pane_.at(card == monthly ? "month/moneym" : "year/moneyy").visible(package && !isOwned);
     if (package) price.text(lang("welfare.cardPrice", package->rmb, package->diamond));
     at("timeImg").visible(isOwned).at("leftdays").text(toText(entry ? entry->time : 0));
 

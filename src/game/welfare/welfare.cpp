@@ -98,21 +98,22 @@ static void takeFirstGift(const wire::FchoFuli& gift) {
     home::setFirstPay(gift.type);
 }
 
-/// In the residence the later card has the last word on the red dot.
+/// The later card has the last word on the red dot.
+static void tellHome(const std::vector<wire::CardType>& cards) {
+    const auto isClaimed = [](const wire::CardType& card) { return card.type == Entry::claimed; };
+    for (const auto& card : cards)
+        if (card.id == yearly || card.type != Entry::notBought) home::setCanReceive(card.type == Entry::claimable);
+    const auto* ofMonth = findById(cards, monthly);
+    const bool areBothClaimed = cards.size() == 2 && std::ranges::all_of(cards, isClaimed);
+    home::setCanType(areBothClaimed ? 2 : ofMonth && isClaimed(*ofMonth) ? 1 : 0);
+}
+
 static void takeCards(const std::vector<wire::CardType>& cards) {
     std::vector<WelfareProxy::Report> reports;
-    bool isMonthClaimed = false, areBothClaimed = cards.size() == 2;
-    for (const auto& card : cards) {
-        const bool isMonth = card.id == 1, isClaimed = card.type == Entry::claimed;
-        const bool canClaim = card.type == Entry::claimable;
-        if (card.id == 2 || (isMonth && (canClaim || isClaimed))) home::setCanReceive(canClaim);
-        isMonthClaimed |= isMonth && isClaimed;
-        areBothClaimed &= isClaimed;
-        reports.push_back({Entry::ofCard(card.id), card.type, card.days});
-    }
+    for (const auto& card : cards) reports.push_back({Entry::ofCard(card.id), card.type, card.days});
     store().loadFuli(reports);
     store().initWidget();
-    home::setCanType(areBothClaimed ? 2 : isMonthClaimed ? 1 : 0);
+    tellHome(cards);
 }
 
 static void takePacks(const std::vector<wire::VipFuLiType>& packs) {

@@ -6,7 +6,8 @@
 namespace game::welfare {
 
 inline constexpr View<> welfareView{"game.welfare.WelfareView"};            // the hub
-inline constexpr View<Id> welfareCardView{"game.welfare.WelfareCardView"};  // cards: 1 the month's, 2 the year's
+inline constexpr Id monthly = 1, yearly = 2;                                // cards
+inline constexpr View<Id> welfareCardView{"game.welfare.WelfareCardView"};  // by the card
 inline constexpr View<> welfareFirstView{"game.welfare.WelfareFirstView"};
 inline constexpr View<> welfareWxqqView{"game.welfare.WelfareWxqqView"};  // the offer for following the game's account
 
@@ -30,7 +31,7 @@ struct Entry : row::FuliSort {
     enum Kind : Id { signIn = 1, firstGift, monthCard, yearCard, miracles, group };
     enum State : Id { notBought, claimable, claimed };
     static constexpr Id ofPack(Id vip) { return vip + 5; }
-    static constexpr Id ofCard(Id card) { return card == 1 ? monthCard : yearCard; }
+    static constexpr Id ofCard(Id card) { return card == monthly ? monthCard : yearCard; }
 
     Id isReceive = notBought;
     Id time = 0;  // days that a card has left

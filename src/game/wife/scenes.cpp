@@ -46,7 +46,7 @@ BirthView::BirthView(Id id) : PanelUI("wife.birthView", dimmed) {
     birth();
     if (const auto* child = findById(sc::son().sonList, id)) {
         box.at("Image_8").visible(true).at("Image_talent").image(getChildTalentIconUrl(child->talent));
-        box.at("Image_icon").visible(true).image(getAchieveTipIconUrl(child->sex == 1 ? 88 : 87));
+        box.at("Image_icon").visible(true).image(getAchieveTipIconUrl(child->sex == child::boy ? 88 : 87));
     }
     const auto answer = [this, id] {
         closeOn("cancle");

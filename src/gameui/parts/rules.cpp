@@ -54,10 +54,12 @@ Claim claimState(Id id, Id lastClaimed, std::int64_t need, std::int64_t progress
     return id == lastClaimed + 1 ? Claim::ready : Claim::later;
 }
 
-Claim reportedClaim(Id state) {
-    if (state == 1) return Claim::ready;
-    return state == 2 ? Claim::claimed : Claim::locked;
+Claim reportedClaim(Id isGet) {
+    if (isGet == 1) return Claim::ready;
+    return isGet == 2 ? Claim::claimed : Claim::locked;
 }
+
+int claimOrder(Claim state) { return state == Claim::ready ? 0 : state == Claim::claimed ? 2 : 1; }
 
 TierHeading tierTitle(TierTitle title, Id first, Id last, Id badges) {
     const auto places = [](const std::string& which) { return TierHeading{.text = lang("crossyamen.rank", which)}; };

@@ -1,5 +1,6 @@
 // The rules behind the screen parts: no nodes, no state. Features use them, too, for red dots and texts.
 #pragma once
+#include <algorithm>
 #include <optional>
 #include <span>
 #include "sornmvc/keys.h"
@@ -38,7 +39,11 @@ double barPercent(std::span<const Knot> knots, double value);
 enum class Claim { locked, later, ready, claimed, over };  // `later`: reached, but an earlier step comes first
 /// Of steps that pay one after the other, counted from 1.
 Claim claimState(Id id, Id lastClaimed, std::int64_t need, std::int64_t progress);
-Claim reportedClaim(Id state);  // as most records of the server say it: 1 ready, 2 claimed, else locked
+Claim reportedClaim(Id isGet);  // as most records of the server say it: 1 ready, 2 claimed, else locked
+bool isAnyReady(const auto& records) {
+    return std::ranges::any_of(records, [](const auto& one) { return reportedClaim(one.isGet) == Claim::ready; });
+}
+int claimOrder(Claim state);  // of a list: what is ready, what is open, what is claimed
 
 enum class TierTitle { badge, numerals, words, plain };  // a medal · 第一名, 第4名~第10名 · 第二名 · 第1名, 第4~10名
 /// With neither a badge nor a text, the first and the last place stand as two numbers.
