@@ -1,6 +1,7 @@
 #include "engine/picture.h"
 #include "engine/engine.h"
 #include "engine/painter.h"
+#include "engine/picture_path.h"
 
 namespace engine {
 
@@ -26,7 +27,8 @@ struct PictureFace : Face {
     void show(std::string_view path) {
         shown = path.empty() ? nullptr : theEngine().images.find(path);
         isMissing = !shown && !path.empty();
-        missed = shown ? "" : path;
+        file = path;
+        isKnown = false;
     }
     void fit() const {
         if (isNatural && shown) scene().resize(item(), sizeOf(*shown));
@@ -34,7 +36,8 @@ struct PictureFace : Face {
 
     Image* shown;
     bool isMissing;
-    std::string missed;  // its path, until somebody asks whether it has loaded
+    bool isKnown = false;  // somebody has asked whether it has loaded
+    std::string file{};
     Insets borders{};
     bool isNatural = true, isBlurred = false;
 };
@@ -83,13 +86,18 @@ Picture Picture::blurred(bool blurred) const {
 
 bool Picture::loaded() const {
     auto* const face = Scene::face<PictureFace>(*this);
-    if (face) face->missed.clear();
+    if (face) face->isKnown = true;
     return face && face->ready();
+}
+
+std::string pathOf(const Picture& picture) {
+    const auto* const face = Scene::face<PictureFace>(picture);
+    return face && face->shown ? face->file : "";
 }
 
 std::string Picture::missed() const {
     const auto* const face = Scene::face<PictureFace>(*this);
-    return face ? face->missed : "";
+    return face && !face->shown && !face->isKnown ? face->file : "";
 }
 
 }  // namespace engine

@@ -1,7 +1,8 @@
 #include "walk/sight.h"
 #include <algorithm>
 #include <ranges>
-#include "engine/picture.h"
+#include <regex>
+#include "engine/picture_path.h"
 #include "engine/scroll.h"
 #include "gameui/twilight.h"
 #include "sornmvc/process.h"
@@ -148,7 +149,8 @@ static bool fits(std::string_view text, std::string_view pattern) {
 
 static bool isCalled(const Item& item, std::string_view what) {
     const std::string text = textOf(item);
-    return (item.name != 0 && fits(nameOf(item), what)) || (!text.empty() && fits(text, what));
+    return (item.name != 0 && fits(nameOf(item), what)) || (!text.empty() && fits(text, what)) ||
+           (what.ends_with(".png") && fits(engine::pathOf(Picture(nodeOf(item))), what));
 }
 
 static bool isMeant(const Item& item, std::string_view what) {
@@ -362,11 +364,38 @@ static bool isKey(std::string_view text) {
            std::ranges::all_of(text, isPart);
 }
 
+/// "3/10" is 30 percent. No text without such numbers says a share.
+static std::optional<double> shareIn(const std::string& text) {
+    static const std::regex share{R"((\d[\d.]*)/(\d[\d.]*)(?!万|亿))"};
+    std::smatch found;
+    if (!std::regex_search(text, found, share)) return std::nullopt;
+    const double part = std::stod(found[1]), whole = std::stod(found[2]);
+    return whole > 0 ? std::optional(std::min(100 * part / whole, 100.0)) : std::nullopt;
+}
+
+/// The text that stands on a bar, unless the bar says the same.
+const Item* Sight::contradictionOf(Item& bar) const {
+    constexpr double slack = 1;
+    const bool isMoving = bar.extras && bar.extras->updates;
+    if (!engine::Bar::fits(nodeOf(bar)) || isMoving) return nullptr;
+    const Rect rect = rectOf(bar);
+    const double shown = std::clamp(nodeOf(bar).as<engine::Bar>().percent(), 0.0, 100.0);
+    const auto contradicts = [&](Item* text) {
+        const auto share = liesIn(*text, bar.parent) ? shareIn(textOf(*text)) : std::nullopt;
+        return share && rect.holds(middleOf(rectOf(*text))) && std::abs(*share - shown) > slack;
+    };
+    const auto text = std::ranges::find_if(items_, contradicts);
+    return text == items_.end() ? nullptr : *text;
+}
+
 Texts Sight::faults() const {
     Texts faults;
     for (Item* item : items_) {
         if (isCutOff(*item) && !isFadedOut(*item))
             addOnce(faults, captionOf(nodeOf(*item)) + ": the edge cuts it off, and nothing scrolls there");
+        if (const Item* const words = contradictionOf(*item))
+            addOnce(faults, captionOf(nodeOf(*words)) + ": the bar below it shows " +
+                                toText(nodeOf(*item).as<engine::Bar>().percent()) + " percent");
         const std::string text = textOf(*item);
         if (hasPlaceholder(text)) addOnce(faults, captionOf(nodeOf(*item)) + ": a placeholder stays unfilled");
         if (isKey(text)) addOnce(faults, captionOf(nodeOf(*item)) + ": there is no text of this key");

@@ -34,7 +34,8 @@ public:
     bool hasReached(const Node& node) const;
 
     std::string tell() const;  // all of it, for whoever missed something
-    Texts faults() const;      // placeholders that nobody has filled, keys without a text, what an area cuts off
+    /// Placeholders that nobody has filled, keys without a text, what an area cuts off, bars that belie their text.
+    Texts faults() const;
     Texts missingPictures() const;
 
 private:
@@ -42,6 +43,7 @@ private:
     std::vector<Item*> shown(const std::string& what) const;
     std::vector<Item*> nearest(const std::vector<Item*>& items, const std::string& neighbour) const;
     bool isCovered(Item& item) const;
+    const Item* contradictionOf(Item& bar) const;
     bool isBlocked(const Item& item) const { return isBlocked(item, depthOf(item)); }
     bool isBlocked(const Item& item, std::size_t depth) const;
     std::size_t depthOf(const Item& item) const;

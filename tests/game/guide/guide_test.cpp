@@ -20,6 +20,8 @@ static void tapAt(Client& client, Point place) {
 /// He taps where the hand points, skips stories, and taps on nothing while there is no hand. True: at the hand.
 static bool tapOnce(Client& client) {
     const bool isPointed = client.canTap("fingertip");
+    for (const Node& hand : walk::Sight().find({"hand"}))
+        EXPECT_LE(hand.toStage({hand.size().w, 0}).x, screenSize.w) << "it points from where there is room";
     if (isPointed) client.tap("fingertip");
     else if (client.canTap("skipBtn")) client.tap("skipBtn");
     else tapAt(client, {375, 668});

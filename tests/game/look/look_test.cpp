@@ -37,6 +37,10 @@ TEST(CityVisits, EachOutcomeIsShownAndGivesTheScreenBack) {
         EXPECT_TRUE(gain.empty() ? !client.sees("gainText") && !client.sees("roleName") : client.sees(gain)) << ride;
         client.play("tap closeBtn");
     }
+    const Node sign = process().scene.stage().find("n" + toText(conf().look[14].build));  // of the last building
+    EXPECT_EQ(sign.scale(), sign.laidOut().scale);
+    EXPECT_TRUE(Rect(0, 0, screenSize.w, screenSize.h).holds(walk::middleOf(sign))) << "the map has gone there";
+
     client.play("tap btnFind");
     client.reply(R"({"s":1})");
     client.wait(4);

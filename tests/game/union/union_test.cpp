@@ -87,6 +87,19 @@ TEST(Union, LogsTellWhatABossHasCost) {
     EXPECT_EQ(getUnionLog({.type = 4, .num2 = 99}) + getUnionLog({.type = 12}), "");
 }
 
+TEST(Union, ALogOfMuchLootIsWrittenSmaller) {
+    Client client;
+    std::string loot;
+    for (Id id = 61; id <= 80; ++id) loot += (id > 61 ? "," : "") + (R"({"count":20,"id":)" + toText(id) + "}");
+    client.reply(club(R"("clubLog":[{"type":2,"time":2},{"type":3,"num1":1,"time":1,"items":[)" + loot + "]}]"));
+    client.show(unionMessageView, unionLog);
+    const auto rows = walk::Sight().find({"Panel"});
+    ASSERT_EQ(rows.size(), 2U);
+    const auto heightOf = [](const Node& row) { return row.children().front().as<RichText>().textSize().h; };
+    EXPECT_GE(heightOf(rows[0]), 26);
+    EXPECT_LE(heightOf(rows[1]), rows[1].size().h);
+}
+
 TEST(Union, TheStripCutsAtWholeCharacters) {
     const auto wide = [](int count) {
         std::string text;
