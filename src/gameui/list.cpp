@@ -31,7 +31,8 @@ Point RowArea::placeOf(std::size_t row) const {
 
 // ---- rows that go
 
-using Words = std::map<std::size_t, std::string>;  // what the player reads in each row in view: it tells which one it is
+using Words =
+    std::map<std::size_t, std::string>;  // what the player reads in each row in view: it tells which one it is
 
 static std::string wordsOf(const Node& node) {
     std::string words = node.text();
@@ -47,7 +48,8 @@ static std::optional<std::size_t> gapBetween(const Words& before, const Words& n
         if (moved == before.end() || moved->second != words) return {};
         return row;
     }
-    return now.empty() ? 0 : now.rbegin()->first + 1;
+    if (now.empty()) return {};
+    return now.rbegin()->first + 1;
 }
 
 static constexpr int destination = 2021;  // the tag of a node that stands where its row moves to
@@ -62,19 +64,32 @@ static void moveUp(const Node& box, Point from) {
 
 // ---- the boxes
 
+/// Where so many rows have gone. Those behind them keep their boxes, so that a finger on one never means another row.
+std::optional<std::size_t> RowArea::closeGap(std::size_t gone) {
+    Words before, now;
+    for (const Box& box : boxes_) {
+        if (box.row == none) continue;
+        before[box.row] = wordsOf(box.node);
+        if (box.row >= count_) continue;
+        fill_(box.node, box.row);
+        now[box.row] = wordsOf(box.node);
+    }
+    const auto gap = gapBetween(before, now, gone);
+    for (Box& box : boxes_) {
+        if (!gap || box.row == none || box.row < *gap) continue;
+        if (box.row >= *gap + gone) box.row -= gone;
+        else hide(box);
+    }
+    return gap;
+}
+
 /// Those behind rows that have gone move up.
 void RowArea::show(std::size_t count) {
     const std::size_t gone = count < count_ ? count_ - count : 0;
     const float offset = area_.offset();
-    const auto read = [&] {
-        Words words;
-        for (const Box& box : boxes_)
-            if (gone > 0 && box.row != none) words[box.row] = wordsOf(box.node);
-        return words;
-    };
-    const Words before = read();
-
     count_ = count;
+    const auto gap = gone > 0 ? closeGap(gone) : std::nullopt;
+
     const auto lines = static_cast<float>((count + perLine_ - 1) / perLine_);
     const float length = std::max(0.0f, lines * pitch() - area_.gap());
     const Size view = area_.size();
@@ -83,8 +98,7 @@ void RowArea::show(std::size_t count) {
     if (!isAcross()) clearGarden(area_);
     refresh(true);
 
-    const auto gap = gapBetween(before, read(), gone);
-    if (gone == 0 || !gap) return;
+    if (!gap) return;
     const float way = std::min(offset, std::max(0.0f, area_.range())) - offset;  // the end of the list has come nearer
     for (const Box& box : boxes_) {
         if (box.row == none) continue;
@@ -109,13 +123,17 @@ void RowArea::refresh(bool anew) {
         if (box.row >= first && box.row < end) {
             if (anew) put(box, box.row);
         } else if (box.row != none) {
-            box.row = none;
-            box.node.visible(false);
+            hide(box);
         }
     }
     for (std::size_t row = first; row < end; ++row) {
         if (std::ranges::find(boxes_, row, &Box::row) == boxes_.end()) put(freeBox(), row);
     }
+}
+
+void RowArea::hide(Box& box) {
+    box.row = none;
+    box.node.visible(false);
 }
 
 void RowArea::put(Box& box, std::size_t row) {

@@ -28,9 +28,11 @@ private:
     };
     static constexpr std::size_t none = -1;
 
+    std::optional<std::size_t> closeGap(std::size_t gone);
     void refresh(bool anew = false);
     Box& freeBox();
     void put(Box& box, std::size_t row);
+    static void hide(Box& box);
     bool isAcross() const;
     float pitch() const;  // from one line to the next
     Point placeOf(std::size_t row) const;

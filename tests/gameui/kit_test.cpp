@@ -107,8 +107,12 @@ TEST_F(Kit, AListIsRefilledUnderTheFinger) {
     news[7] = 80;
     tapDuring(news);
     EXPECT_EQ(view.picked, 80);
+    news.erase(news.begin() + 4);
+    view.picked = 0;
+    tapDuring(news);
+    EXPECT_EQ(view.picked, 0) << "it has moved from under the finger, and no other row is meant";
     tapDuring({});
-    EXPECT_EQ(view.held, 80) << "a row that has gone says nothing more";
+    EXPECT_EQ(view.held, 9) << "a row that has gone says nothing more";
 }
 
 TEST_F(Kit, RowsMoveUpIntoAGap) {
