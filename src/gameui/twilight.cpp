@@ -91,7 +91,13 @@ void leaveDark(const Node& dark, const Node& body, bool isInFront) {
 
 void expectDialog(std::function<bool()> isDue) { proxy<Light>().isDue = std::move(isDue); }
 
-void changeScreen() {
+bool isDark() {
+    const auto covers = [](const Node& node) { return node.name() == twilight && node.opacity() > full / 2; };
+    const auto views = stage().root.children();
+    return !views.empty() && (covers(views.back()) || std::ranges::any_of(views.back().children(), covers));
+}
+
+void changeScreen(bool wasDark) {
     constexpr Colour mist{0xF3, 0xE8, 0xD0, 150};
     auto& light = proxy<Light>();
     Node& veil = light.veil;
@@ -101,6 +107,9 @@ void changeScreen() {
         light.left.place(screenSize.w / 2, screenSize.h / 2);
         return;
     }
-    veil = stage().guide.add(panel(screenSize, mist)).place(screenSize.w / 2, screenSize.h / 2).order(-1);
+    veil = stage()
+               .guide.add(panel(screenSize, wasDark ? dimmed : mist))
+               .place(screenSize.w / 2, screenSize.h / 2)
+               .order(-1);
     fadeAway(veil);
 }

@@ -21,5 +21,6 @@ void leaveDark(const Node& dark, const Node& body, bool isInFront);  // it goes;
 void leaveBehind(const Node& body);
 /// Who shows a dialog a moment after others have gone says here whether it is due. The scene stays dark until then.
 void expectDialog(std::function<bool()> isDue);
-/// Another screen comes to light behind a thin veil, which lies over the views and takes no touches.
-void changeScreen();
+bool isDark();  // all but the view in front
+/// Another screen comes to light behind a thin veil, or out of the dark. Both lie over the views and take no touches.
+void changeScreen(bool wasDark = false);

@@ -48,11 +48,12 @@ public:
         std::function<void(const Skin& look)> show{};  // on the figure of the screen
     };
     Wardrobe(PanelUI& view, Spec spec);
-    void toWorn();
+    void toWorn() const;
     void refill() const;
     const Skin& shown() const { return looks_[current_]; }
 
 private:
+    std::size_t worn() const;
     void scrollTo(std::size_t look) const;
     void follow();  // the strip has moved
     void use() const;

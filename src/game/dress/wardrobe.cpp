@@ -42,10 +42,11 @@ Wardrobe::Wardrobe(PanelUI& view, Spec spec)
       strip_(spec_.place.at(spec_.strip).as<engine::List>()),
       looks_(getDressesOf(spec_.kind, spec_.owner)) {
     looks_.insert(looks_.begin(), getClassicSkinVO(spec_.kind, spec_.owner));
+    current_ = worn();
     for (const Skin& look : looks_) {
         const auto tapped = [this, place = cards_.size()](const ControlEvent&) { scrollTo(place); };
         const Node card = strip_.append(loadBox("dress/dressSelectItem", tapped)).at("card");
-        cards_.push_back(card.scale(cards_.empty() ? middleScale : besideScale));
+        cards_.push_back(card.scale(cards_.size() == current_ ? middleScale : besideScale));
         showPortrait(card.at("rolePanel/role"), look);
         card.at("lbDressName").text(look.id == 0 ? look.ownerName() : look.name);
         const Node quality = card.at("quality").visible(look.id != 0);
@@ -54,7 +55,7 @@ Wardrobe::Wardrobe(PanelUI& view, Spec spec)
     const Size cell = cards_.front().parent().size();  // an empty one at each end lets all reach the middle
     strip_.insert(0, engine::create(group(cell)));
     strip_.append(engine::create(group(cell)));
-    strip_.to(0).onScroll([this](Scroll::Event event) {
+    strip_.to(static_cast<float>(current_) * cell.w).onScroll([this](Scroll::Event event) {
         if (event == Scroll::Event::moved) follow();
         if (event == Scroll::Event::settled) scrollTo(current_);
     });
@@ -65,9 +66,11 @@ Wardrobe::Wardrobe(PanelUI& view, Spec spec)
     listen(proxy<bag::BagProxy>().upItemList, [this] { refill(); });
 }
 
-void Wardrobe::toWorn() {
-    scrollTo(std::ranges::find(looks_, getWorn(spec_.kind, spec_.owner), &Skin::id) - looks_.begin());
+std::size_t Wardrobe::worn() const {
+    return std::ranges::find(looks_, getWorn(spec_.kind, spec_.owner), &Skin::id) - looks_.begin();
 }
+
+void Wardrobe::toWorn() const { scrollTo(worn()); }
 
 void Wardrobe::scrollTo(std::size_t look) const {
     constexpr double secondsALook = 0.3;
@@ -122,7 +125,6 @@ public:
                             [this](const Skin& look) { show(look); }}) {
         on("fullScreenEvt", [this] { showFullScreenPreView(wardrobe_.shown()); });
         wardrobe_.refill();
-        wardrobe_.toWorn();
     }
 
 private:

@@ -3,11 +3,13 @@
 #include <sstream>
 #include "conf/reward_kinds.h"
 #include "engine/action.h"
+#include "engine/last_look.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/pictures.h"
 #include "gameui/rich_text.h"
+#include "gameui/twilight.h"
 #include "sornmvc/popup.h"
 #include "sornmvc/process.h"
 #include "sornmvc/stage.h"
@@ -63,13 +65,21 @@ static Node openWindow(const Node& layer, std::string_view layout) {
     swallow(box);
     const Node window = box.add(group()).place(centre.x, centre.y);
     build(window, layoutOf(layout));
+    openDialogAction(window, 0.6f, 0.3);
     return window;
+}
+
+/// It has gone for everybody, though it can still be seen.
+static void closeWindow(const Node& box) {
+    const Node past = box.parent().add(group()).place(0, 0).order(-1);
+    past.add(engine::lastLook(box));
+    fadeAway(past);
 }
 
 static void offer(const Node& window, const Node& button, const Node& label, const Button& choice) {
     label.text(choice.text);
     button.onTap([box = window.parent(), run = choice.run] {
-        box.remove();
+        closeWindow(box);
         if (run) run();
     });
 }
@@ -83,7 +93,6 @@ void PopupView::upPopup(const Node& layer, const std::string& message, const But
     window.at("Text_1").text(message);
     offer(window, window.at("gOk/btn"), window.at("gOk/btnName"), firstOf(buttons));
     if (isChoice) offer(window, window.at("gCancel/btn"), window.at("gCancel/btnName"), buttons[1]);
-    openDialogAction(window, 0.6f, 0.3);
 }
 
 void PopupView::upNewPopup(const std::string& message, const Buttons& buttons) const {
