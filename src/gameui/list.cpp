@@ -31,8 +31,8 @@ Point RowArea::placeOf(std::size_t row) const {
 
 // ---- rows that go
 
-using Words =
-    std::map<std::size_t, std::string>;  // what the player reads in each row in view: it tells which one it is
+/// What the player reads in each row in view: it tells which one it is.
+using Words = std::map<std::size_t, std::string>;
 
 static std::string wordsOf(const Node& node) {
     std::string words = node.text();

@@ -366,11 +366,11 @@ static bool isKey(std::string_view text) {
 
 /// "3/10" is 30 percent. No text without such numbers says a share.
 static std::optional<double> shareIn(const std::string& text) {
-    static const std::regex share{R"((\d[\d.]*)/(\d[\d.]*)(?!万|亿))"};
+    static const std::regex share{R"((-?\d[\d.]*)/(\d[\d.]*)(?![\d.]|万|亿))"};
     std::smatch found;
     if (!std::regex_search(text, found, share)) return std::nullopt;
     const double part = std::stod(found[1]), whole = std::stod(found[2]);
-    return whole > 0 ? std::optional(std::min(100 * part / whole, 100.0)) : std::nullopt;
+    return whole > 0 ? std::optional(std::clamp(100 * part / whole, 0.0, 100.0)) : std::nullopt;
 }
 
 /// The text that stands on a bar, unless the bar says the same.

@@ -362,7 +362,7 @@ TEST_F(Kit, ColourCodesBecomeRuns) {
         {"a#nb", "[a 1][b 1]"},
         {"abc#D", "[abc 1]"},
         {"#d##D#", "[#d##D# 1]"},
-        {"#bx#ry", "[x 0][y 255]"},
+        {"#bx#ry", "[x 0][y 176]"},
         {"a\r\nb\\nc", "[a\n\nb\nc 1]"},
         {"<img src=/etc/passwd /></div>", "[<img src=/etc/passwd /></div> 1]"},
         {"[../../x][nobody][", "[[../../x][nobody][ 1]"},

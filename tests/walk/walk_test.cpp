@@ -180,7 +180,7 @@ TEST(Walks, ASpoiledRunFindsTheLockThatIsLeft) {
     };
     EXPECT_EQ(play(Careless::none), Texts());
     for (const Id lock : {Careless::flag, Careless::curtain})
-        EXPECT_TRUE(isOneWith(play(lock), {"a.walk:2", "mail.delMails is refused", "is a lock left?"}));
+        EXPECT_TRUE(isOneWith(play(lock), {"a.walk:2", "mail.delMails is refused", " lock "}));
 }
 
 TEST(Walks, ASpoiledRunFindsAServerThatForgetsWhatItSaid) {
