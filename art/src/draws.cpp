@@ -83,14 +83,17 @@ void wares(Canvas& canvas, const Values& values) {
 
 void cauldron(Canvas& canvas, const Values& values) {
     castShadow(canvas, {260, 376}, 210);
-    for (int i = -2; i <= 2; ++i)
-        canvas.draw(path("M0 0 Q-44 -10 -14 -56 Q0 -76 4 -96 Q50 -20 0 0 Z").moved(260 + i * 40, 382), {gold, lacquer},
-                    1);
     canvas.bothSides(260, [&] {
         canvas.draw(path("M120 270 L100 380 H130 L170 300 Z"), lit(goldDeep));
         canvas.line(oval({48, 170}, 26, 32), goldDeep, 12);
     });
     canvas.draw(path("M60 130 Q50 330 260 330 Q470 330 460 130 Z"), lit(amberDeep));
+    for (const double x : {190.0, 250.0, 310.0}) canvas.draw(rect({x - 46, 372, 112, 18}, 8), lit(wood), 1.4);
+    for (int i = -2; i <= 2; ++i)  // they lick at the pot
+        canvas.at({260 + i * 34.0, 382}, i % 2 ? 0.62 : 0.9, [&] {
+            canvas.draw(path("M0 0 Q-34 -8 -20 -44 Q-12 -56 -12 -70 Q4 -60 6 -44 Q12 -52 12 -62 Q36 -20 0 0 Z"), {amber, gold}, 1);
+            canvas.fill(path("M0 -4 Q-16 -10 -8 -30 Q-2 -38 0 -46 Q18 -16 0 -4 Z"), goldLight);
+        });
     canvas.draw(oval({260, 130}, 208, 54), lit(gold));
     canvas.draw(oval({260, 132}, 186, 40), values.colour("colour", snow).mix(parchment, 0.4));
     Chance chance(3);
@@ -115,7 +118,7 @@ void theatre(Canvas& canvas, const Values&) {
         canvas.draw(path("M80 150 H280 Q220 250 110 290 L100 450 H80 Z"), lit(lacquer));
         canvas.draw(rect({62, 140, 26, 320}), lit(lacquerDeep));
     });
-    canvas.at({300, 156}, 1, [&] { drawRoof(canvas, 340, 560, 110, jade); });
+    canvas.at({300, 156}, 1, [&] { drawRoof(canvas, 190, 284, 110, jade); });
     canvas.draw(rect({30, 452, 540, 96}, 4), lit(wood));
     canvas.write("百戏", {300, 500}, {.size = 52, .colour = gold});
 }

@@ -238,7 +238,8 @@ void drawLoad(Canvas& canvas, const Person& who) {
 void drawHeld(Canvas& canvas, const Person& who) {
     const bool sleeved = who.trade != Trade::general && !isBareArmed(who);
     if (!who.holds.empty()) {
-        drawSymbol(canvas, who.holds, {axis, 246}, 92);
+        static const std::set<std::string> slim = {"琴", "笔"};  // gripped; all else stands on the hands
+        drawSymbol(canvas, who.holds, {axis, slim.contains(who.holds) ? 276.0 : 246.0}, 92);
         return canvas.bothSides(axis, [&] {
             if (sleeved) cuff(canvas, who, {222, 288}, -14);
             drawFist(canvas, {222, 288}, who.skin, -14);

@@ -162,12 +162,11 @@ void aimTrack(Canvas& canvas, const Values&) {
         canvas.line(arc(reach), colour, 18);
 }
 
+/// A straw target, as on the drill ground.
 void sight(Canvas& canvas, const Values&) {
-    const Shape marks = circle({45, 45}, 28).add(path("M45 6 V28 M45 62 V84 M6 45 H28 M62 45 H84"));
     canvas.glow({45, 45}, 44, goldLight.fade(0.8));
-    canvas.line(marks, woodDeep, 9);
-    canvas.line(marks, snow, 5);
-    canvas.draw(circle({45, 45}, 6), lacquer, 2);
+    for (const auto& [radius, colour] : {std::pair{33.0, gold}, {26.0, snow}, {17.0, lacquer}, {8.0, snow}})
+        canvas.draw(circle({45, 45}, radius), colour, 2);
 }
 
 }  // namespace art

@@ -14,7 +14,9 @@ engine::Colour onWood(engine::Colour given) {
 
 engine::Colour onPaper(engine::Colour given) {
     constexpr int glaring = 150;
+    const bool isOrange = given.r > given.g + 80 && given.g > 2 * given.b;
     if (isGreen(given) && given.g > glaring) return *readColour("leaf");
+    if (isOrange && given.r > glaring) return {0x92, 0x5E, 0x06};
     return isRed(given) && given.r > glaring ? *readColour("crimson") : given;
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "cs/huodong.h"
 #include "game/activity/sections.h"
+#include "gameui/colours.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/switches.h"
 #include "sc/races.h"
@@ -34,7 +35,7 @@ static ClaimListSpec stepsOf(Id event) {
         return steps;
     };
     const auto showProgress = [event](const Node& box, const ClaimRow& step) {
-        const Colour colour = step.percent >= 100 ? Colour{18, 212, 72} : Colour{255, 70, 70};
+        const Colour colour = *readColour(step.percent >= 100 ? "jade" : "coral");
         box.at("line").as<RichText>().runs(
             {{lang("activity.con" + toText(event)), 20, {255, 243, 220}}, {"(" + step.progress + ")", 20, colour}});
     };

@@ -83,7 +83,7 @@ static void fillCandidate(const Node& box, const Candidate& one) {
     box.at("getedImg").visible(owned != nullptr);
     button.at("token").image(getSomeByKindAndId(1, one.token).icon);
     button.at("cntText").text(outOf(tokens, one.need));
-    button.at("cntText").colour(tokens >= one.need ? Colour{0, 255, 0} : Colour{255, 70, 70});
+    button.at("cntText").colour(tokens >= one.need ? "jade" : "coral");
     if (one.event == heroines)
         button.as<engine::Button>().images(getHeroinesBtnImgUrl(one.token), getHeroinesBtnPressImgUrl(one.token));
 }

@@ -60,8 +60,7 @@ BookView::BookView() : Screen(alternateLayout("book/bookView")), desks_(*this, h
 void BookView::showOneKeyStudy() const {
     const bool isUnlocked = BookProxy::isOneKeyUnlocked();
     const Node group = find("onekeyStudyNode").visible(isSwitchedOn("oneKeyStudy"));
-    const float light = isUnlocked ? 255 : 128;
-    group.at("oneKeyStudy").tint(light, light, light);
+    group.at("oneKeyStudy").grey(!isUnlocked);
     group.at("setMember").visible(isUnlocked);
     group.at("Image_3").visible(!isUnlocked);
 }

@@ -74,7 +74,6 @@ void FeastView::showBanquets() const {
 // ---- holding a banquet
 
 static void showCosts(const Node& side, const auto& kind) {
-    constexpr Colour enough{106, 251, 0}, lacking{246, 48, 10};
     constexpr std::size_t slots = 2;
     side.at("goldText").text(toText(kind.cost));
     for (std::size_t i = 0; i < std::min(slots, kind.pay.size()); ++i) {
@@ -82,7 +81,7 @@ static void showCosts(const Node& side, const auto& kind) {
         const std::int64_t owned = bag::owned(need.id);
         const Node slot = side.at("item" + toText(i + 1));
         thingIcon(slot.at("place"), getSomeByKindAndId(1, need.id));
-        slot.at("cntText").text("(" + outOf(owned, need.count) + ")").colour(owned >= need.count ? enough : lacking);
+        slot.at("cntText").text("(" + outOf(owned, need.count) + ")").colour(owned >= need.count ? "jade" : "coral");
     }
 }
 

@@ -141,6 +141,7 @@ void FestivalView::showTarget() {
     bar.at("progressText").text(isOver ? toText(shown) + "%" : percentText(shown));
     at("gBack").visible(!isOver);
     find("lanBg").visible(!isOver);  // a target that leaves
+    find("feast").visible(isOver);   // and those who remain
     if (isOver) return;
     stage_ = stageOf(event_, shown);
     festivalBoss::showTarget(body_, event_, stage_, false);

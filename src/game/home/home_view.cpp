@@ -81,7 +81,7 @@ void HomeView::updateMainTask() const {
     task_.at("Image_5").visible(isDone);
     task_.at("Image_3").visible(!isDone);
     const Node content = task_.at("content");
-    content.colour(isDone ? Colour{130, 255, 130} : Colour{255, 176, 150});  // light enough for the dark plate
+    content.colour(isDone ? "jade" : "coral");
     content.text(isOver ? lang("maintask.maxtip") : toText(task.id) + "." + conf().mainTask[task.id].name);
 }
 
@@ -93,7 +93,7 @@ void HomeView::updateFuncs() const {
     if (!next) return;
     preview_.at("open").visible(next->isOpen);
     preview_.at("lock").visible(!next->isOpen);
-    if (next->isOpen) preview_.at("content").colour("green").text(lang("fpreview.allOpen"));
+    if (next->isOpen) preview_.at("content").colour("jade").text(lang("fpreview.allOpen"));
     else preview_.at("content").text(next->row.title2.empty() ? next->row.title : next->row.title2);
 }
 

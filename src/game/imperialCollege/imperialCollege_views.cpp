@@ -27,7 +27,7 @@ static void drawChest(const Node& seat, const Desk& desk) {
     constexpr Id closed = 1, open = 2;
     const bool isReady = isChestReady(desk), hasEnded = isOver(desk);
     seat.at("button").image(getImperialBgUrl(hasEnded ? 2 : 1));
-    seat.at("taken/wait").visible(desk.giftId > 0 && !hasEnded).at("text").colour(isReady ? "green" : "sand");
+    seat.at("taken/wait").visible(desk.giftId > 0 && !hasEnded).at("text").colour(isReady ? "jade" : "sand");
 
     const Node chest = seat.at("taken/chest"), glow = seat.at("taken/glow");
     chest.image(getRewardIcon1Url(desk.giftId, isReady ? open : closed)).grey(desk.giftId <= 0);

@@ -24,6 +24,12 @@ engine::Run run(std::string text, std::string_view colour = "white") {
     return {.text = std::move(text), .points = 26, .colour = *readColour(colour)};
 }
 
+/// What is light on the strip is dark on the paper of the log.
+engine::Colour inked(engine::Colour light) {
+    if (light == *readColour("jade")) return *readColour("leaf");
+    return *readColour(light == *readColour("coral") ? "crimson" : "ink");
+}
+
 Line lineOf(const wire::SheroLog& hit) {
     return {hit.time,
             hit.name,
@@ -111,6 +117,7 @@ private:
     /// The loot of a boss may be long: its words are then smaller.
     static void write(const Node& panel, Runs words) {
         constexpr float smallest = 12, step = 2;
+        for (engine::Run& run : words) run.colour = inked(run.colour);
         const auto text = createRichText(panel, words);
         while (text.textSize().h > panel.size().h && words.front().points > smallest) {
             for (engine::Run& run : words) run.points -= step;

@@ -5,6 +5,7 @@
 #include "game/servant/servant.h"
 #include "game/time/time.h"
 #include "game/unionWar/keys.h"
+#include "gameui/colours.h"
 #include "gameui/dialog.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
@@ -41,7 +42,7 @@ std::vector<engine::Run> phaseText() {
     const Id phase = state().tType;
     if ((phase == matching && !state().mName.empty()) || (phase == waiting && hasOpponent()))
         return {plain("union.war.tip4"),
-                {withServer(state().msevid, state().mName), 22, {0xD0, 0x20, 0x20}},
+                {withServer(state().msevid, state().mName), 22, *readColour("crimson")},
                 plain("union.war.tip4_1")};
     if (phase == signingUp) return {plain("union.war.tip3")};
     if (phase == matching) return {plain("union.war.tip5")};

@@ -13,6 +13,7 @@
 #include "gameui/parts/title_badge.h"
 #include "gameui/portraits.h"
 #include "gameui/rankings.h"
+#include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "gameui/tabs.h"
 #include "sornmvc/format.h"
@@ -150,7 +151,7 @@ private:
         box.at("timeText").text(lang("mail.time") + timeStamp(kill.ktime));
         showKiller(box, kill.user);
         const std::string streak = kill.dkill >= longStreak ? lang("yamen.mt8", kill.dkill) : "";
-        writeLight(box.at("Panel"), killText(kill, hall_.isCross ? 'N' : 'F', '\n' + streak));
+        createRichText(box.at("Panel"), formatRichText(killText(kill, hall_.isCross ? 'N' : 'F', '\n' + streak)));
 
         const bool isChallenged = findById(hall_.state.hastz, kill.id) != nullptr;
         const Node button = box.at("btn").visible(hall_.mayChallenge(kill.user.uid));
@@ -161,8 +162,8 @@ private:
         using player::PlayerProxy;
         const Node name = box.at("nameText").text(killer.name), title = box.at("titleImg");
         if (hall_.isCross)
-            name.colour(PlayerProxy::getArea(killer.uid) == PlayerProxy::getArea(sc::user().user.uid) ? "jade"
-                                                                                                      : "coral");
+            name.colour(PlayerProxy::getArea(killer.uid) == PlayerProxy::getArea(sc::user().user.uid) ? "leaf"
+                                                                                                      : "crimson");
         showTitleBadge(title, killer.chenghao);
         lineUp({box.at("area").text(hall_.serverOf(killer.uid)), name,
                 box.at("uidTxt").text("(" + lang("rank.no", killer.uid) + ")"), title});

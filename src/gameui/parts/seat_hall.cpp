@@ -63,7 +63,7 @@ CountdownSpec SeatHall::timeOf(const Node& seat, int number) const {
     time.look = [seat, isGreen = spec_.endsGreen](std::int64_t left) {
         seat.find("running").visible(left > 0);
         seat.find("done").visible(left == 0);
-        if (isGreen) seat.find("time").colour(left == 0 ? "green" : "gold");
+        if (isGreen) seat.find("time").colour(left == 0 ? "jade" : "gold");
     };
     return time;
 }
