@@ -31,6 +31,7 @@ template <class Mark> struct Typesetter {
     Size size{};
     std::size_t lineStart = 0, breakAt = 0;  // the latest place where the line may end
     float x = 0;
+    bool splits = false;
 
     void add(char32_t character, std::uint32_t piece, float width) {
         if (marks.size() > lineStart && mayBreakBetween(marks.back().character, character)) breakAt = marks.size();
@@ -41,6 +42,7 @@ template <class Mark> struct Typesetter {
     }
 
     void wrap() {
+        splits |= breakAt <= lineStart;
         const std::size_t end = breakAt > lineStart ? breakAt : marks.size();
         const float start = end < marks.size() ? marks[end].x : x;
         endLine(end, start);
@@ -106,6 +108,7 @@ Size Paragraph::lay(Font& font, std::span<const Piece> pieces, const Lines& line
     }
     setter.endLine(marks_.size(), setter.x, marks_.size() > setter.lineStart ? 0 : points);
     setter.align(lines.box.w > 0 ? lines.box.w : setter.size.w);
+    splits_ = setter.splits;
     return size_ = setter.size;
 }
 

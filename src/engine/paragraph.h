@@ -30,6 +30,7 @@ class Paragraph {
 public:
     Size lay(Font& font, std::span<const Piece> pieces, const Lines& lines);
     Size size() const { return size_; }
+    bool splits() const { return splits_; }  // a word or a number is longer than a line
     void draw(Painter& painter, Font& font, std::span<const Piece> pieces, Point topLeft,
               const Outline& outline = {}) const;
     Point cornerOf(std::size_t piece, Size box) const;  // the lower left one, from the upper left of the text
@@ -46,6 +47,7 @@ private:
 
     std::vector<Mark> marks_;
     Size size_;
+    bool splits_ = false;
     mutable float scale_ = 0, drawnScale_ = 0;  // of the last frame, and of its glyphs
     mutable float outline_ = 0;                 // of the glyphs
     mutable std::vector<const Glyph*> glyphs_;  // of the marks, first all outlines; empty: not chosen yet

@@ -27,7 +27,8 @@ struct LabelFace : Face {
     /// A single line may always stand, and the air above and below the letters need not fit.
     bool overflows(Size text) const {
         const float line = style.points * shrunk * theEngine().font.height();
-        return lines.box.w > 0 && lines.box.h > 0 && text.h > std::max(lines.box.h, line) + line / 4;
+        return lines.box.w > 0 && lines.box.h > 0 &&
+               (paragraph.splits() || text.h > std::max(lines.box.h, line) + line / 4);
     }
     Size lay() {
         constexpr float smallest = 0.5f, step = 0.05f;

@@ -22,6 +22,7 @@ static void fillServer(const Node& box, const wire::SeverInfo& server) {
 }
 
 static void fillCard(const Node& card, const wire::SeverInfo* server) {
+    card.at("vacant").visible(!server);
     card.at("name").text(server ? server->name : "-");
     card.at("jifen").text(server ? lang("crossyamen.zongjifen", server->num) : "-");
     card.at("area").text(server ? serverName(server->sid) : "-");

@@ -220,7 +220,10 @@ PopAwardView::PopAwardView(Id rank) : Dialog("imperialTask.awardPop") {
         endsLine = !endsLine;
     }
     at("heading").text(lang("imperialTask.getRankMsg", rank));
-    at("gains").as<RichText>().runs(formatRichText(gains, 26));
+    constexpr Size room{600, 190};
+    const auto list = at("gains").as<RichText>().runs(formatRichText(gains, 26));
+    const Size size = list.textSize();
+    list.scale(std::min({1.0f, room.w / std::max(1.0f, size.w), room.h / std::max(1.0f, size.h)}));
     closeOn("HIT");
 }
 

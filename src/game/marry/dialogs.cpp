@@ -109,14 +109,14 @@ MarryBringUpView::MarryBringUpView()
     setNamed(true);
 
     const auto* own = marriages().current();
-    if (!own) return;
     const Node card = at("Image_50");
-    card.at("window/figure").image(child::adultIcon(*own));
+    other_.at("window/figure").image(getChildShadowIconUrl(own && own->sex == child::girl ? child::boy : child::girl));
+    card.at("window/figure").image(own ? child::adultIcon(*own) : getChildShadowIconUrl(child::boy));
+    if (!own) return;
     card.at("honor").image(getChildHonorTitleIconUrl(own->honor));
     card.at("name").text(own->name);
     card.at("total").text(lang("marry.total", child::totalEp(*own)));
     card.at("father").text(lang("marry.bringUp6", sc::user().user.name));
-    other_.at("window/figure").image(getChildShadowIconUrl(own->sex == child::boy ? child::girl : child::boy));
 }
 
 void MarryBringUpView::setNamed(bool isNamed) {

@@ -31,7 +31,7 @@ RankRoleView::RankRoleView(Card card)
     });
     if (card == Card::cross) {
         const Point free = at("gkText").visible(false).place();
-        at("bhText").place(free.x, free.y);
+        for (const char* line : {"bhText", "alone"}) at(line).place(free.x, free.y);
     }
     listen(proxy<player::PlayerProxy>().upFuser, [this] { upFuser(); });
     upFuser();
@@ -62,6 +62,7 @@ void RankRoleView::showNumbers() const {
         {"zzText", ep.e3}, {"mlText", ep.e4},   {"qmText", shown_.love}, {"zjText", shown_.exp}};
     for (const auto& [name, value] : lines) at(name).text(lang("rank." + name, value));
     at("bhText").visible(!shown_.clubname.empty()).text(lang("rank.bhText", shown_.clubname));
+    at("alone").visible(shown_.clubname.empty());
     if (card_ != Card::cross) at("gkText").text(lang("rank.guanka") + "：" + fight::getPveString(shown_.smap));
 }
 

@@ -72,6 +72,7 @@ void CrossServerRankView::showUnionCards() const {
     for (Id place = 1; place <= unionCards; ++place) {
         const auto* club = findBy(sc::ranking().clubKua, &wire::SClubList::rid, place);
         const Node card = at("box2/card" + toText(place));
+        card.at("vacant").visible(!club);
         card.at("nameText").text(club ? club->name : "-");
         card.at("infoText").text(club ? lang("union.shilitip") + parseNum(club->allShiLi) : "-");
         card.at("area").text(club ? serverOf(*club) : "-");

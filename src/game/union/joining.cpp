@@ -55,6 +55,7 @@ void showFacts(const Node& sheet, const Profile& club) {
     sheet.at("power").text(lang("union.infoSl", parseNum(club.power)));
     sheet.at("qq").text(lang("union.infoQQ", club.qq));
     sheet.at("words/outmsg").text(club.outmsg);
+    sheet.at("silent").visible(club.outmsg.empty());
 }
 
 class UnionSearchView : public Dialog {

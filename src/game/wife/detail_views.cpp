@@ -145,9 +145,8 @@ WifeSkillView::WifeSkillView()
 
 void WifeSkillView::upWifeList() {
     const auto* wife = current();
-    if (!wife) return;
-    at("txt_expValue").text(toText(wife->exp));
-    showOrEmpty(skills_, wife->skill);
+    at("txt_expValue").text(toText(wife ? wife->exp : 0));
+    showOrEmpty(skills_, wife ? wife->skill : std::vector<WifeSkill>());
 }
 
 }  // namespace game::wife

@@ -140,6 +140,16 @@ Node RankTabs::find(std::string_view name) const {
     return inBox ? inBox : site_.find(name);
 }
 
+/// Where nobody has a line of his own, the list reaches down to the edge.
+static void makeRoom(const Node& table, const Node& own, bool isShown) {
+    constexpr float gap = 8;
+    if (!own || own.visible() == isShown) return;
+    const float more = (own.size().h + gap) * (isShown ? -1.0f : 1.0f);
+    const Point place = table.place();
+    table.size({table.size().w, table.size().h + more}).place(place.x, place.y - more / 2);
+    own.visible(isShown);
+}
+
 void RankTabs::choose(int number) {
     current_ = number;
     constexpr std::string_view columns[] = {"name", "extra", "value"};
@@ -153,6 +163,7 @@ void RankTabs::choose(int number) {
             rows.erase(rows.begin(), rows.begin() + std::min<std::ptrdiff_t>(tab().cards, std::ssize(rows)));
             return rows;
         };
+    makeRoom(find("table"), find("myInfo"), static_cast<bool>(tab().own));
     list_.emplace(Site(site_.view, find("listView")), "", std::move(list));
     find("listView").as<Scroll>().to(0);
     drawRest(true);
@@ -164,7 +175,9 @@ void RankTabs::drawRest(bool withOwn) {
     for (Id place = 1; place <= tab().cards; ++place) {
         const bool isTaken = place <= std::ssize(rows);  // by position: of two who share a place neither is lost
         const RankRow nobody{.place = place, .name = "-", .value = "-"};
-        showTexts(find("btnRank" + toText(place)), isTaken ? rows[place - 1] : nobody, tab().list, isTaken);
+        const Node card = find("btnRank" + toText(place));
+        showTexts(card, isTaken ? rows[place - 1] : nobody, tab().list, isTaken);
+        card.find("vacant").visible(!isTaken);
     }
     if (!rows.empty()) showEmpty(find("listView"), false);
     if (withOwn) showOwn();
@@ -172,7 +185,7 @@ void RankTabs::drawRest(bool withOwn) {
 }
 
 void RankTabs::showOwn() const {
-    const Node info = find("myInfo").visible(static_cast<bool>(tab().own));
+    const Node info = find("myInfo");
     const auto own = tab().own ? tab().own() : std::nullopt;
     if (!own) return;
     info.find("name").text(own->name);
