@@ -44,9 +44,8 @@ public:
 private:
     void refill() {
         auto tasks = sc::xbhuodong().xunbao.cfg.touzi;
-        std::ranges::sort(tasks, {}, [](const Task& task) {
-            return std::pair(claimOrder(reportedClaim(task.isGet)), task.id);
-        });
+        std::ranges::sort(tasks, {},
+                          [](const Task& task) { return std::pair(claimOrder(reportedClaim(task.isGet)), task.id); });
         showOrEmpty(tasks_, std::move(tasks));
     }
 

@@ -12,9 +12,8 @@ static LoverProxy& state() { return proxy<LoverProxy>(); }
 std::vector<wire::Slovemubiao> LoverProxy::targets(Id which) const {
     const auto& cfg = sc::lovehuodong().love.cfg;
     auto list = which == sent ? cfg.send : cfg.get;
-    std::ranges::stable_sort(list, {}, [](const auto& target) {
-        return std::pair(claimOrder(reportedClaim(target.isGet)), target.max);
-    });
+    std::ranges::stable_sort(
+        list, {}, [](const auto& target) { return std::pair(claimOrder(reportedClaim(target.isGet)), target.max); });
     return list;
 }
 

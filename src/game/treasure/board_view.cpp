@@ -31,9 +31,7 @@ public:
     }
 
 private:
-    void showRedDot() const {
-        at("addBtn/red").visible(isAnyReady(proxy_.wabao().cfg.chutou));
-    }
+    void showRedDot() const { at("addBtn/red").visible(isAnyReady(proxy_.wabao().cfg.chutou)); }
 
     void redraw() {
         const auto& [cfg, dug, hoes] = proxy_.wabao();

@@ -11,8 +11,8 @@ const wire::Swabao& TreasureProxy::wabao() { return sc::wbhuodong().wabao; }
 
 std::vector<wire::Ssdxbtouzi> TreasureProxy::taskInfo() const {
     auto tasks = wabao().cfg.chutou;
-    std::ranges::sort(
-        tasks, {}, [](const auto& task) { return std::pair(claimOrder(reportedClaim(task.isGet)), task.id); });
+    std::ranges::sort(tasks, {},
+                      [](const auto& task) { return std::pair(claimOrder(reportedClaim(task.isGet)), task.id); });
     return tasks;
 }
 
