@@ -68,17 +68,24 @@ ChatPanel::ChatPanel(PanelUI& view, ChatPanelSpec spec)
             else if (tab.noOlder) tab.noOlder();
         });
         view.listen(tab.channel->changed, [this, number] { refill(number); });
-        list.show(tab.channel->shown());
-        list.area().toEnd();
     }
     view.on("sendEvent", [this] { send(); });
     cut(1);
+    view.whenEntering([this] { open(); });
 
     constexpr double pollEvery = 5;  // seconds
     if (!spec_.poll) return;
     input_.node().every(pollEvery, [this, ended = view.whileAlive([this] { isPolling_ = false; })] {
         if (!proxy<PopupProxy>().asksToReconnect && !std::exchange(isPolling_, true)) spec_.poll(ended);
     });
+}
+
+void ChatPanel::open() {
+    for (std::size_t i = 0; i < lists_.size(); ++i) {
+        lists_[i].show(spec_.tabs[i].channel->shown());
+        lists_[i].area().toEnd();
+    }
+    showEmpty(lists_[tab_].area(), lists_[tab_].data().empty());
 }
 
 void ChatPanel::cut(int tab) {

@@ -43,6 +43,7 @@ public:
     void toTop() const;  // the list on show glides to its first line
 
 private:
+    void open();
     void refill(std::size_t tab);
     void send();
 
