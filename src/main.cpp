@@ -62,6 +62,10 @@ bool play(walk::Console& console, const std::string& line) {
 
 }  // namespace
 
+/// Desktops bring libraries that never free all they take. For leaks of ours there are the tests.
+extern "C" const char* sanitizerOptions() asm("__asan_default_options");
+const char* sanitizerOptions() { return "detect_leaks=0"; }
+
 int main(int count, char** words) {
     Options options;
     if (!readArguments(argumentsOf(options), {words + 1, words + count})) return 2;

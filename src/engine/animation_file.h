@@ -4,6 +4,7 @@
 //   movement idle 0.8 loop            # its length in seconds; the first movement is number 0
 //     part ring effect/ring.png  0 scale=1  0.4 scale=1.15 alpha=160  0.8 scale=1
 //     part title  0 y=0  0.4 y=10     # no picture: the node of that name beside the animation
+//     part donkey donkey.png walk=4  0 x=-300  0.8 x=300  # on foot: each step lifts it so high
 //   movement hit 0.5
 //     frames effect/spark_*.png 1-8   # spread over the movement
 //     event 0.3 hit

@@ -28,6 +28,8 @@ void nag(const std::string& line) {
     if (isReaderStrict()) log(line);
 }
 
+void hearNags() { theLog().kind = Reader::strict; }
+
 bool isReaderStrict() { return theLog().kind == Reader::strict; }
 
 void sendLogTo(std::function<void(const std::string& line)> reader, Reader kind) {

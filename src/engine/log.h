@@ -11,6 +11,7 @@ bool hasLogged(const std::string& line);
 
 /// The same for what a player's game must bear in silence, but a test should not: only a strict reader hears it.
 void nag(const std::string& line);
+void hearNags();  // so does a development build
 enum class Reader { lenient, strict };
 bool isReaderStrict();  // for whoever has to work to make the line
 

@@ -9,15 +9,12 @@ namespace engine {
 static Point middleOf(const Node& node) { return node.toStage({node.size().w / 2, node.size().h / 2}); }
 
 /// Whoever listens on the whole stage keeps the touch for a view or a popup.
-static bool isFree(const Node& control) {
+Node reachedAt(Point stage) {
     Scene& scene = theEngine().scene;
     const Size whole = scene.stage().size();
-    for (const auto& [node, isHit] : scene.askedAt(middleOf(control))) {
-        if (isHit) return node == control;
-        const Size size = node.size();
-        if (size.w >= whole.w && size.h >= whole.h) return false;
-    }
-    return false;
+    for (const auto& [node, isHit] : scene.askedAt(stage))
+        if (isHit || (node.size().w >= whole.w && node.size().h >= whole.h)) return node;
+    return {};
 }
 
 std::vector<Node> controlsInReach() {
@@ -27,7 +24,7 @@ std::vector<Node> controlsInReach() {
         const Node node = item.scene->handle(item);
         constexpr float line = 20;  // what differs by less stands side by side
         const Point middle = middleOf(node);
-        if (isFree(node)) found.emplace_back(-std::lround(middle.y / line), std::lround(middle.x), node);
+        if (reachedAt(middle) == node) found.emplace_back(-std::lround(middle.y / line), std::lround(middle.x), node);
     });
     std::ranges::stable_sort(found, {}, [](const auto& one) { return std::pair(std::get<0>(one), std::get<1>(one)); });
     std::vector<Node> nodes;

@@ -28,7 +28,7 @@ Sound::Sound(const Clock& clock, const Files& files, bool device) : clock_(clock
         log(std::string("no sound device, the game is silent: ") + SDL_GetError());
         return;
     }
-    music_ = std::make_shared<Band>(most, Mix_AllocateChannels(static_cast<int>(channels_.size())));
+    band_ = std::make_shared<Band>(most, Mix_AllocateChannels(static_cast<int>(channels_.size())));
     volume(1);
     Mix_SetPostMix(finishMix, nullptr);
 }
@@ -36,14 +36,12 @@ Sound::Sound(const Clock& clock, const Files& files, bool device) : clock_(clock
 Sound::~Sound() {
     if (!device_) return;
     Mix_HaltChannel(-1);
-    music_ = nullptr;
+    band_ = nullptr;
     chunks_.clear();
     channels_ = {};
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
-
-static Band& band(const std::shared_ptr<void>& music) { return *static_cast<Band*>(music.get()); }
 
 static void complain(const std::string& path) { log(path + ": no sound that can be played, there is silence"); }
 
@@ -58,11 +56,11 @@ void Sound::music(const std::string& path) {
     const auto free = [data](Mix_Music* music) { Mix_FreeMusic(music); };  // it reads from the data while it plays
     const std::shared_ptr<Mix_Music> music(Mix_LoadMUS_RW(reader(*data), 1), free);
     if (!music) complain(path);
-    band(music_).play({path, music});
+    band_->play({path, music});
 }
 
 void Sound::stopMusic() {
-    if (device_) band(music_).play({});
+    if (device_) band_->play({});
     else asked_.push_back("stop music");
 }
 
@@ -75,7 +73,7 @@ Effect Sound::effect(const std::string& path, bool voice) {
     channels_[channel] = {++lastNumber_, chunk, path};
     if (device_) Mix_PlayChannel(channel, static_cast<Mix_Chunk*>(chunk.get()), 0);
     else asked_.push_back("effect " + path);
-    if (device_ && voice) band(music_).speaks();
+    if (device_ && voice) band_->speaks();
     return {this, channel, lastNumber_};
 }
 

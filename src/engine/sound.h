@@ -12,6 +12,7 @@
 
 namespace engine {
 
+class Band;
 class Sound;
 
 /// Stops an effect. Once the effect is over this does nothing.
@@ -47,7 +48,7 @@ public:
 
 private:
     friend class Effect;
-    using Loaded = std::shared_ptr<void>;  // by the mixer
+    using Loaded = std::shared_ptr<void>;  // the mixer's Mix_Chunk
     struct Channel {
         std::int64_t number = 0;  // of the effect that it plays or has played last
         Loaded chunk;
@@ -67,7 +68,7 @@ private:
     std::int64_t lastNumber_ = 0, step_ = -1;
     int startsInStep_ = 0;
     std::map<std::string, Loaded> chunks_;
-    Loaded music_;
+    std::shared_ptr<Band> band_;  // plays the music; none without a device
 };
 
 }  // namespace engine

@@ -14,8 +14,11 @@ static void complain(const std::string& banner, const std::string& text) {
     if (isFramed) sornPrint(banner + "\n");
 }
 
+/// Without the folder of the checkout, which may be another one's: they share what they have compiled.
 static std::string placeOf(const std::source_location& caller) {
-    return caller.file_name() + (":" + std::to_string(caller.line()));
+    const std::string path = caller.file_name();
+    const auto house = path.rfind("/src/");
+    return path.substr(house == path.npos ? 0 : house + 1) + ":" + std::to_string(caller.line());
 }
 
 void sornWarn(const std::string& text, std::source_location caller) {

@@ -4,6 +4,8 @@
 #include <cmath>
 #include "conf/conf.h"
 #include "engine/codec.h"
+#include "engine/log.h"
+#include "engine/reach.h"
 #include "engine/text.h"
 #include "gameui/colours.h"
 #include "platform/platform.h"
@@ -129,10 +131,24 @@ static void showFrameRate() {
     });
 }
 
+/// In development builds the console says what each touch has reached: not all that answers raises an event.
+static void tellTouches() {
+    if (!isDev) return;
+    stage().super.add(engine::group()).onAnyTouch([](const engine::Touch& touch) {
+        engine::Node reached = engine::reachedAt(touch.stage);
+        const std::string layout = reached.madeFrom();
+        while (reached && reached.name().empty()) reached = reached.parent();
+        if (touch.phase == engine::Touch::Phase::began)
+            sornPrint("a touch on " + (layout.empty() ? "no control" : reached.name() + " of " + layout));
+        return engine::Answer::pass;
+    });
+}
+
 GameCore::GameCore(std::span<const PackageEntry> packages) : packages_(packages) {
     addGameLang();
     loadTexts();
     isDev = setting("isDev") == "1" && firstWord("muta/getDis") != "1";
+    if (isDev) engine::hearNags();
     connectWindow();
 }
 
@@ -152,6 +168,7 @@ void GameCore::init() {
     }
     process().random.seed(freshSeed());
     showFrameRate();
+    tellTouches();
 }
 
 void GameCore::getServer() {

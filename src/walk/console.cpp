@@ -40,7 +40,7 @@ std::span<const Console::Word> Console::words() {
         {"show", "VIEW ARGUMENTS  its key, or the end of it", &Console::show},
         {"do", "COMMAND ARGUMENTS  the same", &Console::run},
         {"shot", "NAME  a picture of the screen", &Console::shot},
-        {"look", " prints what there is to tap and to read", &Console::look},
+        {"look", " prints what there is to tap and to read, and what is wrong with it", &Console::look},
         {"quit", "", &Console::quit},
     };
     return words;
@@ -241,7 +241,15 @@ void Console::run(Line& line) {
 // ---- for whoever sits at it
 
 void Console::shot(Line& line) { shoot(line.word()); }
-void Console::look(Line&) { std::cout << Sight().tell() << std::endl; }
+
+void Console::look(Line&) {
+    const Sight sight;
+    std::cout << sight.tell();
+    for (const Texts& complaints : {sight.missingPictures(), sight.faults()})
+        for (const std::string& complaint : complaints) std::cout << "\n  " << complaint;
+    std::cout << std::endl;
+}
+
 void Console::quit(Line&) { process().system.quit(); }
 
 bool Typed::hasLine() {

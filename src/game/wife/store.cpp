@@ -26,7 +26,8 @@ bool isOnOffer(const row::Wife& wife) {
     return wife.open && (wife.wid != swordDancer || isSwitchedOn("showShuangEr"));
 }
 
-std::string getWeifenName(Id rank) { return "assetsRes/res/wife/" + toText(12 - rank) + ".png"; }  // 1 is the highest
+/// Picture 1 is that of the highest rank.
+std::string getWeifenName(Id rank) { return "assetsRes/res/wife/" + toText(12 - rank) + ".png"; }
 
 std::string getWifeTalkMsg(Id wife, Id dress) {
     const auto first = [](const auto& lines) { return lines.empty() ? std::string() : lines.front(); };
