@@ -46,9 +46,8 @@ static void leave(Light& light, Kept dark) {
 
 void comeDark(const Node& dark) {
     auto& light = proxy<Light>();
-    const bool isNewScreen = light.veil.opacity() == full;  // nobody has seen it in the light yet
-    const float left = isNewScreen ? full : light.left.opacity();
-    if (isNewScreen) light.veil.remove();
+    const bool isNewScreen = light.veil.opacity() == full;
+    const float left = isNewScreen ? full : light.left.opacity();  // nobody is to see it in the light
     light.left.remove();
     light.newest = dark;
     if (!light.closing || light.waiting) return growDark(dark, left);
@@ -85,6 +84,7 @@ void leaveDark(const Node& dark, const Node& body, bool isInFront) {
     for (Node* mark : {&light.closing, &light.waiting, &light.newest})
         if (*mark == dark) *mark = {};
     if (lendDark(dark.opacity()) || !isInFront || dark.opacity() < 1) return;
+    if (light.left.opacity() > full / 2) return;  // it lay in the dark of another one, who has gone with it
     leave(light, dark.detach());
     light.left.add(engine::lastLook(body));
 }
@@ -99,17 +99,15 @@ bool isDark() {
 
 void changeScreen(bool wasDark) {
     constexpr Colour mist{0xF3, 0xE8, 0xD0, 150};
+    constexpr Point middle{screenSize.w / 2, screenSize.h / 2};
     auto& light = proxy<Light>();
-    Node& veil = light.veil;
-    veil.remove();
-    if (light.isDue()) {
+    light.veil.remove();
+    const bool isDue = light.isDue();
+    if (isDue) {
         leave(light, engine::create(panel(screenSize, dimmed)));
-        light.left.place(screenSize.w / 2, screenSize.h / 2);
-        return;
+        light.left.place(middle.x, middle.y);
     }
-    veil = stage()
-               .guide.add(panel(screenSize, wasDark ? dimmed : mist))
-               .place(screenSize.w / 2, screenSize.h / 2)
-               .order(-1);
-    fadeAway(veil);
+    if (isDue && wasDark) return;
+    light.veil = stage().guide.add(panel(screenSize, wasDark ? dimmed : mist)).place(middle.x, middle.y).order(-1);
+    fadeAway(light.veil);
 }

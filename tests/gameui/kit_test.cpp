@@ -294,6 +294,19 @@ TEST_F(Kit, OfAHiddenDialogOnlyItsPictureFades) {
     scene.remove();
 }
 
+TEST_F(Kit, OfTwoThatGoTheOneInTheDarkIsNotLitAgain) {
+    showPart<Dialog>("test.behind", std::string_view("gallery.list"));
+    showList(1);
+    const Node dark = stage().root.children().back().find(twilight);
+    session().event([] {
+        listView.hide();
+        session().hide("test.behind");
+    });
+    EXPECT_EQ(stage().root.children().back(), dark);
+    client.wait(0.3);
+    EXPECT_FALSE(dark);
+}
+
 TEST_F(Kit, ADialogThatClosesMayBeShownAgain) {
     ListView& view = showList(1);
     view.close();
