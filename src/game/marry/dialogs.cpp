@@ -15,6 +15,12 @@ namespace game::marry {
 static MarryProxy& marriages() { return proxy<MarryProxy>(); }
 static child::ChildProxy& children() { return proxy<child::ChildProxy>(); }
 
+/// On that day both wear red, whatever they have won.
+template <class Record> static std::string inWeddingRobes(const Record& who) {
+    constexpr Id wedding = 8;  // after the seven honours
+    return child::withFace(getChildAdultIconUrl(wedding, who.sex), child::idOf(who));
+}
+
 template <class Record> static Id honorOf(const Record* who) { return who ? who->honor : 0; }
 
 /// The label follows the player's gold.
@@ -203,8 +209,8 @@ void MarryEffectView::showPage() {
     };
     introduce(at("Image_8/own"), own->name, sc::user().user.name, child::totalEp(*own));
     introduce(at("Image_8/spouse"), own->spouse.sname, own->spouse.fname, child::totalEp(own->spouse));
-    at("Image_icon1").image(child::adultIcon(*own));
-    at("Image_icon2").image(child::adultIcon(own->spouse));
+    at("Image_icon1").image(inWeddingRobes(*own));
+    at("Image_icon2").image(inWeddingRobes(own->spouse));
     walkIn();
     popups::floatThese(rewards(weddings[page_].items));
 }

@@ -60,7 +60,7 @@ void setNoticeBox(const Node& box, const std::string& text) {
         input.opacity(0);
         shown.visible(true)
             .text(isEmpty ? hint : input.text())
-            .colour(isEmpty ? Colour{150, 150, 150} : Colour{255, 255, 255});
+            .colour(isEmpty ? "grey" : "ink");
         grow(std::max(room.h, shown.size().h));
     };
     input.text(text);
