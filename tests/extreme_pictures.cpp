@@ -113,6 +113,7 @@ bool Photographer::tryFrom(std::size_t line, Client& client, const Road& road, c
             if (differences_[moment.view].find(node + "|") == std::string::npos) news += node + "|";
         if (news.empty()) copy.end("=");
         album_.take(moment.name);
+        for (const auto& fault : walk::Sight().faults()) std::cout << moment.name << ": " << fault << std::endl;
         copy.end("+" + news);
     }
     const auto report = copy.report();

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <ranges>
 #include <regex>
+#include <span>
 #include "engine/picture_path.h"
 #include "engine/scroll.h"
 #include "gameui/twilight.h"
@@ -78,12 +79,20 @@ static bool isInReach(Item& item) {
     return Rect{0, 0, screenSize.w, screenSize.h}.holds(middle);
 }
 
+/// Itself, or what holds it.
+static bool isMoving(const Item& item) {
+    for (const Item* up = &item; up; up = up->parent)
+        if (up->extras && std::ranges::any_of(up->extras->running, [](const auto& action) { return bool(action); }))
+            return true;
+    return false;
+}
+
 /// No scrolling brings all of the text into view, or the better half of the picture. What still moves may leave.
 static bool isCutOff(Item& item) {
     constexpr float slack = 2;  // what a letter's edge may lose
     const Rect whole = rectOf(item);
     const bool isText = !textOf(item).empty();
-    if (whole.empty() || !(isText || (item.face && item.face->solid()))) return false;
+    if (whole.empty() || !(isText || (item.face && item.face->solid())) || isMoving(item)) return false;
     const auto isIn = [&](const Rect& length) {
         const Rect part = whole.common(length);
         if (!isText) return part.empty() || length.holds(middleOf(whole));
@@ -92,7 +101,7 @@ static bool isCutOff(Item& item) {
         return part.w >= whole.w - air - slack && part.h >= whole.h - slack;
     };
     for (Item* up = &item; up; up = up->parent) {
-        if (up->extras && (up->extras->mask || !up->extras->running.empty())) return false;
+        if (up->extras && up->extras->mask) return false;
         if (up->clip && up != &item) return !isIn(isArea(*up) ? lengthOf(*up) : whole);
         if (isDragged(*up)) return false;
     }
@@ -364,6 +373,40 @@ static bool isKey(std::string_view text) {
            std::ranges::all_of(text, isPart);
 }
 
+/// What a test puts up by hand, without a layout, may stand anywhere.
+static bool isLaidOut(const Item& item) { return !nodeOf(item).madeFrom().empty(); }
+
+/// Where the letters of a plain label show. One with a box of its own keeps to that.
+static Rect lettersOf(Item& item) {
+    const Node node = nodeOf(item);
+    if (!Label::fits(node) || node.as<Label>().textSize() != item.size) return {};
+    const float air = item.size.h * 0.2f;
+    return item.scene->worldOf(item).around({0, air, item.size.w, item.size.h - 2 * air}).common(windowOf(item));
+}
+
+/// Texts that stand on each other, with nothing between them.
+static void addCollisions(std::span<Item* const> items, Texts& faults) {
+    constexpr float slack = 3;
+    std::vector<std::pair<std::size_t, Rect>> texts;
+    for (std::size_t depth = 0; depth < items.size(); ++depth) {
+        Item& item = *items[depth];
+        const std::string text = textOf(item);
+        const bool hasGap = text.find("    ") != text.npos;  // where another text belongs
+        if (text.empty() || hasGap || isFadedOut(item) || isMoving(item) || !isLaidOut(item)) continue;
+        const Rect letters = lettersOf(item);
+        for (const auto& [below, others] : texts) {
+            const Rect both = letters.common(others);
+            const auto covers = [&](Item* between) {
+                return between->face && between->face->solid() && !isFadedOut(*between) &&
+                       rectOf(*between).holds(middleOf(both));
+            };
+            if (both.w > slack && both.h > slack && !std::ranges::any_of(items.subspan(below, depth - below), covers))
+                addOnce(faults, captionOf(nodeOf(item)) + ": it stands on " + captionOf(nodeOf(*items[below])));
+        }
+        texts.emplace_back(depth, letters);
+    }
+}
+
 /// "3/10" is 30 percent. No text without such numbers says a share.
 static std::optional<double> shareIn(const std::string& text) {
     static const std::regex share{R"((-?\d[\d.]*)/(\d[\d.]*)(?![\d.]|万|亿))"};
@@ -390,8 +433,9 @@ const Item* Sight::contradictionOf(Item& bar) const {
 
 Texts Sight::faults() const {
     Texts faults;
+    addCollisions(items_, faults);
     for (Item* item : items_) {
-        if (isCutOff(*item) && !isFadedOut(*item))
+        if (isCutOff(*item) && !isFadedOut(*item) && isLaidOut(*item))
             addOnce(faults, captionOf(nodeOf(*item)) + ": the edge cuts it off, and nothing scrolls there");
         if (const Item* const words = contradictionOf(*item))
             addOnce(faults, captionOf(nodeOf(*words)) + ": the bar below it shows " +

@@ -1,6 +1,7 @@
 // Whoever trusts a walk has to know that it can fail.
 #include <sstream>
 #include "cs/mail.h"
+#include "engine/action.h"
 #include "engine/picture.h"
 #include "game/mail/mail.h"
 #include "gameui/keys.h"
@@ -111,7 +112,7 @@ TEST(Walks, WhatAnAreaCutsOffIsAComplaintAndNoFingerBringsItIntoView) {
         bool isSeen, isWhole;
     };
     Client client;
-    const auto area = stage().top.add(engine::scroll({300, 200})).place(375, 668).as<Scroll>();
+    const auto area = stage().top.add(engine::scroll({300, 200})).madeFrom("made up").place(375, 668).as<Scroll>();
     const Node words = area.add(label("words"));
     for (const auto& [length, height, isSeen, isWhole] :
          {Case{200, 100, true, true}, {200, 5, true, false}, {200, -100, false, false}, {800, 100, true, true}}) {
@@ -120,6 +121,21 @@ TEST(Walks, WhatAnAreaCutsOffIsAComplaintAndNoFingerBringsItIntoView) {
         EXPECT_EQ(client.sees("words"), isSeen) << length << " " << height;
         EXPECT_EQ(walk::Sight().faults().empty(), isWhole) << length << " " << height;
     }
+}
+
+TEST(Walks, TextsOnEachOtherAreAComplaintOnceTheyHaveArrived) {
+    Client client;
+    const Node layout = stage().top.add(engine::group()).madeFrom("made up").place(375, 668);
+    const auto put = [&](engine::Make what) { return layout.add(std::move(what)); };
+    put(label("below"));
+    const Node plate = put(engine::panel({300, 60}, {40, 40, 40}));
+    const Node above = put(label("above"));
+    EXPECT_EQ(walk::Sight().faults(), Texts());
+    plate.visible(false);
+    above.run(engine::fadeIn(1));
+    EXPECT_EQ(walk::Sight().faults(), Texts()) << "it moves";
+    client.wait(2);
+    EXPECT_EQ(client.complaints().size(), 1u);
 }
 
 TEST(Walks, RequestsQueue) {

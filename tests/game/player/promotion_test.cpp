@@ -60,9 +60,10 @@ TEST(PlayerScreen, OpenedFromTheCampaignItClosesOntoTheMainScreen) {
 TEST(Promotion, AnOlderLayoutHasItsBlanksFilled) {
     Client client;
     std::string layout = *process().files.read("stu/user/userUpEffect.stu"), blanks;
-    for (const char* name : {"1", "2", "2_1", "3", "4", "5", "6"}) blanks += "    text valText" + toText(name) + "\n";
-    const auto line = layout.find("    group txtNode");
-    layout.replace(line, layout.find('\n', line) + 1 - line, blanks);
+    for (int line = 0; const char* name : {"1", "2", "2_1", "3", "4", "5", "6"})
+        blanks += "    text valText" + toText(name) + " 0 " + toText(line -= 30) + "\n";
+    const auto old = layout.find("    group txtNode");
+    layout.replace(old, layout.find('\n', old) + 1 - old, blanks);
     const_cast<Layout&>(layoutOf("user.userUpEffect")) =
         readLayout("older", [&](const std::string&) { return layout; });
 
