@@ -69,6 +69,9 @@ TEST(Charge, APaymentIsReportedEverySecondUntilTheServerKnowsIt) {
     client.wait(3);
     EXPECT_TRUE(client.unanswered().empty());
     EXPECT_EQ(months, 1);
+    session().event([] { orderBack2(); });
+    client.reply(R"({"s":1})");
+    EXPECT_EQ(months, 2);
 }
 
 TEST(Charge, TheScreenFollowsThePackagesAndThePlayer) {
