@@ -6,7 +6,7 @@
 
 namespace engine {
 
-static constexpr int tile = 16;  // pixels
+static constexpr int tile = 24;  // pixels
 
 static std::uint64_t mix(std::uint64_t one, std::uint64_t other) {
     const auto product = static_cast<unsigned __int128>(one ^ 0x9E3779B97F4A7C15u) * (other ^ 0xE7037ED1A0B428DBu);
