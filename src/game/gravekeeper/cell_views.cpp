@@ -177,10 +177,12 @@ struct GravekillAwardView : ResultPopup {
 
 // ---- chests
 
-constexpr ChestKey chests[] = {{8, 399, "grave.cukey"}, {9, 398, "grave.silverkey"}, {10, 397, "grave.goldkey"}};
+enum : Id { copperChest = 8, silverChest, goldChest };  // NPCs
+constexpr ChestKey chests[] = {
+    {copperChest, 399, "grave.cukey"}, {silverChest, 398, "grave.silverkey"}, {goldChest, 397, "grave.goldkey"}};
 
 /// The movements of a chest begin with it.
-std::string metalOf(Id npc) { return npc == 8 ? "tong" : npc == 9 ? "yin" : "jin"; }
+std::string metalOf(Id npc) { return npc == copperChest ? "tong" : npc == silverChest ? "yin" : "jin"; }
 
 class GraveBoxView : public KeyBox {
 public:

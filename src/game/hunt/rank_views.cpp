@@ -104,7 +104,7 @@ private:
     void showBoxes() {
         const Id claimed = proxy_.personInfo().rwd_level;
         for (const auto& box : conf().huntRwd.rows())
-            boxOf(box.id).image(boxPicture(box.type == 1 ? 1 : 2, box.id <= claimed ? "open" : "default"));
+            boxOf(box.id).image(boxPicture(box.type, box.id <= claimed ? "open" : "default"));
         const Node next = boxOf(proxy_.claimableBox());
         light_.visible(static_cast<bool>(next)).place(next.place().x, next.place().y);
         moveMarker(boxOf(claimed));

@@ -24,17 +24,11 @@ engine::Run run(std::string text, std::string_view colour = "white") {
     return {.text = std::move(text), .points = 26, .colour = *readColour(colour)};
 }
 
-/// What is light on the strip is dark on the paper of the log.
-engine::Colour inked(engine::Colour light) {
-    if (light == *readColour("jade")) return *readColour("leaf");
-    return *readColour(light == *readColour("coral") ? "crimson" : "ink");
-}
-
 Line lineOf(const wire::SheroLog& hit) {
     return {hit.time,
             hit.name,
-            {run(lang("union.log1")), run(" " + hit.heroname + "  ", "jade"), run(lang("union.log2")),
-             run(" " + toText(hit.hit) + "  ", "coral"), run(lang("union.log3"))}};
+            {run(lang("union.log1")), run(" " + hit.heroname + "  ", "green"), run(lang("union.log2")),
+             run(" " + toText(hit.hit) + "  ", "red"), run(lang("union.log3"))}};
 }
 
 const std::vector<wire::SheroLog>& hitsOf(Id log) {
@@ -86,6 +80,7 @@ private:
         strip_.at("empty").visible(lines.empty());
         if (lines.empty()) return;
         Runs& words = lines.front().words;
+        for (engine::Run& run : words) run.colour = onWood(run.colour);
         if (log_ == unionLog) words.front().text = shortened(words.front().text);
         strip_.at("name").text(lines.front().name);
         strip_.at("words/line").as<RichText>().runs(words);
@@ -117,7 +112,8 @@ private:
     /// The loot of a boss may be long: its words are then smaller.
     static void write(const Node& panel, Runs words) {
         constexpr float smallest = 12, step = 2;
-        for (engine::Run& run : words) run.colour = inked(run.colour);
+        for (engine::Run& run : words)
+            run.colour = run.colour == engine::Colour() ? *readColour("ink") : onPaper(run.colour);
         const auto text = createRichText(panel, words);
         while (text.textSize().h > panel.size().h && words.front().points > smallest) {
             for (engine::Run& run : words) run.points -= step;
