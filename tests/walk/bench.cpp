@@ -72,7 +72,8 @@ double quantile(std::vector<double> values, double share) {
 
 struct Screen {
     std::vector<double> openings;      // its constructor, each time
-    double loading = 0, decoding = 0;  // what its first frame takes beyond drawing; SDL_image's share of that
+    double copy = 0;                   // seconds that SDL alone needs for the quads of its first frame
+    double loading = 0, decoding = 0;  // what that frame takes beyond them; SDL_image's share of that
     std::optional<Costs> costs{};
 };
 
@@ -121,20 +122,25 @@ struct Tour : Phone {
         const double before = decoding, first = secondsOf([this] { draw(); });
         if (round == dwelling) screens[key].costs = inCopy([this] { return measure(); });
         if (round > 0) return;
-        screens[key].decoding = decoding - before;
-        screens[key].loading = first - secondsOf([this] { copy(); });
+        Screen& screen = screens[key];
+        screen.decoding = decoding - before;
+        screen.copy = secondsOf([this] { copy(); });
+        screen.loading = first - screen.copy;
+    }
+
+    void step() {
+        process.loop.step();
+        draw();
     }
 
     Costs measure() {
-        console.hand.wait(3);  // until only loops run
+        console.hand.wait(3);                 // until only loops run
+        for (int i = 0; i < 30; ++i) step();  // pictures of the right size are made for what stays
         Costs costs{1e9, 1e9, 0};
         for (int tries = 0; tries < 5 && costs.frame > 1.2; ++tries) {  // the first frames still load pictures
             std::vector<double> ratios;
             for (int i = 0; i < 7; ++i) {
-                const double frame = secondsOf([this] {
-                    process.loop.step();
-                    draw();
-                });
+                const double frame = secondsOf([this] { step(); });
                 const double bare = secondsOf([this] { copy(); });
                 costs.copy = std::min(costs.copy, bare);
                 ratios.push_back(frame / bare);
@@ -240,14 +246,14 @@ void overAllScreens(benchmark::State& state, double limit, double (*figure)(cons
 
 void opensEachScreen(benchmark::State& state) {
     overAllScreens(state, 1,
-                   [](const Screen& screen) { return std::ranges::min(screen.openings) / (2 * screen.costs->copy); });
+                   [](const Screen& screen) { return std::ranges::min(screen.openings) / (2 * screen.copy); });
 }
 BENCHMARK(opensEachScreen)->Iterations(1);
 
 /// A first time can't be repeated, and whatever else loads just then, the letters or a new page of textures, is in it.
 void opensEachScreenWithItsPictures(benchmark::State& state) {
     overAllScreens(state, 1.5, [](const Screen& screen) {
-        return (screen.openings.front() + screen.loading) / (screen.decoding + 2 * screen.costs->copy);
+        return (screen.openings.front() + screen.loading) / (screen.decoding + 2 * screen.copy);
     });
 }
 BENCHMARK(opensEachScreenWithItsPictures)->Iterations(1);
