@@ -46,6 +46,13 @@ void dustCloud(Canvas& canvas, Colour colour) {
         canvas.glow({chance.real(-30, 30), chance.real(-16, 20)}, chance.real(12, 24), colour.fade(0.42));
 }
 
+void flame(Canvas& canvas, Colour tip, Colour foot, Colour heart) {
+    canvas.glow({0, 14}, 36, tip.fade(0.5));
+    canvas.fill(path("M0 46 C-36 40 -26 4 -10 -10 Q-10 6 0 4 Q-6 -26 10 -46 Q10 -18 24 -2 C36 22 24 44 0 46 Z"),
+                {tip.light(0.4), foot});
+    canvas.fill(path("M0 44 C-18 40 -14 18 -2 10 Q0 20 8 8 C18 26 14 42 0 44 Z"), {heart.light(0.7), heart});
+}
+
 void pointingHand(Canvas& canvas) {  // the fingertip is at the upper left
     canvas.at({-6, 4}, 1, [&] {
         canvas.draw(path("M14 50 L42 28 L56 52 L30 66 Z"), {indigo.light(0.2), indigo}, 2);
@@ -104,13 +111,8 @@ const std::map<std::string, std::function<void(Canvas&, Colour)>>& kinds() {
              c.draw(path("M0 -44 Q34 -20 20 22 Q8 44 0 36 Q-8 44 -20 22 Q-34 -20 0 -44 Z"), {colour.light(0.6), colour},
                     2);
          }},
-        {"flame",
-         [](Canvas& c, Colour colour) {
-             c.glow({0, 14}, 36, colour.fade(0.5));
-             c.fill(path("M0 46 C-36 40 -26 4 -10 -10 Q-10 6 0 4 Q-6 -26 10 -46 Q10 -18 24 -2 C36 22 24 44 0 46 Z"),
-                    {colour.light(0.4), lacquer});
-             c.fill(path("M0 44 C-18 40 -14 18 -2 10 Q0 20 8 8 C18 26 14 42 0 44 Z"), {rgb(0xfff3b8), gold});
-         }},
+        {"flame", [](Canvas& c, Colour colour) { flame(c, colour, lacquer, gold); }},
+        {"ghostFlame", [](Canvas& c, Colour colour) { flame(c, colour, colour.dark(0.3), colour.light(0.3)); }},
         {"hand", [](Canvas& c, Colour) { pointingHand(c); }},
     };
     return all;
