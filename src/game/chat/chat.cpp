@@ -60,11 +60,8 @@ static void addBlacklist(Package& package) {
     package.view<ChatBlackView>(chatBlackView);
     package.command(showBlackView, chatBlackView);
     package.command(getBlackListInfo, [](const wire::FuserData& player, const std::function<void()>& done) {
-        const auto tell = [name = player.name, done] {
-            tip(lang("chat.addBlackListSuccess", name));
-            if (done) done();
-        };
-        newCS(cs::chat::addblacklist{.buid = player.id}).before(tell).send();
+        const auto tell = [name = player.name] { tip(lang("chat.addBlackListSuccess", name)); };
+        newCS(cs::chat::addblacklist{.buid = player.id}).before(tell).before(done).send();
     });
     package.command(delBlackListUid, [](Id uid) {
         newCS(cs::chat::subblacklist{.buid = uid}).before([] { tip(lang("chat.delBlackListSuccess")); }).send();
