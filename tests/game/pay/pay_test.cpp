@@ -2,6 +2,8 @@
 #include "client.h"
 #include "platform/platform.h"
 
+static float placeOf(const std::string& button) { return process().scene.stage().find(button).place().x; }
+
 TEST(Pay, OnlyMethodsThatWorkAreOfferedAndOneTapPaysOnce) {
     Client client;
     std::string paid;
@@ -9,6 +11,7 @@ TEST(Pay, OnlyMethodsThatWorkAreOfferedAndOneTapPaysOnce) {
     client.show(game::pay::payView, two);
     EXPECT_TRUE(client.sees("30") && client.sees("Image_alipay"));
     EXPECT_FALSE(client.sees("Image_other"));
+    EXPECT_NEAR(placeOf("Image_alipay"), -placeOf("Image_weixin"), 5) << "two stand around the middle";
     client.tap("Image_weixin");
     EXPECT_FALSE(client.canTap("Image_weixin"));
     client.wait(1);
@@ -17,6 +20,7 @@ TEST(Pay, OnlyMethodsThatWorkAreOfferedAndOneTapPaysOnce) {
     channel().isNotShowWeixinCharge = true;
     client.show(game::pay::payView, two);
     EXPECT_FALSE(client.sees("Image_weixin"));
+    EXPECT_EQ(placeOf("Image_alipay"), 0);
     client.play("tap closeBtn");
     EXPECT_EQ(paid, "W");
 }
