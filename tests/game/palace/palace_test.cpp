@@ -16,6 +16,19 @@ TEST(Palace, NewerTitlesNeedTheirSwitch) {
     EXPECT_EQ(rows(), (std::vector<Id>{15, 11, 13, 8, 16, 17, 18, 1, 2, 4, 3, 6, 7, 5, 9, 10, 12, 14}));
 }
 
+TEST(Palace, TheFirstSixteenTitlesHaveTheirOwnHolders) {
+    Client client;
+    proxy<GobalSwitchProxy>().setSettings("showNewKing:1");
+    for (Id id = 1; id <= 16; ++id) {
+        const std::string number = toText(id), people = R"(":[{"id":)" + number + "}]";
+        client.reply(R"({"a":{"huanggong":{"wang)" + number + "now2" + people + R"(,"wang)" + number + people + "}}}");
+    }
+    for (const auto& title : palace::PalaceProxy::kingsInfo()) {
+        EXPECT_EQ(title.kings.empty() ? 0 : title.kings[0].id, title.id <= 16 ? title.id : 0);
+        EXPECT_EQ(title.pastKings.empty() ? 0 : title.pastKings[0].id, title.id <= 16 ? title.id : 0);
+    }
+}
+
 TEST(Palace, AHolderFindsHisPlaqueAndDeclaresAsTyped) {
     Client client;
     client.reply(R"({"a":{"user":{"user":{"uid":3}},"chenghao":{"wyrwd":{"get":2}},

@@ -26,7 +26,11 @@ TEST(Taofa, TheBandsStayUntilTheResultHasBeenRead) {
     EXPECT_EQ(client.sent(), R"({"taofa":{"play":{"id":1}}})");
     client.reply(R"({"a":{"taofa":{"playInfo":{"gid":2,"data":[{"id":14}]}}}})");
     EXPECT_TRUE(client.sees("白莲刺客"));
-    client.play("do showTaoFaFail\ntap 点击任意位置继续\nsees 白莲将军\nsees not card2");
+    client.play("do showTaoFaFail\ntap 点击任意位置继续\nsees 白莲将军\nsees not card2\ntap fightBtn");
+    client.reply(R"({"a":{"taofa":{"playInfo":{"gid":3,"data":[{"id":1}]}}}})");
+    session().event([] { showTaoFaWin({}, 1); });
+    client.play("tap 点击任意位置继续\nwait 1");
+    EXPECT_TRUE(client.sees("白莲刺客")) << "the beaten ones fall within a second";
 }
 
 TEST(Taofa, TheBandsThatCameLastStand) {
