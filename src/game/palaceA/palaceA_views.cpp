@@ -69,8 +69,7 @@ void PalaceView::showTitle() const {
     const auto& rows = conf().palace.rows();
     const auto row = std::ranges::find(rows, title_, &row::Palace::chid);
     if (row == rows.end()) return sornWarn("palace.tsv: no title " + toText(title_) + ", its hall has no board");
-    const Node board = at("holder/board").image(getUserTitle3IconUrl(row->id));
-    if (title_ == emperor) loop(board, "hdpz-wrz", 1.2f);
+    at("holder/board").image(getUserTitle3IconUrl(row->id)).at("crown").visible(title_ == emperor);
 }
 
 void PalaceView::showBeside(const Holder* holder) const {
