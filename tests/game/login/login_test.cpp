@@ -121,8 +121,9 @@ TEST(Login, ComesByItselfUnlessThePlayerWantsAnotherAccount) {
     session().event([] { game::baner::changeAccount(); });
     client.wait(1);
     EXPECT_TRUE(loginView.isShown());
+    for (const auto field : {"txtIn_account", "txtIn_pw"}) process().scene.stage().find(field).text("");
     client.tap("pushDownBtn2");
-    client.tap("name");
+    client.tap("name");            // fills both again
     client.tap("checkBox_login");  // forgets the password
     client.tap("btnLogin");
     EXPECT_FALSE(loginView.isShown());
