@@ -57,5 +57,5 @@ TEST(Dress, ASkinWithAHolderHasARankingAndWivesAreTypeZero) {
     client.tap("rank");
     EXPECT_EQ(client.sent(), R"({"skin":{"getRank":{"id":1,"type":0}}})");
     client.reply(R"({"a":{"skin":{"wifeList":[{"uid":5,"name":"乙","score":77,"scorerank":1}]}}})");
-    EXPECT_TRUE(client.sees("乙") && client.sees("77") && client.sees("999区"));
+    EXPECT_TRUE(client.sees("乙") && client.sees("77") && client.sees("999区\n沈清和"));
 }
