@@ -1,6 +1,6 @@
 #include "game/battle/battle.h"
-#include <gtest/gtest.h>
 #include <algorithm>
+#include "client.h"
 
 using namespace game::battle;
 
@@ -109,4 +109,22 @@ TEST(Battle, ASkipFreezesTheArmiesAndTheWorldServesAgain) {
     EXPECT_TRUE(battle.world.initBattle({legion, horde}));
     battle.step(50);
     EXPECT_EQ(battle.world.getState(), WorldState::pause);
+}
+
+TEST(Battle, OnTheScreenNobodyOvertakesTheManBeforeHim) {
+    Client client;
+    const Node ground = process().scene.stage().add(group());
+    BattleView field(ground);
+    field.world.initBattle({legion, horde});
+    client.wait(0.5);
+    const auto place = [](const Node& man) { return std::pair(man.place().y, man.place().x); };
+    std::vector<Node> men = ground.children().front().children();
+    ASSERT_EQ(men.size(), 2 * entityMax);
+    std::ranges::sort(men, {}, place);
+    field.world.start(Side::left);
+    for (double second = 0; second < 10; second += 0.5) {
+        client.wait(0.5);
+        std::erase_if(men, [](const Node& man) { return man.opacity() < 255; });  // the fallen fade
+        EXPECT_TRUE(std::ranges::is_sorted(men, {}, place)) << second;
+    }
 }
