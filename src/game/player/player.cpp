@@ -105,8 +105,8 @@ void enterFeature(View<> screen) {
 /// It comes back when the last screen closes, and that may happen behind a dialog.
 void MainScreen::enterStage() {
     panel_.order(-1);
-    PanelUI::enterStage();
     answerBars(*this);
+    PanelUI::enterStage();
     topView.show(at("gTop"));
     bottomView.show(at("gBottom"));
 }

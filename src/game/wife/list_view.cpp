@@ -141,6 +141,7 @@ void WifeListView::open(const WifeRecord& wife) {
 WifeItemView::WifeItemView() : PanelUI("wife.wifeItem", dimmed) {
     const Node box = at("box");
     body_.scale(1.3f);
+    on("wifeInfo", [] {});  // her card only passes by
     box.at("extraImg").visible(false);
     if (const auto* wife = wives().getWifeById(wives().xxooId)) fillCard(box, *wife);
     const auto goOn = [this] {
