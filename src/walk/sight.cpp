@@ -416,16 +416,23 @@ static std::optional<double> shareIn(const std::string& text) {
     return whole > 0 ? std::optional(std::clamp(100 * part / whole, 0.0, 100.0)) : std::nullopt;
 }
 
-/// The text that stands on a bar, unless the bar says the same.
+/// The text that stands on a bar or right beside it, unless the bar says the same.
 const Item* Sight::contradictionOf(Item& bar) const {
     constexpr double slack = 1;
+    constexpr float gap = 20;
     const bool isMoving = bar.extras && bar.extras->updates;
     if (!engine::Bar::fits(nodeOf(bar)) || isMoving) return nullptr;
     const Rect rect = rectOf(bar);
     const double shown = std::clamp(nodeOf(bar).as<engine::Bar>().percent(), 0.0, 100.0);
+    const auto belongs = [&](Item& text) {
+        const Rect words = rectOf(text);
+        const Point middle = middleOf(words);
+        const bool isClose = words.x < rect.x + rect.w + gap && words.x + words.w > rect.x - gap;
+        return rect.holds(middle) || (text.parent == bar.parent && isClose && rect.holds({rect.x, middle.y}));
+    };
     const auto contradicts = [&](Item* text) {
         const auto share = liesIn(*text, bar.parent) ? shareIn(textOf(*text)) : std::nullopt;
-        return share && rect.holds(middleOf(rectOf(*text))) && std::abs(*share - shown) > slack;
+        return share && std::abs(*share - shown) > slack && belongs(*text);
     };
     const auto text = std::ranges::find_if(items_, contradicts);
     return text == items_.end() ? nullptr : *text;
@@ -438,7 +445,7 @@ Texts Sight::faults() const {
         if (isCutOff(*item) && !isFadedOut(*item) && isLaidOut(*item))
             addOnce(faults, captionOf(nodeOf(*item)) + ": the edge cuts it off, and nothing scrolls there");
         if (const Item* const words = contradictionOf(*item))
-            addOnce(faults, captionOf(nodeOf(*words)) + ": the bar below it shows " +
+            addOnce(faults, captionOf(nodeOf(*words)) + ": its bar shows " +
                                 toText(nodeOf(*item).as<engine::Bar>().percent()) + " percent");
         const std::string text = textOf(*item);
         if (hasPlaceholder(text)) addOnce(faults, captionOf(nodeOf(*item)) + ": a placeholder stays unfilled");
