@@ -13,6 +13,16 @@ TEST(Track, TheDamShowsItsShareAndRemembersTheGoldBox) {
     EXPECT_EQ(track::stateOf(track::trackOf(track::dam)).tickets, 15);
 }
 
+TEST(Track, AHalfBuiltDamLengthensTheBarToTheNextBox) {
+    Client client(Client::veteran);
+    client.play("do openActView 27 333");
+    for (const auto& [dams, percent] : {std::pair{1, 12.5}, {3, 37.5}, {13, 100.0}}) {
+        client.play("home\ngiven xlhbhuodong.xiuliheba {\"bu\":40,\"num\":" + toText(dams) +
+                    "}\ndo openActView 27 333");
+        EXPECT_NEAR(process().scene.stage().find("track/loadingBar").as<Bar>().percent(), percent, 0.1) << dams;
+    }
+}
+
 TEST(Track, ARefusedStepLocksNothing) {
     Client client(Client::veteran);
     client.play("do openActView 24 332\nanswer huodong.hd332Zou {\"s\":0}\ntap onebtn");
