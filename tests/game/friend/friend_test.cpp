@@ -42,11 +42,12 @@ TEST_F(Relatives, TheGainFloatsOverTheOneWhoWasVisited) {
     client.play("sees numPlusTxt near 甲");
 }
 
-TEST_F(Relatives, OneKeyOpensWithThePowerOfMarriedChildren) {
-    for (const Id power : {499999, 500000}) {
-        client.reply(R"({"a":{"friends":{"sonshili":{"num":)" + toText(power) + "}}}}");
+TEST_F(Relatives, OneKeyOpensWithVipOrThePowerOfMarriedChildren) {
+    for (const auto& [vip, power, isOpen] : {std::tuple{2, 499999, false}, {2, 500000, true}, {3, 0, true}}) {
+        client.reply(R"({"a":{"user":{"user":{"vip":)" + toText(vip) + R"(}},"friends":{"sonshili":{"num":)" +
+                     toText(power) + "}}}}");
         client.show(friendView, relativesTab);
-        EXPECT_EQ(client.sees("baifang"), power == 500000);
+        EXPECT_EQ(client.sees("baifang"), isOpen) << vip << " " << power;
         friendView.hide();
     }
 }

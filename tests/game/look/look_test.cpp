@@ -26,7 +26,7 @@ TEST(CityVisits, EachOutcomeIsShownAndGivesTheScreenBack) {
         {R"({"npcid":14,"type":5})", "亲密度+1"}};
     Client client;
     process().store.set("lastOneLook", 1);  // which counts from VIP 2
-    client.reply(state(R"("xfInfo":{"num":3})"));
+    client.reply(R"({"a":{"user":{"user":{"vip":1}},"xunfang":{"xfInfo":{"num":3}}}})");
     client.show(look::lookView);
     for (const auto& [ride, gain] : cases) {
         client.play("tap btnFind");

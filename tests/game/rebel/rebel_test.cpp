@@ -85,7 +85,9 @@ TEST(Rebel, ANewDayIsAskedForOnce) {
 
 TEST(Rebel, LowRanksStayOut) {
     Client client(Client::newcomer);
-    client.play("do RebelCommand.CS_enter\nsees 从七品可进入活动");
+    client.play("given user.user.level 4\ndo RebelCommand.CS_enter\nsees 从七品可进入活动");
     client.play("wait 5\ndo ActivityCommand.getActInfo 338 32\nsees 从七品可进入活动");
     EXPECT_FALSE(rebelView.isShown());
+    client.play("given user.user.level 5\ndo RebelCommand.CS_enter");
+    EXPECT_TRUE(rebelView.isShown());
 }
