@@ -15,6 +15,16 @@ TEST(Gravekeeper, CellsFindTheirLayersAndStraysAreLeftOut) {
     EXPECT_LT(client.count("btnbox1"), 12);
 }
 
+TEST(Gravekeeper, TheChosenLayerComesIntoView) {
+    Client client;
+    client.show(graveadventureView);
+    for (const Id layer : {84, 167, 1}) {
+        upChooseJump(layer);
+        client.wait(1);
+        EXPECT_TRUE(client.sees(toText(layer) + "层")) << layer;
+    }
+}
+
 TEST(Gravekeeper, ExploresDoubleInPriceWithoutOverflowing) {
     EXPECT_EQ(priceOfExplore(0), 10);
     EXPECT_EQ(priceOfExplore(3), 80);
