@@ -29,8 +29,7 @@ void showNames(const Node& plate, const Skin& look) {
     };
     plate.size({plate.size().w, writeDown("name1", look.name) + writeDown("name2", look.ownerName()) +
                                     (look.id ? margin : margin * 2 / 3)});
-    const Node quality = plate.at("qimg").visible(look.id != 0);
-    if (look.id != 0) setSkinQuality(quality, look.step);
+    setSkinQuality(plate.at("qimg").visible(look.id != 0), look.step);
 }
 
 // ---- the strip
@@ -49,8 +48,7 @@ Wardrobe::Wardrobe(PanelUI& view, Spec spec)
         cards_.push_back(card.scale(cards_.size() == current_ ? middleScale : besideScale));
         showPortrait(card.at("rolePanel/role"), look);
         card.at("lbDressName").text(look.id == 0 ? look.ownerName() : look.name);
-        const Node quality = card.at("quality").visible(look.id != 0);
-        if (look.id != 0) setSkinQuality(quality, look.step);
+        setSkinQuality(card.at("quality").visible(look.id != 0), look.step);
     }
     const Size cell = cards_.front().parent().size();  // an empty one at each end lets all reach the middle
     strip_.insert(0, engine::create(group(cell)));
