@@ -116,9 +116,12 @@ bool Hand::canTap(const Sign& sign) const {
     return can;
 }
 
+/// No finger keeps quite still.
+static void tremble(Point place) { process().touches.move(place + Point{1, 1}); }
+
 void Hand::tap(const Sign& sign, double seconds) const {
     const Point place = pressSoon(sign);
-    process().touches.move(place + Point{1, 1});  // no finger keeps quite still
+    tremble(place);
     if (seconds > 0) wait(seconds);
     process().touches.end(place);
     wait(settling);
@@ -142,7 +145,9 @@ void Hand::drag(const Sign& sign, Point way) const {
 }
 
 void Hand::type(const Sign& input, const std::string& text) const {
-    process().touches.end(pressSoon(input));
+    const Point place = pressSoon(input);
+    tremble(place);
+    process().touches.end(place);
     auto& keyboard = process().keyboard;
     if (!keyboard.focused()) throw Stuck(input.what + " is no input" + Sight().tell());
     keyboard.focused().text("");
@@ -211,6 +216,7 @@ void Hand::goHome() const {
         }
         if (tried[choice]++ % 2 == 1 && choice == here) place = centre;
         process().touches.begin(place);
+        tremble(place);
         process().touches.end(place);
         wait(choice == here ? 2 * settling : settling);
     }

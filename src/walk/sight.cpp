@@ -100,10 +100,12 @@ static bool isCutOff(Item& item) {
         const float air = Label::fits(node) ? std::max(0.0f, item.size.w - node.as<Label>().textSize().w) : 0;
         return part.w >= whole.w - air - slack && part.h >= whole.h - slack;
     };
+    bool isStill = isText;
     for (Item* up = &item; up; up = up->parent) {
-        if (up->extras && up->extras->mask) return false;
-        if (up->clip && up != &item) return !isIn(isArea(*up) ? lengthOf(*up) : whole);
+        if ((up->extras && up->extras->mask) || engine::Edit::fits(nodeOf(*up))) return false;
+        if (up->clip && up != &item) return !isIn(isArea(*up) ? lengthOf(*up) : isStill ? rectOf(*up) : whole);
         if (isDragged(*up)) return false;
+        isStill &= nodeOf(*up).place() == nodeOf(*up).laidOut().place;  // else some code scrolls it
     }
     const Rect screen{0, 0, screenSize.w, screenSize.h};
     return isText && !whole.common(screen).empty() && !isIn(screen);  // some wait beside it until they are shown

@@ -1,6 +1,8 @@
 // The state and the commands of a hall.
 #include <algorithm>
 #include "conf/conf.h"
+#include "cs/kuayamen.h"
+#include "cs/yamen.h"
 #include "game/activity/activity.h"
 #include "game/player/player.h"
 #include "game/time/time.h"
@@ -56,8 +58,10 @@ std::string hpShare(std::int64_t hp, std::int64_t full) {
 
 // ---- commands
 
-static cs::Request ask(const HallProxy& hall, const std::string& action, const cs::Fields& fields = {}) {
-    return newCS(hall.section + "." + action, fields);
+/// Both halls take the same actions, each in its own section.
+static cs::Request ask(const HallProxy& hall, cs::Action action) {
+    action.name.replace(0, action.name.find('.'), hall.section);
+    return newCS(action);
 }
 
 static void clickHero(HallProxy& hall) {
@@ -67,7 +71,9 @@ static void clickHero(HallProxy& hall) {
 }
 
 static void seladd(HallProxy& hall, Id buff) {
-    const auto buy = [&hall, buff] { ask(hall, "seladd", {{"id", buff}}).then([&hall] { hall.upShopView(); }).send(); };
+    const auto buy = [&hall, buff] {
+        ask(hall, cs::yamen::seladd{.id = buff}).then([&hall] { hall.upShopView(); }).send();
+    };
     constexpr Id healing[] = {4, 7, 10};
     const auto& fight = hall.state.fight;
     const auto* offer = findById(fight.shop, buff);
@@ -78,7 +84,7 @@ static void seladd(HallProxy& hall, Id buff) {
 
 static void fight(HallProxy& hall, Id enemy) {
     const auto go = [&hall, enemy] {
-        ask(hall, "fight", {{"id", enemy}})
+        ask(hall, cs::yamen::fight{.id = enemy})
             .take(hall.state.win)
             .before([&hall] { hall.over = {}; })
             .then(hall.showFightView)
@@ -106,7 +112,7 @@ static void checkPopup(HallProxy& hall) {
 
 static void getrwd(HallProxy& hall, Id card) {
     hall.seletid = card;
-    ask(hall, "getrwd").take(hall.state.win).then([&hall] { hall.upAwardView(); }).send();
+    ask(hall, cs::yamen::getrwd()).take(hall.state.win).then([&hall] { hall.upAwardView(); }).send();
 }
 
 static void showOneKeyConfirm(HallProxy& hall) {
@@ -122,29 +128,29 @@ static void oneKeyPlay(HallProxy& hall) {
         if (sortie.kill == 0) hall.oneKeyFailed.show();
         else hall.oneKeyWin.show();
     };
-    ask(hall, "oneKeyPlay").take(hall.state.win).take(hall.state.onekey, tell).send();
+    ask(hall, cs::yamen::oneKeyPlay()).take(hall.state.win).take(hall.state.onekey, tell).send();
 }
 
 /// The servant goes out at once, and the dialogs through which he was sent close.
-static void sendOut(HallProxy& hall, const std::string& action, const cs::Fields& fields, Signal<>& closeLog) {
+static void sendOut(HallProxy& hall, const cs::Action& action, Signal<>& closeLog) {
     const auto begin = [&hall, &closeLog] {
         hall.clickHero();
         closeLog();
         hall.closeServantView();
     };
-    ask(hall, action, fields).then(begin).send();
+    ask(hall, action).then(begin).send();
 }
 
 static void takeRevenge(HallProxy& hall, Id servant, const Target& enemy) {
-    cs::Fields fields{{"hid", servant}, {"fuid", enemy.uid}};
-    if (!hall.isCross) fields.emplace_back("time", enemy.time);
-    sendOut(hall, "fuchou", fields, hall.closeMesView);
+    if (hall.isCross) sendOut(hall, cs::kuayamen::fuchou{.hid = servant, .fuid = enemy.uid}, hall.closeMesView);
+    else sendOut(hall, cs::yamen::fuchou{.hid = servant, .fuid = enemy.uid, .time = enemy.time}, hall.closeMesView);
 }
 
 static void addSortie(Package& package, HallProxy& hall) {
     package.command(hall.clickHero, [&hall] { clickHero(hall); });
-    package.command(hall.pizhun, [&hall] { ask(hall, "pizun").then([&hall] { hall.chooseView.show(); }).send(); });
-    package.command(hall.chushi, [&hall] { ask(hall, "chushi").then(hall.clickHero).send(); });
+    package.command(hall.pizhun,
+                    [&hall] { ask(hall, cs::yamen::pizun()).then([&hall] { hall.chooseView.show(); }).send(); });
+    package.command(hall.chushi, [&hall] { ask(hall, cs::yamen::chushi()).then(hall.clickHero).send(); });
     package.command(hall.showShopView, hall.shopView);
     package.command(hall.seladd, [&hall](Id buff) { seladd(hall, buff); });
     package.command(hall.fight, [&hall](Id enemy) { fight(hall, enemy); });
@@ -163,20 +169,20 @@ static void addLogs(Package& package, HallProxy& hall) {
     package.command(hall.showMesView, [&hall](Id tab) { hall.mesView.show(hall.isCross ? defenceTab : tab); });
     package.command(hall.showMoreView, hall.moreView);
     package.command(hall.getMoreHistory, [&hall](Id kill) {
-        ask(hall, "yamenhistory", {{"id", kill}}).then([&hall] { hall.upMoreListView(); }).send();
+        ask(hall, cs::yamen::yamenhistory{.id = kill}).then([&hall] { hall.upMoreListView(); }).send();
     });
     package.command(hall.find, [&hall](const std::string& uid) {
-        ask(hall, "findzhuisha", {{"fuid", uid}})
+        ask(hall, cs::yamen::findzhuisha{.fuid = uid})
             .take(hall.state.zhuisha, [&hall](const auto&) { hall.upBox3(); })
             .send();
     });
     package.command(hall.showServantView, hall.servantView);
     package.command(hall.tiaozhan, [&hall](Id servant, const Target& killer) {
-        sendOut(hall, "tiaozhan", {{"hid", servant}, {"fuid", killer.uid}, {"id", killer.logId}}, hall.closeMoreView);
+        sendOut(hall, cs::yamen::tiaozhan{.hid = servant, .fuid = killer.uid, .id = killer.logId}, hall.closeMoreView);
     });
     package.command(hall.fuchou, [&hall](Id servant, const Target& enemy) { takeRevenge(hall, servant, enemy); });
     package.command(hall.zhuisha, [&hall](Id servant, const Target& found) {
-        sendOut(hall, "zhuisha", {{"hid", servant}, {"fuid", found.uid}}, hall.closeMesView);
+        sendOut(hall, cs::yamen::zhuisha{.hid = servant, .fuid = found.uid}, hall.closeMesView);
     });
     package.bind(hall.state.kill20log, [&hall](const auto&) { hall.upKill(); });
 }

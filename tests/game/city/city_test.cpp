@@ -24,6 +24,17 @@ TEST(City, BuildingsFollowTheSwitchesAndTheRank) {
     EXPECT_EQ(visits, 1);
 }
 
+TEST(City, ABuildingThatIsShownStandsInView) {
+    Client client;
+    client.show(city::cityView);
+    for (const Id number : {1, 10, 25}) {
+        proxy<city::CityProxy>().scrollToBuildingOne(number);
+        client.wait(1);
+        const float place = walk::middleOf(process().scene.stage().find("b" + toText(number))).x;
+        EXPECT_TRUE(place > 0 && place < screenSize.w) << number << " stands at " << place;
+    }
+}
+
 TEST(City, TheBattlefieldMovesWhileAnEnemyIsThere) {
     Client client;
     client.reply(R"({"a":{"system":{"sys":{"time":1800000000}}}})");
