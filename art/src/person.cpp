@@ -152,6 +152,7 @@ void dressUp(Person& who, const Values& look) {
     if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
     who.hatted = look.has("hat");
     for (const auto& [key, value] : {std::pair{"build", &who.build},
+                                     {"turn", &who.turn},
                                      {"smile", &who.smile},
                                      {"jaw", &who.jaw},
                                      {"eyes", &who.eyes},
