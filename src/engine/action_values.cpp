@@ -42,8 +42,8 @@ static constexpr Property turning{
 };
 static constexpr Property tinting{
     [](const Node& node) {
-        const Item& item = *Scene::item(node);
-        return Values{item.r, item.g, item.b};
+        const Item* const item = Scene::item(node);
+        return item ? Values{item->r, item->g, item->b} : Values{};
     },
     [](const Node& node, const Values& values) { node.tint(values[0], values[1], values[2]); },
     coarse,

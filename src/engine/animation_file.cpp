@@ -31,7 +31,7 @@ static std::vector<AnimationKey> onFoot(const AnimationPart& part, float lift) {
     std::vector<AnimationKey> keys{part.keys.front()};
     for (std::size_t i = 1; i < part.keys.size(); ++i) {
         const float start = part.keys[i - 1].time, way = part.keys[i].time - start;
-        const int halves = 2 * static_cast<int>(way * stepsASecond);
+        const int halves = 2 * toWhole(way * stepsASecond);
         for (int half = 1; half < halves; ++half) {
             AnimationKey& key =
                 keys.emplace_back(part.at(start + way * static_cast<float>(half) / static_cast<float>(halves)));
@@ -140,7 +140,7 @@ private:
         if (star == std::string::npos || !first || !last || *last < *first || *last - *first >= most)
             return "the frames are not like name_*.png 1-8";
         AnimationPart part{{}, {}, {AnimationKey()}};
-        for (int i = static_cast<int>(*first); i <= static_cast<int>(*last); ++i) {
+        for (int i = toWhole(*first); i <= toWhole(*last); ++i) {
             const std::string digits = std::to_string(i);  // 01-12 keeps its zeros
             const std::string zeros(dash - std::min(dash, digits.size()), '0');
             part.pictures.push_back(path.substr(0, star) + zeros + digits + path.substr(star + 1));

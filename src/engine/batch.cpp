@@ -36,7 +36,7 @@ SDL_Rect outlineOf(const Quad& quad) {
     const float top = std::min(std::min(a.position.y, b.position.y), std::min(c.position.y, d.position.y));
     const float bottom = std::max(std::max(a.position.y, b.position.y), std::max(c.position.y, d.position.y));
     const auto floor = [](float place) {  // the library's own takes four times as long
-        const int whole = static_cast<int>(place);
+        const int whole = toWhole(place);
         return whole - (static_cast<float>(whole) > place ? 1 : 0);
     };
     const int x = floor(left), y = floor(top);

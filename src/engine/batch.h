@@ -13,7 +13,7 @@ using Quad = std::array<SDL_Vertex, 4>;  // its corners, around it
 
 /// To a whole pixel. What lies exactly between two goes the same way whatever the rounding errors are.
 inline float snap(float place) {
-    const float moved = std::clamp(place, -1e6f, 1e6f) + 0.501f, whole = static_cast<float>(static_cast<int>(moved));
+    const float moved = place + 0.501f, whole = static_cast<float>(toWhole(moved));
     return whole > moved ? whole - 1 : whole;
 }
 

@@ -1,9 +1,13 @@
 // Points, sizes, matrices and colours. Lengths are design units, y goes up, degrees turn clockwise.
 #pragma once
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 
 namespace engine {
+
+/// Without its fraction. What lies beyond any picture, or is no number, stops at a million.
+inline int toWhole(float length) { return static_cast<int>(std::min(1e6f, std::max(-1e6f, length))); }
 
 struct Point {
     float x = 0, y = 0;

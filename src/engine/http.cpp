@@ -28,7 +28,7 @@ static bool isOwnMachine(std::string_view address) {
 
 void Network::Transfer::prepare() {
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
-    constexpr double mostToConnect = 10;
+    constexpr double mostToConnect = 10, mostToWait = 3600;
     set(CURLOPT_PRIVATE, this);
     set(CURLOPT_URL, request.address.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -37,7 +37,7 @@ void Network::Transfer::prepare() {
     set(CURLOPT_ACCEPT_ENCODING, "");  // all kinds of packing
     if (isOwnMachine(request.address)) set(CURLOPT_PROXY, "");
     set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(std::min(request.patience, mostToConnect) * 1000));
-    set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.patience * 1000));
+    set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::min(request.patience, mostToWait) * 1000));
     set(CURLOPT_WRITEFUNCTION, &Transfer::take);
     set(CURLOPT_WRITEDATA, this);
     if (request.method == "GET") {

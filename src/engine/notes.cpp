@@ -22,6 +22,10 @@ void Writer::soon() {
     if (!next_.running()) next_ = timers_.after(1, [this] { now(); });
 }
 
+void Writer::dontWait() {
+    if (next_.running()) now();
+}
+
 bool putAside(const Files& files, const std::string& note) {
     if (!std::ifstream("/dev/null")) return false;  // now no file can be opened, so this one may be well
     std::string name;

@@ -14,7 +14,8 @@ public:
     ~Writer();
 
     void now();
-    void soon();  // within a second: what changes often is written once
+    void soon();      // within a second: what changes often is written once
+    void dontWait();  // now, if something is to be written soon
 
 private:
     const std::function<bool()> write_;

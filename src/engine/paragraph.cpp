@@ -112,12 +112,12 @@ Size Paragraph::lay(Font& font, std::span<const Piece> pieces, const Lines& line
     return size_ = setter.size;
 }
 
-static int pixelsOf(float points, float scale) { return std::max(1, static_cast<int>(points * scale + 0.5f)); }
+static int pixelsOf(float points, float scale) { return std::max(1, toWhole(points * scale + 0.5f)); }
 
 void Paragraph::choose(Font& font, std::span<const Piece> pieces, float outline) const {
     outline_ = outline;
     glyphs_.clear();
-    const int border = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * drawnScale_ * 4))) : 0;
+    const int border = outline > 0 ? std::max(1, toWhole(std::round(outline * drawnScale_ * 4))) : 0;
     const int bolder = std::min(2, border / 3);  // or the thin strokes would drown in their outline
     for (const int width : {border, bolder}) {
         for (const Mark& mark : marks_) {

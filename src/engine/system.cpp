@@ -78,6 +78,7 @@ void System::resize(int w, int h) {
 void System::focus(bool active) {
     if (!active) engine_.touches.cancel();
     if (onFocus) engine_.loop.event([&] { onFocus(active); });
+    if (!active) engine_.store.writeNow();
 }
 
 void System::press(std::string_view key) {

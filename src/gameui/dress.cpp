@@ -4,6 +4,7 @@
 #include "sc/contests.h"
 #include "sc/family.h"
 #include "sc/player.h"
+#include "sornmvc/find.h"
 #include "sornmvc/process.h"
 
 static std::string effectsKey() { return "dressOff" + toText(sc::user().user.uid); }

@@ -7,7 +7,7 @@
 
 /// What is no JSON may hold secrets anywhere, so only its length shows.
 static std::string harmless(const std::string& text) {
-    return text.starts_with('{') || text.starts_with('[') ? readable(text) : toText(text.size()) + " bytes";
+    return text.starts_with('{') || text.starts_with('[') ? withoutSecrets(text) : toText(text.size()) + " bytes";
 }
 
 namespace {
@@ -110,7 +110,7 @@ static std::size_t endOfValue(std::string_view json) {
     return end;
 }
 
-std::string readable(std::string_view json) {
+std::string withoutSecrets(std::string_view json) {
     constexpr std::size_t deepest = 7;
     std::string text;
     std::size_t depth = 0;

@@ -31,4 +31,4 @@ private:
 void initDebug(Package& package);  // does nothing in other builds
 
 /// One value a line, seven levels deep. Tokens, passwords, receipts, identity and phone numbers show as ***.
-std::string readable(std::string_view json);
+std::string withoutSecrets(std::string_view json);

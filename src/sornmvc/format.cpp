@@ -129,7 +129,7 @@ std::string showTime(double seconds) {
 // ---- numbers
 
 std::string parseNum(double number) {
-    if (!(number > 10000)) return toText(number);
+    if (!(number > 10000) || std::isinf(number)) return toText(number);
     const auto& [digits, names] = tongue(process().language).units;
     const int exponent = static_cast<int>(std::floor(std::log10(number)));
     const int unit = std::min(exponent / digits, static_cast<int>(names.size()) - 1);

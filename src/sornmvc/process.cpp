@@ -1,12 +1,9 @@
 #include "sornmvc/process.h"
 
-static Process* current = nullptr;
-
-Process::Process(engine::Settings settings) : Engine(std::move(settings)) { current = this; }
+Process::Process(engine::Settings settings) : Engine(std::move(settings)) {}
 
 Process::~Process() {
     parts_.clear();  // some have a last thing to write
-    current = nullptr;
 }
 
-Process& process() { return *current; }
+Process& process() { return static_cast<Process&>(engine::theEngine()); }

@@ -1,6 +1,5 @@
 // Everything that outlives a restart of the game.
 #pragma once
-#include <typeindex>
 #include "engine/engine.h"
 #include "engine/random.h"
 
@@ -14,10 +13,10 @@ struct Process : engine::Engine {
 
 private:
     template <class T> friend T& lasting();
-    std::map<std::type_index, std::shared_ptr<void>> parts_;
+    std::map<const std::type_info*, std::shared_ptr<void>> parts_;  // two nameless types may share a name
 };
 
-Process& process();
+Process& process();  // the last one that was made, until its end: then the one before
 
 /// What a higher storey keeps until the process ends. There is one of each class, made when somebody first asks for it.
 template <class T> T& lasting();
@@ -25,7 +24,7 @@ template <class T> T& lasting();
 // How it works
 
 template <class T> T& lasting() {
-    auto& known = process().parts_[typeid(T)];
+    auto& known = process().parts_[&typeid(T)];
     if (!known) known = std::make_shared<T>();
     return *static_cast<T*>(known.get());
 }

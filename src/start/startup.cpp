@@ -144,7 +144,8 @@ static void tellTouches() {
     });
 }
 
-GameCore::GameCore(std::span<const PackageEntry> packages) : packages_(packages) {
+GameCore::GameCore(std::span<const PackageEntry> packages)
+    : packages_(packages), session_(std::make_unique<Session>()) {  // for what goes wrong before the start
     addGameLang();
     loadTexts();
     isDev = setting("isDev") == "1" && firstWord("muta/getDis") != "1";

@@ -71,7 +71,7 @@ TEST(Debug, TwoQuickPressesSwitchTheLog) {
 }
 
 TEST(Debug, TheLogHoldsNoSecrets) {
-    EXPECT_EQ(readable(R"({"a":{"token":"x\"},y","list":[1,"b"],"Phone":[1,2]},"ug":"key","c":""})"),
+    EXPECT_EQ(withoutSecrets(R"({"a":{"token":"x\"},y","list":[1,"b"],"Phone":[1,2]},"ug":"key","c":""})"),
               R"({
     "a":{
         "token":***,
@@ -84,8 +84,8 @@ TEST(Debug, TheLogHoldsNoSecrets) {
     "ug":***,
     "c":""
 })");
-    EXPECT_EQ(readable(R"({"authen":{"cardid":"1101","name":"沈砚秋"}})"), "{\n    \"authen\":***\n}");
-    for (const char* broken : {"", "<html>", "]]", "\"", "{\"token\":", "{\"a\\"}) readable(broken);
+    EXPECT_EQ(withoutSecrets(R"({"authen":{"cardid":"1101","name":"沈砚秋"}})"), "{\n    \"authen\":***\n}");
+    for (const char* broken : {"", "<html>", "]]", "\"", "{\"token\":", "{\"a\\"}) withoutSecrets(broken);
 }
 
 TEST(HotUp, TellsWhetherEveryFileHasArrived) {

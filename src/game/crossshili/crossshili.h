@@ -3,6 +3,7 @@
 #include <optional>
 #include "gameui/parts/chat_channel.h"
 #include "sc/exchanges.h"
+#include "sornmvc/package.h"
 
 namespace game::crossshili {
 
