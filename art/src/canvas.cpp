@@ -44,9 +44,14 @@ Canvas::~Canvas() {
     cairo_surface_destroy(surface_);
 }
 
-void Canvas::fill(const Shape& shape, const Fill& with) {
+Shape Canvas::placed(const Shape& shape) const { return bend_ ? shape.bent(bend_) : shape; }
+void Canvas::trace(const Shape& shape) {
     cairo_new_path(pen_);
-    shape.trace(pen_);
+    placed(shape).trace(pen_);
+}
+
+void Canvas::fill(const Shape& shape, const Fill& with) {
+    trace(shape);
     const Box box = extents(pen_);
     const Point middle = box.middle();
     cairo_pattern_t* colours = with.course == Fill::down ? cairo_pattern_create_linear(0, box.y, 0, box.y + box.height)
@@ -62,8 +67,7 @@ void Canvas::fill(const Shape& shape, const Fill& with) {
 }
 
 void Canvas::line(const Shape& shape, Colour colour, double width) {
-    cairo_new_path(pen_);
-    shape.trace(pen_);
+    trace(shape);
     source(pen_, colour);
     cairo_set_line_width(pen_, width);
     cairo_stroke(pen_);
@@ -99,8 +103,7 @@ void Canvas::blurred(const Shape& shape, double blur, Point offset, Colour colou
     const double scale = std::hypot(matrix.xx, matrix.yx);
     const int radius = std::max(1, static_cast<int>(blur * scale / 3)), margin = radius * 3 + 2;
 
-    cairo_new_path(pen_);
-    shape.trace(pen_);
+    trace(shape);
     cairo_save(pen_);
     cairo_identity_matrix(pen_);
     const Box box = extents(pen_);
@@ -119,7 +122,7 @@ void Canvas::blurred(const Shape& shape, double blur, Point offset, Colour colou
         cairo_paint(on);
         cairo_set_operator(on, CAIRO_OPERATOR_CLEAR);
     }
-    shape.trace(on);
+    placed(shape).trace(on);
     cairo_fill(on);
     cairo_destroy(on);
     cairo_surface_flush(mask);
@@ -248,8 +251,7 @@ void Canvas::writeDown(std::string_view text, Point top, const Writing& how) {
 
 void Canvas::within(const Shape& shape, const std::function<void()>& work) {
     cairo_save(pen_);
-    cairo_new_path(pen_);
-    shape.trace(pen_);
+    trace(shape);
     cairo_clip(pen_);
     work();
     cairo_restore(pen_);
@@ -272,6 +274,22 @@ void Canvas::mirror(double axis, const std::function<void()>& work) {
 void Canvas::bothSides(double axis, const std::function<void()>& work) {
     work();
     mirror(axis, work);
+}
+void Canvas::bent(const std::function<Point(Point)>& map, const std::function<void()>& work) {
+    cairo_matrix_t there;
+    cairo_get_matrix(pen_, &there);
+    cairo_matrix_t back = there;
+    cairo_matrix_invert(&back);
+    bend_ = [this, map, there, back](Point point) {  // what is drawn may have moved and turned since
+        cairo_user_to_device(pen_, &point.x, &point.y);
+        cairo_matrix_transform_point(&back, &point.x, &point.y);
+        point = map(point);
+        cairo_matrix_transform_point(&there, &point.x, &point.y);
+        cairo_device_to_user(pen_, &point.x, &point.y);
+        return point;
+    };
+    work();
+    bend_ = nullptr;
 }
 void Canvas::group(double opacity, const std::function<void()>& work) {
     cairo_push_group(pen_);

@@ -67,8 +67,10 @@ public:
     void at(Point origin, double scale, const std::function<void()>& work, double degrees = 0);
     void mirror(double axis, const std::function<void()>& work);
     void bothSides(double axis, const std::function<void()>& work);  // as it is, and mirrored
-    void group(double opacity, const std::function<void()>& work);   // faded as one
-    void sinking(Box box, const std::function<void()>& work);        // fades out towards the foot of the box
+    /// Whatever is drawn meanwhile goes through the map, in the coordinates that hold here: a flat head turns aside.
+    void bent(const std::function<Point(Point)>& map, const std::function<void()>& work);
+    void group(double opacity, const std::function<void()>& work);  // faded as one
+    void sinking(Box box, const std::function<void()>& work);       // fades out towards the foot of the box
     void image(const Canvas& other, Box to);
 
     /// PNG, or JPEG when the path says so.
@@ -79,6 +81,9 @@ private:
     double width_, height_;
     cairo_surface_t* surface_;
     cairo_t* pen_;
+    std::function<Point(Point)> bend_;
+    Shape placed(const Shape& shape) const;
+    void trace(const Shape& shape);
     void blurred(const Shape& shape, double blur, Point offset, Colour colour, bool outside);
     void saveJpeg(const std::string& path) const;
 };

@@ -1,4 +1,5 @@
 // Faces, hair, hats. All around the middle of the face, the chin at 52, the hairline at -28.
+#include <algorithm>
 #include "palette.h"
 #include "person.h"
 
@@ -213,6 +214,26 @@ void drawHelmet(Canvas& canvas, const Person& who) {
     canvas.fill(circle({0, -38}, 3.4), lacquer);
 }
 
+/// Turned aside, the middle of a face moves while its edges stay; what rises above the head stands on its axis.
+Point turned(Point at, double turn) {
+    constexpr double reach = 50, middle = 15;
+    const double across = at.x / reach, up = std::clamp((-28 - at.y) / 50, 0.0, 1.3);
+    return {at.x + turn * middle * std::max(0.0, 1 - across * across) * (1 - up), at.y};
+}
+
+/// Works around the middle of the face, in a head that is turned and tilted on its neck.
+void aroundFace(Canvas& canvas, const Person& who, const std::function<void()>& work) {
+    constexpr Point neck{0, 52};
+    canvas.at(
+        {200, 103 + neck.y * 0.92}, 0.92,
+        [&] {
+            canvas.at({0, -neck.y}, 1, [&] {
+                who.turn == 0 ? work() : canvas.bent([&](Point at) { return turned(at, who.turn); }, work);
+            });
+        },
+        who.tilt);
+}
+
 }  // namespace
 
 void drawHat(Canvas& canvas, const Person& who) { drawGauzeHat(canvas, who); }
@@ -227,7 +248,7 @@ void drawHairCap(Canvas& canvas, const Person& who) {
 
 void drawBackHair(Canvas& canvas, const Person& who) {
     if (!who.woman || who.trade == Trade::child) return;
-    canvas.at({200, 103}, 0.92, [&] {
+    aroundFace(canvas, who, [&] {
         canvas.fill(path("M-42 -14 C-46 24 -40 52 -38 80 C-37 110 -44 140 -50 160 H50 C44 140 37 110 38 80 C40 52 46 "
                          "24 42 -14 Z"),
                     {who.hair.light(0.1), who.hair.dark(0.2)});
@@ -235,7 +256,7 @@ void drawBackHair(Canvas& canvas, const Person& who) {
 }
 
 void drawHead(Canvas& canvas, const Person& who) {
-    canvas.at({200, 103}, 0.92, [&] {
+    aroundFace(canvas, who, [&] {
         if (who.trade == Trade::child) return drawYoungHead(canvas, who);
         drawFace(canvas, who);
         drawEyes(canvas, who);

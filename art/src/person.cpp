@@ -132,6 +132,11 @@ std::map<std::string, Values> readLooks() {
     return looks;
 }
 
+void holdHead(Person& who, const Values& values) {
+    if (values.has("turn")) who.turn = values.text("turn") == "left" ? -1 : 1;
+    who.tilt = values.number("tilt", who.tilt);
+}
+
 /// What a line says takes the place of what the number has made of somebody.
 void dressUp(Person& who, const Values& look) {
     static const std::vector<std::string> hats = {"gauze", "cloth", "crown",  "helmet", "knot", "straw", "band", "fur",
@@ -159,6 +164,7 @@ void dressUp(Person& who, const Values& look) {
                                      {"slant", &who.slant},
                                      {"brows", &who.brows}})
         *value = look.number(key, *value);
+    holdHead(who, look);
     who.title = look.whole("title", who.title);
     who.scar = look.has("scar");
     who.patch = look.has("patch");
@@ -179,6 +185,7 @@ Person personOf(const Values& values) {
     Person who = plainPerson(look);
     dressUp(who, look);
     if (skin != looks.end()) dressUp(who, skin->second);
+    holdHead(who, values);
     return who;
 }
 

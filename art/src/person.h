@@ -25,6 +25,7 @@ struct Person {
     double gap, chin;                            // how far the eyes stand apart, how long the chin is: around 0
     int rank = 0;                                // 1 to 18 puts on the robe of that rank
     bool hatted = false;                         // a woman wears the hat in place of her bun
+    double turn = 0, tilt = 0;                   // of the head: -1 a third to the left, 1 to the right; degrees
     double build = 1;                            // how wide somebody is
     int title = 0;                               // above all ranks: 1 a king, 2 an emperor
     std::string pole{}, back{}, holds{};         // symbols: on a rod over the shoulder, slung behind, in both hands

@@ -43,6 +43,7 @@ Shape Shape::moved(double x, double y) const {
 Shape Shape::scaled(double x, double y) const {
     return changed([=](Point p) { return Point{p.x * x, p.y * y}; });
 }
+Shape Shape::bent(const std::function<Point(Point)>& map) const { return changed(map); }
 
 void Shape::trace(cairo_t* on) const {
     for (const auto& [kind, p] : steps_) {

@@ -1,6 +1,7 @@
 // Outlines, written like the paths of SVG.
 #pragma once
 #include <cairo.h>
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -28,6 +29,7 @@ public:
     Shape mirrored(double axis) const;  // about the vertical line at axis
     Shape moved(double x, double y) const;
     Shape scaled(double x, double y) const;
+    Shape bent(const std::function<Point(Point)>& map) const;
     void trace(cairo_t* on) const;
 
     friend Shape symmetric(const Shape& right, double axis);
