@@ -133,7 +133,7 @@ std::map<std::string, Values> readLooks() {
 }
 
 void holdHead(Person& who, const Values& values) {
-    if (values.has("turn")) who.turn = values.text("turn") == "left" ? -1 : 1;
+    who.turn = values.number("turn", who.turn);
     who.tilt = values.number("tilt", who.tilt);
 }
 
@@ -157,7 +157,6 @@ void dressUp(Person& who, const Values& look) {
     if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
     who.hatted = look.has("hat");
     for (const auto& [key, value] : {std::pair{"build", &who.build},
-                                     {"turn", &who.turn},
                                      {"smile", &who.smile},
                                      {"jaw", &who.jaw},
                                      {"eyes", &who.eyes},
