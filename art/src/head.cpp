@@ -221,17 +221,11 @@ Point turned(Point at, double turn) {
     return {at.x + turn * middle * std::max(0.0, 1 - across * across) * (1 - up), at.y};
 }
 
-/// Works around the middle of the face, in a head that is turned and tilted on its neck.
+/// Works around the middle of the face, in a head that is turned.
 void aroundFace(Canvas& canvas, const Person& who, const std::function<void()>& work) {
-    constexpr Point neck{0, 52};
-    canvas.at(
-        {200, 103 + neck.y * 0.92}, 0.92,
-        [&] {
-            canvas.at({0, -neck.y}, 1, [&] {
-                who.turn == 0 ? work() : canvas.bent([&](Point at) { return turned(at, who.turn); }, work);
-            });
-        },
-        who.tilt);
+    canvas.at({200, 103}, 0.92, [&] {
+        who.turn == 0 ? work() : canvas.bent([&](Point at) { return turned(at, who.turn); }, work);
+    });
 }
 
 }  // namespace

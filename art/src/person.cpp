@@ -132,11 +132,6 @@ std::map<std::string, Values> readLooks() {
     return looks;
 }
 
-void holdHead(Person& who, const Values& values) {
-    who.turn = values.number("turn", who.turn);
-    who.tilt = values.number("tilt", who.tilt);
-}
-
 /// What a line says takes the place of what the number has made of somebody.
 void dressUp(Person& who, const Values& look) {
     static const std::vector<std::string> hats = {"gauze", "cloth", "crown",  "helmet", "knot", "straw", "band", "fur",
@@ -157,13 +152,13 @@ void dressUp(Person& who, const Values& look) {
     if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
     who.hatted = look.has("hat");
     for (const auto& [key, value] : {std::pair{"build", &who.build},
+                                     {"turn", &who.turn},
                                      {"smile", &who.smile},
                                      {"jaw", &who.jaw},
                                      {"eyes", &who.eyes},
                                      {"slant", &who.slant},
                                      {"brows", &who.brows}})
         *value = look.number(key, *value);
-    holdHead(who, look);
     who.title = look.whole("title", who.title);
     who.scar = look.has("scar");
     who.patch = look.has("patch");
@@ -184,7 +179,7 @@ Person personOf(const Values& values) {
     Person who = plainPerson(look);
     dressUp(who, look);
     if (skin != looks.end()) dressUp(who, skin->second);
-    holdHead(who, values);
+    who.turn = values.number("turn", who.turn);
     return who;
 }
 

@@ -22,7 +22,6 @@ struct Person {
     int hairStyle = 0, fringe = 0;               // of women
     double jaw, eyes, slant, brows, smile;       // around 1, slant and smile around 0
     double turn = 0;                             // of the head: -1 a third to the left of the picture, 1 to the right
-    double tilt = 0;                             // of the head: degrees
     double gap, chin;                            // how far the eyes stand apart, how long the chin is: around 0
     int rank = 0;                                // 1 to 18 puts on the robe of that rank
     bool hatted = false;                         // a woman wears the hat in place of her bun
