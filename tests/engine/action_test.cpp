@@ -98,7 +98,8 @@ TEST_F(ActionTest, WhatAHandlerEndsIsOverAtOnce) {
     for (const auto& [what, end] : rows) {
         const Node mover = stage.add(group()).add(group());
         Running running;
-        running = mover.run(inTurn({call([&] { end(mover, running); }), right(0, 50), call(note(what))}));
+        running =
+            mover.run(inTurn({call([&] { end(mover, running); }), tintTo(1, 0, 0, 0), right(0, 50), call(note(what))}));
         mover.run(inTurn({wait(1), call(note("later"))})).stop();
         steps(3);
         EXPECT_EQ(mover.place().x, 0) << what;

@@ -1,5 +1,6 @@
 #include "client.h"
 #include "cs/mail.h"
+#include "sornmvc/config.h"
 #include "sornmvc/timers.h"
 
 namespace {
@@ -11,6 +12,9 @@ struct Probe : Mediator {
     void enterStage() override { log += "on "; }
     void leaveStage() override { log += "off "; }
     std::string& log;
+};
+struct Settings {
+    std::string word = "mine";
 };
 constexpr View<std::string*> probe{"test.probe"};
 
@@ -60,6 +64,32 @@ TEST(Views, OneThatSomebodyWaitsForMakesRoomForTheNext) {
     EXPECT_EQ(log, "first ");
     game.event([&] { answering.hide(); });
     EXPECT_EQ(log, "first second ");
+}
+
+TEST(Views, OneThatComesBackWhileItIsReplacedIsOne) {
+    struct Asking : Mediator {
+        explicit Asking(std::function<void()>) {}
+    };
+    constexpr View<std::function<void()>> asking{"test.asking"};
+    const Process process;
+    Session game;
+    Package package;
+    package.view<Asking>(asking);
+    package.onHide(asking.key, [&, times = 0]() mutable {
+        if (++times == 1) asking.show({});
+    });
+    for (int i = 0; i < 2; ++i) game.event([&] { asking.show({}); });
+    EXPECT_EQ(game.shown().size(), 1);
+    game.event([&] { asking.hide(); });
+    EXPECT_FALSE(asking.isShown());
+}
+
+TEST(Process, OneWithinAnotherGivesItBackAndWhatLastsIsToldApartByItsType) {
+    const Process outer;
+    setting("server");  // reads its own Settings, in a nameless namespace as well
+    EXPECT_EQ(lasting<Settings>().word, "mine");
+    { const Process inner; }
+    EXPECT_EQ(&process(), &outer);
 }
 
 TEST(Session, ARestartLeavesNobodyBehind) {

@@ -2,6 +2,7 @@
 // server.
 #include <gtest/gtest.h>
 #include <fstream>
+#include <sstream>
 #include "drawer.h"
 #include "sornmvc/app_active.h"
 #include "velk.h"
@@ -38,14 +39,26 @@ TEST(PhoneShell, TheClientAsksTheSdkToLogInAndHearsWhetherThePlayerLooks) {
         EXPECT_EQ(calls, (Texts{"com/game/platform/PlatformRovguv.login"}));
         EXPECT_TRUE(process().secrets.lasting());
         EXPECT_TRUE(game.frame());
+        process().store.set("soundType", "off");
         game.background();
         EXPECT_FALSE(proxy<AppActiveProxy>().isActive);
+        std::ostringstream kept;  // the system may end the game now
+        kept << std::ifstream(folder / "store.tsv").rdbuf();
+        EXPECT_NE(kept.str().find("soundType\toff"), std::string::npos);
         game.foreground();
         EXPECT_TRUE(proxy<AppActiveProxy>().isActive);
         process().system.quit();
         EXPECT_FALSE(game.frame());
     }
     remove_all(folder);
+}
+
+TEST(PhoneShell, WhatGoesWrongBeforeTheStartIsReported) {
+    Texts calls;
+    Velk velk({.settings = {{"channel", "nonsense"}}, .native = std::make_unique<Sdk>(calls)});
+    velk.background();
+    velk.start();
+    EXPECT_TRUE(calls.empty());
 }
 
 }  // namespace
