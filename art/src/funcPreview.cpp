@@ -23,7 +23,9 @@ void venue(Canvas& canvas, const Values& values) {
         const double middle = width * (values.has("no") ? 0.42 : 0.5), side = height * values.number("size", 0.78);
         paintPart(canvas, house, {middle - side / 2, height * 0.8 - side, side, side}, side / 380, values);
     }
-    if (values.has("no")) paintPart(canvas, figure, {width * 0.62, height * 0.27, 250, height * 0.73}, 1, values);
+    if (values.has("no"))
+        paintPart(canvas, figure, {width * 0.62, height * 0.27, 250, height * 0.73}, 1,
+                  values.without("mood"));  // that is the land's
 }
 
 }  // namespace art

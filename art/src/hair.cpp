@@ -1,4 +1,5 @@
 // How women wear their hair, and what they wear in it. Around the middle of the face, as in head.cpp.
+#include <cmath>
 #include "palette.h"
 #include "person.h"
 
@@ -25,6 +26,27 @@ constexpr Bun buns[] = {
     {"M2 -56 C22 -92 64 -82 60 -48 C58 -28 40 -30 31 -40 C22 -50 12 -52 2 -56 Z", "M14 -60 C30 -80 52 -74 54 -52"},
     {"M-38 -30 C-36 -76 36 -76 38 -30", "M-30 -46 L-22 -54 M-16 -62 L-8 -62 M4 -66 L12 -62 M20 -58 L28 -50", false,
      true},
+    // two tall loops, as fairies have them
+    {"M6 -58 C1 -100 32 -106 34 -84 C34 -71 24 -60 15 -55", "M9 -66 C8 -94 26 -99 31 -84", true, true},
+    // a tower that leans
+    {"M-24 -52 C-32 -74 -12 -84 4 -98 C18 -114 48 -108 42 -86 C37 -74 27 -66 24 -50 Z",
+     "M-14 -58 C-16 -72 6 -84 20 -98 M2 -56 C4 -70 20 -80 32 -92"},
+    // an ingot
+    {"M-44 -80 C-46 -60 -30 -48 0 -48 C30 -48 46 -60 44 -80 C40 -88 32 -86 28 -78 C22 -70 14 -68 0 -68 C-14 -68 -22 "
+     "-70 "
+     "-28 -78 C-32 -86 -40 -88 -44 -80 Z",
+     "M-38 -74 C-32 -60 -16 -57 0 -57 C16 -57 32 -60 38 -74"},
+    // wings of a butterfly
+    {"M4 -54 C10 -84 48 -104 68 -86 C78 -70 58 -58 44 -56 C56 -48 50 -36 36 -40 C22 -44 10 -48 4 -54 Z",
+     "M14 -60 C28 -82 52 -90 62 -80 M18 -54 C30 -54 40 -50 44 -44", true},
+    // a snail's shell
+    {"M-28 -52 C-34 -70 -22 -82 -14 -82 C-20 -96 -4 -112 6 -104 C18 -100 18 -88 14 -82 C26 -80 34 -68 28 -52 Z",
+     "M-22 -62 C-8 -52 14 -54 24 -66 M-14 -80 C-4 -72 8 -74 14 -82 M-6 -94 C0 -90 6 -92 8 -98"},
+    // fallen to one side
+    {"M-4 -58 C24 -86 70 -78 74 -50 C78 -24 60 -4 50 -14 C40 -24 56 -38 44 -46 C30 -54 12 -50 -4 -58 Z",
+     "M10 -62 C34 -78 62 -68 66 -46 C68 -32 62 -22 56 -18"},
+    // two balls, high up
+    {"O25 -74 17 17", "M14 -78 C18 -90 34 -90 36 -76 M20 -70 C22 -78 30 -78 31 -70", true},
 };
 
 void drawBun(Canvas& canvas, const Person& who) {
@@ -126,25 +148,80 @@ void drawOrnaments(Canvas& canvas, const Person& who) {
     if (who.fringe == 0 && who.number % 2) canvas.fill(petals({0, -20}, 3 + who.number % 3, 1.2, 4.4), lacquer);
 }
 
+/// How the hair lies on the head and what hangs from it: behind the body, and over the shoulders.
+struct Locks {
+    const char *cap, *behind;  // of the cap the right half
+    bool plaits = false, plait = false, ears = false;
+};
+constexpr const char *smooth = "M0 -63 C36 -62 49 -34 43 14 C42 20 39 22 38 18 C40 -6 32 -24 14 -33 C8 -36 3 -38 0 -41",
+                     *full = "M0 -65 C42 -64 63 -34 54 4 C52 22 44 30 38 20 C42 -4 32 -24 14 -33 C8 -36 3 -38 0 -41",
+                     *tight =
+                         "M0 -62 C35 -61 47 -34 43 -5 C41 -9 39 -12 38 -14 C34 -24 26 -30 14 -33 C8 -36 3 -38 0 -41";
+const std::map<std::string, Locks> locks = {
+    {"long",
+     {smooth,
+      "M-42 -14 C-46 24 -40 52 -38 80 C-37 110 -44 140 -50 160 H50 C44 140 37 110 38 80 C40 52 46 24 "
+      "42 -14 Z"}},
+    {"waves",
+     {full,
+      "M-46 -20 C-66 10 -50 34 -62 60 C-74 84 -52 104 -64 130 C-68 146 -50 160 -40 150 H40 C50 160 68 "
+      "146 64 130 C52 104 74 84 62 60 C50 34 66 10 46 -20 Z"}},
+    {"up", {tight, "", false, false, true}},
+    {"puffs", {full, "M-36 10 C-40 40 -28 52 0 54 C28 52 40 40 36 10 Z"}},
+    {"plaits", {smooth, "", true}},
+    {"plait", {smooth, "M-42 -14 C-44 24 -36 50 -20 58 H30 C40 50 44 24 42 -14 Z", false, true}},
+    {"pony",
+     {tight, "M6 -62 C40 -104 92 -76 88 -26 C86 10 104 34 84 78 C80 50 66 40 64 10 C62 -20 56 -40 20 -46 Z", false,
+      false, true}},
+    {"tails",
+     {tight,
+      "M-38 -34 C-76 -60 -92 -20 -84 14 C-78 44 -90 66 -74 96 C-62 70 -54 50 -56 20 C-58 -4 -52 -16 -40 -20 "
+      "Z M38 -34 C76 -60 92 -20 84 14 C78 44 90 66 74 96 C62 70 54 50 56 20 C58 -4 52 -16 40 -20 Z",
+      false, false, true}},
+    {"bob", {full, "M-46 -16 C-58 20 -58 40 -52 60 Q-30 66 -20 50 H20 Q30 66 52 60 C58 40 58 20 46 -16 Z"}},
+};
+
+/// From the temple over the shoulder, with a ribbon at its end.
+void drawPlait(Canvas& canvas, const Person& who, double thick) {
+    constexpr int strands = 11;
+    const auto at = [](int i) { return Point{40.0 + 9 * std::sin(i * 0.34), 14 + i * 10.5}; };
+    for (int i = 0; i < strands; ++i)
+        canvas.at(at(i), thick * (1 - i * 0.03), [&] {
+            canvas.draw(path("M-8 -6 Q0 -10 8 -5 Q10 4 0 10 Q-10 4 -8 -6 Z"), {who.hair.light(0.22), who.hair}, 1.1);
+            canvas.line(path("M-5 -3 Q0 2 0 7 M5 -3 Q2 0 0 3"), who.hair.light(0.4).fade(0.5), 0.9);
+        });
+    const Colour cloth = who.trim.mix(lacquer, 0.3);
+    canvas.at(at(strands), thick, [&] {
+        canvas.draw(path("M-4 0 Q-9 12 -3 22 Q0 16 3 22 Q9 12 4 0 Z"), who.hair, 1);
+        canvas.draw(path("M0 0 Q-14 -9 -13 3 Q-8 8 0 0 Q14 -9 13 3 Q8 8 0 0 Z"), {cloth.light(0.3), cloth}, 1);
+    });
+}
+
 }  // namespace
 
+void drawBackHair(Canvas& canvas, const Person& who) {
+    if (!who.woman || who.trade == Trade::child) return;
+    aroundFace(canvas, who, [&] {
+        const Shape hair = path(known(locks, who.face.locks).behind);
+        canvas.draw(hair, {who.hair.light(0.1), who.hair.dark(0.2)}, 1.2);
+    });
+}
+
 void drawWomansHair(Canvas& canvas, const Person& who) {
+    const Locks& worn = known(locks, who.face.locks);
     drawBun(canvas, who);
-    const Shape cap = symmetric(Shape()
-                                    .move({0, -63})
-                                    .curve({36, -62}, {49, -34}, {43, 14})
-                                    .curve({42, 20}, {39, 22}, {38, 18})
-                                    .curve({40, -6}, {32, -24}, {14, -33})
-                                    .curve({8, -36}, {3, -38}, {0, -41}),
-                                0);
-    canvas.draw(cap, {who.hair.light(0.2), who.hair}, 1.2);
+    canvas.draw(symmetric(path(worn.cap), 0), {who.hair.light(0.2), who.hair}, 1.2);
     drawFringe(canvas, who);
     canvas.bothSides(0, [&] {
         canvas.line(path("M4 -43 Q24 -40 36 -14 M6 -50 Q30 -46 40 -16 M4 -57 Q28 -54 41 -26"),
                     who.hair.light(0.4).fade(0.6), 1);
-        canvas.line(path("M39 14 C42 30 36 44 40 58"), who.hair, 2);
+        if (!worn.ears) canvas.line(path("M39 14 C42 30 36 44 40 58"), who.hair, 2);
+        if (worn.plaits) drawPlait(canvas, who, 0.85);
     });
+    if (worn.plait) drawPlait(canvas, who, 1.25);
     drawOrnaments(canvas, who);
 }
+
+bool showsEars(const Person& who) { return !who.woman || (!who.hatted && known(locks, who.face.locks).ears); }
 
 }  // namespace art

@@ -1,4 +1,5 @@
-// Faces, hair, hats. All around the middle of the face, the chin at 52, the hairline at -28.
+// Heads: who has which beard and hat on which face. All around the middle of the face, the chin at 52, the hairline at
+// -28.
 #include <algorithm>
 #include "palette.h"
 #include "person.h"
@@ -8,111 +9,6 @@ namespace art {
 using namespace palette;
 
 namespace {
-
-constexpr Colour lash = rgb(0x2a1a1a);
-
-void drawFace(Canvas& canvas, const Person& who) {
-    const double jaw = who.jaw, chin = (who.woman ? 50 : 53) + who.chin;
-    const Shape face = symmetric(Shape()
-                                     .move({0, -48})
-                                     .curve({24, -48}, {39, -34}, {39, -10})
-                                     .curve({39, 10}, {34 * jaw, 26}, {25 * jaw, 37})
-                                     .curve({17 * jaw, 46}, {9 * jaw, chin}, {0, chin}),
-                                 0);
-    for (const double side : {-1.0, 1.0})
-        if (!who.woman) canvas.draw(oval({side * 40, 4}, 6, 10), {who.skin, who.skin.mix(rose, 0.35)}, 1.4);
-    canvas.fill(face, {who.skin.light(0.2), who.skin.mix(rose, 0.13)});
-    canvas.within(face, [&] {
-        canvas.fill(rect({-45, -50, 90, 36}), {rgb(0x8a4a3a, 0.34), rgb(0x8a4a3a, 0)});  // the shadow of hair and hat
-        for (const double side : {-1.0, 1.0}) {
-            canvas.glow({side * 24, 19}, 15, rose.fade(who.woman ? 0.42 : 0.2));
-            canvas.glow({side * 41, 20}, 16, rgb(0xb0604a, 0.22));
-        }
-        canvas.glow({0, 10}, 12, rgb(0xffffff, 0.35));
-    });
-    canvas.line(face, rgb(0x6b3a2e, 0.75), 1.5);
-}
-
-void drawEyes(Canvas& canvas, const Person& who) {
-    const double open = who.eyes * (who.woman ? 1.2 : 0.94);
-    canvas.bothSides(0, [&] {
-        canvas.at(
-            {17 + who.gap, 3}, open,
-            [&] {
-                const Shape eye = path("M-10 2.5 C-6 -5.5 4 -7 10.5 -1.5 C6 6 -4 6.5 -10 2.5 Z");
-                canvas.fill(eye, {rgb(0xe9dcd6), rgb(0xffffff)});
-                canvas.within(eye, [&] {
-                    canvas.fill(circle({0.3, -0.4}, 5.7), {rgb(0x1d1110), who.hair.mix(rgb(0x9a5a2c), 0.6)});
-                    canvas.fill(circle({0.3, -0.4}, 2.5), lash);
-                });
-                canvas.fill(circle({-1.6, -2.4}, 1.5), rgb(0xffffff));
-                canvas.fill(circle({2.4, 1.6}, 0.8), rgb(0xffffff, 0.75));
-                canvas.fill(path(who.woman ? "M-10.5 3 C-7 -6.6 4 -8.6 13.4 -2.8 C11.6 -1.8 11.4 -1.2 10.5 -0.6 C4 "
-                                             "-5.8 -5 -4.8 -10.5 3 Z"
-                                           : "M-10.5 3 C-7 -6.4 4 -8.2 12 -1.8 C4 -5.2 -5 -4.2 -10.5 3 Z"),
-                            lash);
-                canvas.line(path("M-8 -6 C-3 -11 5 -11.5 11 -7.5"), rgb(0x8a4a3a, 0.4), 0.9);
-                canvas.line(path("M-5 5.4 C0 7 5 5.6 8 3"), rgb(0x6b3a2e, 0.45), 0.8);
-            },
-            -4 - 8 * who.slant);
-    });
-}
-
-void drawBrows(Canvas& canvas, const Person& who) {
-    const Colour colour = who.hair.mix(who.skin, who.woman ? 0.3 : 0.05);
-    const double thick = 3.6 * who.brows;
-    canvas.bothSides(0, [&] {
-        if (who.woman)  // like willow leaves
-            return canvas.at(
-                {18, -14}, 1,
-                [&] { canvas.fill(path("M-11 0.6 C-5 -3.6 5 -5 14 2.4 C5 -2.4 -4 -1.4 -10.5 2.6 Z"), colour); },
-                2 - 5 * who.slant);
-        canvas.at(
-            {18, -13.5}, 1,
-            [&] {
-                canvas.fill(Shape()
-                                .move({-12, 3.4})
-                                .curve({-6, -3 - thick / 2}, {5, -5 - thick}, {14, 0.5})
-                                .curve({5, -4.2}, {-5, -1 + thick * 0.6}, {-11, 3.4 + thick * 0.6})
-                                .close(),
-                            colour);
-            },
-            -7 * who.slant - (who.trade == Trade::general ? 8 : 0));
-    });
-}
-
-void drawNoseAndMouth(Canvas& canvas, const Person& who) {
-    canvas.line(path("M3.4 7 Q5.6 14 5.4 18"), rgb(0xa8604a, 0.4), 1.2);
-    canvas.line(path("M-4.4 20.4 Q-2.6 22.6 -0.8 21.4 M4.4 20.4 Q2.6 22.6 0.8 21.4"), rgb(0x7a3a2c, 0.7), 1.3);
-    const double up = who.smile * 2.2, wide = who.woman ? 0.86 : 1.04;
-    const Colour lips = who.woman ? who.lips : who.skin.mix(rgb(0xa5483c), 0.55);
-    canvas.at({0, 33}, wide, [&] {
-        const Point corner{9.5, -0.6 - up};
-        canvas.fill(
-            symmetric(Shape().move({0, -2.6}).curve({2, -4.4}, {5, -3.6}, corner).curve({5, 1.6}, {2, 1.3}, {0, 0.9}),
-                      0),
-            lips.dark(0.08));
-        canvas.fill(
-            symmetric(Shape().move({0, 0.9}).curve({3, 1.4}, {6, 0.8}, {8, -up}).curve({6, 5}, {3, 6.4}, {0, 6.4}), 0),
-            {lips.light(0.12), lips.light(0.3)});
-        canvas.line(symmetric(Shape().move({0, 0.9}).curve({3, 1.5}, {6, 1.1}, {10.5, -1 - up}), 0),
-                    rgb(0x5a1c1c, 0.85), 1);
-    });
-}
-
-void drawAge(Canvas& canvas, const Person& who) {
-    if (who.age < 45) return;
-    const Colour fold = rgb(0x8a4a38, who.age > 60 ? 0.5 : 0.3);
-    canvas.bothSides(
-        0, [&] { canvas.line(path("M11 21 Q16 27 15 33 M28 9 Q32 12 33 16 M12 10 Q18 13 24 10"), fold, 1.1); });
-    canvas.line(path("M-12 -22 Q0 -25 12 -22"), fold, 1);
-}
-
-/// Some are known by a small spot.
-void drawMole(Canvas& canvas, const Person& who) {
-    static constexpr Point spots[] = {{13, 36}, {-24, 13}, {26, 10}};
-    if (who.number % 5 == 2) canvas.fill(circle(spots[who.number % 3], 1.3), rgb(0x4a2420, 0.85));
-}
 
 void drawScar(Canvas& canvas, const Person& who) {
     const Colour wound = who.skin.mix(rgb(0x9a2a2a), 0.75);
@@ -142,14 +38,14 @@ void drawBeard(Canvas& canvas, const Person& who) {
                            "L19 62 L12 76 L0 70"),
                       0),
             {light, deep});
-        drawNoseAndMouth(canvas, who);
+        drawMouth(canvas, who);
     }
     if (who.beard == Beard::full) {
         canvas.fill(path("M-35 12 C-34 34 -26 44 -22 66 C-14 88 -6 96 0 100 C6 96 14 88 22 66 C26 44 34 34 35 12 C32 "
                          "27 24 33 13 31 Q0 26 -13 31 C-24 33 -32 27 -35 12 Z"),
                     {light, deep});
         strands("M-22 40 Q-16 66 -5 88 M22 40 Q16 66 5 88 M-10 42 Q-8 66 -2 92 M10 42 Q8 66 2 92");
-        drawNoseAndMouth(canvas, who);
+        drawMouth(canvas, who);
     }
     if (who.beard == Beard::three)
         canvas.bothSides(0, [&] {
@@ -201,8 +97,11 @@ void drawCrown(Canvas& canvas, const Person& who) {
 
 void drawHelmet(Canvas& canvas, const Person& who) {
     const Colour steel = who.number % 2 ? rgb(0x8d97a3) : rgb(0xb58a4a);
-    canvas.line(path("M0 -84 C-4 -104 6 -112 2 -120"), lacquer, 6);
-    canvas.fill(path("M-3 -92 C-18 -108 -14 -124 4 -130 C2 -118 16 -112 5 -92 Z"), {lacquer.light(0.2), lacquerDeep});
+    canvas.draw(
+        path("M-4 -84 C-8 -98 2 -110 20 -106 C44 -102 56 -82 52 -54 C46 -64 40 -68 34 -68 C38 -76 28 -86 18 -84 "
+             "C12 -84 8 -82 4 -82 Z"),
+        {lacquer.light(0.25), lacquerDeep}, 1.2);
+    canvas.line(path("M4 -90 C16 -100 38 -94 46 -70 M6 -86 C18 -92 30 -86 37 -74"), lacquer.light(0.45).fade(0.6), 1.2);
     canvas.bothSides(0, [&] {
         canvas.draw(path("M35 -20 C47 -12 47 18 40 34 C34 28 36 -2 33 -14 Z"), {steel.dark(0.1), steel.dark(0.5)}, 1.4);
     });
@@ -221,14 +120,12 @@ Point turned(Point at, double turn) {
     return {at.x + turn * middle * std::max(0.0, 1 - across * across) * (1 - up), at.y};
 }
 
-/// Works around the middle of the face, in a head that is turned.
-void aroundFace(Canvas& canvas, const Person& who, const std::function<void()>& work) {
-    canvas.at({200, 103}, 0.92, [&] {
-        who.turn == 0 ? work() : canvas.bent([&](Point at) { return turned(at, who.turn); }, work);
-    });
-}
-
 }  // namespace
+
+void aroundFace(Canvas& canvas, const Person& who, const std::function<void()>& work) {
+    canvas.at({200, 103}, 0.92,
+              [&] { who.turn == 0 ? work() : canvas.bent([&](Point at) { return turned(at, who.turn); }, work); });
+}
 
 void drawHat(Canvas& canvas, const Person& who) { drawGauzeHat(canvas, who); }
 
@@ -240,45 +137,37 @@ void drawHairCap(Canvas& canvas, const Person& who) {
                 who.hair.light(0.35).fade(0.55), 1);
 }
 
-void drawBackHair(Canvas& canvas, const Person& who) {
-    if (!who.woman || who.trade == Trade::child) return;
-    aroundFace(canvas, who, [&] {
-        canvas.fill(path("M-42 -14 C-46 24 -40 52 -38 80 C-37 110 -44 140 -50 160 H50 C44 140 37 110 38 80 C40 52 46 "
-                         "24 42 -14 Z"),
-                    {who.hair.light(0.1), who.hair.dark(0.2)});
-    });
+static void drawHeadgear(Canvas& canvas, const Person& who) {
+    if (who.woman && !who.hatted) return drawWomansHair(canvas, who);
+    switch (who.hat) {
+        case Hat::gauze:
+            return drawGauzeHat(canvas, who);
+        case Hat::cloth:
+            return drawClothHat(canvas, who);
+        case Hat::crown:
+            return drawCrown(canvas, who);
+        case Hat::helmet:
+            return drawHelmet(canvas, who);
+        case Hat::knot:
+            drawHairCap(canvas, who);
+            canvas.draw(oval({0, -70}, 13, 14), {who.hair.light(0.2), who.hair}, 1.2);
+            return canvas.line(path("M-12 -59 Q0 -54 12 -59"), who.trim, 5);
+        default:
+            return drawRareHat(canvas, who);
+    }
 }
 
 void drawHead(Canvas& canvas, const Person& who) {
     aroundFace(canvas, who, [&] {
         if (who.trade == Trade::child) return drawYoungHead(canvas, who);
-        drawFace(canvas, who);
-        drawEyes(canvas, who);
-        drawBrows(canvas, who);
-        drawNoseAndMouth(canvas, who);
-        drawAge(canvas, who);
-        drawMole(canvas, who);
+        drawSkin(canvas, who);
+        drawFeatures(canvas, who);
         if (who.scar) drawScar(canvas, who);
         if (who.mask.alpha == 0) drawBeard(canvas, who);
         else drawMask(canvas, who.mask);
         if (who.patch) drawPatch(canvas);
-        if (who.woman && !who.hatted) return drawWomansHair(canvas, who);
-        switch (who.hat) {
-            case Hat::gauze:
-                return drawGauzeHat(canvas, who);
-            case Hat::cloth:
-                return drawClothHat(canvas, who);
-            case Hat::crown:
-                return drawCrown(canvas, who);
-            case Hat::helmet:
-                return drawHelmet(canvas, who);
-            case Hat::knot:
-                drawHairCap(canvas, who);
-                canvas.draw(oval({0, -70}, 13, 14), {who.hair.light(0.2), who.hair}, 1.2);
-                return canvas.line(path("M-12 -59 Q0 -54 12 -59"), who.trim, 5);
-            default:
-                return drawRareHat(canvas, who);
-        }
+        drawHeadgear(canvas, who);
+        drawMore(canvas, who);
     });
 }
 

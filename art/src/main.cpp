@@ -25,7 +25,7 @@ void copyText(const Recipe& recipe, const fs::path& to) {
     std::ofstream(to) << text;
 }
 
-bool paint(const Recipe& recipe, const fs::path& to) {
+bool paint(const Recipe& recipe, const fs::path& to) try {
     if (recipe.painter == "copy") return copyText(recipe, to), true;
     if (recipe.painter == "play" && art::play(recipe.values, to.string())) return true;
     const auto painter = art::painters().find(recipe.painter);
@@ -39,6 +39,9 @@ bool paint(const Recipe& recipe, const fs::path& to) {
     painter->second.paint(canvas, recipe.values);
     canvas.save(to.string());
     return true;
+} catch (const std::exception& error) {
+    std::cerr << recipe.place << ": " << error.what() << ", for " << recipe.path << "\n";
+    return false;
 }
 
 /// The store keeps pictures by their stamps, for all builds of the machine.

@@ -74,7 +74,8 @@ Person::Person(int who, bool isWoman, Trade work, int years) : number(who), woma
     static constexpr Colour mouths[] = {rgb(0xc8403f), rgb(0xd8665c), rgb(0xb8384e), rgb(0xd07a6e)};
     lips = chance.of(mouths);
     if (woman) hair = hair.mix(rgb(0x6a4030), chance.real(0, 0.55));
-    jaw = woman ? chance.real(0.8, 1.08) : chance.real(0.98, 1.2);
+    face = child ? youngFace(number, woman) : faceOf(number, woman, age);
+    jaw = woman ? chance.real(0.94, 1.04) : chance.real(0.94, 1.1);
     eyes = woman ? chance.real(0.9, 1.14) : chance.real(0.9, 1.08);
     slant = woman ? chance.real(-0.7, 1) : chance.real(-0.2, 1);
     gap = chance.real(-1.2, 1.6);
@@ -102,10 +103,6 @@ Person plainPerson(const Values& values) {
                : woman               ? Trade::lady
                                      : usual[best],
                values.whole("age"));
-    if (values.has("sorry")) {
-        who.smile = -1.6;
-        who.slant = -1.4;
-    }
     who.rank = values.whole("rank");
     if (values.has("rank")) {
         const Cloth cloth = robeOfRank(who.rank);
@@ -159,6 +156,9 @@ void dressUp(Person& who, const Values& look) {
                                      {"slant", &who.slant},
                                      {"brows", &who.brows}})
         *value = look.number(key, *value);
+    readFace(who.face, look);
+    who.hairStyle = look.whole("bun", who.hairStyle);
+    who.fringe = look.whole("fringe", who.fringe);
     who.title = look.whole("title", who.title);
     who.scar = look.has("scar");
     who.patch = look.has("patch");
@@ -180,6 +180,7 @@ Person personOf(const Values& values) {
     dressUp(who, look);
     if (skin != looks.end()) dressUp(who, skin->second);
     who.turn = values.number("turn", who.turn);
+    readFace(who.face, values);
     return who;
 }
 

@@ -1,6 +1,7 @@
 // How somebody looks. One number decides it for good, so that a servant keeps his face everywhere.
 #pragma once
 #include "canvas.h"
+#include "face.h"
 
 namespace art {
 
@@ -19,6 +20,7 @@ struct Person {
     Hat hat;
     Beard beard;
     Colour lips;
+    Face face;
     int hairStyle = 0, fringe = 0;               // of women
     double jaw, eyes, slant, brows, smile;       // around 1, slant and smile around 0
     double turn = 0;                             // of the head: -1 a third to the left of the picture, 1 to the right
@@ -50,6 +52,10 @@ void drawFist(Canvas& canvas, Point at, Colour skin, double degrees = 0);
 bool isArmed(const Person& person);  // with something in one fist
 
 void drawBadge(Canvas& canvas, const Person& person);  // of a rank or a title, on the chest
+
+/// Works around the middle of the face, in a head that is turned.
+void aroundFace(Canvas& canvas, const Person& person, const std::function<void()>& work);
+bool showsEars(const Person& person);
 
 void drawYoungHead(Canvas& canvas, const Person& person);  // these by drawHead
 void drawWomansHair(Canvas& canvas, const Person& person);

@@ -22,6 +22,11 @@ Colour Values::colour(std::string_view key, Colour fallback) const {
     const auto found = palette::names.find(text(key));
     return found == palette::names.end() ? fallback : found->second;
 }
+Values Values::without(const std::string& key) const {
+    Values result = *this;
+    result.values_.erase(key);
+    return result;
+}
 std::string Values::all() const {
     std::string result;
     for (const auto& [key, value] : values_) result += key + "=" + value + " ";

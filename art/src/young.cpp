@@ -10,36 +10,6 @@ namespace {
 
 constexpr Colour lash = rgb(0x2a1a1a);
 
-void openEyes(Canvas& canvas, const Person& who) {
-    canvas.bothSides(0, [&] {
-        canvas.fill(oval({18, 10}, 6.4, 8 * who.eyes), {lash, rgb(0x6a4026)});
-        canvas.fill(oval({18, 13.5}, 3.4, 2.6), rgb(0xa8693c, 0.7));
-        canvas.line(path("M9.6 8.6 Q17 -2 27 7"), lash, 2.2);
-    });
-    for (const double x : {-20.2, 15.8}) canvas.fill(circle({x, 7}, 2.3), rgb(0xffffff));
-}
-
-void drawFeatures(Canvas& canvas, const Person& who) {
-    static constexpr const char* brows[] = {"M11 -8 Q18 -12.5 26 -8.6", "M11 -6 Q19 -8 27 -4", "M10 -9 Q17 -15 26 -12"};
-    const bool laughs = who.number % 4 == 3;
-    if (laughs) canvas.bothSides(0, [&] { canvas.line(path("M9 13 Q18 1 27 12 M27 12 L30 10"), lash, 2.6); });
-    else openEyes(canvas, who);
-    canvas.bothSides(0, [&] {
-        canvas.glow({27, 24}, 12, rose.fade(0.6));
-        canvas.line(path(brows[who.number % 3]), who.hair.mix(who.skin, 0.25), who.woman ? 2 : 2.8);
-        if (who.number % 5 == 4)
-            for (const auto& [x, y] : {std::pair{22.0, 21.0}, {27.0, 24.0}, {20.0, 26.0}})
-                canvas.fill(circle({x, y}, 1.1), rgb(0x9a5a3c, 0.75));
-    });
-    canvas.line(path("M-2 21 Q0 22.6 2 21"), rgb(0xa8604a, 0.7), 1.4);
-    if (laughs) {
-        canvas.draw(path("M-9 27 Q0 30 9 27 Q7 39 0 39 Q-7 39 -9 27 Z"), {rgb(0x8a2a2c), rgb(0xd8665c)}, 1.2);
-        return canvas.fill(path("M-6 28.6 Q0 30.6 6 28.6 L5 31.6 Q0 32.6 -5 31.6 Z"), snow);
-    }
-    static constexpr const char* mouths[] = {"M-7 29 Q0 36 7 29", "M-5 31 Q0 33.5 7 28.5", "M-4 31 Q0 34 4 31"};
-    canvas.line(path(mouths[who.number % 3]), rgb(0x9a3a34), 1.9);
-}
-
 void drawFace(Canvas& canvas, const Person& who) {
     const double cheek = who.number % 2 ? 45 : 43;
     const Shape face = symmetric(Shape()
@@ -52,7 +22,10 @@ void drawFace(Canvas& canvas, const Person& who) {
         canvas.draw(oval({side * 43, 9}, 6, 9), {who.skin, who.skin.mix(rose, 0.35)}, 1.4);
     canvas.fill(face, {who.skin.light(0.25), who.skin.mix(rose, 0.08)});
     canvas.line(face, rgb(0x6b3a2e, 0.75), 1.5);
-    drawFeatures(canvas, who);
+    canvas.at({0, 7}, 1, [&] {  // a child's forehead is high, and all else small
+        for (const double side : {-1.0, 1.0}) canvas.glow({side * 27, 20}, 13, rose.fade(0.6));
+        drawFeatures(canvas, who);
+    });
 }
 
 void fringe(Canvas& canvas, const Person& who) {
