@@ -121,16 +121,17 @@ void pick(Canvas& canvas, const Person&) {
                 {blade, bladeDeep}, 1.7);
 }
 
-using Thing = void (*)(Canvas&, const Person&);
+using Tool = void (*)(Canvas&, const Person&);
 
 /// What stands upright in the fist, unless it is a rod with something on it.
-Thing toolOf(const Person& who) {
-    static const std::map<std::string, Thing> tools = {{"halberd", halberd}, {"sabre", sabre}, {"axe", axe},
+Tool toolOf(const Person& who) {
+    static const std::map<std::string, Tool> tools = {{"halberd", halberd}, {"sabre", sabre}, {"axe", axe},
                                                        {"club", club},       {"spear", spear}, {"oar", oar},
                                                        {"hook", hook},       {"pick", pick},   {"scroll", scroll}};
     if (const auto tool = tools.find(who.grips); tool != tools.end()) return tool->second;
-    if (!who.pole.empty() || !who.back.empty() || !who.holds.empty() || !who.yoke.empty()) return nullptr;
-    static constexpr Thing scholars[] = {featherFan, scroll, nullptr}, ladies[] = {nullptr, silkFan, peony},
+    const bool busy = who.pose.arms[0].hand.y || who.pose.arms[1].hand.y;
+    if (busy || !who.pole.empty() || !who.back.empty() || !who.holds.empty() || !who.yoke.empty()) return nullptr;
+    static constexpr Tool scholars[] = {featherFan, scroll, nullptr}, ladies[] = {nullptr, silkFan, peony},
                            generals[] = {nullptr, halberd, halberd};
     const int kind = who.number % 3;
     return who.trade == Trade::scholar   ? scholars[kind]
@@ -139,32 +140,19 @@ Thing toolOf(const Person& who) {
                                          : nullptr;
 }
 
-/// The end of a sleeve from which a hand comes out.
-void cuff(Canvas& canvas, const Person& who, Point hand, double degrees) {
-    canvas.at(
-        hand, 1,
-        [&] {
-            canvas.draw(path("M-9 6 L-10 30 H10 L9 6 Z"), who.skin.mix(rose, 0.3), 1.5);
-            canvas.draw(path("M-17 17 Q0 10 17 17 L15 52 Q0 60 -15 52 Z"), {who.trim.light(0.25), who.trim.dark(0.15)},
-                        1.7);
-            canvas.line(path("M-9 20 L-8 50 M9 20 L8 50"), who.trim.dark(0.5).fade(0.45), 1.4);
-        },
-        degrees);
-}
-
 /// What hangs from the hook of a rod: by a cord or, where there is nothing to tie, in a cloth.
 void hanging(Canvas& canvas, const Person& who, Point from) {
     static const std::set<std::string> loose = {"元宝", "葡萄干", "书", "布老虎", "粮食"};
     const Point middle{from.x, from.y + 56};
     if (!loose.contains(who.pole)) {
         canvas.line(Shape().move(from).line({from.x, from.y + 30}), lacquerDeep, 2.6);
-        return void(drawSymbol(canvas, who.pole, middle, 62));
+        return void(drawProp(canvas, who.pole, middle, 62));
     }
     const Colour cloth = who.trim.mix(lacquer, 0.35);
     canvas.at(middle, 1, [&] {
         canvas.line(path("M0 -54 L-27 4 M0 -54 L27 4"), cloth.dark(0.4), 7);
         canvas.line(path("M0 -54 L-27 4 M0 -54 L27 4"), cloth, 4.4);
-        drawSymbol(canvas, who.pole, {0, -4}, 50);
+        drawProp(canvas, who.pole, {0, -4}, 50);
         canvas.draw(path("M-31 -2 Q-28 36 0 36 Q28 36 31 -2 Q0 22 -31 -2 Z"), {cloth.light(0.25), cloth.dark(0.15)},
                     1.5);
         canvas.draw(path("M0 -50 Q-16 -62 -18 -48 Q-10 -42 0 -50 Q16 -62 18 -48 Q10 -42 0 -50 Z"),
@@ -194,14 +182,14 @@ void yoke(Canvas& canvas, const Person& who) {
 /// A rod that leans on the shoulder.
 void rod(Canvas& canvas, const Person& who, Point hand) {
     static const std::set<std::string> fixed = {"旗", "花", "羽"};
-    const Point tip{262, 36};
-    Shape course = Shape().move({hand.x - (tip.x - hand.x) * 0.1, hand.y + 26}).line(tip);
-    if (!fixed.contains(who.pole)) course.curve({264, 18}, {276, 18}, {282, 28});
-    else course.line({266, 14});
+    const Point tip = hand + Point{34, -232};
+    Shape course = Shape().move(hand - (tip - hand) * 0.14).line(tip);
+    if (!fixed.contains(who.pole)) course.curve(tip + Point{2, -18}, tip + Point{14, -18}, tip + Point{20, -8});
+    else course.line(tip + Point{3, -22});
     canvas.line(course, woodDeep, 7.5);
     canvas.line(course, wood.light(0.3), 4.5);
-    if (fixed.contains(who.pole)) drawSymbol(canvas, who.pole, {277, 72}, 62);
-    else hanging(canvas, who, {282, 28});
+    if (fixed.contains(who.pole)) drawProp(canvas, who.pole, tip + Point{15, 36}, 62);
+    else hanging(canvas, who, tip + Point{20, -8});
 }
 
 }  // namespace
@@ -231,29 +219,36 @@ void drawSling(Canvas& canvas, const Person& who) {
 }
 
 void drawLoad(Canvas& canvas, const Person& who) {
-    if (!who.back.empty()) drawSymbol(canvas, who.back, {272, 146}, 112);
+    if (!who.back.empty()) drawProp(canvas, who.back, who.pose.ofTrunk({272, 146}), 112);
     if (!who.yoke.empty()) yoke(canvas, who);
 }
 
 void drawHeld(Canvas& canvas, const Person& who) {
-    const bool sleeved = who.trade != Trade::general && !isBareArmed(who);
+    const Point left = armOf(who, 0).hand, right = armOf(who, 1).hand;
     if (!who.holds.empty()) {
         static const std::set<std::string> slim = {"琴", "笔"};  // gripped; all else stands on the hands
-        drawSymbol(canvas, who.holds, {axis, slim.contains(who.holds) ? 276.0 : 246.0}, 92);
-        return canvas.bothSides(axis, [&] {
-            if (sleeved) cuff(canvas, who, {222, 288}, -14);
-            drawFist(canvas, {222, 288}, who.skin, -14);
-        });
-    }
-    if (!isArmed(who)) return;
-    const Point hand = sleeved ? Point{204, 282} : Point{axis + 58 * who.build, 296};
-    const double lean = !sleeved ? 5 : who.number % 2 ? 14 : -14;
-    if (!who.pole.empty()) rod(canvas, who, hand);
-    else
+        drawProp(canvas, who.holds, between(left, right, 0.5) - Point{0, slim.contains(who.holds) ? 12.0 : 42.0}, 92);
+    } else if (!who.pole.empty()) {
+        rod(canvas, who, right);
+    } else if (const Tool tool = toolOf(who)) {
         canvas.at(
-            hand, 1, [&] { toolOf(who)(canvas, who); }, who.grips.empty() ? lean : 5);
-    if (sleeved) cuff(canvas, who, hand, -6);
-    drawFist(canvas, hand, who.skin, 6);
+            right, 1, [&] { tool(canvas, who); }, 5);
+    }
+}
+
+Arm armOf(const Person& who, int which) {
+    const double side = which ? 1 : -1;
+    const bool sleeved = who.trade != Trade::general && !isBareArmed(who) && who.trade != Trade::child;
+    Arm arm = who.pose.arms[which];
+    if (arm.hand.y) return arm;
+    const auto resting = [&](double aside, double y) { return Arm{.hand = who.pose.ofTrunk({axis + side * aside, y})}; };
+    if (!who.yoke.empty()) return resting(118 * who.build, 318);
+    if (!who.holds.empty()) return resting(24, 294);
+    if (which == 1 && isArmed(who)) return resting(sleeved ? 64 : 66 * who.build, sleeved ? 240 : 290);
+    if (!sleeved) return resting((who.woman ? 84 : 102) * who.build, 366);
+    arm = resting(isArmed(who) ? 2 : 7, 306);
+    arm.grasp = Grasp::sleeve;
+    return arm;
 }
 
 }  // namespace art

@@ -113,17 +113,20 @@ Person plainPerson(const Values& values) {
     return who;
 }
 
-/// The lines of servants.txt by their first word.
+/// The lines of servants.txt by their first words, and those of wives.txt: "wife1".
 std::map<std::string, Values> readLooks() {
     std::map<std::string, Values> looks;
-    std::ifstream file(artFolder() / "servants.txt");
-    for (std::string line, name; std::getline(file, line);) {
-        std::istringstream words(line.substr(0, line.find('#')));
-        if (!(words >> name)) continue;
-        looks[name].set("no", name);
-        for (std::string word; words >> word;) {
-            const auto equals = word.find('=');
-            looks[name].set(word.substr(0, equals), equals == word.npos ? "1" : word.substr(equals + 1));
+    for (const auto& [name, kind] : {std::pair{"servants.txt", ""}, {"wives.txt", "wife"}}) {
+        std::ifstream file(artFolder() / name);
+        for (std::string line, who; std::getline(file, line);) {
+            std::istringstream words(line.substr(0, line.find('#')));
+            if (!(words >> who)) continue;
+            Values& look = looks[kind + who];
+            look.set("no", who);
+            for (std::string word; words >> word;) {
+                const auto equals = word.find('=');
+                look.set(word.substr(0, equals), equals == word.npos ? "1" : word.substr(equals + 1));
+            }
         }
     }
     return looks;
@@ -139,6 +142,7 @@ void dressUp(Person& who, const Values& look) {
     };
     for (const auto& [key, colour] : {std::pair{"robe", &who.robe},
                                       {"trim", &who.trim},
+                                      {"lining", &who.lining},
                                       {"skin", &who.skin},
                                       {"hair", &who.hair},
                                       {"scarf", &who.scarf},
@@ -147,7 +151,9 @@ void dressUp(Person& who, const Values& look) {
     if (look.has("as")) who.trade = trades.at(look.text("as"));
     if (look.has("hat")) who.hat = static_cast<Hat>(among(hats, "hat"));
     if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
-    who.hatted = look.has("hat");
+    who.hatted |= look.has("hat");
+    who.hairStyle = look.whole("bun", who.hairStyle);
+    who.fringe = look.whole("fringe", who.fringe);
     for (const auto& [key, value] : {std::pair{"build", &who.build},
                                      {"turn", &who.turn},
                                      {"smile", &who.smile},
@@ -160,22 +166,26 @@ void dressUp(Person& who, const Values& look) {
     who.hairStyle = look.whole("bun", who.hairStyle);
     who.fringe = look.whole("fringe", who.fringe);
     who.title = look.whole("title", who.title);
-    who.scar = look.has("scar");
-    who.patch = look.has("patch");
-    who.yoke = look.text("yoke");
-    who.grips = look.text("grips");
-    who.pole = look.text("pole");
-    who.back = look.text("back");
-    who.holds = look.text("holds");
+    who.scar |= look.has("scar");
+    who.patch |= look.has("patch");
+    who.narrow |= look.has("narrow");
+    who.over = look.text("over", who.over);
+    const std::map<const char*, std::string*> things = {
+        {"yoke", &who.yoke}, {"grips", &who.grips}, {"pole", &who.pole}, {"back", &who.back}, {"holds", &who.holds}};
+    if (std::ranges::any_of(things, [&](const auto& thing) { return look.has(thing.first); }))
+        for (const auto& [key, thing] : things) *thing = look.text(key);
+    readPose(who.pose, look);
 }
 
 /// A servant looks as his line says; a skin has a line that is laid over its wearer.
 Person personOf(const Values& values) {
     static const auto looks = readLooks();
-    const auto own = looks.find(values.text("servant")), skin = looks.find("skin" + values.text("skin"));
-    const bool isServant = own != looks.end();
-    Values look = isServant ? own->second : values;
-    if (!isServant) look.set("skin", "");  // there it is no colour
+    const auto own = looks.find(values.has("wife") ? "wife" + values.text("wife") : values.text("servant")),
+               skin = looks.find("skin" + values.text("skin"));
+    const bool isKnown = own != looks.end();
+    Values look = isKnown ? own->second : values;
+    if (!isKnown) look.set("skin", "");  // there it is no colour
+    if (values.has("wife")) look.set("wife", values.text("wife"));
     Person who = plainPerson(look);
     dressUp(who, look);
     if (skin != looks.end()) dressUp(who, skin->second);
@@ -184,26 +194,48 @@ Person personOf(const Values& values) {
     return who;
 }
 
-void widened(Canvas& canvas, double by, const std::function<void()>& work) {
-    canvas.at({200 * (1 - by), 0}, 1, [&] {
-        cairo_scale(canvas.pen(), by, 1);
-        work();
-    });
+void onNeck(Canvas& canvas, const Person& who, const std::function<void()>& work) {
+    constexpr Point neck{200, 160};
+    canvas.at(
+        who.pose.ofTrunk(neck), 1, [&] { canvas.at({-neck.x, -neck.y}, 1, work); },
+        who.pose.lean * 0.6 + who.pose.tilt);
+}
+
+void drawThings(Canvas& canvas, const std::vector<Thing>& things) {
+    for (const auto& [name, at, size, degrees] : things)
+        canvas.at(
+            at, 1,
+            [&] {
+                if (size < 0) cairo_scale(canvas.pen(), -1, 1);
+                drawProp(canvas, name, {0, 0}, std::abs(size));
+            },
+            degrees);
+}
+
+void drawBody(Canvas& canvas, const Person& who) {
+    for (const int arm : {0, 1})
+        if (who.pose.arms[arm].behind) drawArm(canvas, who, arm);
+    drawRobe(canvas, who);
+}
+
+void drawArms(Canvas& canvas, const Person& who) {
+    drawThings(canvas, who.pose.held);
+    drawHeld(canvas, who);
+    for (const int arm : {0, 1})
+        if (!who.pose.arms[arm].behind) drawArm(canvas, who, arm);
 }
 
 void drawPerson(Canvas& canvas, const Person& who) {
+    const bool child = who.trade == Trade::child;
+    const auto smaller = [&](const auto& work) { child ? canvas.at({200 * 0.34, 62}, 0.66, work) : work(); };  // mostly head
+    drawThings(canvas, who.pose.behind);
     drawLoad(canvas, who);
-    drawBackHair(canvas, who);
-    if (who.trade != Trade::child) {
-        widened(canvas, who.build, [&] { drawRobe(canvas, who); });
-        drawHeld(canvas, who);
-        return widened(canvas, 1 + (who.build - 1) * 0.8, [&] { drawHead(canvas, who); });
-    }
-    canvas.at({200 * 0.34, 62}, 0.66, [&] {
-        drawRobe(canvas, who);
-        drawHeld(canvas, who);
-    });  // children are mostly head
-    canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, who); });
+    if (!child) onNeck(canvas, who, [&] { drawBackHair(canvas, who); });
+    smaller([&] { drawBody(canvas, who); });
+    if (child) canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, who); });
+    else onNeck(canvas, who, [&] { drawHead(canvas, who); });
+    smaller([&] { drawArms(canvas, who); });
+    drawThings(canvas, who.pose.before);
 }
 
 }  // namespace
@@ -211,7 +243,7 @@ void drawPerson(Canvas& canvas, const Person& who) {
 /// Somebody from head to sleeves or, "standing", to the feet.
 void figure(Canvas& canvas, const Values& values) {
     const Person who = personOf(values);
-    const double tall = who.trade == Trade::child ? 462 : 604;
+    const double tall = who.trade == Trade::child ? 402 : 604;
     const double scale = values.has("standing") ? canvas.height() / tall : canvas.width() / 330;
     canvas.at({canvas.width() / 2 - 200 * scale, values.has("standing") ? 0 : canvas.height() * 0.02}, scale,
               [&] { drawPerson(canvas, who); });

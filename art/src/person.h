@@ -2,6 +2,7 @@
 #pragma once
 #include "canvas.h"
 #include "face.h"
+#include "pose.h"
 
 namespace art {
 
@@ -26,6 +27,8 @@ struct Person {
     double turn = 0;                             // of the head: -1 a third to the left of the picture, 1 to the right
     double gap, chin;                            // how far the eyes stand apart, how long the chin is: around 0
     int rank = 0;                                // 1 to 18 puts on the robe of that rank
+    std::string over{};                          // the dress: "apron", "cape", "shawl" or "vest"
+    bool narrow = false;                         // sleeves, for work
     bool hatted = false;                         // a woman wears the hat in place of her bun
     double build = 1;                            // how wide somebody is
     int title = 0;                               // above all ranks: 1 a king, 2 an emperor
@@ -34,12 +37,14 @@ struct Person {
     std::string yoke{};                          // what fills two baskets on a pole across the shoulders, or "nothing"
     bool scar = false, patch = false;            // on the face, over an eye
     Colour scarf{0, 0, 0, 0}, mask{0, 0, 0, 0};  // around the neck, before the mouth: when they can be seen
+    Pose pose{};
 };
 
 inline bool isBareArmed(const Person& who) { return who.trade == Trade::rogue || who.trade == Trade::worker; }
 
 // Both stand in a picture of 400 x 600: the face around (200, 103), the feet at 590.
-void drawRobe(Canvas& canvas, const Person& person);
+void drawRobe(Canvas& canvas, const Person& person);  // without the arms
+void drawArm(Canvas& canvas, const Person& person, int which);
 void drawHead(Canvas& canvas, const Person& person);
 void drawHat(Canvas& canvas, const Person& person);  // an official's, alone, around the middle of a face
 void drawBackHair(Canvas& canvas, const Person& person);
@@ -50,6 +55,7 @@ void drawSling(Canvas& canvas, const Person& person);
 void drawHeld(Canvas& canvas, const Person& person);
 void drawFist(Canvas& canvas, Point at, Colour skin, double degrees = 0);
 bool isArmed(const Person& person);  // with something in one fist
+Arm armOf(const Person& person, int which);  // as posed, or as it rests with what is held
 
 void drawBadge(Canvas& canvas, const Person& person);  // of a rank or a title, on the chest
 

@@ -184,6 +184,23 @@ Shape polygon(const std::vector<Point>& corners) {
     return result.close();
 }
 
+Shape taper(Point from, double thick, Point to, double thin) {
+    const Point way = (to - from) * (1 / std::max(0.001, std::hypot(to.x - from.x, to.y - from.y))),
+                side{-way.y, way.x};
+    Shape result;
+    result.move(from - side * thick).line(to - side * thin);
+    const auto round = [&](Point middle, double radius, Point out, Point down) {
+        const double k = roundness * radius;
+        const Point tip = middle + out * radius;
+        result.curve(middle - down * radius + out * k, tip - down * k, tip)
+            .curve(tip + down * k, middle + down * radius + out * k, middle + down * radius);
+    };
+    round(to, thin, way, side);
+    result.line(from + side * thick);
+    round(from, thick, way * -1, side * -1);
+    return result.close();
+}
+
 Shape ribbon(const std::vector<Point>& points, bool closed) {
     const int count = static_cast<int>(points.size());
     const auto at = [&](int i) { return points[closed ? (i + count) % count : std::clamp(i, 0, count - 1)]; };

@@ -10,6 +10,10 @@ namespace art {
 struct Point {
     double x = 0, y = 0;
 };
+constexpr Point operator+(Point a, Point b) { return {a.x + b.x, a.y + b.y}; }
+constexpr Point operator-(Point a, Point b) { return {a.x - b.x, a.y - b.y}; }
+constexpr Point operator*(Point a, double by) { return {a.x * by, a.y * by}; }
+constexpr Point between(Point a, Point b, double part) { return a + (b - a) * part; }
 
 struct Box {
     double x = 0, y = 0, width = 0, height = 0;
@@ -50,6 +54,7 @@ Shape rect(Box box, double radius = 0);
 Shape oval(Point middle, double radiusX, double radiusY);
 Shape circle(Point middle, double radius);
 Shape polygon(const std::vector<Point>& corners);
+Shape taper(Point from, double thick, Point to, double thin);  // round at both ends, like a limb
 /// A smooth line through all points.
 Shape ribbon(const std::vector<Point>& points, bool closed = false);
 /// A flower: round petals from the inner to the outer radius, the first one on top.

@@ -27,11 +27,12 @@ void collect(const std::string& name, std::set<std::string>& seen, std::string& 
     if (neutral.contains(name) || !seen.insert(name).second) return;
     const std::string code = contentOf(sources / (name + ".h")) + contentOf(sources / (name + ".cpp"));
     text += code;
-    static const std::map<std::string, std::string> data = {
-        {"symbol", "symbols.txt"}, {"score", "music.txt"}, {"rooms", "rooms.txt"}, {"person", "servants.txt"}};
-    if (data.contains(name)) text += contentOf(sources / ".." / data.at(name));
+    static const std::multimap<std::string, std::string> data = {
+        {"symbol", "symbols.txt"}, {"symbol", "companions.txt"}, {"score", "music.txt"},
+        {"rooms", "rooms.txt"},    {"person", "servants.txt"},   {"person", "wives.txt"}};
+    for (auto [file, end] = data.equal_range(name); file != end; ++file) text += contentOf(sources / ".." / file->second);
     if (name == "person")  // its header speaks for these, too
-        for (const char* part : {"badge", "hair", "hats", "head", "held", "robe"}) collect(part, seen, text);
+        for (const char* part : {"armour", "arms", "badge", "hair", "hats", "head", "held", "robe"}) collect(part, seen, text);
     std::istringstream lines(code);
     for (std::string line; std::getline(lines, line);) {
         if (line.starts_with("#include \"")) collect(line.substr(10, line.rfind(".h\"") - 10), seen, text);

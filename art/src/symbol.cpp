@@ -39,9 +39,8 @@ Stroke readStroke(const std::string& style, const std::string& rest) {
     return stroke;
 }
 
-Symbols readSymbols() {
-    Symbols symbols;
-    std::ifstream file(artFolder() / "symbols.txt");
+void readSymbols(const char* name, Symbols& symbols) {
+    std::ifstream file(artFolder() / name);
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line);
         std::string first, word;
@@ -56,12 +55,15 @@ Symbols readSymbols() {
             symbols.all.back().strokes.push_back(readStroke(first, word));
         }
     }
-    return symbols;
 }
 
 const Symbols& symbols() {
-    static const auto symbols = readSymbols();
-    return symbols;
+    static const Symbols all = [] {
+        Symbols symbols;
+        for (const char* name : {"symbols.txt", "companions.txt"}) readSymbols(name, symbols);
+        return symbols;
+    }();
+    return all;
 }
 
 /// The word that stands latest in the name tells what it is; of two, the longer one.
@@ -116,13 +118,13 @@ double growth(const std::string& thing) {
     return thing.find("小") != std::string::npos ? 0.85 : thing.find("大") != std::string::npos ? 1.1 : 1;
 }
 
-void drawStroke(Canvas& canvas, const Stroke& stroke, const std::string& thing) {
+void drawStroke(Canvas& canvas, const Stroke& stroke, const std::string& thing, double ink) {
     const auto& [name, width, shape, text, at] = stroke;
     const Colour colour = colourOf(name, thing);
     if (!text.empty()) return writeOn(canvas, stroke, thing, colour);
     if (width < 0) return canvas.fill(shape, colour.fade(0.5));
-    if (width == 0) return canvas.draw(shape, {colour.light(0.3), colour.dark(0.22)}, 2.2);
-    canvas.line(shape, colour.dark(0.65), width + 2.6);
+    if (width == 0) return canvas.draw(shape, {colour.light(0.3), colour.dark(0.22)}, ink);
+    canvas.line(shape, colour.dark(0.65), width + ink * 1.2);
     canvas.line(shape, colour.light(0.1), width);
 }
 
@@ -134,9 +136,18 @@ bool drawSymbol(Canvas& canvas, const std::string& thing, Point middle, double s
     canvas.at(middle, size / 100 * growth(thing), [&] {
         for (const auto& stroke : symbol->strokes)
             if (stroke.width == 0) canvas.shadow(stroke.shape, 6, {0, 4}, rgb(0x1c0a08, 0.4));
-        for (const auto& stroke : symbol->strokes) drawStroke(canvas, stroke, thing);
+        for (const auto& stroke : symbol->strokes) drawStroke(canvas, stroke, thing, 2.2);
     });
     return true;
+}
+
+void drawProp(Canvas& canvas, const std::string& thing, Point middle, double size) {
+    const Symbol* symbol = symbolOf(thing);
+    if (!symbol) return;
+    const double scale = size / 100 * growth(thing);
+    canvas.at(middle, scale, [&] {
+        for (const auto& stroke : symbol->strokes) drawStroke(canvas, stroke, thing, 1.7 / scale);
+    });
 }
 
 }  // namespace art

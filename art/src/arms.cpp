@@ -1,0 +1,224 @@
+// Arms: sleeves that fall by their own weight, bracers, and the hands.
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include "palette.h"
+#include "robe.h"
+
+namespace art {
+
+using namespace palette;
+
+namespace {
+
+double length(Point way) { return std::hypot(way.x, way.y); }
+Point unit(Point way) { return way * (1 / std::max(0.001, length(way))); }
+Point across(Point way) { return {-way.y, way.x}; }
+double angleOf(Point way) { return std::atan2(way.y, way.x) * 180 / std::numbers::pi; }
+constexpr Point downwards{0, 1};
+constexpr double axis = 200;
+
+struct Joints {
+    Point shoulder, elbow, wrist;
+    double side;  // -1 is the left of the picture
+};
+
+/// The elbow falls to where it can: outwards and down. An arm that reaches towards us looks shorter than it is.
+Point fallingElbow(Point shoulder, Point wrist, double upper, double fore, double side) {
+    const Point hanging = shoulder + Point{side * 0.2, 0.94} * upper;
+    const double left = length(wrist - hanging) / fore;
+    if (left > 0.42 && left < 1) return hanging;
+    const Point way = wrist - shoulder;
+    const double far = length(way), shrunk = std::clamp(0.72 + 0.34 * far / (upper + fore), 0.72, 1.0);
+    const double a = upper * shrunk, b = fore * shrunk;
+    const double along = std::clamp((far * far + a * a - b * b) / (2 * std::max(far, 1.0)), -a, a);
+    const double off = std::sqrt(std::max(0.0, a * a - along * along));
+    const Point foot = shoulder + unit(way) * along, aside = across(unit(way)) * off;
+    const auto ease = [&](Point at) { return at.x * side + at.y * 0.9; };
+    return ease(foot + aside) > ease(foot - aside) ? foot + aside : foot - aside;
+}
+
+struct Reach {
+    double shoulder, upper, fore;  // how far from the middle the arm begins, and how long its halves are
+};
+Reach reachOf(const Person& who) {
+    if (who.trade == Trade::general) return {64, 92, 84};
+    if (isBareArmed(who)) return {60, 90, 84};
+    if (who.trade == Trade::child) return {50, 74, 66};
+    return who.woman ? Reach{45, 84, 78} : Reach{60, 90, 82};
+}
+
+Joints jointsOf(const Person& who, int arm) {
+    const double side = arm ? 1 : -1;
+    const auto [wide, upper, fore] = reachOf(who);
+    const Point shoulder = who.pose.ofTrunk({200 + side * wide * who.build, who.woman ? 197.0 : 200.0});
+    const auto [wrist, elbow, grasp, degrees, behind] = armOf(who, arm);
+    return {shoulder, elbow.y ? elbow : fallingElbow(shoulder, wrist, upper, fore, side), wrist, side};
+}
+
+/// Parts that are one piece of cloth: no line runs where they meet, nor where they meet the trunk.
+void drawCloth(Canvas& canvas, const Shape& whole, const Fill& with, Point armpit) {
+    const Shape seam = rect({-300, -300, 1000, 1400}).add(circle(armpit, 33).mirrored(armpit.x));
+    canvas.within(seam, [&] { canvas.line(whole, with.to.mix(rgb(0x2a1210), 0.72), 3.8); });
+    canvas.fill(whole, with);
+}
+
+Point armpitOf(const Joints& arm) { return arm.shoulder + Point{-arm.side * 16, 12}; }
+
+struct Mouth {
+    Point top, corner;
+};
+
+/// A wide sleeve hangs from the arm; from one that is raised it slips down to the elbow.
+void wideSleeve(Canvas& canvas, const Person& who, const Joints& arm, double deep) {
+    const Point way = unit(arm.wrist - arm.elbow);
+    const double up = std::max(0.0, -way.y), thick = (who.woman ? 21 : 25) * std::sqrt(who.build);
+    Point under = across(way);
+    if (under.y < 0) under = under * -1;
+    const Point edge = arm.wrist - way * (6 + up * 0.5 * length(arm.wrist - arm.elbow));
+    const Point hanging = edge + unit(under + downwards * 0.6) * deep * (0.5 + 0.5 * under.y);
+    const Point fallen = arm.elbow + Point{arm.side * 22, deep * 0.95};
+    const Mouth mouth{edge - under * thick * 0.62, between(hanging, fallen, up * up)};
+    const Point below = between(arm.elbow + unit(downwards + under * 0.4) * deep * (0.3 + 0.42 * under.y),
+                                arm.elbow + Point{arm.side * -26, deep * 0.8}, up * up);
+    const Point upper = between(arm.shoulder, arm.elbow, 0.3) + unit(under + downwards) * thick * 0.7;
+
+    const Colour dark = who.robe.dark(0.55);
+    const Point bulge = way * 11;
+    canvas.draw(Shape()
+                    .move(mouth.top)
+                    .curve(mouth.top + bulge, mouth.corner + bulge, mouth.corner)
+                    .curve(mouth.corner - bulge, mouth.top - bulge, mouth.top)
+                    .close(),
+                {dark, dark.dark(0.3)}, 1.7);
+    canvas.draw(taper(between(arm.elbow, arm.wrist, 0.3), 14, arm.wrist, 9.5),
+                {who.lining.light(0.4), who.lining.dark(0.1)}, 1.6);
+
+    const Point way2 = mouth.corner - mouth.top, far = below - mouth.top;
+    const bool turns = way2.x * far.y - way2.y * far.x > 0;
+    const Shape hang = ribbon(turns ? std::vector{mouth.corner, below, upper} : std::vector{upper, below, mouth.corner});
+    const Shape whole = Shape(hang).line(mouth.top).close()
+                            .add(taper(arm.shoulder, thick, arm.elbow, thick * 0.92))
+                            .add(taper(arm.elbow, thick * 0.92, edge, thick * 0.62));
+    drawCloth(canvas, whole, {who.robe.light(0.15), who.robe.dark(0.25)}, armpitOf(arm));
+    woven(canvas, whole, who.robe.light(0.42).fade(0.4), who.number);
+    canvas.within(whole, [&] {
+        const Shape hem = Shape().move(mouth.top - way * 5).line(mouth.corner - way * 5);
+        canvas.line(hem, who.trim.dark(0.45), 16);
+        canvas.line(hem.moved(way.x, way.y), who.trim, 14);
+        const Colour fold = who.robe.dark(0.6).fade(0.5);
+        const Point low = between(mouth.corner, below, 0.5);
+        canvas.line(Shape().move(arm.elbow).curve(between(arm.elbow, low, 0.5) + way * 8, low, low), fold, 1.8);
+        canvas.line(Shape()
+                        .move(between(arm.elbow, edge, 0.35))
+                        .curve(between(arm.elbow, mouth.corner, 0.4), between(edge, mouth.corner, 0.6),
+                               between(low, mouth.corner, 0.55)),
+                    fold, 1.6);
+        canvas.line(Shape()
+                        .move(between(arm.shoulder, arm.elbow, 0.35))
+                        .curve(between(arm.shoulder, arm.elbow, 0.7), arm.elbow, between(arm.elbow, below, 0.8)),
+                    fold, 1.6);
+    });
+}
+
+/// Closed at the wrist, for whoever has something to do.
+void narrowSleeve(Canvas& canvas, const Person& who, const Joints& arm) {
+    const double thick = (who.woman ? 18 : 22) * std::sqrt(who.build);
+    const Shape whole = taper(arm.shoulder, thick, arm.elbow, thick * 0.92).add(taper(arm.elbow, thick * 0.92, arm.wrist, 12));
+    drawCloth(canvas, whole, {who.robe.light(0.15), who.robe.dark(0.2)}, armpitOf(arm));
+    canvas.line(Shape().move(between(arm.shoulder, arm.elbow, 0.5)).line(arm.elbow).line(between(arm.elbow, arm.wrist, 0.4)),
+                who.robe.dark(0.55).fade(0.4), 1.8);
+    canvas.draw(taper(between(arm.elbow, arm.wrist, 0.78), 14.5, arm.wrist, 13), {who.trim.light(0.15), who.trim.dark(0.15)}, 1.6);
+}
+
+/// A short sleeve; raiders wear leather at the wrist.
+void bareArm(Canvas& canvas, const Person& who, const Joints& arm) {
+    const Colour flesh = who.skin.mix(rose, 0.16), leather = wood.light(0.05);
+    const double thick = 21 * std::sqrt(who.build);
+    const Shape bare = taper(arm.shoulder, thick, arm.elbow, 18).add(taper(arm.elbow, 18, arm.wrist, 12));
+    canvas.line(bare, flesh.dark(0.7), 3.4);
+    canvas.fill(bare, {who.skin.light(0.08), flesh});
+    if (who.trade == Trade::rogue)
+        canvas.draw(taper(between(arm.elbow, arm.wrist, 0.25), 18.5, arm.wrist, 14), {leather.light(0.15), leather.dark(0.25)}, 1.6);
+    const Point end = between(arm.shoulder, arm.elbow, 0.62), side = across(unit(arm.elbow - arm.shoulder)) * (thick + 8);
+    drawCloth(canvas, taper(arm.shoulder, thick + 4, end, thick + 7), {who.robe.light(0.14), who.robe.dark(0.2)}, armpitOf(arm));
+    canvas.line(Shape().move(end - side).curve(end + (end - arm.shoulder) * 0.3 - side * 0.5, end + (end - arm.shoulder) * 0.3 + side * 0.5, end + side),
+                who.lining.light(0.2), 6);
+}
+
+void armouredArm(Canvas& canvas, const Person& who, const Joints& arm) {
+    const Colour steel = steelOf(who);
+    const double thick = (who.woman ? 19 : 23) * std::sqrt(who.build);
+    const Shape cloth = taper(arm.shoulder, thick, arm.elbow, thick * 0.92).add(taper(arm.elbow, thick * 0.92, arm.wrist, 15));
+    canvas.line(cloth, who.robe.dark(0.8), 3.6);
+    canvas.fill(cloth, {who.robe.light(0.1), who.robe.dark(0.3)});
+    canvas.draw(taper(between(arm.elbow, arm.wrist, 0.2), thick * 0.86, arm.wrist, 15.5), {steel.light(0.3), steel.dark(0.3)}, 1.7);
+    const Point band = between(arm.elbow, arm.wrist, 0.6), side = across(unit(arm.wrist - arm.elbow)) * 16;
+    canvas.line(Shape().move(band - side).line(band + side), gold, 3);
+    canvas.at(
+        arm.shoulder, who.woman ? 0.82 : 1,
+        [&] {
+            canvas.at({-axis, -230}, 1, [&] {
+                drawScales(canvas, path("M166 210 Q196 190 238 202 Q250 230 238 258 Q196 270 166 250 Q156 230 166 210 Z"), steel);
+            });
+        },
+        angleOf(arm.elbow - arm.shoulder));
+}
+
+using Draw = void (*)(Canvas&, const Fill&);
+
+void finger(Canvas& canvas, const char* outline, const Fill& flesh) { canvas.draw(path(outline), flesh, 1.3); }
+
+void fist(Canvas& canvas, const Fill& flesh) {
+    finger(canvas, "M-5 -8 Q5 -13 15 -11 Q23 -9 22 0 Q22 9 14 11 Q4 12 -5 8 Z", flesh);
+    canvas.line(path("M11 -5 L22 -5 M12 1 L22 1 M11 6 L20 7"), flesh.to.mix(rgb(0x5a2a20), 0.6), 1.1);
+    finger(canvas, "M2 -9 Q9 -15 16 -10 Q18 -5 12 -4 Q7 -5 4 -2 Z", flesh);
+}
+void open(Canvas& canvas, const Fill& flesh) {
+    finger(canvas,
+           "M-5 -8 Q5 -11 14 -10 L27 -9 Q32 -7 28 -5 L31 -3 Q34 0 30 1 L30 3 Q32 6 27 6 L24 8 Q24 11 19 10 Q5 12 -5 8 Z",
+           flesh);
+    canvas.line(path("M16 -5 L28 -5 M17 0 L30 1 M16 5 L27 6"), flesh.to.mix(rgb(0x5a2a20), 0.6), 1);
+    finger(canvas, "M2 -8 Q8 -17 18 -18 Q22 -16 18 -13 Q12 -10 9 -5 Z", flesh);
+}
+void flat(Canvas& canvas, const Fill& flesh) {
+    finger(canvas, "M-5 -8 Q6 -8 14 -12 L29 -17 Q34 -16 31 -12 L16 2 Q6 9 -5 8 Z", flesh);
+    canvas.line(path("M16 -7 L30 -13"), flesh.to.mix(rgb(0x5a2a20), 0.6), 1);
+}
+void point(Canvas& canvas, const Fill& flesh) {
+    finger(canvas, "M12 -10 L33 -9 Q37 -6 33 -4 L13 -2 Z", flesh);
+    fist(canvas, flesh);
+}
+void pinch(Canvas& canvas, const Fill& flesh) {
+    finger(canvas, "M-5 -8 Q7 -14 17 -11 Q26 -8 29 -1 Q28 3 24 0 Q20 10 10 11 Q2 11 -5 8 Z", flesh);
+    finger(canvas, "M2 -2 Q12 -6 28 -2 Q30 1 26 2 Q14 4 6 5 Z", flesh);
+}
+
+void drawHand(Canvas& canvas, const Person& who, const Joints& arm) {
+    static constexpr Draw hands[] = {nullptr, fist, open, flat, point, pinch};
+    const Arm told = armOf(who, arm.side > 0);
+    const Draw draw = hands[static_cast<int>(told.grasp)];
+    if (!draw) return;
+    const Point way = arm.wrist - arm.elbow;
+    const Fill flesh{who.skin.light(0.22), who.skin.mix(rose, 0.25)};
+    canvas.at(
+        arm.wrist, who.woman ? 0.94 : 1.08,
+        [&] {
+            if (way.x < 0) cairo_scale(canvas.pen(), 1, -1);  // the thumb is above
+            draw(canvas, flesh);
+        },
+        angleOf(way) + told.degrees);
+}
+
+}  // namespace
+
+void drawArm(Canvas& canvas, const Person& who, int which) {
+    const Joints arm = jointsOf(who, which);
+    if (who.trade == Trade::general) armouredArm(canvas, who, arm);
+    else if (isBareArmed(who)) bareArm(canvas, who, arm);
+    else if (who.trade == Trade::child || who.narrow) narrowSleeve(canvas, who, arm);
+    else wideSleeve(canvas, who, arm, who.woman ? 104 : 92);
+    drawHand(canvas, who, arm);
+}
+
+}  // namespace art
