@@ -212,12 +212,6 @@ void drawThings(Canvas& canvas, const std::vector<Thing>& things) {
             degrees);
 }
 
-void drawBody(Canvas& canvas, const Person& who) {
-    for (const int arm : {0, 1})
-        if (who.pose.arms[arm].behind) drawArm(canvas, who, arm);
-    drawRobe(canvas, who);
-}
-
 void drawArms(Canvas& canvas, const Person& who) {
     drawThings(canvas, who.pose.held);
     drawHeld(canvas, who);
@@ -231,7 +225,11 @@ void drawPerson(Canvas& canvas, const Person& who) {
     drawThings(canvas, who.pose.behind);
     drawLoad(canvas, who);
     if (!child) onNeck(canvas, who, [&] { drawBackHair(canvas, who); });
-    smaller([&] { drawBody(canvas, who); });
+    smaller([&] {
+        for (const int arm : {0, 1})
+            if (who.pose.arms[arm].behind) drawArm(canvas, who, arm);
+        drawBody(canvas, who);
+    });
     if (child) canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, who); });
     else onNeck(canvas, who, [&] { drawHead(canvas, who); });
     smaller([&] { drawArms(canvas, who); });
@@ -249,9 +247,12 @@ void figure(Canvas& canvas, const Values& values) {
               [&] { drawPerson(canvas, who); });
 }
 
-/// Head and shoulders.
+/// Head and shoulders, whatever somebody does elsewhere.
 void head(Canvas& canvas, const Values& values) {
-    const Person who = personOf(values);
+    Person who = personOf(values);
+    constexpr Arm folded{.hand = {200, 306}, .grasp = Grasp::sleeve};
+    who.pose = {.arms = {folded, folded}};
+    who.pole = who.grips = who.holds = who.yoke = "";
     const double scale = canvas.height() / 176;
     canvas.at({canvas.width() / 2 - 200 * scale, -4 * scale}, scale, [&] { drawPerson(canvas, who); });
 }

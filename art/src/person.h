@@ -43,7 +43,8 @@ struct Person {
 inline bool isBareArmed(const Person& who) { return who.trade == Trade::rogue || who.trade == Trade::worker; }
 
 // Both stand in a picture of 400 x 600: the face around (200, 103), the feet at 590.
-void drawRobe(Canvas& canvas, const Person& person);  // without the arms
+void drawRobe(Canvas& canvas, const Person& person);
+void drawBody(Canvas& canvas, const Person& person);  // the robe without its sleeves
 void drawArm(Canvas& canvas, const Person& person, int which);
 void drawHead(Canvas& canvas, const Person& person);
 void drawHat(Canvas& canvas, const Person& person);  // an official's, alone, around the middle of a face

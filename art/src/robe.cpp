@@ -253,11 +253,16 @@ void ladysDress(Canvas& canvas, const Person& who) {
 
 }  // namespace
 
-void drawRobe(Canvas& canvas, const Person& who) {
+void drawBody(Canvas& canvas, const Person& who) {
     if (who.trade == Trade::general) return generalsArmour(canvas, who);
     if (isBareArmed(who) || who.trade == Trade::child) return shortCoat(canvas, who);
     if (who.trade == Trade::lady || who.trade == Trade::maid) return ladysDress(canvas, who);
     officialsRobe(canvas, who);
+}
+
+void drawRobe(Canvas& canvas, const Person& who) {
+    drawBody(canvas, who);
+    for (const int arm : {0, 1}) drawArm(canvas, who, arm);
 }
 
 }  // namespace art
