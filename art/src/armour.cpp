@@ -43,9 +43,9 @@ void legs(Canvas& canvas, const Person& who) {
     const bool child = who.trade == Trade::child;
     const Colour trousers = who.lining.mix(who.robe, 0.25).dark(child ? 0.05 : 0.3), straw = rgb(0xc9a35a);
     for (const int i : {0, 1}) {
-        const Point shorter{0, child ? -84.0 : 0}, foot = who.pose.feet[i] + shorter,
-                    knee = who.pose.knees[i] + Point{0, 30} + shorter * 0.6,
-                    hip = who.pose.waist + Point{i ? 30.0 : -30.0, 90} + shorter * 0.3, ankle = foot - Point{0, 14};
+        const Point shorter{0, child ? -84.0 : 0},
+            foot = who.pose.feet[i] + shorter, knee = who.pose.knees[i] + Point{0, 30} + shorter * 0.6,
+            hip = who.pose.waist + Point{i ? 30.0 : -30.0, 90} + shorter * 0.3, ankle = foot - Point{0, 14};
         const Point cuff = between(knee, ankle, child ? 0.86 : 0.4);
         canvas.draw(taper(knee, 15, ankle, 10), {who.skin, who.skin.mix(rose, 0.3)}, 1.5);
         const Point strap = between(cuff, ankle, 0.6);
@@ -55,7 +55,8 @@ void legs(Canvas& canvas, const Person& who) {
         const Shape leg = taper(hip, 33, knee, 25).add(taper(knee, 25, cuff, 21));
         canvas.line(leg, trousers.dark(0.8), 3.6);
         canvas.fill(leg, {trousers.light(0.12), trousers.dark(0.15)});
-        canvas.line(Shape().move(hip + Point{6, 20}).line(knee).line(between(knee, cuff, 0.8)), trousers.dark(0.5).fade(0.5), 2);
+        canvas.line(Shape().move(hip + Point{6, 20}).line(knee).line(between(knee, cuff, 0.8)),
+                    trousers.dark(0.5).fade(0.5), 2);
     }
 }
 

@@ -96,8 +96,11 @@ void wideSleeve(Canvas& canvas, const Person& who, const Joints& arm, double dee
 
     const Point way2 = mouth.corner - mouth.top, far = below - mouth.top;
     const bool turns = way2.x * far.y - way2.y * far.x > 0;
-    const Shape hang = ribbon(turns ? std::vector{mouth.corner, below, upper} : std::vector{upper, below, mouth.corner});
-    const Shape whole = Shape(hang).line(mouth.top).close()
+    const Shape hang =
+        ribbon(turns ? std::vector{mouth.corner, below, upper} : std::vector{upper, below, mouth.corner});
+    const Shape whole = Shape(hang)
+                            .line(mouth.top)
+                            .close()
                             .add(taper(arm.shoulder, thick, arm.elbow, thick * 0.92))
                             .add(taper(arm.elbow, thick * 0.92, edge, thick * 0.62));
     drawCloth(canvas, whole, {who.robe.light(0.15), who.robe.dark(0.25)}, armpitOf(arm));
@@ -124,11 +127,14 @@ void wideSleeve(Canvas& canvas, const Person& who, const Joints& arm, double dee
 /// Closed at the wrist, for whoever has something to do.
 void narrowSleeve(Canvas& canvas, const Person& who, const Joints& arm) {
     const double thick = (who.woman ? 18 : 22) * std::sqrt(who.build);
-    const Shape whole = taper(arm.shoulder, thick, arm.elbow, thick * 0.92).add(taper(arm.elbow, thick * 0.92, arm.wrist, 12));
+    const Shape whole =
+        taper(arm.shoulder, thick, arm.elbow, thick * 0.92).add(taper(arm.elbow, thick * 0.92, arm.wrist, 12));
     drawCloth(canvas, whole, {who.robe.light(0.15), who.robe.dark(0.2)}, armpitOf(arm));
-    canvas.line(Shape().move(between(arm.shoulder, arm.elbow, 0.5)).line(arm.elbow).line(between(arm.elbow, arm.wrist, 0.4)),
-                who.robe.dark(0.55).fade(0.4), 1.8);
-    canvas.draw(taper(between(arm.elbow, arm.wrist, 0.78), 14.5, arm.wrist, 13), {who.trim.light(0.15), who.trim.dark(0.15)}, 1.6);
+    canvas.line(
+        Shape().move(between(arm.shoulder, arm.elbow, 0.5)).line(arm.elbow).line(between(arm.elbow, arm.wrist, 0.4)),
+        who.robe.dark(0.55).fade(0.4), 1.8);
+    canvas.draw(taper(between(arm.elbow, arm.wrist, 0.78), 14.5, arm.wrist, 13),
+                {who.trim.light(0.15), who.trim.dark(0.15)}, 1.6);
 }
 
 /// A short sleeve; raiders wear leather at the wrist.
@@ -139,27 +145,37 @@ void bareArm(Canvas& canvas, const Person& who, const Joints& arm) {
     canvas.line(bare, flesh.dark(0.7), 3.4);
     canvas.fill(bare, {who.skin.light(0.08), flesh});
     if (who.trade == Trade::rogue)
-        canvas.draw(taper(between(arm.elbow, arm.wrist, 0.25), 18.5, arm.wrist, 14), {leather.light(0.15), leather.dark(0.25)}, 1.6);
-    const Point end = between(arm.shoulder, arm.elbow, 0.62), side = across(unit(arm.elbow - arm.shoulder)) * (thick + 8);
-    drawCloth(canvas, taper(arm.shoulder, thick + 4, end, thick + 7), {who.robe.light(0.14), who.robe.dark(0.2)}, armpitOf(arm));
-    canvas.line(Shape().move(end - side).curve(end + (end - arm.shoulder) * 0.3 - side * 0.5, end + (end - arm.shoulder) * 0.3 + side * 0.5, end + side),
+        canvas.draw(taper(between(arm.elbow, arm.wrist, 0.25), 18.5, arm.wrist, 14),
+                    {leather.light(0.15), leather.dark(0.25)}, 1.6);
+    const Point end = between(arm.shoulder, arm.elbow, 0.62),
+                side = across(unit(arm.elbow - arm.shoulder)) * (thick + 8);
+    drawCloth(canvas, taper(arm.shoulder, thick + 4, end, thick + 7), {who.robe.light(0.14), who.robe.dark(0.2)},
+              armpitOf(arm));
+    canvas.line(Shape()
+                    .move(end - side)
+                    .curve(end + (end - arm.shoulder) * 0.3 - side * 0.5, end + (end - arm.shoulder) * 0.3 + side * 0.5,
+                           end + side),
                 who.lining.light(0.2), 6);
 }
 
 void armouredArm(Canvas& canvas, const Person& who, const Joints& arm) {
     const Colour steel = steelOf(who);
     const double thick = (who.woman ? 19 : 23) * std::sqrt(who.build);
-    const Shape cloth = taper(arm.shoulder, thick, arm.elbow, thick * 0.92).add(taper(arm.elbow, thick * 0.92, arm.wrist, 15));
+    const Shape cloth =
+        taper(arm.shoulder, thick, arm.elbow, thick * 0.92).add(taper(arm.elbow, thick * 0.92, arm.wrist, 15));
     canvas.line(cloth, who.robe.dark(0.8), 3.6);
     canvas.fill(cloth, {who.robe.light(0.1), who.robe.dark(0.3)});
-    canvas.draw(taper(between(arm.elbow, arm.wrist, 0.2), thick * 0.86, arm.wrist, 15.5), {steel.light(0.3), steel.dark(0.3)}, 1.7);
+    canvas.draw(taper(between(arm.elbow, arm.wrist, 0.2), thick * 0.86, arm.wrist, 15.5),
+                {steel.light(0.3), steel.dark(0.3)}, 1.7);
     const Point band = between(arm.elbow, arm.wrist, 0.6), side = across(unit(arm.wrist - arm.elbow)) * 16;
     canvas.line(Shape().move(band - side).line(band + side), gold, 3);
     canvas.at(
         arm.shoulder, who.woman ? 0.82 : 1,
         [&] {
             canvas.at({-axis, -230}, 1, [&] {
-                drawScales(canvas, path("M166 210 Q196 190 238 202 Q250 230 238 258 Q196 270 166 250 Q156 230 166 210 Z"), steel);
+                drawScales(canvas,
+                           path("M166 210 Q196 190 238 202 Q250 230 238 258 Q196 270 166 250 Q156 230 166 210 Z"),
+                           steel);
             });
         },
         angleOf(arm.elbow - arm.shoulder));
@@ -175,9 +191,10 @@ void fist(Canvas& canvas, const Fill& flesh) {
     finger(canvas, "M2 -9 Q9 -15 16 -10 Q18 -5 12 -4 Q7 -5 4 -2 Z", flesh);
 }
 void open(Canvas& canvas, const Fill& flesh) {
-    finger(canvas,
-           "M-5 -8 Q5 -11 14 -10 L27 -9 Q32 -7 28 -5 L31 -3 Q34 0 30 1 L30 3 Q32 6 27 6 L24 8 Q24 11 19 10 Q5 12 -5 8 Z",
-           flesh);
+    finger(
+        canvas,
+        "M-5 -8 Q5 -11 14 -10 L27 -9 Q32 -7 28 -5 L31 -3 Q34 0 30 1 L30 3 Q32 6 27 6 L24 8 Q24 11 19 10 Q5 12 -5 8 Z",
+        flesh);
     canvas.line(path("M16 -5 L28 -5 M17 0 L30 1 M16 5 L27 6"), flesh.to.mix(rgb(0x5a2a20), 0.6), 1);
     finger(canvas, "M2 -8 Q8 -17 18 -18 Q22 -16 18 -13 Q12 -10 9 -5 Z", flesh);
 }

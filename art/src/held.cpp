@@ -126,13 +126,13 @@ using Tool = void (*)(Canvas&, const Person&);
 /// What stands upright in the fist, unless it is a rod with something on it.
 Tool toolOf(const Person& who) {
     static const std::map<std::string, Tool> tools = {{"halberd", halberd}, {"sabre", sabre}, {"axe", axe},
-                                                       {"club", club},       {"spear", spear}, {"oar", oar},
-                                                       {"hook", hook},       {"pick", pick},   {"scroll", scroll}};
+                                                      {"club", club},       {"spear", spear}, {"oar", oar},
+                                                      {"hook", hook},       {"pick", pick},   {"scroll", scroll}};
     if (const auto tool = tools.find(who.grips); tool != tools.end()) return tool->second;
     const bool busy = who.pose.arms[0].hand.y || who.pose.arms[1].hand.y;
     if (busy || !who.pole.empty() || !who.back.empty() || !who.holds.empty() || !who.yoke.empty()) return nullptr;
     static constexpr Tool scholars[] = {featherFan, scroll, nullptr}, ladies[] = {nullptr, silkFan, peony},
-                           generals[] = {nullptr, halberd, halberd};
+                          generals[] = {nullptr, halberd, halberd};
     const int kind = who.number % 3;
     return who.trade == Trade::scholar   ? scholars[kind]
            : who.trade == Trade::lady    ? ladies[kind]
@@ -241,7 +241,9 @@ Arm armOf(const Person& who, int which) {
     const bool sleeved = who.trade != Trade::general && !isBareArmed(who) && who.trade != Trade::child;
     Arm arm = who.pose.arms[which];
     if (arm.hand.y) return arm;
-    const auto resting = [&](double aside, double y) { return Arm{.hand = who.pose.ofTrunk({axis + side * aside, y})}; };
+    const auto resting = [&](double aside, double y) {
+        return Arm{.hand = who.pose.ofTrunk({axis + side * aside, y})};
+    };
     if (!who.yoke.empty()) return resting(118 * who.build, 318);
     if (!who.holds.empty()) return resting(24, 294);
     if (which == 1 && isArmed(who)) return resting(sleeved ? 64 : 66 * who.build, sleeved ? 240 : 290);

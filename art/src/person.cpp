@@ -197,7 +197,10 @@ Person personOf(const Values& values) {
 void onNeck(Canvas& canvas, const Person& who, const std::function<void()>& work) {
     constexpr Point neck{200, 160};
     canvas.at(
-        who.pose.ofTrunk(neck), 1, [&] { canvas.at({-neck.x, -neck.y}, 1, work); },
+        who.pose.ofTrunk(neck), 1,
+        [&] {
+            canvas.at({-neck.x, -neck.y}, 1, work);
+        },
         who.pose.lean * 0.6 + who.pose.tilt);
 }
 
@@ -221,7 +224,9 @@ void drawArms(Canvas& canvas, const Person& who) {
 
 void drawPerson(Canvas& canvas, const Person& who) {
     const bool child = who.trade == Trade::child;
-    const auto smaller = [&](const auto& work) { child ? canvas.at({200 * 0.34, 62}, 0.66, work) : work(); };  // mostly head
+    const auto smaller = [&](const auto& work) {
+        child ? canvas.at({200 * 0.34, 62}, 0.66, work) : work();
+    };  // mostly head
     drawThings(canvas, who.pose.behind);
     drawLoad(canvas, who);
     if (!child) onNeck(canvas, who, [&] { drawBackHair(canvas, who); });

@@ -64,8 +64,10 @@ void skirtFolds(Canvas& canvas, const Pose& pose, double waist, double flare, Co
         const Point top = pose.ofTrunk({axis + (part - 0.5) * 2 * waist, 284}),
                     knee = between(pose.knees[0] - Point{flare * 0.7, 0}, pose.knees[1] + Point{flare * 0.7, 0}, part),
                     hem = between(pose.feet[0] - Point{flare, 14}, pose.feet[1] + Point{flare, -14}, part);
-        if (pose.seated) lines.move(between(top, knee, 0.5)).curve(between(top, knee, 0.8), knee, between(knee, hem, 0.12));
-        lines.move(pose.seated ? between(knee, hem, 0.2) : between(top, knee, 0.2)).curve(knee, between(knee, hem, 0.5), hem);
+        if (pose.seated)
+            lines.move(between(top, knee, 0.5)).curve(between(top, knee, 0.8), knee, between(knee, hem, 0.12));
+        lines.move(pose.seated ? between(knee, hem, 0.2) : between(top, knee, 0.2))
+            .curve(knee, between(knee, hem, 0.5), hem);
     }
     canvas.line(lines, cloth.dark(0.55).fade(0.5), 2.2);
     canvas.line(lines.moved(2.4, 0), cloth.light(0.5).fade(0.25), 1.8);
@@ -121,7 +123,8 @@ void lowerRobe(Canvas& canvas, const Person& who, double waist, double flare, Co
         skirtFolds(canvas, pose, waist, flare, cloth);
         const Point left = pose.feet[0] - Point{flare + 4, 22}, right = pose.feet[1] + Point{flare + 4, -22};
         const double low = std::max(left.y, right.y) + 18;
-        const Shape edge = Shape().move(left).curve({between(left, right, 0.2).x, low}, {between(left, right, 0.8).x, low}, right);
+        const Shape edge =
+            Shape().move(left).curve({between(left, right, 0.2).x, low}, {between(left, right, 0.8).x, low}, right);
         canvas.line(edge, who.trim.dark(0.4), 25);
         canvas.line(edge, who.trim, 21);
         if (who.title == 2) seaAtHem(canvas, 92);
@@ -157,7 +160,8 @@ Shape trunk(double shoulder, double chest, double waist) {
 
 /// It blows away from where somebody leans.
 void cape(Canvas& canvas, const Person& who, Colour colour) {
-    const double wide = who.woman ? 118 : 152, shoulder = who.woman ? 58 : 82, blown = who.pose.waist.x - who.pose.lean * 5;
+    const double wide = who.woman ? 118 : 152, shoulder = who.woman ? 58 : 82,
+                 blown = who.pose.waist.x - who.pose.lean * 5;
     const Point left = who.pose.ofTrunk({axis - shoulder, 184}), right = who.pose.ofTrunk({axis + shoulder, 184});
     const Shape cloth = Shape()
                             .move(left)
@@ -167,8 +171,11 @@ void cape(Canvas& canvas, const Person& who, Colour colour) {
                             .close();
     canvas.draw(cloth, {colour.light(0.05), colour.dark(0.45)}, 1.8);
     for (const double s : {-1.0, 1.0})
-        canvas.line(Shape().move(between(left, right, (1 + s) / 2) + Point{s * 12, 110}).curve({blown + s * wide * 0.8, 420}, {blown + s * wide * 0.82, 500}, {blown + s * wide * 0.8, 562}),
-                    colour.dark(0.55).fade(0.6), 2.4);
+        canvas.line(
+            Shape()
+                .move(between(left, right, (1 + s) / 2) + Point{s * 12, 110})
+                .curve({blown + s * wide * 0.8, 420}, {blown + s * wide * 0.82, 500}, {blown + s * wide * 0.8, 562}),
+            colour.dark(0.55).fade(0.6), 2.4);
 }
 
 namespace {
@@ -177,7 +184,9 @@ namespace {
 void shawl(Canvas& canvas, const Person& who) {
     const Colour gauze = who.trim;
     const Point back = who.pose.ofTrunk({axis, 250});
-    const auto end = path("M40 -40 C86 -60 104 0 78 40 C56 90 120 130 96 206 L118 222 C146 140 84 100 104 50 C130 -20 96 -92 34 -58 Z")
+    const auto end = path(
+                         "M40 -40 C86 -60 104 0 78 40 C56 90 120 130 96 206 L118 222 C146 140 84 100 104 50 C130 -20 "
+                         "96 -92 34 -58 Z")
                          .moved(back.x, back.y);
     for (const Shape& strip : {end, end.mirrored(back.x)}) {
         canvas.fill(strip, {gauze.light(0.55).fade(0.85), gauze.light(0.2).fade(0.85)});
@@ -190,14 +199,17 @@ void apron(Canvas& canvas, const Person& who) {
     const Shape cloth = path("M-32 0 Q0 8 32 0 L46 156 Q0 176 -46 156 Z").moved(top.x + who.pose.turn * 8, top.y);
     canvas.draw(cloth, {snow, who.trim.light(0.65)}, 1.6);
     canvas.line(path("M-40 138 Q0 156 40 138").moved(top.x + who.pose.turn * 8, top.y), who.trim, 5);
-    canvas.draw(path("M-18 52 H18 L20 88 Q0 94 -20 88 Z").moved(top.x + who.pose.turn * 8, top.y), {snow, who.trim.light(0.5)}, 1.3);
+    canvas.draw(path("M-18 52 H18 L20 88 Q0 94 -20 88 Z").moved(top.x + who.pose.turn * 8, top.y),
+                {snow, who.trim.light(0.5)}, 1.3);
 }
 
 /// Without sleeves, open in front, down to the knees.
 void longVest(Canvas& canvas, const Person& who) {
     const Colour cloth = who.robe.dark(0.3);
     canvas.bothSides(axis, [&] {
-        const Shape side = path("M226 166 C240 170 250 176 252 200 C244 240 240 260 242 290 Q254 380 262 462 L226 470 Q220 360 218 290 Q220 230 232 206 Z");
+        const Shape side = path(
+            "M226 166 C240 170 250 176 252 200 C244 240 240 260 242 290 Q254 380 262 462 L226 470 Q220 360 218 290 "
+            "Q220 230 232 206 Z");
         canvas.draw(side, {cloth.light(0.1), cloth.dark(0.2)}, 1.7);
         canvas.line(path("M232 204 Q220 230 218 290 Q220 360 226 468"), who.trim, 6);
     });
@@ -240,13 +252,15 @@ void ladysDress(Canvas& canvas, const Person& who) {
             drawSling(canvas, who);
         });
         if (who.over == "vest" && !who.pose.seated) longVest(canvas, who);
-        canvas.draw(path("M162 262 Q200 272 238 262 L240 290 Q200 302 160 290 Z"), {who.trim.light(0.15), who.trim.dark(0.15)}, 1.5);
+        canvas.draw(path("M162 262 Q200 272 238 262 L240 290 Q200 302 160 290 Z"),
+                    {who.trim.light(0.15), who.trim.dark(0.15)}, 1.5);
         canvas.line(path("M163 271 Q200 281 237 271 M161 281 Q200 292 239 281"), who.trim.dark(0.4).fade(0.6), 1.4);
     });
     if (who.over == "apron") return apron(canvas, who);
     const Point knot = who.pose.ofTrunk({axis + 12 + who.pose.turn * 14, 284});
-    canvas.draw(path("M-5 0 Q-14 60 -8 130 L2 122 Q-4 60 3 2 Z M1 0 Q12 60 6 150 L17 142 Q20 60 9 2 Z").moved(knot.x, knot.y),
-                {who.trim.light(0.2), who.trim.dark(0.1)}, 1.3);
+    canvas.draw(
+        path("M-5 0 Q-14 60 -8 130 L2 122 Q-4 60 3 2 Z M1 0 Q12 60 6 150 L17 142 Q20 60 9 2 Z").moved(knot.x, knot.y),
+        {who.trim.light(0.2), who.trim.dark(0.1)}, 1.3);
     canvas.line(circle(knot + Point{3, 66}, 9), jade.dark(0.5), 6.5);
     canvas.line(circle(knot + Point{3, 66}, 9), jadeLight, 4.5);
 }

@@ -30,9 +30,11 @@ void collect(const std::string& name, std::set<std::string>& seen, std::string& 
     static const std::multimap<std::string, std::string> data = {
         {"symbol", "symbols.txt"}, {"symbol", "companions.txt"}, {"score", "music.txt"},
         {"rooms", "rooms.txt"},    {"person", "servants.txt"},   {"person", "wives.txt"}};
-    for (auto [file, end] = data.equal_range(name); file != end; ++file) text += contentOf(sources / ".." / file->second);
+    for (auto [file, end] = data.equal_range(name); file != end; ++file)
+        text += contentOf(sources / ".." / file->second);
     if (name == "person")  // its header speaks for these, too
-        for (const char* part : {"armour", "arms", "badge", "hair", "hats", "head", "held", "robe"}) collect(part, seen, text);
+        for (const char* part : {"armour", "arms", "badge", "hair", "hats", "head", "held", "robe"})
+            collect(part, seen, text);
     std::istringstream lines(code);
     for (std::string line; std::getline(lines, line);) {
         if (line.starts_with("#include \"")) collect(line.substr(10, line.rfind(".h\"") - 10), seen, text);
