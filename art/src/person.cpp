@@ -152,8 +152,6 @@ void dressUp(Person& who, const Values& look) {
     if (look.has("hat")) who.hat = static_cast<Hat>(among(hats, "hat"));
     if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
     who.hatted |= look.has("hat");
-    who.hairStyle = look.whole("bun", who.hairStyle);
-    who.fringe = look.whole("fringe", who.fringe);
     for (const auto& [key, value] : {std::pair{"build", &who.build},
                                      {"turn", &who.turn},
                                      {"smile", &who.smile},
@@ -215,18 +213,16 @@ void drawThings(Canvas& canvas, const std::vector<Thing>& things) {
             degrees);
 }
 
-void drawArms(Canvas& canvas, const Person& who) {
-    drawThings(canvas, who.pose.held);
-    drawHeld(canvas, who);
+/// Hands that are raised lie over the face, all others under hair and beard.
+void drawArms(Canvas& canvas, const Person& who, bool raised) {
     for (const int arm : {0, 1})
-        if (!who.pose.arms[arm].behind) drawArm(canvas, who, arm);
+        if (!who.pose.arms[arm].behind && (armOf(who, arm).hand.y < who.pose.ofTrunk({200, 190}).y) == raised)
+            drawArm(canvas, who, arm);
 }
 
 void drawPerson(Canvas& canvas, const Person& who) {
     const bool child = who.trade == Trade::child;
-    const auto smaller = [&](const auto& work) {
-        child ? canvas.at({200 * 0.34, 62}, 0.66, work) : work();
-    };  // mostly head
+    const auto smaller = [&](const auto& work) { child ? canvas.at({200 * 0.34, 62}, 0.66, work) : work(); };
     drawThings(canvas, who.pose.behind);
     drawLoad(canvas, who);
     if (!child) onNeck(canvas, who, [&] { drawBackHair(canvas, who); });
@@ -234,10 +230,13 @@ void drawPerson(Canvas& canvas, const Person& who) {
         for (const int arm : {0, 1})
             if (who.pose.arms[arm].behind) drawArm(canvas, who, arm);
         drawBody(canvas, who);
+        drawThings(canvas, who.pose.held);
+        drawHeld(canvas, who);
+        drawArms(canvas, who, false);
     });
-    if (child) canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, who); });
+    if (child) canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, who); });  // they are mostly head
     else onNeck(canvas, who, [&] { drawHead(canvas, who); });
-    smaller([&] { drawArms(canvas, who); });
+    smaller([&] { drawArms(canvas, who, true); });
     drawThings(canvas, who.pose.before);
 }
 
