@@ -48,12 +48,13 @@ void drawEars(Canvas& canvas, const Person& who) {
 
 void drawAge(Canvas& canvas, const Person& who) {
     if (who.age < 42) return;
-    const Colour fold = who.skin.mix(rgb(0x7a3a2a), std::clamp((who.age - 30) / 60.0, 0.3, 0.65));
+    const int years = who.age - (who.woman ? 14 : 0);  // she knows about powder
+    const Colour fold = who.skin.mix(rgb(0x7a3a2a), std::clamp((years - 24) / 60.0, 0.2, 0.65));
     canvas.bothSides(0, [&] {
         canvas.line(path("M10 23 Q16 28 15.5 35 M9 15 Q17 19.5 25 14.5"), fold, 1.2);
-        if (who.age > 52) canvas.line(path("M29 4 L34 1 M29.5 7 L35 7.5 M24 22 Q28 29 26 37"), fold, 1);
+        if (years > 52) canvas.line(path("M29 4 L34 1 M29.5 7 L35 7.5 M24 22 Q28 29 26 37"), fold, 1);
     });
-    if (who.age > 52) canvas.line(path("M-15 -25 Q0 -28 15 -25 M-11 -20.5 Q0 -23 11 -20.5"), fold, 1);
+    if (years > 52) canvas.line(path("M-15 -25 Q0 -28 15 -25 M-11 -20.5 Q0 -23 11 -20.5"), fold, 1);
 }
 
 void drawMark(Canvas& canvas, const std::string& kind) {

@@ -151,7 +151,8 @@ void drawOrnaments(Canvas& canvas, const Person& who) {
 /// How the hair lies on the head and what hangs from it: behind the body, and over the shoulders.
 struct Locks {
     const char *cap, *behind;  // of the cap the right half
-    bool plaits = false, plait = false, ears = false;
+    int plaits = 0;
+    bool ears = false, bun = true;
 };
 constexpr const char *smooth = "M0 -63 C36 -62 49 -34 43 14 C42 20 39 22 38 18 C40 -6 32 -24 14 -33 C8 -36 3 -38 0 -41",
                      *full = "M0 -65 C42 -64 63 -34 54 4 C52 22 44 30 38 20 C42 -4 32 -24 14 -33 C8 -36 3 -38 0 -41",
@@ -166,18 +167,18 @@ const std::map<std::string, Locks> locks = {
      {full,
       "M-46 -20 C-66 10 -50 34 -62 60 C-74 84 -52 104 -64 130 C-68 146 -50 160 -40 150 H40 C50 160 68 "
       "146 64 130 C52 104 74 84 62 60 C50 34 66 10 46 -20 Z"}},
-    {"up", {tight, "", false, false, true}},
+    {"up", {.cap = tight, .behind = "", .ears = true}},
     {"puffs", {full, "M-36 10 C-40 40 -28 52 0 54 C28 52 40 40 36 10 Z"}},
-    {"plaits", {smooth, "", true}},
-    {"plait", {smooth, "M-42 -14 C-44 24 -36 50 -20 58 H30 C40 50 44 24 42 -14 Z", false, true}},
+    {"plaits", {smooth, "", 2}},
+    {"plait", {smooth, "M-42 -14 C-44 24 -36 50 -20 58 H30 C40 50 44 24 42 -14 Z", 1}},
     {"pony",
-     {tight, "M6 -62 C40 -104 92 -76 88 -26 C86 10 104 34 84 78 C80 50 66 40 64 10 C62 -20 56 -40 20 -46 Z", false,
-      false, true}},
+     {tight, "M6 -62 C40 -104 92 -76 88 -26 C86 10 104 34 84 78 C80 50 66 40 64 10 C62 -20 56 -40 20 -46 Z", 0, true,
+      false}},
     {"tails",
      {tight,
       "M-38 -34 C-76 -60 -92 -20 -84 14 C-78 44 -90 66 -74 96 C-62 70 -54 50 -56 20 C-58 -4 -52 -16 -40 -20 "
       "Z M38 -34 C76 -60 92 -20 84 14 C78 44 90 66 74 96 C62 70 54 50 56 20 C58 -4 52 -16 40 -20 Z",
-      false, false, true}},
+      0, true, false}},
     {"bob", {full, "M-46 -16 C-58 20 -58 40 -52 60 Q-30 66 -20 50 H20 Q30 66 52 60 C58 40 58 20 46 -16 Z"}},
 };
 
@@ -207,18 +208,22 @@ void drawBackHair(Canvas& canvas, const Person& who) {
     });
 }
 
+void drawPlaits(Canvas& canvas, const Person& who) {
+    const int plaits = known(locks, who.face.locks).plaits;
+    if (plaits == 1) drawPlait(canvas, who, 1.25);
+    if (plaits == 2) canvas.bothSides(0, [&] { drawPlait(canvas, who, 0.85); });
+}
+
 void drawWomansHair(Canvas& canvas, const Person& who) {
     const Locks& worn = known(locks, who.face.locks);
-    drawBun(canvas, who);
+    if (worn.bun) drawBun(canvas, who);
     canvas.draw(symmetric(path(worn.cap), 0), {who.hair.light(0.2), who.hair}, 1.2);
     drawFringe(canvas, who);
     canvas.bothSides(0, [&] {
         canvas.line(path("M4 -43 Q24 -40 36 -14 M6 -50 Q30 -46 40 -16 M4 -57 Q28 -54 41 -26"),
                     who.hair.light(0.4).fade(0.6), 1);
         if (!worn.ears) canvas.line(path("M39 14 C42 30 36 44 40 58"), who.hair, 2);
-        if (worn.plaits) drawPlait(canvas, who, 0.85);
     });
-    if (worn.plait) drawPlait(canvas, who, 1.25);
     drawOrnaments(canvas, who);
 }
 

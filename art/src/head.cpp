@@ -138,6 +138,7 @@ void drawHairCap(Canvas& canvas, const Person& who) {
 }
 
 static void drawHeadgear(Canvas& canvas, const Person& who) {
+    if (who.woman) drawPlaits(canvas, who);
     if (who.woman && !who.hatted) return drawWomansHair(canvas, who);
     switch (who.hat) {
         case Hat::gauze:

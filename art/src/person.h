@@ -65,6 +65,7 @@ void aroundFace(Canvas& canvas, const Person& person, const std::function<void()
 bool showsEars(const Person& person);
 
 void drawYoungHead(Canvas& canvas, const Person& person);  // these by drawHead
+void drawPlaits(Canvas& canvas, const Person& person);
 void drawWomansHair(Canvas& canvas, const Person& person);
 void drawHairCap(Canvas& canvas, const Person& person);
 void drawRareHat(Canvas& canvas, const Person& person);  // those from the straw hat on
