@@ -62,6 +62,8 @@ TEST_F(Rules, TheCampaignGrowsHarder) {
     rises(conf().smallPve.rows(), &row::SmallPve::army);
     rises(conf().smallPve.rows(), &row::SmallPve::ep1);
     rises(conf().bigPve.rows(), &row::BigPve::hp);
+    for (const auto& fight : conf().smallPve.rows())
+        EXPECT_NE(fight.index, conf().bigPve[fight.bmap].poto) << fight.name << " has the face of his boss";
     EXPECT_EQ(conf().smallPve[1].army, 800);
     EXPECT_EQ(conf().smallPve[8000].army, 174'687'810'000);
     EXPECT_EQ(conf().smallPve[8000].ep1, 17'196'533'314);

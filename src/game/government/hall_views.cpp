@@ -6,6 +6,7 @@
 #include "gameui/dress.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/pictures.h"
+#include "gameui/portraits.h"
 #include "gameui/switches.h"
 #include "sornmvc/latest.h"
 
@@ -15,24 +16,25 @@ static GovernmentProxy& academy() { return proxy<GovernmentProxy>(); }
 
 // ---- the hall
 
-/// Of who sits there the server tells no more than how many, so each table has guests of its own.
-static void seatPeople(const Node& box, const wire::fUserInfo& room) {
+/// Of the guests the server tells no more than how many, so no two tables in view seat the same.
+static void seatPeople(const Node& box, const wire::fUserInfo& room, std::size_t table) {
     constexpr ArtPaths people{"academy/role/*.png"};
-    constexpr std::uint64_t faces = 16;
-    for (std::uint64_t place = static_cast<std::uint64_t>(room.uid) * 3;
-         const char* role : {"mainRole", "role1", "role2", "role3"})
-        box.at(role).image(people((place += 7) % faces + 1));
+    constexpr Id faces = 16, seats = 3;
+    constexpr float figureHeight = 600;
+    const Node host = box.at("mainRole");
+    getRoleImg(host.clear(), figureOf(room)).scale(host.size().h / figureHeight);
+    for (Id seat = 1; seat <= seats; ++seat) {
+        const auto guest = static_cast<Id>(table) * seats + seat - 1;
+        box.at("role" + toText(seat)).image(people(guest % faces + 1)).visible(seat <= room.num2);
+        box.at("add" + toText(seat)).visible(seat > room.num2);
+    }
 }
 
-static void fillCard(const Node& box, const wire::fUserInfo& room) {
+static void fillCard(const Node& box, const wire::fUserInfo& room, std::size_t table) {
     box.at("clickBase/nameLab").text(room.name);
     box.at("clickBase/guanpinLab").text(getGuan(room.level));
     countDown(box.at("clickBase/timeLab"), {.end = fixedEnd(room.num), .over = "0"});
-    seatPeople(box, room);
-    for (Id seat = 1; seat <= 3; ++seat) {
-        box.at("role" + toText(seat)).visible(seat <= room.num2);
-        box.at("add" + toText(seat)).visible(seat > room.num2);
-    }
+    seatPeople(box, room, table);
     box.onTap([host = room.uid] { comein(host); });
 }
 
