@@ -23,10 +23,10 @@ const std::map<std::string, Mood> moods = {
     {"crying", {.browTurn = 24, .lid = 0.3, .smile = -1.6, .open = 0.3, .flush = 0.3, .more = "tears"}},
     {"sulking",
      {.browUp = -2, .browTurn = -12, .lid = 0.36, .gaze = {3, 0.5}, .smile = -2, .flush = 0.3, .skew = -0.6}},
-    {"sly", {.browUp = 1, .browTurn = -8, .lid = 0.34, .under = 0.2, .gaze = {3.2, 0}, .smile = 0.8, .skew = 1}},
+    {"sly", {.browUp = 1, .browTurn = -8, .lid = 0.28, .under = 0.2, .gaze = {3.2, 0}, .smile = 0.8, .skew = 1}},
     {"asleep", {.browUp = 1, .lid = 1, .smile = 0.2, .flush = 0.1}},
     {"love", {.browUp = 3, .browTurn = 6, .gaze = {0, -0.6}, .smile = 1.2, .flush = 0.5, .more = "hearts"}},
-    {"proud", {.browUp = 3, .browTurn = -4, .lid = 0.36, .gaze = {0, 1}, .smile = 0.9, .skew = 0.3}},
+    {"proud", {.browUp = 3, .browTurn = -2, .lid = 0.24, .gaze = {0, 1}, .smile = 0.9, .skew = 0.3}},
     {"startled", {.browUp = 6, .browTurn = 8, .lid = -0.25, .smile = -0.4, .open = 0.8, .flush = -0.25}},
 };
 
@@ -105,7 +105,7 @@ void drawBrow(Canvas& canvas, const Person& who, double side) {
     };
     const auto [thick, arch, angle, length] = known(brows, who.face.brow);
     const Mood& mood = moodOf(who);
-    const double width = thick * (who.woman ? 1 : who.brows), w = length;
+    const double width = thick * (who.woman ? 0.8 : who.brows), w = length;
     const Colour colour = who.hair.mix(who.skin, who.woman ? 0.22 : 0.05);
     canvas.at(
         {18.5, (who.woman ? -13.0 : -12.0) - mood.browUp - mood.skew * side * 2.4}, 1,
@@ -118,7 +118,8 @@ void drawBrow(Canvas& canvas, const Person& who, double side) {
                             .close(),
                         colour);
         },
-        angle + mood.browTurn - (who.woman ? 2 : 5) * who.slant - (who.trade == Trade::general && !who.woman ? 5 : 0));
+        angle * (who.woman ? 0.6 : 1) + mood.browTurn - (who.woman ? 2 : 5) * who.slant -
+            (who.trade == Trade::general && !who.woman ? 5 : 0));
 }
 
 void drawNose(Canvas& canvas, const Person& who) {

@@ -113,10 +113,10 @@ Person plainPerson(const Values& values) {
     return who;
 }
 
-/// The lines of servants.txt by their first words, and those of wives.txt: "wife1".
+/// The lines of servants.txt by their first words, and those of the wives: "wife1".
 std::map<std::string, Values> readLooks() {
     std::map<std::string, Values> looks;
-    for (const auto& [name, kind] : {std::pair{"servants.txt", ""}, {"wives.txt", "wife"}}) {
+    for (const auto& [name, kind] : {std::pair{"servants.txt", ""}, {"wives.txt", "wife"}, {"faces.txt", "wife"}}) {
         std::ifstream file(artFolder() / name);
         for (std::string line, who; std::getline(file, line);) {
             std::istringstream words(line.substr(0, line.find('#')));

@@ -28,12 +28,13 @@ void collect(const std::string& name, std::set<std::string>& seen, std::string& 
     const std::string code = contentOf(sources / (name + ".h")) + contentOf(sources / (name + ".cpp"));
     text += code;
     static const std::multimap<std::string, std::string> data = {
-        {"symbol", "symbols.txt"}, {"symbol", "companions.txt"}, {"score", "music.txt"},
-        {"rooms", "rooms.txt"},    {"person", "servants.txt"},   {"person", "wives.txt"}};
+        {"symbol", "symbols.txt"},  {"symbol", "companions.txt"}, {"score", "music.txt"}, {"rooms", "rooms.txt"},
+        {"person", "servants.txt"}, {"person", "wives.txt"},      {"person", "faces.txt"}};
     for (auto [file, end] = data.equal_range(name); file != end; ++file)
         text += contentOf(sources / ".." / file->second);
     if (name == "person")  // its header speaks for these, too
-        for (const char* part : {"armour", "arms", "badge", "hair", "hats", "head", "held", "robe"})
+        for (const char* part :
+             {"armour", "arms", "badge", "features", "hair", "hats", "head", "held", "robe", "young"})
             collect(part, seen, text);
     std::istringstream lines(code);
     for (std::string line; std::getline(lines, line);) {
