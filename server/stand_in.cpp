@@ -124,7 +124,7 @@ std::string StandIn::play(const Question& question) {
     const auto request = read(question);
     if (!request) {
         log("a request that nobody can read");
-        return write(refusal("服务器没有听懂"));
+        return write(refusal("衙门没有听懂"));
     }
     if (std::ranges::none_of(request->items, &Json::isContainer)) return "{}";  // only the time token
     const Value login = Value(*request)["login"];
@@ -173,7 +173,7 @@ Json StandIn::loginAccount(const std::string& server, const Json& request) {
     if (name.empty() || (isOurs && !isProved)) return refusal("请重新登录");
     Id serverId = newcomersServer;
     const bool isNumber = server.empty() || fromText(server, serverId);
-    if (!isNumber || serverId < 1 || serverId > mostServers) return refusal("没有这个服务器");
+    if (!isNumber || serverId < 1 || serverId > mostServers) return refusal("没有这个区服");
     Json& account = member(accounts_, name);
     if (!known && !digest.empty()) member(account, "digest") = text(digest);
     member(account, "session") = text(freshToken());

@@ -14,7 +14,7 @@ std::string unionName(Id number) {
 Value stranger(Id number) {
     constexpr const char* families[] = {"柳", "萧", "苏", "韩", "叶", "秦", "白", "程", "宋", "楚", "欧阳"};
     constexpr const char* men[] = {"长风", "怀瑾", "子昂", "不器", "远山", "三省", "东篱"};
-    constexpr const char* women[] = {"听荷", "若兰", "照影", "采薇", "晚晴", "小满", "南枝"};
+    constexpr const char* women[] = {"听荷", "若兰", "照影", "采薇", "晚晴", "小荷", "南枝"};
     constexpr const char* mottos[] = {"为官一任，造福一方", "今日事，明日再议", "以茶会友，以德服人"};
     const Id n = std::clamp<Id>(number, 1, 9999), sex = n % 3 == 2 ? 2 : 1, club = (n - 1) % 12 + 1;
     const Id quarter = 9000000 / (n + 3), chapter = std::max<Id>(2, 60 - n);

@@ -27,8 +27,8 @@ void educate(Player& player, const Spot& child, const Value& gains) {
 std::string nameFor(Id number, Id sex) {
     constexpr const char* sons[] = {"承志", "景行", "明远", "思齐", "允文", "知节",
                                     "怀玉", "伯安", "修竹", "望舒", "元朗"};
-    constexpr const char* daughters[] = {"清和", "令仪", "婉宁", "静姝", "含章", "云岫",
-                                         "芷兰", "月白", "嘉卉", "若华", "疏影"};
+    constexpr const char* daughters[] = {"清嘉", "令仪", "婉宁", "静姝", "含章", "云岫",
+                                         "芷汀", "月白", "嘉卉", "若华", "疏影"};
     return (sex == 1 ? sons : daughters)[number % 11];
 }
 

@@ -4,7 +4,7 @@ namespace server::guide {
 
 void init(Rules& rules) {
     rules.on("guide.setUinfo", [](Player& player) {
-        if (player.text("name").empty()) refuse("请输入角色名");
+        if (player.text("name").empty()) refuse("请输入昵称");
     });
     rules.on("guide.guide", [](Player& player) { player["user.guide"].update(player.request); });
     rules.on("guide.guideUpguan", [](Player& player) {  // a lost save makes him ask again

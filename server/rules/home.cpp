@@ -11,7 +11,7 @@ static Spot skins(Player& player) { return player["user.changjing.list"]; }
 
 static void moveIn(Player& player) {
     const Spot skin = skins(player).row(player.arg("id"));
-    if (!skin || skin["cd.num"] == 1) refuse("大人还没有这处宅院");
+    if (!skin || skin["cd.num"] == 1) refuse("大人还没有这处府邸");
     player["user.changjing.set"] = player.arg("id");
 }
 

@@ -310,7 +310,7 @@ static void leadVeteransUnion(Player& player) {
                      {"qq", "880013"},
                      {"quvel", "qingfengshe"},
                      {"outmsg", "两袖清风，一帮好友"},
-                     {"notice", "每日建设不可少，晚上八点打副本。三日不来者，罚酒三杯。"},
+                     {"notice", "每日建设不可少，戌时打副本。三日不来者，罚酒三杯。"},
                      {"members", others}};
     join(player, club, leader);
     contribute(player, 8600);

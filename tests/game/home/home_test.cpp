@@ -41,7 +41,7 @@ TEST(MainScreens, TheResidenceAndTheCapitalTakeTurns) {
     EXPECT_EQ(steps, 1);
     EXPECT_EQ(client.read("area"), "杏花客(27区)");
     client.tap("b8");
-    EXPECT_TRUE(client.sees("通过第2关后，牢房开放"));
+    EXPECT_TRUE(client.sees("通过第2章后，牢房开放"));
 
     player::hideHomePage();
     EXPECT_FALSE(city::cityView.isShown());
