@@ -91,6 +91,7 @@ void Rules::activity(const Activity& activity) {
         const Spot entry = player.activity(activity.id);
         if ((!activity.isForNewcomers && !player.isVeteran()) || entry["showTime"] > player.now()) return;
         const bool beginsAgain = bool(entry["showTime"]);
+        if (beginsAgain) player.did("over." + toText(activity.id));
         const Id end = player.today() + (activity.days + 1) * day - 1;
         entry = {{"type", activity.type},
                  {"title", activity.title},
@@ -102,7 +103,7 @@ void Rules::activity(const Activity& activity) {
         if (beginsAgain) player.did("anew." + toText(activity.id));
     };
     book_.addShare(!activity.isForNewcomers, early, open);
-    book_.atLogin.insert(book_.atLogin.begin(), open);
+    for (auto* moment : {&book_.atLogin, &book_.atNewDay}) moment->insert(moment->begin(), open);
 }
 
 }  // namespace server

@@ -34,7 +34,7 @@ Id Player::owned(Id item, Id kind) const {
 static void refuseForLackOf(Id item, Id kind) {
     constexpr Id lackOfResource = 10000;  // and its id
     if (kind == reward::resource) refuse(conf().enumItem[item].name + "不足");
-    refuseWithCode(item >= silver && item <= soldiers ? lackOfResource + item : 0, conf().item[item].name + "不足");
+    refuseWithCode(lackOfResource + item, conf().item[item].name + "不足");
 }
 
 void Player::pay(const Items& price) {
@@ -65,6 +65,16 @@ void Player::grant(const Items& rewards) {
     give(rewards);
     const Spot shown = (*this)["msgwin.items"];
     for (const Item& item : rewards) shown.append(valueOf(item));
+}
+
+void Player::post(const std::string& title, const std::string& words, const Items& gifts) {
+    const Spot mails = (*this)["mail.mailList"];
+    mails.append({{"id", mails.nextId()},
+                  {"mtype", 1},
+                  {"fts", now()},
+                  {"mtitle", title},
+                  {"mcontent", words},
+                  {"items", gifts.value()}});
 }
 
 // ---- deeds

@@ -46,6 +46,7 @@ public:
     void grant(Id item, Id count) { grant({{item, count}}); }
     void grant(const Items& rewards);
     void give(const Items& rewards);
+    void post(const std::string& title, const std::string& words, const Items& gifts);  // a letter to his mailbox
 
     /// Tells those who listen, see Rules::hear. Actions, payments and gains are told without this.
     void did(const std::string& deed, Id count = 1);

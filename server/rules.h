@@ -6,7 +6,7 @@ namespace server {
 
 using Rule = std::function<void(Player& player)>;
 
-/// An entry of the list of open activities. It began yesterday, and begins anew at the first login after its end.
+/// An entry of the list of open activities. It began yesterday, and begins anew on the first day after its end.
 struct Activity {
     Id id, type;
     std::string title{};
@@ -33,8 +33,8 @@ public:
     void onTime(const std::string& label, std::function<void(Player& player, const Spot& countdown)> rule);
 
     /// Deeds are: each granted action by its name, while `player.request` is still its own; "paid.ITEM" and
-    /// "gained.ITEM" with the amount; "anything" after each granted action; "anew.ACTIVITY" when one begins again, so
-    /// that its steps are unclaimed; and what features tell with `did`.
+    /// "gained.ITEM" with the amount; "anything" after each granted action; "over.ACTIVITY" and "anew.ACTIVITY" when
+    /// one begins again, so that its steps are unclaimed; and what features tell with `did`.
     void hear(const std::string& deed, std::function<void(Player& player, Id count)> listener);
 
     void gives(Id kind, std::function<void(Player& player, const Item& reward)> give);  // servants, wives …

@@ -9,6 +9,12 @@ Event::Event(Rules& rules, const Activity& activity, const char* section, Action
     beginsAnewWith(id_);
 }
 
+void Event::paysPlaces(std::function<Ranking(Player&, const Spot&)> ranking) const {
+    activity::paysPlaces(rules_, id_, [*this, ranking](Player& player) {
+        return isFilled(player) ? ranking(player, player[section_]) : Ranking();
+    });
+}
+
 void Event::beginsAnewWith(Id event) const {
     rules_.hear("anew." + toText(event), [*this](Player& player, Id) {
         player[section_].remove();
@@ -52,7 +58,7 @@ void Event::hear(const std::string& deed, std::function<void(const Spot&, Id)> l
 
 void Event::hasNews(std::function<bool(const Spot&)> waits) const {
     rules_.hear("anything", [*this, waits](Player& player, Id) {
-        if (isFilled(player)) setNews(player, id_, waits(player[section_]));
+        setNews(player, id_, !isFilled(player) || waits(player[section_]));  // who hasn't looked yet shall look
     });
 }
 
@@ -101,6 +107,22 @@ List rankTiers(Id title) {
         --worth;
     }
     return tiers;
+}
+
+void postPrize(Player& player, const std::string& event, Id place, Id title) {
+    for (const Value& tier : rankTiers(title))
+        if (place >= tier["rand"].whole("rs") && place <= tier["rand"].whole("re"))
+            player.post(event + "放榜",
+                        event + "落幕，大人名列第" + toText(place) +
+                            "。榜文贴在城门口，识字的念给不识字的听，都说实至名归。赏赐随信送到，请大人查收。",
+                        tier["member"]);
+}
+
+void paysPlaces(Rules& rules, Id event, std::function<Ranking(Player&)> ranking, Id title) {
+    rules.hear("over." + toText(event), [=](Player& player, Id) {
+        const std::string name = player.activity(event)["title"].text();
+        postPrize(player, name.empty() ? "冲榜活动" : name, ranking(player).place, title);
+    });
 }
 
 List unionTiers() {
@@ -169,13 +191,19 @@ void exchange(Player& player, const Spot& rows, const Spot& points) {
 }
 
 /// Of two events of one type only the first has an icon. At every second login it makes way for the other.
-static void takeTurns(Player& player) {
+static void makeWay(Player& player) {
     constexpr Id withoutIcon = 7777777;
-    const bool makesWay = (player.notes("activity.logins") += 1) % 2 == 0;
+    const bool makesWay = player.notes("activity.logins") % 2 == 0;
     for (const auto& [event, type] : {std::pair<Id, Id>{332, 24}, {343, 41}})
         if (const Spot entry = player.activity(event)) entry["type"] = makesWay ? withoutIcon : type;
 }
 
-void init(Rules& rules) { rules.onLogin(takeTurns); }
+void init(Rules& rules) {
+    rules.onNewDay(makeWay);
+    rules.onLogin([](Player& player) {
+        player.notes("activity.logins") += 1;
+        makeWay(player);
+    });
+}
 
 }  // namespace server::activity

@@ -18,7 +18,8 @@ public:
     // Only once it is filled.
     void onNewDay(Action rule) const;
     void hear(const std::string& deed, std::function<void(const Spot& section, Id count)> listener) const;
-    void hasNews(std::function<bool(const Spot& section)> waits) const;  // for its red dot
+    void hasNews(std::function<bool(const Spot& section)> waits) const;                          // for its red dot
+    void paysPlaces(std::function<Ranking(Player& player, const Spot& section)> ranking) const;  // by letter, see below
     void beginsAnewWith(Id event) const;  // its section is filled again; it does so with itself anyway
 
 private:
@@ -38,6 +39,10 @@ void startDay(Player& player, const Spot& countdown, const std::string& label); 
 
 Items things(Id kinds, Id first = 0);  // that events pay, one of each; the first two are the rare ones
 Value prizeList(const Items& items);   // what a tool may bring, as its preview lists it
+
+/// Who has a place when the event is over finds the prize of rankTiers in his mailbox.
+void paysPlaces(Rules& rules, Id event, std::function<Ranking(Player& player)> ranking, Id title = 0);
+void postPrize(Player& player, const std::string& event, Id place, Id title = 0);  // nothing for the place 0
 
 /// What the places 1, 2, 3, 4 to 10 and 11 to 50 get, for a record with `rand` and `member`. The first also gets the
 /// item of a title, if one is named.

@@ -29,16 +29,19 @@ static constexpr Race races[] = {{250, "club", "myclubRid", 9000, 0},
                                  {312, "clublove", "myclubLoveRid", 21000, 0},
                                  {315, "clubyamen", "myclubyamen", 8800, 0}};
 
+static Ranking standing(Player& player, const Race& race) {
+    const Id own = race.top * 3 / 5;
+    return race.title == 0 ? player.unionRanking(own, race.top) : player.ranking(own, race.top);
+}
+
 static void tell(Player& player, const Race& race) {
     const Spot section = player["cbhuodong"];
     const bool isOfUnions = race.title == 0;
-    const Id own = race.top * 3 / 5;
-    const Ranking ranking = isOfUnions ? player.unionRanking(own, race.top) : player.ranking(own, race.top);
     section[race.key].tell({{"cfg",
                              {{"info", player.info(race.id)},
                               {"showNeed", {{"wang", race.title}}},
                               {"rwd", isOfUnions ? unionTiers() : rankTiers(conf().fashion[race.title].img)}}}});
-    ranking.tell(section[std::string(race.key) + "list"], section[race.own]);
+    standing(player, race).tell(section[std::string(race.key) + "list"], section[race.own]);
 }
 
 void init(Rules& rules) {
@@ -46,6 +49,10 @@ void init(Rules& rules) {
         const Rule answer = [&race](Player& player) { tell(player, race); };
         rules.activity({.id = race.id, .type = 3, .days = 2 + race.id % 3, .isForNewcomers = race.id == 252});
         rules.on(actionOf(race.id, "Info"), answer);
+        if (race.title > 0)
+            paysPlaces(
+                rules, race.id, [&race](Player& player) { return standing(player, race); },
+                conf().fashion[race.title].img);
         if (race.id == 315) rules.on(actionOf(race.id, "Rank"), answer);
     }
 }

@@ -1,5 +1,6 @@
 // The academy: a study takes a minute and a half.
 #include "server/rules/nationalDay.h"
+#include "server/rules/prizes.h"
 #include "server/rules/servant.h"
 
 namespace server::book {
@@ -24,6 +25,7 @@ static bool isOver(const Spot& desk) { return desk["hid"] && desk["cd"].left() =
 static void collect(Player& player, const Spot& desk) {
     const Id gain = withStick(player, nationalDay::learning, 100);
     player.grant({{desk["hid"], 2 * gain, reward::bookExperience}, {desk["hid"], gain, reward::skillExperience}});
+    player.grant(prizes::findAt(player, "书院", 20));
     desk.update({{"hid", 0}, {"cd", {{"next", 0}}}});
 }
 

@@ -3,6 +3,23 @@
 
 namespace server::cell {
 
+/// What he was caught with, as his card says: "粮食、书籍札记".
+static Item thingOf(const std::string& name) {
+    const auto& rows = conf().item.rows();
+    const auto item = std::ranges::find(rows, name, &row::Item::name);
+    return {item == rows.end() ? silver : item->id};
+}
+
+/// Each blow brings some of the first thing, the last one also the second.
+static Items lootOf(const row::Prisoner& prisoner, Id blows, bool isLast) {
+    const std::string between = "、";
+    const auto comma = prisoner.comm.find(between);
+    Item first = thingOf(prisoner.comm.substr(0, comma));
+    first.count = blows * prisoner.need_sw * (first.id == merit ? 1 : 100);
+    if (!isLast || comma == std::string::npos) return {first};
+    return {first, thingOf(prisoner.comm.substr(comma + between.size()))};
+}
+
 /// One key goes on until the prisoner is finished or the prestige is spent.
 static void punish(Player& player) {
     constexpr Id lackOfPrestige = 20001;
@@ -14,8 +31,9 @@ static void punish(Player& player) {
     const Id times = player.arg("type") == 1 ? std::clamp<Id>(prisoner->max_cf - prison["hit"], 1, affordable) : 1;
     prestige -= times * prisoner->need_sw;
     prison["hit"] += times;
-    if (prison["hit"] == prisoner->max_cf) prison.update({{"da", prison["da"] + 1}, {"hit", 0}});
-    player.grant(silver + (prisoner->id - 1) % 3, times * prisoner->need_sw * 100);
+    const bool isLast = prison["hit"] == prisoner->max_cf;
+    if (isLast) prison.update({{"da", prison["da"] + 1}, {"hit", 0}});
+    player.grant(lootOf(*prisoner, times, isLast));
     player.did("punished", times);
 }
 

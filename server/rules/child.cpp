@@ -1,5 +1,6 @@
 // The nursery. The deed "favour" of the wives may bring a child.
 #include "server/rules/children.h"
+#include "server/rules/prizes.h"
 #include "server/rules/welfare.h"
 
 namespace server::child {
@@ -89,6 +90,7 @@ static void teach(Player& player, const Spot& child, List& risen) {
         child["level"] += 1;
     }
     if (child["level"] == before) return;
+    player.grant(prizes::findAt(player, "子嗣", 10));
     const Value gains = attributes((child["level"] - before) * child["talent"] * player.roll(4, 8));
     educate(player, child, gains);
     risen.push_back({{"sid", child["id"]}, {"ep", gains}});

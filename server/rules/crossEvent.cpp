@@ -30,7 +30,9 @@ static void open(Rules& rules, const Activity& activity, const Rule& tellPhase) 
     };
     rules.activity(activity);
     rules.veteran([=](Player& player) { schedule(player, player.today() - day); });
-    rules.onLogin([=](Player& player) { schedule(player, player.now()); });
+    const Rule scheduleNext = [=](Player& player) { schedule(player, player.now()); };
+    rules.onLogin(scheduleNext);
+    rules.onNewDay(scheduleNext);
     rules.hear("user.adok", [=](Player& player, Id) {
         if (player.text("label") == "cross_" + toText(activity.id)) tellPhase(player);
     });

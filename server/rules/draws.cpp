@@ -119,8 +119,10 @@ static void buyTickets(Player& player, const Spot&) {
     ticketsOf(player) += count;
 }
 
+static Ranking spinners(Player& player, const Spot& wheels) { return player.ranking(wheels["zhuanpan.cons"], 900); }
+
 static void tellWheelRanking(Player& player, Id) {
-    const Ranking ranking = player.ranking(player["zphuodong.zhuanpan.cons"], 900);
+    const Ranking ranking = spinners(player, player["zphuodong"]);
     player["zphuodong.xsRank"].tell(ranking.mine.with({{"xsRank", ranking.rows}, {"type", 290}}));
 }
 
@@ -134,6 +136,7 @@ static void addWheels(Rules& rules) {
         activity::exchange(player, wheels["zhuanpan.cfg.shop.list"], wheels["total.fenshu"]);
     });
     event.onNewDay(renewFreeSpins);
+    event.paysPlaces(spinners);
     rules.hear("ranking.290", tellWheelRanking);
 }
 
@@ -163,10 +166,11 @@ static void shake(Player& player, const Spot& garden) {
     growTree(garden["zhaocai"], 10 * times(player));
 }
 
+static Ranking shakers(Player& player, const Spot& garden) { return player.ranking(garden["zhaocai.cons"], 800); }
+
 static void tellTreeRankings(Player& player, const Spot& garden) {
-    const Id score = garden["zhaocai.cons"];
-    player.ranking(score, 800).tell(garden["scoreRank"], garden["myScore"]);
-    player.unionRanking(9 * score, 5000).tell(garden["clublist"], garden["myclubRid"]);
+    shakers(player, garden).tell(garden["scoreRank"], garden["myScore"]);
+    player.unionRanking(9 * garden["zhaocai.cons"], 5000).tell(garden["clublist"], garden["myclubRid"]);
 }
 
 static void addTree(Rules& rules) {
@@ -175,6 +179,7 @@ static void addTree(Rules& rules) {
     event.onPlay("Zao", shake);
     event.on("Set", [](Player& player, const Spot& garden) { garden["zhaocai.set"] = player.arg("type"); });
     event.on("paihang", tellTreeRankings);
+    event.paysPlaces(shakers);
     event.on("Get",
              [](Player& player, const Spot& garden) { prizes::claim(player, garden["zhaocai.cfg.jifen"], ripe); });
     event.hasNews([](const Spot& garden) { return prizes::isReady(garden["zhaocai.cfg.jifen"], ripe); });

@@ -1,6 +1,7 @@
 // Both taverns. Strangers always hold banquets, the last of them in private, and come to the player's one by one.
 #include <cmath>
 #include "server/rules/nationalDay.h"
+#include "server/rules/prizes.h"
 
 namespace server::feast {
 
@@ -196,6 +197,7 @@ static void visit(const Tavern& tavern) {
     banquet["told"] = guests.size();
     if (!isOver) return;
     earn(tavern, sumOf(guests, "score"));
+    tavern.player.grant(prizes::findAt(tavern.player, "酒楼", 50));
     record(tavern.player, banquet["kind"], banquet["start"], guests);
     tavern["yhType.type"] = 0;
     banquet.remove();

@@ -105,10 +105,11 @@ static void openChest(Player& player, const Spot& section, const Festival& festi
     player.grant({{gold, 100}, {77, 3}});
 }
 
+static Ranking helpers(Player& player, const Spot& section) { return player.ranking(section["score.hdscore"], 2400); }
+
 static void tellRankings(Player& player, const Spot& section) {
-    const Id score = section["score.hdscore"];
-    player.ranking(score, 2400).tell(section["scoreRank"], section["myScore"]);
-    player.unionRanking(8 * score, 16000).tell(section["clublist"], section["myclubRid"]);
+    helpers(player, section).tell(section["scoreRank"], section["myScore"]);
+    player.unionRanking(8 * section["score.hdscore"], 16000).tell(section["clublist"], section["myclubRid"]);
 }
 
 static void add(Rules& rules, const Festival& festival) {
@@ -121,6 +122,7 @@ static void add(Rules& rules, const Festival& festival) {
     event.onPlay("play", its(play));
     event.on("Rwd", its(openChest));
     event.on("paihang", tellRankings);
+    event.paysPlaces(helpers);
     event.on("exchange", [](Player& player, const Spot& section) {
         activity::exchange(player, section["exchange.list"], section["score.score"]);
     });

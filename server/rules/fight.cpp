@@ -1,6 +1,7 @@
 #include <cmath>
 #include "server/rules/fighters.h"
 #include "server/rules/nationalDay.h"
+#include "server/rules/prizes.h"
 
 namespace server::fight {
 
@@ -27,7 +28,8 @@ static void fightStage(Player& player) {
         player.state = notYet;
         return;
     }
-    const Items spoils{{silver, withStick(player, nationalDay::career, 200 * stage->id)}, {merit, 5}};
+    Items spoils = prizes::findAt(player, "关卡", 10);
+    spoils.insert(spoils.begin(), {{silver, withStick(player, nationalDay::career, 200 * stage->id)}, {merit, 5}});
     player.give(spoils);
     user.update({{"smap", stage->id}, {"mmap", stage->id / stagesAnOutpost + 1}, {"mkill", 0}});
     player["user.win.pvewin"].tell({{"deil", needed}, {"kill", enemies}, {"items", spoils.value()}});

@@ -19,9 +19,11 @@ static Items spoilsOf(Id npc) {
 }
 static Spot noteOn(Player& player, Id cell) { return player.notes("tomb.cells").row(cell); }
 
+static Ranking diggers(Player& player) { return player.ranking(player["tomb.info.score"], topScore); }
+
 static void rank(Player& player) {
     const Id score = player["tomb.info.score"];
-    player.ranking(score, topScore).tell(player["tomb.scoreRank"], player["tomb.myScore"]);
+    diggers(player).tell(player["tomb.scoreRank"], player["tomb.myScore"]);
     player.unionRanking(score + 9000, 6 * topScore).tell(player["tomb.clublist"], player["tomb.myclubRid"]);
 }
 
@@ -160,6 +162,7 @@ static void begin(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 40, .title = "古墓探险"});
+    activity::paysPlaces(rules, event, diggers);
     rules.holdBack("tomb");
     rules.veteran(begin);
     rules.onTime("tomb_times", [](Player& player, const Spot&) { refillExplores(player); });

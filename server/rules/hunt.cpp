@@ -44,8 +44,11 @@ static void shoot(Player& player) {
             {{"name", player.user()["name"]}, {"guanka", animal->id}, {"item", prize.id}, {"num", prize.count}});
 }
 
+static Ranking hunters(Player& player) { return player.ranking(player["hunt.hunt.score"], 3000); }
+
 static void tellRanking(Player& player) {
-    player.ranking(own(player)["score"], 3000).tell(player["hunt.scoreRank"], player["hunt.myScore"]);
+    own(player);
+    hunters(player).tell(player["hunt.scoreRank"], player["hunt.myScore"]);
     player["hunt.allScore"].tell({{"score", scoreOfOthers + own(player)["score"]}});
 }
 
@@ -60,6 +63,7 @@ static void claimBox(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 8, .title = "皇家围猎"});
+    activity::paysPlaces(rules, event, hunters);
     rules.hear("anew.110", [](Player& player, Id) { player["hunt.hunt"].remove(); });
     rules.on("hunt.hunt", tellAll);
     rules.on("hunt.play", shoot);

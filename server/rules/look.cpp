@@ -1,5 +1,5 @@
 // City visits. The beauties are courted one after the other; each is won at the third meeting.
-#include "server/kit.h"
+#include "server/rules/prizes.h"
 
 namespace server::look {
 
@@ -56,7 +56,7 @@ static std::optional<Value> court(Player& player) {
 }
 
 static Item giftOf(Player& player) {
-    if (player.chance(30)) return {player.roll(91, 94)};
+    if (const Items finds = prizes::findAt(player, "寻访", 30); !finds.empty()) return finds.front();
     return {player.roll(silver, soldiers), 1000 * player.roll(2, 9)};
 }
 

@@ -73,10 +73,14 @@ static void tellGivers(Player& player, const Spot& section) {
     section["loveLog"].tell(rows);
 }
 
+static Ranking rankingOf(Player& player, const Spot& section, const char* side) {
+    return player.ranking(section["love"][side], 200);
+}
+
 static void addSide(const activity::Event& event, const char* side, const char* ranking, const char* claim) {
     event.on(ranking, [=](Player& player, const Spot& section) {
         const Id total = section["love"][side];
-        const Ranking ranks = player.ranking(total, 200);
+        const Ranking ranks = rankingOf(player, section, side);
         section[ranking].tell(
             {{"xsRank", ranks.rows}, {"myNum", total}, {"myName", player.user()["name"]}, {"myRid", ranks.place}});
     });
@@ -95,6 +99,7 @@ void init(Rules& rules) {
         player.pay(gold, count * section["love.cfg.rwd.need"]);
         section["love.lovequan"] += count;
     });
+    event.paysPlaces([](Player& player, const Spot& section) { return rankingOf(player, section, "send"); });
     addSide(event, "send", "SRank", "Sget");
     addSide(event, "get", "GRank", "Gget");
 }

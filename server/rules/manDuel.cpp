@@ -84,9 +84,22 @@ static void tellSides(Player& player, const Round& round) {
                                         {"myDjRid", own}});
 }
 
+/// What he has won in a round and not fetched, and the prize for his place among the supporters.
+static void settle(Player& player, const Round& round) {
+    if (round.backed == 0) return;
+    if (!round.notes["claimed"])
+        player.post("对决散场", "擂台已经拆了，大人的奖品忘在了台下。差役捡到，一件不少，特此送还。",
+                    round.reward(round.backed == round.left));
+    for (const Value& one : supportersOf(player, round, round.backed))
+        if (one.whole("uid") == player.user()["uid"]) activity::postPrize(player, "对决", one.whole("rid"));
+}
+
 static void lookIn(Player& player) {
     const Spot notes = player.notes("manDuel.round");
-    if (notes["start"] + roundLasts <= player.now()) notes = {{"number", notes["number"] + 1}, {"start", player.now()}};
+    if (notes["start"] + roundLasts <= player.now()) {
+        if (notes["start"]) settle(player, Round(player));
+        notes = {{"number", notes["number"] + 1}, {"start", player.now()}};
+    }
     const Round round(player);
     player.activity(event).update({{"yushowTime", round.start + supportFrom}, {"link", round.ofServants ? "1" : "0"}});
     tellDuel(player, round);

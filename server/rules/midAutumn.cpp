@@ -51,8 +51,7 @@ void init(Rules& rules) {
     event.onPlay("play", drink);
     event.onPlay("SeekRabbit", search);
     event.on("exchange", seasons::exchangeCounted);
-    event.on("Paihang",
-             [](Player& player, const Spot& moon) { seasons::tellDailyRanks(player, moon, moon["user.score"]); });
+    seasons::addDailyRanks(event, "Paihang", "user.score");
     event.onPlay("buy", [](Player& player, const Spot& moon) {
         const Item tools = seasons::buyTools(player, moon["cfg.shop"]);
         moon["user.items"].row(tools.id)["num"] += tools.count;

@@ -106,15 +106,12 @@ static void claimBox(Player& player, const Spot& fete) {
 static void addFete(Rules& rules) {
     const activity::Event event(rules, {.id = 459, .type = 56, .title = "祭天大典", .pindex = 459}, "gqjthuodong",
                                 fillFete);
-    const auto tellRanks = [](Player& player, const Spot& fete) {
-        seasons::tellDailyRanks(player, fete, fete["score.hdscore"]);
-    };
     event.on("Info", [=](Player& player, const Spot& fete) {
         fete["cfg.info"] = player.info(459);
         fete.send();
-        tellRanks(player, fete);
+        seasons::tellDailyRanks(player, fete, fete["score.hdscore"]);
     });
-    event.on("paihang", tellRanks);
+    seasons::addDailyRanks(event, "paihang", "score.hdscore");
     event.onPlay("play", offer);
     event.on("getmyrwd", claimBox);
     event.on("exchange", [](Player& player, const Spot& fete) {
@@ -156,8 +153,7 @@ static void addParade(Rules& rules) {
                                 callServants);
     event.tellsAll();
     event.onPlay("Paiqian", dispatch);
-    event.on("Paihang",
-             [](Player& player, const Spot& parade) { seasons::tellDailyRanks(player, parade, parade["user.shili"]); });
+    seasons::addDailyRanks(event, "Paihang", "user.shili");
     event.onNewDay(callServants);
 }
 

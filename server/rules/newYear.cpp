@@ -52,8 +52,7 @@ static void addEve(Rules& rules) {
     event.tellsAll("cfg.info");
     event.onPlay("play", frighten);
     event.on("buy", buyCrackers);
-    event.on("paihang",
-             [](Player& player, const Spot& eve) { seasons::tellDailyRanks(player, eve, eve["score.hdscore"]); });
+    seasons::addDailyRanks(event, "paihang", "score.hdscore");
     event.on("exchange", [](Player& player, const Spot& eve) {
         activity::exchange(player, eve["exchange.list"], eve["score.score"]);
     });

@@ -37,6 +37,20 @@ List thingsOf(const Spot& pool, const std::vector<Id>& places) {
     return rows;
 }
 
+Items thingsFrom(const std::string& source) {
+    const std::string between = "、";
+    Items things;
+    for (const auto& item : conf().item.rows())
+        if (item.id > merit && (between + item.source + between).find(between + source + between) != std::string::npos)
+            things.push_back({item.id});
+    return things;
+}
+
+Items findAt(Player& player, const std::string& source, Id percent) {
+    if (!player.chance(percent)) return {};
+    return {player.pick(thingsFrom(source))};
+}
+
 List winners() {
     List rows;
     for (Id id = 1; id <= 4; ++id)

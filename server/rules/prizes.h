@@ -12,7 +12,12 @@ std::vector<Id> draw(Player& player, const Spot& pool);
 Id times(const Player& player);                                  // that `num`
 List slotsOf(const std::vector<Id>& places);                     // as rows with an `id`
 List thingsOf(const Spot& pool, const std::vector<Id>& places);  // as things with a `tip`
-List winners();                                                  // of other players, for the news that pass by
+/// The things that come from there, as their table says: "关卡", "书院".
+Items thingsFrom(const std::string& source);
+/// Now and then one of them.
+Items findAt(Player& player, const std::string& source, Id percent);
+
+List winners();  // of other players, for the news that pass by
 
 /// The row that the request names pays if its `isGet` is `ready`, and becomes 2.
 void claim(Player& player, const Spot& rows, Id ready = 1);

@@ -64,8 +64,7 @@ void init(Rules& rules) {
     event.onPlay("play", release);
     event.onPlay("getLantern", pick);
     event.on("exchange", seasons::exchangeCounted);
-    event.on("Paihang",
-             [](Player& player, const Spot& qixi) { seasons::tellDailyRanks(player, qixi, qixi["user.score"]); });
+    seasons::addDailyRanks(event, "Paihang", "user.score");
     event.on("GetGift", [](Player& player, const Spot& qixi) {
         seasons::claimOnce(player, qixi["user.lq"], qixi["user.flower"].size() >= verses, qixi["cfg.shenmi"]);
     });

@@ -36,9 +36,9 @@ static Items finish(Player& player, const Spot& find, const Value& who) {
     return spoils;
 }
 
-static void rankPlayers(Player& player) {
-    player.ranking(state(player)["info.score"], topScore).tell(state(player)["scoreRank"], state(player)["myScore"]);
-}
+static Ranking hunters(Player& player) { return player.ranking(state(player)["info.score"], topScore); }
+
+static void rankPlayers(Player& player) { hunters(player).tell(state(player)["scoreRank"], state(player)["myScore"]); }
 
 static void rankUnions(Player& player) {
     const Ranking ranking = player.unionRanking(state(player)["info.score"] + 12000, 6 * topScore);
@@ -155,6 +155,7 @@ static void begin(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 32, .title = "围剿乱党"});
+    activity::paysPlaces(rules, event, hunters);
     rules.holdBack("peacekingdom");
     rules.counts(reward::resource, score, "peacekingdom.info.score");
     rules.veteran(begin);

@@ -5,9 +5,11 @@ namespace server::recruit {
 
 static Spot boxes(const Spot& feast) { return feast["zhaomu.cfg.baoxiang"]; }
 
+static Ranking hosts(Player& player, const Spot& feast) { return player.ranking(feast["zhaomu.cons"], 1500); }
+
 static void score(Player& player, const Spot& feast, Id more) {
     const Id points = feast["zhaomu.cons"] += more;
-    const Ranking ranking = player.ranking(points, 1500);
+    const Ranking ranking = hosts(player, feast);
     feast["zmlist"] = ranking.rows;
     feast["myZmRid"] = ranking.mine;
     prizes::unlock(boxes(feast), "jifen", points);
@@ -44,6 +46,7 @@ void init(Rules& rules) {
     event.tellsAll("zhaomu.cfg.info");
     event.onPlay("Zhao", toast);
     event.on("Get", [](Player& player, const Spot& feast) { prizes::claim(player, boxes(feast)); });
+    event.paysPlaces(hosts);
     event.hasNews([](const Spot& feast) { return prizes::isReady(boxes(feast)); });
 }
 

@@ -8,6 +8,8 @@ static constexpr Id event = 422, strength = 200, lowClub = 387, highClub = 388;
 static Items finds() { return {{71, 1}, {72, 1}, {73, 1}, {91, 1}, {92, 1}, {93, 1}}; }
 static Items treasures() { return {{77, 1}, {121, 2}, {gold, 50}}; }
 
+static Ranking pursuers(Player& player) { return player.ranking(player["treasure.score.hdscore"], 2400); }
+
 static void rank(Player& player, Id type) {
     constexpr Id today = 1, pastDays = 3;
     const Spot state = player["treasure"];
@@ -19,7 +21,7 @@ static void rank(Player& player, Id type) {
     }
     if (type == today)
         player.ranking(player.notes("robbery.today"), 600).tell(state["dayRankList"], state["mydayRankRid"]);
-    else player.ranking(state["score.hdscore"], 2400).tell(state["totalRankList"], state["mytotalRankRid"]);
+    else pursuers(player).tell(state["totalRankList"], state["mytotalRankRid"]);
 }
 
 static void tellAll(Player& player) {
@@ -74,6 +76,7 @@ static void begin(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 36, .title = "秘宝"});
+    activity::paysPlaces(rules, event, pursuers);
     rules.holdBack("treasure");
     rules.counts(1, lowClub, "treasure.bag.baozu");
     rules.counts(1, highClub, "treasure.bag.yanhua");

@@ -24,15 +24,24 @@ static List withBlessings(List rows) {
     return rows;
 }
 
+static Id topOf(Id score) { return std::max<Id>(1200, 2 * score); }
+
+static Ranking totalRanking(Player& player, Id score) { return player.ranking(score, topOf(score)); }
+
 void tellDailyRanks(Player& player, const Spot& section, Id score) {
-    const Id top = std::max<Id>(1200, 2 * score);
+    const Id top = topOf(score);
     player.ranking(score / 2, top / 3).tell(section["dayRankList"], section["mydayRankRid"]);
-    Ranking total = player.ranking(score, top);
+    Ranking total = totalRanking(player, score);
     total.rows = withBlessings(total.rows);
     total.tell(section["totalRankList"], section["mytotalRankRid"]);
     section["historyRankList"].tell(
         List{{{"id", player.today() - day}, {"list", player.ranking(0, top / 2, 5).rows}},
              {{"id", player.today() - 2 * day}, {"list", player.ranking(0, top / 4, 5).rows}}});
+}
+
+void addDailyRanks(const activity::Event& event, const char* word, const char* points) {
+    event.on(word, [points](Player& player, const Spot& section) { tellDailyRanks(player, section, section[points]); });
+    event.paysPlaces([points](Player& player, const Spot& section) { return totalRanking(player, section[points]); });
 }
 
 void exchangeCounted(Player& player, const Spot& section) {

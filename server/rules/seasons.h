@@ -8,6 +8,8 @@ Items draw(Player& player, Id times);        // of the first eight of activity::
 List winners(const char* member = nullptr);  // names for a log, with a small number under that member
 
 void tellDailyRanks(Player& player, const Spot& section, Id score);
+/// Tells them to whoever asks with this word. The points stand at that path; those of all days pay for their places.
+void addDailyRanks(const activity::Event& event, const char* word, const char* points);
 /// For exchanges whose rows stay as they are, while the player has a counter for each.
 void exchangeCounted(Player& player, const Spot& section);
 void payForTry(Player& player, const Spot& section);  // with gold or with a free one, as the request says

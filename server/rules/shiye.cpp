@@ -8,9 +8,16 @@ static Spot affair(Player& player) { return player["jingYing.exp"]; }
 static const row::Officer& rankOf(Player& player) { return conf().officer[player.user()["level"]]; }
 static void refill(Player& player) { affair(player)["cd"].refill(rankOf(player).max_zw, minute, "zhengwu"); }
 
+/// What the first decision of the affair is about.
+static Id prizeOf(Id number) {
+    if (number == 7 || number == 8) return soldiers;
+    return number == 2 || number == 9 ? food : silver;
+}
+
 static void bringNext(Player& player) {
-    affair(player).update({{"type", player.pick(conf().zw.rows()).id},
-                           {"itemid", player.roll(silver, soldiers)},
+    const Id number = player.pick(conf().zw.rows()).id;
+    affair(player).update({{"type", number},
+                           {"itemid", prizeOf(number)},
                            {"count", player.roll(5, 20) * 100 * (player.user()["level"] + 1)}});
     refill(player);
 }

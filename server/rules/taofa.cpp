@@ -1,6 +1,7 @@
 // The expedition. Beating one band of a chapter clears it; a defeat costs half of the soldiers.
 #include <cmath>
 #include "server/rules/nationalDay.h"
+#include "server/rules/prizes.h"
 
 namespace server::taofa {
 
@@ -41,6 +42,7 @@ static void attack(Player& player) {
     if (wins) {
         spoils = conf().taofaChaper[chapter].rwd;
         spoils.push_back(player.pick(Items(band["rwd"])));
+        for (const Item& find : prizes::findAt(player, "围剿乱党", 20)) spoils.push_back(find);
     }
     const auto& rebel = conf().taofaNpc[band["id"]];
     const Value theirs{{"name", rebel.name},

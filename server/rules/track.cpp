@@ -129,9 +129,13 @@ static void addOuting(Rules& rules, const Track& track, const char* list, const 
     event.onPlay("Zou", inRecord(track, stroll));
     event.onPlay("Buy", inRecord(track, buyTickets));
     event.on("Up", inRecord(track, raise));
+    const auto walkers = [=](Player& player, const Spot& section) {
+        return player.ranking(section[track.record]["bu"], 240);
+    };
+    event.paysPlaces(walkers);
     for (const char* word : {"Rank", "Ranking"})
         event.on(word, [=](Player& player, const Spot& section) {
-            player.ranking(section[track.record]["bu"], 240).tell(section[list], section[own]);
+            walkers(player, section).tell(section[list], section[own]);
         });
 }
 

@@ -1,13 +1,18 @@
 // The silk road. A checkpoint costs what the client estimates; who cannot pay that loses half of his silver.
 #include <cmath>
 #include "server/rules/nationalDay.h"
+#include "server/rules/prizes.h"
 
 namespace server::trade {
 
 constexpr Id sweepsFrom = 4, scorePerCheckpoint = 10;
 
 static Id current(Player& player) { return player["trade.Info.gid"]; }
-static Items prizesOf(Id checkpoint) { return {{merit, 10 * checkpoint}, {76, 1}, {381 + checkpoint % 3, 1}}; }
+
+static Items prizesOf(Id checkpoint) {
+    const Items goods = prizes::thingsFrom("丝绸之路");
+    return {{merit, 10 * checkpoint}, {76, 1}, goods[checkpoint % std::ssize(goods)]};
+}
 
 static void moveTo(Player& player, Id checkpoint) {
     player["trade.Info"] = {

@@ -220,9 +220,22 @@ static void settle(Player& player) {
     tellBattles(player);
 }
 
+/// What he has won and not fetched in time.
+static void postRewards(Player& player) {
+    const Spot war = state(player), rewards = player["club.clubKuapkrwd"];
+    if (war["rwdltype"] != 1) return;
+    war["rwdltype"] = 0;
+    if (war["heroid"] && !rewards["isGet"])
+        player.post("帮会战的赏赐", "领赏的棚子收了，大人的那一份还在。帮里托人捎来，路上没有人尝过。",
+                    rewards["member"]);
+    if (player["club.memberInfo.post"] == union_::leader && !rewards["getCuid"])
+        player.post("帮主的赏赐", "帮会战的箱子没有人来开，跑腿的兄弟把它扛来了，请帮主过目。", rewards["club"]);
+}
+
 static void begin(Player& player, Id phase) {
     const Spot war = state(player);
     if (phase == signingUp) {
+        postRewards(player);
         war = {{"mytype", 1}};
         player["club.kuaHeroList"] = List{};
         war["allshili"] = ours(player).power();
@@ -322,7 +335,7 @@ void init(Rules& rules) {
     rules.on("club.kuaPKrwdinfo", [](Player& player) { player["club.clubKuapkrwd"].send(); });
     rules.on("club.kuaPKrwdget", claim);
     rules.onTime("kuaclubpktime", goOn);
-    rules.onTime("kuaclubrwdtime", [](Player& player, const Spot&) { state(player)["rwdltype"] = 0; });
+    rules.onTime("kuaclubrwdtime", [](Player& player, const Spot&) { postRewards(player); });
     rules.veteran([](Player& player) { player.give({{substitute, 2}, {281, 3}, {283, 2}, {284, 1}}); });
 }
 

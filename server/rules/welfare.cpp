@@ -47,6 +47,16 @@ static void openGifts(Player& player, Id) {
         if (pack.id <= Id(player.user()["vip"])) open(player["fuli.vipfuli"].row(pack.id));
 }
 
+/// Nobody pays for a servant whom he has.
+static void withdrawPacks(Player& player) {
+    const auto isAtHome = [&](const Item& one) {
+        return one.kind == reward::servant && player["hero.heroList"].row(one.id);
+    };
+    for (const Spot& offer : player["fuli.vipfuli"].rows())
+        if (offer["type"] == Id(claimable) && std::ranges::any_of(Items(conf().vipReward[offer["id"]].rwd), isAtHome))
+            offer["type"] = Id(claimed);
+}
+
 static void extendCard(Player& player, Id id) {
     const Spot card = player["fuli.mooncard"].row(id);
     card["days"] += id == 1 ? 30 : 365;
@@ -80,6 +90,8 @@ void init(Rules& rules) {
     rules.on("fuli.vip", claimPack);
     rules.hear(charge::recharged, openGifts);
     rules.hear(charge::cardBought, extendCard);
+    rules.onLogin(withdrawPacks);
+    rules.hear(charge::recharged, [](Player& player, Id) { withdrawPacks(player); });
     rules.onNewDay(beginDay);
 }
 

@@ -13,8 +13,12 @@ static void showNews(Player& player) {
     activity::setNews(player, event, last < std::ssize(needs) && spent(player) >= needs[last]);
 }
 
+static Ranking spenders(Player& player) {
+    return player.ranking(spent(player) >= leastRanked ? Id(spent(player)) : 0, 2000);
+}
+
 static void tellToday(Player& player) {
-    const Ranking ranking = player.ranking(spent(player) >= leastRanked ? Id(spent(player)) : 0, 2000);
+    const Ranking ranking = spenders(player);
     player["ybflhuodong.base"].tell({{"cons", Id(spent(player))}, {"rwd", Id(lastClaimed(player))}});
     ranking.tell(player["ybflhuodong.rankList"], player["ybflhuodong.myRankRid"]);
 }
@@ -51,6 +55,7 @@ void init(Rules& rules) {
     });
     rules.onTime("huodong_331_time", [](Player& player, const Spot&) { open(player); });
     rules.onNewDay([](Player& player) {
+        if (player.activity(event)) activity::postPrize(player, "元宝消耗日榜", spenders(player).place);
         player.notes("yuanBaoXH").remove();
         showNews(player);
     });

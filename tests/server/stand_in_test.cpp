@@ -78,7 +78,7 @@ TEST(StandIn, ARefusalUndoesTheRequest) {
     EXPECT_EQ(table.serve([](Player& p) {
         p.pay({{11, 2}, {server::gold, 11}});
     }),
-              R"({"a":{"system":{"errror":{"msg":"元宝不足","type":0}}},"s":0})");
+              R"({"a":{"system":{"errror":{"msg":"元宝不足","type":10001}}},"s":0})");
     table.serve([](Player& p) {
         EXPECT_EQ((std::vector{p.owned(server::gold), p.owned(11), p.owned(12)}), (std::vector<Id>{10, 2, 0}));
     });

@@ -1,0 +1,81 @@
+// What the texts of the game promise, the stand-in keeps.
+#include <gtest/gtest.h>
+#include <set>
+#include "server/kit.h"
+#include "server/rules/prizes.h"
+#include "server/stand_in.h"
+
+namespace server {
+namespace {
+
+struct Account {
+    Account() {
+        game.now = [this] { return second; };
+        game.log = [](const std::string& line) { ADD_FAILURE() << line; };
+        uid = game.enter("veteran").uid;
+    }
+    Value ask(const std::string& action, const std::string& fields = "{}") {
+        return *Json::parse(game.ask(uid, action, *Json::parse(fields)));
+    }
+    Value letter(const std::string& title) {
+        for (const Value& mail : ask("guide.login")["a"]["mail"]["mailList"].rows())
+            if (mail.words("mtitle") == title) return mail;
+        return {};
+    }
+
+    StandIn game;
+    Id second = 1893499200;  // noon
+    std::string uid;
+};
+
+std::set<Id> soldThings(const Value& shop) {
+    std::set<Id> sold;
+    for (const Value& one : shop["list"].rows()) sold.insert(one["item"].whole("id"));
+    for (const Value& pack : shop["giftlist"]["list"].rows())
+        for (const Value& one : pack["items"].rows()) sold.insert(one.whole("id"));
+    return sold;
+}
+
+TEST(Promises, ThingsAreWhereTheirTextSays) {
+    const std::set<Id> sold = soldThings(Account().ask("shop.shoplist")["a"]["shop"]);
+    std::set<Id> made;
+    for (const auto& recipe : conf().group.rows()) made.insert(recipe.itemid);
+    for (const auto& [source, things] : {std::pair{"商店", sold}, {"商店礼包", sold}, {"合成", made}})
+        for (const Item& item : prizes::thingsFrom(source))
+            EXPECT_TRUE(things.contains(item.id)) << item.id << " " << conf().item[item.id].name << ": " << source;
+}
+
+TEST(Promises, NobodyIsPraisedForHisWeakestSide) {
+    for (const auto& servant : conf().hero.rows()) {
+        Id stars[5] = {};
+        for (const Id skill : servant.skills) stars[conf().epSkill[skill].ep] += conf().epSkill[skill].star;
+        for (const Id side : servant.spec)
+            EXPECT_GT(stars[side], std::min({stars[1], stars[2], stars[3], stars[4]})) << servant.name;
+    }
+}
+
+TEST(Promises, AnEventThatHasEndedPaysForItsPlacesByLetter) {
+    Account account;
+    account.ask("hunt.hunt");
+    account.ask("hunt.play", R"({"id":4})");
+    EXPECT_TRUE(account.letter("皇家围猎放榜").names.empty());
+    account.second += 9 * day;
+    account.ask("user.adok");  // he has stayed logged in
+    const Value letter = account.letter("皇家围猎放榜");
+    EXPECT_FALSE(letter["items"].rows().empty());
+    account.ask("mail.redMails", R"({"mid":)" + toText(letter.whole("id")) + "}");
+}
+
+TEST(Promises, WhatWasWonInADuelAndNotFetchedComesByLetter) {
+    Account account;
+    account.ask("huodong.hd342Info");
+    account.second += minute;
+    account.ask("huodong.hd342Send", R"({"id":2})");
+    account.second += hour;
+    account.ask("huodong.hd342Info");
+    EXPECT_FALSE(account.letter("对决散场")["items"].rows().empty());
+    EXPECT_FALSE(account.letter("对决放榜")["items"].rows().empty());
+}
+
+}  // namespace
+}  // namespace server
