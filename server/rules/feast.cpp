@@ -197,7 +197,9 @@ static void visit(const Tavern& tavern) {
     banquet["told"] = guests.size();
     if (!isOver) return;
     earn(tavern, sumOf(guests, "score"));
-    tavern.player.grant(prizes::findAt(tavern.player, "酒楼", 50));
+    if (const Items left = prizes::findAt(tavern.player, "酒楼", 50); !left.empty())
+        tavern.player.post("散席之后", "客人走光了，桌上落下一样东西，问遍全城没有人认。掌柜说，那就是大人的了。",
+                           left);
     record(tavern.player, banquet["kind"], banquet["start"], guests);
     tavern["yhType.type"] = 0;
     banquet.remove();
