@@ -113,10 +113,11 @@ Person plainPerson(const Values& values) {
     return who;
 }
 
-/// The lines of servants.txt by their first words, and those of the wives: "wife1".
+/// The lines of servants.txt by their first words, and those of others by their kind, too: "wife1", "pose:seated".
 std::map<std::string, Values> readLooks() {
     std::map<std::string, Values> looks;
-    for (const auto& [name, kind] : {std::pair{"servants.txt", ""}, {"wives.txt", "wife"}, {"faces.txt", "wife"}}) {
+    for (const auto& [name, kind] :
+         {std::pair{"servants.txt", ""}, {"wives.txt", "wife"}, {"faces.txt", "wife"}, {"poses.txt", "pose:"}}) {
         std::ifstream file(artFolder() / name);
         for (std::string line, who; std::getline(file, line);) {
             std::istringstream words(line.substr(0, line.find('#')));
@@ -130,6 +131,26 @@ std::map<std::string, Values> readLooks() {
         }
     }
     return looks;
+}
+
+const std::map<std::string, Values>& looks() {
+    static const auto looks = readLooks();
+    return looks;
+}
+
+/// As poses.txt has it, and then as the line itself says.
+void strikePose(Person& who, const Values& look) {
+    if (look.has("pose")) {
+        const auto pose = looks().find("pose:" + look.text("pose"));
+        if (pose == looks().end()) throw std::runtime_error("poses.txt has no \"" + look.text("pose") + "\"");
+        who.pose = {};
+        readPose(who.pose, pose->second);
+        readFace(who.face, pose->second);
+        who.turn = pose->second.number("turn", who.turn);
+    }
+    readPose(who.pose, look);
+    readFace(who.face, look);
+    who.turn = look.number("turn", who.turn);
 }
 
 /// What a line says takes the place of what the number has made of somebody.
@@ -153,14 +174,12 @@ void dressUp(Person& who, const Values& look) {
     if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
     who.hatted |= look.has("hat");
     for (const auto& [key, value] : {std::pair{"build", &who.build},
-                                     {"turn", &who.turn},
                                      {"smile", &who.smile},
                                      {"jaw", &who.jaw},
                                      {"eyes", &who.eyes},
                                      {"slant", &who.slant},
                                      {"brows", &who.brows}})
         *value = look.number(key, *value);
-    readFace(who.face, look);
     who.hairStyle = look.whole("bun", who.hairStyle);
     who.fringe = look.whole("fringe", who.fringe);
     who.title = look.whole("title", who.title);
@@ -172,23 +191,21 @@ void dressUp(Person& who, const Values& look) {
         {"yoke", &who.yoke}, {"grips", &who.grips}, {"pole", &who.pole}, {"back", &who.back}, {"holds", &who.holds}};
     if (std::ranges::any_of(things, [&](const auto& thing) { return look.has(thing.first); }))
         for (const auto& [key, thing] : things) *thing = look.text(key);
-    readPose(who.pose, look);
+    strikePose(who, look);
 }
 
 /// A servant looks as his line says; a skin has a line that is laid over its wearer.
 Person personOf(const Values& values) {
-    static const auto looks = readLooks();
-    const auto own = looks.find(values.has("wife") ? "wife" + values.text("wife") : values.text("servant")),
-               skin = looks.find("skin" + values.text("skin"));
-    const bool isKnown = own != looks.end();
+    const auto own = looks().find(values.has("wife") ? "wife" + values.text("wife") : values.text("servant")),
+               skin = looks().find("skin" + values.text("skin"));
+    const bool isKnown = own != looks().end();
     Values look = isKnown ? own->second : values;
     if (!isKnown) look.set("skin", "");  // there it is no colour
     if (values.has("wife")) look.set("wife", values.text("wife"));
     Person who = plainPerson(look);
     dressUp(who, look);
-    if (skin != looks.end()) dressUp(who, skin->second);
-    who.turn = values.number("turn", who.turn);
-    readFace(who.face, values);
+    if (skin != looks().end()) dressUp(who, skin->second);
+    if (isKnown) strikePose(who, values);
     return who;
 }
 
@@ -246,7 +263,7 @@ void drawPerson(Canvas& canvas, const Person& who) {
 void figure(Canvas& canvas, const Values& values) {
     const Person who = personOf(values);
     const double tall = who.trade == Trade::child ? 402 : 604;
-    const double scale = values.has("standing") ? canvas.height() / tall : canvas.width() / 330;
+    const double scale = values.has("standing") ? canvas.height() / tall : canvas.width() / values.number("wide", 330);
     canvas.at({canvas.width() / 2 - 200 * scale, values.has("standing") ? 0 : canvas.height() * 0.02}, scale,
               [&] { drawPerson(canvas, who); });
 }

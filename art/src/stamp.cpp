@@ -28,8 +28,8 @@ void collect(const std::string& name, std::set<std::string>& seen, std::string& 
     const std::string code = contentOf(sources / (name + ".h")) + contentOf(sources / (name + ".cpp"));
     text += code;
     static const std::multimap<std::string, std::string> data = {
-        {"symbol", "symbols.txt"},  {"symbol", "companions.txt"}, {"score", "music.txt"}, {"rooms", "rooms.txt"},
-        {"person", "servants.txt"}, {"person", "wives.txt"},      {"person", "faces.txt"}};
+        {"symbol", "symbols.txt"},  {"symbol", "companions.txt"}, {"score", "music.txt"},  {"rooms", "rooms.txt"},
+        {"person", "servants.txt"}, {"person", "wives.txt"},      {"person", "faces.txt"}, {"person", "poses.txt"}};
     for (auto [file, end] = data.equal_range(name); file != end; ++file)
         text += contentOf(sources / ".." / file->second);
     if (name == "person")  // its header speaks for these, too
