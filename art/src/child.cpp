@@ -6,19 +6,20 @@ namespace art {
 
 using namespace palette;
 
+/// Asleep under a quilt, a small fist beside the ear.
 static void drawInfant(Canvas& canvas) {
-    const Colour cheek = rgb(0xf29a8e, 0.6), hair = rgb(0x33222a), face = rgb(0xfde6d2);
-    canvas.draw(oval({150, 150}, 84, 96), {lacquer.light(0.25), lacquer});
-    canvas.draw(circle({150, 116}, 54), face);
-    canvas.draw(path("M128 66 Q150 52 172 66 Q168 88 150 94 Q132 88 128 66 Z"), hair, 1);
-    canvas.bothSides(150, [&] {
-        canvas.fill(oval({130, 118}, 6, 8), hair);
-        canvas.fill(circle({128, 115}, 2.2), rgb(0xffffff));
-        canvas.fill(oval({117, 136}, 11, 7), cheek);
-    });
-    canvas.line(path("M140 141 Q150 152 160 141"), lacquer, 3);
-    canvas.draw(path("M70 160 Q150 176 214 226 L70 226 Z"), gold.light(0.3));
-    canvas.draw(path("M230 160 Q150 176 86 226 L230 226 Z"), gold);
+    const Colour hair = rgb(0x33222a), face = rgb(0xfde6d2);
+    canvas.draw(path("M34 196 Q34 158 78 156 Q128 154 130 196 Z"), {snow, paperShade}, 1.6);  // the pillow
+    canvas.draw(path("M100 202 Q104 150 160 146 Q236 146 268 204 Z"), {lacquer.light(0.25), lacquer});
+    canvas.line(path("M150 150 Q138 172 142 204 M196 148 Q192 172 198 204 M236 168 Q234 186 240 206"), gold, 3);
+    canvas.draw(path("M104 200 Q106 154 142 146 Q128 172 132 202 Z"), {snow, gold.light(0.6)}, 1.6);
+    canvas.draw(circle({85, 168}, 27), {face, face.mix(rose, 0.25)}, 1.8);
+    canvas.draw(path("M60 160 Q64 138 86 139 Q104 140 110 154 Q94 148 86 156 Q74 148 60 160 Z"), hair, 1.2);
+    canvas.line(path("M70 169 Q75 174 80 169 M92 169 Q97 174 102 169"), hair, 2.2);
+    canvas.line(path("M82 181 Q87 185 91 181"), lacquer, 2.2);
+    for (const double x : {70.0, 102.0}) canvas.glow({x, 178}, 9, rgb(0xf29a8e, 0.7));
+    canvas.draw(circle({117, 180}, 8.5), {face, face.mix(rose, 0.3)}, 1.6);
+    canvas.line(path("M112 178 Q117 175 122 179"), rgb(0x6b3a2e, 0.6), 1.1);
 }
 
 /// On rockers, with a "baby" in it or empty.

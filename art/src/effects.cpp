@@ -123,16 +123,15 @@ struct Soldier {
     bool armoured;
 };
 
-/// The figures "hero1" to "hero3" are the player's, from recruits to veterans; the others are those whom they meet.
-Soldier soldierOf(const std::string& name) {
-    static const std::map<std::string, Soldier> known = {
-        {"hero1", {indigo, stone, false}}, {"hero2", {lacquer, rgb(0x9aa6b2), true}}, {"hero3", {plum, gold, true}}};
-    const auto found = known.find(name);
-    if (found != known.end()) return found->second;
-    static constexpr Colour coats[] = {rgb(0x7a6a4a), rgb(0x4f6a52), rgb(0x8a5a3a),
-                                       rgb(0x5a5a6a), rgb(0x8f4a3c), rgb(0x3f6a74)};
-    const std::size_t number = name.empty() ? 0 : static_cast<std::size_t>(name.back() - '0');
-    return {coats[number % 6], rgb(0x8a8078), number % 2 == 0};
+/// Whoever looks to the right fights for the player, in blue, all others in red. "hero1" to "hero3" rise from recruits
+/// to veterans; of the rest each has a shade of his own.
+Soldier soldierOf(const std::string& name, bool isEnemy) {
+    const int number = name.empty() ? 0 : name.back() - '0';
+    const bool isPlayers = name.starts_with("hero");
+    const Colour coat = isEnemy ? lacquer.light(0.06) : indigo.light(0.1);
+    constexpr Colour metals[] = {stone, stone, rgb(0x9aa6b2), gold};
+    if (isPlayers) return {coat.dark(number * 0.07), metals[number % 4], number > 1};
+    return {coat.dark(number % 5 * 0.08), rgb(0x8a8078), number % 2 == 0};
 }
 
 void soldierBody(Canvas& canvas, const Soldier& who) {
@@ -178,7 +177,7 @@ void effect(Canvas& canvas, const Values& values) {
 
 /// Half a soldier: the body, or the arm with its weapon. Whoever looks to the left is mirrored.
 void soldier(Canvas& canvas, const Values& values) {
-    const Soldier who = soldierOf(values.text("who"));
+    const Soldier who = soldierOf(values.text("who"), values.has("left"));
     centred(canvas, [&] {
         const auto draw = [&] { values.has("arm") ? soldierArm(canvas, who) : soldierBody(canvas, who); };
         values.has("left") ? canvas.mirror(0, draw) : draw();
