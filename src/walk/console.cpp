@@ -39,7 +39,7 @@ std::span<const Console::Word> Console::words() {
         {"reply", "JSON | FILE  as if the game server had sent it", &Console::reply},
         {"show", "VIEW ARGUMENTS  its key, or the end of it", &Console::show},
         {"do", "COMMAND ARGUMENTS  the same", &Console::run},
-        {"shot", "NAME  a picture of the screen", &Console::shot},
+        {"shot", "NAME  a picture of the screen, build/NAME.png", &Console::shot},
         {"look", " prints what there is to tap and to read, and what is wrong with it", &Console::look},
         {"quit", "", &Console::quit},
     };
@@ -47,7 +47,7 @@ std::span<const Console::Word> Console::words() {
 }
 
 Console::Console()
-    : shoot([](const std::string& name) { process().shot(name.ends_with(".png") ? name : name + ".png", 750, 1336); }) {
+    : shoot([](const std::string& name) { process().shot(name.ends_with(".png") ? name : "build/" + name + ".png", 750, 1336); }) {
 }
 
 server::InProcess& Console::connect(server::StandIn& game) {

@@ -10,7 +10,7 @@ TEST(Tables, RowsAreFoundByTheirKeyAndKeepTheirOrder) {
     EXPECT_EQ(conf().taofaNpc.find(11), &conf().taofaNpc.rows()[7]);
     EXPECT_EQ(conf().guide.find(10004), &conf().guide.rows()[15]) << "the order is not that of the keys";
     EXPECT_EQ(conf().achieve.find(1), &conf().achieve.all(1).back()) << "of several rows the last is found";
-    EXPECT_EQ(conf().helpEntry.all(40).size(), 0u);
+    EXPECT_EQ(conf().helpEntry.all(-1).size(), 0u);
 }
 
 TEST(Tables, CellsHoldListsRewardsAndLineBreaks) {
