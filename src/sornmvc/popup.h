@@ -13,6 +13,7 @@ struct PopupProxy : Proxy {
     Buttons popupVos, newPopupVos;
     std::optional<bool> isWaiting;  // none until somebody has said so
     std::int64_t lockedAt = -1;     // the step of the last "ka"
+    bool isLocked = false;          // its time is not over yet
     bool asksToReconnect = false;   // the line is lost, and the player has not answered yet
 };
 

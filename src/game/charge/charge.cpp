@@ -54,6 +54,7 @@ static void tellOfCards() {
     constexpr Id monthTier = 2, yearTier = 6;
     if (store().pending.dc == monthTier) store().monthHd();
     if (store().pending.dc == yearTier) store().yearHd();
+    cs::Request::again();  // many events count what he has paid
 }
 
 static void reportUntilPaid() {

@@ -177,8 +177,11 @@ void PopupView::upWaiting(bool on) const {
 }
 
 void PopupView::showKa(double seconds) const {
+    proxy<PopupProxy>().isLocked = true;
     ka_.visible(true).onStep([ka = ka_, left = seconds * 60]() mutable {
-        if (left-- <= 0) ka.visible(false).onStep({});
+        if (left-- > 0) return;
+        proxy<PopupProxy>().isLocked = false;
+        ka.visible(false).onStep({});
     });
 }
 

@@ -22,10 +22,22 @@ void TimeProxy::start() {
     ticker_ = session().timers.every(1, [this] { tick(); });
 }
 
+static void askForNews() {
+    if (!serverinfo().uid.empty()) newCS(cs::user::adok{}).send(false);  // before the login there is nobody to ask
+}
+
+/// What is counted by the day begins anew at the server, which says so when it is asked.
+static void beginDay() {
+    askForNews();
+    cs::Request::again();
+    proxy<Bindings>().changed();  // some screens look at the calendar
+}
+
 void TimeProxy::tick() {
     ++beat_;
     checkBeat();
     ++clock_.second;
+    if (process().clock.format("%H%M%S", clock_.second) == "000001") beginDay();
     dida();
     std::vector<std::string> labels;  // whoever hears of one may bring others
     for (const auto& [label, period] : pool_) labels.push_back(label);
@@ -70,10 +82,6 @@ std::string TimeProxy::showTime(std::int64_t next) const {
 }
 
 // ---- coming back
-
-static void askForNews() {
-    if (!serverinfo().uid.empty()) newCS(cs::user::adok{}).send(false);  // before the login there is nobody to ask
-}
 
 void TimeProxy::foreground() {
     beat_ = process().clock.second();

@@ -1,5 +1,6 @@
 #include "gameui/parts/claim.h"
 #include "gameui/effects.h"
+#include "sornmvc/process.h"
 
 static const std::string& captionOf(const ClaimSpec& spec, Claim state) {
     if (state == Claim::claimed) return spec.claimedText;
@@ -7,13 +8,22 @@ static const std::string& captionOf(const ClaimSpec& spec, Claim state) {
     return state == Claim::over && !spec.overText.empty() ? spec.overText : spec.readyText;
 }
 
+static bool isOnStage(Node node) {
+    while (node && node != process().scene.stage()) node = node.parent();
+    return static_cast<bool>(node);
+}
+
+void showStamp(const Node& stamp, bool isClaimed) {
+    if (isClaimed && !stamp.visible() && isOnStage(stamp)) stampAction(stamp);
+    else stamp.visible(isClaimed);
+}
+
 void showClaim(const Node& button, const ClaimSpec& spec) {
     const Claim state = spec.state();
-    const auto showStamp = [&](const std::string& name, Claim when) {
-        return !name.empty() && button.parent().at(name).visible(state == when).visible();
-    };
-    const bool isClaimed = showStamp(spec.stamp, Claim::claimed);
-    const bool isLocked = showStamp(spec.lockedStamp, Claim::locked);
+    const bool isClaimed = !spec.stamp.empty() && state == Claim::claimed,
+               isLocked = !spec.lockedStamp.empty() && state == Claim::locked;
+    if (!spec.stamp.empty()) showStamp(button.parent().at(spec.stamp), isClaimed);
+    if (!spec.lockedStamp.empty()) button.parent().at(spec.lockedStamp).visible(isLocked);
     button.visible(!isClaimed && !isLocked).text(captionOf(spec, state));
     buttonClickEnabled(button, state == Claim::ready || (state == Claim::locked && spec.locked));
     button.onTap([spec] {

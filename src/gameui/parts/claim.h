@@ -15,6 +15,9 @@ struct ClaimSpec {
 /// It needs a `button` that has a `text=` of its own; for a stamp, an `image … common/claimed`.
 void showClaim(const Node& button, const ClaimSpec& spec);
 
+/// The mark of what has been claimed. It comes down on the paper, unless the view opens with it.
+void showStamp(const Node& stamp, bool isClaimed);
+
 struct ChestSpec {
     float glow = 2;  // the scale of the light behind a chest that is ready; 0: none
     int sway = 15;   // degrees

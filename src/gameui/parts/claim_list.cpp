@@ -1,9 +1,11 @@
 #include "gameui/parts/claim_list.h"
 #include <algorithm>
+#include <tuple>
 #include "engine/action.h"
 #include "gameui/build.h"
 #include "gameui/effects.h"
 #include "gameui/some.h"
+#include "sornmvc/find.h"
 #include "sornmvc/latest.h"
 
 static std::function<void()> withId(const std::function<void(Id)>& call, Id id) {
@@ -22,16 +24,28 @@ static void seal(const Node& box) {
     chest.scale(size * 1.4f).run(engine::ease(engine::Curve::backOut, engine::scaleTo(0.3, size)));
 }
 
+static bool areSame(const ClaimRow& one, const ClaimRow& other) {
+    const auto words = [](const ClaimRow& row) {
+        return std::tie(row.id, row.title, row.progress, row.percent, row.state);
+    };
+    const auto thing = [](const Reward& reward) {
+        return std::tuple(reward.kind, reward.id, reward.count, reward.tip);
+    };
+    return words(one) == words(other) && std::ranges::equal(one.rewards, other.rewards, {}, thing, thing);
+}
+
+/// Rows that stay as they are keep their movements.
 void ClaimList::draw() {
-    const auto rows = latest(spec_.rows(), &ClaimRow::id);
+    auto rows = latest(spec_.rows(), &ClaimRow::id);
+    if (!rows.empty() && std::ranges::equal(rows, shown_, areSame)) return;
     area_.clearRows();
     for (const ClaimRow& row : some(rows)) {
         const Node box = area_.append(makeRow(row));
-        const auto before = shown_.find(row.id);
-        if (before != shown_.end() && before->second == Claim::ready && row.state == Claim::claimed) seal(box);
-        shown_[row.id] = row.state;
+        const auto* before = findById(shown_, row.id);
+        if (before && before->state == Claim::ready && row.state == Claim::claimed) seal(box);
     }
     showEmpty(area_, rows.empty());
+    shown_ = std::move(rows);
 }
 
 Kept ClaimList::makeRow(const ClaimRow& row) const {

@@ -6,7 +6,6 @@
 // their place. A row of one's own is `layout row` and `use common/claimRow 680x272`, or has a Button and any of:
 // titleText, scrollView (a group), progress(loadingBar progressText), getedImg, lockedImg, chest.
 #pragma once
-#include <map>
 #include "gameui/icons.h"
 #include "gameui/parts/claim.h"
 #include "gameui/parts/part.h"
@@ -41,6 +40,6 @@ private:
 
     const engine::List area_;
     const ClaimListSpec spec_;
-    std::map<Id, Claim> shown_{};
+    std::vector<ClaimRow> shown_{};
     const Drawing drawing_;
 };

@@ -23,7 +23,7 @@ Milestones::Milestones(const Site& site, std::string_view path, MilestonesSpec s
     strip_.onScroll([node = node_, strip = strip_](Scroll::Event) { showArrows(node, strip); }, Scroll::Listener::kit);
 }
 
-void Milestones::draw() const {
+void Milestones::draw() {
     const auto boxes = latest(spec_.boxes(), &Milestone::id);
     auto markers = fixedMarkers(boxes.size());
     const Node few = node_.find("few");
@@ -75,10 +75,11 @@ void Milestones::showBox(const Node& marker, const Milestone& box) const {
     });
 }
 
-void Milestones::glide(const std::vector<Milestone>& boxes, double value) const {
+void Milestones::glide(const std::vector<Milestone>& boxes, double value) {
     const auto box = std::ranges::find_if(boxes, [&](const Milestone& one) { return value <= one.need; });
     const auto before = static_cast<float>(box - boxes.begin() + 1 - spec_.inView);
     const float toBox = std::max(0.0f, before) * strip_.size().w / static_cast<float>(spec_.inView);
-    strip_.to(spec_.scroll ? strip_.range() * static_cast<float>(spec_.scroll() / 100) : toBox, 1);
+    const double goal = spec_.scroll ? strip_.range() * spec_.scroll() / 100 : toBox;
+    if (std::exchange(goal_, goal) != goal) strip_.to(static_cast<float>(goal), 1);
     showArrows(node_, strip_);
 }

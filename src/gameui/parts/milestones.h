@@ -8,6 +8,7 @@
 // With both, in groups "few" and "many", the scroller takes over when there are more boxes than fixed markers; its bar
 // follows `value`.
 #pragma once
+#include <optional>
 #include "gameui/parts/claim.h"
 #include "gameui/parts/part.h"
 
@@ -35,14 +36,15 @@ public:
     void refill() const { drawing_(); }
 
 private:
-    void draw() const;
+    void draw();
     std::vector<Node> fixedMarkers(std::size_t count) const;
     std::vector<Node> stripMarkers(std::size_t count) const;
     void showBox(const Node& marker, const Milestone& box) const;
-    void glide(const std::vector<Milestone>& boxes, double value) const;
+    void glide(const std::vector<Milestone>& boxes, double value);
 
     const Node node_;
     const Scroll strip_;
     const MilestonesSpec spec_;
+    std::optional<double> goal_{};  // from there on the finger may move the strip
     const Drawing drawing_;
 };

@@ -9,6 +9,7 @@ Drawing::Drawing(const Site& site, std::function<void()> draw) : draw_(std::move
         hasEntered_ = true;
         draw_();
     }));
+    listen(site.view.drawing, [this] { (*this)(); });
 }
 
 void Drawing::operator()() const {

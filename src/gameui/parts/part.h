@@ -2,7 +2,7 @@
 //
 // A part is a class if it remembers something, and then a member of its view: `Offers goods_{*this, "listView", {…}}`.
 // Its constructor asks nothing. It draws when the view enters the stage, so that the view may set things up in any
-// order, and from then on at each `refill()`. All else is a function, and done at once. Its verb says what stays:
+// order, and again with all that the view `draws`. All else is a function, and done at once. Its verb says what stays:
 // `countDown(box.at("time"), {…})` goes on as long as the label lives. No part sends a request.
 #pragma once
 #include "gameui/node.h"
@@ -18,7 +18,8 @@ struct Site : Node {
     PanelUI& view;
 };
 
-/// When a part draws: first as its view enters the stage, then whenever it is called. A call before that does nothing.
+/// When a part draws: first as its view enters the stage, then when the view draws again, and whenever it is called. A
+/// call before that does nothing.
 class Drawing : Owner {
 public:
     Drawing(const Site& site, std::function<void()> draw);
@@ -43,6 +44,5 @@ void stack(const Node& box, const std::vector<Node>& sections);
 
 /// Shows a dialog that needs no key of its own in a feature. While one is shown under this name, nothing happens.
 template <class V, class... A> void showPart(Key key, const A&... arguments) {
-    const void* const addresses[] = {&arguments..., nullptr};
-    session().show(key, false, makeView<V, A...>, addresses);
+    session().show(key, false, maker<V, A...>(arguments...));
 }

@@ -1,4 +1,5 @@
 #include "gameui/parts/person_stage.h"
+#include <tuple>
 #include "engine/action.h"
 
 PersonStage::PersonStage(const Site& site, std::string_view path, StageSpec spec)
@@ -6,12 +7,24 @@ PersonStage::PersonStage(const Site& site, std::string_view path, StageSpec spec
     if (spec_.tap) place_.at("figure").onTap([this] { spec_.tap(Holder(*shown_)); });
 }
 
+static bool areSame(const Holder& one, const Holder& other) {
+    const auto look = [](const Holder& who) {
+        const auto& [sex, job, level, title] = who.figure;
+        return std::tie(sex, job, level, title, who.name, who.title, who.words, who.uid);
+    };
+    return look(one) == look(other);
+}
+
 void PersonStage::draw() {
     const auto holders = spec_.holders();
     if (!holders.empty()) position_ = std::min(position_, holders.size() - 1);
-    shown_ = holders.empty() ? std::nullopt : std::optional(holders[position_]);
+    const auto before = std::exchange(shown_, holders.empty() ? std::nullopt : std::optional(holders[position_]));
     const Holder holder = shown_.value_or(Holder());
+    if (!before || !shown_ || !areSame(*before, holder)) put(holder);  // else he goes on speaking
+    if (spec_.more) spec_.more(shown_ ? &holder : nullptr);
+}
 
+void PersonStage::put(const Holder& holder) const {
     const Node figure = place_.at("figure").clear().touchable(shown_ && spec_.tap);
     if (shown_) getRoleImg(figure, holder.figure);
     else figure.add(picture("plist/noRole.png")).place(figure.size().w / 2, figure.size().h / 2).name("noRole");
@@ -20,7 +33,6 @@ void PersonStage::draw() {
     const Node title = place_.find("title").visible(!holder.title.empty());
     if (title.visible()) title.image(holder.title);
     say(place_.at("bubble"), holder.words, spec_.time);
-    if (spec_.more) spec_.more(shown_ ? &holder : nullptr);
 }
 
 void PersonStage::step(int way) {

@@ -35,6 +35,7 @@ public:
 
 private:
     void draw();
+    void put(const Holder& holder) const;
 
     const Node place_;
     const StageSpec spec_;

@@ -8,6 +8,11 @@
 #include "sornmvc/popup.h"
 #include "sornmvc/stage.h"
 
+/// Until it has run, no drawing of the view tells the end of the story.
+static std::function<void()> holding(const PanelUI& view, std::function<void()> run) {
+    return [movement = view.moves(), run = std::move(run)] { run(); };
+}
+
 /// Of all its copies only the first call counts.
 static std::function<void()> once(std::function<void()> call) {
     return [waiting = std::make_shared<std::function<void()>>(std::move(call))] {
@@ -61,7 +66,7 @@ void play(PanelUI& view, std::vector<Step> steps) {
     Wait wait{.site = view, .view = view.life(), .steps{later, steps.end()}};
     steps.erase(later, steps.end());
     for (Step& step : wait.steps) {
-        step.run = once(step.run);
+        step.run = once(holding(view, step.run));
         if (step.keep == Keep::atOnce) view.whenGone(step.run);
         if (step.keep == Keep::onTime) session().timers.after(step.at, step.run);
         else view.timers.after(step.at, step.run);
