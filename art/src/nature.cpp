@@ -82,8 +82,8 @@ void drawPine(Canvas& canvas, Point foot, double height, int seed) {
         foot, height / 200,
         [&] {
             const Shape trunk = path(
-                "M-9 0 C-5 -50 -16 -90 -2 -130 C2 -150 4 -168 8 -184 L13 -182 C10 -150 8 -110 4 -90 C-2 -60 6 -30 10 0 "
-                "Z");
+                "M-19 3 C-8 -3 -8 -22 -8 -44 C-9 -70 -12 -96 -2 -130 C2 -150 4 -168 8 -184 L13 -182 C10 -150 8 -110 4 "
+                "-90 C-1 -62 4 -34 7 -18 Q10 -4 21 3 Q11 7 4 2 Q-7 8 -19 3 Z");
             canvas.draw(trunk, {wood.light(0.1), woodDeep.light(0.05)}, 1.6);
             canvas.line(path("M-4 -86 Q-26 -96 -42 -112 M4 -100 Q26 -108 44 -128 M0 -128 Q-16 -140 -24 -154"),
                         wood.dark(0.3), 5);
@@ -123,8 +123,9 @@ static void cluster(Canvas& canvas, Point at, double size, Colour colour, Chance
 void drawBlossomTree(Canvas& canvas, Point foot, double height, Colour blossom, int seed) {
     Chance chance(seed);
     canvas.at(foot, height / 200, [&] {
-        canvas.draw(path("M-10 0 C-4 -40 -12 -70 -30 -104 L-24 -108 C-10 -84 -4 -84 0 -96 C6 -120 22 -136 34 -148 L38 "
-                         "-143 C22 -122 10 -96 8 -70 C6 -40 10 -20 12 0 Z"),
+        canvas.draw(path("M-22 3 C-9 -3 -7 -20 -7 -38 C-7 -62 -14 -80 -30 -104 L-24 -108 C-10 -84 -4 -84 0 -96 C6 -120 "
+                         "22 -136 34 -148 L38 -143 C22 -122 10 -96 8 -70 C7 -46 7 -30 10 -16 Q13 -3 25 3 Q13 8 4 2 Q-9 "
+                         "9 -22 3 Z"),
                     {wood, woodDeep}, 1.5);
         for (const Point& at :
              {Point{-46, -112}, {44, -136}, {-14, -140}, {18, -164}, {-36, -150}, {58, -108}, {4, -118}})
@@ -135,18 +136,29 @@ void drawBlossomTree(Canvas& canvas, Point foot, double height, Colour blossom, 
     });
 }
 
+/// Its limbs bend outwards, and from them the twigs hang down: the dark ones behind the trunk, the light ones before.
 void drawWillow(Canvas& canvas, Point foot, double height, int seed) {
     Chance chance(seed);
-    canvas.at(foot, height / 200, [&] {
-        canvas.draw(path("M-9 0 C-4 -50 -14 -90 -4 -140 L6 -142 C2 -100 8 -40 11 0 Z"), {wood.light(0.05), woodDeep},
-                    1.5);
-        for (int i = 0; i < 54; ++i) {
-            const double reach = chance.real(-78, 78), low = chance.real(-96, -30), top = -150 - chance.real(0, 34);
-            const Colour green = leaf.light(chance.real(0, 0.35)).mix(jade, chance.real(0, 0.3)).fade(0.85);
-            canvas.line(
-                Shape().move({reach * 0.2, top + 10}).curve({reach * 0.7, top - 12}, {reach, top + 20}, {reach, low}),
-                green, 2.6);
+    const auto curtain = [&](int twigs, Colour green, double low) {
+        for (int i = 0; i < twigs; ++i) {
+            const double out = 2.0 * i / (twigs - 1) - 1, reach = 80 * out + chance.real(-5, 5),
+                         top = -196 + 44 * out * out + chance.real(-3, 12), end = chance.real(low, low + 56);
+            canvas.line(Shape()
+                            .move({reach * 0.35, top + 12})
+                            .curve({reach * 0.75, top - 8}, {reach, top + 10}, {reach + chance.real(-2, 2), end}),
+                        green.light(chance.real(0, 0.3)), 3.2);
         }
+    };
+    canvas.at(foot, height / 200, [&] {
+        curtain(34, leafDeep.mix(leaf, 0.6), -84);
+        canvas.draw(path("M-24 3 C-9 -3 -8 -22 -9 -48 C-10 -84 -22 -118 -46 -150 L-41 -155 C-24 -138 -12 -122 -4 -106 C-3 "
+                         "-130 0 -150 6 -172 L12 -171 C9 -148 8 -126 10 -108 C18 -124 32 -140 48 -152 L52 -147 C30 -122 "
+                         "13 -92 10 -58 C9 -40 9 -28 12 -16 Q15 -3 27 3 Q14 8 4 2 Q-9 9 -24 3 Z"),
+                    {wood.light(0.05), woodDeep}, 1.5);
+        canvas.fill(path("M-74 -128 C-72 -176 -34 -202 2 -200 C40 -202 72 -174 74 -128 Q52 -146 34 -130 Q16 -152 -2 -132 Q-20 "
+                         "-152 -38 -130 Q-56 -146 -74 -128 Z"),
+                    {leaf.mix(jade, 0.2).light(0.15), leaf.mix(jade, 0.2).fade(0)});
+        curtain(34, leaf.mix(jade, 0.2), -142);
     });
 }
 
