@@ -12,16 +12,21 @@ using namespace palette;
 
 namespace {
 
-/// Mountains as old maps have them: a ridge line, shaded on one side, that sinks into the land.
+/// Mountains as old maps have them: a ridge line, shaded on one side. The foot fades into whatever lies there.
 void smallMountain(Canvas& canvas, Point foot, double size, Colour colour, Colour land) {
     const auto placed = [&](const char* letters) { return path(letters).scaled(size, size).moved(foot.x, foot.y); };
     constexpr const char* ridge =
         "M-0.95 0 C-0.6 -0.16 -0.5 -0.86 -0.16 -1 C0.06 -1.08 0.16 -0.8 0.3 -0.68 C0.5 -0.6 0.66 -0.14 0.95 0";
-    canvas.fill(placed(ridge), {colour, land});
-    canvas.fill(
-        placed("M-0.16 -1 C0.06 -1.08 0.16 -0.8 0.3 -0.68 C0.5 -0.6 0.66 -0.14 0.95 0 C0.5 -0.1 0.1 -0.3 0.04 -0.6 Z"),
-        {colour.dark(0.3).fade(0.5), colour.fade(0)});
-    canvas.line(placed(ridge), colour.dark(0.5).fade(0.8), 1.8);
+    const Box room{foot.x - size, foot.y - size * 1.1, size * 2, size * 1.1};
+    canvas.within(rect(room), [&] {
+        canvas.sinking({room.x, foot.y - size * 0.7, room.width, size * 0.7}, [&] {
+            canvas.fill(placed(ridge), {colour, land});
+            canvas.fill(placed("M-0.16 -1 C0.06 -1.08 0.16 -0.8 0.3 -0.68 C0.5 -0.6 0.66 -0.14 0.95 0 C0.5 -0.1 0.1 "
+                               "-0.3 0.04 -0.6 Z"),
+                        {colour.dark(0.3).fade(0.5), colour.fade(0)});
+            canvas.line(placed(ridge), colour.dark(0.5).fade(0.8), 1.8);
+        });
+    });
 }
 
 void smallVillage(Canvas& canvas, Point foot, Colour roof) {
