@@ -42,17 +42,38 @@ void drawBox(Canvas& canvas, Box box) {
     canvas.fill(circle(box.middle(), 3.4), gold);
 }
 
-/// Seen from behind the umbrella there is not much of him.
+/// He looks where the donkey looks, in the hat of his new office, and holds the umbrella over both of them.
 void drawRider(Canvas& canvas) {
-    canvas.draw(path("M92 78 C90 46 98 28 114 26 C130 28 138 46 136 78 C122 86 106 86 92 78 Z"),
-                {jade.dark(0.1), jadeDeep}, 1.8);
-    canvas.line(path("M116 48 L116 -34"), woodDeep, 4);
-    canvas.draw(oval({116, 46}, 8, 6), skin, 1.2);
-    canvas.draw(path("M50 4 C62 -36 92 -56 116 -58 C140 -56 170 -36 182 4 C160 -4 138 -6 116 -6 C94 -6 72 -4 50 4 Z"),
+    const Colour robe = jade.dark(0.1);
+    canvas.line(path("M146 34 L138 -76"), woodDeep, 4);
+    canvas.draw(path("M88 116 C82 100 86 84 96 74 L126 72 C130 92 120 112 106 118 Z"), {robe, jadeDeep}, 1.8);
+    canvas.draw(path("M92 114 L108 117 L106 128 Q92 130 80 126 Q82 118 92 114 Z"), {woodDeep.light(0.2), woodDeep}, 1.4);
+    canvas.draw(path("M92 80 C88 50 96 34 112 31 C130 32 142 46 140 80 C124 88 106 88 92 80 Z"), {robe.light(0.08), jadeDeep},
+                1.8);
+    canvas.draw(path("M100 34 Q112 44 126 33 L118 54 Z"), {snow, paperShade}, 1.2);
+    canvas.draw(path("M103 24 H121 V36 Q112 42 104 36 Z"), skin.dark(0.08), 1.2);
+    canvas.draw(path("M90 2 C88 -16 100 -24 112 -24 C126 -24 134 -14 132 2 C132 20 122 30 110 30 C100 30 92 22 91 14 L86 11 Z"),
+                {skin, skin.dark(0.06)}, 1.6);
+    canvas.draw(path("M128 -2 Q137 -4 136 6 Q134 14 127 12 Z"), skin, 1.2);
+    canvas.fill(oval({97, 4}, 2, 2.8), ink);
+    canvas.fill(oval({112, 4}, 2.2, 3), ink);
+    canvas.line(path("M92 -4 Q97 -7 101 -4 M107 -4 Q112 -8 118 -4"), ink, 1.8);
+    canvas.line(path("M95 18 Q101 23 108 18"), lacquerDeep, 1.8);
+    canvas.fill(oval({117, 13}, 5, 3), rose.fade(0.5));
+    canvas.draw(path("M86 -10 Q110 -20 135 -10 L135 -24 Q128 -26 128 -32 Q126 -46 112 -46 Q98 -46 96 -30 L86 -24 Z"),
+                {woodDeep.light(0.12), woodDeep}, 1.6);
+    canvas.draw(path("M132 -22 Q150 -30 166 -22 Q150 -14 132 -16 Z"), woodDeep, 1.2);
+    canvas.fill(circle({108, -19}, 3.6), jadeLight);
+    const Shape sleeve = path("M122 46 C138 38 156 38 160 48 C158 62 138 74 118 70");
+    canvas.fill(sleeve, {robe.light(0.1), jade.dark(0.3)});
+    canvas.line(sleeve, ink, 1.8);
+    canvas.draw(circle({146, 38}, 7.5), skin, 1.4);
+    canvas.draw(path("M64 -58 C76 -98 106 -118 138 -120 C170 -118 198 -98 210 -58 C186 -66 162 -68 138 -68 C112 -68 88 -66 "
+                     "64 -58 Z"),
                 {amber.light(0.25), amberDeep}, 2);
-    for (const char* rib : {"M116 -58 L82 -2", "M116 -58 L116 -6", "M116 -58 L150 -2"})
+    for (const char* rib : {"M138 -120 L102 -64", "M138 -120 L138 -68", "M138 -120 L174 -64"})
         canvas.line(path(rib), amberDeep, 1.4);
-    canvas.fill(circle({116, -60}, 4), woodDeep);
+    canvas.fill(circle({138, -122}, 4), woodDeep);
 }
 
 }  // namespace
