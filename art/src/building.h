@@ -27,6 +27,7 @@ void drawPagoda(Canvas& canvas, double width, int floors, Colour roof);
 void drawTent(Canvas& canvas, double width, Colour cloth);
 void drawStall(Canvas& canvas, double width, Colour awning);
 void drawPrison(Canvas& canvas, double width);
+void drawCanal(Canvas& canvas, double width, Colour roof);
 /// What is seen through a gate: that of spring unless told otherwise.
 struct Garden {
     Colour sky = rgb(0xd5e8e2), lawn = rgb(0xa9c38a), path = rgb(0xeadbb8), blossom = palette::rose.light(0.2);

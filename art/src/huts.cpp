@@ -1,5 +1,6 @@
 // Smaller things that people build: tents, stalls, walls, lanterns.
 #include "building.h"
+#include "nature.h"
 
 namespace art {
 
@@ -157,6 +158,47 @@ void drawMoonGate(Canvas& canvas, double width, const Garden& garden) {
         canvas.draw(petals({x, -48}, 4, 10, 19, 45), {rgb(0x6f8f86), rgb(0x3f5f5a)}, 1.8);
         canvas.line(petals({x, -48}, 4, 5, 11, 45), snow, 2);
     }
+}
+
+static void waterWheel(Canvas& canvas, Point middle, double radius) {
+    for (int i = 0; i < 12; ++i)
+        canvas.at(
+            middle, radius / 40,
+            [&] {
+                canvas.line(path("M0 0 V-38"), woodDeep, 3.4);
+                canvas.draw(rect({-8, -44, 16, 8}, 1), {wood.light(0.3), wood}, 1.2);
+            },
+            i * 30.0);
+    for (const double ring : {0.86, 0.5}) {
+        canvas.line(circle(middle, radius * ring), woodDeep, 6.4);
+        canvas.line(circle(middle, radius * ring), wood.light(0.2), 3.4);
+    }
+    canvas.draw(circle(middle, radius * 0.16), {gold, goldDeep}, 1.4);
+}
+
+/// It comes towards us from under a gate, and turns a wheel on its way.
+void drawCanal(Canvas& canvas, double width, Colour roof) {
+    canvas.at({0, 0}, width / 210, [&] {
+        canvas.fill(oval({0, 0}, 124, 11), rgb(0x1c1a08, 0.3));
+        canvas.draw(path("M-56 -92 H56 L112 2 H-112 Z"), {stone.light(0.5), stone}, 2);
+        for (const double side : {-1., 1.})
+            for (int i = 1; i < 6; ++i) {
+                const double y = -92 + i * i * 2.7 + i * 2, part = (y + 92) / 94;
+                canvas.line(Shape().move({side * (42 + part * 34), y}).line({side * (56 + part * 56), y}),
+                            stoneDeep.fade(0.6), 1.6);
+            }
+        const Shape water = path("M-42 -92 H42 L76 2 H-76 Z");
+        canvas.within(water, [&] { drawWater(canvas, {-80, -96, 160, 100}, 4); });
+        canvas.line(water, stoneDeep, 2);
+        canvas.fill(path("M-40 -90 Q-30 -74 -20 -82 Q-8 -70 4 -82 Q16 -70 26 -80 Q36 -74 40 -90 Z"), snow.fade(0.85));
+        canvas.draw(rect({-42, -150, 84, 56}, 2), {wood.light(0.25), wood.dark(0.1)}, 2);
+        canvas.line(path("M-28 -148 V-96 M-14 -148 V-96 M0 -148 V-96 M14 -148 V-96 M28 -148 V-96"), woodDeep, 1.8);
+        canvas.line(path("M-40 -122 H40"), woodDeep, 5);
+        canvas.line(path("M0 -186 V-122"), ink, 3);
+        for (const double x : {-52., 40.}) canvas.draw(rect({x, -190, 12, 102}, 2), {lacquer.light(0.1), lacquerDeep}, 1.8);
+        canvas.at({0, -186}, 1, [&] { drawRoof(canvas, 44, 82, 36, roof); });
+        waterWheel(canvas, {86, -54}, 44);
+    });
 }
 
 }  // namespace art

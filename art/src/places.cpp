@@ -24,6 +24,7 @@ void house(Canvas& canvas, const Values& values) {
         if (kind == "pavilion") return drawPavilion(canvas, width, 62, roof, values.whole("floors", 1));
         if (kind == "pagoda") return drawPagoda(canvas, width, values.whole("floors", 3), roof);
         if (kind == "prison") return drawPrison(canvas, width);
+        if (kind == "canal") return drawCanal(canvas, width, roof);
         if (kind == "moongate") return drawMoonGate(canvas, width, gardenOf(values.text("mood")));
         if (kind == "camp") {
             canvas.at({-width * 0.3, -26}, 0.8, [&] { drawTent(canvas, width * 0.6, parchment); });
@@ -81,6 +82,80 @@ void pond(Canvas& canvas, const Values&) {
     }
     drawRock(canvas, {184, 48}, 64, 2);
     drawRock(canvas, {46, 56}, 44, 5);
+}
+
+static void drawKoi(Canvas& canvas, Point at, double degrees, Colour colour) {
+    canvas.at(
+        at, 1,
+        [&] {
+            canvas.fill(path("M-24 6 Q-4 -2 26 6 Q4 16 -24 6 Z").moved(4, 8), indigoDeep.fade(0.25));
+            canvas.fill(path("M4 -5 L-4 -14 L-8 -4 Z M4 5 L-4 14 L-8 4 Z"), colour.light(0.5).fade(0.8));
+            canvas.draw(path("M-20 0 Q-34 -12 -38 -8 Q-34 -2 -37 9 Q-32 11 -20 0 Q-6 -10 12 -7 Q26 -4 27 0 Q26 4 12 7 Q-6 "
+                             "10 -20 0 Z"),
+                        {colour.light(0.3), colour}, 1);
+            canvas.fill(path("M-2 -7 Q8 -2 2 7 Q-8 8 -8 -5 Z M16 -5 Q22 0 16 5 Q12 0 16 -5 Z"), snow.fade(0.9));
+        },
+        degrees);
+}
+
+/// It has seen the fish.
+static void drawCat(Canvas& canvas, Point foot) {
+    canvas.at(foot, 1, [&] {
+        canvas.fill(oval({2, 0}, 26, 5), ink.fade(0.25));
+        canvas.line(path("M18 -4 Q40 -2 36 -18 Q34 -26 28 -22"), amber, 7);
+        canvas.draw(path("M-14 0 C-16 -18 -12 -34 2 -38 C18 -34 24 -14 20 0 Z"), {snow, paperShade}, 1.4);
+        canvas.fill(path("M4 -37 C18 -33 24 -14 20 0 H10 C14 -14 12 -28 4 -37 Z"), amber.light(0.15));
+        canvas.draw(path("M-22 -40 L-20 -60 L-9 -52 H1 L12 -60 L14 -40 Q12 -26 -4 -26 Q-20 -26 -22 -40 Z"),
+                    {snow, paperShade}, 1.4);
+        canvas.fill(path("M12 -59 L14 -40 Q13 -34 8 -31 Q2 -42 2 -52 Z"), amber.light(0.15));
+        for (const double x : {-14., 1.}) canvas.fill(oval({x, -41}, 2, 2.8), ink);
+        canvas.line(path("M-9 -35 L-6.5 -33 L-4 -35 M-16 -34 L-28 -32 M3 -34 L15 -32"), ink.fade(0.7), 1.2);
+        canvas.line(path("M-6 0 V-10 M3 0 V-10"), ink.fade(0.4), 1.2);
+    });
+}
+
+static void drawFlowerBush(Canvas& canvas, Point foot, double size, Colour blossom, Chance& chance) {
+    canvas.fill(oval({foot.x, foot.y}, size * 1.5, size * 0.25), ink.fade(0.22));
+    canvas.draw(path("M-1.5 0 Q-1.7 -0.8 -1 -0.9 Q-0.6 -1.5 0.1 -1.3 Q0.8 -1.5 1 -0.8 Q1.7 -0.7 1.5 0 Z")
+                    .scaled(size, size)
+                    .moved(foot.x, foot.y),
+                {leaf.light(0.1), leafDeep}, 1.5);
+    for (int i = 0; i < 9; ++i) {
+        const Point at{foot.x + (i % 5 - 2) * size * 0.52 + chance.real(-4, 4),
+                       foot.y - size * (i < 5 ? 0.35 : 0.9) + chance.real(-4, 4)};
+        canvas.draw(petals(at, 7, size * 0.1, size * 0.3, i * 20), {blossom.light(0.5), blossom}, 0.9);
+        canvas.fill(circle(at, size * 0.07), gold);
+    }
+}
+
+/// The near end of the inner court, under the bars of the main screen: a pond, its fish, and who watches them.
+void koiGarden(Canvas& canvas, const Values&) {
+    const Colour lawn = rgb(0xa7c98c).dark(0.2);
+    canvas.fill(rect(canvas.all()), {lawn, lawn.dark(0.1)});
+    canvas.grain(rect(canvas.all()), Material::paper, 0.07);
+    Chance chance(6);
+    for (int i = 0; i < 90; ++i)
+        canvas.line(path("M-5 0 Q-6 -6 -9 -9 M0 0 V-11 M5 0 Q6 -6 9 -8").moved(chance.real(0, 750), chance.real(16, 280)),
+                    lawn.dark(0.25).fade(0.7), 1.7);
+    const Shape water = path("M-40 80 C-20 26 90 20 170 30 C260 12 400 10 452 60 C500 116 700 106 790 150 V330 H-40 Z");
+    canvas.line(water, stoneDeep, 20);
+    canvas.line(water, stone.light(0.5), 15);
+    canvas.within(water, [&] { drawWater(canvas, {-40, 10, 840, 310}, 5); });
+    canvas.innerShadow(water, 12);
+    for (const Point at : {Point{62, 84}, {98, 62}, {130, 90}, {366, 46}, {330, 62}, {30, 118}, {604, 150}}) {
+        canvas.draw(oval(at, 25, 10), {leaf.light(0.4), leaf}, 1.2);
+        if (at.y < 88) canvas.draw(petals({at.x + 5, at.y - 11}, 7, 5, 14), {snow, rose}, 1);
+    }
+    drawKoi(canvas, {206, 62}, 8, amber);
+    drawKoi(canvas, {268, 92}, 196, lacquer.light(0.25));
+    drawKoi(canvas, {404, 84}, -22, amber.light(0.2));
+    drawRock(canvas, {30, 54}, 76, 2);
+    drawRock(canvas, {262, 32}, 50, 5);
+    drawCat(canvas, {466, 62});
+    drawFlowerBush(canvas, {150, 32}, 19, rose, chance);
+    drawFlowerBush(canvas, {548, 90}, 28, rgb(0xe07a92), chance);
+    drawFlowerBush(canvas, {646, 100}, 30, rgb(0xf2c6d0), chance);
+    drawFlowerBush(canvas, {738, 116}, 34, plum.light(0.3), chance);
 }
 
 /// The first thing that a player sees: the palace at sunrise.
