@@ -1,5 +1,6 @@
 #include "gameui/twilight.h"
 #include <algorithm>
+#include <ranges>
 #include "engine/action.h"
 #include "engine/last_look.h"
 #include "gameui/colours.h"
@@ -91,10 +92,29 @@ void leaveDark(const Node& dark, const Node& body, bool isInFront) {
 
 void expectDialog(std::function<bool()> isDue) { proxy<Light>().isDue = std::move(isDue); }
 
+/// How far a view has darkened those behind it.
+static float shadeOf(const Node& view) {
+    float shade = view.name() == twilight ? view.opacity() : 0;
+    for (const Node& part : view.children())
+        if (part.name() == twilight) shade = std::max(shade, part.opacity());
+    return shade;
+}
+
 bool isDark() {
-    const auto covers = [](const Node& node) { return node.name() == twilight && node.opacity() > full / 2; };
     const auto views = stage().root.children();
-    return !views.empty() && (covers(views.back()) || std::ranges::any_of(views.back().children(), covers));
+    return !views.empty() && shadeOf(views.back()) > full / 2;
+}
+
+float howDark() {
+    constexpr float share = static_cast<float>(dimmed.a) / full;
+    float light = 1;
+    const auto views = stage().root.children();
+    for (const Node& view : std::views::reverse(views)) {
+        const float shade = shadeOf(view);
+        if (shade == 0) break;  // it hides what lies behind it
+        light *= 1 - share * shade / full;
+    }
+    return 1 - light;
 }
 
 void changeScreen(bool wasDark) {

@@ -17,4 +17,8 @@ void TallScreen::addUpAndDown(double scale) {
     bars_ = stage().add(engine::group(size)).anchor(0, 0).place(0, 0).order(1);
     bars_.add(engine::picture("ipx/1.jpg")).anchor(0, 0).place(0, size.h - overlap);
     bars_.add(engine::picture("ipx/1.jpg")).anchor(0, 1).place(0, overlap);
+    bars_.onStep([this] {
+        const float light = darkness ? 255 * (1 - darkness()) : 255;
+        bars_.tint(light, light, light);
+    });
 }

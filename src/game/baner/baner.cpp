@@ -9,6 +9,7 @@
 #include "game/time/time.h"
 #include "game/universe/universe.h"
 #include "gameui/keys.h"
+#include "gameui/twilight.h"
 #include "platform/game_facts.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
@@ -179,6 +180,7 @@ static void informChannel() {
 bool isAutoCreateAccount() { return !setting("testPassword").empty(); }
 
 void init(Package& package) {
+    proxy<TallScreen>().darkness = howDark;
     package.view<BanerView>(banerView);
     package.view<NewServerListView>(newServerListView);
     package.view<CustomerView>(customerView);
