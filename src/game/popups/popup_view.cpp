@@ -196,17 +196,18 @@ void PopupView::floatNext() {
 }
 
 void PopupView::rise(const Award& award) const {
+    constexpr float height = 50;  // up to three float at once, this far apart
     const std::string count = (award.count > 0 ? "+" : "") + toText(award.count);
     const bool hasIcon = !award.icon.empty();
     const Node box = tips_.add(group()).place(centre.x, centre.y);
     const Node band = box.add(picture("assetsRes/res/common/band.png")).place(0, 0);
     const Node words = box.add(label(hasIcon ? count : award.name + "  " + count, 36, {255, 255, 255}));
     words.as<Label>().outline({{0, 0, 0}, 3}).anchor(hasIcon ? 0 : 0.5f, 0.5f).place(0, 0);
-    band.size({hasIcon ? 2 * words.size().w + 200 : words.size().w + 160, 50});
+    band.size({hasIcon ? 2 * words.size().w + 200 : words.size().w + 160, height});
     if (hasIcon) {
         const bool isThere = process().files.exists(award.icon);
         const Node icon = box.add(picture(isThere ? award.icon : std::string(defaultIcon)));
-        icon.place(-40, 0).scale(award.kind == reward::item ? 0.75f : 1.4f);
+        icon.place(-40, 0).scale((height - 4) / icon.size().h);
     }
     getsomething();
     box.run(engine::moveBy(0.65, {0, 110}));
