@@ -69,7 +69,10 @@ std::vector<Node> Milestones::stripMarkers(std::size_t count) const {
 
 void Milestones::showBox(const Node& marker, const Milestone& box) const {
     marker.find("txtPoint").text(box.label.empty() ? toText(box.need) : box.label);
-    showChest(marker, box.state, spec_.chest);
+    ChestSpec chest = spec_.chest;
+    constexpr float widest = 1.5f;  // a strip would cut off more light than that
+    if (strip_) chest.glow = std::min(chest.glow, widest);
+    showChest(marker, box.state, chest);
     marker.onTap([tap = box.state == Claim::ready && spec_.claim ? spec_.claim : spec_.look, id = box.id] {
         if (tap) tap(id);
     });
