@@ -66,7 +66,7 @@ TEST_F(RewardParts, AClaimButtonInEachState) {
                          .lockedText = "去充值",
                          .overText = "已结束"};
     const std::pair<Claim, const char*> cases[] = {{Claim::locked, "去充值recharge"},
-                                                   {Claim::later, "领取"},
+                                                   {Claim::later, "依次领取"},
                                                    {Claim::ready, "领取claim"},
                                                    {Claim::claimed, "已领取"},
                                                    {Claim::over, "已结束"}};

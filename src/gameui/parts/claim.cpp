@@ -4,6 +4,7 @@
 
 static const std::string& captionOf(const ClaimSpec& spec, Claim state) {
     if (state == Claim::claimed) return spec.claimedText;
+    if (state == Claim::later) return spec.laterText;
     if (state == Claim::locked && !spec.lockedText.empty()) return spec.lockedText;
     return state == Claim::over && !spec.overText.empty() ? spec.overText : spec.readyText;
 }
