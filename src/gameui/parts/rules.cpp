@@ -28,7 +28,13 @@ std::string dateRange(std::int64_t start, std::int64_t end, DateForm form) {
 
 std::string datesIn(std::string_view key, std::int64_t start, std::int64_t end) {
     if (start == 0) return lang("activity.datetips", lang("activity.notBegun"));
-    return lang(key, timeFormatMDH(start), timeFormatMDH(end));
+    std::string from = timeFormatMDH(start), to = timeFormatMDH(end);
+    if (from == to) {  // it lasts for minutes
+        const auto clock = [](std::int64_t second) { return timeStamp(second).substr(11, 5); };
+        from = timeFormatMD(start) + " " + clock(start);
+        to = clock(end);
+    }
+    return lang(key, from, to);
 }
 
 // ---- bars
