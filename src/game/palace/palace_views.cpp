@@ -63,6 +63,7 @@ PalaceView::PalaceView()
       strip_(*this, "ListView", "palace/palace1", [this](const Node& box, const Plaque& plaque, std::size_t index) {
           const ArtPaths board = index == selected_ ? getUserTitle4IconUrl : getUserTitle3IconUrl;
           box.at("btn").image(board(plaque.id)).onTap([this, index] { select(index); });
+          box.at("part").visible(plaque.part > 0).at("number").text(toText(plaque.part));
       }) {
     showAudience(*this, repeatScale);
     if (isSwitchedOn("isChangeTalk")) at("greeting/qingAnBtn").text(lang("rank.no_mobai"));
@@ -99,7 +100,8 @@ void PalaceView::initTitle() {
     for (const Title& title : PalaceProxy::kingsInfo()) {
         if (title.kings.empty()) plaques_.push_back({title.id, title.chid});
         for (std::size_t i = 0; i < title.kings.size(); ++i) {
-            if (i % 2 == 0) plaques_.push_back({title.id, title.chid});
+            const int part = title.kings.size() > 2 ? static_cast<int>(i) / 2 + 1 : 0;
+            if (i % 2 == 0) plaques_.push_back({title.id, title.chid, {}, part});
             plaques_.back().kings.push_back(title.kings[i]);
         }
     }

@@ -16,6 +16,7 @@ private:
     struct Plaque {
         Id id = 0, chid = 0;
         std::vector<wire::FuserData> kings{};
+        int part = 0;  // from 1 where the holders of a title need several plaques
         bool iAmHere() const;
     };
 
