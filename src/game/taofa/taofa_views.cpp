@@ -94,6 +94,7 @@ void TaoFaView::upTaoFaData() const {
     const auto* chapter = conf().taofaChaper.find(info.gid);
     at("chapter").visible(chapter).at("number").text(toText(info.gid));
     at("sweepBtn").visible(chapter);
+    if (!chapter) at("rankBtn").place(0, at("rankBtn").place().y);
     at("allCleared").visible(!chapter);
     const auto bands = latest(info.data, &wire::TfLevelInfo::id, cards);
     for (std::size_t i = 0; i < cards; ++i) {
