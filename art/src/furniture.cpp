@@ -43,9 +43,26 @@ void drawPile(Canvas& canvas, Box place, double foot, Chance& chance) {
     canvas.draw(rect({place.x + place.width * 0.4, top + 4, 8, std::min(15.0, foot - top - 5)}), {snow, paper}, 0.8);
 }
 
+/// Wine under a red cloth, or cups that wait for it.
+void drawWine(Canvas& canvas, Point foot, double height, Chance& chance) {
+    static constexpr Colour clays[] = {rgb(0x8a5a3a), rgb(0x6f4630), rgb(0x4f6a5c), rgb(0x9a7a50)};
+    canvas.at(foot, height / 44, [&] {
+        if (chance.whole(4) == 0) {
+            for (int i = 0; i < 3; ++i)
+                canvas.draw(path("M-11 -9 H11 Q10 0 0 0 Q-10 0 -11 -9 Z").moved(0, -i * 7.0), {snow, jadeLight}, 1.2);
+            return;
+        }
+        const Colour clay = chance.of(clays);
+        canvas.draw(path("M-8 -32 H8 Q16 -28 16 -16 Q16 -4 9 0 H-9 Q-16 -4 -16 -16 Q-16 -28 -8 -32 Z"),
+                    {clay.light(0.25), clay.dark(0.25)}, 1.4);
+        canvas.draw(path("M-9 -40 Q0 -45 9 -40 L12 -28 Q0 -24 -12 -28 Z"), {lacquer.light(0.1), lacquerDeep}, 1.2);
+        canvas.draw(path("M0 -24 L8 -15 L0 -6 L-8 -15 Z"), {goldLight, gold}, 1);
+    });
+}
+
 }  // namespace
 
-void drawShelf(Canvas& canvas, double width, double height, int seed) {
+void drawShelf(Canvas& canvas, double width, double height, int seed, bool holdsWine) {
     Chance chance(seed + 40);
     const double left = -width / 2;
     canvas.fill(oval({0, 2}, width * 0.55, 7), rgb(0x1c0a08, 0.35));
@@ -57,7 +74,8 @@ void drawShelf(Canvas& canvas, double width, double height, int seed) {
         canvas.fill(rect({left + 6, foot - step + 7, width - 12, step - 8}), {rgb(0x1d0f0b), rgb(0x3d2418)});
         for (double x = left + 10; x < left + width - 24;) {
             const double room = std::min(left + width - 8 - x, chance.real(28, 40));
-            if (chance.real(0, 1) < 0.2)  // something nice between the books
+            if (holdsWine) drawWine(canvas, {x + room / 2, foot}, std::min(room * 1.25, step * 0.82), chance);
+            else if (chance.real(0, 1) < 0.2)  // something nice between the books
                 canvas.draw(
                     path("M-5 -22 H5 Q4 -15 10 -8 Q12 0 0 0 Q-12 0 -10 -8 Q-4 -15 -5 -22 Z").moved(x + 14, foot),
                     {rgb(0xdfeeea), jade}, 1.2);
@@ -265,6 +283,7 @@ void drawRoundWindow(Canvas& canvas, double radius, bool night, int seed) {
 void drawPiece(Canvas& canvas, const Piece& piece) {
     static const std::map<std::string, void (*)(Canvas&, const Piece&)> pieces = {
         {"shelf", [](Canvas& c, const Piece& p) { drawShelf(c, p.width, p.height, p.seed); }},
+        {"cellar", [](Canvas& c, const Piece& p) { drawShelf(c, p.width, p.height, p.seed, true); }},
         {"desk", [](Canvas& c, const Piece& p) { drawDesk(c, p.width); }},
         {"screen", [](Canvas& c, const Piece& p) { drawScreen(c, p.width, p.height, p.seed); }},
         {"throne", [](Canvas& c, const Piece& p) { drawThrone(c, p.width); }},

@@ -15,7 +15,7 @@ struct Piece {
 };
 void drawPiece(Canvas& canvas, const Piece& piece);
 
-void drawShelf(Canvas& canvas, double width, double height, int seed);
+void drawShelf(Canvas& canvas, double width, double height, int seed, bool holdsWine = false);  // else books
 void drawVase(Canvas& canvas, double height, Colour colour, Colour blossom);
 void drawDesk(Canvas& canvas, double width);
 void drawScreen(Canvas& canvas, double width, double height, int seed);  // a painted screen of four panels
