@@ -21,7 +21,7 @@ inline const std::map<std::string, Colour> names = {
     {"paper", paper},  {"parchment", parchment}, {"red", lacquer}, {"wood", wood},   {"gold", gold},
     {"green", jade},   {"jade", jade},           {"ink", ink},     {"blue", indigo}, {"purple", plum},
     {"orange", amber}, {"pink", rose},           {"grey", stone},  {"white", snow},  {"sky", sky},
-    {"leaf", leaf},    {"black", woodDeep},
+    {"leaf", leaf},    {"black", woodDeep},     {"bullion", rgb(0xfcc43c)},
 };
 
 }  // namespace art::palette
