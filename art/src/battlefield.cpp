@@ -32,7 +32,7 @@ static void army(Canvas& canvas, double horizon, bool isRight) {
             for (int i = 0; i < 3; ++i)
                 drawFlag(canvas, {inFrom(reach - 30 - i * 96. - row * 8) - 14, y - 6}, 104, i % 2 ? gold : coat,
                          i % 2     ? ""
-                         : isRight ? "敌"
+                         : isRight ? "虎"
                                    : "晏");
         for (double far = reach - row % 2 * 11; far > -10; far -= 23)
             canvas.at({inFrom(far), y}, 1.25, [&] { spearman(canvas, coat, isRight); });

@@ -103,7 +103,7 @@ static void nearBank(Canvas& canvas) {
 void diceBoard(Canvas& canvas, const Values&) {
     lawn(canvas);
     canvas.fill(rect({0, 0, canvas.width(), 100}), {rgb(0xe9e3e1), rgb(0xd3e4d4)});
-    for (int i = 0; i < 11; ++i) drawCrag(canvas, {i * 150. - 10, 96}, 190, 74 + i * 37 % 50, rgb(0x6aa89c), i + 2);
+    for (int i = 0; i < 11; ++i) drawCrag(canvas, {i * 150. - 10, 96}, 190, 50 + i * 37 % 40, rgb(0x6aa89c), i + 2);
     drawWall(canvas, -10, canvas.width() + 10, 112, 36);
     for (int i = 0; i < 9; ++i) {
         if (i % 2) drawPine(canvas, {60 + i * 176., 118}, 96, i);

@@ -104,9 +104,34 @@ void cauldron(Canvas& canvas, const Values& values) {
     for (int i = 0; i < 3; ++i) drawCloud(canvas, {160 + i * 100.0, 62 - i % 2 * 22.0}, 130, snow.fade(0.7));
 }
 
+/// Foliage as a round cloud, with single leaves on it.
+static void leafClump(Canvas& canvas, Point middle, double size, Colour green, Chance& chance) {
+    const Shape clump = path(
+                            "M-1 0.3 Q-1.3 -0.1 -0.9 -0.35 Q-0.85 -0.8 -0.35 -0.72 Q0 -1.05 0.4 -0.72 Q0.9 -0.75 0.92 -0.3 "
+                            "Q1.3 0 0.95 0.32 Q0.7 0.66 0.3 0.48 Q0 0.72 -0.35 0.5 Q-0.75 0.62 -1 0.3 Z")
+                            .scaled(size, size)
+                            .moved(middle.x, middle.y);
+    canvas.draw(clump, {green.light(0.3), green.dark(0.18)}, 2.4);
+    canvas.within(clump, [&] {
+        for (int i = 0; i < 34; ++i)
+            canvas.at(
+                {middle.x + chance.real(-1, 1) * size, middle.y + chance.real(-0.8, 0.6) * size}, 1,
+                [&] { canvas.fill(path("M0 0 Q8 -9 18 0 Q8 9 0 0 Z"), green.light(chance.real(0.05, 0.5)).fade(0.8)); },
+                chance.real(20, 160));
+    });
+}
+
 void youngTree(Canvas& canvas, const Values&) {
     canvas.draw(path("M110 590 Q260 500 410 590 Z"), lit(wood));
-    drawBlossomTree(canvas, {260, 560}, 500, leaf.light(0.2), 5);
+    canvas.draw(path("M226 560 C244 500 240 420 206 330 L222 322 C240 356 252 372 258 376 C262 330 270 300 284 262 L300 268 "
+                     "C286 320 284 350 286 372 C300 358 320 340 338 310 L352 320 C326 374 290 410 286 460 C284 510 290 540 "
+                     "306 562 Q284 574 266 558 Q244 576 226 560 Z"),
+                {wood.light(0.1), woodDeep}, 2.4);
+    Chance chance(4);
+    const Colour green = leaf.mix(jade, 0.25);
+    for (const auto& [x, y, size] : {std::tuple{260., 116., 92.}, {160., 190., 92.}, {362., 186., 92.}, {262., 214., 84.},
+                                     {128., 284., 72.}, {396., 280., 72.}, {206., 290., 62.}, {322., 284., 60.}})
+        leafClump(canvas, {x, y}, size, green.light(chance.real(0, 0.15)), chance);
     drawSymbol(canvas, "铲", {400, 520}, 130);
     drawSymbol(canvas, "树苗", {110, 540}, 110);
 }

@@ -152,15 +152,20 @@ void damWorks(Canvas& canvas, const Values&) {
     drawSky(canvas, {0, 0, 750, 480}, rgb(0x86b4cc), rgb(0xf2ecd2));
     drawMountains(canvas, {0, 200, 750, 240}, rgb(0x6a9a8a), 11);
     drawWater(canvas, {0, 420, 750, 250}, 4);
-    canvas.fill(rect({0, 660, 750, 676}), {rgb(0xcfae78), rgb(0x9a7848)});
     Chance chance(5);
-    for (int row = 0; row < 5; ++row)
+    for (int row = 0; row < 4; ++row)
         for (double x = -40 + row % 2 * 36; x < 750; x += 72)
-            if (row > 2 || std::abs(x - 400) > 170 - row * 55)
-                canvas.draw(rect({x, 510.0 + row * 36, 70, 35}, 5), {stone.light(chance.real(0.1, 0.5)), stone}, 1.5);
-    for (const double x : {290, 400, 510, 600}) canvas.line(Shape().move({x, 470}).line({x + 6, 700}), wood, 7);
-    canvas.line(path("M270 520 L625 530 M270 600 L625 596"), wood, 6);
-    drawFlag(canvas, {180, 515}, 130, lacquer, "堤");
+            if (row > 1 || std::abs(x - 400) > 170 - row * 70)
+                canvas.draw(rect({x, 470.0 + row * 36, 70, 35}, 5), {stone.light(chance.real(0.1, 0.5)), stone}, 1.5);
+    const Shape bank = path("M-10 606 Q80 592 170 602 Q290 584 400 596 Q520 582 620 592 Q700 586 760 594 V1346 H-10 Z");
+    canvas.draw(bank, {rgb(0xcfae78), rgb(0x9a7848)}, 2);
+    for (int i = 0; i < 70; ++i) {  // trodden earth, and what has fallen from the baskets
+        const Point at{chance.real(0, 750), chance.real(616, 880)};
+        canvas.fill(oval(at, chance.real(6, 26), chance.real(1.4, 4)), rgb(0x7a5a34, chance.real(0.1, 0.3)));
+    }
+    for (const double x : {290, 400, 510, 600}) canvas.line(Shape().move({x, 436}).line({x + 6, 632}), wood, 7);
+    canvas.line(path("M270 496 L625 502 M270 560 L625 556"), wood, 6);
+    drawFlag(canvas, {180, 474}, 130, lacquer, "堤");
     for (int i = 0; i < 6; ++i) drawRock(canvas, {470.0 + i * 47, 850.0 + i % 3 * 16}, 90, i);
     paintPart(canvas, figure, {90, 620, 130, 195}, 1, {{"no", "6"}, {"as", "rogue"}, {"standing", "1"}});
     paintPart(canvas, figure, {0, 650, 140, 210}, 1, {{"no", "9"}, {"as", "official"}, {"standing", "1"}});
