@@ -33,7 +33,8 @@ ReliefView::ReliefView()
     listen(rides.addLuckEffect, [this](Id luck) { gains_.add(lang("look.addLuck", luck)); });
     listen(proxy<player::PlayerProxy>().upUser, [this] { upUser(); });
 
-    at("cntText").text(lang("look.cntText", sc::user().user.vip, vip::getVipConf().free_zy));
+    const Id free = vip::getVipConf().free_zy;
+    at("cntText").visible(free > 0).text(lang("look.cntText", sc::user().user.vip, free));
     settings_.at("CheckBox_1").as<CheckBox>().checked(draft_.auto2 == 1);
     settings_.at("CheckBox_2").as<CheckBox>().checked(draft_.auto3 == 1);
     repeatRotateCircle(at("baguaImage"));
