@@ -91,7 +91,8 @@ void cauldron(Canvas& canvas, const Values& values) {
     for (const double x : {190.0, 250.0, 310.0}) canvas.draw(rect({x - 46, 372, 112, 18}, 8), lit(wood), 1.4);
     for (int i = -2; i <= 2; ++i)  // they lick at the pot
         canvas.at({260 + i * 34.0, 382}, i % 2 ? 0.62 : 0.9, [&] {
-            canvas.draw(path("M0 0 Q-34 -8 -20 -44 Q-12 -56 -12 -70 Q4 -60 6 -44 Q12 -52 12 -62 Q36 -20 0 0 Z"), {amber, gold}, 1);
+            canvas.draw(path("M0 0 Q-34 -8 -20 -44 Q-12 -56 -12 -70 Q4 -60 6 -44 Q12 -52 12 -62 Q36 -20 0 0 Z"),
+                        {amber, gold}, 1);
             canvas.fill(path("M0 -4 Q-16 -10 -8 -30 Q-2 -38 0 -46 Q18 -16 0 -4 Z"), goldLight);
         });
     canvas.draw(oval({260, 130}, 208, 54), lit(gold));
@@ -106,11 +107,12 @@ void cauldron(Canvas& canvas, const Values& values) {
 
 /// Foliage as a round cloud, with single leaves on it.
 static void leafClump(Canvas& canvas, Point middle, double size, Colour green, Chance& chance) {
-    const Shape clump = path(
-                            "M-1 0.3 Q-1.3 -0.1 -0.9 -0.35 Q-0.85 -0.8 -0.35 -0.72 Q0 -1.05 0.4 -0.72 Q0.9 -0.75 0.92 -0.3 "
-                            "Q1.3 0 0.95 0.32 Q0.7 0.66 0.3 0.48 Q0 0.72 -0.35 0.5 Q-0.75 0.62 -1 0.3 Z")
-                            .scaled(size, size)
-                            .moved(middle.x, middle.y);
+    const Shape clump =
+        path(
+            "M-1 0.3 Q-1.3 -0.1 -0.9 -0.35 Q-0.85 -0.8 -0.35 -0.72 Q0 -1.05 0.4 -0.72 Q0.9 -0.75 0.92 -0.3 "
+            "Q1.3 0 0.95 0.32 Q0.7 0.66 0.3 0.48 Q0 0.72 -0.35 0.5 Q-0.75 0.62 -1 0.3 Z")
+            .scaled(size, size)
+            .moved(middle.x, middle.y);
     canvas.draw(clump, {green.light(0.3), green.dark(0.18)}, 2.4);
     canvas.within(clump, [&] {
         for (int i = 0; i < 34; ++i)
@@ -123,14 +125,21 @@ static void leafClump(Canvas& canvas, Point middle, double size, Colour green, C
 
 void youngTree(Canvas& canvas, const Values&) {
     canvas.draw(path("M110 590 Q260 500 410 590 Z"), lit(wood));
-    canvas.draw(path("M226 560 C244 500 240 420 206 330 L222 322 C240 356 252 372 258 376 C262 330 270 300 284 262 L300 268 "
-                     "C286 320 284 350 286 372 C300 358 320 340 338 310 L352 320 C326 374 290 410 286 460 C284 510 290 540 "
-                     "306 562 Q284 574 266 558 Q244 576 226 560 Z"),
-                {wood.light(0.1), woodDeep}, 2.4);
+    canvas.draw(
+        path("M226 560 C244 500 240 420 206 330 L222 322 C240 356 252 372 258 376 C262 330 270 300 284 262 L300 268 "
+             "C286 320 284 350 286 372 C300 358 320 340 338 310 L352 320 C326 374 290 410 286 460 C284 510 290 540 "
+             "306 562 Q284 574 266 558 Q244 576 226 560 Z"),
+        {wood.light(0.1), woodDeep}, 2.4);
     Chance chance(4);
     const Colour green = leaf.mix(jade, 0.25);
-    for (const auto& [x, y, size] : {std::tuple{260., 116., 92.}, {160., 190., 92.}, {362., 186., 92.}, {262., 214., 84.},
-                                     {128., 284., 72.}, {396., 280., 72.}, {206., 290., 62.}, {322., 284., 60.}})
+    for (const auto& [x, y, size] : {std::tuple{260., 116., 92.},
+                                     {160., 190., 92.},
+                                     {362., 186., 92.},
+                                     {262., 214., 84.},
+                                     {128., 284., 72.},
+                                     {396., 280., 72.},
+                                     {206., 290., 62.},
+                                     {322., 284., 60.}})
         leafClump(canvas, {x, y}, size, green.light(chance.real(0, 0.15)), chance);
     drawSymbol(canvas, "铲", {400, 520}, 130);
     drawSymbol(canvas, "树苗", {110, 540}, 110);

@@ -30,7 +30,8 @@ static void seat(Canvas& canvas, const Guest& guest) {
 
 static void sparks(Canvas& canvas, Point from, double height, int seed) {
     Chance chance(seed);
-    canvas.glow({from.x, from.y - height * 0.5}, from.y - height * 0.5, rgb(0xffc060, 0.55));  // up to the picture's edge
+    canvas.glow({from.x, from.y - height * 0.5}, from.y - height * 0.5,
+                rgb(0xffc060, 0.55));  // up to the picture's edge
     for (int i = 0; i < 90; ++i) {
         const double side = chance.real(-1, 1), up = height * chance.real(0.45, 1) * (1 - side * side * 0.35),
                      out = side * height * 0.5;

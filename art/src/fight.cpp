@@ -30,10 +30,16 @@ void arsenal(Canvas& canvas, const Values&) {
     const double middle = canvas.width() / 2, foot = canvas.height() - 26;
     canvas.fill(oval({middle, foot + 2}, canvas.width() * 0.47, 20), ink.fade(0.4));
     for (const double side : {-1., 1.})
-        drawFlag(canvas, {middle + side * 150 - 14, foot - 24}, 340, side < 0 ? lacquer : indigo, side < 0 ? "征" : "战");
+        drawFlag(canvas, {middle + side * 150 - 14, foot - 24}, 340, side < 0 ? lacquer : indigo,
+                 side < 0 ? "征" : "战");
     canvas.at({middle, foot - 26}, 1, [&] { drawWeapons(canvas, 290); });
     canvas.at({middle, foot - 66}, 1, [&] { drawSymbol(canvas, "鼓", {0, 0}, 148); });
-    canvas.at({middle + 136, foot - 44}, 1, [&] { drawSymbol(canvas, "剑", {0, 0}, 118); }, 62);
+    canvas.at(
+        {middle + 136, foot - 44}, 1,
+        [&] {
+            drawSymbol(canvas, "剑", {0, 0}, 118);
+        },
+        62);
 }
 
 }  // namespace art

@@ -195,7 +195,8 @@ void drawCanal(Canvas& canvas, double width, Colour roof) {
         canvas.line(path("M-28 -148 V-96 M-14 -148 V-96 M0 -148 V-96 M14 -148 V-96 M28 -148 V-96"), woodDeep, 1.8);
         canvas.line(path("M-40 -122 H40"), woodDeep, 5);
         canvas.line(path("M0 -186 V-122"), ink, 3);
-        for (const double x : {-52., 40.}) canvas.draw(rect({x, -190, 12, 102}, 2), {lacquer.light(0.1), lacquerDeep}, 1.8);
+        for (const double x : {-52., 40.})
+            canvas.draw(rect({x, -190, 12, 102}, 2), {lacquer.light(0.1), lacquerDeep}, 1.8);
         canvas.at({0, -186}, 1, [&] { drawRoof(canvas, 44, 82, 36, roof); });
         waterWheel(canvas, {86, -54}, 44);
     });

@@ -47,13 +47,15 @@ void drawRider(Canvas& canvas) {
     const Colour robe = jade.dark(0.1);
     canvas.line(path("M146 34 L138 -76"), woodDeep, 4);
     canvas.draw(path("M88 116 C82 100 86 84 96 74 L126 72 C130 92 120 112 106 118 Z"), {robe, jadeDeep}, 1.8);
-    canvas.draw(path("M92 114 L108 117 L106 128 Q92 130 80 126 Q82 118 92 114 Z"), {woodDeep.light(0.2), woodDeep}, 1.4);
-    canvas.draw(path("M92 80 C88 50 96 34 112 31 C130 32 142 46 140 80 C124 88 106 88 92 80 Z"), {robe.light(0.08), jadeDeep},
-                1.8);
+    canvas.draw(path("M92 114 L108 117 L106 128 Q92 130 80 126 Q82 118 92 114 Z"), {woodDeep.light(0.2), woodDeep},
+                1.4);
+    canvas.draw(path("M92 80 C88 50 96 34 112 31 C130 32 142 46 140 80 C124 88 106 88 92 80 Z"),
+                {robe.light(0.08), jadeDeep}, 1.8);
     canvas.draw(path("M100 34 Q112 44 126 33 L118 54 Z"), {snow, paperShade}, 1.2);
     canvas.draw(path("M103 24 H121 V36 Q112 42 104 36 Z"), skin.dark(0.08), 1.2);
-    canvas.draw(path("M90 2 C88 -16 100 -24 112 -24 C126 -24 134 -14 132 2 C132 20 122 30 110 30 C100 30 92 22 91 14 L86 11 Z"),
-                {skin, skin.dark(0.06)}, 1.6);
+    canvas.draw(
+        path("M90 2 C88 -16 100 -24 112 -24 C126 -24 134 -14 132 2 C132 20 122 30 110 30 C100 30 92 22 91 14 L86 11 Z"),
+        {skin, skin.dark(0.06)}, 1.6);
     canvas.draw(path("M128 -2 Q137 -4 136 6 Q134 14 127 12 Z"), skin, 1.2);
     canvas.fill(oval({97, 4}, 2, 2.8), ink);
     canvas.fill(oval({112, 4}, 2.2, 3), ink);
@@ -68,9 +70,10 @@ void drawRider(Canvas& canvas) {
     canvas.fill(sleeve, {robe.light(0.1), jade.dark(0.3)});
     canvas.line(sleeve, ink, 1.8);
     canvas.draw(circle({146, 38}, 7.5), skin, 1.4);
-    canvas.draw(path("M64 -58 C76 -98 106 -118 138 -120 C170 -118 198 -98 210 -58 C186 -66 162 -68 138 -68 C112 -68 88 -66 "
-                     "64 -58 Z"),
-                {amber.light(0.25), amberDeep}, 2);
+    canvas.draw(
+        path("M64 -58 C76 -98 106 -118 138 -120 C170 -118 198 -98 210 -58 C186 -66 162 -68 138 -68 C112 -68 88 -66 "
+             "64 -58 Z"),
+        {amber.light(0.25), amberDeep}, 2);
     for (const char* rib : {"M138 -120 L102 -64", "M138 -120 L138 -68", "M138 -120 L174 -64"})
         canvas.line(path(rib), amberDeep, 1.4);
     canvas.fill(circle({138, -122}, 4), woodDeep);

@@ -90,9 +90,10 @@ static void drawKoi(Canvas& canvas, Point at, double degrees, Colour colour) {
         [&] {
             canvas.fill(path("M-24 6 Q-4 -2 26 6 Q4 16 -24 6 Z").moved(4, 8), indigoDeep.fade(0.25));
             canvas.fill(path("M4 -5 L-4 -14 L-8 -4 Z M4 5 L-4 14 L-8 4 Z"), colour.light(0.5).fade(0.8));
-            canvas.draw(path("M-20 0 Q-34 -12 -38 -8 Q-34 -2 -37 9 Q-32 11 -20 0 Q-6 -10 12 -7 Q26 -4 27 0 Q26 4 12 7 Q-6 "
-                             "10 -20 0 Z"),
-                        {colour.light(0.3), colour}, 1);
+            canvas.draw(
+                path("M-20 0 Q-34 -12 -38 -8 Q-34 -2 -37 9 Q-32 11 -20 0 Q-6 -10 12 -7 Q26 -4 27 0 Q26 4 12 7 Q-6 "
+                     "10 -20 0 Z"),
+                {colour.light(0.3), colour}, 1);
             canvas.fill(path("M-2 -7 Q8 -2 2 7 Q-8 8 -8 -5 Z M16 -5 Q22 0 16 5 Q12 0 16 -5 Z"), snow.fade(0.9));
         },
         degrees);
@@ -135,8 +136,9 @@ void koiGarden(Canvas& canvas, const Values&) {
     canvas.grain(rect(canvas.all()), Material::paper, 0.07);
     Chance chance(6);
     for (int i = 0; i < 90; ++i)
-        canvas.line(path("M-5 0 Q-6 -6 -9 -9 M0 0 V-11 M5 0 Q6 -6 9 -8").moved(chance.real(0, 750), chance.real(16, 280)),
-                    lawn.dark(0.25).fade(0.7), 1.7);
+        canvas.line(
+            path("M-5 0 Q-6 -6 -9 -9 M0 0 V-11 M5 0 Q6 -6 9 -8").moved(chance.real(0, 750), chance.real(16, 280)),
+            lawn.dark(0.25).fade(0.7), 1.7);
     const Shape water = path("M-40 80 C-20 26 90 20 170 30 C260 12 400 10 452 60 C500 116 700 106 790 150 V330 H-40 Z");
     canvas.line(water, stoneDeep, 20);
     canvas.line(water, stone.light(0.5), 15);

@@ -173,7 +173,8 @@ void damWorks(Canvas& canvas, const Values&) {
 
 /// What lies between the workers and whoever looks on: earth with grass along its edge, and stones that wait.
 void riverBank(Canvas& canvas, const Values&) {
-    canvas.draw(path("M-10 36 Q90 18 190 32 Q290 44 380 28 Q480 16 570 32 Q660 44 760 26 V100 H-10 Z"), {rgb(0xc09a6c), rgb(0x8a683e)});
+    canvas.draw(path("M-10 36 Q90 18 190 32 Q290 44 380 28 Q480 16 570 32 Q660 44 760 26 V100 H-10 Z"),
+                {rgb(0xc09a6c), rgb(0x8a683e)});
     Chance chance(9);
     for (double x = 8; x < 750; x += chance.real(16, 38))
         for (const int blade : {-7, 0, 7})

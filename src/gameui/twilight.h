@@ -21,7 +21,7 @@ void leaveDark(const Node& dark, const Node& body, bool isInFront);  // it goes;
 void leaveBehind(const Node& body);
 /// Who shows a dialog a moment after others have gone says here whether it is due. The scene stays dark until then.
 void expectDialog(std::function<bool()> isDue);
-bool isDark();  // all but the view in front
+bool isDark();    // all but the view in front
 float howDark();  // the scene is behind the dialogs in front: 0 is none, 1 is black
 /// Another screen comes to light behind a thin veil, or out of the dark. Both lie over the views and take no touches.
 void changeScreen(bool wasDark = false);

@@ -10,7 +10,7 @@ struct ClaimSpec {
     std::string readyText = lang("lover.linqv"), claimedText = lang("lover.yilinqv");
     std::string laterText = lang("activity.inTurn");  // one before it waits to be claimed
     std::string lockedText{}, overText{};             // empty: as when it is ready
-    std::string stamp{}, lockedStamp{};    // nodes beside the button that take its place when claimed, or locked
+    std::string stamp{}, lockedStamp{};  // nodes beside the button that take its place when claimed, or locked
 };
 
 /// It needs a `button` that has a `text=` of its own; for a stamp, an `image … common/claimed`.
