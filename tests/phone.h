@@ -14,7 +14,7 @@ struct Phone {
         isPrinting = false;
         engine::sendLogTo([](const auto&) {});  // complaints are the business of the tests
         game.init();
-        proxy<cs::Server>().post = [](const auto&, const auto&) {};
+        proxy<cs::Server>().post = [](const auto&...) {};
     }
     void draw() {
         painter.frame(canvas->w, canvas->h);

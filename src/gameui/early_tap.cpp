@@ -1,17 +1,33 @@
 #include "gameui/early_tap.h"
+#include <algorithm>
 #include <cmath>
 #include "gameui/twilight.h"
 #include "sornmvc/process.h"
 #include "sornmvc/stage.h"
 
 namespace {
+constexpr float sameTap = 60, sway = 20;
+
+float distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
+
 struct Finger : Proxy {
     Point place{};  // where it has touched last
+    bool hasTapped = false;
+    std::int64_t newTapFrom = 0;  // the step
+
     Finger() {
-        stage().super.add(group()).onAnyTouch([this](const Touch& touch) {
+        const Node watcher = stage().super.add(group());
+        watcher.onAnyTouch([this](const Touch& touch) {
+            hasTapped = touch.phase == Touch::Phase::ended && distance(touch.place, touch.start) <= sway;
             place = touch.stage;
             return engine::Answer::share;
         });
+        watcher.add(group()).onAnyTouch([this](const Touch& touch) {
+            return isSecondHalf(touch.stage) ? engine::Answer::keep : engine::Answer::pass;
+        });
+    }
+    bool isSecondHalf(Point touch) const {
+        return hasTapped && session().loop.clock().step() < newTapFrom && distance(touch, place) <= sameTap;
     }
 };
 struct EarlyTouch {
@@ -19,8 +35,6 @@ struct EarlyTouch {
     bool isDown = false;
 };
 }  // namespace
-
-static float distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 
 /// The view that lies behind this panel, or in front of all others.
 static Node behind(const Node& panel) {
@@ -32,10 +46,12 @@ static Node behind(const Node& panel) {
     return last;
 }
 
-void watchFinger() { proxy<Finger>(); }
+void awaitNewTap(double seconds) {
+    auto& finger = proxy<Finger>();
+    finger.newTapFrom = std::max(finger.newTapFrom, session().loop.clock().step() + engine::stepsOf(seconds));
+}
 
 void keepTouches(PanelUI& view, const Node& panel) {
-    constexpr float sameTap = 60, sway = 20;
     const auto early = std::make_shared<EarlyTouch>();
     swallow(panel).onAnyTouch([early, closing = proxy<Finger>().place](const Touch& touch) {
         if (touch.phase == Touch::Phase::began && distance(touch.stage, closing) > sameTap)
@@ -46,6 +62,7 @@ void keepTouches(PanelUI& view, const Node& panel) {
     });
     view.whenGone([early, next = behind(panel)] {
         if (!early->place || !next || behind({}) != next) return;
+        proxy<Finger>().hasTapped = false;
         auto& touches = process().touches;
         touches.begin(*early->place);
         if (!early->isDown) touches.end(*early->place);

@@ -1,8 +1,11 @@
-// A tap that comes while a dialog still closes is meant for what lies behind it.
+// Taps that come too early. While a dialog still closes they are meant for what lies behind it; the second half of a
+// double tap is meant for nothing that the first has brought.
 #pragma once
 #include "gameui/dialog.h"
 
-void watchFinger();  // from when a dialog opens
+/// Something else comes in front, or the server is at work: for so many seconds a touch does nothing where the last
+/// tap was. One in another place is meant, and gets through.
+void awaitNewTap(double seconds = 0.35);
 /// The closing view takes all touches, and once it has gone the last of them is made again: unless it only was the
 /// second half of a double tap, or something has come that the player had not seen yet.
 void keepTouches(PanelUI& view, const Node& panel);

@@ -7,6 +7,8 @@
 
 namespace channels {
 
+static constexpr double longestPayment = 60;  // seconds; then the indicator ends, but an answer still counts
+
 void RecordAdapter::pay(const Order& order) { run("pay", {.order = order, .buyer = sc::user().user.uid}); }
 
 bool RecordAdapter::startPayment(Moment moment) {
@@ -18,6 +20,8 @@ bool RecordAdapter::startPayment(Moment moment) {
     if (line.has("wait")) {
         waiting(true);
         moment.giveUp = [] { waiting(false); };
+        openPayment_.stop();
+        openPayment_ = session().timers.after(longestPayment, moment.giveUp);
     }
     if (!runSteps(moment)) return false;
     if (line.has("purchaseLog")) logStartOfPurchase(moment);
@@ -27,6 +31,7 @@ bool RecordAdapter::startPayment(Moment moment) {
 void RecordAdapter::hearPayment(const Moment& moment) {
     const Line& line = *moment.line;
     const std::string hook = line.option("hook");
+    openPayment_.stop();
     if (hook == "appStore") takeAppStoreAnswer(moment);  // first of all the receipt is stored
     if (hook == "playStore") takePlayStoreAnswer(moment);
     if (line.has("wait") || line.has("drop")) waiting(false);

@@ -1,5 +1,18 @@
 #include "sornmvc/popup.h"
+#include <optional>
 #include <utility>
+
+void PopupProxy::count(int more) {
+    const bool was = isWaiting();
+    signs_ += more;
+    if (isWaiting() != was) upWaiting();
+}
+
+WaitingSign::WaitingSign() { popups_.count(1); }
+
+void WaitingSign::end() {
+    if (!std::exchange(life_, {}).expired()) popups_.count(-1);
+}
 
 void initPopup(Package& package) {
     package.command(tip, [](const std::string& message) {
@@ -19,8 +32,8 @@ void initPopup(Package& package) {
         popups.newPopupVos = buttons;
         popups.upNewPopup();
     });
-    package.command(waiting, [](bool on) {
-        auto& popups = proxy<PopupProxy>();
-        if (std::exchange(popups.isWaiting, on) != on) popups.upWaiting();
+    package.command(waiting, [shared = std::make_shared<std::optional<WaitingSign>>()](bool on) {
+        if (!on) shared->reset();
+        else if (!*shared) shared->emplace();
     });
 }

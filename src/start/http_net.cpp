@@ -5,6 +5,7 @@
 #include "sc/system.h"
 #include "sornmvc/config.h"
 #include "sornmvc/debug.h"
+#include "sornmvc/popup.h"
 #include "sornmvc/process.h"
 #include "start/scramble.h"
 #include "wire/merge.h"
@@ -31,22 +32,28 @@ static std::string stamped(const std::string& body, std::int64_t mode) {
     return "{" + sections + R"("rsn":")" + token + "\"}";
 }
 
-void HttpNet::play(const std::string& body, const cs::Server::Answer& answer) {
+void HttpNet::play(const std::string& body, const cs::Server::Answer& answer, bool isWaiting) {
     zz("send", body);
     const std::int64_t mode = sc::system().mse.s;
     const std::string plain = stamped(body, mode);
-    load(gameAddress(), mode > 0 ? encryptData(plain, mode) : plain, answer);
+    load({gameAddress(), mode > 0 ? encryptData(plain, mode) : plain, answer, isWaiting});
 }
 
-void HttpNet::load(const std::string& address, const std::string& body, const cs::Server::Answer& answer) {
-    const auto receive = [this, address, body, answer](const engine::HttpAnswer& reply) {
+void HttpNet::load(const Question& question) {
+    const auto sign = question.isWaiting ? std::make_shared<WaitingSign>() : nullptr;
+    const auto receive = [this, question, sign](const engine::HttpAnswer& reply) {
         const bool isLost = reply.status != 200 || !isReply(reply.body);  // a hotel answers for the server with a page
-        if (!isLost) zz("server", reply.body);
-        answer(isLost ? "" : reply.body);
+        if (!isLost) {
+            zz("server", reply.body);
+            question.answer(reply.body);
+        }
+        if (sign) sign->end();
         if (!isLost) return;
         sornPrint("SornHttp load===>>>>fail " + toText(reply.status));
-        fail([this, address, body, answer] { load(address, body, answer); });
+        Question lost = question;
+        ++lost.failures;
+        fail(lost);
     };
-    process().http->send({.address = address, .method = "POST", .body = body, .patience = patience()},
+    process().http->send({.address = question.address, .method = "POST", .body = question.body, .patience = patience()},
                          whileAlive(receive));
 }

@@ -6,9 +6,15 @@
 /// Any number of requests may be under way; they are answered in the order in which they end.
 class HttpNet : public Proxy {
 public:
-    /// A request has got no usable answer. The call sends the same once more, in the same words.
-    Signal<std::function<void()>> fail;
+    struct Question {
+        std::string address, body;
+        cs::Server::Answer answer;
+        bool isWaiting = true;  // the sign shows while it is under way
+        int failures = 0;
+    };
+    /// It has got no usable answer. Whoever hears of it may load it once more, in the same words, or give it up.
+    Signal<Question> fail;
 
-    void load(const std::string& address, const std::string& body, const cs::Server::Answer& answer);
-    void play(const std::string& body, const cs::Server::Answer& answer);  // to the chosen game server
+    void load(const Question& question);
+    void play(const std::string& body, const cs::Server::Answer& answer, bool isWaiting);  // to the chosen game server
 };

@@ -161,7 +161,7 @@ void GameCore::init() {
         getServer();
     };
     auto& net = proxy<HttpNet>();
-    proxy<cs::Server>().post = [&net](const std::string& body, const auto& answer) { net.play(body, answer); };
+    proxy<cs::Server>().post = [&net](const auto&... question) { net.play(question...); };
     Package package;
     for (const auto& [path, init] : packages_) {
         if (init) session_->event([&] { init(package); });  // one that fails leaves the others their place

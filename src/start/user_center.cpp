@@ -1,12 +1,11 @@
 #include "start/user_center.h"
 #include "engine/codec.h"
 #include "sornmvc/config.h"
-#include "sornmvc/keys.h"
+#include "sornmvc/popup.h"
 #include "sornmvc/process.h"
 #include "wire/json.h"
 
 static void receive(Account account, const AccountCall& call, const engine::HttpAnswer& answer) {
-    waiting(false);
     if (answer.status == 0) sornPrint("the account centre does not answer");
     const Json reply = (answer.status == 200 ? Json::parse(answer.body) : std::nullopt).value_or(Json());
     std::string message;
@@ -31,9 +30,11 @@ static void ask(const char* path, const Account& account, const AccountCall& cal
                                                          {"&_lang=", process().language}};
     std::string address = setting(config().haiWai == "1" ? "accountCentreHaiWai" : "accountCentre") + path;
     for (const auto& [name, value] : query) address += name + engine::percentEncode(value);
-    waiting(true);
     process().http->send({.address = address, .method = "POST", .patience = patience()},
-                         session().whileAlive([=](const auto& answer) { receive(account, call, answer); }));
+                         session().whileAlive([=, sign = std::make_shared<WaitingSign>()](const auto& answer) {
+                             sign->end();
+                             receive(account, call, answer);
+                         }));
 }
 
 void UserCenterCommand::login(const std::string& name, const std::string& password, const AccountCall& call) {

@@ -97,13 +97,12 @@ TEST(ChatChannel, ForgetsWhatNobodyHasPulledFor) {
 TEST_F(TalkParts, WhatIsSentIsCleanedAndMayBeHeldBack) {
     ChatChannel channel;
     bool hasHorn = false;
-    std::function<void()> ended;
     Screen& screen = showLayout("gallery.chat");
     ChatPanel chat(screen, {.tabs = {{.channel = &channel,
                                       .maySend = [&] { return hasHorn; },
                                       .send = [&](const std::string& text) { note("send", text); }}},
                             .emptyTip = "空",
-                            .poll = [&](std::function<void()> end) { note("poll"), ended = std::move(end); }});
+                            .poll = [&] { note("poll"); }});
     client.tap("sendBtn");
     client.tap("input");
     process().keyboard.type("a/b\\大人😀");
@@ -115,17 +114,10 @@ TEST_F(TalkParts, WhatIsSentIsCleanedAndMayBeHeldBack) {
     EXPECT_EQ(client.read("input") + client.read("cntText"), "0/40");
 
     client.wait(14);
-    EXPECT_EQ(notes(), "poll") << "no second one while the first is under way";
-    ended();
-    proxy<PopupProxy>().asksToReconnect = true;
-    client.wait(5);
-    EXPECT_EQ(notes(), "");
-    proxy<PopupProxy>().asksToReconnect = false;
-    client.wait(5);
+    EXPECT_EQ(notes(), "poll, poll, poll");
     session().hide(key);
-    ended();
     client.wait(10);
-    EXPECT_EQ(notes(), "poll");
+    EXPECT_EQ(notes(), "");
 }
 
 TEST_F(TalkParts, AChatFollowsNewLinesFromItsEndAndIsPulledForOlderOnes) {

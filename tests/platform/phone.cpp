@@ -220,7 +220,7 @@ Texts Phone::sent(const std::string& piece) const {
     return found;
 }
 
-bool Phone::isWaiting() const { return proxy<PopupProxy>().isWaiting == true; }
+bool Phone::isWaiting() const { return proxy<PopupProxy>().isWaiting(); }
 
 std::string written(const NativeCall& call) {
     if (!call.arguments) return call.method;

@@ -16,7 +16,7 @@ TEST(Popup, WaitingIsToldWhenItChanges) {
     for (const bool on : {false, true, true, false}) waiting(on);
     tip("again");
     tip("again");
-    EXPECT_EQ(changes, 3);
+    EXPECT_EQ(changes, 2);
     EXPECT_EQ(tips, 2);
 }
 

@@ -102,7 +102,7 @@ TEST(Session, ARestartLeavesNobodyBehind) {
         game = std::make_unique<Session>();
         log += "new ";
     };
-    proxy<cs::Server>().post = [&](const std::string&, const auto& late) { answer = late; };
+    proxy<cs::Server>().post = [&](const auto&, const auto& late, bool) { answer = late; };
     Package().view<Probe>(probe);
     game->event([&] {
         probe.show(&log);

@@ -50,7 +50,9 @@ struct Start {
     const std::vector<Step> road{
         {"/gateway", [] {}, [] { return config().printDebug == "1"; }},
         {"/serverlist",
-         [] { proxy<HttpNet>().load(config().serverUrl, "", [](const auto& reply) { newCS().moni(reply); }); },
+         [] {
+             proxy<HttpNet>().load({config().serverUrl, "", [](const auto& reply) { newCS().moni(reply); }});
+         },
          [] { return sc::system().server_list.size() == 3; }},
         {"/fastLogin",
          [] {

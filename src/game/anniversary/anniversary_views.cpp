@@ -166,7 +166,7 @@ void AnniversaryView::followCostume() {
     listen(proxy_.upPay, [this] { drawCostume(); });
     listen(proxy<player::PlayerProxy>().upUser, [this] {
         if (page_ != costume || std::exchange(isAsking_, true)) return;
-        request(cs::huodong::hd429Info{}).end([this] { isAsking_ = false; }).send();
+        request(cs::huodong::hd429Info{}).end([this] { isAsking_ = false; }).send(false);
     });
 }
 

@@ -102,8 +102,7 @@ static bool holdsServers(const std::string& reply) {
 
 static void readServers(const std::string& reply) {
     newCS().moni(reply);
-    waiting(false);
-    const bool isNonsense = !reply.empty() && !proxy<BanerProxy>().isListed && !holdsServers(reply);
+    const bool isNonsense = !proxy<BanerProxy>().isListed && !holdsServers(reply);
     if (isNonsense) popups::urgentPopup(lang("common.reconnect"), {{lang("common.sure"), requestSer}});
 }
 
@@ -111,8 +110,7 @@ static void loadServers() {
     const std::string& list = config().serverUrl;
     config().phpUrl = hostOf(list);
     const char* more = list.find('?') == list.npos ? "?platform=" : "&platform=";
-    waiting(true);
-    proxy<HttpNet>().load(list + more + platform().platformType, "", readServers);
+    proxy<HttpNet>().load({list + more + platform().platformType, "", readServers});
 }
 
 // ---- into the game

@@ -60,7 +60,7 @@ static void tellOfCards() {
 static void reportUntilPaid() {
     constexpr int notPaidYet = 2, pause = 1000;
     const auto again = [] { delayCall([] { askWhileConnected(orderBack); }, pause); };
-    newCS(cs::order::orderBack{}).then(tellOfCards).on(notPaidYet, again).send();
+    if (!newCS(cs::order::orderBack{}).then(tellOfCards).on(notPaidYet, again).poll()) again();
 }
 
 void init(Package& package) {
@@ -74,7 +74,7 @@ void init(Package& package) {
     });
     package.command(getOrder, askForOrder);
     package.command(orderBack, reportUntilPaid);
-    package.command(orderBack2, [] { newCS(cs::order::orderBack{}).then(tellOfCards).send(); });
+    package.command(orderBack2, [] { newCS(cs::order::orderBack{}).then(tellOfCards).poll(); });
     package.bind(sc::order().rorder, [](const auto& order) { store().orderList = order; });
     package.bind(sc::order().rshop, [](const auto& packages) {
         store().loadChargeList(packages);

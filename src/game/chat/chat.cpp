@@ -84,7 +84,7 @@ void init(Package& package) {
     package.command(getPublicHistory, [](Id id) { pull(serverChannel, cs::chat::sevhistory{.id = id}); });
     package.command(getClubHistory, [](Id id) { pull(unionChannel, cs::chat::clubhistory{.id = id}); });
     package.command(getCrossHistory, [](Id id) { pull(crossChannel, cs::chat::kuafuhistory{.id = id}); });
-    package.command(adok, [](const auto& ended) { newCS(cs::user::adok{.label = ""}).end(ended).send(false); });
+    package.command(adok, [] { newCS(cs::user::adok{.label = ""}).poll(); });
 
     package.bind(sc::chat().sev, [](const auto& lines) { load(serverChannel, lines); });
     package.bind(sc::chat().club, [](const auto& lines) { load(unionChannel, lines); });

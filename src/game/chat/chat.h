@@ -24,7 +24,7 @@ inline constexpr Command<Id> getPublicHistory{"game.chat.ChatCommand.getPublicHi
 inline constexpr Command<Id> getClubHistory{"game.chat.ChatCommand.getClubHistory"};
 inline constexpr Command<Id> getCrossHistory{"game.chat.ChatCommand.getCrossHistory"};
 /// Asks for new lines, and calls when that has ended.
-inline constexpr Command<std::function<void()>> adok{"game.chat.ChatCommand.adok"};
+inline constexpr Command<> adok{"game.chat.ChatCommand.adok"};
 
 inline constexpr View<> chatBlackView{"game.chat.ChatBlackView"};
 inline constexpr Command<> showBlackView{"game.chat.ChatCommand.showBlackView"};

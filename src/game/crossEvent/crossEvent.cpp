@@ -47,7 +47,7 @@ static ChatTab withServers(ChatTab tab) {
     return tab;
 }
 
-EventChatView::EventChatView(std::string_view layout, ChatTab tab, std::function<void(std::function<void()>)> poll)
+EventChatView::EventChatView(std::string_view layout, ChatTab tab, std::function<void()> poll)
     : Dialog(layout),
       chat_(*this, {.tabs = {withServers(std::move(tab))}, .tried = chat::clickSound, .poll = std::move(poll)}) {
     on("blackEvent", chat::showBlackView);

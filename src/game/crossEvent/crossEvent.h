@@ -21,7 +21,7 @@ void showNewest(const Node& mesPanel, const ChatChannel& chat);  // without line
 
 class EventChatView : public Dialog {
 public:
-    EventChatView(std::string_view layout, ChatTab tab, std::function<void(std::function<void()> ended)> poll);
+    EventChatView(std::string_view layout, ChatTab tab, std::function<void()> poll);
 
 private:
     ChatPanel chat_;

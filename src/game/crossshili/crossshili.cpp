@@ -48,7 +48,7 @@ static void addCommands(Package& package, RaceProxy& race) {
     });
     package.command(race.sendMes, [&](const auto& text) { crossEvent::say(race.chatMes, action(race, "Chat"), text); });
     package.command(race.getHistory, [&](Id oldest) { crossEvent::askHistory(action(race, "Log"), oldest); });
-    package.command(race.checkChat, [&](const auto& ended) { newCS(action(race, "Check")).end(ended).send(); });
+    package.command(race.checkChat, [&] { newCS(action(race, "Check")).poll(); });
     package.command(race.addCrossLimit, [&](const ChatLine& line) { race.chatMes.echo(line); });
 }
 

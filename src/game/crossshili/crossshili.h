@@ -18,9 +18,9 @@ struct RaceKeys {
     Command<Id> showListRank;
     Command<> sendInfo, getReward, getPreRank, getAreaRank, getPersonRank;
     Command<std::string> sendMes;
-    Command<Id> getHistory;                    // the lines before this one
-    Command<std::function<void()>> checkChat;  // calls when it has ended
-    Command<ChatLine> addCrossLimit;           // a line that only he sees
+    Command<Id> getHistory;  // the lines before this one
+    Command<> checkChat;
+    Command<ChatLine> addCrossLimit;  // a line that only he sees
 };
 
 struct RaceSpec {

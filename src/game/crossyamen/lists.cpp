@@ -1,5 +1,5 @@
 // The event's rankings, its rewards and its chat.
-#include "cs/user.h"
+#include "game/chat/chat.h"
 #include "game/crossEvent/crossEvent.h"
 #include "game/crossyamen/crossyamen_views.h"
 #include "game/player/player.h"
@@ -90,7 +90,7 @@ struct CrossYamenChatView : crossEvent::EventChatView {
     CrossYamenChatView()
         : EventChatView("crossyamen.chatView",
                         {.channel = &event().chatMes, .send = sendMes, .older = getHistory, .always = true},
-                        [](const auto& ended) { newCS(cs::user::adok{.label = ""}).end(ended).send(); }) {}
+                        chat::adok) {}
 };
 
 }  // namespace

@@ -24,10 +24,12 @@ std::vector<Relative> FriendProxy::mergeRelativeList() const {
 std::vector<Relative> FriendProxy::chatTargetList() const {
     std::vector<Relative> partners;
     for (const auto& talk : sc::friends().fllist)
-        if (const auto* relative = getFriendById(talk.id); relative && !isBlocked(talk.id))
+        if (const auto* relative = getFriendById(talk.id); relative && !isBlocked(talk.id) && !isRemoved(talk.id))
             partners.push_back(*relative);
     return partners;
 }
+
+bool FriendProxy::isRemoved(Id uid) const { return removed.contains(uid) && !getIsNewChatWithUid(uid); }
 
 bool FriendProxy::getIsNewChatWithUid(Id uid) const {
     return findBy(sc::friends().sltip, &wire::Ssltip::fuid, uid) && !isBlocked(uid);
@@ -40,6 +42,7 @@ bool FriendProxy::hasUnread() const {
 static void openTalk(Id uid) {
     if (isBlocked(uid)) return tip(lang("friends.chat.heIsInBlackList"));
     const auto open = [uid] {
+        proxy<FriendProxy>().removed.erase(uid);
         showPChatView();
         proxy<FriendProxy>().curChatUid = uid;
         proxy<FriendProxy>().upPchatTargetlistHd();
@@ -61,9 +64,12 @@ static void addTalks(Package& package) {
     package.view<PChatView>(pChatView);
     package.command(showPChatView, pChatView);
     package.command(getPchatList, openTalk);
-    package.command(freshPChatLog, [](Id uid) { newCS(cs::friends::frchat{.fuid = uid}).send(false); });
+    package.command(freshPChatLog, [](Id uid) { newCS(cs::friends::frchat{.fuid = uid}).poll(); });
     package.command(sendChatMsg, write);
-    package.command(delChatTarget, [=](Id uid) { newCS(cs::friends::fssub{.fuid = uid}).then(upTalks).send(); });
+    package.command(delChatTarget, [=](Id uid) {
+        const auto remove = [uid] { proxy<FriendProxy>().removed.insert(uid); };
+        newCS(cs::friends::fssub{.fuid = uid}).before(remove).then(upTalks).send();
+    });
     package.command(getHistoryChatLog, [](Id uid, Id oldest) {
         newCS(cs::friends::fhistory{.fuid = uid, .id = oldest}).then([] { tip(lang("activity.sucget")); }).send();
     });

@@ -1,5 +1,6 @@
 // The player's relatives by marriage, and private talks with them.
 #pragma once
+#include <set>
 #include "sc/chat.h"
 #include "sornmvc/package.h"
 
@@ -39,9 +40,11 @@ struct FriendProxy : Proxy {
     std::vector<Relative> mergeRelativeList() const;  // those who have written first, then new ones, then the closest
     std::vector<Relative> chatTargetList() const;     // with whom there is a talk, unless they are blocked
     bool getIsNewChatWithUid(Id uid) const;
+    bool isRemoved(Id uid) const;
     bool hasUnread() const;
 
-    Id curChatUid = 0;  // the last partner
+    Id curChatUid = 0;       // the last partner
+    std::set<Id> removed{};  // talks that a late answer may still bring, until somebody writes again
 };
 
 void init(Package& package);

@@ -9,7 +9,6 @@
 #include "gameui/rich_text.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
-#include "sornmvc/popup.h"
 #include "wire/keep_latest.h"
 
 namespace game::friend_ {
@@ -68,7 +67,7 @@ PChatView::PChatView()
         if (!drawn_.empty()) getHistoryChatLog(partner_, drawn_.front());
     });
     timers.every(pollEvery, [this] {
-        if (partner_ != 0 && !partners_.data().empty() && !proxy<PopupProxy>().asksToReconnect) freshPChatLog(partner_);
+        if (partner_ != 0 && !partners_.data().empty()) freshPChatLog(partner_);
     });
     listen(proxy_.upPchatTargetlistHd, [this] { upPartners(); });
     listen(proxy_.resetInput, [this] { input_.set(""); });

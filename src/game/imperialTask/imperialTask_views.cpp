@@ -68,7 +68,7 @@ ImperialTaskMainView::ImperialTaskMainView()
 
 /// At its end it asks for the next phase: whatever else the answer is, again and again, after ever longer pauses.
 void ImperialTaskMainView::showPhaseTime() {
-    const auto ask = [this] { request(cs::cabinet::cabinetInfo{}).end([this] { showPhaseTime(); }).send(); };
+    const auto ask = [this] { request(cs::cabinet::cabinetInfo{}).end([this] { showPhaseTime(); }).send(false); };
     countDown(at("phaseTime"), untilPhaseEnds(ask));
 }
 

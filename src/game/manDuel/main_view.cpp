@@ -114,9 +114,7 @@ private:
 
     void tick() {
         showStatus();  // a reply may have brought the next phase, and with it something to claim
-        if (isAsking_ || duel_.secondsLeft() > 0 || duel_.cfg().state == decided) return;
-        isAsking_ = true;
-        request(cs::huodong::hd342Info{}).end([this] { isAsking_ = false; }).send(false);
+        if (duel_.secondsLeft() <= 0 && duel_.cfg().state != decided) newCS(cs::huodong::hd342Info{}).poll();
     }
 
     static void showSkin(const Node& box, const Candidate& one) {
@@ -129,7 +127,6 @@ private:
     ManDuelProxy& duel_ = proxy<ManDuelProxy>();
     TabFM tabs_{};
     List<Candidate> skins_{*this, "box3/listView3", "activity/manDuel/item3", showSkin};
-    bool isAsking_ = false;
 };
 
 }  // namespace

@@ -245,7 +245,7 @@ static void addRequests(Package& package) {
         if (opening.isFetched) open();
         else newCS(hd459Info{}).then(open).send();
     });
-    package.command(sendJtInfo, [] { newCS(hd459Info{}).send(); });
+    package.command(sendJtInfo, [] { newCS(hd459Info{}).send(false); });
     package.command(playFete, useTools);
     package.command(buyTool, [](Id row, Id count) {
         newCS(hd459buy{.num = count, .id = row}).then(floatAwards).then(tells(&NationalDayProxy::updateBag)).send();

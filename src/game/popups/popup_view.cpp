@@ -4,7 +4,7 @@
 #include "conf/reward_kinds.h"
 #include "engine/action.h"
 #include "engine/last_look.h"
-#include "gameui/dialog.h"
+#include "gameui/early_tap.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/pictures.h"
@@ -30,7 +30,7 @@ PopupView::PopupView() : all_(stage().top.add(group()).place(0, 0)) {
     listen(popups.upTip, [&, this] { upTip(popups.tipMessage); });
     listen(popups.upPopup, [&, this] { upPopup(popups_, popups.popupMessage, popups.popupVos); });
     listen(popups.upNewPopup, [&, this] { upNewPopup(popups.newPopupMessage, popups.newPopupVos); });
-    listen(popups.upWaiting, [&, this] { upWaiting(popups.isWaiting == true); });
+    listen(popups.upWaiting, [&, this] { upWaiting(popups.isWaiting()); });
     auto& more = proxy<GamePopupProxy>();
     listen(more.showKa, [this](double seconds) { showKa(seconds); });
     listen(more.showUrgent, [this](const auto& text, const auto& buttons) { upPopup(urgent_, text, buttons); });
@@ -65,6 +65,7 @@ static Node openWindow(const Node& layer, std::string_view layout) {
     swallow(box);
     const Node window = box.add(group()).place(centre.x, centre.y);
     build(window, layoutOf(layout));
+    awaitNewTap();
     openDialogAction(window, 0.6f, 0.3);
     return window;
 }
@@ -167,6 +168,8 @@ void PopupView::upThingPopup(const ThingSure& question, Form which) const {
 
 /// Short waits show nothing, so that the screen does not flicker.
 void PopupView::upWaiting(bool on) const {
+    constexpr double doubleTap = 0.4;
+    if (on) awaitNewTap(doubleTap);
     const Node wheel = waiting_.visible(on).at("wheel").visible(false);
     waiting_.onStep([wheel, steps = 0]() mutable {
         ++steps;

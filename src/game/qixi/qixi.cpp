@@ -119,7 +119,7 @@ static void release(Id lanterns) {
 
 static void addCommands(Package& package) {
     using namespace cs::huodong;
-    package.command(qixidata, [] { newCS(hd343Info{}).send(); });
+    package.command(qixidata, [] { newCS(hd343Info{}).send(false); });
     package.command(qixibless,
                     [](const std::string& text, Id type) { newCS(hd343AddBless{.bless = text, .type = type}).send(); });
     package.command(qixiPlay, release);

@@ -46,11 +46,8 @@ void TimeProxy::tick() {
 
 void TimeProxy::tick(const std::string& label) {
     const auto found = pool_.find(label);
-    if (found != pool_.end() && found->second.asks <= clock_.second) {
-        const bool asks = !found->second.noSendback;
-        pool_.erase(found);
-        if (asks) newCS(cs::user::adok{.label = label}).send(false);
-    }
+    const bool isOver = found != pool_.end() && found->second.asks <= clock_.second;
+    if (isOver && (found->second.noSendback || newCS(cs::user::adok{.label = label}).poll())) pool_.erase(found);
     upTime(label);
 }
 
@@ -100,7 +97,7 @@ void TimeProxy::checkBeat() {
 void init(Package& package) {
     auto& time = proxy<TimeProxy>();
     package.command(initTime, [&time] { time.start(); });
-    package.command(adok, [](const std::string& label) { newCS(cs::user::adok{.label = label}).send(); });
+    package.command(adok, [](const std::string& label) { newCS(cs::user::adok{.label = label}).send(false); });
     package.bind(sc::system().sys.time, [&time](std::int64_t second) { time.loadSevtime(second); });
     auto& focus = proxy<AppActiveProxy>();
     time.listen(focus.foreground, [&time] { time.foreground(); });

@@ -9,7 +9,6 @@
 #include "gameui/portraits.h"
 #include "gameui/titles.h"
 #include "sornmvc/format.h"
-#include "sornmvc/popup.h"
 
 constexpr double glide = 0.5;  // seconds
 
@@ -74,10 +73,7 @@ ChatPanel::ChatPanel(PanelUI& view, ChatPanelSpec spec)
     view.whenEntering([this] { open(); });
 
     constexpr double pollEvery = 5;  // seconds
-    if (!spec_.poll) return;
-    input_.node().every(pollEvery, [this, ended = view.whileAlive([this] { isPolling_ = false; })] {
-        if (!proxy<PopupProxy>().asksToReconnect && !std::exchange(isPolling_, true)) spec_.poll(ended);
-    });
+    if (spec_.poll) input_.node().every(pollEvery, spec_.poll);
 }
 
 void ChatPanel::open() {

@@ -31,8 +31,7 @@ struct ChatPanelSpec {
     std::vector<ChatTab> tabs{};
     std::string emptyTip = lang("crossyamen.not_null");
     std::function<void()> tried{};  // after each tap on "send" that `maySend` has not stopped: its sound
-    /// Every 5 seconds, unless the last one is under way or the line is lost: `newCS(…).end(ended).send()`
-    std::function<void(std::function<void()> ended)> poll{};
+    std::function<void()> poll{};   // every 5 seconds: `newCS(…).poll()`
 };
 
 class [[nodiscard]] ChatPanel {
@@ -51,7 +50,6 @@ private:
     const FilteredInput input_;
     std::deque<List<ChatLine>> lists_{};
     std::size_t tab_ = 0;
-    bool isPolling_ = false;
 };
 
 void fillChatRow(const Node& box, const ChatLine& line, bool staffBadges = false);

@@ -75,6 +75,16 @@ TEST_F(Relatives, EachMessageIsDrawnOnceAndAsTyped) {
     EXPECT_EQ(client.sent().find(R"("msg":"  ")"), std::string::npos);
 }
 
+TEST_F(Relatives, ARemovedTalkComesBackOnlyWithANewLetter) {
+    replyTalk(1, 3);
+    delChatTarget(1);
+    client.reply(R"({"a":{"friends":{"fllist":[]}}})");
+    replyTalk(1, 3);  // what a clock had asked for before
+    EXPECT_TRUE(friends.chatTargetList().empty());
+    client.reply(R"({"a":{"friends":{"sltip":[{"fuid":1}]}}})");
+    EXPECT_EQ(friends.chatTargetList().size(), 1u);
+}
+
 TEST_F(Relatives, NewsLeaveTheStripOfPartnersWhereItWasPulled) {
     std::string relatives, talks;
     for (Id id = 11; id <= 18; ++id) {

@@ -11,7 +11,7 @@ TEST(Estate, EachEndOfTheSharedLabelIsReported) {
                     "food":{"next":1020,"label":"jingying"}}}})");
     EXPECT_FALSE(proxy<home::HomeProxy>().huaanCan);
     int asked = 0;
-    proxy<cs::Server>().post = [&](const std::string& body, const auto&) {
+    proxy<cs::Server>().post = [&](const std::string& body, const auto&...) {
         asked += body.find("jingying") != body.npos;
     };
     client.wait(15);

@@ -61,6 +61,43 @@ TEST(Popups, NobodyTapsWhileTheServerIsAtWorkOrInputIsBlocked) {
     ka(0);
 }
 
+TEST(Popups, TheSecondHalfOfADoubleTapMeetsNothingNew) {
+    Client client;
+    Texts taps;
+    const auto open = [&](const char* name, double seconds) {
+        popup(name, {{"yes", [&, name] { taps.push_back(name); }}, {"no"}});
+        client.wait(seconds);
+    };
+    const auto touch = [](Point place) {
+        process().touches.begin(place);
+        process().touches.end(place);
+    };
+    open("lowest", 0);
+    open("lower", 0);
+    open("upper", 0.5);
+    const Point yes = walk::middleOf(walk::Sight().find({"yes", walk::Sign::front}).at(0));
+    touch(yes);
+    waiting(true);
+    client.wait(0.05);
+    waiting(false);
+    touch(yes);
+    client.wait(0.3);
+    touch(yes);
+    EXPECT_EQ(taps, Texts{"upper"}) << "the server has answered at once";
+    client.wait(0.1);
+    touch(yes);
+    EXPECT_EQ(taps, (Texts{"upper", "lower"}));
+    open("new", 0.2);
+    touch(yes);
+    EXPECT_EQ(taps.size(), 2u) << "he hasn't seen it yet";
+    open("newest", 0.2);
+    touch(walk::middleOf(walk::Sight().find({"no", walk::Sign::front}).at(0)));
+    client.wait(0.2);
+    EXPECT_FALSE(client.sees("newest")) << "in another place a touch is meant";
+    touch(yes);
+    EXPECT_EQ(taps.back(), "new");
+}
+
 TEST(Popups, RewardsRiseOneAfterAnother) {
     Client client;
     int sounds = 0;

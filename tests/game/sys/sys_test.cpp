@@ -1,5 +1,37 @@
 #include "game/sys/sys.h"
 #include "client.h"
+#include "cs/mail.h"
+
+TEST(Sys, AQuestionThatIsLostTwiceMayBeGivenUp) {
+    Client client(Client::veteran);
+    const auto& popups = proxy<PopupProxy>();
+    std::string told;
+    int lost = 0;
+    client.line->spoil = [&](const auto&, auto& answer) {
+        if (lost > 0) --lost, answer = {};
+    };
+    for (const int losses : {1, 3}) {
+        lost = losses;
+        newCS(cs::mail::openMails{.mid = 1})
+            .then([&] { told += "granted "; })
+            .on(0, [&] { told += "refused "; })
+            .send();
+        client.wait(0.5);
+        EXPECT_FALSE(popups.isWaiting());
+        EXPECT_FALSE(client.sees("取消"));
+        const auto again = walk::Sight().find({"确定", walk::Sign::front});
+        ASSERT_FALSE(again.empty());
+        process().touches.begin(walk::middleOf(again[0]));
+        process().touches.end(walk::middleOf(again[0]));
+        EXPECT_TRUE(popups.isWaiting()) << "for the repeat";
+        client.wait(0.5);
+        if (losses > 1) client.tap("确定");
+        if (losses > 1) client.tap("取消");
+    }
+    EXPECT_EQ(told, "granted refused ");
+    EXPECT_EQ(popups.reconnects, 0);
+    EXPECT_EQ(proxy<cs::Server>().awaited, 0);
+}
 
 TEST(Sys, KnowsWhichServersPlayTogether) {
     Client client;

@@ -49,7 +49,8 @@ TEST_F(Time, AnEndThatStaysInThePastIsAskedForLessAndLess) {
     Texts asked;
     for (int second = 0; second < 70; ++second) {
         time.checkTime({50, "school"});
-        client.wait(1);
+        client.wait(0.5);
+        client.reply("{}");
         if (isAsked(ask)) asked.push_back(toText(time.getTime() - 100));
     }
     EXPECT_EQ(asked, (Texts{"1", "3", "7", "15", "31", "61"}));
