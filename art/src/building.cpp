@@ -108,6 +108,22 @@ void cityGate(Canvas& canvas, const House& house) {
         canvas.draw(rect({x, -high - 10, 11, 13}, 1), {rgb(0xb5aaa2), rgb(0x7c716c)}, 1.2);
 }
 
+/// It lies thick on the ridge, and has begun to slide.
+void snowOnRoof(Canvas& canvas, double ridge, double eaves, double height) {
+    const double edge = ridge + (eaves - ridge) * 0.44, low = -height * 0.42;
+    Shape cover = Shape().move({-ridge - 7, -height - 8}).line({ridge + 7, -height - 8}).line({edge + 4, low});
+    constexpr int drifts = 5;
+    for (int i = 0; i < drifts; ++i) {
+        const double from = edge - 2 * edge * i / drifts, to = edge - 2 * edge * (i + 1) / drifts,
+                     deep = low + height * (i % 2 ? 0.3 : 0.16);
+        cover.curve({from - 3, deep}, {to + 3, deep}, {to, low});
+    }
+    canvas.draw(cover.close(), {snow, rgb(0xd3e0ec)}, 1);
+    canvas.bothSides(0, [&] {
+        canvas.line(Shape().move({0, 1}).curve({eaves * 0.6, 0}, {eaves * 0.8, -1}, {eaves - 4, -height * 0.14 - 2}), snow, 6);
+    });
+}
+
 }  // namespace
 
 void drawRoof(Canvas& canvas, double ridge, double eaves, double height, Colour colour) {
@@ -191,8 +207,11 @@ void drawHouse(Canvas& canvas, const House& house) {
             const double roof = last ? std::min(92.0, wide * 0.62 + 14) : 30;
             if (house.lanterns && i == 0)
                 for (const double side : {-1.0, 1.0}) drawLantern(canvas, {side * (wide - 12), -house.wall + 12}, 19);
-            canvas.at({0, -house.wall}, 1,
-                      [&] { drawRoof(canvas, wide * (last ? 0.56 : 0.84), wide + 34, roof, house.roof); });
+            canvas.at({0, -house.wall}, 1, [&] {
+                const double ridge = wide * (last ? 0.56 : 0.84), eaves = wide + 34;
+                drawRoof(canvas, ridge, eaves, roof, house.roof);
+                if (house.snowy) snowOnRoof(canvas, ridge, eaves, roof);
+            });
             if (last && !house.sign.empty()) signBoard(canvas, house.sign, -house.wall + 1);
             y -= house.wall + roof - (last ? 0 : 4);
         });

@@ -16,6 +16,7 @@ struct House {
     bool open = false;   // a hall without doors
     bool gate = false;   // a stone wall with an arch
     bool lanterns = true;
+    bool snowy = false;
 };
 void drawHouse(Canvas& canvas, const House& house);
 

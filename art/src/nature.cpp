@@ -75,7 +75,7 @@ void drawWater(Canvas& canvas, Box box, int seed) {
     });
 }
 
-void drawPine(Canvas& canvas, Point foot, double height, int seed) {
+void drawPine(Canvas& canvas, Point foot, double height, int seed, bool snowy) {
     Chance chance(seed);
     const double lean = chance.real(-0.16, 0.16);
     canvas.at(
@@ -103,6 +103,7 @@ void drawPine(Canvas& canvas, Point foot, double height, int seed) {
                     for (double n = -w; n < w; n += 5)
                         canvas.line(Shape().move({x + n, y + w * 0.2}).line({x + n * 0.9, y - w * 0.3}),
                                     rgb(0xbfd6a8, 0.3), 1);
+                    if (snowy) canvas.draw(pad.moved(0, -w * 0.3), {snow, rgb(0xdce6ee)}, 1);
                 });
             }
         },

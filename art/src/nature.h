@@ -9,7 +9,7 @@ void drawMountains(Canvas& canvas, Box box, Colour colour, int seed);  // peaks 
 void drawCloud(Canvas& canvas, Point middle, double width, Colour colour);
 void drawMist(Canvas& canvas, Box box, Colour colour);
 void drawWater(Canvas& canvas, Box box, int seed);
-void drawPine(Canvas& canvas, Point foot, double height, int seed);
+void drawPine(Canvas& canvas, Point foot, double height, int seed, bool snowy = false);
 void drawBlossomTree(Canvas& canvas, Point foot, double height, Colour blossom, int seed);
 void drawWillow(Canvas& canvas, Point foot, double height, int seed);
 void drawBamboo(Canvas& canvas, Point foot, double height, int seed);

@@ -45,7 +45,8 @@ void house(Canvas& canvas, const Values& values) {
                            .pillar = values.colour("pillar", lacquer),
                            .sign = values.text("sign"),
                            .open = values.has("open"),
-                           .gate = values.has("gate")});
+                           .gate = values.has("gate"),
+                           .snowy = values.has("snow")});
     });
     if (!flag.empty()) drawFlag(canvas, {24, canvas.height() - 8}, 128, values.colour("cloth", lacquer), flag);
 }

@@ -45,7 +45,7 @@ void plant(Canvas& canvas, const Mood& mood, Point foot, double height, int seed
     canvas.fill(oval({foot.x, foot.y + 1}, height * 0.26, height * 0.05), rgb(0x1c1a08, 0.25));
     switch (mood.tree) {
         case Tree::pine:
-            drawPine(canvas, foot, height, seed);
+            drawPine(canvas, foot, height, seed, mood.snow);
             break;
         case Tree::blossom:
             drawBlossomTree(canvas, foot, height, mood.festive ? rgb(0xe0545c) : rgb(0xee9fb0), seed);
