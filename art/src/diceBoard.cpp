@@ -85,19 +85,19 @@ static void lake(Canvas& canvas) {
     canvas.line(path("M706 526 L742 470"), woodDeep, 3);
 }
 
+/// Its middle is a lawn: there the buttons of the game lie over it.
 static void nearBank(Canvas& canvas) {
-    for (const auto& [x, roof, sign] : {std::tuple{150., rgb(0x5d7480), "茶"}, {1370., rgb(0x5d7480), "酒"}})
-        canvas.at({x, 850}, 0.9, [&] { drawHouse(canvas, {.width = 220, .bays = 4, .roof = roof, .sign = sign}); });
-    for (const auto& [x, cloth] : {std::pair{400., lacquer}, {620., indigo}, {1000., amber}, {1170., jade}})
-        canvas.at({x, 840}, 1.05, [&] { drawStall(canvas, 130, cloth); });
+    for (const auto& [x, sign] : {std::pair{140., "茶"}, {1376., "酒"}})
+        canvas.at({x, 850}, 0.9, [&] {
+            drawHouse(canvas, {.width = 220, .bays = 4, .roof = rgb(0x5d7480), .sign = sign});
+        });
     drawWillow(canvas, {286, 842}, 170, 4);
-    drawBlossomTree(canvas, {800, 846}, 170, rose, 6);
-    visitor(canvas, {500, 868}, 110, "3", "lady", true);
-    visitor(canvas, {540, 874}, 84, "5", "child");
-    visitor(canvas, {710, 872}, 112, "9", "official");
-    visitor(canvas, {890, 874}, 112, "14", "scholar");
-    visitor(canvas, {1090, 870}, 110, "7", "maid", true);
-    visitor(canvas, {330, 880}, 112, "18", "general");
+    drawBlossomTree(canvas, {1226, 846}, 170, rose, 6);
+    visitor(canvas, {34, 872}, 110, "3", "lady", true);
+    visitor(canvas, {74, 878}, 84, "5", "child");
+    visitor(canvas, {244, 880}, 112, "18", "general");
+    visitor(canvas, {1270, 874}, 112, "14", "scholar");
+    visitor(canvas, {1474, 872}, 112, "9", "official");
 }
 
 void diceBoard(Canvas& canvas, const Values&) {
