@@ -20,6 +20,14 @@ static void send(Player& player, Id number, Id id, Id seconds) {
     seat["cd"].start(seconds, "banish");
 }
 
+/// Who stays to the end comes home with what he has seen.
+static void tellOfJourney(Player& player, Id servant) {
+    const Id days = player["banish.days.day"];
+    player.post("游学归来",
+                "马车还没停稳，" + conf().hero[servant].name + "就跳下来了，说路上的事要讲三天三夜。见闻都记在这里。",
+                {{servant, 100 * days, reward::bookExperience}, {servant, 50 * days, reward::skillExperience}});
+}
+
 static void recall(Player& player) {
     constexpr Id goldADay = 100;
     const Spot seat = player["banish.list"].row(player.arg("did"));
@@ -28,6 +36,7 @@ static void recall(Player& player) {
     if (days > 0 && player.arg("type") == 0) refuse("游学还没有期满");
     player.pay(gold, days * goldADay);
     setAway(player, player["hero.heroList"].row(seat["hid"]), false);
+    if (days == 0) tellOfJourney(player, seat["hid"]);
     seat.update({{"hid", 0}, {"cd", {{"next", 0}}}});
 }
 
