@@ -9,7 +9,7 @@ LineWorld::LineWorld(const Node& parent, Size view, float length, float start)
       view_(view),
       length_(length),
       offset_(-start) {
-    top_.onAnyTouch([this](const Touch& touch) { return follow(touch); });
+    top_.onAnyTouch([this](const Touch& touch) { return follow(touch, top_); });
     node_.onStep([this] { step(); });
 }
 
@@ -45,13 +45,17 @@ void LineWorld::resetComp(float length) { length_ = length; }
 void LineWorld::setRLNode(const Node& left, const Node& right) {
     left_ = left;
     right_ = right;
+    for (const auto& [arrow, way] : {std::pair(left, -view_.w), {right, view_.w}}) {
+        arrow.onTap([this, way] { moveTo(std::clamp(way - offset_, -nearEnough, length_ + nearEnough)); });
+        arrow.onTouch([this, arrow](const Touch& touch) { follow(touch, arrow); });
+    }
 }
 
-engine::Answer LineWorld::follow(const Touch& touch) {
+engine::Answer LineWorld::follow(const Touch& touch, const Node& by) {
     const Point place = node_.fromStage(touch.stage);
     if (touch.phase == Touch::Phase::began) {
         if (!Rect{0, 0, view_.w, view_.h}.holds(place)) return engine::Answer::pass;
-        finger_ = {place.x, place.x};
+        finger_ = {by, place.x, place.x};
     } else if (touch.phase != Touch::Phase::moved) {
         finger_.reset();
     } else if (finger_) {
@@ -60,7 +64,7 @@ engine::Answer LineWorld::follow(const Touch& touch) {
         const Point way = touch.place - touch.start;
         if (!finger_->drags && std::hypot(way.x, way.y) > slack) {
             finger_->drags = true;
-            top_.takeTouch();
+            by.takeTouch();
         }
     }
     return engine::Answer::share;
@@ -96,6 +100,9 @@ void LineWorld::keepInside() {
     if (isAtRight) offset_ = -length_;
     if (isAtLeft || isAtRight) target_.reset();
     if (!left_ || !right_) return;
-    left_.visible(!isAtLeft && (!isAtRight || left_.visible()));
-    right_.visible(!isAtRight && (!isAtLeft || right_.visible()));
+    const auto show = [this](const Node& arrow, bool isShown) {
+        if (!finger_ || finger_->by != arrow) arrow.visible(isShown);  // a hidden one would lose the finger
+    };
+    show(left_, !isAtLeft && (!isAtRight || left_.visible()));
+    show(right_, !isAtRight && (!isAtLeft || right_.visible()));
 }

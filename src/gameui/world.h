@@ -17,12 +17,12 @@ public:
     double moveTo(float position, std::function<void()> arrived = {});
     void hurry();  // the rest of that way at once
     void resetComp(float length);
-    void setRLNode(const Node& left, const Node& right);  // arrows, each hidden at its end
+    void setRLNode(const Node& left, const Node& right);  // arrows to the next part, each hidden at its end
 
     bool glides = true;  // on, when the finger has let go
 
 private:
-    engine::Answer follow(const Touch& touch);
+    engine::Answer follow(const Touch& touch, const Node& by);
     void step();
     void glide();
     void keepInside();
@@ -31,6 +31,7 @@ private:
     const Size view_;
     float length_, offset_, speed_ = 0;  // the offset runs from 0 to minus the length
     struct Finger {
+        Node by;  // which has told of it
         float now, before;
         bool drags = false;
     };

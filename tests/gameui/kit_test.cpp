@@ -568,3 +568,30 @@ TEST_F(Kit, AWideSceneIsDraggedAndItsHousesAreTapped) {
     EXPECT_EQ(front.place().x, -200);
     EXPECT_EQ(arrivals, 2);
 }
+
+TEST_F(Kit, ATapOnAnArrowGlidesOneScreenOnAndADragThatBeginsThereMovesTheScene) {
+    LineWorld world(stage().root, {750, 1000}, 1000, 200);
+    const Node front = world.addItem(1);
+    const Node left = stage().root.add(group({64, 64})).place(40, 500);
+    const Node right = stage().root.add(group({64, 64})).place(710, 500);
+    world.setRLNode(left, right);
+    world.glides = false;
+    client.wait(0.1);
+    const auto tapOn = [&](const Node& arrow) {
+        touch({arrow.place()});
+        client.wait(2);
+        return front.place().x;
+    };
+    touch({{300, 500}, {250, 500}, {200, 500}, {200, 500}});
+    EXPECT_NEAR(front.place().x, -300, 1) << "as everywhere";
+    touch({{710, 500}, {660, 500}, {610, 500}, {610, 500}});
+    EXPECT_NEAR(front.place().x, -400, 1) << "it is dragged, and that is no tap";
+    EXPECT_NEAR(tapOn(left), 0, 1);
+    EXPECT_FALSE(left.visible());
+    EXPECT_NEAR(tapOn(right), -750, 10);
+    EXPECT_TRUE(left.visible() && right.visible());
+    EXPECT_EQ(tapOn(right), -1000);
+    EXPECT_FALSE(right.visible());
+    touch({{40, 500}, {1090, 500}, {1090, 500}, {940, 500}, {940, 500}});
+    EXPECT_NEAR(front.place().x, -150, 1) << "the arrow under the finger stays until it is lifted";
+}

@@ -97,6 +97,17 @@ TEST(Tutorial, FitsAVeryTallScreen) {
     EXPECT_EQ(followTheHand(client), 18);
 }
 
+static bool coversAnArrow(const row::GuideStep& step) {
+    constexpr Id reach = 32;  // from the middle of an arrow
+    const auto isIn = [&](const Node& arrow) {
+        const Point at = walk::middleOf(arrow);
+        return at.x + reach > step.x && at.x - reach < step.x + step.width && at.y + reach > step.y &&
+               at.y - reach < step.y + step.height;
+    };
+    const auto left = walk::Sight().find({"leftImg"}), right = walk::Sight().find({"rightImg"});
+    return std::ranges::any_of(left, isIn) || std::ranges::any_of(right, isIn);
+}
+
 TEST(Tutorial, NothingButTheEstateLiesInItsHoles) {
     for (const Id version : {1, 2})
         for (const Id guide : {1, 2}) {
@@ -105,6 +116,7 @@ TEST(Tutorial, NothingButTheEstateLiesInItsHoles) {
             const auto& steps = conf().guideStep.rows();
             const auto& hole =
                 *std::ranges::find_if(steps, [&](auto& step) { return step.guide == guide && step.say == 3; });
+            EXPECT_FALSE(coversAnArrow(hole));
             for (const Id x : {hole.x + 1, hole.x + hole.width / 2, hole.x + hole.width - 1})
                 for (Id y = hole.y + 1; y < hole.y + hole.height; y += 64) {
                     tapAt(client, {static_cast<float>(x), static_cast<float>(y)});
@@ -156,6 +168,8 @@ TEST(Hints, EachHoleLiesOnItsBuildingWhoseScreenTakesTheHintAway) {
         const Point tip = walk::middleOf(walk::Sight().find({"fingertip"}).at(0));
         process().touches.begin(tip);
         EXPECT_EQ(std::ranges::count(process().touches.followers(), house), 1) << step.guide;
+        EXPECT_FALSE(coversAnArrow(step)) << step.guide;
+        EXPECT_TRUE(tip.x > 0 && tip.x < screenSize.w) << step.guide << " has no hand";
         process().touches.end(tip);
         client.wait(1);
         EXPECT_FALSE(walk::isHome()) << step.guide;
