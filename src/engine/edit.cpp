@@ -87,7 +87,8 @@ public:
         if (!composed_.empty()) return true;  // the input method uses it
         if (key == "Return") finish();
         if (key == "Return" || key == "Tab") return false;
-        if (key == "Escape") theEngine().keyboard.focus({});
+        if (key == "Escape" || key == "Back") theEngine().keyboard.focus({});
+        else if (key == "Ctrl+C" || key == "Ctrl+X") copy(key == "Ctrl+X");
         else if (key == "Ctrl+V") type(theEngine().system.clipboard());
         else if (key == "Ctrl+A") isSelected_ = !text_.empty();
         else change(key);
@@ -138,6 +139,11 @@ private:
         else if (key == "End") cursor_ = text_.size();
         else return;
         isSelected_ = false;
+    }
+    void copy(bool cuts) {
+        if (!isSelected_ || isMasked_) return;  // a password stays where it is
+        theEngine().system.copy(text_);
+        if (cuts) eraseAll();
     }
     void eraseAll() { erase(0, text_.size()); }
     void erase(std::size_t from, std::size_t to) {

@@ -34,7 +34,7 @@ System::System(Engine& engine) : engine_(engine) {
 }
 
 void System::open() {
-    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // it asks, as Escape does, and does not end the game
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // it asks, and does not end the game
     if (SDL_Init(SDL_INIT_VIDEO) != 0)
         return log(std::string("there is no screen, the game runs without: ") + SDL_GetError());
 
@@ -137,7 +137,7 @@ void System::take(const SDL_Event& event) {
 
 void System::takeKey(const SDL_Event& event) {
     std::string key = SDL_GetKeyName(event.key.keysym.sym);
-    if (key == "AC Back") key = "Escape";
+    if (key == "AC Back") key = "Back";
     if (key == "Keypad Enter") key = "Return";
     if (event.type == SDL_KEYDOWN) {
         const bool isCommand = key.size() == 1 && (event.key.keysym.mod & KMOD_CTRL) != 0;

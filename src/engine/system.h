@@ -31,7 +31,7 @@ public:
     // The device asks
     std::function<void()> onClose;                     // the window shall close; without a handler it does
     std::function<void(bool active)> onFocus;          // lost and won
-    std::function<void(std::string_view name)> onKey;  // released: "Escape" (also the phone's back key), "Z", "F7" …
+    std::function<void(std::string_view name)> onKey;  // released: "Escape", "Back" (a phone's), "F7" …
     void focus(bool active);                           // as if it had happened
     void press(std::string_view key);
 

@@ -6,6 +6,7 @@
 #include "platform/platform.h"
 #include "sornmvc/app_active.h"
 #include "sornmvc/debug.h"
+#include "sornmvc/here.h"
 #include "sornmvc/keys.h"
 #include "sornmvc/process.h"
 #include "sornmvc/stage.h"
@@ -24,12 +25,15 @@ static void goToNextInput() {
     keyboard.focus(now == inputs.end() || now + 1 == inputs.end() ? inputs.front() : now[1]);
 }
 
+static PanelUI* frontPanel() { return dynamic_cast<PanelUI*>(frontView()); }
+
+static bool isPopup(const Node& node) { return node == stage().top; }
+
+static bool isGreen(const Node& button) { return engine::normalPicture(button) == getBtnIconUrl("green"); }
+
 /// On the screens that fill the stage a green button may spend gold, so there it wants a finger, or somebody who types.
 static bool isAsked(const std::vector<Node>& controls) {
-    const auto& shown = session().shown();
-    const auto front = std::ranges::find(shown.rbegin(), shown.rend(), false, &Session::Shown::isLayer);
-    const auto* panel = front == shown.rend() ? nullptr : dynamic_cast<const PanelUI*>(front->view.get());
-    const auto isPopup = [](const Node& node) { return node == stage().top; };
+    const auto* panel = frontPanel();
     return (panel && !panel->fillsStage()) ||
            std::ranges::any_of(controls, [&](const Node& node) { return node.as<Edit>() || liesIn(node, isPopup); });
 }
@@ -43,12 +47,25 @@ static void agree() {
     const auto isArea = [](const Node& node) { return static_cast<bool>(node.as<Scroll>()); };
     std::vector<Node> green;
     for (const Node& node : controls)
-        if (engine::normalPicture(node) == getBtnIconUrl("green") && !liesIn(node, isArea)) green.push_back(node);
+        if (isGreen(node) && !liesIn(node, isArea)) green.push_back(node);
     if (green.size() == 1) engine::tap(green.front());
 }
 
+static void goBack() { command("game.baner.BanerCommand.exitGame"); }
+
+/// What is open on top: a popup is refused, or read if it leaves no choice.
+static void closeFront() {
+    auto choices = engine::controlsInReach();
+    std::erase_if(choices, [](const Node& node) { return !liesIn(node, isPopup); });
+    const auto refusal = std::ranges::find_if_not(choices, isGreen);
+    if (!choices.empty()) return engine::tap(refusal == choices.end() ? choices.front() : *refusal);
+    PanelUI* const panel = frontPanel();
+    if (!panel || !panel->leave()) goBack();
+}
+
 static void releaseKey(std::string_view key) {
-    if (key == "Escape") command("game.baner.BanerCommand.exitGame");  // also the phone's back key
+    if (key == "Back") goBack();
+    if (key == "Escape") closeFront();
     if (key == "Tab") goToNextInput();
     if (key == "Return") agree();
     proxy<DebugConsole>().release(key);

@@ -29,7 +29,7 @@ std::span<const Console::Word> Console::words() {
         {"hold", "WHAT SECONDS", &Console::hold},
         {"type", "WHAT TEXT", &Console::type},
         {"drag", "WHAT RIGHT UP", &Console::drag},
-        {"press", "KEY  Escape is the phone's back key", &Console::press},
+        {"press", "KEY  Back is the phone's; Escape, Return, F7", &Console::press},
         {"home", " taps the way back to a main screen", &Console::home},
         {"sees", "[not] WHAT", &Console::sees},
         {"wait", "SECONDS  the game runs", &Console::wait},

@@ -1,8 +1,8 @@
 #include "walk/hand.h"
 #include <algorithm>
-#include <ranges>
 #include "engine/scroll.h"
 #include "game/player/player.h"
+#include "sornmvc/here.h"
 #include "sornmvc/process.h"
 
 namespace walk {
@@ -158,21 +158,14 @@ void Hand::type(const Sign& input, const std::string& text) const {
 
 // ---- the way home
 
-static const Session::Shown* front() {
-    for (const auto& view : session().shown() | std::views::reverse)
-        if (!view.isLayer) return &view;
-    return nullptr;
-}
-
-std::string_view topView() { return front() ? front()->key : ""; }
+std::string_view topView() { return frontView() ? frontView()->key : ""; }
 
 static const Sign fingertip{"fingertip"};  // of the tutorial's hand
 
 bool isHome() {
-    if (!front() || Sight().isOverlaid() || isSeen(fingertip)) return false;
+    if (!frontView() || Sight().isOverlaid() || isSeen(fingertip)) return false;
     const bool isInGame = proxy<game::player::PlayerProxy>().isInHome != game::player::current;
-    return isInGame ? dynamic_cast<game::player::MainScreen*>(front()->view.get()) != nullptr
-                    : !Sight().controls().empty();
+    return isInGame ? dynamic_cast<game::player::MainScreen*>(frontView()) != nullptr : !Sight().controls().empty();
 }
 
 /// The lower, the sooner it is tried. A tap on nothing comes between those that promise something and the rest.

@@ -119,8 +119,9 @@ void RandomPlayer::type() {
 }
 
 void RandomPlayer::pressBack() {
-    tell("press Escape");
-    process().system.press("Escape");
+    const std::string key = dice.chance(50) ? "Back" : "Escape";
+    tell("press " + key);
+    process().system.press(key);
     hand_.pass(static_cast<int>(dice.between(0, 20)));
 }
 

@@ -108,6 +108,25 @@ TEST_F(ControlTest, AnInputTakesWhatIsTyped) {
     keys.type("gone");
 }
 
+TEST_F(ControlTest, ASelectionIsCopiedAndCutButAPasswordStays) {
+    const Edit name = put(edit({200, 40})).as<Edit>();
+    name.text("小满");
+    tap({100, 20});
+    const auto press = [&](const char* key) {
+        engine.keyboard.press(key);
+        return engine.system.clipboard() + "|" + name.text();
+    };
+    EXPECT_EQ(press("Ctrl+C"), "|小满") << "nothing is selected";
+    press("Ctrl+A");
+    EXPECT_EQ(press("Ctrl+C"), "小满|小满");
+    EXPECT_EQ(press("Ctrl+X"), "小满|");
+    EXPECT_EQ(press("Ctrl+V"), "小满|小满");
+    engine.system.copy("");
+    name.masked(true);
+    press("Ctrl+A");
+    EXPECT_EQ(press("Ctrl+X"), "|小满");
+}
+
 TEST_F(ControlTest, AnInputMayGoInAnyOfItsEvents) {
     using Event = Edit::Event;
     for (const Event last : {Event::began, Event::changed, Event::returned, Event::ended}) {

@@ -123,7 +123,7 @@ TEST(System, AWindowChangesNothing) {
             SDL_PushEvent(&event);
         }
     window.engine.loop.step();
-    EXPECT_EQ(keys, "Return Return Escape ") << "keys that mean the same";
+    EXPECT_EQ(keys, "Return Return Back ") << "keys that mean the same";
 }
 
 /// What a window shows of a red stage, as the player sees it.

@@ -240,14 +240,14 @@ const struct Road {
     {"the SDK hands the exit over to the game", "rovbab",
      [](Phone& phone) {
          phone.logIn();
-         process().system.press("Escape");
+         process().system.press("Back");
          phone.answerLast(true);
          EXPECT_FALSE(channel().isSdkExit || process().system.isOver());
      }},
     {"before the first entry role data are empty", "rovmun",
      [](Phone& phone) {
          proxy<game::baner::BanerProxy>().isInBaner = false;
-         process().system.press("Escape");
+         process().system.press("Back");
          EXPECT_EQ(lastCall(phone), R"(exitGame(@ "" "" "" 7 myserver #0 ""))");
          phone.answerLast(true);
          EXPECT_TRUE(process().system.isOver());

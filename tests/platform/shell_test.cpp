@@ -13,12 +13,12 @@ namespace {
 const std::string agree = "tap 同意\n", enter = "tap 进入游戏\ntap 踏入仕途\n";
 const std::string spareTutorial = "given user.guide.gnew 8\nwait 2\nhome\n";
 const std::string ownAccount = "tap btnQuick\ntap btnRegister\ntap 确定\n";
-const std::string backKey = "press Escape\ntap 确定\n";
+const std::string backKey = "press Back\ntap 确定\n";
 
 const struct Visit {
     std::string channel, logIn, switchAccount, leave, method{};
 } visits[] = {
-    {"rovguv", "tap 拒绝\ntap 进入游戏\n" + agree, "tap 换号\n" + agree, "press Escape\n" + agree},
+    {"rovguv", "tap 拒绝\ntap 进入游戏\n" + agree, "tap 换号\n" + agree, "press Back\n" + agree},
     {"appstorerovfos", agree, backKey + "wait 1\n" + agree, backKey},
     {"appstore", ownAccount, backKey + "wait 1\ntap btnAccount\n" + ownAccount, backKey},
     {"google", ownAccount, backKey + "wait 1\ntap btnAccount\n" + ownAccount, backKey},

@@ -8,10 +8,37 @@ const char* const question = "大人，这就要退朝了吗？";
 
 TEST(Window, TheBackKeyAsksOnTheTitleScreen) {
     Client client(Client::Servers::standIn);
-    client.wait(0.5);
-    process().system.press("Escape");
-    client.wait(0.5);
-    EXPECT_TRUE(client.sees(question));
+    for (const char* key : {"Back", "Escape"}) {
+        client.wait(0.5);
+        process().system.press(key);
+        client.wait(0.5);
+        EXPECT_TRUE(client.sees(question)) << key;
+        process().system.press("Escape");
+        client.wait(0.5);
+        EXPECT_FALSE(client.sees(question)) << "Escape refuses it";
+    }
+}
+
+TEST(Window, EscapeClosesWhatIsOpenOnTopAndWithNothingOpenItIsTheBackKey) {
+    Client client(Client::veteran);
+    const auto escape = [&] {
+        client.play("press Escape\nwait 1");
+        return std::string(walk::topView());
+    };
+    const std::string home(walk::topView());
+    client.play("show servant.ServantView\nshow RewardPreviewView\nshow MailView");
+    bool isRefused = false;
+    popup("?", {{"好"}, {"不好", [&] { isRefused = true; }}});
+    EXPECT_EQ(escape(), "game.mail.MailView");
+    EXPECT_TRUE(isRefused);
+    waiting(true);
+    EXPECT_EQ(escape(), "game.mail.MailView") << "no finger gets there, either";
+    waiting(false);
+    EXPECT_EQ(escape(), "game.popup.RewardPreviewView");
+    EXPECT_EQ(escape(), "game.servant.ServantView");
+    EXPECT_EQ(escape(), home);
+    escape();
+    EXPECT_TRUE(client.sees("是否返回登录界面？"));
 }
 
 TEST(Window, ClosingAsksAndBelievesWhoeverInsists) {

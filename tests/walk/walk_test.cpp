@@ -63,7 +63,7 @@ TEST(Walks, TheHandTypesDragsAndFindsItsWayHome) {
         answer recode.exchange {"a":{"msgwin":{"items":[{"kind":1,"id":1,"count":123}]}}}
         tap btnExchange
         sees +123
-        press Escape
+        press Back
         sees 是否返回登录界面？
         tap 取消
         show MailView
@@ -201,8 +201,8 @@ TEST(Walks, ASpoiledRunFindsTheLockThatIsLeft) {
 
 TEST(Walks, ASpoiledRunFindsAServerThatForgetsWhatItSaid) {
     const auto play = [](const std::string& token) {  // without its random part requests can't be told apart
-        return playSpoiled(walkOf("start newcomer\ngiven system.mse.s " + token +
-                                  "\ntap outImg\ntap gMail\ntap 安家费\ntap 领取"));
+        return playSpoiled(
+            walkOf("start newcomer\ngiven system.mse.s " + token + "\ntap outImg\ntap gMail\ntap 安家费\ntap 领取"));
     };
     EXPECT_EQ(play("2"), Texts());
     EXPECT_TRUE(isOneWith(play("0"), {"a.walk:6", "mail.redMails is cut off", "asked again it answers"}));

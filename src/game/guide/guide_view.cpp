@@ -1,11 +1,11 @@
 #include "game/guide/guide_view.h"
 #include <algorithm>
-#include <ranges>
 #include "game/guide/guide_ui.h"
 #include "game/home/home.h"
 #include "game/player/player.h"
 #include "game/story/story.h"
 #include "sornmvc/config.h"
+#include "sornmvc/here.h"
 #include "sornmvc/stage.h"
 
 namespace game::guide {
@@ -65,12 +65,6 @@ void GuideView::perform(const row::GuideStep& step) {
 
 // ---- the light
 
-static std::string_view frontView() {
-    for (const auto& view : session().shown() | std::views::reverse)
-        if (!view.isLayer) return view.key;
-    return {};
-}
-
 void GuideView::hint(Id guide) {
     constexpr Id ofVisits = 10011;  // any touch takes it away
     const Steps steps = stepsOf(guide);
@@ -101,7 +95,8 @@ void GuideView::removeLight() {
 
 /// Over any other screen the hole would be in the wrong place: over a story, a question, or after a lost fight.
 void GuideView::makeRoom() const {
-    const bool fits = lit_ && std::ranges::count(lit_->over, frontView()) > 0;
+    const auto* front = frontView();
+    const bool fits = lit_ && front && std::ranges::count(lit_->over, front->key) > 0;
     if (!fits) liftDark(*box_);
     else if (!box_->find(darkness)) drawDark(*box_, *lit_);
     box_->visible(fits);
