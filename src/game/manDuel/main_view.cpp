@@ -114,7 +114,9 @@ private:
 
     void tick() {
         showStatus();  // a reply may have brought the next phase, and with it something to claim
-        if (duel_.secondsLeft() <= 0 && duel_.cfg().state != decided) newCS(cs::huodong::hd342Info{}).poll();
+        if (duel_.secondsLeft() > 0 || duel_.cfg().state == decided) return;
+        const auto answered = [&duel = duel_] { duel.isAsking = false; };
+        if (newCS(cs::huodong::hd342Info{}).end(answered).poll()) duel_.isAsking = true;
     }
 
     static void showSkin(const Node& box, const Candidate& one) {

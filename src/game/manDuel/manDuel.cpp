@@ -142,7 +142,7 @@ void init(Package& package) {
 
     package.bind(sc::djhuodong().duijue, [](const auto&) {
         proxy<ManDuelProxy>().setFightHeros();
-        showDuelView();
+        if (!proxy<ManDuelProxy>().isAsking) showDuelView();  // he may have left the hub that asks
     });
     package.bind(sc::djhuodong().rank_list, [](const auto&) { proxy<ManDuelProxy>().hasRanks = true; });
     package.bind(sc::djhuodong().win, [](const auto& gains) {

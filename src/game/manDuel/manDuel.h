@@ -52,6 +52,7 @@ public:
 
     std::array<Candidate, 2> fightHeros{};
     bool hasRanks = false;  // the server has sent them, if only empty ones
+    bool isAsking = false;  // for the next phase; who waits for the answer may have left
 
     static const wire::Sduijue& duiJueInfo() { return sc::djhuodong().duijue; }
     static const wire::Sdjhdcfg& cfg() { return duiJueInfo().cfg; }

@@ -8,6 +8,7 @@
 #include "gameui/parts/rank_list.h"
 #include "gameui/parts/result_popup.h"
 #include "gameui/pictures.h"
+#include "gameui/rankings.h"
 #include "sornmvc/format.h"
 
 namespace game::manDuel {
@@ -109,7 +110,7 @@ OwnLine ownRank() {
     const auto& me = sc::user().user;
     const auto own = proxy<ManDuelProxy>().hasRanks ? sc::djhuodong().rank_list.myDjRid
                                                     : wire::Sdjlist{.uid = me.uid, .name = me.name};
-    return {own.name, toText(own.rid), parseNum(own.score),
+    return {own.name, placeOrUnranked(own.rid), parseNum(own.score),
             lang("union.war.quFuTitle") + "：" + toText(player::PlayerProxy::getArea(own.uid))};
 }
 

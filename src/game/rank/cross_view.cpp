@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <ranges>
 #include "game/player/player.h"
 #include "game/rank/rank_views.h"
@@ -10,7 +11,7 @@
 namespace game::rank {
 
 constexpr int players = 1, unions = 2, servants = 3;  // the tabs
-constexpr Id unionCards = 3;
+constexpr std::size_t unionCards = 3;
 
 // ---- players
 
@@ -46,9 +47,17 @@ static std::string headsOf(const wire::SClubList& club) {
 
 static std::string powerOf(const wire::SClubList& club) { return lang("union.allsl") + parseNum(club.allShiLi); }
 
+/// Two may share a place.
+static std::vector<wire::SClubList> clubsInOrder() {
+    auto clubs = sc::ranking().clubKua;
+    std::ranges::stable_sort(clubs, {}, &wire::SClubList::rid);
+    return clubs;
+}
+
 static std::vector<RankRow> unionRows() {
     std::vector<RankRow> rows;
-    for (const auto& club : sc::ranking().clubKua | std::views::drop(unionCards))
+    const auto clubs = clubsInOrder();
+    for (const auto& club : clubs | std::views::drop(unionCards))
         rows.push_back({.place = club.rid,
                         .name = club.name,
                         .value = powerOf(club),
@@ -69,9 +78,10 @@ static std::optional<OwnLine> ownUnion() {
 }
 
 void CrossServerRankView::showUnionCards() const {
-    for (Id place = 1; place <= unionCards; ++place) {
-        const auto* club = findBy(sc::ranking().clubKua, &wire::SClubList::rid, place);
-        const Node card = at("box2/card" + toText(place));
+    const auto clubs = clubsInOrder();
+    for (std::size_t place = 0; place < unionCards; ++place) {
+        const auto* club = place < clubs.size() ? &clubs[place] : nullptr;
+        const Node card = at("box2/card" + toText(place + 1));
         card.at("vacant").visible(!club);
         card.at("nameText").text(club ? club->name : "-");
         card.at("infoText").text(club ? lang("union.shilitip") + parseNum(club->allShiLi) : "-");

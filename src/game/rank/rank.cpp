@@ -7,6 +7,7 @@
 #include "game/unionWar/unionWar.h"
 #include "gameui/keys.h"
 #include "sc/player.h"
+#include "sornmvc/here.h"
 
 namespace game::rank {
 
@@ -60,7 +61,7 @@ static void addCards(Package& package) {
         const auto open = [card](const auto& person) {
             if (person.id != 0) rankRoleView.show(card);
         };
-        newCS(cs::user::getFuserMember{.id = uid}).take(sc::user().fuser, open).send(false);
+        newCS(cs::user::getFuserMember{.id = uid}).take(sc::user().fuser, whileHere(open)).send(false);
     });
     package.command(showServantView, [](const wire::fHeroData& owner, Id servant) {
         newCS(cs::user::getFuserHero{.hid = servant, .fuid = owner.uid})

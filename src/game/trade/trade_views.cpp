@@ -45,7 +45,7 @@ TradeFightView::TradeFightView() : Screen("trade.tradeFight") {
         tradeResultView.show();
         if (!road().isWon) universe::showReminder(universe::bidFailed);
     };
-    play(*this, {{2.5, tell, Keep::onTime}});  // wherever the player has gone by then
+    play(*this, {{2.5, tell, Keep::atOnce}});  // before the next one begins
 }
 
 void TradeFightView::close() {

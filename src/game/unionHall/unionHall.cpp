@@ -19,18 +19,18 @@ static void enter() {
     guide::hideNewFuncGuide();
 }
 
-// A hall that is open goes on a moment later. By then the player may have left the union.
+// A hall that is open goes on a moment later. By then the player may have left it, or the union.
 
 static void goToConstruction() {
     const auto go = [] {
-        if (isInUnion()) unionConstruction::unionConstructionView.show();
+        if (isInUnion() && unionMenuView.isShown()) unionConstruction::unionConstructionView.show();
     };
     if (unionMenuView.isShown()) delayCall(go, 100);
 }
 
 static void goToWar() {
     const auto go = [] {
-        if (isInUnion()) unionWar::kuaPKinfo();
+        if (isInUnion() && unionMenuView.isShown()) unionWar::kuaPKinfo();
     };
     if (unionMenuView.isShown() && hasWar() && ownUnion().level >= unionWar::fromLevel) delayCall(go, 1000);
 }

@@ -31,6 +31,18 @@ TEST(ManDuel, APhaseThatIsOverIsAskedForOneRequestAtATime) {
     EXPECT_TRUE(client.canTap("btn3_0")) << "who has waited may claim";
 }
 
+TEST(ManDuel, WhoHasLeftIsNotBroughtBackByALateAnswer) {
+    Client client;
+    client.reply(duelIn(preparing));
+    client.wait(1.5);
+    client.tap("closeBtn");
+    client.reply(duelIn(preparing));
+    client.wait(1);
+    EXPECT_FALSE(manDuelView.isShown());
+    client.reply(duelIn(preparing));
+    EXPECT_TRUE(manDuelView.isShown()) << "nobody but the hub has asked for this one";
+}
+
 TEST(ManDuel, TheResultWaitsUntilThereIsAWinner) {
     Client client;
     client.reply(duelIn(decided));

@@ -41,6 +41,16 @@ TEST(Rank, ACardOffersWhatSwitchesAndRankAllow) {
     }
 }
 
+TEST(Rank, ACardThatComesLateDoesNotOpenOverTheNextScreen) {
+    Client client;
+    enter(client, "");
+    client.show(mainRankView);
+    showRoleView(8, Card::plain);
+    client.show(feast::feastView);
+    client.reply(R"({"s":1,"a":{"user":{"fuser":{"id":8}}}})");
+    EXPECT_FALSE(rankRoleView.isShown());
+}
+
 TEST(Rank, AnOpenCardTurnsToTheNextPlayer) {
     Client client;
     std::vector<Id> visited;
@@ -94,6 +104,16 @@ TEST(Rank, ServantsComeAsTextsAndGoOutAsNumbers) {
     client.reply(R"({"s":0})");
     client.tap("行礼");
     EXPECT_EQ(client.sent(), R"({"ranking":{"heroMobai":[]}})");
+}
+
+TEST(Rank, TwoUnionsMayShareAPlace) {
+    Client client;
+    enter(client, "");
+    client.show(crossServerRankView);
+    client.reply(R"({"s":1,"a":{"ranking":{"clubKua":[
+        {"id":1,"rid":1,"name":"甲会"},{"id":2,"rid":1,"name":"乙会"},{"id":3,"rid":3,"name":"丙会"}]}}})");
+    client.tap("tab2");
+    for (const char* name : {"甲会", "乙会", "丙会"}) EXPECT_TRUE(client.sees(name)) << name;
 }
 
 TEST(Rank, AClosedCrossBoardComesToTheFrontAndSaysSo) {

@@ -26,15 +26,15 @@ TEST(Trade, ASweepReachesAsFarAsTheSilver) {
     }
 }
 
-TEST(Trade, TheResultOutlivesTheEncounterAndASweepIsAlwaysWon) {
+TEST(Trade, TheResultComesBeforeTheNextEncounterAndASweepIsAlwaysWon) {
     Client client;
+    client.show(tradeView);
     client.play("do showTradeFight 1");
     client.reply(
         R"({"a":{"trade":{"fight":{"win":0,"members":[{"coin":20000,"die":5000},{"coin":70000,"die":50}]}}}})");
     client.play("sees 70000\ntap closeBtn");
     EXPECT_EQ(client.sent(), R"({"silkroad":{"trade":[]}})");
     client.reply(R"({"a":{"trade":{"Info":{"gid":1}}}})");
-    EXPECT_FALSE(tradeResultView.isShown());
     client.play("sees 对方算盘更精*\nwait 1\ntap 点击任意位置继续\nwait 2\ndo yiJianTrade 2");
     client.reply(R"({"a":{"trade":{"Info":{"gid":3},"win":{"pass":2}}}})");
     client.play("sees 商队一路通过2个关口*");
