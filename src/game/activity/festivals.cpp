@@ -89,10 +89,7 @@ private:
 }  // namespace
 
 static void play(Id event, Id tool, Id stage) {
-    const auto act = [=] {
-        if (event == newYear) ka(1.5);
-        proxy<ActivityProxy>().doAction(tool, stage);
-    };
+    const auto act = [=] { proxy<ActivityProxy>().doAction(tool, stage); };
     newCS(actionOf(event, "play"), {{"id", tool}}).take(sc::newyear().fight).then(act).send();
 }
 

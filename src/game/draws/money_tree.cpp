@@ -217,8 +217,7 @@ void CashCowView::shake(Id count) {
     at("tree").run(sway);
     at("leaves").run(inTurn({sway, call([this, count] { payOut(count); })}));
     const auto showPrizes = [count, prizes = prizesAt(sc::zchuodong().win)] { cashCowRewordView.show(count, prizes); };
-    ka(shaking);
-    play(*this, {{shaking - 0.1, showPrizes, Keep::atOnce}, {shaking - 0.1, [this] { refill(); }}});
+    playLocked(*this, {{shaking - 0.1, showPrizes, Keep::atOnce}, {shaking - 0.1, [this] { refill(); }}});
 }
 
 void CashCowView::payOut(Id count) const {

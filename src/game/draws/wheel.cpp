@@ -201,7 +201,7 @@ void DoubleTwelveView::spin(Id wheel, Id draws) {
         if (draws == 10) comRewordView.show(wheel, draws);
         else floatAwards();
     };
-    play(*this, {{disc.seconds, tell, Keep::atOnce}, {disc.seconds, [this] { showCounters(); }}});
+    playLocked(*this, {{disc.seconds, tell, Keep::atOnce}, {disc.seconds, [this] { showCounters(); }}});
 }
 
 void addWheel(Package& package) {
@@ -209,10 +209,7 @@ void addWheel(Package& package) {
     package.view<ComRewordView>(comRewordView);
     activity::onInfo(activity::types::wheel, event, doubleTwelveView);
     package.command(zpPlay, [](Id draws, Id wheel) {
-        const auto spin = [=] {
-            ka(discOf(wheel).seconds);
-            proxy<DrawsProxy>().spin(wheel, draws);
-        };
+        const auto spin = [=] { proxy<DrawsProxy>().spin(wheel, draws); };
         newCS(cs::huodong::hd290Yao{.num = draws, .type = wheel}).take(sc::zphuodong().win).then(spin).send();
     });
     package.command(buyZpPro, [](Id count, Id wheel) {

@@ -18,7 +18,6 @@ namespace game::look {
 
 static constexpr Id staminaPill = 72, oneKeyFromVip = 2, firstBuilding = 2, lastBuilding = 12;
 static constexpr float mapLength = 1750, mapStart = 1197;
-static constexpr double untilReleased = 99;  // seconds without input
 static constexpr std::string_view oneKeyChoice = "lastOneLook";
 
 LookView::LookView()
@@ -46,7 +45,6 @@ LookView::LookView()
     listen(rides_.findHd, [this] { findHd(); });
     listen(rides_.oneKeyFind, [this] { oneKeyFind(); });
     listen(proxy<player::PlayerProxy>().upUser, [this] { player::drawTopBar(at("gTop")); });
-    whenGone([] { ka(0); });  // also in the middle of a ride
 
     at("gTop/chatPanel").visible(false);
     player::drawTopBar(at("gTop"));
@@ -91,23 +89,20 @@ void LookView::findHd() {
     const double way = map_.moveTo(std::clamp(static_cast<float>(place->pos), 0.0f, mapLength), [this, building] {
         at("map").find("n" + toText(building)).run(engine::inTurn({scaleTo(0.2, 1.5f), scaleTo(0.2, 1)}));
     });
-    hold(*this, way + 1);
-    play(*this, {{way, [this] { map_.hurry(); }}, {way + 0.9, showAimView}});
+    playLocked(*this, {{way, [this] { map_.hurry(); }}, {way + 0.9, showAimView}});
 }
 
 void LookView::oneKeyFind() {
     const Colour white{255, 255, 255}, coral = *readColour("coral"), jade = *readColour("jade");
     const auto rides = std::exchange(rides_.win, {});
-    ka(untilReleased);
     showDark(at("oneKeyPanel"));
     for (const auto& ride : rides)
         outcomes_.add(outcomeOf(ride), {}, ride.type == lost ? coral : ride.type >= metBeauty ? jade : white);
     const auto end = [this] {
         hideDark(at("oneKeyPanel"));
-        ka(0);
         endRide();
     };
-    play(*this, {{0.2 * static_cast<double>(rides.size()) + 1.6, end}});
+    playLocked(*this, {{0.2 * static_cast<double>(rides.size()) + 1.6, end}});
 }
 
 }  // namespace game::look

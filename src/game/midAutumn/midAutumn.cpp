@@ -114,17 +114,11 @@ struct ClothesView : Screen {
 static void addRequests(Package& package) {
     using namespace cs::huodong;
     package.command(useTool, [](Id drink) {
-        const auto toast = [drink] {
-            ka(2.5);
-            state().doAction(drink);
-        };
+        const auto toast = [drink] { state().doAction(drink); };
         newCS(hd346play{.id = drink}).take(sc::zqhuodong().win).then(toast).send();
     });
     package.command(findRabit, [](Id type, Id box) {
-        const auto open = [box] {
-            ka(2);
-            state().upResult(box);
-        };
+        const auto open = [box] { state().upResult(box); };
         newCS(hd346SeekRabbit{.type = type}).take(sc::zqhuodong().win).then(open).send();
     });
     package.command(buyTool,

@@ -146,7 +146,7 @@ void MidAutumnView::showDrink(Id which) {
     };
     for (const char* path : {"bubble", "rest1", "rest2"}) at(path).visible(false);
     guest_.stopActions().run(isAlone ? engine::fadeOut(0.5) : engine::fadeIn(0.3));
-    play(*this, {{0.5, raiseCups}, {0.55, answerHer}, {2.4, showResult}, {2.5, putDown}});
+    playLocked(*this, {{0.5, raiseCups}, {0.55, answerHer}, {2.4, showResult, Keep::atOnce}, {2.5, putDown}});
 }
 
 void MidAutumnView::foldPanel() {
@@ -191,7 +191,7 @@ void FindView::draw() const {
     at("tries").text(zq_.user.num > 0 ? lang("activity.midFree", zq_.user.num)
                                       : lang("activity.midBox", zq_.cfg.recover_money));
     at("progress/loadingBar").as<Bar>().percent(percent(zq_.user.rabbit, zq_.cfg.seek_need, 100));
-    at("progress/progressText").text(outOf(zq_.user.rabbit, zq_.cfg.seek_need));
+    at("progress/progressText").text(doneOf(zq_.user.rabbit, zq_.cfg.seek_need));
     showChest(at("chest"), prize());
 }
 
@@ -214,7 +214,7 @@ void FindView::reveal(Id chosen) {
             box(number).clear().image(ArtPaths{"activity/midAutumn/boxD.png"}());
     };
     open(chosen, drawn);
-    play(*this, {{0.5, openOthers}, {2, closeAll}});
+    playLocked(*this, {{0.5, openOthers}, {2, closeAll}});
 }
 
 void FindView::open(Id number, Id outcome) const {

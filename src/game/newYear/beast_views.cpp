@@ -115,7 +115,7 @@ void NewYearView::use(Id tool) {
     auto steps = tool == fireworks ? launch(stays) : light(stays);
     steps.push_back({end, floatAwards, Keep::onTime});
     steps.push_back({end, finish});
-    play(*this, std::move(steps));
+    playLocked(*this, std::move(steps));
 }
 
 static std::function<void()> ducking(const Node& beast, float scale) {
@@ -169,12 +169,12 @@ static RankScreenSpec ranksFrom(Id tab) {
             .tabs = {{.button = "btnDay",
                       .box = "dayImg",
                       .list = {.rows = [] { return rankRows(sc::newyear().dayRankList); }},
-                      .own = [] { return ownLineOrUnranked(sc::newyear().mydayRankRid); },
+                      .own = [] { return ownLine(sc::newyear().mydayRankRid); },
                       .request = asking(1)},
                      {.button = "btnTotal",
                       .box = "dayImg",
                       .list = {.rows = [] { return rankRows(sc::newyear().totalRankList); }},
-                      .own = [] { return ownLineOrUnranked(sc::newyear().mytotalRankRid); },
+                      .own = [] { return ownLine(sc::newyear().mytotalRankRid); },
                       .request = asking(2)},
                      {.button = "btnHty", .box = "history", .list = {.days = pastDays}, .request = asking(3)}},
             .first = tab == 2 || tab == 3 ? static_cast<int>(tab) : 1,

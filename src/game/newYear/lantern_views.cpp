@@ -148,7 +148,8 @@ void LanternView::handIn(Id tool, Id count) {
         refill();
     };
     tools_.fly(tool, at("center"));
-    play(*this, {{ToolBox::flight, thank}, {ToolBox::flight + 0.5, [=] { showPrizes(tool, count); }, Keep::atOnce}});
+    const auto pay = [=] { showPrizes(tool, count); };
+    playLocked(*this, {{ToolBox::flight, thank}, {ToolBox::flight + 0.5, pay, Keep::atOnce}});
 }
 
 void addLanterns(Package& package) {

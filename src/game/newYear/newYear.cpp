@@ -27,10 +27,7 @@ void offerShop(Id event) {
 
 static void handIn(Id tool, Id count) {
     if (tool == filling && sc::yxhuodong().yuanxiao.hasxl < count) return offerShop(lanterns);
-    const auto tell = [=] {
-        proxy<NewYearProxy>().handedIn(tool, count);
-        ka(1.5);
-    };
+    const auto tell = [=] { proxy<NewYearProxy>().handedIn(tool, count); };
     newCS(cs::huodong::hd330Up{.num = count, .type = tool}).take(sc::yxhuodong().win).then(tell).send();
 }
 

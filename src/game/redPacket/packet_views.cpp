@@ -108,14 +108,13 @@ RedPacketOpen::RedPacketOpen(const wire::Hbhblist& packet) : Dialog("redPacket.r
     on("openEvent", [this, key = PacketKey{packet.uid, packet.id}] {
         constexpr double opening = 0.7;  // seconds
         if (std::exchange(isOpened_, true)) return;
-        ka(opening);
         at("name").visible(false);
         at("hongbao").as<Animation>().play("dakai");
         const auto grab = [this, key] {
             grabRedPacket(key);
             close();
         };
-        play(*this, {{opening, grab}});
+        playLocked(*this, {{opening, grab}});
     });
 }
 

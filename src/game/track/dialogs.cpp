@@ -5,6 +5,7 @@
 #include "game/track/track.h"
 #include "gameui/effects.h"
 #include "gameui/parts/reward_dialog.h"
+#include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "sc/tracks.h"
 #include "sornmvc/process.h"
@@ -35,7 +36,7 @@ static RewardDialogSpec dropsOf(const Track& track) {
 
 static OwnLine ownOf(const Track& track) {
     const auto& own = track.id == rainyOuting ? sc::qmhuodong().myQmRid : sc::xjhuodong().myXjRid;
-    return {own.name.empty() ? sc::user().user.name : own.name, toText(own.rid), toText(own.score) + "m"};
+    return {own.name.empty() ? sc::user().user.name : own.name, placeOrUnranked(own.rid), toText(own.score) + "m"};
 }
 
 static RankScreenSpec ranksOf(const Track& track) {

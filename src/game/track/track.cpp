@@ -172,13 +172,16 @@ static bool endTip(const Track& track) {
     return isOver;
 }
 
+/// "Again" in a result may have followed the player out: then there is nothing that moves.
+static void move(const Track& track, const Advance& advance) {
+    signals().upRwdInfo();
+    if (session().isShown(track.keyOf(track.view))) signals().moveBg(advance);
+    else showStepRwd(track, advance);
+}
+
 static void row(const Track& track, Id strokes) {
-    const auto move = [strokes] {
-        ka(strokes == 10 ? 4 : 2);
-        signals().upRwdInfo();
-        signals().moveBg({strokes});
-    };
-    askToMove(track, "Hua", {{"num", strokes}}).then(move).send();
+    const auto granted = [&track, strokes] { move(track, {strokes}); };
+    askToMove(track, "Hua", {{"num", strokes}}).then(granted).send();
 }
 
 void goStep(const Track& track, Id steps, bool withGold) {
@@ -193,22 +196,16 @@ void goStep(const Track& track, Id steps, bool withGold) {
         return tip(lang("activity.nonetips"));
 
     const Advance advance{steps, withGold, track.kind == Kind::outing && state.toNextRaise <= steps};
-    const auto move = [advance] {
-        signals().isGoing = false;
-        signals().upRwdInfo();
-        signals().moveBg(advance);
-    };
-    const auto unlockIfRefused = [] {
-        if (std::exchange(signals().isGoing, false)) ka(0);
-    };
-    ka(5);
+    const auto granted = [&track, advance] { move(track, advance); };
     signals().isGoing = true;
-    askToMove(track, "Zou", {{"num", steps}, {"type", Id{withGold}}}).then(move).end(unlockIfRefused).send();
+    askToMove(track, "Zou", {{"num", steps}, {"type", Id{withGold}}})
+        .then(granted)
+        .end([] { signals().isGoing = false; })
+        .send();
 }
 
 void showStepRwd(const Track& track, const Advance& advance) {
     const bool isBoat = track.kind == Kind::boat;
-    ka(0);
     if (advance.steps == 1 && !isBoat) floatAwards();
     else
         activity::showComPreRwd({.rewards = stateOf(track).won,

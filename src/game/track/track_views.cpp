@@ -47,6 +47,9 @@ protected:
     void draw() const;
     void showDates(std::int64_t end) const;
     void markExchange(const State& state) const;
+    std::function<void()> found(const Advance& advance) const {  // is told, wherever he has gone by then
+        return [&track = track_, advance] { showStepRwd(track, advance); };
+    }
     void passLandscape(float way, double seconds, const std::array<float, 3>& speeds) const;
 
     virtual void drawOwn(const State& state) const = 0;
@@ -199,10 +202,9 @@ void OutingView::move(const Advance& advance) {
     passLandscape(way, way / 100, {1, 0.9f, 0.8f});
     const auto arrive = [this, walker, advance] {
         walker.play("stand");
-        showStepRwd(track_, advance);
         if (advance.steps == 1) showLuckyStroke();
     };
-    play(*this, {{way / 100, arrive}});
+    playLocked(*this, {{way / 100, arrive}, {way / 100, found(advance), Keep::atOnce}});
 }
 
 void OutingView::showLuckyStroke() const {
@@ -293,11 +295,8 @@ void DamView::move(const Advance& advance) {
         const int movement = isOne || i % 2 == 0 ? carrying : static_cast<int>(roll(0, 3));
         body_.after(i * pause, [this, movement] { sendLabourer(movement); });
     }
-    const auto finish = [this, button, advance] {
-        button.touchable(true);
-        showStepRwd(track_, advance);
-    };
-    play(*this, {{labourers * pause + errand, finish}});
+    const double end = labourers * pause + errand;
+    playLocked(*this, {{end, [button] { button.touchable(true); }}, {end, found(advance), Keep::atOnce}});
 }
 
 void DamView::sendLabourer(int movement) const {
@@ -359,11 +358,8 @@ void BoatView::move(const Advance& advance) {
     const float way = advance.steps == 1 ? 200 : 500;
     const Animation boat = at("longzhou").as<Animation>().play("longzhou-huadong");
     passLandscape(way, way / 200, {0.9f, 1.2f, 0.8f});
-    const auto arrive = [this, boat, advance] {
-        boat.play("longzhou-daiji");
-        showStepRwd(track_, advance);
-    };
-    play(*this, {{way / 200, arrive}});
+    const auto rest = [boat] { boat.play("longzhou-daiji"); };
+    playLocked(*this, {{way / 200, rest}, {way / 200, found(advance), Keep::atOnce}});
 }
 
 void addScreen(const Track& track) {

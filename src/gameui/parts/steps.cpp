@@ -75,9 +75,18 @@ void play(PanelUI& view, std::vector<Step> steps) {
     for (const Step& step : steps) step.run();  // last, for they may close the view
 }
 
+void playLocked(PanelUI& view, std::vector<Step> steps) {
+    const auto last = std::ranges::max_element(steps, {}, &Step::at);
+    if (last == steps.end()) return;
+    ka(last->at);
+    view.whenGone([lockedAt = proxy<PopupProxy>().lockedAt] {
+        if (proxy<PopupProxy>().lockedAt == lockedAt) ka(0);  // unless the next movement holds him now
+    });
+    play(view, std::move(steps));
+}
+
 void hold(PanelUI& view, double seconds) {
-    ka(seconds);
-    play(view, {{seconds, [] {}}});
+    playLocked(view, {{seconds, [] {}}});
 }
 
 struct Busy::State {

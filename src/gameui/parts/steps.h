@@ -17,6 +17,8 @@ struct Step {
 };
 /// From half a second on a tap ends the waiting: what moves stands at its end, and the rest runs at once.
 void play(PanelUI& view, std::vector<Step> steps);
+/// The same without input until the last step, or until the view goes: for what he has tapped for and is to see.
+void playLocked(PanelUI& view, std::vector<Step> steps);
 /// So many seconds without input, for something to be looked at. They end at a tap in the same way.
 void hold(PanelUI& view, double seconds);
 

@@ -31,6 +31,28 @@ TEST(Track, ARefusedStepLocksNothing) {
     client.play("sees not 踏青距离：6m");
 }
 
+TEST(Track, OnASlowLineTheFindsAreSeenAndNoOtherScreenIsDeaf) {
+    Client client;
+    const track::Track& outing = track::trackOf(track::rainyOuting);
+    const std::string again = lang(outing.tenMore);
+    client.reply(
+        R"({"a":{"qmhuodong":{"qingming":{"quan":20,"cfg":{"set":{"ten":10,"juli":99},"info":{"eTime":9000000000}}}}}})");
+    session().event([&] { outing.show(outing.view); });
+    const auto findThings = [&] {
+        client.wait(6);
+        client.reply(R"({"a":{"qmhuodong":{"win":[{"items":{"kind":1,"id":1,"count":5}}]}}})");
+        client.wait(0.3);
+    };
+    client.tap("tenbtn");
+    findThings();
+    EXPECT_FALSE(client.canTap("closeBtn")) << "he walks";
+    client.wait(3);
+    client.tap(again);
+    session().hide(outing.keyOf(outing.view));
+    findThings();
+    EXPECT_TRUE(client.canTap(again)) << "nobody walks any more";
+}
+
 TEST(Track, TheSpringOutingScrollsOnlyToABoxThatCanBeClaimed) {
     for (const bool canClaim : {false, true}) {
         Client client(Client::veteran);
