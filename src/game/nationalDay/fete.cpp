@@ -124,8 +124,9 @@ void FeteView::drawHealth() const {
 void FeteView::drawBoss() const {
     if (state().isWin) return;
     const std::int64_t back = fete_.bossinfo.cd.next;
-    at("boss").visible(back == 0);
-    at("rest").visible(back != 0).at("time").text(proxy<time::TimeProxy>().showTime(back));
+    const bool isHere = secondsLeft(back, proxy<ServerClock>().second, 0) == 0;
+    at("boss").visible(isHere);
+    at("rest").visible(!isHere).at("time").text(proxy<time::TimeProxy>().showTime(back));
     drawHealth();
 }
 
@@ -140,9 +141,8 @@ void FeteView::offer(Id tool) {
         if (fete_.fight.state != 0) showWinView();
     };
     if (process().store.flag(withoutAnimations)) return showResult();
-    ka(1);
     at("altar").as<Animation>().play(tool == firecrackers ? "putongxiang" : "huangjiaxiang");
-    play(*this, {{1, showResult}});
+    playLocked(*this, {{1, showResult}});
 }
 
 static seasons::DailyRanking ranking() {

@@ -69,6 +69,7 @@ struct NationalDayProxy : Proxy {
     Signal<> initParadeArmy, upRanks;
     Signal<> dispatchEnded;  // for all who were to be sent, granted or not
 
+    bool isAskingGifts = false;
     bool hasStick = false;  // the server has told of them
     bool isWin = false;     // the last offering has ended a round, and the player has not yet seen its prize
 

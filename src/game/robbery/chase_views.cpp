@@ -109,6 +109,8 @@ private:
         at("here/hpTxt").text(toText(left) + "%");
     }
 
+    bool isHere() const { return secondsLeft(state_.bossinfo.cd.next, proxy<ServerClock>().second, 0) == 0; }
+
     void showPresence(bool isHere) const {
         at("here").visible(isHere);
         at("start").visible(isHere);
@@ -119,7 +121,7 @@ private:
     void showBoss() const {
         const wire::CdLabel back = state_.bossinfo.cd;
         showStrength();
-        showPresence(back.next == 0);
+        showPresence(isHere());
         const auto comeBack = [this, back] {
             showPresence(true);
             time::adok(back.label);
@@ -173,7 +175,7 @@ private:
         stage_.stopActions().visible(false).at("brawl").visible(false);
         at("street").stopActions().run(engine::moveTo(0.3, at("street").laidOut().place));
         at("failure").visible(false);
-        at("start").visible(state_.bossinfo.cd.next == 0);
+        at("start").visible(isHere());
         allowPursuit(true);
     }
 

@@ -95,7 +95,7 @@ void ToolBoss::refill() const {
 
 void ToolBoss::draw() {
     if (isHeld_) return;
-    const bool isHere = spec_.back() == 0;
+    const bool isHere = secondsLeft(spec_.back(), proxy<ServerClock>().second, 0) == 0;
     const Node here = place_.at("gBack"), boss = here.at("bossPnl");
     if (isHere && !here.visible()) boss.stopActions().scale(boss.laidOut().scale.x);  // it may have fled by shrinking
     here.visible(isHere);

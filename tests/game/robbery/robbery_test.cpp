@@ -25,6 +25,17 @@ TEST(Robbery, EveryOutcomeOfAPursuitGivesTheButtonsBack) {
     EXPECT_TRUE(client.sees("cdTime")) << "others have chased him off";
 }
 
+TEST(Robbery, ARefusedPursuitLeavesTheStreetAsItIs) {
+    Client client;
+    client.reply(R"({"a":{"system":{"sys":{"time":1800000000}}}})");
+    enter(client);
+    client.reply(R"({"u":{"treasure":{"bossinfo":{"cd":{"next":1700000000,"label":"treasure"}}}}})");  // he is back
+    client.tap("useBt2");
+    client.reply(R"({"s":0})");
+    EXPECT_TRUE(client.sees("25%"));
+    EXPECT_FALSE(client.sees("cdTime"));
+}
+
 TEST(Robbery, AVictoryShowsAfterTheChaseAndHoldsTheButtonsUntilItIsSeen) {
     Client client;
     enter(client);
