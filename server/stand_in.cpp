@@ -22,8 +22,8 @@ static std::string freshToken() {
 }
 
 /// What a player reads when the server says no.
-static Json refusal(const std::string& reason) {
-    return Value{{"s", 0}, {"a", {{"system", {{"errror", {{"msg", reason}}}}}}}};
+static Json refusal(const std::string& reason, Id code = 0) {
+    return Value{{"s", 0}, {"a", {{"system", {{"errror", {{"msg", reason}, {"type", code}}}}}}}};
 }
 
 static std::string textIn(const Json& object, std::string_view name) { return textIn(object.find(name)); }
@@ -132,7 +132,8 @@ std::string StandIn::play(const Question& question) {
 
     const Id uid = numberOf(question["uid"]);
     if (hasEntered(uid, question["token"])) return performOnce(uid, *request);
-    if (login.names.empty()) return write(refusal("请重新登录"));
+    constexpr Id loginIsOver = 401;  // the client leads to the title screen
+    if (login.names.empty()) return write(refusal("这个账号已在别处登录，请重新登录", loginIsOver));
     Store nobody;  // the title screen asks before anybody has entered
     prepare(nobody);
     return write(

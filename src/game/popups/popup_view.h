@@ -21,7 +21,8 @@ struct GamePopupProxy : Proxy {
     Signal<wire::FuLiWin> showMiracle;
     Signal<ThingSure> upThingPopup, upBlackThingPopup, newUpThingPopup;  // plain, dark and light
 
-    bool isLeaving = false;  // the player is being asked
+    bool isLeaving = false;    // the player is being asked
+    bool isLoginOver = false;  // he has been told
 };
 
 class PopupView : public Mediator {

@@ -3,6 +3,7 @@
 #include "conf/reward_kinds.h"
 #include "game/popups/fight_view_popup.h"
 #include "game/popups/popup_view.h"
+#include "game/set/set.h"
 #include "game/universe/universe.h"
 #include "gameui/parts/reward_dialog.h"
 #include "sc/common.h"
@@ -86,6 +87,16 @@ static void addWindows(Package& package) {
     package.bind(sc::msgwin().fight, showFightView);
 }
 
+static void tellRefusal(const wire::errrMsg& error) {
+    constexpr Id loginIsOver = 401;  // the account has entered on another device
+    if (error.type != loginIsOver) {
+        tip(error.msg);
+        return universe::errorCode(error.type);
+    }
+    if (!std::exchange(proxy<GamePopupProxy>().isLoginOver, true))
+        urgentPopup(error.msg, {{lang("common.sure"), set::reGame}});
+}
+
 void init(Package& package) {
     addWindows(package);
     package.layer<PopupView>(popupView);
@@ -110,10 +121,7 @@ void init(Package& package) {
 
     package.bind(sc::msgwin().items, [](const auto& items) { addAwards(rewards(items)); });
     package.bind(sc::fuli().win, addMiracles);
-    package.bind(sc::system().errror, [](const auto& error) {
-        tip(error.msg);
-        universe::errorCode(error.type);
-    });
+    package.bind(sc::system().errror, tellRefusal);
     popupView.show();
 }
 

@@ -150,6 +150,14 @@ TEST(Popups, MiraclesAndRefusalsOfTheServerAreSeen) {
     EXPECT_EQ(seals, 4);
 }
 
+TEST(Popups, WhoseAccountHasEnteredElsewhereIsLedToTheTitleScreen) {
+    Client client(Client::veteran);
+    for (int clock = 0; clock < 3; ++clock)
+        client.reply(R"({"s":0,"a":{"system":{"errror":{"msg":"elsewhere","type":401}}}})");
+    EXPECT_EQ(client.count("elsewhere"), 1);
+    client.play("tap 确定\nsees 快速注册");
+}
+
 TEST(Popups, EachFormAsksBeforeAnItemIsSpent) {
     using namespace game::popups;
     Client client;
