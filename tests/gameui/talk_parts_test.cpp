@@ -78,10 +78,14 @@ TEST(ChatChannel, BlockedSendersGoAndComeBack) {
 
 TEST(ChatChannel, ForgetsWhatNobodyHasPulledFor) {
     ChatChannel channel;
-    for (const auto& [first, last, oldest] : {std::tuple(901, 1000, 901), {901, 1250, 951}, {851, 1250, 851}}) {
+    for (const auto& [first, last, oldest] : {std::tuple(901, 1000, 901), {901, 1250, 951}, {851, 1250, 951}}) {
         channel.load(lines(first, last));
         EXPECT_EQ(channel.oldest(), oldest);
     }
+    channel.expectOlder();
+    channel.load(lines(951, 1250));  // other news come first
+    channel.load(lines(851, 1250));
+    EXPECT_EQ(channel.oldest(), 851);
     auto state = lines(1, 1251);
     keepLatest(state, channel.most());
     channel.load(state);
@@ -112,6 +116,10 @@ TEST_F(TalkParts, WhatIsSentIsCleanedAndMayBeHeldBack) {
     client.tap("sendBtn");
     EXPECT_EQ(notes(), "tip 空, send ab大人");
     EXPECT_EQ(client.read("input") + client.read("cntText"), "0/40");
+    channel.refused("ab大人");
+    EXPECT_EQ(client.read("input") + client.read("cntText"), "ab大人4/40");
+    channel.refused("later");
+    EXPECT_EQ(client.read("input"), "ab大人") << "what he types is his";
 
     client.wait(14);
     EXPECT_EQ(notes(), "poll, poll, poll");

@@ -38,12 +38,6 @@ static void loadBlackList() {
     chats.upBlacklistHd();
 }
 
-/// Nobody else reads what a muted player says.
-static void say(Id channel, const cs::Action& action, const std::string& text) {
-    constexpr int muted = 2;
-    newCS(action).on(muted, [=] { channelOf(channel).echo(ownLine(text)); }).send();
-}
-
 /// That there are no more is told when the pull before has brought nothing.
 static void pull(Id channel, const cs::Action& action) {
     const auto tell = [channel] {
@@ -78,9 +72,9 @@ void init(Package& package) {
         if (isSwitchedOn("crossChat")) showChatView(crossChannel);
     });
 
-    package.command(chat, [](const auto& text) { say(serverChannel, cs::chat::sev{.msg = text}, text); });
-    package.command(chatClub, [](const auto& text) { newCS(cs::chat::club{.msg = text}).send(); });
-    package.command(sendCrossMsg, [](const auto& text) { say(crossChannel, cs::chat::kuafu{.msg = text}, text); });
+    package.command(chat, [](const auto& text) { sendLine(channelOf(serverChannel), "chat.sev", text); });
+    package.command(chatClub, [](const auto& text) { sendLine(channelOf(unionChannel), "chat.club", text); });
+    package.command(sendCrossMsg, [](const auto& text) { sendLine(channelOf(crossChannel), "chat.kuafu", text); });
     package.command(getPublicHistory, [](Id id) { pull(serverChannel, cs::chat::sevhistory{.id = id}); });
     package.command(getClubHistory, [](Id id) { pull(unionChannel, cs::chat::clubhistory{.id = id}); });
     package.command(getCrossHistory, [](Id id) { pull(crossChannel, cs::chat::kuafuhistory{.id = id}); });

@@ -24,11 +24,6 @@ void showCard(const RankRow& player) { rank::showRoleView(player.uid, rank::Card
 
 // ---- the chat
 
-void say(ChatChannel& chat, const std::string& action, const std::string& text) {
-    constexpr int muted = 2;
-    newCS(action, {{"msg", text}}).on(muted, [&chat, text] { chat.echo(::ownLine(text)); }).send();
-}
-
 void askHistory(const std::string& action, Id oldest) {
     newCS(action, {{"id", oldest}}).then([] { tip(lang("activity.sucget")); }).send();
 }

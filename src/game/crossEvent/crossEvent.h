@@ -15,7 +15,6 @@ void showCard(const RankRow& player);
 
 // ---- the chat
 
-void say(ChatChannel& chat, const std::string& action, const std::string& text);  // a muted player hears only himself
 void askHistory(const std::string& action, Id oldest);
 void showNewest(const Node& mesPanel, const ChatChannel& chat);  // without lines the panel stays as it is
 

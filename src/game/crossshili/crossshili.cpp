@@ -46,7 +46,7 @@ static void addCommands(Package& package, RaceProxy& race) {
     package.command(race.getReward, [&] {
         newCS(action(race, "Get")).then([&] { race.updateListReward(); }).then(floatAwards).send();
     });
-    package.command(race.sendMes, [&](const auto& text) { crossEvent::say(race.chatMes, action(race, "Chat"), text); });
+    package.command(race.sendMes, [&](const auto& text) { sendLine(race.chatMes, action(race, "Chat"), text); });
     package.command(race.getHistory, [&](Id oldest) { crossEvent::askHistory(action(race, "Log"), oldest); });
     package.command(race.checkChat, [&] { newCS(action(race, "Check")).poll(); });
     package.command(race.addCrossLimit, [&](const ChatLine& line) { race.chatMes.echo(line); });

@@ -49,7 +49,7 @@ static void addCommands(Package& package, CrossYamenProxy& event) {
     package.command(getAreaReward, [&] {
         newCS(cs::kuayamen::getSevRwd{}).then(floatAwards).then([&] { event.updateListReward(); }).send();
     });
-    package.command(sendMes, [&](const std::string& text) { crossEvent::say(event.chatMes, "kuayamen.kuafu", text); });
+    package.command(sendMes, [&](const std::string& text) { sendLine(event.chatMes, "kuayamen.kuafu", text); });
     package.command(getHistory, [](Id oldest) { crossEvent::askHistory("kuayamen.kuafuhistory", oldest); });
 }
 

@@ -64,7 +64,9 @@ PChatView::PChatView()
     });
     addEmotions();
     askWhenPulled(log_, PullEnd::top, [this] {
-        if (!drawn_.empty()) getHistoryChatLog(partner_, drawn_.front());
+        if (drawn_.empty()) return;
+        isPulled_ = true;
+        getHistoryChatLog(partner_, drawn_.front());
     });
     timers.every(pollEvery, [this] {
         if (partner_ != 0 && !partners_.data().empty()) freshPChatLog(partner_);
@@ -87,6 +89,7 @@ void PChatView::upPartners() {
     showOrEmpty(partners_, proxy_.chatTargetList());
     const auto& partners = partners_.data();
     at("chatBox/empty").visible(partners.empty());
+    if (!findBy(partners, &Relative::uid, partner_)) partner_ = 0;  // what is typed is not for him any more
     if (partners.empty()) return clearLog();
     const auto found = std::ranges::find(partners, proxy_.curChatUid, &Relative::uid);
     const auto next = found == partners.end() ? partners.begin() : found;
@@ -129,16 +132,17 @@ void PChatView::upLog() {
     keepLatest(talk->sllist, most_);
 }
 
-/// By their ids. Older ones are there because he has pulled for them: so many stay from now on.
+/// By their ids. Where he has pulled for older ones, so many stay from now on.
 void PChatView::addRows(const std::vector<wire::Ssllist>& messages) {
     const Id oldest = drawn_.empty() ? messages.front().id : drawn_.front();
     const Id newest = drawn_.empty() ? oldest - 1 : drawn_.back();
+    const bool areOlder = messages.front().id < oldest;
     for (const auto& message : messages | std::views::reverse) {
         if (message.id >= oldest) continue;
         log_.insert(0, rowOf(message));
         drawn_.push_front(message.id);
     }
-    most_ = std::max(most_, drawn_.size());
+    if (areOlder && std::exchange(isPulled_, false)) most_ = std::max(most_, drawn_.size());
     for (const auto& message : messages) {
         if (message.id <= newest) continue;
         log_.append(rowOf(message));

@@ -33,6 +33,7 @@ private:
     Id partner_ = 0;                // his uid
     std::deque<Id> drawn_{};        // the messages: each gets its row once
     std::size_t most_ = usualMost;  // more once he has pulled for older ones
+    bool isPulled_ = false;         // he has, and they are not here yet
     engine::Alarm holding_{};       // a face
 };
 

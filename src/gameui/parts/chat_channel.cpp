@@ -3,13 +3,14 @@
 #include <ranges>
 #include "gameui/rich_text.h"
 #include "sc/player.h"
+#include "wire/request.h"
 
 constexpr Id echoId = -1;
 
 void ChatChannel::load(std::vector<ChatLine> lines) {
     std::ranges::stable_sort(lines, {}, &ChatLine::id);
-    const bool isPulled = oldest() > 0 && !lines.empty() && lines.front().id < oldest();
-    if (isPulled) most_ = std::max(most_, lines.size());
+    const bool areOlder = oldest() > 0 && !lines.empty() && lines.front().id < oldest();
+    if (areOlder && std::exchange(isPulled_, false)) most_ = std::max(most_, lines.size());
     if (lines.size() > most_) lines.erase(lines.begin(), lines.end() - static_cast<std::ptrdiff_t>(most_));
     const auto addEchoes = [this](Id after) {
         const auto found = echoes_.find(after);
@@ -72,4 +73,17 @@ ChatLine ownLine(const std::string& text) {
     line.user.job = me.job;
     line.user.sex = me.sex;
     return line;
+}
+
+void sendLine(ChatChannel& channel, const std::string& action, const std::string& text) {
+    constexpr int muted = 2;
+    const auto isSaid = std::make_shared<bool>(false);
+    const auto hearHimself = [=, &channel] {
+        *isSaid = true;
+        channel.echo(ownLine(text));
+    };
+    const auto giveBack = [=, &channel] {
+        if (!*isSaid) channel.refused(text);
+    };
+    newCS(action, {{"msg", text}}).then([=] { *isSaid = true; }).on(muted, hearHimself).end(giveBack).send();
 }

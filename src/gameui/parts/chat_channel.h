@@ -10,7 +10,8 @@ class ChatChannel {
 public:
     /// A muted player sees his own lines as echoes; not in the union's channel.
     explicit ChatChannel(bool echoes = true) : keepsEchoes_(echoes) {}
-    Signal<> changed;  // after each of the four below
+    Signal<> changed;             // after each of the four below
+    Signal<std::string> refused;  // this has not been said
 
     /// All that the server has sent. It keeps the last few hundred, and the older ones that the player has pulled for.
     void load(std::vector<ChatLine> lines);
@@ -18,6 +19,7 @@ public:
     void block(std::vector<Id> uids);  // hides their lines, and shows those of all others again
     void keepLast(std::size_t count);  // the older ones come back with the next load
 
+    void expectOlder() { isPulled_ = true; }  // the player has pulled for them
     const std::vector<ChatLine>& shown() const { return shown_; }
     const ChatLine* newest() const { return shown_.empty() ? nullptr : &shown_.back(); }
     Id oldest() const;                          // of the server's lines; above 1: there are older ones
@@ -26,7 +28,7 @@ public:
 private:
     void filter();
 
-    bool keepsEchoes_;
+    bool keepsEchoes_, isPulled_ = false;
     std::size_t most_ = 300;
     std::vector<ChatLine> all_{}, shown_{};
     std::map<Id, std::vector<ChatLine>> echoes_{};  // by the line that they follow; 0: before all
@@ -34,3 +36,5 @@ private:
 };
 
 ChatLine ownLine(const std::string& text);  // said by the player at this moment: `channel.echo(ownLine(text))`
+/// Asks the server to say it. A muted player hears only himself.
+void sendLine(ChatChannel& channel, const std::string& action, const std::string& text);

@@ -63,10 +63,17 @@ ChatPanel::ChatPanel(PanelUI& view, ChatPanelSpec spec)
             if (tab.more) tab.more(box, line);
         });
         askWhenPulled(list.area(), PullEnd::top, [&tab] {
-            if (tab.channel->oldest() > 1 && tab.older) tab.older(tab.channel->oldest());
-            else if (tab.noOlder) tab.noOlder();
+            if (tab.channel->oldest() > 1 && tab.older) {
+                tab.channel->expectOlder();
+                tab.older(tab.channel->oldest());
+            } else if (tab.noOlder) {
+                tab.noOlder();
+            }
         });
         view.listen(tab.channel->changed, [this, number] { refill(number); });
+        view.listen(tab.channel->refused, [this](const std::string& text) {
+            if (input_.typed().empty()) input_.set(text);
+        });
     }
     view.on("sendEvent", [this] { send(); });
     cut(1);

@@ -48,6 +48,7 @@ TEST_F(Chat, AThousandLinesHaveFewRowsAndAnEmptyHistoryLeadsToTheTop) {
     client.show(chatView, serverChannel);
     EXPECT_TRUE(client.sees("第1001句"));
     EXPECT_LT(client.count("mesText"), 12);
+    chats.publicMes.expectOlder();
     getPublicHistory(2);
     client.reply(R"({"s":1})");
     client.reply(lines("sev", 2, 1001));

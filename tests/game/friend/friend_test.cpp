@@ -1,5 +1,6 @@
 #include "game/friend/friend.h"
 #include "client.h"
+#include "sornmvc/stage.h"
 
 namespace game::friend_ {
 namespace {
@@ -68,6 +69,10 @@ TEST_F(Relatives, EachMessageIsDrawnOnceAndAsTyped) {
     EXPECT_EQ(client.count("txtBg"), 100) << "older ones come when he pulls for them";
     EXPECT_EQ(sc::friends().fllist[2].sllist.size(), 100u);
     replyTalk(11, 120);
+    EXPECT_EQ(client.count("txtBg"), 100);
+    stage().root.find("chatBox/list_0").as<Scroll>().to(0);
+    client.drag("chatBox/list_0", {0, -400});
+    replyTalk(11, 120);
     EXPECT_EQ(client.count("txtBg"), 110);
     replyTalk(12, 121);
     EXPECT_EQ(client.count("txtBg"), 110);
@@ -83,6 +88,16 @@ TEST_F(Relatives, ARemovedTalkComesBackOnlyWithANewLetter) {
     EXPECT_TRUE(friends.chatTargetList().empty());
     client.reply(R"({"a":{"friends":{"sltip":[{"fuid":1}]}}})");
     EXPECT_EQ(friends.chatTargetList().size(), 1u);
+}
+
+TEST_F(Relatives, WhoHasJustBeenRemovedGetsNoLetter) {
+    getPchatList(1);
+    replyTalk(1, 1);
+    client.play("type input 好");
+    client.reply(R"({"a":{"friends":{"fllist":[{"id":2}]}}})");
+    client.tap("发送");
+    for (const std::string& request : client.unanswered()) EXPECT_EQ(request.find("fschat"), std::string::npos);
+    client.play("sees 乙 in chatBox");
 }
 
 TEST_F(Relatives, NewsLeaveTheStripOfPartnersWhereItWasPulled) {
