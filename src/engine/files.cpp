@@ -4,6 +4,7 @@
 #include <unistd.h>
 #include <fstream>
 #include <sstream>
+#include "engine/folders.h"
 
 namespace engine {
 
@@ -72,7 +73,7 @@ bool Files::save(std::string_view path, std::string_view content, Flush flush) c
     if (name.empty()) return false;
     const Path target = writable_ / name, fresh = target.string() + ".new";
     std::error_code error;
-    std::filesystem::create_directories(target.parent_path(), error);
+    makeOwnFolder(target.parent_path());
     std::ofstream file(fresh, std::ios::binary);
     using Rights = std::filesystem::perms;
     std::filesystem::permissions(fresh, Rights::owner_read | Rights::owner_write, error);  // while it is still empty

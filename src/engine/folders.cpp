@@ -1,5 +1,7 @@
 #include "engine/folders.h"
 #include <SDL_filesystem.h>
+#include <sys/stat.h>
+#include <cerrno>
 #include <memory>
 
 namespace engine {
@@ -23,6 +25,12 @@ std::filesystem::path packagedFolder() {
 std::filesystem::path notesFolder(const char* game) {
     const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath("", game), SDL_free);
     return folder ? std::filesystem::path(folder.get()) : programFolder() / "notes";
+}
+
+void makeOwnFolder(const std::filesystem::path& folder) {
+    if (folder.empty() || mkdir(folder.c_str(), S_IRWXU) == 0 || errno != ENOENT) return;
+    makeOwnFolder(folder.parent_path());
+    mkdir(folder.c_str(), S_IRWXU);
 }
 
 }  // namespace engine

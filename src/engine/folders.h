@@ -9,5 +9,7 @@ std::filesystem::path programFolder();
 std::filesystem::path packagedFolder();
 /// The user's own folder for a game of this name: no build and no clean-up reaches it.
 std::filesystem::path notesFolder(const char* game);
+/// What is made of the way there is for its owner alone.
+void makeOwnFolder(const std::filesystem::path& folder);
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <unistd.h>
 #include <cerrno>
 #include <fstream>
+#include "engine/folders.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -43,8 +44,7 @@ static std::string wordIn(int file) {
 
 Lock::Lock(const Files::Path& folder) {
     if (folder.empty()) return;
-    std::error_code error;
-    std::filesystem::create_directories(folder, error);
+    makeOwnFolder(folder);
     file_ = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (file_ < 0) return;                                               // whoever can't write there spoils nothing
     if (flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {  // some disks know no locks

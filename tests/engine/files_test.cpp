@@ -56,10 +56,11 @@ TEST_F(OnDisk, NotesAreWrittenWholeAndInTheirFolderOnly) {
     EXPECT_TRUE(files.save("deep/note", "two"));
     EXPECT_EQ(files.load("deep/note"), "two");
     using Rights = std::filesystem::perms;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(root))
-        if (entry.path().filename() == "note") {
-            EXPECT_EQ(entry.status().permissions(), Rights::owner_read | Rights::owner_write);
-        }
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
+        const auto name = entry.path().filename();
+        if (name == "note") EXPECT_EQ(entry.status().permissions(), Rights::owner_read | Rights::owner_write);
+        if (name == "deep") EXPECT_EQ(entry.status().permissions(), Rights::owner_all);
+    }
     EXPECT_FALSE(files.save("../note", "three"));
     put("file", "in the way");
     EXPECT_FALSE(Files({}, root / "file").save("note", "four"));
