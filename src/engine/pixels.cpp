@@ -96,9 +96,9 @@ Pixels widened(const Pixels& shape, float by) {
 // ---- sizes
 
 Slices slicesOf(float source, float target, float first, float last, float scale) {
-    if (const float sum = first + last; sum > source) {  // wider than the picture: they meet
-        first *= source / sum;
-        last *= source / sum;
+    if (const float sum = first + last, room = source - 1; sum > room) {  // too wide: a line between them stays
+        first *= room / sum;
+        last *= room / sum;
     }
     const float sum = first + last, fits = sum * scale > target ? target / (sum * scale) : 1;  // the corners shrink
     return {{0, first, source - last, source}, {0, first * scale * fits, target - last * scale * fits, target}};
