@@ -4,6 +4,7 @@
 #include "game/fight/fight_views.h"
 #include "gameui/pictures.h"
 #include "gameui/rich_text.h"
+#include "sornmvc/here.h"
 
 namespace game::fight {
 
@@ -18,8 +19,13 @@ static Boss chapterBoss() {
 
 static void showResultOf(const wire::UserPvbWin& hit, bool bossIsDie, const Closed& closed) {
     if (!bossIsDie) return fightBossFightView.show(hit, closed);
-    fightBossWinView.show(hit, closed);
-    if (const Id prisoner = std::exchange(proxy<FightProxy>().prisonerId, 0)) cell::prisonerView.show(prisoner, true);
+    const Id prisoner = std::exchange(proxy<FightProxy>().prisonerId, 0);
+    const auto meetPrisoner = [=] {
+        if (prisoner == 0) return closed();
+        cell::prisonerView.show(prisoner, true);
+        if (auto* const popup = dynamic_cast<PanelUI*>(frontView())) popup->whenGone(closed);
+    };
+    fightBossWinView.show(hit, meetPrisoner);
 }
 
 static void hitBoss(Id servant, const HitDone& done) {
