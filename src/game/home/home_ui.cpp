@@ -82,6 +82,11 @@ void HomeUI::showDlgUI(std::string_view building, bool isShown) const {
         if (bubble.building == building) (bubble.isAtGate ? main_ : near_).find(bubble.node).visible(isShown);
 }
 
+void HomeUI::showOpen(Id building, bool isOpen) const {
+    const std::string sign = "n" + toText(building);
+    for (const Node& layer : {near_, main_}) layer.find(sign).grey(!isOpen);
+}
+
 void HomeUI::showYard(bool isShown) const {
     main_.at("n4").visible(isShown);
     main_.at("b4").visible(isShown);

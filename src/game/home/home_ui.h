@@ -11,6 +11,7 @@ public:
     HomeUI(PanelUI& screen, const Node& place);
 
     void showDlgUI(std::string_view building, bool isShown) const;  // "huaan", "shiye", "laoshi", "xunfang", "yard"
+    void showOpen(Id building, bool isOpen) const;                  // the sign of a closed one is grey
     void showYard(bool isShown) const;                              // the gate to the inner court
     void setRLNode(const Node& left, const Node& right) { world_->setRLNode(left, right); }
 

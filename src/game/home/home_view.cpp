@@ -9,6 +9,7 @@
 #include "game/mainTask/mainTask.h"
 #include "game/marks/marks.h"
 #include "game/shiye/shiye.h"
+#include "game/universe/universe.h"
 #include "game/xingQin/xingQin.h"
 #include "gameui/alternate_layouts.h"
 #include "gameui/effects.h"
@@ -86,6 +87,8 @@ void HomeView::updateMainTask() const {
 }
 
 void HomeView::updateFuncs() const {
+    for (const auto& func : proxy<universe::UniverseProxy>().sysFuncIds())
+        if (func.row.uiParent == "homeUI") scene_.showOpen(func.row.ui, func.isOpen);
     const auto& previews = proxy<funcPreview::FuncPreviewProxy>();
     const bool isGuided = proxy<player::PlayerProxy>().isGuided();
     preview_.visible(isSwitchedOn("funcPreview") && previews.showHomeIcon && !isGuided);

@@ -1,11 +1,13 @@
 #include "game/home/home.h"
 #include "client.h"
+#include "engine/scene.h"
 #include "game/boss/boss.h"
 #include "game/city/city.h"
 #include "game/guide/guide.h"
 #include "game/huaan/huaan.h"
 #include "game/player/player.h"
 #include "game/set/set.h"
+#include "game/universe/universe.h"
 #include "sornmvc/config.h"
 
 using namespace game;
@@ -97,6 +99,18 @@ TEST(Home, WhatWaitsIsSeenAtItsBuilding) {
     home::setIsShowYard(true);
     client.reply(R"({"u":{"user":{"user":{"level":4}}}})");
     EXPECT_TRUE(client.sees("b4"));
+}
+
+TEST(Home, TheSignOfAClosedHouseIsGrey) {
+    Client client;
+    client.reply(state);
+    universe::allDataLoaded();
+    client.show(home::homeView);
+    const auto isGrey = [](const char* sign) { return engine::Scene::item(walk::Sight().find({sign}).at(0))->grey; };
+    EXPECT_TRUE(isGrey("n5")) << "the academy waits for a second servant";
+    EXPECT_FALSE(isGrey("n1"));
+    client.reply(R"({"a":{"hero":{"heroList":[{"id":1},{"id":2}]}}})");
+    EXPECT_FALSE(isGrey("n5"));
 }
 
 TEST(Home, TheTaskBarLeadsOn) {
