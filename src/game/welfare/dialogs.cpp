@@ -69,7 +69,11 @@ void WelfareCardView::showCard(int card) {
         remembered_ = card;
         mooncardRecvAchieve(card);
     };
-    if (package) spec.locked = [package] { charge::buyDiamond(package->rmb, package->diamond, package->dc); };
+    if (package)
+        spec.locked = [this, card, package] {
+            remembered_ = card;
+            charge::buyDiamond(package->rmb, package->diamond, package->dc);
+        };
     const std::string look = isOwned ? "btn3" : "btn21";
     const Node button = pane_.at("getBt");
     button.as<engine::Button>().images(getBtnIconUrl(look + "c"), getBtnIconUrl(look + "d"));

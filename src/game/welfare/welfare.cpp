@@ -98,11 +98,9 @@ static void takeFirstGift(const wire::FchoFuli& gift) {
     home::setFirstPay(gift.type);
 }
 
-/// The later card has the last word on the red dot.
 static void tellHome(const std::vector<wire::CardType>& cards) {
     const auto isClaimed = [](const wire::CardType& card) { return card.type == Entry::claimed; };
-    for (const auto& card : cards)
-        if (card.id == yearly || card.type != Entry::notBought) home::setCanReceive(card.type == Entry::claimable);
+    home::setCanReceive(std::ranges::count(cards, Entry::claimable, &wire::CardType::type) > 0);
     const auto* ofMonth = findById(cards, monthly);
     const bool areBothClaimed = cards.size() == 2 && std::ranges::all_of(cards, isClaimed);
     home::setCanType(areBothClaimed ? 2 : ofMonth && isClaimed(*ofMonth) ? 1 : 0);

@@ -53,7 +53,8 @@ TEST(Welfare, TheResidenceHearsOfTheCards) {
         bool canReceive;
         Id mark;
     } cases[] = {{R"({"id":1,"type":1})", true, 0},
-                 {R"({"id":1,"type":1},{"id":2,"type":2})", false, 0},
+                 {R"({"id":1,"type":1},{"id":2,"type":2})", true, 0},
+                 {R"({"id":1,"type":1},{"id":2,"type":0})", true, 0},
                  {R"({"id":1,"type":2},{"id":2,"type":1})", true, 1},
                  {R"({"id":1,"type":2},{"id":2,"type":2})", false, 2},
                  {R"({"id":1,"type":2})", false, 1}};
@@ -105,7 +106,7 @@ TEST(Welfare, APurchaseOpensTheCardTheFirstGiftAndAPack) {
     isPrinting = false;
     overrideSetting("channel", "rovguv");
     client.play("do reGame2\ntap 同意\ntap 进入游戏\ntap 踏入仕途");
-    client.play("do openCardView 2\ntap getBt\ntap 同意\nsees 365 in leftdays\nsees 领取");
+    client.play("do openCardView 1\ntap yearBt\ntap getBt\ntap 同意\nsees 365 in leftdays\nsees 领取");
     EXPECT_EQ(sc::user().user.vip, 4);
     for (const Id entry : {Id(Entry::firstGift), Entry::ofPack(4)}) EXPECT_EQ(store().stateOf(entry), Entry::claimable);
     EXPECT_EQ(store().stateOf(Entry::ofPack(5)), Entry::notBought);
