@@ -92,7 +92,9 @@ PlayerUpView::PlayerUpView()
       next_(*this, "gRight/ListView", "user/userAuListItem", fillPrivilege) {
     on("upLvEvent", upLv);
     listen(proxy<PlayerProxy>().upLevel, [this] {
+        const bool hasRisen = sc::user().user.level > std::exchange(level_, sc::user().user.level);
         redraw();
+        if (!hasRisen) return;  // a reply may only repeat his rank
         showUpEffect();
         statusUp();
     });

@@ -23,6 +23,7 @@ public:
 private:
     void redraw();
 
+    Id level_ = sc::user().user.level;  // as it was last drawn
     List<std::string> own_, next_;
 };
 

@@ -41,6 +41,8 @@ TEST(Promotion, TheLastOneLeavesTheNextRankAsItWas) {
     client.package.command(player::statusUp, [&] { ++sounds; });
     client.reply(R"({"a":{"user":{"user":{"level":17}}}})");
     client.show(player::playerUpView);
+    client.reply(R"({"u":{"user":{"user":{"level":17}}}})");
+    EXPECT_EQ(sounds, 0) << "the same rank is no promotion";
     client.tap("btnUp");
     client.reply(R"({"u":{"user":{"user":{"level":18}}}})");
     client.tap("谢恩");
