@@ -140,6 +140,8 @@ std::string parseNum(double number) {
 
 std::string outOf(std::int64_t part, std::int64_t whole) { return toText(part) + "/" + toText(whole); }
 
+std::string doneOf(std::int64_t done, std::int64_t need) { return outOf(std::min(done, need), need); }
+
 std::string getChineseNum(std::int64_t number) {
     constexpr const char* numerals[] = {"一", "二", "三", "四", "五", "六", "七", "八", "九", "十"};
     return number >= 1 && number <= 10 ? numerals[number - 1] : "";

@@ -33,6 +33,7 @@ TEST(PartRules, DateRanges) {
     EXPECT_EQ(range(DateForm::hours), "01月15日16时-01月18日18时");
     EXPECT_EQ(range(DateForm::days), "01月15日-01月18日");
     EXPECT_EQ(datesIn("duel.act_time_title", 1800000000, 1800000300), "对决时间：01月15日 16:00-16:05");
+    EXPECT_EQ(dateRange(1800000000, 1800000300, DateForm::hours), "01月15日 16:00-16:05");
 }
 
 TEST(PartRules, ABarRunsFromKnotToKnot) {

@@ -4,6 +4,7 @@
 #include "game/activity/sections.h"
 #include "gameui/colours.h"
 #include "gameui/parts/event_rows.h"
+#include "gameui/rankings.h"
 #include "gameui/switches.h"
 #include "sc/races.h"
 #include "sornmvc/format.h"
@@ -56,7 +57,7 @@ static RankScreenSpec boardOf(const wire::xsRankWin& board) {
     const bool hasArrived = board.type != 0;
     const std::string measure = hasArrived ? lang("activity.xsBangDan.scoreTitle_" + event) : "";
     const OwnLine own{
-        lang("rank.nicheng") + board.myName, lang("rank.paiming2") + toText(board.myRid),
+        lang("rank.nicheng") + board.myName, lang("rank.paiming2") + placeOrUnranked(board.myRid),
         hasArrived ? lang("activity.xsBangDan.self_scoreTitle_" + event) + "：" + parseNum(board.myNum) : ""};
     return {.layout = "activity.actRankView",
             .tabs = {{.list = {.rows = rows, .row = "activity/rank", .stripe = Stripe::none, .tint = true},

@@ -16,7 +16,7 @@ using Task = wire::Ssdxbtouzi;
 static void showTask(const Node& box, const Task& task) {
     box.at("name").text(task.msg);
     box.at("count").text("×" + toText(task.items.count));
-    box.at("rate").text("(" + outOf(task.has, task.max) + ")").colour(task.has < task.max ? "blood" : "pine");
+    box.at("rate").text("(" + doneOf(task.has, task.max) + ")").colour(task.has < task.max ? "blood" : "pine");
     const Claim state = reportedClaim(task.isGet);
     box.at("getBt").visible(state == Claim::ready);
     box.at("jxImg").visible(state == Claim::claimed);

@@ -9,6 +9,7 @@
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/part.h"
 #include "gameui/parts/pull_pager.h"
+#include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "sornmvc/format.h"
 
@@ -47,7 +48,7 @@ static void askForOlder() {
 
 static OwnLine ownPlace() {
     const auto& ranking = sc::zphuodong().xsRank;
-    return {ranking.myName, toText(ranking.myRid), toText(ranking.myNum)};
+    return {ranking.myName, placeOrUnranked(ranking.myRid), toText(ranking.myNum)};
 }
 
 namespace {

@@ -92,7 +92,7 @@ void fillLayer(const Node& box, const Layer& layer) {
 template <class Rows, class Own> RankTab scoreTab(std::string button, const Rows& rows, const Own& own) {
     const auto worded = [&rows] { return inWords(rankRows(rows), "grave.totalscore"); };
     const auto mine = [&own] {
-        OwnLine line = ownLineOrUnranked(own, "grave.ranking");
+        OwnLine line = ownLine(own, "grave.ranking");
         line.value = lang("grave.totalscore", line.value);
         return line;
     };

@@ -22,7 +22,7 @@ void MainTaskDetailView::refreshView() {
     const bool done = task.num >= task.max;
     at("taskName").text(toText(row.id) + "." + row.name);
     at("taskContent").text(row.msg);
-    at("curNum").text(outOf(task.num, task.max)).colour(done ? "jade" : "coral");
+    at("curNum").text(doneOf(task.num, task.max)).colour(done ? "jade" : "coral");
     at("btnGo").visible(!done);
     at("btnGet").visible(done);
     showIcons(at("gBack/Image_35"), rewards(row.rwd), {.cell = {130, 130}, .glows = true, .more = drawRewardOrServant});

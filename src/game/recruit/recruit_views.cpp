@@ -8,6 +8,7 @@
 #include "gameui/parts/reward_dialog.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
+#include "gameui/rankings.h"
 #include "sc/contests.h"
 #include "sornmvc/format.h"
 
@@ -19,7 +20,7 @@ static std::vector<RankRow> getRankInfo() { return rankRows(sc::zmhuodong().zmli
 static OwnLine myRid() {
     const auto& own = sc::zmhuodong().myZmRid;
     const bool hasArrived = own.rid != 0 || own.score != 0 || !own.name.empty();
-    return {hasArrived ? own.name : sc::user().user.name, toText(own.rid), toText(own.score)};
+    return {hasArrived ? own.name : sc::user().user.name, placeOrUnranked(own.rid), toText(own.score)};
 }
 
 // ---- the table
@@ -103,7 +104,7 @@ static std::vector<ClaimRow> boxRows() {
     for (const auto& box : cfg().baoxiang)
         rows.push_back({.id = box.id,
                         .title = lang("recruit.needScore1") + "：" + toText(box.jifen),
-                        .progress = outOf(score, box.jifen),
+                        .progress = doneOf(score, box.jifen),
                         .percent = percent(score, box.jifen, 100),
                         .state = stateOf(box.id)});
     return rows;

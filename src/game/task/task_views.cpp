@@ -13,7 +13,7 @@ static void fillRow(const Node& box, const Task& task) {
     const Node bg = box.at("bg");
     bg.at("nameText").text(row.title);
     bg.at("taskImage").image(getDailyTaskIconUrl(task.id));
-    bg.at("aimText").text(lang("task.target") + outOf(task.curNum, row.num));
+    bg.at("aimText").text(lang("task.target") + doneOf(task.curNum, row.num));
     bg.at("infoText").text(rewardLine(rewards(row.rwd)));
 
     const bool isOpen = !task.isCanGet && !task.isGeted, leads = proxy<GobalSwitchProxy>().isDailyTaskJump();

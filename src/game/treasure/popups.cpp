@@ -71,7 +71,7 @@ private:
     static void fill(const Node& box, const wire::Ssdxbtouzi& task) {
         box.at("name").text(task.msg);
         box.at("count").text("×" + toText(task.items.count));
-        box.at("rate").text("(" + outOf(task.has, task.max) + ")");
+        box.at("rate").text("(" + doneOf(task.has, task.max) + ")");
         box.at("rate").colour(task.has < task.max ? "blood" : "pine");
         const Claim state = reportedClaim(task.isGet);
         box.at("getBt").visible(state == Claim::ready);

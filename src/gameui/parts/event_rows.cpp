@@ -35,14 +35,11 @@ std::vector<RankDay> rankDays(const std::vector<wire::NewYearHisList>& days) {
     return rows;
 }
 
-OwnLine ownLine(const wire::XgMyScore& own) { return {own.myName, toText(own.myScorerank), toText(own.myScore)}; }
-OwnLine ownLine(const wire::XgMyclubRid& own) { return {own.name, toText(own.rid), toText(own.score)}; }
-
-OwnLine ownLineOrUnranked(const wire::XgMyScore& own, std::string_view key) {
+OwnLine ownLine(const wire::XgMyScore& own, std::string_view key) {
     return {own.myName, placeOrUnranked(own.myScorerank, key), toText(own.myScore)};
 }
 
-OwnLine ownLineOrUnranked(const wire::XgMyclubRid& own, std::string_view key) {
+OwnLine ownLine(const wire::XgMyclubRid& own, std::string_view key) {
     return {own.name, placeOrUnranked(own.rid, key), toText(own.score)};
 }
 
@@ -65,7 +62,7 @@ std::vector<ClaimRow> claimRows(const std::vector<wire::Shdrwd>& steps, Id lastC
     for (const auto& step : latest(steps, &wire::Shdrwd::id))
         rows.push_back({.id = step.id,
                         .title = lang(title, step.need),
-                        .progress = outOf(progress, step.need),
+                        .progress = doneOf(progress, step.need),
                         .percent = percent(progress, step.need, 100),
                         .rewards = rewards(step.items),
                         .state = claimState(step.id, lastClaimed, step.need, progress)});

@@ -8,11 +8,9 @@ std::vector<RankRow> rankRows(const std::vector<wire::fUserInfo>& players);
 std::vector<RankRow> rankRows(const std::vector<wire::Scblist>& names);
 std::vector<RankRow> officialRows(const std::vector<wire::fUserInfo>& players);  // with their ranks or titles
 std::vector<RankDay> rankDays(const std::vector<wire::NewYearHisList>& days);
-OwnLine ownLine(const wire::XgMyScore& own);
-OwnLine ownLine(const wire::XgMyclubRid& own);
-/// The same where a missing place does not read "0". The key is that of a text around a place.
-OwnLine ownLineOrUnranked(const wire::XgMyScore& own, std::string_view key = {});
-OwnLine ownLineOrUnranked(const wire::XgMyclubRid& own, std::string_view key = {});
+/// The key is that of a text around a place.
+OwnLine ownLine(const wire::XgMyScore& own, std::string_view key = {});
+OwnLine ownLine(const wire::XgMyclubRid& own, std::string_view key = {});
 
 /// Puts each value into the last slot of a text: `inWords(rankRows(hurts), "rebel.damage", boss)`.
 template <class... A>

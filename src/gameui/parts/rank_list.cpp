@@ -189,7 +189,7 @@ void RankTabs::showOwn() const {
     const auto own = tab().own ? tab().own() : std::nullopt;
     if (!own) return;
     info.find("name").text(own->name);
-    info.find("rank").text(own->place == "0" ? placeOrUnranked(0) : own->place);
+    info.find("rank").text(own->place);
     info.find("score").text(own->value);
     info.find("area").text(own->server);
 }

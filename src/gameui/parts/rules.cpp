@@ -19,21 +19,25 @@ PickedEnd pickEnd(std::int64_t now, std::int64_t dayEnd, const std::optional<Eve
     return {std::min(dayEnd, window->end)};
 }
 
+/// Month, day and hour of both. What lasts for minutes tells them.
+static std::pair<std::string, std::string> toTheHour(std::int64_t start, std::int64_t end) {
+    const std::string from = timeFormatMDH(start), to = timeFormatMDH(end);
+    if (from != to) return {from, to};
+    const auto clock = [](std::int64_t second) { return timeStamp(second).substr(11, 5); };
+    return {timeFormatMD(start) + " " + clock(start), clock(end)};
+}
+
 std::string dateRange(std::int64_t start, std::int64_t end, DateForm form) {
     if (start == 0) return lang("activity.notBegun");  // the server has told no dates yet
-    if (form == DateForm::hours) return timeFormatMDH(start) + "-" + timeFormatMDH(end);
+    const auto [from, to] = toTheHour(start, end);
+    if (form == DateForm::hours) return from + "-" + to;
     return (form == DateForm::days ? timeFormatMD(start) : timeFormatCN(start)) + "-" +
            (form == DateForm::years ? timeFormatCN(end) : timeFormatMD(end));
 }
 
 std::string datesIn(std::string_view key, std::int64_t start, std::int64_t end) {
     if (start == 0) return lang("activity.datetips", lang("activity.notBegun"));
-    std::string from = timeFormatMDH(start), to = timeFormatMDH(end);
-    if (from == to) {  // it lasts for minutes
-        const auto clock = [](std::int64_t second) { return timeStamp(second).substr(11, 5); };
-        from = timeFormatMD(start) + " " + clock(start);
-        to = clock(end);
-    }
+    const auto [from, to] = toTheHour(start, end);
     return lang(key, from, to);
 }
 
