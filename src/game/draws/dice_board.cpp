@@ -17,6 +17,7 @@ static constexpr View<Reward> actXbRwdView{"game.activity.ActXbRwdView"};
 static constexpr Command<Reward> showXbRwd{"game.activity.ActivityCommand.showXbRwd"};
 static constexpr Id event = 293;
 static constexpr Id cellCount = 22, startCell = 1;
+static constexpr double fading = 0.5;  // seconds
 
 static const wire::Sxunbaorun& run() { return sc::xbhuodong().run; }
 static const wire::Ssdxbcfg& board() { return sc::xbhuodong().xunbao.cfg; }
@@ -85,6 +86,7 @@ void ActUI::showPrizes(bool alsoTaken) {
         world_.addBtn(hole.visible() ? hole : prize, [cell] { explain(cell); });
         if (isBlackHole(cell)) continue;
         prize.image(cell.type == 0 ? getSomeByKindAndId(cell.items.kind, cell.items.id).icon : special(cell.type));
+        if (alsoTaken) prize.stopActions().opacity(0).run(engine::fadeIn(fading));
     }
 }
 
@@ -104,7 +106,7 @@ void ActUI::follow(Id cell) {
 void ActUI::beginLap() const {
     for (Id cell = 1; cell <= cellCount; ++cell) {
         const Node light = dot(cell).at("newLap");
-        dot(cell).at("Image_8").visible(false);
+        dot(cell).at("Image_8").run(engine::inTurn({engine::fadeOut(fading), engine::hide()}));
         light.after(0.5, [light] { playOnce(light); });
     }
 }
@@ -193,10 +195,9 @@ void ZillionaireView::refill() const {
 }
 
 void ZillionaireView::roll() {
-    constexpr double rolling = 1.1, fading = 0.5;
+    constexpr double rolling = 1.1;
     const Id rolled = std::clamp<Id>(run().yao, 0, cellCount);
     const Node die = at("shaizi").visible(true), horse = board_.horse();
-    hold(*this, 0.7 * static_cast<double>(rolled) + 2);
     die.as<Animation>().speed(1.4f).play(0, Animation::Times::once);
 
     double time = rolling;
@@ -214,7 +215,7 @@ void ZillionaireView::roll() {
     }
     steps.push_back({time, [this] { land(); }});
     steps.push_back({time, busy_.start()});
-    play(*this, std::move(steps));
+    playLocked(*this, std::move(steps));
 }
 
 void ZillionaireView::land() {

@@ -140,13 +140,20 @@ void MidAutumnView::showDrink(Id which) {
         activity::showComPreRwd(
             {.rewards = won, .again = [] { useTool(together); }, .btnTxt = lang("activity.oneMore"), .isPart = true});
     };
+    const auto floatIntimacy = [isAlone] {  // before the popup opens: it would rise over the icons
+        if (!isAlone) floatOtherAwards();
+    };
     const auto putDown = [this, isAlone] {
         for (const char* path : {"hisCup", "herCup", "toast"}) at(path).visible(false);
         at(isAlone ? "rest1" : "rest2").visible(true);
     };
     for (const char* path : {"bubble", "rest1", "rest2"}) at(path).visible(false);
     guest_.stopActions().run(isAlone ? engine::fadeOut(0.5) : engine::fadeIn(0.3));
-    playLocked(*this, {{0.5, raiseCups}, {0.55, answerHer}, {2.4, showResult, Keep::atOnce}, {2.5, putDown}});
+    playLocked(*this, {{0.5, raiseCups},
+                       {0.55, answerHer},
+                       {1.5, floatIntimacy, Keep::atOnce},
+                       {2.4, showResult, Keep::atOnce},
+                       {2.5, putDown}});
 }
 
 void MidAutumnView::foldPanel() {

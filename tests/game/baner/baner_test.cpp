@@ -70,6 +70,16 @@ TEST(Baner, TheLargestIdsAndTimesOverflowNothing) {
     }
 }
 
+TEST(Baner, ANameOfTenMegabytesDoesNotStopTheGame) {
+    Client client;
+    client.reply(R"({"a":{"system":{"server_list":[{"id":1,"state":1,"name":")" + std::string(10'000'000, 'x') +
+                 "\"}]}}}");
+    client.show(banerView);
+    client.show(newServerListView);
+    client.tap("1-10区");
+    EXPECT_FALSE(client.complaints().empty()) << "it has no room";
+}
+
 TEST(Baner, TheBackKeyAsksOnce) {
     Client client;
     client.show(banerView);
