@@ -8,7 +8,7 @@
 
 namespace game::achievement {
 
-static std::string progressText(std::int64_t count, std::int64_t need) { return "(" + doneOf(count, need) + ")"; }
+static std::string progressText(std::int64_t count, std::int64_t need) { return "(" + outOf(count, need) + ")"; }
 
 // ---- all lines
 

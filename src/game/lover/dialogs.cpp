@@ -54,7 +54,7 @@ static std::vector<ClaimRow> targetRows(Id which) {
     for (const auto& target : proxy<LoverProxy>().targets(which))
         rows.push_back({.id = target.id,
                         .title = target.msg,
-                        .progress = "(" + doneOf(total, target.max) + ")",
+                        .progress = "(" + outOf(total, target.max) + ")",
                         .percent = percent(total, target.max, 100),
                         .rewards = rewards(target.items),
                         .state = reportedClaim(target.isGet)});

@@ -198,7 +198,7 @@ void FindView::draw() const {
     at("tries").text(zq_.user.num > 0 ? lang("activity.midFree", zq_.user.num)
                                       : lang("activity.midBox", zq_.cfg.recover_money));
     at("progress/loadingBar").as<Bar>().percent(percent(zq_.user.rabbit, zq_.cfg.seek_need, 100));
-    at("progress/progressText").text(doneOf(zq_.user.rabbit, zq_.cfg.seek_need));
+    at("progress/progressText").text(outOf(zq_.user.rabbit, zq_.cfg.seek_need));
     showChest(at("chest"), prize());
 }
 

@@ -104,7 +104,7 @@ static std::vector<ClaimRow> boxRows() {
     for (const auto& box : cfg().baoxiang)
         rows.push_back({.id = box.id,
                         .title = lang("recruit.needScore1") + "：" + toText(box.jifen),
-                        .progress = doneOf(score, box.jifen),
+                        .progress = outOf(score, box.jifen),
                         .percent = percent(score, box.jifen, 100),
                         .state = stateOf(box.id)});
     return rows;

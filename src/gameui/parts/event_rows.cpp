@@ -62,7 +62,7 @@ std::vector<ClaimRow> claimRows(const std::vector<wire::Shdrwd>& steps, Id lastC
     for (const auto& step : latest(steps, &wire::Shdrwd::id))
         rows.push_back({.id = step.id,
                         .title = lang(title, step.need),
-                        .progress = doneOf(progress, step.need),
+                        .progress = outOf(progress, step.need),
                         .percent = percent(progress, step.need, 100),
                         .rewards = rewards(step.items),
                         .state = claimState(step.id, lastClaimed, step.need, progress)});
