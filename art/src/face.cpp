@@ -169,11 +169,12 @@ void readFace(Face& face, const Values& look) {
                                     {"locks", &face.locks},
                                     {"mood", &face.mood}})
         if (look.has(key)) *name = look.text(key);
-    for (const auto& [key, has] : {std::pair{"freckles", &face.freckles},
-                                   {"dimples", &face.dimples},
-                                   {"blush", &face.blush},
-                                   {"blinks", &face.blinks}})
+    for (const auto& [key, has] :
+         {std::pair{"freckles", &face.freckles}, {"dimples", &face.dimples}, {"blush", &face.blush}})
         if (look.has(key)) *has = look.text(key) != "no";
+    face.blinks = look.text("does") == "blink";
+    if (look.text("does") == "sulk") face.mood = "sulking";
+    if (look.text("does") == "speak") face.mood = face.mood == "laughing" ? "love" : "laughing";
 }
 
 }  // namespace art

@@ -20,8 +20,9 @@ namespace fs = std::filesystem;
 /// A text that is the same for a whole family, but for the words in braces.
 void copyText(const Recipe& recipe, const fs::path& to) {
     std::string text = art::contentOf(art::artFolder() / recipe.values.text("from"));
-    const std::string who = recipe.values.text("who");
-    for (std::size_t at; (at = text.find("{who}")) != std::string::npos;) text.replace(at, 5, who);
+    for (const std::string key : {"who", "size", "seconds"})
+        for (std::size_t at; (at = text.find("{" + key + "}")) != std::string::npos;)
+            text.replace(at, key.size() + 2, recipe.values.text(key));
     std::ofstream(to) << text;
 }
 

@@ -1,5 +1,6 @@
 #include "gameui/dress.h"
 #include "conf/conf.h"
+#include "gameui/effects.h"
 #include "gameui/pictures.h"
 #include "sc/contests.h"
 #include "sc/family.h"
@@ -30,16 +31,38 @@ struct Actor {
 };
 constexpr int actorTag = 100;
 
+/// What changes in a face, if it has been painted, over the picture or another change.
+static Animation addFace(const Node& below, const std::string& file) {
+    if (!below || areDressEffectsOff() || !process().files.exists(file + ".anim")) return Animation({});
+    const Node face = below.add(animation(file));
+    const Size shown = below.size(), painted = face.size();
+    face.place(shown.w / 2, shown.h / 2).scale(shown.w / painted.w, shown.h / painted.h);
+    return face.as<Animation>().play();
+}
+
+void blink(const Node& image, std::string_view picture) {
+    const std::string who(picture.substr(0, picture.rfind('.')));
+    image.tagged(actorTag).remove();
+    addFace(image, who + "_blink").name(who, actorTag);
+}
+
+void speak(const Node& image) {
+    const Node lids = image.tagged(actorTag);
+    removeAtEnd(addFace(lids, lids.name() + "_speak"));
+}
+
+void sulk(const Node& image) {
+    const Node lids = image.tagged(actorTag);
+    addFace(lids, lids.name() + "_sulk");
+}
+
 /// From the third step on a dress moves instead of standing still, if it has come with its animation.
 static void dress(const Node& image, const std::string& still, Id step, const Actor& actor) {
     const bool moves = step >= 3 && !areDressEffectsOff() && process().files.exists(actor.animation + ".anim");
     const Node old = image.tagged(actorTag);
     if (old && moves && old.name() == actor.animation) return;
+    if (!moves) return blink(image.image(still), still);
     old.remove();
-    if (!moves) {
-        image.image(still);
-        return;
-    }
     const Size size = actor.size == Size() ? image.size() : actor.size;
     image.image("assetsRes/res/dress/ui/touMing.png").size(size);
     const Node figure = image.add(animation(actor.animation)).name(actor.animation, actorTag).order(100);

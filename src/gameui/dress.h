@@ -16,6 +16,9 @@ void setServantImg(const Node& image, Id servant, Id dress = 0);
 void setWifeImg(const Node& image, Id wife, Id dress = 0);
 void setWifeNodressImg(const Node& image, Id wife, Id dress = 0);             // only where the player may see it
 void getSkinface(const Node& image, Id person, const wire::Herolist& entry);  // turns a duellist to his opponent
+void blink(const Node& image, std::string_view picture);  // as all of these do, for one who comes without them
+void speak(const Node& image);                            // for some seconds he laughs
+void sulk(const Node& image);                             // until somebody else stands there
 
 // Heads, and what lies behind
 std::string servantIcon(Id servant, Id dress = 0, bool circular = false);

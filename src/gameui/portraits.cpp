@@ -8,14 +8,20 @@ static bool isEmperor(Id title) {
     return row && row->name.find("皇") != std::string::npos;
 }
 
+static std::string headOf(const Figure& figure) {
+    return "plist/" + std::string(figure.sex == 1 ? "m" : "w") + toText(figure.job);
+}
+
 Node getRoleImg(const Node& parent, const Figure& figure) {
-    const std::string head =
-        (figure.sex == 1 ? "m" : "w") + toText(figure.job) + (isEmperor(figure.chenghao) ? "e.png" : ".png");
     const std::string robe = figure.chenghao > 0 ? "c" + toText(figure.chenghao) : "o" + toText(figure.level);
     const Node role = parent.add(group()).place(parent.size().w / 2, parent.size().h / 2).name("role");
     role.add(picture("plist/" + robe + ".png")).place(0, 0).name("robe");
-    role.add(picture("plist/" + head)).place(0, 0).name("head");
+    role.add(picture(headOf(figure) + (isEmperor(figure.chenghao) ? "e.png" : ".png"))).place(0, 0).name("head");
     return role;
+}
+
+void showMood(const Node& role, const Figure& figure, std::string_view mood) {
+    if (!isEmperor(figure.chenghao)) role.at("head").image(headOf(figure) + "_" + std::string(mood) + ".png");
 }
 
 /// The figure behind a window of this shape, with its head so far above the middle.

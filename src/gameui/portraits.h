@@ -12,7 +12,8 @@ template <class Player> Figure figureOf(const Player& player) {
     return {std::max<Id>(1, player.sex), std::max<Id>(1, player.job), player.level, player.chenghao};
 }
 
-Node getRoleImg(const Node& parent, const Figure& figure);      // in the middle; it holds "robe" and "head"
+Node getRoleImg(const Node& parent, const Figure& figure);  // in the middle; it holds "robe" and "head"
+void showMood(const Node& role, const Figure& figure, std::string_view mood);  // "laughing" or "sulking"; not emperors
 Node addHeadImg(const Node& box, const Figure& figure);         // it fills a card of the box's size, in place of others
 Node addLightHeadImg(const Node& box, const Figure& figure);    // before a glow, "armature"
 Node addRoundHeadImg(const Node& box, const Figure& figure);    // in a medallion

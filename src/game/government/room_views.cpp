@@ -191,6 +191,8 @@ void GovernmentFightView::spoken(int line) {
     write((isChallenger ? debate_.fuser1 : debate_.fuser2).name + "：", wordsOf(line));
     step(line, false, isLast ? 0 : 0.2);
     if (isLast) {
+        showMood(at("role1/rolePanel/role"), figureOf(debate_.fuser1), isWon_ ? "laughing" : "sulking");
+        showMood(at("role2/rolePanel/role"), figureOf(debate_.fuser2), isWon_ ? "sulking" : "laughing");
         const auto end = [this, line] {
             write(wordsOf(line + 1), "");
             showGovernmentResultView();

@@ -62,6 +62,7 @@ void LookAimView::showPerson(const row::Look& person) const {
     const Node panel = at("bg/rPanel");
     if (person.wfid == 0) panel.at("npcImage").visible(true).image(getFindRoleImgUrl(person.id));
     else setWifeImg(panel.at("wifeImage").visible(true), person.wfid, dress::getWorn(dress::wifeSkin, person.wfid));
+    speak(panel.at("wifeImage"));
     panel.at("nameBg/roleName").image(getFindNameIconUrl(person.id));
     panel.run(engine::fadeIn(0.25));
 }

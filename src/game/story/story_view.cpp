@@ -5,6 +5,7 @@
 #include "game/servant/servant.h"
 #include "game/sound/sound.h"
 #include "game/wife/wife.h"
+#include "gameui/dress.h"
 #include "gameui/portraits.h"
 #include "gameui/switches.h"
 #include "gameui/twilight.h"
@@ -133,7 +134,8 @@ void StoryView::showFigure(const row::Story& scene) {
         const Point middle = figure.laidOut().place;
         figure.place(middle.x + static_cast<float>(scene.x), middle.y).scale(scene.r ? -1 : 1, 1);
         const bool isPlayer = scene.img1 == "my";
-        figure.at("image").image(isPlayer ? "" : scene.img1).scale(1.2f * static_cast<float>(scene.s));
+        const std::string path = isPlayer ? "" : scene.img1;
+        blink(figure.at("image").image(path).scale(1.2f * static_cast<float>(scene.s)), path);
         const Node own = figure.at("own").clear();
         if (isPlayer) getRoleImg(own, figureOf(sc::user().user));
     };

@@ -54,6 +54,7 @@ void WifeView::upWifeList() const {
     at("txt_exp").text(lang("wife.exp", wife->exp));
     at("Image_name").image(getWifeNameIconUrl(wife->id));
     setWifeImg(at("Image_role"), wife->id, skin);
+    speak(at("Image_role"));
     showRoom(skin);
     const auto canRaise = [wife](const WifeSkill& one) { return one.level > 0 && one.exp <= wife->exp; };
     mark(std::ranges::count_if(wife->skill, canRaise), "wife/skill");

@@ -37,7 +37,7 @@ XxooView::XxooView(Id id) : PanelUI("wife.xxooView", opaque) {
 
 void XxooView::changeDress() const {
     at("petals").visible(isOpenNoDress());
-    at("Image_role1").visible(true);
+    speak(at("Image_role1").visible(true));
     floatAwards();
 }
 
@@ -69,7 +69,8 @@ GetWifeView::GetWifeView(Id id) : PanelUI("wife.getWifeView", dimmed) {
 void GetWifeView::fill(const row::Wife& wife) const {
     const auto* person = getLookInfoByWid(wife.wid);
     const auto skills = getWifeSkillsByWifeId(wife.wid);
-    at("wimg").image(getWifeIconUrl(wife.wid));
+    setWifeImg(at("wimg"), wife.wid);
+    speak(at("wimg"));
     at("nbg/ntxt").text(wife.wname);
     at("tbg/t2").text(person ? person->identity : lang("wife.noIdentity"));
     at("tbg/t3").text(lang("wife.csml", wife.wflower));

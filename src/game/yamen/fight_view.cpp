@@ -4,6 +4,7 @@
 #include "engine/action.h"
 #include "game/yamen/hall_views.h"
 #include "gameui/chance.h"
+#include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/fit_text.h"
 #include "gameui/names.h"
@@ -81,6 +82,7 @@ private:
         const float scale = figure.laidOut().scale.x;
         figure.run(inTurn({together({scaleTo(0.2, scale + growth), moveBy(0.2, {0, rise})}), wait(lands + 0.7),
                            together({scaleTo(0.2, scale), moveBy(0.2, {0, -rise})})}));
+        ::speak(figure);
         speak(attacker, isCritical);
         if (isCritical) play(*this, {{spoken, hitCrit}, {spoken, [this] { playOnce(at("crit")); }}});
         play(*this, {{lands, [this, &struck, damage = blow.damge] { land(struck, damage); }},
@@ -102,6 +104,7 @@ private:
         playOnce(at("hit")).speed(1.8f).place(place.x, place.y);
         struck.duel.fallTo(struck.duel.hp() - damage);
         struck.duel.flush();
+        if (struck.duel.hp() == 0) sulk(struck.duel.figure());
         const Node number = fitText(at("HpCut"), "-" + toText(damage), room).place(place.x, place.y);
         number.run(inTurn({wait(0.2), engine::fadeIn(0.05), moveBy(0.6, {0, 150}), engine::fadeOut(0.05)}));
     }
