@@ -115,8 +115,9 @@ std::string resolve(const std::string& value, const Member& member) {
     if (dollar == std::string::npos) return value;
     const std::string before = value.substr(0, dollar), name = value.substr(dollar + 1);
     if (const auto cell = member.cells.find(name); cell != member.cells.end()) return before + cell->second;
-    const std::size_t number = std::atoi(name.c_str());
-    return number >= 1 && number <= member.choices.size() ? before + member.choices[number - 1] : "";
+    const std::size_t number = std::atoi(name.c_str()),
+                      end = std::min(name.find_first_not_of("0123456789"), name.size());
+    return number >= 1 && number <= member.choices.size() ? before + member.choices[number - 1] + name.substr(end) : "";
 }
 
 /// As in layouts, "btn/red" is the file assetsRes/res/btn/red.png; "/plist/m1" starts at the root.
