@@ -205,6 +205,7 @@ Person personOf(const Values& values) {
     Person who = plainPerson(look);
     dressUp(who, look);
     if (skin != looks().end()) dressUp(who, skin->second);
+    if (isKnown && values.has("pose")) who.pole = who.grips = who.holds = "";  // the hands have other things to do
     if (isKnown) strikePose(who, values);
     return who;
 }
@@ -291,6 +292,7 @@ void playerHead(Canvas& canvas, const Values& values) {
 void playerRobe(Canvas& canvas, const Values& values) {
     Person who = personOf(values);
     who.skin = skin;
+    drawThings(canvas, who.pose.held);
     drawRobe(canvas, who);
 }
 

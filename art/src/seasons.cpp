@@ -264,13 +264,4 @@ void magpieBird(Canvas& canvas, const Values&) { drawMagpie(canvas, {45, 34}, 1,
 void lotusLamp(Canvas& canvas, const Values&) { drawLotus(canvas, {60, 60}, 1); }
 void peonyBloom(Canvas& canvas, const Values&) { drawPeony(canvas, canvas.all().middle(), 90, rgb(0xdc4a6a)); }
 
-/// A forearm from the elbow, below, to the cup that the hand lifts.
-void raisedCup(Canvas& canvas, const Values&) {
-    drawSymbol(canvas, "酒杯", {50, 27}, 50);
-    drawFist(canvas, {50, 56}, skin);
-    canvas.draw(path("M32 74 Q50 64 68 74 L88 132 Q52 152 12 130 Z"), {paper, paper.dark(0.2)}, 2);
-    canvas.draw(path("M32 74 Q50 64 68 74 L71 84 Q50 74 28 84 Z"), {goldLight, gold}, 1.5);
-    canvas.line(path("M42 86 L32 136 M58 86 L66 138"), ink.fade(0.25), 1.5);
-}
-
 }  // namespace art

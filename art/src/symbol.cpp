@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <sstream>
+#include <stdexcept>
 #include <vector>
 #include "palette.h"
 #include "recipe.h"
@@ -143,7 +144,7 @@ bool drawSymbol(Canvas& canvas, const std::string& thing, Point middle, double s
 
 void drawProp(Canvas& canvas, const std::string& thing, Point middle, double size) {
     const Symbol* symbol = symbolOf(thing);
-    if (!symbol) return;
+    if (!symbol) throw std::runtime_error("no symbol is called \"" + thing + "\"");
     const double scale = size / 100 * growth(thing);
     canvas.at(middle, scale, [&] {
         for (const auto& stroke : symbol->strokes) drawStroke(canvas, stroke, thing, 1.7 / scale);

@@ -12,10 +12,14 @@ static std::string headOf(const Figure& figure) {
     return "plist/" + std::string(figure.sex == 1 ? "m" : "w") + toText(figure.job);
 }
 
-Node getRoleImg(const Node& parent, const Figure& figure) {
+std::string robeOf(const Figure& figure, bool toasts) {
     const std::string robe = figure.chenghao > 0 ? "c" + toText(figure.chenghao) : "o" + toText(figure.level);
+    return (toasts ? "plist/toast/" : "plist/") + robe + ".png";
+}
+
+Node getRoleImg(const Node& parent, const Figure& figure) {
     const Node role = parent.add(group()).place(parent.size().w / 2, parent.size().h / 2).name("role");
-    role.add(picture("plist/" + robe + ".png")).place(0, 0).name("robe");
+    role.add(picture(robeOf(figure))).place(0, 0).name("robe");
     role.add(picture(headOf(figure) + (isEmperor(figure.chenghao) ? "e.png" : ".png"))).place(0, 0).name("head");
     return role;
 }

@@ -1,5 +1,7 @@
+#include <SDL_image.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
+#include <bitset>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -91,6 +93,38 @@ TEST(Animations, ShowPicturesThatExist) {
     engine::sendLogTo(nullptr);
     EXPECT_GT(count, 40);
     EXPECT_EQ(complaints, "");
+}
+
+namespace {
+
+/// What is left of somebody when all colours are black: a grid of points that he covers or leaves free.
+using Outline = std::bitset<64 * 64>;
+Outline outlineOf(const fs::path& picture) {
+    using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+    const Surface read(IMG_Load(picture.c_str()), SDL_FreeSurface);
+    const Surface pixels(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+    Outline outline;
+    for (int i = 0; i < 64 * 64; ++i) {
+        const int x = (2 * (i % 64) + 1) * pixels->w / 128, y = (2 * (i / 64) + 1) * pixels->h / 128;
+        outline[i] = static_cast<const std::uint8_t*>(pixels->pixels)[y * pixels->pitch + x * 4 + 3] > 127;
+    }
+    return outline;
+}
+
+}  // namespace
+
+TEST(Painted, NobodyIsTakenForAnotherByTheOutline) {
+    constexpr double least = 0.1;  // of what two cover together, only one does
+    for (const auto& [folder, count] : {std::pair{"beauty/dress", 40}, {"disciple/whole", 57}}) {
+        std::vector<Outline> known;
+        for (int who = 1; who <= count; ++who) {
+            const Outline own = outlineOf(fs::path(PAINTED "/assetsRes/res") / folder / (std::to_string(who) + ".png"));
+            for (std::size_t other = 0; other < known.size(); ++other)
+                EXPECT_GT((own ^ known[other]).count(), least * (own | known[other]).count())
+                    << folder << ": " << who << " and " << other + 1;
+            known.push_back(own);
+        }
+    }
 }
 
 TEST(Painted, AllSoundsAreEquallyLoudOnAPhone) {

@@ -29,6 +29,7 @@ private:
     void draw() const;
     void drawWife() const;
     void showDrink(Id drink);
+    void raiseCups(bool raised, bool isAlone) const;
     void foldPanel();
 
     const wire::SC_zqhuodong& zq_ = sc::zqhuodong();
@@ -122,12 +123,24 @@ void MidAutumnView::drawWife() const {
     setWifeImg(guest_.at("figure"), wife->id, wife->dress());
 }
 
+/// Whoever drinks has an arm for the cup, in the sleeve of the robe that he or she wears.
+void MidAutumnView::raiseCups(bool raised, bool isAlone) const {
+    constexpr ArtPaths wifeToast{"beauty/toast/*.png"}, dressToast{"dress/toast/*.png"};
+    at("host/role/robe").image(robeOf(figureOf(sc::user().user), raised));
+    const auto* wife = proxy<wife::WifeProxy>().getWifeById(zq_.user.wife);
+    if (!raised) return drawWife();
+    if (isAlone || !wife) return;
+    const Id dress = wife->dress();
+    guest_.at("figure").clear().image(dress ? dressToast(dress) : wifeToast(wife->id));
+}
+
 void MidAutumnView::showDrink(Id which) {
     const bool isAlone = which == alone;
     const auto start = [this](const char* path, const char* movement) {
         at(path).visible(true).as<Animation>().play(movement);
     };
-    const auto raiseCups = [=] {
+    const auto toast = [=, this] {
+        raiseCups(true, isAlone);
         start("toast", isAlone ? "zi_2" : "zi");
         if (isAlone) start("hisCup", "alone");
         else start("herCup", "animation");
@@ -145,11 +158,12 @@ void MidAutumnView::showDrink(Id which) {
     };
     const auto putDown = [this, isAlone] {
         for (const char* path : {"hisCup", "herCup", "toast"}) at(path).visible(false);
+        raiseCups(false, isAlone);
         at(isAlone ? "rest1" : "rest2").visible(true);
     };
     for (const char* path : {"bubble", "rest1", "rest2"}) at(path).visible(false);
     guest_.stopActions().run(isAlone ? engine::fadeOut(0.5) : engine::fadeIn(0.3));
-    playLocked(*this, {{0.5, raiseCups},
+    playLocked(*this, {{0.5, toast},
                        {0.55, answerHer},
                        {1.5, floatIntimacy, Keep::atOnce},
                        {2.4, showResult, Keep::atOnce},
