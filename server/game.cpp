@@ -61,6 +61,7 @@ Json serve(Store& store, engine::Random& random, const std::function<void(Player
     try {
         passTime(store, player);
         store.mark();
+        store.hasWritten = false;
         work(player);
     } catch (const Refusal& refusal) {
         store.rollBack();

@@ -140,18 +140,29 @@ std::string StandIn::play(const Question& question) {
         serve(nobody, random, [&](Player& visitor) { visitor.perform("login." + login.names[0], login.items[0]); }));
 }
 
-/// Who has lost the answer asks again in the same words, and gets the same: else one tap would buy two things. By then
-/// his clocks may have asked for other things.
+/// The answers to his last requests, by their marks, the newest last.
+static Json& answersOf(Store& store) { return member(member(store.state, notesSection), "answers"); }
+
+/// What has changed nothing may be done again. A login brings all there is, and may be made again, too.
+static void remember(Store& store, const std::string& mark, const std::string& answer) {
+    constexpr std::size_t most = 100000, longest = 20000;  // bytes
+    if (!store.hasWritten || answer.size() > longest) return;
+    Json& answers = answersOf(store);
+    member(answers, mark) = text(answer);
+    std::size_t all = 0;
+    for (const Json& kept : answers.items) all += kept.text.size();
+    for (; all > most; remove(answers, std::string(answers.names.front()))) all -= answers.items.front().text.size();
+}
+
+/// Who has lost the answer asks again in the same words, and gets the same: else one tap would buy two things. He may
+/// do so after our restart, and when his clocks have asked for many other things.
 std::string StandIn::performOnce(Id uid, const Json& request) {
     const std::string mark = textIn(request, "rsn");
     const bool isOnlyOne = mark.find('~') != mark.npos;  // without its random part all of a second have the same
-    constexpr std::size_t most = 10;
-    auto& last = last_[uid];
-    const auto known = std::ranges::find(last, mark, &Answered::mark);
-    if (isOnlyOne && known != last.end()) return known->answer;
-    last.push_front({mark, work(uid, [&](Player& player) { performAll(player, request); })});
-    if (last.size() > most) last.pop_back();
-    return last.front().answer;
+    const Json* known = isOnlyOne ? answersOf(storeOf(uid)).find(mark) : nullptr;
+    if (known) return known->text;
+    return work(
+        uid, [&](Player& player) { performAll(player, request); }, isOnlyOne ? mark : "");
 }
 
 bool StandIn::hasEntered(Id uid, const std::string& token) const {
@@ -187,20 +198,27 @@ Json StandIn::loginAccount(const std::string& server, const Json& request) {
     return Value{{"a", {{"loginMod", {{"loginAccount", login}}}}}};
 }
 
-std::string StandIn::work(Id uid, const std::function<void(Player& player)>& work) {
-    const std::string note = "players/" + toText(uid) + ".json";
+static std::string noteOf(Id uid) { return "players/" + toText(uid) + ".json"; }
+
+Store& StandIn::storeOf(Id uid) {
     const bool isNew = !players_.contains(uid);
-    Json kept = isNew ? load(note) : Json();
+    Json kept = isNew ? load(noteOf(uid)) : Json();
     Store& store = players_[uid];
     prepare(store);
-    if (isNew) {
-        for (const std::string& fault : Book::get().faults) log(fault);
-        store.state = std::move(kept);
-        bringUp(store, uid, uid / uidsAServer == veteransServer);
-    }
+    if (!isNew) return store;
+    for (const std::string& fault : Book::get().faults) log(fault);
+    store.state = std::move(kept);
+    bringUp(store, uid, uid / uidsAServer == veteransServer);
+    return store;
+}
+
+std::string StandIn::work(Id uid, const std::function<void(Player& player)>& work, const std::string& mark) {
+    Store& store = storeOf(uid);
     const Json reply = serve(store, random, work);
-    save(note, store.state);
-    return reply.names.empty() ? "{}" : write(reply);
+    const std::string answer = reply.names.empty() ? "{}" : write(reply);
+    if (!mark.empty()) remember(store, mark, answer);
+    save(noteOf(uid), store.state);
+    return answer;
 }
 
 void StandIn::prepare(Store& store) const {

@@ -1,7 +1,6 @@
 // Plays all servers of the game on this machine: the gateway, the server list, the account centre, the error log and
 // the game servers. server/README.md says how a feature adds its answers.
 #pragma once
-#include <deque>
 #include <functional>
 #include <map>
 #include "engine/files.h"
@@ -52,7 +51,8 @@ private:
     Json loginAccount(const std::string& server, const Json& request);
     bool hasEntered(Id uid, const std::string& token) const;
     std::string performOnce(Id uid, const Json& request);
-    std::string work(Id uid, const std::function<void(Player& player)>& work);
+    Store& storeOf(Id uid);
+    std::string work(Id uid, const std::function<void(Player& player)>& work, const std::string& mark = "");
     void prepare(Store& store) const;
     Json load(const std::string& note) const;
     void save(const std::string& note, const Json& content);
@@ -68,11 +68,6 @@ private:
     Json accounts_;  // by name: the digest of the password, the token of the account centre, that of the game
     std::map<Id, Store> players_;              // by uid
     std::map<std::string, const Json*> late_;  // what could not be written, by the note
-
-    struct Answered {
-        std::string mark, answer;  // of the request
-    };
-    std::map<Id, std::deque<Answered>> last_;  // by uid, the newest first
 };
 
 }  // namespace server

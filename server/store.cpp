@@ -149,6 +149,7 @@ void Store::mark() {
 }
 
 void Store::keepForRollBack(const Path& path) {
+    hasWritten = true;
     const std::string& section = path[0].member;
     if (!before_.contains(section)) before_[section] = member(state, section);
 }

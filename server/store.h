@@ -12,6 +12,7 @@ public:
     Json state;
     Id now = 0;  // of the request that is being answered
     Log complain;
+    bool hasWritten = false;  // in the last request, if only for its reply
 
     std::optional<Form> formOf(const Path& path) const;  // none, and a complaint, if the schema has no such place
     const Json* find(const Path& path) const;

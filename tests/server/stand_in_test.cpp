@@ -246,4 +246,34 @@ TEST(StandIn, AnswersARepeatedRequestAsBefore) {
     EXPECT_NE(ask(draw, "3abc~3"), first);
 }
 
+TEST(StandIn, APurchaseThatIsRepeatedIsMadeOnce) {
+    const auto folder = std::filesystem::temp_directory_path() / ("velk-repeated-" + toText(getpid()));
+    std::optional<server::StandIn> game;
+    server::StandIn::Login login;
+    const auto start = [&] {
+        game.emplace(folder);
+        login = game->enter("newcomer");
+    };
+    const auto ask = [&](const std::string& section, const std::string& mark) {
+        return game->answer(
+            {"/game", "{" + section + R"(,"rsn":")" + mark + "\"}", {{"uid", login.uid}, {"token", login.token}}});
+    };
+    const auto cash = [](const std::string& answer) {
+        return server::Value(*Json::parse(answer))["u"]["user"]["user"].whole("cash");
+    };
+    start();
+    game->given(login.uid, "user.user.cash", server::Value(1000));
+    const std::string buy = R"("shop":{"shopLimit":{"id":1}})";
+    const std::string first = ask(buy, "3abc~buy");
+    const auto price = 1000 - cash(first);
+    EXPECT_GT(price, 0);
+    for (int poll = 0; poll < 50; ++poll) ask(R"("order":{"orderBack":[]})", "3abc~" + toText(poll));
+    EXPECT_EQ(ask(buy, "3abc~buy"), first);
+    start();
+    EXPECT_EQ(ask(buy, "3abc~buy"), first) << "the server has died meanwhile";
+    EXPECT_EQ(cash(ask(buy, "3abc~more")), 1000 - 2 * price);
+    game.reset();
+    std::filesystem::remove_all(folder);
+}
+
 }  // namespace
