@@ -4,6 +4,7 @@
 #include "server/fill.h"
 #include "server/kit.h"
 #include "server/store.h"
+#include "sornmvc/format.h"
 
 namespace server {
 
@@ -31,18 +32,20 @@ Id Player::owned(Id item, Id kind) const {
     return isInBag && !(*this)["item.itemList"].row(item) ? 0 : Id(counter);  // a row's default count is 1
 }
 
-static void refuseForLackOf(Id item, Id kind) {
+static void refuseForLackOf(Id item, const std::string& more) {
     constexpr Id lackOfResource = 10000;  // and its id
-    if (kind == reward::resource) refuse(conf().enumItem[item].name + "不足");
-    refuseWithCode(lackOfResource + item, conf().item[item].name + "不足");
+    refuseWithCode(lackOfResource + item, conf().item[item].name + "不足" + more);
 }
+
+void refuseForLackOf(Id item, Id price) { refuseForLackOf(item, "，需要" + parseNum(static_cast<double>(price))); }
 
 void Player::pay(const Items& price) {
     for (const auto& [id, count, kind] : price) {
         if (count < 0) refuse("数量不对");
         if (count == 0) continue;
         const Id has = owned(id, kind);
-        if (has < count) refuseForLackOf(id, kind);
+        if (has < count && kind == reward::resource) refuse(conf().enumItem[id].name + "不足");
+        if (has < count) refuseForLackOf(id, "");
         counterOf(id, kind) = has - count;
         if (kind != reward::resource) did("paid." + toText(id), count);
     }

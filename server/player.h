@@ -14,6 +14,8 @@ inline constexpr Id uidsAServer = 1000000;  // the second player of server 3 has
 [[noreturn]] void refuse(const std::string& reason, Id state = 0);
 /// The same with an error code, for which the client may have advice. `pay` knows those of silver, food and soldiers.
 [[noreturn]] void refuseWithCode(Id code, const std::string& reason);
+/// As `pay` does, where the screen has not told the price before.
+[[noreturn]] void refuseForLackOf(Id item, Id price);
 
 struct Ranking {
     List rows;   // the best first, the player among them if he has a score; each fits any record of a ranking

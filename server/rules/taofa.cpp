@@ -1,4 +1,4 @@
-// The expedition. Beating one band of a chapter clears it; a defeat costs half of the soldiers.
+// The expedition. Beating one band of a chapter clears it.
 #include <cmath>
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"
@@ -35,33 +35,24 @@ static void attack(Player& player) {
     const Spot band = info(player)["data"].find("id", player.arg("id"));
     if (!band) refuse("这股乱党已经散了");
     const Id chapter = info(player)["gid"], army = band["army"], own = player.owned(soldiers);
-    if (own <= 0) player.pay(soldiers, 1);  // refuses, with the advice that goes with it
-    const bool wins = own >= lossesAgainst(player, army);
-    const Id fallen = wins ? lossesAgainst(player, army) : own / 2;
-    Items spoils;
-    if (wins) {
-        spoils = conf().taofaChaper[chapter].rwd;
-        spoils.push_back(player.pick(Items(band["rwd"])));
-        for (const Item& find : prizes::findAt(player, "围剿乱党", 20)) spoils.push_back(find);
-    }
+    const Id fallen = lossesAgainst(player, army);
+    if (own < fallen) refuseForLackOf(soldiers, fallen);
+    Items spoils = conf().taofaChaper[chapter].rwd;
+    spoils.push_back(player.pick(Items(band["rwd"])));
+    for (const Item& find : prizes::findAt(player, "围剿乱党", 20)) spoils.push_back(find);
     const auto& rebel = conf().taofaNpc[band["id"]];
-    const Value theirs{{"name", rebel.name},
-                       {"itype", noPlayer},
-                       {"index", rebel.poto},
-                       {"army_type", "npc" + toText(rebel.id)},
-                       {"army", army},
-                       {"e1", army / 10},
-                       {"die", wins ? army : army / 3}};
+    const Value theirs{
+        {"name", rebel.name}, {"itype", noPlayer}, {"index", rebel.poto}, {"army_type", "npc" + toText(rebel.id)},
+        {"army", army},       {"e1", army / 10},   {"die", army}};
     const Value ours{{"name", player.user()["name"]}, {"level", player.user()["level"]},
                      {"user", player.card()},         {"army", own},
                      {"e1", forceOf(player)},         {"die", fallen}};
-    player["msgwin.fight"].tell({{"win", Id{wins}},
+    player["msgwin.fight"].tell({{"win", 1},
                                  {"members", List{theirs, ours}},
                                  {"map", {{"bgimg", chapter % 20 + 1}, {"title", "围剿"}}},
                                  {"items", spoils.value()}});
     player.pay(soldiers, fallen);
     player.give(spoils);
-    if (!wins) return;
     moveTo(player, chapter + 1);
     player.did("taofa.won");
 }

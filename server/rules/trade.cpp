@@ -1,4 +1,4 @@
-// The silk road. A checkpoint costs what the client estimates; who cannot pay that loses half of his silver.
+// The silk road. A checkpoint costs what the client estimates.
 #include <cmath>
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"
@@ -37,16 +37,11 @@ static void contest(Player& player) {
     const auto* rival = conf().checkPoint.find(player.arg("gid"));
     if (!rival || rival->id != current(player)) refuse("商队不在这个关口");
     const Id purse = player.owned(silver), price = priceAt(player, *rival);
-    const bool wins = purse >= price;
-    const Id spent = wins ? price : purse / 2;
-    const Value theirs{{"name", rival->place},
-                       {"e2", rival->intellect},
-                       {"coin", rival->coin},
-                       {"die", wins ? rival->coin : rival->coin / 3}};
-    const Value ours{{"name", player.user()["name"]}, {"e2", brainsOf(player)}, {"coin", purse}, {"die", spent}};
-    player.pay(silver, spent);
-    player["trade.fight"].tell({{"win", Id{wins}}, {"members", List{theirs, ours}}});
-    if (!wins) return;
+    if (purse < price) refuseForLackOf(silver, price);
+    const Value theirs{{"name", rival->place}, {"e2", rival->intellect}, {"coin", rival->coin}, {"die", rival->coin}};
+    const Value ours{{"name", player.user()["name"]}, {"e2", brainsOf(player)}, {"coin", purse}, {"die", price}};
+    player.pay(silver, price);
+    player["trade.fight"].tell({{"win", 1}, {"members", List{theirs, ours}}});
     grantPrizes(player, prizesOf(rival->id), 0);
     moveTo(player, rival->id + 1);
 }
