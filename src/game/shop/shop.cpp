@@ -4,6 +4,7 @@
 #include "game/player/player.h"
 #include "game/shop/shop_view.h"
 #include "gameui/keys.h"
+#include "sc/system.h"
 
 namespace game::shop {
 
@@ -17,16 +18,12 @@ void init(Package& package) {
     package.command(getShopList, [] { newCS(cs::shop::shoplist{}).then(enterShop).send(); });
     package.command(actGetShopList,
                     [](Id tab) { newCS(cs::shop::shoplist{}).then([tab] { shopView.show(tab); }).send(); });
-    package.command(buySingle, [](Id id) {
-        newCS(cs::shop::shopLimit{.id = id}).then(floatAwards).then(tells(&ShopProxy::upSingleList)).send();
-    });
+    package.command(buySingle, [](Id id) { newCS(cs::shop::shopLimit{.id = id}).then(floatAwards).send(); });
     package.command(buyGift, [](Id id) {
-        newCS(cs::shop::shopGift{.id = id})
-            .then(floatAwards)
-            .then(tells(&ShopProxy::upGiftList))
-            .then(activity::refreshView)
-            .send();
+        newCS(cs::shop::shopGift{.id = id}).then(floatAwards).then(activity::refreshView).send();
     });
+    package.bind(sc::shop().list, tells(&ShopProxy::upSingleList));
+    package.bind(sc::shop().giftlist, tells(&ShopProxy::upGiftList));
 }
 
 }  // namespace game::shop

@@ -15,7 +15,7 @@ inline constexpr Command<Id> buySingle{"game.shop.ShopCommand.buySingle"};
 inline constexpr Command<Id> buyGift{"game.shop.ShopCommand.buyGift"};
 
 struct ShopProxy : Proxy {
-    Signal<> upSingleList, upGiftList;  // something of them has been bought
+    Signal<> upSingleList, upGiftList;  // other prices, or something has been bought
 };
 
 // The festival sale sells its single things the same way.
