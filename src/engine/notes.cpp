@@ -36,6 +36,17 @@ bool putAside(const Files& files, const std::string& note) {
     return files.rename(note, name);
 }
 
+Turn::Turn(const Files::Path& folder) {
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    folder_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder_ >= 0) flock(folder_, LOCK_EX);  // some disks know no locks
+}
+
+Turn::~Turn() {
+    if (folder_ >= 0) close(folder_);
+}
+
 static std::string wordIn(int file) {
     char word[20];
     const auto size = pread(file, word, sizeof word, 0);

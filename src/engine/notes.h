@@ -27,6 +27,17 @@ private:
 /// there.
 bool putAside(const Files& files, const std::string& note);
 
+/// Whoever takes one for the same folder waits until it is over: for a note that several processes read and write anew.
+class Turn {
+public:
+    explicit Turn(const Files::Path& folder);
+    Turn(const Turn&) = delete;
+    ~Turn();
+
+private:
+    int folder_;
+};
+
 /// One process at a time has a folder. The system takes it back when that ends, however it ends.
 class Lock {
 public:

@@ -17,11 +17,13 @@ public:
     std::string isThirdPay = "0";                   // of the order that is being paid
     bool isNotShowWeixinCharge = false, isNotShowAlipayCharge = false, isNotShowOtherCharge = false;
 
+    /// A purchase from the tap to the credit. Whatever happens meanwhile, it stays his, and at this price.
     struct Order {
-        std::string id{};
+        std::string id{};               // once the server has made it
         double money = 0, diamond = 0;  // the price, and the gold for it
         std::string product{};
-        int chargeIndex = 0;  // which product of the store
+        std::int64_t chargeIndex = 0;  // which product of the store
+        std::int64_t buyer = 0;        // his uid
     };
 
     /// What it knows of the account and the device, as the channel gave it: "id", "token" and names of its own.
@@ -63,8 +65,11 @@ protected:
     void rushPayBack();    // replaces one that runs
     void removeRushPay();  // one that runs asks a last time
     bool endPoll();        // without that; false: none ran
+    /// Where no such screen asks, for two minutes from the payment or from the end of that screen.
+    void followPayment(const Order& order);
 
     bool needRushPay_ = false;  // the mark: a payment has begun, and the poll asks
     bool isGuarded_ = false;    // only the end of a running poll clears it
-    engine::Alarm poll_;
+    Order followed_;
+    engine::Alarm poll_, followUp_;
 };

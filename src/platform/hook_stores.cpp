@@ -7,7 +7,7 @@
 
 namespace channels {
 
-static constexpr std::string_view lastOrderKey = "WritePayOrderId";
+static constexpr std::string_view lastOrderKey = "WritePayOrderId", lastBuyerKey = "WritePayBuyer";
 
 static Json numberOf(std::int64_t player) { return numberValue(static_cast<double>(player)); }
 
@@ -38,7 +38,8 @@ static void phppayLog(const Entry& entry) {
 }
 
 static Entry entryOf(int type, const char* state, const Moment& moment, const Json& orderId) {
-    return {numberValue(type), textValue(state), numberOf(moment.buyer), orderId, numberValue(moment.order.money)};
+    return {numberValue(type), textValue(state), numberOf(moment.order.buyer), orderId,
+            numberValue(moment.order.money)};
 }
 
 static Entry entryOf(int type, const char* state, const Json& receipt) {
@@ -49,11 +50,13 @@ static Entry entryOf(int type, const char* state, const Json& receipt) {
 void logStartOfPurchase(const Moment& moment) {
     phppayLog(entryOf(1, "StartPay", moment, textValue(moment.order.id)));
     process().store.set(lastOrderKey, moment.order.id);
+    process().store.set(lastBuyerKey, moment.order.buyer);
 }
 
 void logProgress(const Moment& moment) {
     const Json orderId = isSet(moment.field(3)) ? moment.field(3) : textValue(moment.order.id);
-    phppayLog({moment.field(1), moment.field(2), numberOf(moment.buyer), orderId, numberValue(moment.order.money)});
+    phppayLog(
+        {moment.field(1), moment.field(2), numberOf(moment.order.buyer), orderId, numberValue(moment.order.money)});
 }
 
 void logFirstReceipt() {
@@ -77,12 +80,20 @@ void takeAppStoreAnswer(const Moment& moment) {
     if (moment.line->has("purchaseLog")) phppayLog(entry);
 }
 
+/// The id of an order tells who has paid for it, or the phone remembers. Else it can only be the one who is here.
+static Json buyerOf(const std::string& orderId, std::int64_t present) {
+    const Texts parts = cutAt(orderId, "-");
+    if (parts.size() > 1) return textValue(parts[1]);
+    const auto& store = process().store;
+    const std::int64_t last = orderId == store.text(lastOrderKey) ? store.number(lastBuyerKey) : 0;
+    return numberOf(last != 0 ? last : present);
+}
+
 void collectLateReceipts(const std::string& money, std::int64_t player) {
     const auto take = [money, player](const NativeAnswer& answer) {
         const Moment late{.answer = answer};
         const Json orderId = isSet(late.field(3)) ? late.field(3) : textValue(process().store.text(lastOrderKey));
-        const Texts parts = cutAt(textOf(orderId), "-");
-        const Json receipt = recordValue({{"uid", parts.size() > 1 ? textValue(parts[1]) : numberOf(player)},
+        const Json receipt = recordValue({{"uid", buyerOf(textOf(orderId), player)},
                                           {"orderId", orderId},
                                           {"money", textValue(money)},
                                           {"recp", late.field(2)}});
@@ -99,11 +110,12 @@ void collectLateReceipts(const std::string& money, std::int64_t player) {
 void takePlayStoreAnswer(const Moment& moment) {
     if (!moment.isOk()) return;
     const auto text = [&](std::size_t number) { return textValue(textOf(moment.field(number))); };
-    queue(recordValue({{"uid", numberOf(moment.buyer)},
+    queue(recordValue({{"uid", numberOf(moment.order.buyer)},
                        {"originalJson", text(2)},
                        {"signature", text(3)},
                        {"developerPayload", text(4)},
-                       {"sku", text(5)}}));
+                       {"sku", text(5)},
+                       {"order", orderValue(moment.order)}}));
 }
 
 }  // namespace channels

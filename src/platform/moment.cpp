@@ -50,7 +50,7 @@ static Text truth(bool isSo) { return isSo ? "1" : ""; }
 
 static Text productId(At moment) {
     const Texts& products = config().cfgPriceAppstore;
-    const int tier = moment.order.chargeIndex;
+    const std::int64_t tier = moment.order.chargeIndex;
     return tier >= 1 && tier <= std::ssize(products) ? Text(products[tier - 1]) : std::nullopt;
 }
 

@@ -10,7 +10,6 @@ struct Moment {
     const Line* line = nullptr;
     std::string action{}, type{};
     ChannelAdapter::Order order{};
-    std::int64_t buyer = 0;               // the player who began the payment
     std::string notifyUrl{};              // of the chosen method
     Json data{};                          // of the prepayment
     ChannelAdapter::Call go{};            // the title screen's continuation

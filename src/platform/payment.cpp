@@ -3,15 +3,16 @@
 #include "platform/server_info.h"
 #include "sornmvc/timers.h"
 
-void askWhileConnected(Command<> question) {
-    if (!serverinfo().url.empty()) question();
+static constexpr double apart = 2;  // seconds between two questions
+
+void askWhileConnected(const OrderCommand& question, const ChannelAdapter::Order& order) {
+    if (!serverinfo().url.empty()) question(order);
 }
 
 void ChannelAdapter::rushPayBack() {
-    constexpr double seconds = 2;
     poll_.stop();
-    poll_ = session().timers.every(seconds, [this] {
-        if (needRushPay_) askWhileConnected(orderBack2);
+    poll_ = session().timers.every(apart, [this] {
+        if (needRushPay_) askWhileConnected(orderBack2, followed_);
     });
 }
 
@@ -23,7 +24,18 @@ bool ChannelAdapter::endPoll() {
 }
 
 void ChannelAdapter::removeRushPay() {
-    if (endPoll()) askWhileConnected(orderBack2);
+    if (endPoll()) askWhileConnected(orderBack2, followed_);
+}
+
+void ChannelAdapter::followPayment(const Order& order) {
+    constexpr int times = 60;
+    followed_ = order;
+    followUp_.stop();
+    followUp_ = session().timers.every(apart, [this, left = times]() mutable {
+        if (poll_.running()) left = times;
+        else if (left-- > 0) askWhileConnected(orderBack2, followed_);
+        else followUp_.stop();
+    });
 }
 
 OrderPoll::OrderPoll() {
@@ -35,5 +47,5 @@ OrderPoll::OrderPoll() {
 OrderPoll::~OrderPoll() {
     if (!beat_.running()) return;  // it has been ended, or a newer screen has the poll
     channel().endPoll();
-    delayCall([] { askWhileConnected(orderBack2); });  // not if the screen goes with its session
+    delayCall([order = channel().followed_] { askWhileConnected(orderBack2, order); });  // not if its session goes, too
 }

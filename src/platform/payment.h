@@ -1,12 +1,16 @@
-// What the screens that sell gold need of the channel. An order goes to `platform().pay`; when the channel has taken
-// the money, `orderBack` is asked for.
+// The road of an order: `platform().buyItem`, `getOrder`, `platform().pay`, and `orderBack` when the channel has taken
+// the money.
 #pragma once
+#include "platform/adapter.h"
 #include "sornmvc/keys.h"
 
+using OrderCommand = Command<ChannelAdapter::Order>;
+inline constexpr OrderCommand getOrder{
+    "game.charge.ChargeCommand.getOrder"};  // asks the server for its id, and pays it
 // Neither is asked for while no server is chosen.
-inline constexpr Command<> orderBack{"game.charge.ChargeCommand.orderBack"};    // tells the server, until it agrees
-inline constexpr Command<> orderBack2{"game.charge.ChargeCommand.orderBack2"};  // asks it once
-void askWhileConnected(Command<> question);
+inline constexpr OrderCommand orderBack{"game.charge.ChargeCommand.orderBack"};    // tells the server, until it agrees
+inline constexpr OrderCommand orderBack2{"game.charge.ChargeCommand.orderBack2"};  // asks it once
+void askWhileConnected(const OrderCommand& question, const ChannelAdapter::Order& order);
 
 /// Some channels let the player choose how he pays. A method without an action has its hide flag set in the adapter.
 struct PayChoice {

@@ -102,7 +102,7 @@ void Platform::doExitApplication() { process().system.quit(); }
 
 // ---- payment
 
-void Platform::buyItem() { command("game.charge.ChargeCommand.getOrder"); }
+void Platform::buyItem(const ChannelAdapter::Order& order) { getOrder(order); }
 
 void Platform::pay(const ChannelAdapter::Order& order) {
     const std::string money = toText(order.money), diamond = toText(order.diamond);
@@ -116,7 +116,7 @@ void Platform::pay(const ChannelAdapter::Order& order) {
 void Platform::onChargeSuccess(const ChannelAdapter::Order& order) {
     const std::string money = toText(order.money), diamond = toText(order.diamond), none = "预留参数";
     sornPrint("paid: order " + order.id + ", " + money);
-    askWhileConnected(orderBack);
+    askWhileConnected(orderBack, order);
     adapter->adReyunFunc("onChargeSuccess", {order.id, money});
     adapter->gameReyunFunc("onChargeSuccess", {order.id, money, diamond, order.product, "1", "-1"});
     adapter->tdFunc("onChargeSuccess", {order.id, none, none, none, none, none});

@@ -12,13 +12,13 @@ public:
     std::string platformType;  // the edition; the servers hear it with every request
     std::unique_ptr<ChannelAdapter> adapter;
     std::unique_ptr<NativeBridge> native;
-    ChannelAdapter::Order lastOrder;  // that `pay` was given
+    ChannelAdapter::Order lastOrder;  // that `pay` was given; for the stand-in shell
 
     /// From the gateway's settings to the title screen and the channel's login. At every start and restart.
     void getServer();
 
-    void pay(const ChannelAdapter::Order& order);  // see payment.h
-    void buyItem();                                // the order first, then `pay`
+    void buyItem(const ChannelAdapter::Order& order);  // see payment.h
+    void pay(const ChannelAdapter::Order& order);
     void setClipText(const std::string& text);
     std::string getClipText();  // nothing uses it today
     void doExitApplication();

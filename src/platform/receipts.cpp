@@ -57,7 +57,8 @@ std::vector<Json> ReceiptQueue::asOfNow(const std::optional<std::vector<Json>>& 
 }
 
 bool ReceiptQueue::receiptWrite() {
-    constexpr int patience = 6;  // tries, one every five seconds
+    constexpr int patience = 6;                           // tries, one every five seconds
+    const engine::Turn turn(process().files.writable());  // another window may have a purchase to add
     const auto& files = process().files;
     const auto known = files.load(file);
     const auto inFile = known ? queueIn(*known) : std::nullopt;
@@ -97,6 +98,27 @@ static bool mayBeClaimed(const Json& receipt) {
     return !fromText(textIn(receipt, "uid"), buyer) || toText(buyer) == serverinfo().uid;
 }
 
+Json orderValue(const ChannelAdapter::Order& order) {
+    return recordValue({{"id", textValue(order.id)},
+                        {"money", numberValue(order.money)},
+                        {"diamond", numberValue(order.diamond)},
+                        {"product", textValue(order.product)},
+                        {"chargeIndex", numberValue(order.chargeIndex)}});
+}
+
+/// Receipts of older versions have none.
+static ChannelAdapter::Order orderOf(const Json& receipt) {
+    ChannelAdapter::Order order;
+    const Json* value = receipt.find("order");
+    const auto take = [value](const char* name, auto& to) {
+        if (const Json* found = value ? value->find(name) : nullptr) found->to(to);
+    };
+    take("id", order.id), take("money", order.money), take("diamond", order.diamond);
+    take("product", order.product), take("chargeIndex", order.chargeIndex);
+    fromText(textIn(receipt, "uid"), order.buyer);
+    return order;
+}
+
 std::optional<Json> ReceiptQueue::receiptGetFirst() const {
     const auto queue = receiptRead();
     const auto first = std::ranges::find_if(queue, mayBeClaimed);
@@ -116,19 +138,38 @@ static std::string formOf(const Json& receipt) {
            "&cstoken=" + engine::md5(payload + sku + setting("receiptKey"));
 }
 
-void ReceiptQueue::dealReceipt(const Json& receipt) {
-    if (serverinfo().backurl.empty() || !mayBeClaimed(receipt)) return;
-    const auto receive = [this, receipt](const engine::HttpAnswer& answer) {  // also after a restart
+void ReceiptQueue::claim(const Json& receipt, std::function<void(bool isAccepted)> then) {
+    const auto receive = [this, receipt, then = std::move(then)](const engine::HttpAnswer& answer) {  // in any session
         const auto reply = answer.status == 200 ? Json::parse(answer.body) : std::nullopt;
-        if (!reply || !isZero(reply->find(isOfPlayStore(receipt) ? "ret" : "status"))) return;
-        receiptDel(receipt);
-        dealFirst();
-        if (isOfPlayStore(receipt)) platform().onChargeSuccess(platform().lastOrder);
+        const bool isAccepted = reply && isZero(reply->find(isOfPlayStore(receipt) ? "ret" : "status"));
+        open_.erase(keyOf(receipt));
+        if (isAccepted) receiptDel(receipt);
+        then(isAccepted);
+        if (isAccepted && isOfPlayStore(receipt)) platform().onChargeSuccess(orderOf(receipt));
     };
+    open_.insert(keyOf(receipt));
     process().http->send(
         {.address = serverinfo().backurl, .method = "POST", .body = formOf(receipt), .patience = patience()}, receive);
 }
 
-void ReceiptQueue::dealFirst() {
-    if (const auto first = receiptGetFirst()) dealReceipt(*first);
+void ReceiptQueue::dealReceipt(const Json& receipt) {
+    if (serverinfo().backurl.empty() || !mayBeClaimed(receipt)) return;
+    claim(receipt, [this](bool isAccepted) {
+        if (isAccepted) dealAll();
+    });
+}
+
+void ReceiptQueue::dealAll() {
+    tried_.clear();
+    dealNext();
+}
+
+void ReceiptQueue::dealNext() {
+    const auto queue = receiptRead();
+    const auto next = std::ranges::find_if(queue, [this](const Json& receipt) {
+        return mayBeClaimed(receipt) && !tried_.contains(keyOf(receipt)) && !open_.contains(keyOf(receipt));
+    });
+    if (next == queue.end() || serverinfo().backurl.empty()) return;
+    tried_.insert(keyOf(*next));
+    claim(*next, [this](bool) { dealNext(); });
 }

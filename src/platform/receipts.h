@@ -5,10 +5,11 @@
 #include <set>
 #include <vector>
 #include "engine/notes.h"
+#include "platform/adapter.h"
 #include "wire/json.h"
 
 /// A receipt is a record of the App Store (uid, orderId, money, recp) or of the Play Store (uid, originalJson,
-/// signature, developerPayload, sku). The queue outlives restarts, accounts and runs.
+/// signature, developerPayload, sku, order). The queue outlives restarts, accounts and runs.
 class ReceiptQueue {
 public:
     static constexpr std::string_view file = "appstoreReceipts";
@@ -20,13 +21,17 @@ public:
     void receiptDel(const Json& receipt);         // with all its copies
     std::optional<Json> receiptGetFirst() const;  // of those that the present player may claim
 
-    /// Sends it, if he may claim it. When the server accepts it, it leaves the queue and the first one follows.
-    void dealReceipt(const Json& receipt);
-    void dealFirst();
+    void dealReceipt(const Json& receipt);  // sends it, and when the server has accepted it, the others, too
+    /// One after the other. What the server refuses stays, holds nothing back, and has its turn again the next time.
+    void dealAll();
 
 private:
+    void dealNext();
+    void claim(const Json& receipt, std::function<void(bool isAccepted)> then);
     std::vector<Json> asOfNow(const std::optional<std::vector<Json>>& inFile) const;
     bool receiptWrite();
+
+    std::set<std::string> tried_, open_;  // by what they hold: sent this time, and not answered yet
 
     // What the file could not take yet
     std::vector<Json> added_;
@@ -37,3 +42,4 @@ private:
 };
 
 ReceiptQueue& receipts();
+Json orderValue(const ChannelAdapter::Order& order);  // as a receipt has it

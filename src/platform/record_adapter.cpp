@@ -35,7 +35,7 @@ void RecordAdapter::initSDK() {
     run("init");
 }
 
-void RecordAdapter::gameLogin() { run("entered", {.buyer = sc::user().user.uid}); }
+void RecordAdapter::gameLogin() { run("entered", {.order = {.buyer = sc::user().user.uid}}); }
 
 void RecordAdapter::floatSwitchAccount(const std::string& report) {
     run("sdkSwitch", Moment().withAnswer({textValue(report)}, "|"));
@@ -133,9 +133,9 @@ void RecordAdapter::runStep(const Step& step, Moment& moment) {
         case Verb::tip: return tip(lang(textFor(step.value, moment)));
         case Verb::page: return openPage(step, moment);
         case Verb::fail: return endPayment(moment);
-        case Verb::sendReceipt: return receipts().dealFirst();
+        case Verb::sendReceipt: return receipts().dealAll();
         case Verb::logReceipt: return logFirstReceipt();
-        case Verb::lateReceipts: return collectLateReceipts(textFor(step.value, moment), moment.buyer);
+        case Verb::lateReceipts: return collectLateReceipts(textFor(step.value, moment), moment.order.buyer);
         default: return;
     }  // clang-format on
 }

@@ -3,13 +3,12 @@
 #include "platform/platform.h"
 #include "platform/record_adapter.h"
 #include "platform/values.h"
-#include "sc/player.h"
 
 namespace channels {
 
 static constexpr double longestPayment = 60;  // seconds; then the indicator ends, but an answer still counts
 
-void RecordAdapter::pay(const Order& order) { run("pay", {.order = order, .buyer = sc::user().user.uid}); }
+void RecordAdapter::pay(const Order& order) { run("pay", {.order = order}); }
 
 bool RecordAdapter::startPayment(Moment moment) {
     const Line& line = *moment.line;
@@ -25,6 +24,7 @@ bool RecordAdapter::startPayment(Moment moment) {
     }
     if (!runSteps(moment)) return false;
     if (line.has("purchaseLog")) logStartOfPurchase(moment);
+    if (notSdkPayBack) followPayment(moment.order);
     return true;
 }
 
@@ -35,7 +35,10 @@ void RecordAdapter::hearPayment(const Moment& moment) {
     if (hook == "appStore") takeAppStoreAnswer(moment);  // first of all the receipt is stored
     if (hook == "playStore") takePlayStoreAnswer(moment);
     if (line.has("wait") || line.has("drop")) waiting(false);
-    if (line.has("endsAwait")) needRushPay_ = false;
+    if (line.has("endsAwait")) {
+        needRushPay_ = false;
+        followUp_.stop();
+    }
     if (hook == "resultAddress" && moment.isOk()) fetchResult(moment, [this, moment] { endPayment(moment); });
     else endPayment(moment);
 }

@@ -236,14 +236,9 @@ private:
     Phases phases_;
 };
 
-Texts packagedWords() {
-    const Process process(gameSettings());
-    return channels::allWords();
-}
-
 TEST(Channels, AllMakeTheCallsThatAreExpected) {
     auto expected = readExpectations();
-    const Texts words = packagedWords();
+    const Texts words = Phone::words();
     EXPECT_EQ(std::set(words.begin(), words.end()).size(), 246U);
     for (const std::string& word : words) {
         SCOPED_TRACE("channel " + word);
@@ -264,7 +259,7 @@ TEST(Channels, NoneTellsASecret) {
     const std::string mark = "SECRET";
     const std::string noSecret = R"("channel_code":"x4)" + mark;  // it only names the channel
     const std::string tokenAsOpenid = engine::toBase64("id");     // appstorerovfal takes the first value for its token
-    for (const std::string& word : packagedWords())
+    for (const std::string& word : Phone::words())
         for (const bool fails : {false, true}) {
             Phone phone(word, mark);
             phone.native->fails = fails;

@@ -266,7 +266,17 @@ const struct Road {
          EXPECT_EQ(phone.heard(), (Texts{"poll", "poll"}));
          screen = nullptr;
          phone.wait(5);
-         EXPECT_EQ(phone.heard(), Texts{"poll"});
+         EXPECT_EQ(phone.heard(), Texts(3, "poll")) << "the gold may still be on its way";
+         phone.wait(120);
+         phone.heard();
+         phone.wait(10);
+         EXPECT_EQ(phone.heard(), Texts());
+     }},
+    {"a card that is bought in its own dialog is asked for, too", "rovguv",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.pay();
+         phone.wait(4.1);
+         EXPECT_EQ(phone.heard(), (Texts{"poll", "poll"}));
      }},
     {"a restart ends the poll without a request", "rovbev",
      [](Phone& phone) {

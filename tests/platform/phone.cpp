@@ -4,10 +4,12 @@
 #include "drawer.h"
 #include "engine/log.h"
 #include "game/baner/baner.h"
+#include "game/charge/charge.h"
 #include "game/login/login.h"
 #include "game/set/set.h"
 #include "platform/payment.h"
 #include "platform/values.h"
+#include "sc/player.h"
 #include "sornmvc/config.h"
 #include "sornmvc/debug.h"
 #include "sornmvc/popup.h"
@@ -64,13 +66,19 @@ std::span<const PackageEntry> Phone::packages() {
     static constexpr PackageEntry needed[] = {{"sornmvc.popup", initPopup},
                                               {"game.baner", game::baner::init},
                                               {"game.login", game::login::init},
-                                              {"game.set", game::set::init}};
+                                              {"game.set", game::set::init},
+                                              {"game.charge", game::charge::init}};
     return needed;
 }
 
 std::filesystem::path Phone::folder() {
     static const auto folder = std::filesystem::temp_directory_path() / ("velk_phone_" + toText(getpid()));
     return folder;
+}
+
+Texts Phone::words() {
+    const Process process(gameSettings());
+    return channels::allWords();
 }
 
 Phone::Phone(const std::string& channel, const std::string& mark) : mark_(mark) {
@@ -170,7 +178,7 @@ void Phone::enter() {
 }
 
 void Phone::pay(double money) {
-    act([money] { platform().pay({"order", money, 60, "product", 3}); });
+    act([money] { platform().pay({"order", money, 60, "product", 3, sc::user().user.uid}); });
 }
 
 // ---- the native side

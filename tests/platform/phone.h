@@ -59,6 +59,7 @@ public:
     Texts heard() { return std::exchange(events, {}); }
     const channels::Record& record() const { return static_cast<channels::RecordAdapter&>(channel()).record; }
     static std::filesystem::path folder();  // the writable one
+    static Texts words();                   // of all channels
 
     Recorder* native = nullptr;
     Script* servers = nullptr;

@@ -8,6 +8,7 @@
 #include <regex>
 #include "engine/codec.h"
 #include "engine/log.h"
+#include "platform/payment.h"
 #include "platform/phone.h"
 #include "platform/values.h"
 
@@ -82,8 +83,13 @@ TEST(Receipts, GoOneAfterTheOtherAsLongAsTheyAreHisAndAccepted) {
         phone.servers->answers["&purchase=C"] = refusal;
         phone.play();
         phone.wait(0.2);
-        EXPECT_EQ(claimed(phone), "ABC");
-        EXPECT_EQ(stored(), R"({"recps":[{"uid":5,"recp":"X"},{"uid":"7001","recp":"C"},{"recp":"D"}]})");
+        EXPECT_EQ(claimed(phone), "ABCD") << "a refusal holds nothing back";
+        EXPECT_EQ(stored(), R"({"recps":[{"uid":5,"recp":"X"},{"uid":"7001","recp":"C"}]})");
+        phone.servers->answers["&purchase=C"] = {200, R"({"status":0})"};
+        phone.pay();
+        phone.answerLast(true, {"E"});
+        phone.wait(0.1);
+        EXPECT_EQ(claimed(phone), "ABCDEC") << "and has its turn again";
     }
 }
 
@@ -97,6 +103,43 @@ TEST(Receipts, OneThatComesAfterARestartWaitsForItsBuyer) {
     EXPECT_EQ(claimed(phone), "");
     phone.enter();
     EXPECT_EQ(claimed(phone), "A");
+}
+
+/// The store hands it out at a login, with or without the id of the order.
+TEST(Receipts, ALatePurchaseIsNotCreditedToWhoeverEntersNext) {
+    for (const Json& orderId : {Json(), textValue("order")}) {
+        Phone phone("appstore");
+        phone.play();
+        phone.pay();
+        phone.act([] { session().restart(); });
+        for (const char* player : {"7002", "7001"}) {
+            for (auto& [piece, answer] : phone.servers->answers)
+                answer.body =
+                    std::regex_replace(answer.body, std::regex("\"uid\":700."), R"("uid":)" + std::string(player));
+            phone.wait(0.1);
+            phone.logIn();
+            phone.enter();
+            if (player[3] == '2') phone.answer("gameLogin", {flagValue(true), textValue("late"), orderId});
+            phone.wait(0.1);
+            EXPECT_EQ(claimed(phone), player[3] == '1' ? "late" : "");
+            phone.act([] { session().restart(); });
+        }
+    }
+}
+
+TEST(Receipts, TwoPurchasesAreReportedWithTheirOwnPrices) {
+    Phone phone("googlevb");
+    phone.play();
+    Texts paid;
+    Package().command(orderBack, [&](const ChannelAdapter::Order& order) {
+        paid.push_back(order.id + " " + toText(order.money) + " " + toText(order.buyer));
+    });
+    for (const double money : {6, 30})
+        phone.act([=] { platform().pay({"for" + toText(money), money, 60, "product", 3, 7001}); });
+    const auto& calls = phone.native->calls;
+    for (const auto place : {2, 1}) callbackIn(calls.end()[-place])({textValue("success|json" + toText(place))});
+    phone.wait(0.2);
+    EXPECT_EQ(paid, (Texts{"for6 6 7001", "for30 30 7001"}));
 }
 
 TEST(Receipts, AFileThatCannotBeReadIsKept) {
@@ -125,6 +168,19 @@ TEST(Receipts, WhatAFullDiskDoesNotTakeIsWrittenLater) {
     phone.wait(5);
     EXPECT_EQ(stored(), R"({"recps":[{"recp":"B"}]})");
     EXPECT_EQ(phone.complaints(), Texts{"appstoreReceipts can't be written now, what it lacks waits in memory"});
+}
+
+TEST(Receipts, TwoWindowsThatWriteAtOnceLoseNone) {
+    Phone phone("appstore");
+    constexpr int each = 30;
+    const auto add = [](const std::string& window) {
+        for (int number = 0; number < each; ++number) receipts().receiptAdd(receipt(window + toText(number)));
+    };
+    const pid_t other = fork();
+    add(other == 0 ? "other" : "this");
+    if (other == 0) _exit(0);
+    waitpid(other, nullptr, 0);
+    EXPECT_EQ(receipts().receiptRead().size(), 2U * each);
 }
 
 TEST(Receipts, AFileThatStaysHiddenIsPutAside) {

@@ -3,6 +3,7 @@
 #include "cs/order.h"
 #include "game/charge/charge_view.h"
 #include "platform/platform.h"
+#include "sc/player.h"
 #include "sornmvc/latest.h"
 #include "sornmvc/timers.h"
 
@@ -32,49 +33,53 @@ static void takePayFlags(const std::string& flags) {
         if (std::getline(fields, field, '-') && field == "0") *hidden = true;
 }
 
-static void payOrder() {
+using Order = ChannelAdapter::Order;
+
+static void payOrder(Order order) {
     const auto& made = store().orderList;
     if (!made) return tip(lang("common.payFail"));
     takePayFlags(made->payflag);
-    const wire::Srshop& package = store().pending;
-    const ChannelAdapter::Order order{.id = toText(made->id) + "_" + toText(made->servid),
-                                      .money = static_cast<double>(package.rmb),
-                                      .diamond = static_cast<double>(package.diamond),
-                                      .product = lang("charge.diamond", package.diamond),
-                                      .chargeIndex = static_cast<int>(package.dc)};
+    order.id = toText(made->id) + "_" + toText(made->servid);
     delayCall([order] { platform().pay(order); });  // once our waiting sign is down, so that the channel's stays up
 }
 
-static void askForOrder() {
-    store().orderList.reset();
-    newCS(cs::order::getOrderId{.platform = platform().platformType}).then(payOrder).send();
+static void askForOrder(const Order& wish) {
+    newCS(cs::order::getOrderId{.platform = platform().platformType})
+        .before([] { store().orderList.reset(); })
+        .then([wish] { payOrder(wish); })
+        .send();
 }
 
-static void tellOfCards() {
+/// Once for each order, however often the server is asked about it.
+static void tellOfPayment(const Order& order) {
     constexpr Id monthTier = 2, yearTier = 6;
-    if (store().pending.dc == monthTier) store().monthHd();
-    if (store().pending.dc == yearTier) store().yearHd();
+    if (std::exchange(store().told, order.id) == order.id) return;
+    if (order.chargeIndex == monthTier) store().monthHd();
+    if (order.chargeIndex == yearTier) store().yearHd();
     cs::Request::again();  // many events count what he has paid
 }
 
-static void reportUntilPaid() {
+static void reportUntilPaid(const Order& order) {
     constexpr int notPaidYet = 2, pause = 1000;
-    const auto again = [] { delayCall([] { askWhileConnected(orderBack); }, pause); };
-    if (!newCS(cs::order::orderBack{}).then(tellOfCards).on(notPaidYet, again).poll()) again();
+    const auto again = [order] { delayCall([order] { askWhileConnected(orderBack, order); }, pause); };
+    const auto tell = [order] { tellOfPayment(order); };
+    if (!newCS(cs::order::orderBack{}).then(tell).on(notPaidYet, again).poll()) again();
 }
 
 void init(Package& package) {
     package.view<ChargeView>(chargeView);
     package.command(buyDiamond, [](Id rmb, Id diamond, Id dc) {
-        wire::Srshop& pending = store().pending;
-        pending.rmb = rmb;
-        pending.diamond = diamond;
-        pending.dc = dc;
-        platform().buyItem();
+        platform().buyItem({.money = static_cast<double>(rmb),
+                            .diamond = static_cast<double>(diamond),
+                            .product = lang("charge.diamond", diamond),
+                            .chargeIndex = dc,
+                            .buyer = sc::user().user.uid});
     });
     package.command(getOrder, askForOrder);
     package.command(orderBack, reportUntilPaid);
-    package.command(orderBack2, [] { newCS(cs::order::orderBack{}).then(tellOfCards).poll(); });
+    package.command(orderBack2, [](const Order& order) {
+        newCS(cs::order::orderBack{}).then([order] { tellOfPayment(order); }).poll();
+    });
     package.bind(sc::order().rorder, [](const auto& order) { store().orderList = order; });
     package.bind(sc::order().rshop, [](const auto& packages) {
         store().loadChargeList(packages);

@@ -10,7 +10,6 @@ inline constexpr View<> chargeView{"game.charge.ChargeView"};
 
 /// Takes a package's `rmb`, `diamond` and `dc`. The rest of the road is in platform/payment.h.
 inline constexpr Command<Id, Id, Id> buyDiamond{"game.charge.ChargeCommand.buyDiamond"};
-inline constexpr Command<> getOrder{"game.charge.ChargeCommand.getOrder"};  // for the pending purchase
 
 struct ChargeProxy : Proxy {
     Signal<> upChargeList;     // other packages are on sale
@@ -18,8 +17,8 @@ struct ChargeProxy : Proxy {
 
     std::vector<wire::Srshop> generalList;           // the packages of gold
     std::optional<wire::Srshop> moonthObj, yearObj;  // those of the cards
-    wire::Srshop pending;                            // the last one that the player chose
-    std::optional<wire::Srorder> orderList;          // its order, once the server has made one
+    std::optional<wire::Srorder> orderList;          // the last order that the server has made
+    std::string told;                                // the id of the last one whose card was told of
 
     void loadChargeList(const std::vector<wire::Srshop>& packages);
 };

@@ -55,7 +55,8 @@ TEST(Charge, APaymentIsReportedEverySecondUntilTheServerKnowsIt) {
     Owner test;
     test.listen(proxy<ChargeProxy>().monthHd, [&] { ++months; });
     buy(client, 2, orderWith(""));
-    session().event([] { orderBack(); });
+    const auto order = platform().lastOrder;
+    session().event([&] { orderBack(order); });
     for (int round = 0; round < 2; ++round) {
         client.reply(R"({"s":2})");
         client.wait(0.3);
@@ -63,15 +64,31 @@ TEST(Charge, APaymentIsReportedEverySecondUntilTheServerKnowsIt) {
         client.wait(0.8);
         EXPECT_EQ(client.unanswered(), Texts{R"({"order":{"orderBack":[]}})"});
     }
+    EXPECT_EQ(months, 0);
     client.reply(R"({"s":1})");
-    session().event([] { orderBack2(); });
+    session().event([&] { orderBack2(order); });
     client.reply(R"({"s":2})");
     client.wait(3);
     EXPECT_TRUE(client.unanswered().empty());
-    EXPECT_EQ(months, 1);
-    session().event([] { orderBack2(); });
+    session().event([&] { orderBack2(order); });
     client.reply(R"({"s":1})");
-    EXPECT_EQ(months, 2);
+    EXPECT_EQ(months, 1) << "the hub would be drawn anew at each question";
+}
+
+TEST(Charge, TwoOrdersThatAreMadeTogetherKeepTheirPrices) {
+    Client client;
+    session().event([] { buyDiamond(6, 60, 1), buyDiamond(30, 300, 3); });
+    for (const double price : {6, 30}) {
+        client.reply(orderWith(""));
+        client.wait(0.1);
+        EXPECT_EQ(platform().lastOrder.money, price);
+    }
+    session().event([] { buyDiamond(6, 60, 1), buyDiamond(30, 300, 3); });
+    client.reply(orderWith(""));
+    client.wait(0.1);
+    client.reply(R"({"s":1})");
+    client.wait(0.1);
+    EXPECT_EQ(platform().lastOrder.money, 6) << "an order is paid once";
 }
 
 TEST(Charge, TheScreenFollowsThePackagesAndThePlayer) {
