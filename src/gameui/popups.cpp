@@ -1,5 +1,6 @@
 #include <set>
 #include "gameui/keys.h"
+#include "gameui/price.h"
 #include "sornmvc/text.h"
 
 namespace {
@@ -10,6 +11,14 @@ struct OpenQuestions : Proxy {
 
 Buttons sureOrCancel(std::function<void()> sure, std::function<void()> cancel) {
     return {{lang("fight.sure"), std::move(sure)}, {lang("marry.cancle"), std::move(cancel)}};
+}
+
+void askAt(const Price& price, const Question& ask, const std::function<void()>& yes) {
+    const std::int64_t shown = price();
+    ask(shown, [=] {
+        if (price() != shown) askAt(price, ask, yes);
+        else if (yes) yes();
+    });
 }
 
 void confirm(std::string_view question, std::function<void()> yes) { confirm(question, {}, std::move(yes)); }

@@ -140,7 +140,8 @@ void writeDialogs(const std::string& folder) {
     many.insert(many.end(), {{2, 2, 5000}, {2, 3, 120}, {5, 1, 40}});
     result("resultBlocks", {.picture = "Image_win", .rewards = many, .blocks = true});
 
-    write(folder + "gold.png", [] { askGold({.price = 1200, .text = "寻找一次玉兔？", .mark = dayMark(346)}); });
+    write(folder + "gold.png",
+          [] { askGold({.price = always(1200), .text = "寻找一次玉兔？", .mark = dayMark(346)}); });
     const TextPromptSpec prompt{.title = "改名", .text = "谢远达", .note = "消耗 100 元宝", .dice = [](auto) {}};
     write(folder + "prompt.png", [&] { showPart<TextPrompt>("prompt", prompt); });
     write(folder + "summary.png", [] { showPart<SummaryGrid>("summary", summary(3)); });

@@ -204,7 +204,7 @@ TEST_F(TimeParts, GainsRiseOneAfterTheOther) {
 
 TEST_F(TimeParts, GoldIsAskedForUntilTheBoxIsTicked) {
     const auto ask = [&](std::optional<Mark> mark, const Texts& taps) {
-        session().event([&] { askGold({.price = 1200, .mark = mark, .go = tell("go")}); });
+        session().event([&] { askGold({.price = always(1200), .mark = mark, .go = tell("go")}); });
         client.wait(0.5);
         for (const auto& what : taps) client.tap(what);
         EXPECT_FALSE(client.sees("*1200"));
@@ -220,7 +220,7 @@ TEST_F(TimeParts, GoldIsAskedForUntilTheBoxIsTicked) {
     EXPECT_EQ(ask(onServer, {"CheckBox1", "CheckBox1", "okBtn"}), "cleared, go");
     onServer.atEachTick = true;
     EXPECT_EQ(ask(onServer, {"CheckBox1", "CheckBox1", "okBtn"}), "ticked, cleared, go");
-    askGold({.price = 5});
+    askGold({.price = always(5)});
     EXPECT_FALSE(client.sees("CheckBox1"));
 }
 

@@ -1,7 +1,9 @@
 // The screen parts that count, sell and use things.
+#include "gameui/parts/ask_gold.h"
 #include "gameui/parts/count_picker.h"
 #include "gameui/parts/offers.h"
 #include "gameui/parts/refill_counter.h"
+#include "gameui/parts/reward_dialog.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/tool_box.h"
 #include "gameui/pictures.h"
@@ -33,9 +35,9 @@ TEST_F(TradeParts, ACountStaysWithinItsBounds) {
         {{.last = 3}, {"minus", "plus", "plus", "plus", "minus", "btnName"}, "count 2"},
         {{.first = 5, .last = 9, .start = 40}, {"btnName"}, "count 9"},
         {{.last = 3}, {"plus", "closeBtn"}, ""},
-        {{.start = 3, .price = 20}, {"subTen", "sub", "addTen", "220", "buyBtn"}, "count 11"},
-        {{.start = -2, .price = 0}, {"add", "buyBtn"}, "count 2"},
-        {{.last = 4, .price = 20}, {"addTen", "buyBtn"}, "count 4"}};
+        {{.start = 3, .price = always(20)}, {"subTen", "sub", "addTen", "220", "buyBtn"}, "count 11"},
+        {{.start = -2, .price = always(0)}, {"add", "buyBtn"}, "count 2"},
+        {{.last = 4, .price = always(20)}, {"addTen", "buyBtn"}, "count 4"}};
     for (auto [spec, taps, expected] : cases) {
         spec.thing = {.id = 61}, spec.done = counted;
         askCount(spec);
@@ -45,6 +47,26 @@ TEST_F(TradeParts, ACountStaysWithinItsBounds) {
     }
     askCount({.last = 0, .done = counted});
     EXPECT_FALSE(client.sees("iconBox")) << "nothing is on offer";
+}
+
+/// A reply may change it under his finger.
+TEST_F(TradeParts, NobodyPaysAPriceThatHeHasNotRead) {
+    const std::tuple<std::function<void(const Price&)>, std::string, std::string> cases[] = {
+        {[&](const Price& price) { askGold({.price = price, .go = [&] { note("go"); }}); }, "okBtn", "go"},
+        {[&](const Price& price) { askCount({.start = 3, .price = price, .done = counted}); }, "buyBtn", "count 3"},
+        {[&](const Price& price) { showRewards({.repeat = [&] { return note("again"), true; }, .price = price}); },
+         "moreBtn", "again"}};
+    for (const auto& [ask, yes, answer] : cases) {
+        std::int64_t price = 100;
+        session().event([&, &ask = ask] { ask([&] { return price; }); });
+        client.wait(0.5);
+        price = 777;
+        tapAll({yes});
+        EXPECT_EQ(notes(), "") << answer;
+        EXPECT_TRUE(client.sees("*777*") || client.sees("2331")) << answer;
+        tapAll({yes});
+        EXPECT_EQ(notes(), answer);
+    }
 }
 
 TEST_F(TradeParts, FewItemsAreUsedAtOnceAndManyAreAskedFor) {

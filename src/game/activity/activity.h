@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 #include <set>
+#include "gameui/price.h"
 #include "gameui/things.h"
 #include "sc/activities.h"
 #include "sornmvc/package.h"
@@ -70,7 +71,8 @@ inline constexpr View<Id, Id> nyRankView{"game.activity.NyRankView"};  // the Ne
 struct DrawResult {
     std::vector<Reward> rewards{};
     std::function<void()> again{};
-    std::string btnTxt{};  // of the button for that
+    Price price{};         // the gold for that; none: it has tickets or tools
+    std::string btnTxt{};  // of the button
     bool baoji = false;    // counts above 1 are lucky strokes
     bool isPart = false;   // what is no item floats all the same
 };

@@ -22,6 +22,7 @@ static RewardDialogSpec dialogOf(const DrawResult& result) {
             .grid = grid,
             .again = result.btnTxt,
             .repeat = repeat,
+            .price = result.price,
             .floats = result.isPart ? Floats::othersFirst : Floats::drop};
 }
 

@@ -89,7 +89,7 @@ static void fillCandidate(const Node& box, const Candidate& one) {
 }
 
 static void invite(const Candidate& one) {
-    bag::thingSure(one.token, lang("activity.zmmk"), one.need, [one] {
+    bag::thingSure(one.token, lang("activity.zmmk"), always(one.need), [one] {
         if (bag::owned(one.token) < one.need) return tip(lang("activity.zmbz"));
         if (ownServant(one.servant)) return tip(lang("activity.yymk"));
         getActRwd(one.event, one.servant);

@@ -30,8 +30,11 @@ static auto tellsIn(View<Thing> view) {
 }
 
 static auto asksWith(popups::ThingQuestion window) {
-    return [window](Id item, const std::string& text, std::int64_t count, const std::function<void()>& yes) {
-        if (const auto thing = proxy<BagProxy>().getThingById(item)) window(*thing, text, count, yes);
+    return [window](Id item, const std::string& text, const Price& price, const std::function<void()>& yes) {
+        const auto ask = [=](std::int64_t count, const std::function<void()>& agree) {
+            if (const auto thing = proxy<BagProxy>().getThingById(item)) window(*thing, text, count, agree);
+        };
+        if (price) askAt(price, ask, yes);
     };
 }
 

@@ -2,6 +2,7 @@
 // conf().item; `thingInfo` and `thingInfoView` stand in gameui/keys.h.
 #pragma once
 #include <optional>
+#include "gameui/price.h"
 #include "gameui/things.h"
 #include "sc/household.h"
 #include "sc/player.h"
@@ -14,7 +15,7 @@ inline constexpr Id gold = 1;  // it counts as an item, but does not lie in the 
 // ---- for every feature
 
 /// Asks before so many of an item are spent. In the text "<1>" stands for the item and that number.
-using SureCommand = Command<Id, std::string, std::int64_t, std::function<void()>>;
+using SureCommand = Command<Id, std::string, Price, std::function<void()>>;
 inline constexpr SureCommand thingSure{"game.bag.BagCommand.thingSure"};
 inline constexpr SureCommand newThingSure{"game.bag.BagCommand.newThingSure"};
 inline constexpr SureCommand newBlackThingSure{"game.bag.BagCommand.newBlackThingSure"};
@@ -26,7 +27,8 @@ inline constexpr Command<Thing> thingInfoNew{"thingInfoNew"};  // like thingInfo
 /// Asks how many of an item are to be bought.
 struct Purchase {
     Id item = 0;
-    std::int64_t price = 0, count = 1;  // of one; what is proposed
+    Price price{};           // of one
+    std::int64_t count = 1;  // what is proposed
     std::function<void(std::int64_t count)> buy{};
 };
 inline constexpr Command<Purchase> showBuySingleView{"game.bag.BagCommand.showBuySingleView"};

@@ -31,7 +31,7 @@ static SeatHallSpec hall() {
             .at = deskAt,
             .draw = drawStudent,
             .price = BookProxy::getNeedCash,
-            .buy = [](std::int64_t price) { bag::thingSure(bag::gold, lang("book.buyDesk"), price, buyDesk); },
+            .buy = [](const Price& price) { bag::thingSure(bag::gold, lang("book.buyDesk"), price, buyDesk); },
             .choose = showChooseView,
             .finished = over,
             .all = allOver,

@@ -31,7 +31,8 @@ static void takeStep(Id step) {
     const Id id = children().currentMinorId;
     if (step == giveName) reNameView.show(namesNewborn);
     if (step == restore)
-        bag::thingSure(vitalityPill, lang("child.resetActivity"), 1, [id] { newCS(cs::son::onfood{.id = id}).send(); });
+        bag::thingSure(vitalityPill, lang("child.resetActivity"), always(1),
+                       [id] { newCS(cs::son::onfood{.id = id}).send(); });
     if (step == examine) {
         children().kejuId = id;
         newCS(cs::son::keju{.id = id}).then(childExamView).send();
@@ -50,8 +51,9 @@ static void parseSonEpList() {
 static void doForAll(Id what) {
     if (what == fosterAll) teach(cs::son::allplay{}, parseSonEpList);
     if (what == restoreAll)
-        bag::thingSure(vitalityPill, lang("child.oneKeyResetAct"), std::ssize(children().minorActList()),
-                       [] { newCS(cs::son::allfood{}).send(); });
+        bag::thingSure(
+            vitalityPill, lang("child.oneKeyResetAct"), [] { return std::ssize(children().minorActList()); },
+            [] { newCS(cs::son::allfood{}).send(); });
 }
 
 static void sendName(Id purpose, const std::string& name) {

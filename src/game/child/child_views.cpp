@@ -110,7 +110,7 @@ void ChildView::tapSeat(Id seat) {
         return refill();
     }
     if (const auto* offer = conf().seat.find(seat))
-        bag::thingSure(bag::gold, lang("child.buySeat"), offer->cash, buyseat);
+        bag::thingSure(bag::gold, lang("child.buySeat"), always(offer->cash), buyseat);
     else tip(lang("child.seatFull"));
 }
 

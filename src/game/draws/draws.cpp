@@ -1,6 +1,6 @@
-#include "game/bag/bag.h"
 #include "game/draws/games.h"
 #include "game/time/time.h"
+#include "sc/player.h"
 #include "sornmvc/format.h"
 
 namespace game::draws {
@@ -26,8 +26,6 @@ void swellUnderFinger(const Node& button) {
     });
 }
 
-std::string costPhrase(std::int64_t gold) { return lang("bag.has", prizeName({.id = bag::gold}), gold); }
-
 void bindFreeGoes(Package& package, const wire::CdNum& cd) {
     package.bind(cd, [](const auto& arrived) {
         proxy<time::TimeProxy>().checkTime(arrived);
@@ -35,12 +33,13 @@ void bindFreeGoes(Package& package, const wire::CdNum& cd) {
     });
 }
 
-RewardDialogSpec drawResult(std::vector<Reward> prizes, Id count, std::function<bool()> again) {
+RewardDialogSpec drawResult(std::vector<Reward> prizes, Id count, std::function<bool()> again, Price price) {
     return {.layout = "activity.comRewordView",
             .rewards = std::move(prizes),
             .grid = prizeGrid(),
             .again = lang(count == 10 ? "activity.tenMore" : "activity.oncemore"),
             .repeat = std::move(again),
+            .price = std::move(price),
             .floats = Floats::drop};
 }
 

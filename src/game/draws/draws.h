@@ -1,5 +1,6 @@
 // Four games of chance. The server draws; the screens play that, and change their counters only afterwards.
 #pragma once
+#include "gameui/price.h"
 #include "sornmvc/package.h"
 
 namespace game::draws {
@@ -9,8 +10,7 @@ namespace game::draws {
 inline constexpr View<Id> christmasView{"game.activity.ChristmasView"};
 inline constexpr View<> actConvertView{"game.activity.ActConvertView"};
 /// Asks before a single one: the question, the price, and the words beside the box.
-inline constexpr Command<std::string, std::int64_t, std::string> sureBuyTips{
-    "game.activity.ActivityCommand.sureBuyTips"};
+inline constexpr Command<std::string, Price, std::string> sureBuyTips{"game.activity.ActivityCommand.sureBuyTips"};
 inline constexpr Command<Id> zdPlay{"game.activity.ActivityCommand.zdPlay"};            // 1 or 10
 inline constexpr Command<Id> setShowTips{"game.activity.ActivityCommand.setShowTips"};  // 1: ask before a single one
 inline constexpr Command<Id> zdCollect{"game.activity.ActivityCommand.zdCollect"};

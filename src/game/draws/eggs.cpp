@@ -30,7 +30,9 @@ static Texts winners() {
     return lines;
 }
 
-static void askFirst(const std::string& question, std::int64_t price, const std::string& never) {
+static std::int64_t priceOf(Id count) { return count == 10 ? eggs().needTen : eggs().need; }
+
+static void askFirst(const std::string& question, const Price& price, const std::string& never) {
     const auto keep = [](bool isTicked) { setShowTips(isTicked ? 0 : 1); };
     askGold({.price = price,
              .text = question,
@@ -41,11 +43,13 @@ static void askFirst(const std::string& question, std::int64_t price, const std:
 
 static void smashOne() {
     if (sc::sdhuodong().zadan.cons != 1) return zdPlay(1);
-    sureBuyTips(lang("acitivity.zd_sure_mgs1", costPhrase(eggs().need)), eggs().need, lang("activity.notbuytips"));
+    sureBuyTips(
+        lang("acitivity.zd_sure_mgs1"), [] { return priceOf(1); }, lang("activity.notbuytips"));
 }
 
 static void smashTen() {
-    bag::newThingSure(bag::gold, lang("acitivity.zd_sure_mgs10"), eggs().needTen, [] { zdPlay(10); });
+    bag::newThingSure(
+        bag::gold, lang("acitivity.zd_sure_mgs10"), [] { return priceOf(10); }, [] { zdPlay(10); });
 }
 
 static void showPrize(const Node& place, const Reward& prize) {
@@ -67,10 +71,13 @@ private:
 
 struct SpRewordView : RewardDialog {
     explicit SpRewordView(Id count)
-        : RewardDialog(drawResult(prizesOf(sc::sdhuodong().win), count, [count] {
-              zdPlay(count);
-              return true;
-          })) {}
+        : RewardDialog(drawResult(
+              prizesOf(sc::sdhuodong().win), count,
+              [count] {
+                  zdPlay(count);
+                  return true;
+              },
+              [count] { return priceOf(count); })) {}
 };
 }  // namespace
 

@@ -26,8 +26,8 @@ void showWheelScores(const Node& place);            // into "curScore" and "tota
 
 void showGold(const PanelUI& view);
 void swellUnderFinger(const Node& button);                   // its badge, "vipImg"
-std::string costPhrase(std::int64_t gold);                   // "元宝×100"
 void bindFreeGoes(Package& package, const wire::CdNum& cd);  // they are counted down, and told
-RewardDialogSpec drawResult(std::vector<Reward> prizes, Id count, std::function<bool()> again);
+/// Once more costs this much gold; none: the wheels have tickets.
+RewardDialogSpec drawResult(std::vector<Reward> prizes, Id count, std::function<bool()> again, Price price = {});
 
 }  // namespace game::draws

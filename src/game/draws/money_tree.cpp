@@ -25,6 +25,8 @@ static constexpr Id event = 294;
 static const wire::Szhaocai& tree() { return sc::zchuodong().zhaocai; }
 static const wire::Szcrwd& pool() { return tree().cfg.rwd; }
 
+static std::int64_t priceOf(Id count) { return count == 10 ? pool().needTen : pool().need; }
+
 static Texts winners() {
     Texts lines;
     for (const auto& winner : sc::zchuodong().zczmd) {
@@ -43,8 +45,8 @@ static void askBeforeShaking(const std::function<void()>& shake) {
         shake();
         cashCowSet(*isTicked ? 0 : 1);
     };
-    askGold({.price = pool().need,
-             .text = lang("activity.cashCowTip5", costPhrase(pool().need)),
+    askGold({.price = [] { return priceOf(1); },
+             .text = lang("activity.cashCowTip5"),
              .mark = Mark{.keep = [isTicked](bool is) { *isTicked = is; }, .label = lang("activity.cashCowTip7")},
              .go = go,
              .view = "game.activity.CashSureView"});
@@ -56,7 +58,8 @@ static void shakeOnce(bool isFree) {
 }
 
 static void shakeTen() {
-    bag::newThingSure(bag::gold, lang("activity.cashCowTip6"), pool().needTen, [] { cashCowShakeTree(10); });
+    bag::newThingSure(
+        bag::gold, lang("activity.cashCowTip6"), [] { return priceOf(10); }, [] { cashCowShakeTree(10); });
 }
 
 // ---- the milestones
@@ -112,12 +115,11 @@ static std::vector<Reward> prizesAt(const std::vector<wire::ZPWin>& places) {
 }
 
 static RewardDialogSpec resultOf(Id count, const std::vector<Reward>& prizes) {
-    auto spec = drawResult(prizes, count, [count] {
+    const auto again = [count] {
         cashCowShakeTree(count);
         return true;
-    });
-    spec.text = lang("activity.againCosts", count == 1 ? pool().need : pool().needTen);
-    return spec;
+    };
+    return drawResult(prizes, count, again, [count] { return priceOf(count); });
 }
 
 // ---- the screens
@@ -140,6 +142,7 @@ private:
                       .isFree = [] { return pool().cd.next == 0 && pool().cd.num != 0; },
                       .freeText = lang("activity.cashCowTip2"),
                       .paidText = lang("activity.cashCowTip3"),
+                      .price = "onePrice",
                       .time = "cdtime",
                       .tap = shakeOnce}};
     Milestones chests_{*this,
@@ -164,8 +167,8 @@ struct CashCowRewordView : RewardDialog {
 CashCowView::CashCowView() : Screen("activity.cashCow") {
     runLines(at("racePanel"), {.lines = winners});
     at("datetxt").text(eventDates(tree().cfg.info, DateForm::hours));
-    at("oneCost").text(toText(pool().need));
-    at("tenCost").text(toText(pool().needTen));
+    at("onePrice/oneCost").text(toText(priceOf(1)));
+    at("tenCost").text(toText(priceOf(10)));
     repeatScale(at("rankRwd"));
     swellUnderFinger(at("tenBtn"));
     showHint();

@@ -62,7 +62,7 @@ static void offerTickets(Id wheel, std::int64_t proposed) {
     constexpr Id ofEvents = 11;  // a kind
     askCount({.thing = {ofEvents, discOf(wheel).ticket},
               .start = proposed,
-              .price = wheelOf(wheel).need,
+              .price = [wheel] { return wheelOf(wheel).need; },
               .done = [wheel](std::int64_t count) { buyZpPro(count, wheel); }},
              lover::addItemView);
 }

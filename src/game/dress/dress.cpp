@@ -51,7 +51,7 @@ static void useItem(const SkinUse& use) {
         proxy<DressProxy>().updateSkinList();
         if (raisesSkill) showDressSkillLvupSuccessView(use.skin.id);
     };
-    bag::newThingSure(skin.itemid, question, 1,
+    bag::newThingSure(skin.itemid, question, always(1),
                       [item = skin.itemid, used] { newCS(cs::item::useSkin{.id = item}).then(used).send(); });
 }
 
@@ -59,7 +59,7 @@ static void awaken(Id kind, Id id, const cs::Action& action) {
     const auto skin = getDressByDid(kind, id);
     if (!skin || skin->consume.empty()) return;
     const auto& price = skin->consume.front();
-    bag::newThingSure(price.id, lang("dress.shuiJingUse"), price.count,
+    bag::newThingSure(price.id, lang("dress.shuiJingUse"), always(price.count),
                       [action] { sendAndPraise(action, "dress.dynamic_skin_success"); });
 }
 

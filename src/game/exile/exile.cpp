@@ -16,10 +16,10 @@ std::optional<std::int64_t> ExileProxy::getNeedCash() {
 }
 
 static void buySeat() {
-    const auto price = ExileProxy::getNeedCash();
-    if (!price) return;
-    bag::thingSure(bag::gold, lang("exile.addSeatsMsg"), *price,
-                   [] { newCS(cs::fapei::addDesk{}).then([] { tip(lang("exile.exileAddSeats", 1)); }).send(); });
+    if (!ExileProxy::getNeedCash()) return;
+    bag::thingSure(
+        bag::gold, lang("exile.addSeatsMsg"), [] { return ExileProxy::getNeedCash().value_or(0); },
+        [] { newCS(cs::fapei::addDesk{}).then([] { tip(lang("exile.exileAddSeats", 1)); }).send(); });
 }
 
 static void sendAway(const Journey& journey) {
@@ -30,11 +30,13 @@ static void sendAway(const Journey& journey) {
 
 static void callBack(Id number) {
     constexpr std::int64_t goldADay = 100;
-    const auto* seat = findById(sc::banish().list, number);
-    if (!seat) return;
-    const std::int64_t price = recallPrice(proxy<time::TimeProxy>().getLong(seat->cd.next), goldADay);
-    const auto send = [number, price] { newCS(cs::fapei::recall{.type = price > 0 ? 1 : 0, .did = number}).send(); };
-    if (price > 0) bag::thingSure(bag::gold, lang("exile.recallPay"), price, send);
+    const auto price = [number] {
+        const auto* seat = findById(sc::banish().list, number);
+        return seat ? recallPrice(proxy<time::TimeProxy>().getLong(seat->cd.next), goldADay) : 0;
+    };
+    if (!findById(sc::banish().list, number)) return;
+    const auto send = [=] { newCS(cs::fapei::recall{.type = price() > 0 ? 1 : 0, .did = number}).send(); };
+    if (price() > 0) bag::thingSure(bag::gold, lang("exile.recallPay"), price, send);
     else confirm("exile.sureCbServant", send);
 }
 

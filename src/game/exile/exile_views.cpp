@@ -68,7 +68,7 @@ SeatHallSpec ExileView::hall() {
             .draw = drawPassenger,
             .header = [](int, int owned) { return lang("exile.exileSeats", owned); },
             .price = ExileProxy::getNeedCash,
-            .buy = [](std::int64_t) { plusSeats(); },
+            .buy = [](const Price&) { plusSeats(); },
             .choose = showExileServantChooseView,
             .running = recall,
             .finished = recall,

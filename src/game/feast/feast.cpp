@@ -105,8 +105,9 @@ static void join(Id host, Id seat, Id brought) {
 }
 
 static void refreshShop() {
-    bag::thingSure(bag::gold, lang("feast.refresh"), sc::jiulou().jlShopfresh.fcost,
-                   [] { newCS(cs::jiulou::shopRefresh{}).send(); });
+    bag::thingSure(
+        bag::gold, lang("feast.refresh"), [] { return sc::jiulou().jlShopfresh.fcost; },
+        [] { newCS(cs::jiulou::shopRefresh{}).send(); });
 }
 
 // ---- the package

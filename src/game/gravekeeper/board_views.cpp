@@ -105,7 +105,8 @@ template <class Rows, class Own> RankTab scoreTab(std::string button, const Rows
 void buyExplore() {
     const auto& times = sc::tomb().times;
     if (times.num > 0) return tip(lang("grave.enough"));
-    bag::newBlackThingSure(bag::gold, lang("grave.buyExplore"), priceOfExplore(times.buy), requestBuyProbe);
+    bag::newBlackThingSure(
+        bag::gold, lang("grave.buyExplore"), [] { return priceOfExplore(sc::tomb().times.buy); }, requestBuyProbe);
 }
 
 /// The boss may have died since the board was drawn.

@@ -75,17 +75,19 @@ static std::optional<std::int64_t> priceOfDesk() {
 
 ImperialCollegeView::ImperialCollegeView()
     : Screen("imperialCollege.imperialCollegeMainView"),
-      hall_(*this,
-            {.seat = "imperialCollege/speakDesk",
-             .owned = ownedDesks,
-             .at = seatAt,
-             .draw = drawStudent,
-             .price = priceOfDesk,
-             .buy = [](Id price) { bag::newThingSure(bag::gold, lang("imperialCollege.extend"), price, addDesk); },
-             .choose = showChildrenListView,
-             .finished = overWork,
-             .all = getAll,
-             .time = {.over = lang("imperialCollege.finish")}}) {
+      hall_(*this, {.seat = "imperialCollege/speakDesk",
+                    .owned = ownedDesks,
+                    .at = seatAt,
+                    .draw = drawStudent,
+                    .price = priceOfDesk,
+                    .buy =
+                        [](const Price& price) {
+                            bag::newThingSure(bag::gold, lang("imperialCollege.extend"), price, addDesk);
+                        },
+                    .choose = showChildrenListView,
+                    .finished = overWork,
+                    .all = getAll,
+                    .time = {.over = lang("imperialCollege.finish")}}) {
     on("bribeEvent", showBribeView);
     on("helpEvent", [] { help::showHelp("imperialCollege"); });
     listen(college().initDeskes, [this] {
@@ -197,7 +199,7 @@ void BribeView::offer(Id tier, bool isFree) const {
     const auto send = [tier, student = chosen_] { bribe(tier, student); };
     if (isFree) return send();
     const auto& need = conf().imperialBribe[tier].need;
-    bag::newThingSure(need.id, lang("imperialCollege.sendTip"), need.count, send);
+    bag::newThingSure(need.id, lang("imperialCollege.sendTip"), always(need.count), send);
 }
 
 // ---- chests

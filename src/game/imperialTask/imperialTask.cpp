@@ -64,7 +64,7 @@ static void askToSend(const Dispatch& dispatch) {
     const Thing order = getSomeByKindAndId(1, item);
     const std::string question =
         lang("imperialTask.spendZZitemMsg") + lang("imperialTask.spendZZitemMsgResource", order.name, order.source);
-    bag::newThingSure(item, question, 1, [dispatch] { send(dispatch); });
+    bag::newThingSure(item, question, always(1), [dispatch] { send(dispatch); });
 }
 
 static void addViews(Package& package) {

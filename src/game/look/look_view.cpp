@@ -32,7 +32,7 @@ LookView::LookView()
                                   .refill = "btnUse",
                                   .text = "tiliValText"}) {
     on("findEvent", look::find);
-    on("useItemEvent", [] { bag::thingSure(staminaPill, lang("look.useItem"), 1, useItem); });
+    on("useItemEvent", [] { bag::thingSure(staminaPill, lang("look.useItem"), always(1), useItem); });
     on("checkBoxEvent", [this](const ControlEvent& box) {
         process().store.set(oneKeyChoice, box.checked ? 1 : 0);
         upView();

@@ -39,7 +39,7 @@ private:
 static void buyTickets(Id count) {
     askCount({.thing = {1, ticket},
               .start = std::max<Id>(1, count),
-              .price = sc::lovehuodong().love.cfg.rwd.need,
+              .price = [] { return sc::lovehuodong().love.cfg.rwd.need; },
               .done = buyItem},
              addItemView);
 }

@@ -87,7 +87,7 @@ MarryGetView::MarryGetView() : Dialog("marry.getMarryView", "closeEvent") {
     if (const auto* own = marriages().current()) fillPerson(at("Image_15"), rowOf(*own));
     showGold(*this, at("Image_9/txt_money"));
     countDown(at("txt_timeValue"), {.end = [] { return sc::son().cList.otime.next; }, .over = ""});
-    on("freshEvent", [] { bag::thingSure(bag::gold, lang("marry.fresh"), std::int64_t{freshPrice}, rstzhaoqin); });
+    on("freshEvent", [] { bag::thingSure(bag::gold, lang("marry.fresh"), always(freshPrice), rstzhaoqin); });
     listen(children().upCList, [this] { refill(); });
     refill();
 }

@@ -184,7 +184,8 @@ static void search(Id box) {
     const auto& zq = sc::zqhuodong();
     if (zq.user.num > 0) return findRabit(0, box);
     const auto pay = [box] { findRabit(1, box); };
-    askGold({.price = zq.cfg.recover_money, .text = lang("activity.mrabit"), .mark = dayMark(event), .go = pay});
+    const auto price = [&zq] { return zq.cfg.recover_money; };
+    askGold({.price = price, .text = lang("activity.mrabit"), .mark = dayMark(event), .go = pay});
 }
 
 FindView::FindView() : Dialog("activity.midAutumn.findView") {

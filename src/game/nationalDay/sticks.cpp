@@ -44,10 +44,10 @@ static PickedEnd endOfStick() {
 }
 
 static void drawAnother() {
-    const std::int64_t price = sc::qqhuodong().info.qq.money;
+    const Price price = [] { return sc::qqhuodong().info.qq.money; };
     if (!state().hasStick) return;
-    if (sc::user().user.cash < price) return tip(lang("activity.nonetips"));
-    if (price == 0) return qiuQian();
+    if (sc::user().user.cash < price()) return tip(lang("activity.nonetips"));
+    if (price() == 0) return qiuQian();
     askGold({.price = price, .text = lang("nationalDay.jianquTxt"), .mark = dayMark(sticks), .go = qiuQian});
 }
 

@@ -37,7 +37,12 @@ static void buy(Id event, const Offer& offer) {
         if (event == beast) shopXyBuyProp(row, count);
         else buyYxPro(count);
     };
-    askCount({.thing = offer.thing, .price = offer.price, .done = send}, lover::addItemView);
+    const auto price = [event, row = offer.id] {
+        const auto offers = offersOf(event);
+        const Offer* now = findById(offers, row);
+        return now ? now->price : 0;
+    };
+    askCount({.thing = offer.thing, .price = price, .done = send}, lover::addItemView);
 }
 
 static std::vector<Reward> prizesFor(Id event, int tool) {

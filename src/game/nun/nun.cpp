@@ -21,10 +21,10 @@ static void enter() {
 }
 
 static void buySeat() {
-    const auto price = NunProxy::getNeedCash();
-    if (!price) return;
-    bag::thingSure(bag::gold, lang("nun.addSeats"), *price,
-                   [] { newCS(cs::wife::banishDesk{}).then([] { tip(lang("nun.exileAddSeats", 1)); }).send(); });
+    if (!NunProxy::getNeedCash()) return;
+    bag::thingSure(
+        bag::gold, lang("nun.addSeats"), [] { return NunProxy::getNeedCash().value_or(0); },
+        [] { newCS(cs::wife::banishDesk{}).then([] { tip(lang("nun.exileAddSeats", 1)); }).send(); });
 }
 
 static void sendWife(const Stay& stay) {
@@ -35,11 +35,13 @@ static void sendWife(const Stay& stay) {
 static void recallWife(Id number) {
     constexpr std::int64_t goldADay = 10;
     constexpr Id afterTerm = 0, forGold = 1;
-    const auto* seat = findById(sc::wife().banishList, number);
-    if (!seat) return;
-    const auto price = recallPrice(seat->cd.next - proxy<time::TimeProxy>().getTime(), goldADay);
-    const auto send = [=] { newCS(cs::wife::recall{.type = price > 0 ? forGold : afterTerm, .did = number}).send(); };
-    if (price > 0) bag::thingSure(bag::gold, lang("nun.recallPay"), price, send);
+    const auto price = [number] {
+        const auto* seat = findById(sc::wife().banishList, number);
+        return seat ? recallPrice(seat->cd.next - proxy<time::TimeProxy>().getTime(), goldADay) : 0;
+    };
+    if (!findById(sc::wife().banishList, number)) return;
+    const auto send = [=] { newCS(cs::wife::recall{.type = price() > 0 ? forGold : afterTerm, .did = number}).send(); };
+    if (price() > 0) bag::thingSure(bag::gold, lang("nun.recallPay"), price, send);
     else send();
 }
 

@@ -27,7 +27,7 @@ NunView::NunView()
                     .draw = drawWife,
                     .header = [](int taken, int owned) { return lang("child.now", taken, owned); },
                     .price = NunProxy::getNeedCash,
-                    .buy = [](std::int64_t) { plusSeats(); },
+                    .buy = [](const Price&) { plusSeats(); },
                     .choose = showNunChooseView,
                     .running = recall,
                     .finished = recall,

@@ -110,7 +110,8 @@ void PickFeslanternView::pick() {
     Mark mark = utcDayMark("checkStateTime3", "qixigetServerId3");
     mark.label = lang("qixi.dialogTip2");
     const auto pay = [] { qixiGetLantern(1); };
-    askGold({.price = qixi_.cfg.recover_money, .text = lang("qixi.dialogTip"), .mark = mark, .go = pay});
+    const auto price = [] { return sc::qxhuodong().cfg.recover_money; };
+    askGold({.price = price, .text = lang("qixi.dialogTip"), .mark = mark, .go = pay});
 }
 
 /// From here until the scroll has gone its cover takes every touch.

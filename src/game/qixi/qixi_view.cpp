@@ -50,7 +50,7 @@ static void release(Id lanterns) {
         if (canPay()) qixiPlay(lanterns);
         else tip(lang("activity.nonetips"));
     };
-    askGold({.price = price, .text = lang("qixi.playHuadeng"), .mark = mark, .go = pay});
+    askGold({.price = always(price), .text = lang("qixi.playHuadeng"), .mark = mark, .go = pay});
 }
 
 QiXiView::QiXiView() : Screen("activity.qiXiView") {
@@ -133,7 +133,8 @@ void QiXiView::bless() {
         editor.visible(false);
     };
     if (user_.bless.empty()) return send();
-    askGold({.price = sc::qxhuodong().cfg.change_bless_use, .text = lang("qixi.changeZhufuyu"), .go = send});
+    const auto price = [] { return sc::qxhuodong().cfg.change_bless_use; };
+    askGold({.price = price, .text = lang("qixi.changeZhufuyu"), .go = send});
 }
 
 void QiXiView::launch(Id lanterns) {

@@ -73,10 +73,13 @@ std::vector<Offer> goods() {
 }
 
 CountSpec howManyOf(Id offer) {
+    const auto price = [offer] {
+        const auto* row = findById(sc::treasure().shop, offer);
+        return row ? row->need.count : 0;
+    };
     const auto* row = findById(sc::treasure().shop, offer);
-    if (!row) return {.price = 0};
     const auto buy = [offer](std::int64_t count) { csBuy(offer, count); };
-    return {.thing = rewardOf(row->items), .price = row->need.count, .done = buy};
+    return {.thing = row ? rewardOf(row->items) : Reward(), .price = price, .done = buy};
 }
 
 struct ItemChooseView : CountPicker {

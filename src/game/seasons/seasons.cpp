@@ -178,9 +178,13 @@ static OffersSpec toolsOf(const std::vector<wire::Shopxg>& rows, Command<Id, Id>
                 {.id = row.id, .thing = rewardOf(row.items), .price = row.need.count, .coin = getResIconUrl(1)});
         return tools;
     };
-    const auto choose = [buy](const Offer& offer) {
-        askCount(
-            {.thing = offer.thing, .price = offer.price, .done = [buy, row = offer.id](Id count) { buy(row, count); }});
+    const auto choose = [&rows, buy](const Offer& offer) {
+        const auto price = [&rows, id = offer.id] {
+            const auto* row = findById(rows, id);
+            return row ? row->need.count : 0;
+        };
+        const auto done = [buy, id = offer.id](Id count) { buy(id, count); };
+        askCount({.thing = offer.thing, .price = price, .done = done});
     };
     return {.offers = offers,
             .cell = "common/offerRow",

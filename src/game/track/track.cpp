@@ -204,12 +204,22 @@ void goStep(const Track& track, Id steps, bool withGold) {
         .send();
 }
 
+Price goldFor(const Track& track, const Advance& advance) {
+    if (track.kind != Kind::boat && !advance.withGold) return {};
+    return [&track, advance] {
+        const State state = stateOf(track);
+        if (track.kind == Kind::boat) return advance.steps == 1 ? state.price : state.ten;
+        return state.price * (advance.steps == 1 ? 1 : state.ten);
+    };
+}
+
 void showStepRwd(const Track& track, const Advance& advance) {
     const bool isBoat = track.kind == Kind::boat;
     if (advance.steps == 1 && !isBoat) floatAwards();
     else
         activity::showComPreRwd({.rewards = stateOf(track).won,
                                  .again = [&track, advance] { goStep(track, advance.steps, advance.withGold); },
+                                 .price = goldFor(track, advance),
                                  .btnTxt = lang(advance.steps == 1 ? "activity.dragonone" : track.tenMore),
                                  .baoji = !isBoat});
     if (advance.earnsRaise) showRawardView(track);
@@ -225,7 +235,8 @@ void buyItem(const Track& track, Id steps) {
     const State state = stateOf(track);
     const auto buy = [&track](Id count) { ask(track, "Buy", {{"num", count}}).then(tellGain).send(); };
     const std::int64_t missing = (steps == 10 ? state.ten : 1) - state.tickets;
-    bag::showBuySingleView({.item = track.ticket, .price = state.price, .count = missing, .buy = buy});
+    const auto price = [&track] { return stateOf(track).price; };
+    bag::showBuySingleView({.item = track.ticket, .price = price, .count = missing, .buy = buy});
 }
 
 void showRawardView(const Track& track) {

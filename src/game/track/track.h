@@ -3,6 +3,7 @@
 #pragma once
 #include "gameui/parts/rules.h"
 #include "gameui/parts/twins.h"
+#include "gameui/price.h"
 #include "gameui/things.h"
 #include "sornmvc/package.h"
 
@@ -71,6 +72,7 @@ struct TrackProxy : Proxy {
 
 void goStep(const Track& track, Id steps, bool withGold);
 void showStepRwd(const Track& track, const Advance& advance);  // once it has been shown
+Price goldFor(const Track& track, const Advance& advance);     // none when it is paid with tickets
 void buyItem(const Track& track, Id steps);                    // tickets for so many
 void showRawardView(const Track& track);
 void incPro(const Track& track, Id drop);

@@ -348,10 +348,10 @@ void BoatView::drawOwn(const State& state) const {
 }
 
 void BoatView::go(Id strokes) const {
-    const State state = stateOf(track_);
-    const std::int64_t price = strokes == 1 ? state.price : state.ten;
-    bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, strokes, strokes), price,
-                      [&track = track_, strokes] { goStep(track, strokes, true); });
+    const auto ask = [strokes](std::int64_t price, const std::function<void()>& agree) {
+        bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, strokes, strokes), always(price), agree);
+    };
+    askAt(goldFor(track_, {strokes, true}), ask, [&track = track_, strokes] { goStep(track, strokes, true); });
 }
 
 void BoatView::move(const Advance& advance) {

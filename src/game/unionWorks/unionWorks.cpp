@@ -130,7 +130,7 @@ void init(Package& package) {
     });
     package.command(recoveryServantWin, [](Id servant) {
         constexpr Id orderOfBattle = 124;
-        bag::newThingSure(orderOfBattle, lang("houseHold.oneKeyResetAct"), 1, [servant] {
+        bag::newThingSure(orderOfBattle, lang("houseHold.oneKeyResetAct"), always(1), [servant] {
             newCS(cs::club::clubMsHeroCone{.id = servant}).then(tells(&UnionWorksProxy::initServant)).send();
         });
     });

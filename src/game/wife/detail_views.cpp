@@ -17,9 +17,8 @@ static const WifeRecord* current() { return wives().getWifeById(wives().currentW
 
 static void askForVisit() {
     constexpr std::int64_t goldAPoint = 50, mostPoints = 100;  // of closeness
-    if (!current()) return;
-    const auto question = lang(milder("wife.makeLove"));
-    bag::thingSure(bag::gold, question, goldAPoint * std::min(current()->love, mostPoints), love);
+    const auto price = [=] { return current() ? goldAPoint * std::min(current()->love, mostPoints) : 0; };
+    if (current()) bag::thingSure(bag::gold, lang(milder("wife.makeLove")), price, love);
 }
 
 WifeView::WifeView() : Screen("wife.wifeView") {

@@ -81,7 +81,7 @@ WifeListView::WifeListView()
         randomf(isOneKey(), busy_.start());
         guide::goStep();
     });
-    on("resetEvent", [] { bag::thingSure(vigourPill, lang("wife.resetVigor"), 1, reset); });
+    on("resetEvent", [] { bag::thingSure(vigourPill, lang("wife.resetVigor"), always(1), reset); });
     wives_.on("wifeInfo", [this](const WifeRecord& wife) { open(wife); });
     listen(wives().upWifeList, [this] { upList(); });
     listen(wives().upVigor, [this] { vigour_.refill(); });

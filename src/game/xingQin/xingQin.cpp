@@ -67,7 +67,7 @@ static void addSending(Package& package) {
     package.command(showUseItemView, [] {
         constexpr Id sedanChair = 216;
         const auto go = [] { sendDoXQlist(visits().curMate.relative.uid, visits().curMate.sid); };
-        bag::thingSure(Id{sedanChair}, lang("xq.desc14"), 1, go);
+        bag::thingSure(Id{sedanChair}, lang("xq.desc14"), always(1), go);
     });
     package.command(sendDoXQlist, [](Id relative, Id child) {
         const auto tell = [] {

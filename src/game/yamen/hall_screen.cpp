@@ -17,7 +17,8 @@ HallScreen::HallScreen(HallProxy& hall) : Screen(hall.layout("yamenView")), hall
     on("moreEvent", hall.showMoreView);
     on("heroEvent", hall.clickHero);
     on("clickTimeImg", [&hall] {
-        if (hall.state.info.state == needsEnvoy) bag::thingSure(envoyToken, lang("yamen.usecsl"), 1, hall.chushi);
+        if (hall.state.info.state == needsEnvoy)
+            bag::thingSure(envoyToken, lang("yamen.usecsl"), always(1), hall.chushi);
     });
     listen(hall.upYamenView, [this] { upYamenView(); });
     listen(hall.upKill, [this] { upKill(); });

@@ -1,14 +1,19 @@
 #include "gameui/parts/ask_gold.h"
 #include "gameui/dialog.h"
 #include "gameui/parts/part.h"
+#include "gameui/parts/prizes.h"
 #include "sc/player.h"
 #include "sornmvc/process.h"
 #include "sornmvc/text.h"
 
 /// Some texts leave a gap for the price. It stands in a line of its own here, so only what follows the gap is shown.
-static std::string afterGap(const std::string& text) {
-    const auto gap = text.rfind("    ");
-    return gap == text.npos ? text : text.substr(gap + 4);
+static std::string worded(const std::string& text, std::int64_t price) {
+    constexpr std::string_view gap = "    ", name = "<1>";
+    if (const auto place = text.rfind(gap); place != text.npos) return text.substr(place + gap.size());
+    const auto place = text.find(name);
+    if (place == text.npos) return text;
+    constexpr Id gold = 1;
+    return std::string(text).replace(place, name.size(), lang("bag.has", prizeName({.id = gold}), price));
 }
 
 static Id player() { return sc::user().user.uid; }
@@ -47,11 +52,12 @@ namespace {
 
 class GoldDialog : public Dialog {
 public:
-    explicit GoldDialog(GoldQuestion question) : Dialog("window.window19"), question_(std::move(question)) {
+    GoldDialog(GoldQuestion question, std::int64_t price, std::function<void()> go)
+        : Dialog("window.window19"), question_(std::move(question)), go_(std::move(go)) {
         find("userGold").text(toText(sc::user().user.cash));
         find("cashImg").grey(sc::user().user.cash == 0);
-        find("goldTxt").text("*" + toText(question_.price));
-        if (!question_.text.empty()) find("Text_6").text(afterGap(question_.text));
+        find("goldTxt").text("*" + toText(price));
+        if (!question_.text.empty()) find("Text_6").text(worded(question_.text, price));
         if (!question_.line.empty()) find("Text_7").text(question_.line);
         box_.visible(question_.mark.has_value());
         if (question_.mark && !question_.mark->label.empty()) box_.at("boxText").text(question_.mark->label);
@@ -63,10 +69,11 @@ private:
     void agree() {
         if (question_.mark && !question_.mark->atEachTick) question_.mark->keep(box_.checked());
         PanelUI::close();
-        if (question_.go) question_.go();
+        go_();
     }
 
     const GoldQuestion question_;
+    const std::function<void()> go_;
     const CheckBox box_ = find("CheckBox1").as<CheckBox>();
 };
 
@@ -74,6 +81,9 @@ private:
 
 void askGold(GoldQuestion question) {
     const bool isSettled = question.mark && question.mark->isSet && question.mark->isSet();
-    if (!isSettled) return showPart<GoldDialog>(question.view, question);
-    if (question.go) question.go();
+    if (isSettled) return question.go ? question.go() : void();
+    const auto ask = [question](std::int64_t price, const std::function<void()>& agree) {
+        showPart<GoldDialog>(question.view, question, price, agree);
+    };
+    askAt(question.price, ask, question.go);
 }

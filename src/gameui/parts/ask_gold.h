@@ -1,8 +1,9 @@
 // The question before gold is spent, with its box "not again today". It brings its own layout, window/window19.
 //
-//     askGold({.price = 100, .text = lang("activity.mrabit"), .mark = dayMark(346), .go = search});
+//     askGold({.price = priceOfSearch, .text = lang("activity.mrabit"), .mark = dayMark(346), .go = search});
 #pragma once
 #include <optional>
+#include "gameui/price.h"
 #include "sornmvc/keys.h"
 
 /// Where "not again today" is kept.
@@ -16,8 +17,8 @@ Mark dayMark(Id event);                                    // on the device, for
 Mark utcDayMark(std::string timeKey, std::string uidKey);  // the same under two keys, until midnight UTC
 
 struct GoldQuestion {
-    std::int64_t price = 0;
-    std::string text{}, line{};  // what follows the price; a further line
+    Price price{};
+    std::string text{}, line{};  // what follows the price, or names it as "<1>"; a further line
     std::optional<Mark> mark{};  // none: no box
     std::function<void()> go{};  // once the dialog has gone
     Key view = "game.popup.Dialog";

@@ -36,19 +36,22 @@ CountPicker::CountPicker(CountSpec spec) : Dialog(layoutFor(spec)), spec_(std::m
         const auto changed = [this](std::int64_t count) { set(count); };
         slider_.emplace(*this, "count", CountSliderSpec{spec_.first, spec_.last, spec_.start, changed});
     }
-    on(spec_.price ? "buy" : "b3On", [this] {
-        close();
-        if (spec_.done) spec_.done(count_);
-    });
+    on(spec_.price ? "buy" : "b3On", [this] { agree(); });
     drawThing();
     set(spec_.start);
+}
+
+void CountPicker::agree() {
+    if (spec_.price && spec_.price() != price_) return set(count_);  // he has not read this sum yet
+    close();
+    if (spec_.done) spec_.done(count_);
 }
 
 void CountPicker::drawThing() const {
     Thing thing = spec_.thing.id == 0 ? Thing() : getSomeByKindAndId(spec_.thing.kind, spec_.thing.id);
     const bool hasPicture = !spec_.picture.empty() && process().files.exists(spec_.picture);
     if (hasPicture) thing.icon = spec_.picture;
-    if (!thing.icon.empty()) thingIcon(find("iconBox"), thing).at("btn").touchable(spec_.price && !hasPicture);
+    if (!thing.icon.empty()) thingIcon(find("iconBox"), thing).at("btn").touchable(bool(spec_.price) && !hasPicture);
     find("t2").text(spec_.name.empty() ? thing.name : spec_.name);
     find("t3").text(spec_.explain.empty() ? thing.explain : spec_.explain);
 }
@@ -57,8 +60,9 @@ void CountPicker::set(std::int64_t count) {
     const bool isBounded = !spec_.price || spec_.last > 0;
     count_ = std::max(spec_.first, isBounded ? std::min(count, spec_.last) : count);
     if (spec_.price) {
+        price_ = spec_.price();
         at("num").text(spec_.line ? spec_.line(count_) : toText(count_));
-        at("con/gold_num").text(toText(count_ * *spec_.price));
+        at("con/gold_num").text(toText(count_ * price_));
         return;
     }
     const std::string line =

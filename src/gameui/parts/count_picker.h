@@ -1,7 +1,7 @@
 // How many? A dialog with a slider or, for what has a price, with steps of one and ten; and the slider alone.
 //
 //   askCount({.thing = {1, item}, .last = owned, .done = use});
-//   askCount({.thing = {1, item}, .price = 20, .done = buy});
+//   askCount({.thing = {1, item}, .price = priceOfOne, .done = buy});
 //
 // Layouts of one's own are `use common/countPicker title=… ok=…` and `use common/countBuyer`. Inside a screen stands a
 // group with `use common/countSlider`: "Slider", and if there are any "minus" and "plus".
@@ -9,6 +9,7 @@
 #include <optional>
 #include "gameui/dialog.h"
 #include "gameui/parts/part.h"
+#include "gameui/price.h"
 #include "gameui/things.h"
 
 struct CountSliderSpec {
@@ -35,7 +36,7 @@ struct CountSpec {
     Reward thing{};                                   // icon, name and explanation; none with the id 0
     std::string picture{}, name{}, explain{};         // in place of the thing's
     std::int64_t first = 1, last = 0, start = 1;      // with a price a `last` of 0 is no upper bound
-    std::optional<std::int64_t> price{};              // of one: shows the sum, with buttons in place of the slider
+    Price price{};                                    // of one: shows the sum, with buttons in place of the slider
     std::function<std::string(std::int64_t)> line{};  // may carry colour codes; none: "数量：3/10"
     std::function<void(std::int64_t)> done{};
     std::string layout{};  // empty: "window.window5", with a price "window.window14"
@@ -49,9 +50,10 @@ public:
 private:
     void drawThing() const;
     void set(std::int64_t count);
+    void agree();
 
     const CountSpec spec_;
-    std::int64_t count_ = 0;
+    std::int64_t count_ = 0, price_ = 0;  // as shown
     std::optional<CountSlider> slider_{};
 };
 

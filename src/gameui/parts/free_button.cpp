@@ -16,6 +16,7 @@ void FreeButton::draw() const {
     const auto look = [this](std::int64_t left) {
         const Node caption = spec_.caption.empty() ? button_ : site_.at(spec_.caption);
         caption.text(isFree(spec_) ? spec_.freeText : spec_.paidText);
+        if (!spec_.price.empty()) site_.at(spec_.price).visible(!isFree(spec_));
         site_.at(spec_.time).visible(spec_.next() > 0 && left > 0);
     };
     const auto atEnd = [this] {

@@ -11,6 +11,7 @@ struct FreeButtonSpec {
     std::function<bool()> isFree{};        // without it: as soon as no time is left
     std::string freeText = lang("look.free"), paidText{};
     std::string caption{};  // path of the text that says so; empty: the button's own
+    std::string price{};    // path of what tells the price, hidden while it is free
     std::string time{};     // path of the text "1:05:09后免费", hidden while nothing is coming
     std::function<void(bool isFree)> tap{};
     std::function<void()> atEnd{};  // the time has run out

@@ -10,13 +10,14 @@ RewardDialog::RewardDialog(RewardDialogSpec spec) : Dialog(spec.layout), spec_(s
     if (spec_.floats == Floats::othersFirst) floatOtherAwards();
 }
 
-void RewardDialog::showHead() const {
+void RewardDialog::showHead() {
     if (!spec_.title.empty()) find("title").text(spec_.title);
     const Node picture = find("picture").visible(!spec_.picture.empty());
     if (picture.visible()) picture.image(spec_.picture).as<Picture>().natural();
 
+    if (spec_.price) spec_.text = lang("activity.againCosts", price_ = spec_.price());
     const Node text = find("text").visible(!spec_.text.empty()), words = text.at("words").text(spec_.text);
-    text.size({text.size().w, text.size().h + words.size().h - words.laidOut().size.h});
+    text.size({text.size().w, text.laidOut().size.h + words.size().h - words.laidOut().size.h});
 }
 
 void RewardDialog::showGrid() const {
@@ -35,7 +36,8 @@ void RewardDialog::showButtons() {
     const Node again = buttons.at("moreBtn").visible(static_cast<bool>(spec_.repeat));
     if (!spec_.again.empty()) again.text(spec_.again);
     again.onTap([this] {
-        if (spec_.floats != Floats::keep) dropAwards();  // before those of the next draw arrive
+        if (spec_.price && spec_.price() != price_) return showHead();  // he has not read it yet
+        if (spec_.floats != Floats::keep) dropAwards();                 // before those of the next draw arrive
         if (!spec_.repeat()) return;
         spec_.floats = Floats::keep;
         PanelUI::close();

@@ -10,6 +10,7 @@
 #include "gameui/icons.h"
 #include "gameui/parts/claim.h"
 #include "gameui/parts/part.h"
+#include "gameui/price.h"
 
 /// What becomes of the rewards that wait to float. `drop`: they are dropped however the dialog closes.
 enum class Floats { keep, drop, othersFirst };  // `othersFirst`: all but items float as it opens, the rest is dropped
@@ -24,6 +25,7 @@ struct RewardDialogSpec {
     std::optional<ClaimSpec> claim{};  // the preview of a box, with its button
     std::string again{};               // the caption of "once more"; empty: that of the layout
     std::function<bool()> repeat{};    // what it does; false: the dialog stays open
+    Price price{};                     // the gold for it, which stands above the rewards
     Floats floats = Floats::keep;
     SignalList refillOn{}, closeOn{};  // the claim button reads its state again; the dialog closes
 };
@@ -35,12 +37,13 @@ public:
     void leaveStage() override;
 
 private:
-    void showHead() const;
+    void showHead();
     void showGrid() const;
     void showButtons();
     void dropFloats();
 
     RewardDialogSpec spec_;
+    std::int64_t price_ = 0;  // as shown
 };
 
 /// Under the key "gameui.RewardDialog"; it takes the place of one that is shown.

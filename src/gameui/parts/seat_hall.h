@@ -10,6 +10,7 @@
 #include <deque>
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/part.h"
+#include "gameui/price.h"
 #include "sc/common.h"
 
 struct Seat {
@@ -27,7 +28,7 @@ struct SeatHallSpec {
     std::function<void(const Node& seat, int number)> draw{};   // whoever sits there: `seat.at("taken/role")`
     std::function<std::string(int taken, int owned)> header{};  // none: "book.currentSeats"
     std::function<std::optional<std::int64_t>()> price{};       // of the next seat; none: no more to buy
-    std::function<void(std::int64_t price)> buy{};
+    std::function<void(const Price& price)> buy{};
     std::function<void(int number)> choose{}, running{}, finished{};  // tap on a free seat, during the term, after it
     std::function<void()> all{};                       // one button for all that have finished, from 5 seats on
     CountdownSpec time{};                              // all but its `end` and `look`

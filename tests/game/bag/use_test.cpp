@@ -184,8 +184,8 @@ TEST(Bag, AReviewSeesAPlainerOne) {
 TEST(Bag, SpendingIsAskedAbout) {
     Client client;
     int agreed = 0;
-    thingSure(99999, "<1>?", 1, [&] { ++agreed; });
-    thingSure(gold, "<1>?", 30, [&] { ++agreed; });
+    thingSure(99999, "<1>?", always(1), [&] { ++agreed; });
+    thingSure(gold, "<1>?", always(30), [&] { ++agreed; });
     client.wait(0.5);
     client.tap("确定");
     client.wait(0.5);
