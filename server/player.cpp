@@ -32,7 +32,7 @@ Id Player::owned(Id item, Id kind) const {
     return isInBag && !(*this)["item.itemList"].row(item) ? 0 : Id(counter);  // a row's default count is 1
 }
 
-static void refuseForLackOf(Id item, const std::string& more) {
+[[noreturn]] static void refuseForLackOf(Id item, const std::string& more) {
     constexpr Id lackOfResource = 10000;  // and its id
     refuseWithCode(lackOfResource + item, conf().item[item].name + "不足" + more);
 }

@@ -229,6 +229,12 @@ void drawHand(Canvas& canvas, const Person& who, const Joints& arm) {
 
 }  // namespace
 
+void drawFist(Canvas& canvas, Point at, Colour skin, double degrees) {
+    const Fill flesh{skin.light(0.22), skin.mix(rose, 0.25)};
+    canvas.at(
+        at, 1.08, [&] { fist(canvas, flesh); }, degrees);
+}
+
 void drawArm(Canvas& canvas, const Person& who, int which) {
     const Joints arm = jointsOf(who, which);
     if (who.trade == Trade::general) armouredArm(canvas, who, arm);

@@ -57,7 +57,8 @@ void drawHeld(Canvas& canvas, const Person& person);
 bool isArmed(const Person& person);          // with something in one fist
 Arm armOf(const Person& person, int which);  // as posed, or as it rests with what is held
 
-void drawBadge(Canvas& canvas, const Person& person);  // of a rank or a title, on the chest
+void drawFist(Canvas& canvas, Point at, Colour skin, double degrees);  // of nobody; the arm comes from the left
+void drawBadge(Canvas& canvas, const Person& person);                  // of a rank or a title, on the chest
 
 /// Works around the middle of the face, in a head that is turned.
 void aroundFace(Canvas& canvas, const Person& person, const std::function<void()>& work);

@@ -5,7 +5,8 @@
 namespace engine {
 
 std::filesystem::path programFolder();
-/// The one that has res/muta: the working folder, or else the nearest above the program. So a game starts from anywhere.
+/// The one that has res/muta: the working folder, or else the nearest above the program. So a game starts from
+/// anywhere.
 std::filesystem::path packagedFolder();
 /// The user's own folder for a game of this name: no build and no clean-up reaches it.
 std::filesystem::path notesFolder(const char* game);
