@@ -2,6 +2,7 @@
 #include "platform/hooks.h"
 #include "platform/http_json.h"
 #include "platform/values.h"
+#include "sornmvc/popup.h"
 #include "sornmvc/process.h"
 
 namespace channels {
@@ -16,8 +17,9 @@ static std::string addressOf(const Step& step, const Moment& moment, bool encode
 }
 
 void prepay(const Step& step, const Moment& moment, const std::function<void(const Moment&)>& rest) {
-    const auto receive = [moment, rest](const std::optional<Json>& reply) {
-        waiting(false);
+    const auto sign = std::make_shared<WaitingSign>();
+    const auto receive = [moment, rest, sign](const std::optional<Json>& reply) {
+        sign->end();
         const bool isRecord = reply && reply->kind == Json::Kind::object;
         const Json* data = isRecord ? reply->find("data") : nullptr;
         if (moment.line->has("checked") && !(data && isSet(*data) && isZero(reply->find("errorCode"))))
@@ -26,8 +28,7 @@ void prepay(const Step& step, const Moment& moment, const std::function<void(con
         if (data) next.data = *data;
         if (isRecord) rest(next);
     };
-    waiting(true);
-    httpGetJson(addressOf(step, moment, false), receive, [] { waiting(false); });
+    httpGetJson(addressOf(step, moment, false), receive, [sign] { sign->end(); });
 }
 
 void fetchResult(const Moment& moment, const ChannelAdapter::Call& paid) {

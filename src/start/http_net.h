@@ -14,6 +14,7 @@ public:
     };
     /// It has got no usable answer. Whoever hears of it may load it once more, in the same words, or give it up.
     Signal<Question> fail;
+    static constexpr const char* givenUp = R"({"s":0})";  // what it is answered with then: a refusal
 
     void load(const Question& question);
     void play(const std::string& body, const cs::Server::Answer& answer, bool isWaiting);  // to the chosen game server

@@ -70,6 +70,17 @@ const struct Road {
          phone.logIn();
          EXPECT_TRUE(channel().hasAccount());
      }},
+    {"so does a silent payment, after a minute", "miui",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.heard();
+         phone.pay();
+         phone.wait(59.5);
+         EXPECT_TRUE(phone.isWaiting());
+         phone.wait(1);
+         EXPECT_FALSE(phone.isWaiting());
+         phone.answerLast(true);
+         EXPECT_EQ(phone.heard().back(), "paid");
+     }},
     {"one login at a time, until 30 seconds have passed or the game starts again", "rovdas",
      [](Phone& phone) {
          phone.enter();

@@ -29,7 +29,7 @@ static void askToReconnect(const HttpNet::Question& lost) {
         };
     };
     const auto again = answered([lost] { proxy<HttpNet>().load(lost); });
-    const auto giveUp = answered([lost] { lost.answer(R"({"s":0})"); });
+    const auto giveUp = answered([lost] { lost.answer(HttpNet::givenUp); });
     ++open;
     const bool isHopeless = lost.failures > 1;
     popups::urgentPopup(lang("common.reconnect"),
