@@ -40,7 +40,7 @@ static void payOrder(Order order) {
     if (!made) return tip(lang("common.payFail"));
     takePayFlags(made->payflag);
     order.id = toText(made->id) + "_" + toText(made->servid);
-    delayCall([order] { platform().pay(order); });  // once our waiting sign is down, so that the channel's stays up
+    delayCall([order] { platform().pay(order); });  // once the whole reply is through
 }
 
 static void askForOrder(const Order& wish) {
