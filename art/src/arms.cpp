@@ -29,7 +29,7 @@ Point fallingElbow(Point shoulder, Point wrist, double upper, double fore, doubl
     const double left = length(wrist - hanging) / fore;
     if (left > 0.42 && left < 1) return hanging;
     const Point folded{shoulder.x + side * 12, wrist.y + fore * 0.92};  // the hand is at the chin
-    if (std::abs(wrist.x - shoulder.x) < 40 && folded.y > shoulder.y + 24 && folded.y < hanging.y) return folded;
+    if (std::abs(wrist.x - shoulder.x) < 60 && folded.y > shoulder.y + 24 && folded.y < hanging.y) return folded;
     const Point way = wrist - shoulder;
     const double far = length(way), shrunk = std::clamp(0.72 + 0.34 * far / (upper + fore), 0.72, 1.0);
     const double a = upper * shrunk, b = fore * shrunk;
