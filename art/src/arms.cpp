@@ -67,63 +67,72 @@ void drawCloth(Canvas& canvas, const Shape& whole, const Fill& with, Point armpi
 
 Point armpitOf(const Joints& arm) { return arm.shoulder + Point{-arm.side * 16, 12}; }
 
-struct Mouth {
-    Point top, corner;
+/// How a wide sleeve hangs from its arm: the mouth from top to corner, then the lower edge up to the armpit.
+struct Drape {
+    Point way;  // of the forearm
+    Point edge, top, corner, below, upper;
+    double thick;
 };
 
-/// A wide sleeve hangs from the arm; from one that is raised it slips down to the elbow.
-void wideSleeve(Canvas& canvas, const Person& who, const Joints& arm, double deep) {
+/// From an arm that is raised it slips down to the elbow.
+Drape drapeOf(const Person& who, const Joints& arm) {
+    const double deep = who.woman ? 104 : 92, thick = (who.woman ? 21 : 25) * std::sqrt(who.build);
     const Point way = unit(arm.wrist - arm.elbow);
-    const double up = std::max(0.0, -way.y), thick = (who.woman ? 21 : 25) * std::sqrt(who.build);
+    const double up = std::max(0.0, -way.y);
     Point under = across(way);
     if (under.y < 0) under = under * -1;
     const Point edge = arm.wrist - way * (6 + up * 0.5 * length(arm.wrist - arm.elbow));
-    const Point hanging = edge + unit(under + downwards * 0.6) * deep * (0.5 + 0.5 * under.y);
-    const Point fallen = arm.elbow + Point{arm.side * 22, deep * 0.95};
-    const Mouth mouth{edge - under * thick * 0.62, between(hanging, fallen, up * up)};
+    const Point hanging = edge + unit(under + downwards * 0.6) * deep * (0.5 + 0.5 * under.y),
+                fallen = arm.elbow + Point{arm.side * 22, deep * 0.95};
     const Point below = between(arm.elbow + unit(downwards + under * 0.4) * deep * (0.3 + 0.42 * under.y),
                                 arm.elbow + Point{arm.side * -26, deep * 0.8}, up * up);
     const Point upper = between(arm.shoulder, arm.elbow, 0.3) + unit(under + downwards) * thick * 0.7;
+    return {way, edge, edge - under * thick * 0.62, between(hanging, fallen, up * up), below, upper, thick};
+}
 
+/// The dark inside of the mouth, and the white sleeve that comes out of it.
+void underSleeve(Canvas& canvas, const Person& who, const Joints& arm, const Drape& drape) {
     const Colour dark = who.robe.dark(0.55);
-    const Point bulge = way * 11;
+    const Point bulge = drape.way * 11;
     canvas.draw(Shape()
-                    .move(mouth.top)
-                    .curve(mouth.top + bulge, mouth.corner + bulge, mouth.corner)
-                    .curve(mouth.corner - bulge, mouth.top - bulge, mouth.top)
+                    .move(drape.top)
+                    .curve(drape.top + bulge, drape.corner + bulge, drape.corner)
+                    .curve(drape.corner - bulge, drape.top - bulge, drape.top)
                     .close(),
                 {dark, dark.dark(0.3)}, 1.7);
     canvas.draw(taper(between(arm.elbow, arm.wrist, 0.3), 14, arm.wrist, 9.5),
                 {who.lining.light(0.4), who.lining.dark(0.1)}, 1.6);
+}
 
-    const Point way2 = mouth.corner - mouth.top, far = below - mouth.top;
-    const bool turns = way2.x * far.y - way2.y * far.x > 0;
-    const Shape hang =
-        ribbon(turns ? std::vector{mouth.corner, below, upper} : std::vector{upper, below, mouth.corner});
-    const Shape whole = Shape(hang)
-                            .line(mouth.top)
+void hemAndFolds(Canvas& canvas, const Person& who, const Joints& arm, const Drape& drape) {
+    const auto& [way, edge, top, corner, below, upper, thick] = drape;
+    const Shape hem = Shape().move(top - way * 5).line(corner - way * 5);
+    canvas.line(hem, who.trim.dark(0.45), 16);
+    canvas.line(hem.moved(way.x, way.y), who.trim, 14);
+    const Point low = between(corner, below, 0.5);
+    Shape folds;
+    folds.move(arm.elbow).curve(between(arm.elbow, low, 0.5) + way * 8, low, low);
+    folds.move(between(arm.elbow, edge, 0.35))
+        .curve(between(arm.elbow, corner, 0.4), between(edge, corner, 0.6), between(low, corner, 0.55));
+    folds.move(between(arm.shoulder, arm.elbow, 0.35))
+        .curve(between(arm.shoulder, arm.elbow, 0.7), arm.elbow, between(arm.elbow, below, 0.8));
+    canvas.line(folds, who.robe.dark(0.6).fade(0.5), 1.7);
+}
+
+void wideSleeve(Canvas& canvas, const Person& who, const Joints& arm) {
+    const Drape drape = drapeOf(who, arm);
+    const auto& [way, edge, top, corner, below, upper, thick] = drape;
+    underSleeve(canvas, who, arm, drape);
+    const Point mouth = corner - top, far = below - top;
+    const bool turns = mouth.x * far.y - mouth.y * far.x > 0;  // all parts have to run the same way round
+    const Shape whole = ribbon(turns ? std::vector{corner, below, upper} : std::vector{upper, below, corner})
+                            .line(top)
                             .close()
                             .add(taper(arm.shoulder, thick, arm.elbow, thick * 0.92))
                             .add(taper(arm.elbow, thick * 0.92, edge, thick * 0.62));
     drawCloth(canvas, whole, {who.robe.light(0.15), who.robe.dark(0.25)}, armpitOf(arm));
     woven(canvas, whole, who.robe.light(0.42).fade(0.4), who.number);
-    canvas.within(whole, [&] {
-        const Shape hem = Shape().move(mouth.top - way * 5).line(mouth.corner - way * 5);
-        canvas.line(hem, who.trim.dark(0.45), 16);
-        canvas.line(hem.moved(way.x, way.y), who.trim, 14);
-        const Colour fold = who.robe.dark(0.6).fade(0.5);
-        const Point low = between(mouth.corner, below, 0.5);
-        canvas.line(Shape().move(arm.elbow).curve(between(arm.elbow, low, 0.5) + way * 8, low, low), fold, 1.8);
-        canvas.line(Shape()
-                        .move(between(arm.elbow, edge, 0.35))
-                        .curve(between(arm.elbow, mouth.corner, 0.4), between(edge, mouth.corner, 0.6),
-                               between(low, mouth.corner, 0.55)),
-                    fold, 1.6);
-        canvas.line(Shape()
-                        .move(between(arm.shoulder, arm.elbow, 0.35))
-                        .curve(between(arm.shoulder, arm.elbow, 0.7), arm.elbow, between(arm.elbow, below, 0.8)),
-                    fold, 1.6);
-    });
+    canvas.within(whole, [&] { hemAndFolds(canvas, who, arm, drape); });
 }
 
 /// Closed at the wrist, for whoever has something to do.
@@ -242,7 +251,7 @@ void drawArm(Canvas& canvas, const Person& who, int which) {
     if (who.trade == Trade::general) armouredArm(canvas, who, arm);
     else if (isBareArmed(who)) bareArm(canvas, who, arm);
     else if (who.trade == Trade::child || who.narrow) narrowSleeve(canvas, who, arm);
-    else wideSleeve(canvas, who, arm, who.woman ? 104 : 92);
+    else wideSleeve(canvas, who, arm);
     drawHand(canvas, who, arm);
 }
 

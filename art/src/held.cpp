@@ -196,20 +196,6 @@ void rod(Canvas& canvas, const Person& who, Point hand) {
 
 bool isArmed(const Person& who) { return !who.pole.empty() || toolOf(who); }
 
-void drawFist(Canvas& canvas, Point at, Colour skin, double degrees) {
-    const Colour edge = skin.mix(rgb(0x5a2a20), 0.75);
-    canvas.at(
-        at, 1.12,
-        [&] {
-            canvas.draw(path("M-12 -9 Q-11 -15 -3 -15 L8 -14 Q15 -12 14 -2 Q15 12 7 15 L-6 15 Q-13 13 -13 4 Z"),
-                        {skin.light(0.25), skin.mix(rose, 0.28)}, 1.5);
-            canvas.line(path("M-5 -7 Q5 -9 13 -6 M-7 0.5 Q4 -1 14 1 M-6 8 Q4 7 12 8.5"), edge.fade(0.75), 1.2);
-            canvas.draw(path("M-13 6 Q-16 -8 -9 -15 Q-2 -20 3 -15 Q4 -10 -2 -9 Q-5 -4 -6 6 Z"),
-                        {skin.light(0.3), skin.mix(rose, 0.2)}, 1.2);
-        },
-        degrees);
-}
-
 void drawSling(Canvas& canvas, const Person& who) {
     if (who.back.empty()) return;
     const Shape band = path("M250 168 Q214 222 150 268");

@@ -54,7 +54,6 @@ void drawBackHair(Canvas& canvas, const Person& person);
 void drawLoad(Canvas& canvas, const Person& person);
 void drawSling(Canvas& canvas, const Person& person);
 void drawHeld(Canvas& canvas, const Person& person);
-void drawFist(Canvas& canvas, Point at, Colour skin, double degrees = 0);
 bool isArmed(const Person& person);          // with something in one fist
 Arm armOf(const Person& person, int which);  // as posed, or as it rests with what is held
 
