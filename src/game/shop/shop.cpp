@@ -4,7 +4,6 @@
 #include "game/player/player.h"
 #include "game/shop/shop_view.h"
 #include "gameui/keys.h"
-#include "sc/system.h"
 
 namespace game::shop {
 
@@ -22,8 +21,6 @@ void init(Package& package) {
     package.command(buyGift, [](Id id) {
         newCS(cs::shop::shopGift{.id = id}).then(floatAwards).then(activity::refreshView).send();
     });
-    package.bind(sc::shop().list, tells(&ShopProxy::upSingleList));
-    package.bind(sc::shop().giftlist, tells(&ShopProxy::upGiftList));
 }
 
 }  // namespace game::shop

@@ -14,10 +14,6 @@ inline constexpr Command<Id> actGetShopList{"game.shop.ShopCommand.actGetShopLis
 inline constexpr Command<Id> buySingle{"game.shop.ShopCommand.buySingle"};
 inline constexpr Command<Id> buyGift{"game.shop.ShopCommand.buyGift"};
 
-struct ShopProxy : Proxy {
-    Signal<> upSingleList, upGiftList;  // other prices, or something has been bought
-};
-
 // The festival sale sells its single things the same way.
 std::vector<Offer> offersOf(const std::vector<wire::OneBuyInfo>& singles);
 void showVipNeeded(const Node& box, Id vip);  // in its "vipImg"; 0: anybody may buy

@@ -51,6 +51,14 @@ static Kept makeGiftRow(const wire::ShopGiftList& gift) {
     return box;
 }
 
+void ShopView::showBanner() const {
+    const auto& sale = sc::shop().giftlist;
+    const bool hasGifts = !sale.list.empty();
+    const Node banner = at("gTitle/imgTipBg").visible(tabs_.getId() == giftTab && hasGifts);
+    if (sale.cft.cd.next > 0) banner.at("txtTitle").text(lang("shop.endTime", timeStamp(sale.cft.cd.next)));
+    at("gContentObjs/gPackage/btn").visible(hasGifts);
+}
+
 void ShopView::showGifts() const {
     const auto list = at("listView2").as<engine::List>().clearRows();
     for (const auto& gift : some(sc::shop().giftlist.list)) list.append(makeGiftRow(gift));
@@ -65,20 +73,15 @@ ShopView::ShopView(Id tab)
                 .cell = "shopping/shopSingleItem",
                 .buy = [](const Offer& offer) { buyFor(offer.price, buySingle, offer.id); },
                 .more = showSingle}) {
-    const auto& sale = sc::shop().giftlist;
-    const bool hasGifts = !sale.list.empty();
-    const Node banner = at("gTitle/imgTipBg");
-    if (sale.cft.cd.next > 0) banner.at("txtTitle").text(lang("shop.endTime", timeStamp(sale.cft.cd.next)));
     tabs_.addBtn(at("gContentObjs/gSingle/btn"), at("listView1"));
-    tabs_.addBtn(at("gContentObjs/gPackage/btn").visible(hasGifts), at("listView2"));
-    tabs_.onCut([banner, hasGifts](int next) { banner.visible(next == giftTab && hasGifts); });
+    tabs_.addBtn(at("gContentObjs/gPackage/btn"), at("listView2"));
+    tabs_.onCut([this](int) { showBanner(); });
     tabs_.cut(tab == giftTab ? giftTab : singleTab);
 
     on("goldBuy", player::goldBuy);
-    listen(proxy<ShopProxy>().upSingleList, [this] { singles_.refill(); });
-    listen(proxy<ShopProxy>().upGiftList, [this] { showGifts(); });
     player::followGold(*this, "gContentObjs/txtGold");
-    showGifts();
+    draws([this] { showBanner(); });
+    draws([this] { showGifts(); });
 }
 
 }  // namespace game::shop

@@ -11,6 +11,7 @@ public:
     explicit ShopView(Id tab);
 
 private:
+    void showBanner() const;
     void showGifts() const;
 
     Offers singles_;

@@ -45,8 +45,8 @@ WelfareCardView::WelfareCardView(Id card) : Dialog("welfare.welfare9"), remember
     tabs_.onCut([this](int tab) { showCard(tab); });
     listen(proxy_.initWidget, [this] { initWidget(); });
     listen(proxy_.refreshTypeStatu, [this] { stampClaimed(pane_, "getBt"); });
-    listen(proxy<charge::ChargeProxy>().upChargeList, [this] { showCard(tabs_.getId()); });  // the prices
     initWidget();
+    draws([this] { showCard(tabs_.getId()); });
 }
 
 void WelfareCardView::initWidget() {

@@ -42,6 +42,10 @@ void Offers::fill(const Node& box, const Offer& offer) {
 }
 
 void Offers::buy(const Offer& offer) const {
+    const auto offers = latest(spec_.offers(), &Offer::id);
+    const Offer* now = findById(offers, offer.id);
+    if (!now || now->price != offer.price || now->priceText != offer.priceText)
+        return drawing_();  // he has not read it
     if (!spec_.purse || spec_.purse(offer) >= offer.price) return spec_.buy(offer);
     if (spec_.tooLittle) spec_.tooLittle(offer);
 }
