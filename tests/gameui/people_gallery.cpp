@@ -34,7 +34,7 @@ struct UsePage : CountPicker {
     UsePage() : CountPicker({.thing = {.id = 61}, .last = 100, .start = 37}) {}
 };
 struct BuyPage : CountPicker {
-    BuyPage() : CountPicker({.thing = {.id = 124}, .start = 11, .price = 20}) {}
+    BuyPage() : CountPicker({.thing = {.id = 124}, .start = 11, .price = always(20)}) {}
 };
 
 std::vector<Offer> someOffers(int count) {

@@ -298,6 +298,14 @@ const struct Road {
          phone.wait(5);
          EXPECT_EQ(phone.heard(), Texts());
      }},
+    {"so is what is paid in the browser", "appstorerovvik",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         config().rechargeUrl = "https://shop/";
+         phone.pay();
+         phone.wait(4.1);
+         EXPECT_EQ(phone.heard(), (Texts{"poll", "poll"}));
+     }},
     {"a guarded mark waits for the next screen", "rovguv",
      [](Phone& phone) {
          phone.logIn(), phone.enter(), phone.pay();

@@ -13,7 +13,10 @@ const struct Purchase {
     double price;
     std::optional<bool> answer;        // of the SDK
     std::optional<double> creditedIn;  // seconds; none: no money has moved
-} purchases[] = {{"answered", 6, true, 0}, {"refused", 30, false, {}}, {"credited late", 198, true, 10}};
+} purchases[] = {{"answered", 6, true, 0},
+                 {"refused", 30, false, {}},
+                 {"never answered", 68, {}, {}},
+                 {"credited late", 198, true, 10}};
 
 class Buyer {
 public:
