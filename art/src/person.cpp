@@ -75,6 +75,13 @@ Person::Person(int who, bool isWoman, Trade work, int years) : number(who), woma
     lips = chance.of(mouths);
     if (woman) hair = hair.mix(rgb(0x6a4030), chance.real(0, 0.55));
     face = child ? youngFace(number, woman) : faceOf(number, woman, age);
+    static const std::map<Trade, std::vector<std::string>> moods = {
+        {Trade::rogue, {"angry", "sly", "laughing", "proud"}},
+        {Trade::general, {"proud", "angry", "calm"}},
+        {Trade::official, {"calm", "proud", "glad", "calm", "sly"}},
+    };
+    if (const auto usual = moods.find(trade); usual != moods.end() && !woman)
+        face.mood = usual->second[static_cast<std::size_t>(number) % usual->second.size()];
     jaw = woman ? chance.real(0.94, 1.04) : chance.real(0.94, 1.1);
     eyes = woman ? chance.real(0.9, 1.14) : chance.real(0.9, 1.08);
     slant = woman ? chance.real(-0.7, 1) : chance.real(-0.2, 1);

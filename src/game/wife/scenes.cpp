@@ -14,6 +14,7 @@ namespace game::wife {
 using engine::call, engine::fadeIn, engine::fadeOut, engine::inTurn;
 
 static constexpr Colour opaque{0, 0, 0, 255};
+static constexpr ArtPaths mothers{"beauty/mother/*.png"};  // who bends over the cradle
 
 XxooView::XxooView(Id id) : PanelUI("wife.xxooView", opaque) {
     const Id skin = dress::getWorn(dress::wifeSkin, id);
@@ -46,6 +47,7 @@ BirthView::BirthView(Id id) : PanelUI("wife.birthView", dimmed) {
     birth();
     if (const auto* child = findById(sc::son().sonList, id)) {
         box.at("Image_8").visible(true).at("Image_talent").image(getChildTalentIconUrl(child->talent));
+        if (child->mom > 0) box.at("mother").visible(true).image(mothers(child->mom));
         box.at("Image_icon").visible(true).image(getAchieveTipIconUrl(child->sex == child::boy ? 88 : 87));
     }
     const auto answer = [this, id] {

@@ -3,8 +3,8 @@
 #include "engine/action.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
-#include "gameui/parts/steps.h"
 #include "gameui/parts/hp_bars.h"
+#include "gameui/parts/steps.h"
 #include "sornmvc/format.h"
 
 namespace {
@@ -53,7 +53,7 @@ void BossHitScreen::refill() {
     at("endPanel").visible(boss_.gone);
     if (boss_.gone) return;
     fight_.at("txt_name").text(boss_.name);
-    fight_.at("boss").image(boss_.picture).stopActions().grey(false).turn(0).opacity(255);
+    blink(fight_.at("boss").image(boss_.picture).stopActions().grey(false).turn(0).opacity(255), boss_.picture);
     const int bonus = spec_.fighters.bonus ? spec_.fighters.bonus() : 0;
     fight_.at("bonus").visible(bonus > 0).at("text").text("+" + toText(bonus) + "%");
     showHp(false);
@@ -150,6 +150,7 @@ void BossHitScreen::answer(const std::optional<HitReply>& reply) const {
 static void fall(const Node& boss) {
     using namespace engine;
     const Action sink = together({easeIn(2, turnBy(0.5, 14)), easeIn(2, moveBy(0.5, {20, -30})), fadeOut(0.5)});
+    sulk(boss);
     boss.grey(true).run(inTurn({wait(0.35), sink, moveBy(0, {-20, 30})}));
 }
 
