@@ -185,6 +185,7 @@ ZillionaireView::ZillionaireView(Id) : Screen("activity.zillionaireView") {
     on("playEvent", xbPlay);
     listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
     listen(proxy<DrawsProxy>().playAction, [this] { roll(); });
+    restBeforeStart(*this, board().info, {"Image_33"});
 }
 
 void ZillionaireView::refill() const {

@@ -184,6 +184,7 @@ CashCowView::CashCowView() : Screen("activity.cashCow") {
     listen(draws.shakeTree, [this](Id count) { shake(count); });
     listen(draws.updateCashCowView, [this] { refill(); });
     listen(draws.upFree, [this] { once_.refill(); });
+    restBeforeStart(*this, tree().cfg.info, {"oneBtn", "tenBtn"});
 }
 
 void CashCowView::placeChests() const {

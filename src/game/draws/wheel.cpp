@@ -143,6 +143,7 @@ DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
     listen(events.updateActView, [this] { showCounters(); });
     listen(proxy<DrawsProxy>().upFree, [this] { showFree(); });
     listen(proxy<DrawsProxy>().spin, [this](Id wheel, Id draws) { spin(wheel, draws); });
+    restBeforeStart(*this, sc::zphuodong().zhuanpan.cfg.info, {"waiOneBtn", "waiTenBtn", "neiOneBtn", "neiTenBtn"});
 }
 
 /// A round window cuts the frame off an icon. Around a top prize runs a ring, whose size an edition may choose.

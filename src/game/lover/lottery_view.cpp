@@ -5,6 +5,7 @@
 #include "game/treasure/treasure.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/parts/prizes.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "sornmvc/format.h"
@@ -65,6 +66,7 @@ LoverView::LoverView() : Screen("lover.loverView") {
     listen(lover_.playArm, [this] { runLight(); });
     fillRing();
     draw();
+    restBeforeStart(*this, love_.cfg.info, {"oneBtn", "tenBtn"});
 }
 
 void LoverView::fillRing() {

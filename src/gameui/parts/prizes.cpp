@@ -1,4 +1,5 @@
 #include "gameui/parts/prizes.h"
+#include "gameui/effects.h"
 #include "sornmvc/text.h"
 
 std::string prizeName(const Reward& prize) { return getSomeByKindAndId(prize.kind, prize.id).name; }
@@ -13,4 +14,11 @@ GridSpec prizeGrid() { return {.perLine = 5, .cell = {115, 120}, .glows = true, 
 
 std::string eventDates(const wire::Shdinfo& event, DateForm form) {
     return lang("activity.datetips", dateRange(event.sTime, event.eTime, form));
+}
+
+void restBeforeStart(const PanelUI& view, const wire::Shdinfo& event, std::initializer_list<std::string_view> buttons) {
+    const bool hasBegun = event.sTime != 0;
+    view.at("notBegun").visible(!hasBegun);
+    if (hasBegun) return;
+    for (const auto button : buttons) buttonClickEnabled(view.at(button), false);
 }

@@ -1,5 +1,6 @@
 // What the games of chance have in common: prizes that glow when they are rare, and the lines that tell of them.
 #pragma once
+#include "gameui/dialog.h"
 #include "gameui/icons.h"
 #include "gameui/parts/rules.h"
 
@@ -12,6 +13,8 @@ std::string prizeText(const std::vector<Reward>& prizes);  // "银两*2 胭脂*1
 GridSpec prizeGrid();                                      // five to a line
 
 std::string eventDates(const wire::Shdinfo& event, DateForm form = DateForm::firstYear);  // "活动时间：…"
+/// As long as the server has told no dates, the layout's `use common/notBegun` says so, and these buttons rest.
+void restBeforeStart(const PanelUI& view, const wire::Shdinfo& event, std::initializer_list<std::string_view> buttons);
 
 // How it works
 
