@@ -140,12 +140,14 @@ std::string StandIn::play(const Question& question) {
         serve(nobody, random, [&](Player& visitor) { visitor.perform("login." + login.names[0], login.items[0]); }));
 }
 
-/// The answers to his last requests, by their marks, the newest last.
+/// The answers to his requests by their marks, the newest last: the very last one, and all that have changed something.
 static Json& answersOf(Store& store) { return member(member(store.state, notesSection), "answers"); }
+static Json& lastAnswerOf(Store& store) { return member(member(store.state, notesSection), "lastAnswer"); }
 
-/// What has changed nothing may be done again. A login brings all there is, and may be made again, too.
 static void remember(Store& store, const std::string& mark, const std::string& answer) {
     constexpr std::size_t most = 100000, longest = 20000;  // bytes
+    lastAnswerOf(store) = Json();
+    member(lastAnswerOf(store), mark) = text(answer);
     if (!store.hasWritten || answer.size() > longest) return;
     Json& answers = answersOf(store);
     member(answers, mark) = text(answer);
@@ -159,8 +161,8 @@ static void remember(Store& store, const std::string& mark, const std::string& a
 std::string StandIn::performOnce(Id uid, const Json& request) {
     const std::string mark = textIn(request, "rsn");
     const bool isOnlyOne = mark.find('~') != mark.npos;  // without its random part all of a second have the same
-    const Json* known = isOnlyOne ? answersOf(storeOf(uid)).find(mark) : nullptr;
-    if (known) return known->text;
+    for (auto* const answers : {lastAnswerOf, answersOf})
+        if (const Json* known = isOnlyOne ? answers(storeOf(uid)).find(mark) : nullptr) return known->text;
     return work(
         uid, [&](Player& player) { performAll(player, request); }, isOnlyOne ? mark : "");
 }

@@ -40,7 +40,7 @@ TEST_F(Variants, FineOutfitsMove) {
     EXPECT_EQ(servant.tagged(figure), moving) << "it goes on";
     EXPECT_EQ(movementOf(finer), "dynamicSkin/servant/servant602");
     EXPECT_EQ(servant.children().size(), 1u);
-    EXPECT_EQ(movementOf(plain), "");
+    EXPECT_EQ(movementOf(plain), "assetsRes/res/disciple/whole/29") << "he only blinks";
     switchDressEffects(true);
     EXPECT_EQ(movementOf(fine), "");
     switchDressEffects(false);

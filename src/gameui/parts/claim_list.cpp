@@ -34,10 +34,15 @@ static bool areSame(const ClaimRow& one, const ClaimRow& other) {
     return words(one) == words(other) && std::ranges::equal(one.rewards, other.rewards, {}, thing, thing);
 }
 
-/// Rows that stay as they are keep their movements.
+/// Rows that stay as they are keep their movements. What a view adds to them may still be another.
 void ClaimList::draw() {
     auto rows = latest(spec_.rows(), &ClaimRow::id);
-    if (!rows.empty() && std::ranges::equal(rows, shown_, areSame)) return;
+    if (!rows.empty() && std::ranges::equal(rows, shown_, areSame)) {
+        const auto boxes = area_.rows();
+        for (std::size_t i = 0; spec_.more && i < std::min(boxes.size(), rows.size()); ++i)
+            spec_.more(boxes[i], rows[i]);
+        return;
+    }
     area_.clearRows();
     for (const ClaimRow& row : some(rows)) {
         const Node box = area_.append(makeRow(row));

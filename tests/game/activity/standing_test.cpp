@@ -31,7 +31,7 @@ TEST(RechargeEvents, OnlyOpenOnesHaveATabAndOnlyWhoHasPaidTooLittleIsSentToPay) 
     openActView(types::recharge, 260);
     client.reply(R"({"a":{"czhuodong":{"leitian":{"cons":5,"rwd":1,"cfg":{"info":{"id":262},)"
                  R"("rwd":[{"id":1,"need":1},{"id":2,"need":2},{"id":3,"need":3},{"id":4,"need":9}]}}}}})");
-    client.play("sees not btn1\nsees btn3\nsees 领取 #2\nsees not 前往充值 #2\ntap 前往充值\ntap 领取");
+    client.play("sees not btn1\nsees btn3\nsees 依次领取\nsees not 前往充值 #2\ntap 前往充值\ntap 领取");
     EXPECT_EQ(recharges, 1);
     EXPECT_EQ(client.sent(), R"({"huodong":{"hd262Rwd":[]}})");
 }

@@ -62,7 +62,7 @@ TEST(Fight, TheCountsFallWithTheLosersAndOthersBattlesLeaveOursAlone) {
     client.reply(R"({"a":{"msgwin":{"fight":{"members":[{"itype":2,"army_type":"../npc1"},{}]}}}})");
     client.wait(0.2);
     session().event([] { session().hide("game.popup.FightViewPopup"); });
-    EXPECT_EQ(client.count("hero1") + client.count("npc1"), 6);
+    EXPECT_EQ(client.count("hero1") + client.count("npc15"), 6);
     client.wait(10);
     EXPECT_EQ(client.count("士兵：360") + client.count("士兵：0"), 2);
     EXPECT_TRUE(fight::fightWinView.isShown());

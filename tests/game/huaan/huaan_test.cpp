@@ -11,11 +11,14 @@ TEST(Estate, EachEndOfTheSharedLabelIsReported) {
                     "food":{"next":1020,"label":"jingying"}}}})");
     EXPECT_FALSE(proxy<home::HomeProxy>().huaanCan);
     int asked = 0;
-    proxy<cs::Server>().post = [&](const std::string& body, const auto&...) {
+    cs::Server::Answer answer;
+    proxy<cs::Server>().post = [&](const std::string& body, const cs::Server::Answer& next, bool) {
         asked += body.find("jingying") != body.npos;
+        answer = next;
     };
     client.wait(15);
     EXPECT_EQ(asked, 1);
+    answer("{}");
     client.wait(20);
     EXPECT_EQ(asked, 2);
 }
