@@ -25,7 +25,7 @@ static std::vector<ClaimRow> spendingSteps() {
 }
 
 static void markFinished(const Node& box, const ClaimRow& step) {
-    if (step.state != Claim::later) return;
+    if (step.state != Claim::later || box.find("finishedImg")) return;
     box.at("Button").visible(false);
     box.at("getedImg").image("assetsRes/res/common/done.png").visible(true).name("finishedImg");
 }

@@ -104,7 +104,7 @@ TEST(Draws, TheBadgeOfTenSwellsUnderTheFinger) {
 
 TEST(Draws, TheTreeIsShakenBeforeItsSettingIsSent) {
     Client client;
-    client.reply(R"({"a":{"zchuodong":{"zhaocai":{"set":1}}}})");
+    client.reply(R"({"a":{"zchuodong":{"zhaocai":{"set":1,"cfg":{"info":{"sTime":1}}}}}})");
     client.show(cashCowView);
     client.tap("oneBtn");
     client.tap("CheckBox1");
@@ -116,7 +116,7 @@ TEST(Draws, TheTreeIsShakenBeforeItsSettingIsSent) {
 
 TEST(Draws, TheHorsePausesOnceALapAndEndsWhereTheServerSays) {
     Client client;
-    client.reply(R"({"a":{"xbhuodong":{"run":{"cons":20},"xunbao":{"cfg":{"gezi":{"list":)" + rows(24, prize) +
+    client.reply(R"({"a":{"xbhuodong":{"run":{"cons":20},"xunbao":{"cfg":{"info":{"sTime":1},"gezi":{"list":)" + rows(24, prize) +
                  "}}}}}}");
     client.show(zillionaireView, 293);
     const auto isAt = [](const std::string& cell) {
