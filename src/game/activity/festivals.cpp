@@ -80,7 +80,6 @@ public:
                   .claim = [event](Id step) { getActChargeRwd(step, event); },
                   .locked = [](Id) { player::goldBuy(); }}) {
         closeOn("close");
-        listen(proxy<ActivityProxy>().initView, [this] { steps_.refill(); });
     }
 
 private:

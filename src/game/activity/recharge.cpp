@@ -49,6 +49,7 @@ public:
     ActPopView4();
 
 private:
+    void draw(Id event) const;
     void choose(Id event);
 
     std::vector<Id> events_;  // of the tabs
@@ -69,18 +70,22 @@ ActPopView4::ActPopView4() : Screen("activity.actPopView4") {
     at("info").visible(!events_.empty());
     tabs_.onCut([this](int tab) { choose(events_[static_cast<std::size_t>(tab - 1)]); });
     tabs_.cut(1);
-    listen(proxy<ActivityProxy>().upPopView, [this] {
-        if (steps_) steps_->refill();
+    draws([this] {
+        if (tabs_.getId() > 0) draw(events_[static_cast<std::size_t>(tabs_.getId() - 1)]);
     });
 }
 
-void ActPopView4::choose(Id event) {
+void ActPopView4::draw(Id event) const {
     const auto& record = recordOf(event);
     const auto& info = record.cfg.info;
     at("info/Text_1")
         .visible(info.id != 0)
         .text(lang("activity.time") + dateRange(info.sTime, info.eTime, DateForm::years));
     at("info/Text_2").visible(info.id != 0 && event == daily).text(lang("activity.brcz", record.cons));
+}
+
+void ActPopView4::choose(Id event) {
+    draw(event);
     countDown(at("info/Text_3"), {.end = [event] { return endOf(event); }, .key = "activity.endtime"});
     steps_.emplace(*this, "page/listView", stepsOf(event));
     at("page/listView").as<Scroll>().to(0);

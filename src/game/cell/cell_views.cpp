@@ -48,7 +48,7 @@ CellView::CellView() : Screen("cell.cell"), strip_(*this, "ListView", "cell/cell
     at("ccmwText").text(lang("cell.dmw", sc::laofang().mingwang.eday));
     hint_.image("assetsRes/res/hint/" + milder("hint75") + ".png");
     repeatUpAndDown(hint_);
-    draw();
+    draws([this] { draw(); });
     strip_.toRow(std::clamp<Id>(CellProxy::nowId() - 3, 0, std::ssize(strip_.data()) - 1));
 }
 
@@ -111,7 +111,6 @@ void CellView::doAction() {
 void CellView::recover() {
     for (const Node& part : {nameFrame_, hint_}) part.run(engine::fadeIn(0.25));
     repeatUpAndDown(hint_);
-    draw();
     showPrisonerView();
 }
 

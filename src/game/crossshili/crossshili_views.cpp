@@ -101,7 +101,6 @@ public:
         dress();
         find("chatPanel").visible(proxy<ServerClock>().second > activity::entryOf(race->event).yueTime);
         updateChat();
-        startCountdown();
         updatePersonRank();
         updateAreaRank();
         updateState();
@@ -130,6 +129,7 @@ private:
 
     void updateState() const {
         const Id phase = race_.status.type;
+        startCountdown();
         for (const char* part : {"btnPrerankBg", "eve"}) at(part).visible(phase == preselection);
         for (const char* part : {"btnRankBg", "btnRewardBg", "table"}) at(part).visible(phase != preselection);
         at("areaRankBox").visible(phase == running);
@@ -174,8 +174,7 @@ struct ListRankView : RankScreen<Screen> {
         : RankScreen({.layout = "crossshili.listRank",
                       .tabs = {playersOf(*race, [this] { showTitles(); }), serversOf(*race, [this] { showTitles(); })},
                       .first = static_cast<int>(tab == serversTab ? serversTab : playersTab),
-                      .opened = race->getPersonRank,
-                      .refillOn = {&race->updatePersonRank, &race->updateAreaRank}}) {
+                      .opened = race->getPersonRank}) {
         for (const char* box : {"box1", "box2"}) addHeadImg(at(box).find("myInfo/head"), figureOf(sc::user().user));
     }
 

@@ -31,20 +31,22 @@ static bool titlesCount() { return proxy<GobalSwitchProxy>().isHanlinPk() > 0; }
 
 // ---- the room
 
-/// The host or a guest. The share is the part of his title's bonus that he gets.
-template <class Person> static void drawPerson(const Node& place, const Person& person, const std::string& rank,
-                                               Id row::GovernmentAdd::*share) {
-    const std::int64_t seconds = proxy<ServerClock>().second - person.num2;
+/// Of the host or a guest, until now. The share is the part of his title's bonus that he gets.
+template <class Person> static void showIncome(const Node& place, const Person& person, Id row::GovernmentAdd::*share) {
+    const std::int64_t seconds = std::min(proxy<ServerClock>().second, room().master.num) - person.num2;
     std::string income = lang("government.totalIncome") + toText(totalIncome(room().master.num3, seconds));
     if (proxy<GobalSwitchProxy>().isAddGovernment()) {
         const auto* title = conf().fashion.find(person.chenghao);
         const auto* bonus = conf().governmentAdd.find(title ? title->type : 0);
         income += "+" + toText(bonus ? bonus->*share : 0) + "%";
     }
+    fitText(place.at("info/income"), income, place.at("info").size().w - 28);
+}
+
+template <class Person> static void drawPerson(const Node& place, const Person& person, const std::string& rank) {
     getRoleImg(place.at("figure").clear(), figureOf(person));
     place.at("info/rank").text(rank);
     place.at("info/name").text(person.name);
-    fitText(place.at("info/income"), income, place.at("info").size().w - 28);
 }
 
 static void tapSeat(Id number) {
@@ -109,7 +111,19 @@ GovernmentInside::GovernmentInside()
     listen(academy.updateLockStatus, [this](Id seat) { showLock(seat); });
     refill();
     const auto line = [](const std::string& time) { return lang("government.lastTime") + time; };
-    countDown(at("timeLab"), {.end = [] { return room().master.num; }, .text = line, .over = line("0")});
+    countDown(at("timeLab"), {.end = [] { return room().master.num; },
+                              .text = line,
+                              .over = line("0"),
+                              .look = [this](std::int64_t) { showIncomes(); },
+                              .atEnd = [] { comein(room().master.uid); },  // the server closes the room
+                              .late = false});
+}
+
+void GovernmentInside::showIncomes() const {
+    showIncome(at("host"), room().master, &row::GovernmentAdd::master);
+    for (Id number = 1; number <= seats; ++number)
+        if (const Guest* guest = guestAt(number))
+            showIncome(seatAt(number).at("taken"), *guest, &row::GovernmentAdd::member);
 }
 
 /// Who sits in a room has nothing to do in the hall.
@@ -120,9 +134,10 @@ void GovernmentInside::close() {
 
 void GovernmentInside::refill() {
     const auto& host = room().master;
-    drawPerson(at("host"), host, getGuan(host.num3), &row::GovernmentAdd::master);
+    drawPerson(at("host"), host, getGuan(host.num3));
     at("host/info/rate").text(lang("government.singleIncome1", singleInCome(host.num3)));
     for (Id number = 1; number <= seats; ++number) drawSeat(number);
+    showIncomes();
     refillLog();
 }
 
@@ -139,7 +154,7 @@ void GovernmentInside::drawSeat(Id number) const {
 
     const bool showsTitle = titlesCount() && getIsShowChengHao(guest->chenghao);
     const std::string rank = showsTitle ? conf().fashion[guest->chenghao].name : getGuan(guest->level);
-    drawPerson(taken, *guest, rank, &row::GovernmentAdd::member);
+    drawPerson(taken, *guest, rank);
     taken.at("protected").visible(guest->num > 0 && guest->type != locked);
     taken.at("challenge").visible(guest->type == 0 && guest->num <= 0 && canFight(*guest) == Challenge::allowed);
     taken.at("locked").visible(guest->type == locked);

@@ -14,6 +14,7 @@ public:
 private:
     void refill();
     void refillLog();
+    void showIncomes() const;
     void drawSeat(Id number) const;
     void showLock(Id locked) const;
     Node seatAt(Id number) const { return at("role" + toText(number)); }

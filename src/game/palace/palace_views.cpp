@@ -6,6 +6,7 @@
 #include "gameui/effects.h"
 #include "gameui/names.h"
 #include "gameui/parts/attribute_lines.h"
+#include "gameui/parts/claim.h"
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
@@ -19,15 +20,13 @@ namespace game::palace {
 
 static void showGreeting(PanelUI& view) {
     const Node panel = view.at("greeting"), button = panel.at("qingAnBtn"), stamp = panel.at("greetedImg");
-    const auto& rank = officeOf(sc::user().user.level);
-    panel.at("guanText").text(lang("palace.myGuan", rank.name));
-    panel.at("salaryText").text(lang("palace.salary", rank.qingAn));
-    button.visible(sc::huanggong().qingAn.type == 0);
-    stamp.visible(sc::huanggong().qingAn.type == 1);
-    panel.at("goldText").text(toText(rank.qingAn));
-    view.listen(proxy<PalaceProxy>().doQingAnBtnAction, [=] {
-        button.visible(false);
-        stampAction(stamp);
+    view.draws([=] {
+        const auto& rank = officeOf(sc::user().user.level);
+        panel.at("guanText").text(lang("palace.myGuan", rank.name));
+        panel.at("salaryText").text(lang("palace.salary", rank.qingAn));
+        panel.at("goldText").text(toText(rank.qingAn));
+        button.visible(sc::huanggong().qingAn.type == 0);
+        showStamp(stamp, sc::huanggong().qingAn.type == 1);
     });
 }
 

@@ -7,6 +7,7 @@
 #include "game/time/time.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
+#include "gameui/parts/claim.h"
 #include "gameui/parts/reward_dialog.h"
 
 namespace game::qixi {
@@ -70,8 +71,7 @@ public:
             if (isEarned()) getQixiSkin();
             else player::goldBuy();
         });
-        listen(state().upView, [this] { draw(); });
-        draw();
+        draws([this] { draw(); });
     }
 
 private:
@@ -84,8 +84,7 @@ private:
         if (isEarned()) at("moreBtn").text(lang("task.lingqv"));
         const bool isClaimed = paid.rwd == 1;
         at("moreBtn").visible(!isClaimed);
-        const Node stamp = at("finishImg").visible(isClaimed);
-        if (isClaimed) stampAction(stamp);
+        showStamp(at("finishImg"), isClaimed);
     }
 };
 }  // namespace
@@ -128,7 +127,7 @@ static void addCommands(Package& package) {
     });
     package.command(qixigetGif,
                     [] { newCS(hd343GetGift{}).then(floatAwards).then(tells(&QixiProxy::updateQixiPick)).send(); });
-    package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).then(tells(&QixiProxy::upView)).send(); });
+    package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).send(); });
     package.command(qixiRankShow, [](Id kind) { newCS(hd343Paihang{.type = kind}).send(); });
     package.command(qixiWriteZhufu, tells(&QixiProxy::writeZhufu));
     package.command(qixiRewardShow, qixiRewardView);

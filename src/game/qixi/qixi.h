@@ -36,7 +36,7 @@ inline constexpr Command<> openJuanZhi{"game.activity.ActivityCommand.openJuanZh
 struct QixiProxy : Proxy {
     Signal<> qixiUpdateAll;               // anything has changed
     Signal<> initQiXiData;                // a lantern has been picked
-    Signal<> upView, updateQixiPick;      // the costume has been claimed; the gift
+    Signal<> updateQixiPick;              // the gift has been claimed
     Signal<> writeZhufu, qixiReleaseBtn;  // the editor shall open; the result of ten lanterns has
     Signal<Id> qixiAnimtionX;             // lanterns have been released
 

@@ -72,10 +72,8 @@ RedPacketView::RedPacketView(Id page)
     tabs_.addBtn(at("grabBtn"), at("box2"));
     tabs_.onCut([this](int tab) { draw(tab); });
     tabs_.cut(page == sendPage ? sendPage : grabPage);
-    listen(proxy_.updateView, [this] {
-        if (tabs_.getId() == grabPage) draw(grabPage);
-        else tabs_.cut(grabPage);
-    });
+    draws([this] { draw(tabs_.getId()); });
+    listen(proxy_.updateView, [this] { tabs_.cut(grabPage); });
     player::followGold(*this, "gold/text");
     showTimes();
 }

@@ -23,9 +23,6 @@ struct Task {
 /// The score is sc::daily().score. Tasks and chests that a reply does not name stay as they were.
 class TaskProxy : public Proxy {
 public:
-    Signal<> upScore;     // the server has counted
-    Signal<Id> upStatus;  // this task has been claimed
-
     void loadDaily(const wire::SC_Daily& daily);
     int getRedNum() const { return redNum_; }  // tasks and chests to claim
     Task getTaskById(Id id) const;

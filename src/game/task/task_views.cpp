@@ -53,21 +53,15 @@ TaskView::TaskView()
     list_.on("go", [](const Task& task) {
         if (jumpTo(conf().dailyTask[task.id])) taskView.hide();
     });
-    listen(proxy_.upScore, [this] { upScore(); });
-    listen(proxy_.upStatus, [this](Id task) { upStatus(task); });
-    upScore();
+    draws([this] { refill(); });
 }
 
-void TaskView::upScore() const {
-    at("gBackBg/plate/scoreText").text(toText(sc::daily().score));
-    chests_.refill();
-}
-
-void TaskView::upStatus(Id id) {
+/// The tasks keep their places, under his finger.
+void TaskView::refill() {
     auto tasks = list_.data();
-    for (Task& task : tasks)
-        if (task.id == id) task.isGeted = proxy_.getTaskById(id).isGeted;
+    for (Task& task : tasks) task = proxy_.getTaskById(task.id);
     list_.show(std::move(tasks));
+    at("gBackBg/plate/scoreText").text(toText(sc::daily().score));
 }
 
 RwdView::RwdView(Id chest)

@@ -13,8 +13,7 @@ public:
     TaskView();
 
 private:
-    void upScore() const;
-    void upStatus(Id task);
+    void refill();
 
     TaskProxy& proxy_ = proxy<TaskProxy>();
     List<Task> list_;

@@ -31,6 +31,7 @@ TradeView::TradeView() : Screen("trade.tradeView") {
     listen(proxy_.hideFightView, [this] { moveOn(); });
     proxy_.isFirst = true;
     updateMap();
+    draws([this] { showPurse(); });
     follow();
     map_.onStep([this] { follow(); });
 }
@@ -42,7 +43,6 @@ void TradeView::updateMap() {
         markUpTo(checkpoint);
     }
     showCaravan();
-    showPurse();
     const bool maySweep = sc::trade().Info.status == 1;
     find("sweepBtn").visible(maySweep);
     find("sweepHint").visible(!maySweep);
@@ -78,7 +78,6 @@ void TradeView::showPurse() const {
 void TradeView::moveOn() {
     if (TradeProxy::getIsTongGuan(current())) return;
     markUpTo(current());
-    showPurse();
     if (!tradeYJResultView.isShown()) hold(*this, 2);  // its tap is not to be lost
 
     const Point to = routeOf(current());

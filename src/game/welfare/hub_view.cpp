@@ -106,7 +106,9 @@ WelfareView::WelfareView()
         if (page_.find("packBtn")) stampClaimed(page_, "packBtn");
     });
 
-    showDays();
+    draws([this] {
+        if (today_ != proxy_.curDay) showDays();
+    });
     const auto& miracles = conf().shenji.rows();
     miracles_.show({miracles.begin(), miracles.end()});
     refreshBottomList();

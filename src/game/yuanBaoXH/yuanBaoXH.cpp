@@ -46,11 +46,9 @@ static RankScreenSpec rankings() {
     };
     return {.layout = "activity.yuanBaoXH.TotalRankView",
             .tabs = {{.button = "btn1", .list = {.rows = rows, .tap = showCard}, .own = own},
-                     {.button = "btn2",
-                      .list = {.days = pastDays, .tap = showCard},
-                      .own = own,
-                      .request = [] { getRankList(history); }}},
-            .refillOn = {&proxy<YuanBaoXHProxy>().upRank}};
+                     {.button = "btn2", .list = {.days = pastDays, .tap = showCard}, .own = own, .request = [] {
+                          getRankList(history);
+                      }}}};
 }
 
 namespace {
@@ -59,7 +57,8 @@ public:
     YuanBaoXHView();
 
 private:
-    void updateRwd() const;
+    void draw() const;
+    void scrollToNext() const;
     void showCountdown() const;
 
     TabFM tabs_;
@@ -83,26 +82,26 @@ YuanBaoXHView::YuanBaoXHView() : Screen("activity.yuanBaoXH.yuanBaoXHView") {
         .visible(entry.id != 0)
         .text(lang("activity.time") + dateRange(entry.sTime, entry.eTime, DateForm::days) + "\n" +
               lang("act.baiFu.txt1"));
-    const auto showPlace = [this] { at("box2/myRank").text(ownPlace()); };
-    showPlace();
     showCountdown();
     showTiers(at("box2/listView"), {.tiers = [] { return rankTiers(sc::ybflhuodong().cfg.day_rwd); },
                                     .title = TierTitle::plain,
                                     .grid = {.perLine = 5, .glows = true}});
     on("goldBuy", [] { getRankList(today); });
-    listen(proxy<YuanBaoXHProxy>().upRank, showPlace);
-    listen(proxy<YuanBaoXHProxy>().updateRwd, [this] {
-        steps_.refill();
-        updateRwd();
-    });
-    whenEntering([this] { updateRwd(); });
+    draws([this] { draw(); });
+    listen(proxy<YuanBaoXHProxy>().updateRwd, [this] { scrollToNext(); });
+    whenEntering([this] { scrollToNext(); });
 }
 
-void YuanBaoXHView::updateRwd() const {
+void YuanBaoXHView::draw() const {
     at("box1/spent").text(toText(sc::ybflhuodong().base.cons));
+    at("box2/myRank").text(ownPlace());
+    at("btn1/imgRed").visible(std::ranges::count(spendingSteps(), Claim::ready, &ClaimRow::state) > 0);
+}
+
+void YuanBaoXHView::scrollToNext() const {
+    steps_.refill();
     const auto steps = spendingSteps();
     auto focus = std::ranges::find(steps, Claim::ready, &ClaimRow::state);
-    at("btn1/imgRed").visible(focus != steps.end());
     if (focus == steps.end()) focus = std::ranges::find(steps, Claim::locked, &ClaimRow::state);
     if (focus != steps.end())
         at("box1/listView").as<engine::List>().toRow(static_cast<int>(focus - steps.begin()), 0.3);
@@ -125,12 +124,8 @@ void init(Package& package) {
     package.command(getActRwd, [] {
         newCS(cs::huodong::hd331Rwd{}).then(floatAwards).then(tells(&YuanBaoXHProxy::updateRwd)).send();
     });
-    package.command(getRankList, [](Id which) {
-        newCS(cs::huodong::hd331Paihang{.type = which})
-            .then(showTotalRankView)
-            .then(tells(&YuanBaoXHProxy::upRank))
-            .send();
-    });
+    package.command(getRankList,
+                    [](Id which) { newCS(cs::huodong::hd331Paihang{.type = which}).then(showTotalRankView).send(); });
     package.bind(sc::ybflhuodong().cfg, [](const auto& cfg) { proxy<time::TimeProxy>().checkTime(cfg.cd); });
     activity::onOpen(activity::types::spending, getActInfo);
 }

@@ -16,7 +16,6 @@ inline constexpr Command<> showTotalRankView{"game.yuanBaoXH.YuanBaoXHCommand.sh
 
 struct YuanBaoXHProxy : Proxy {
     Signal<> updateRwd;  // a step has been paid
-    Signal<> upRank;     // a ranking has arrived
 };
 
 void init(Package& package);
