@@ -446,6 +446,7 @@ bool addWalks() {
     for (const auto& [name, roads] : walks) {
         addTest("Walk", name, [roads = roads] { expectNone(playBothWays(roads)); });
         addTest("WalkSpoiled", name, [roads = roads] { expectNone(playSpoiled(roads)); });
+        if (std::getenv("VELK_FRESH")) addTest("WalkFresh", name, [roads = roads] { expectNone(playFresh(roads)); });
         std::ranges::copy(roads, std::back_inserter(features[name.substr(0, name.find('_'))]));
     }
     if (!std::getenv("VELK_PICTURES")) return true;

@@ -19,8 +19,8 @@ using Watcher = std::function<void(Client& client, const std::string& shot)>;  /
 Texts playStraight(
     const std::vector<Road>& roads, const Watcher& watch = [](auto&, auto&) {});
 
-/// Straight, and once more with a server that says the same otherwise: the player has to see the same. So he has where an
-/// action brings nothing, whether the server says so or leaves it out.
+/// Straight, and once more with a server that says the same otherwise: the player has to see the same. So he has where
+/// an action brings nothing, whether the server says so or leaves it out.
 using Prepare = std::function<void(Client& client)>;  // before the first line
 Texts playBothWays(
     const std::vector<Road>& roads, const Prepare& prepare = [](auto&) {});
@@ -39,9 +39,13 @@ private:
 };
 
 /// At each request the game splits into copies that find it refused, answered with nonsense, and cut off. In each the
-/// tap must work within a second, and taps must lead to a main screen. What is asked again gets the same answer. An action is spoiled once for each view that sends it.
+/// tap must work within a second, and taps must lead to a main screen. What is asked again gets the same answer. An
+/// action is spoiled once for each view that sends it.
 Texts playSpoiled(
     const std::vector<Road>& roads, const Prepare& prepare = [](auto&) {});
+
+/// After each line, and after what changes beneath an open view, it tells the same as one that is opened anew.
+Texts playFresh(const std::vector<Road>& roads);
 
 /// Pictures of the screen in a folder of their own. Without a folder none are taken.
 class Album {
