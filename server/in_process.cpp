@@ -28,10 +28,17 @@ Question questionOf(const engine::HttpRequest& request) {
     return question;
 }
 
-void InProcess::send(const engine::HttpRequest& request, Call call) { waiting_.emplace_back(request, std::move(call)); }
+void InProcess::send(const engine::HttpRequest& request, Call call) {
+    waiting_.push_back({request, std::move(call), delay});
+}
 
 void InProcess::receive() {
-    for (const auto& [request, call] : std::exchange(waiting_, {})) {
+    for (Waiting& question : std::exchange(waiting_, {})) {
+        if (question.steps-- > 0) {
+            waiting_.push_back(std::move(question));
+            continue;
+        }
+        const auto& [request, call, steps] = question;
         engine::HttpAnswer answer{200, game_.answer(questionOf(request))};
         spoil(request, answer);
         loop_.event([&] { call(answer); });

@@ -246,6 +246,12 @@ std::string StandIn::ask(const std::string& uid, const std::string& action, cons
     return work(numberOf(uid), [&](Player& player) { player.perform(action, values); });
 }
 
+const Json& StandIn::stateOf(const std::string& uid) const {
+    static const Json nobody;
+    const auto player = players_.find(numberOf(uid));
+    return player == players_.end() ? nobody : player->second.state;
+}
+
 std::string StandIn::given(const std::string& uid, const std::string& path, const Json& value) {
     constexpr std::string_view switches = "switch.";
     return work(numberOf(uid), [&](Player& player) {

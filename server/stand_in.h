@@ -36,6 +36,7 @@ public:
     std::string ask(const std::string& uid, const std::string& action, const Json& values = {});
     /// Sets "user.user.level", "mail.mailList.7", "notes.…" or "switch.exile". A record is joined, all else replaced.
     std::string given(const std::string& uid, const std::string& path, const Json& value);
+    const Json& stateOf(const std::string& uid) const;     // as his client has it, and our notes
     std::string actionOf(const Question& question) const;  // "mail.redMails"; the path unless it asks the game
 
     std::string address = "http://127.0.0.1:8330";                          // under which the clients find it

@@ -431,25 +431,25 @@ void addTest(const char* suite, const std::string& name, const std::function<voi
                           [body] { return new Played(body); });
 }
 
-void expectNone(const Texts& failures) {
-    for (const auto& failure : failures) ADD_FAILURE() << failure;
-}
-
-/// tools/pictures asks for its own suite by naming a folder.
-bool addWalks() {
+std::map<std::string, std::vector<Road>> readWalks() {
     std::error_code elsewhere;
-    std::map<std::string, std::vector<Road>> walks, features;
+    std::map<std::string, std::vector<Road>> walks;
     for (const auto& entry : std::filesystem::directory_iterator("tests/walks", elsewhere)) {
         std::ifstream text(entry.path());
         if (entry.path().extension() == ".walk") walks[entry.path().stem()] = readWalk(text, entry.path());
     }
-    for (const auto& [name, roads] : walks) {
-        addTest("Walk", name, [roads = roads] { expectNone(playBothWays(roads)); });
-        addTest("WalkSpoiled", name, [roads = roads] { expectNone(playSpoiled(roads)); });
-        if (std::getenv("VELK_FRESH")) addTest("WalkFresh", name, [roads = roads] { expectNone(playFresh(roads)); });
-        std::ranges::copy(roads, std::back_inserter(features[name.substr(0, name.find('_'))]));
-    }
+    return walks;
+}
+
+/// tools/pictures asks for its own suite by naming a folder.
+bool addWalks() {
+    addWalkTests("Walk", [](const auto& roads) { return playBothWays(roads); });
+    addWalkTests("WalkSpoiled", [](const auto& roads) { return playSpoiled(roads); });
+    if (std::getenv("VELK_FRESH")) addWalkTests("WalkFresh", playFresh);
     if (!std::getenv("VELK_PICTURES")) return true;
+    std::map<std::string, std::vector<Road>> features;
+    for (const auto& [name, roads] : readWalks())
+        std::ranges::copy(roads, std::back_inserter(features[name.substr(0, name.find('_'))]));
     std::istringstream asked(std::getenv("VELK_FEATURES") ?: "");
     for (std::string name; asked >> name;)  // also a walk that somebody has just written
         if (std::ifstream text(name); name.ends_with(".walk"))
@@ -470,3 +470,10 @@ bool addWalks() {
 [[maybe_unused]] const bool areAdded = addWalks();
 
 }  // namespace
+
+void addWalkTests(const char* suite, const std::function<Texts(const std::vector<Road>&)>& play) {
+    for (const auto& [name, roads] : readWalks())
+        addTest(suite, name, [roads = roads, play] {
+            for (const auto& failure : play(roads)) ADD_FAILURE() << failure;
+        });
+}

@@ -1,4 +1,4 @@
-// Plays the files in tests/walks. Each is two tests: Walk.mail, and WalkSpoiled.mail.
+// Plays the files in tests/walks. Each is four tests: Walk.mail, WalkSpoiled.mail, and those of walk_lines.cpp.
 #pragma once
 #include <filesystem>
 #include "client.h"
@@ -13,6 +13,9 @@ struct Road {
     std::vector<Step> steps{};
 };
 std::vector<Road> readWalk(std::istream& text, const std::string& file);
+
+/// A test for each file: Walk.mail.
+void addWalkTests(const char* suite, const std::function<Texts(const std::vector<Road>& roads)>& play);
 
 /// These return what went wrong, and where. Any complaint is a failure.
 using Watcher = std::function<void(Client& client, const std::string& shot)>;  // after each line, and for each `shot`

@@ -124,6 +124,7 @@ void Hand::tap(const Sign& sign, double seconds) const {
     tremble(place);
     if (seconds > 0) wait(seconds);
     process().touches.end(place);
+    tapped(place);
     wait(settling);
 }
 

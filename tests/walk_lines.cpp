@@ -1,0 +1,253 @@
+// The walks with hasty fingers, and on lines that are slow or lose what they carry.
+#include <ranges>
+#include <regex>
+#include <set>
+#include <sstream>
+#include "platform/server_info.h"
+#include "server/tree.h"
+#include "sornmvc/popup.h"
+#include "walk/line.h"
+#include "walk_runner.h"
+
+// ---- what has become of a tap
+
+namespace {
+
+/// Text by text. A few seconds more or less make no difference.
+using Pieces = std::set<std::string>;
+
+struct Way {
+    std::string_view name;
+    double delay;  // seconds until an answer comes
+    bool tapsTwice = false;
+    bool loses = false;  // each answer once, and he taps again as soon as he has been asked to reconnect
+};
+constexpr Way once{"a single tap", 0.05}, twice{"a double tap", 0.05, true},
+    lost{"a double tap, whose answers are lost and asked for again", 0.4, true, true}, slow{"a slow line", 2};
+
+struct Outcome {
+    std::string asked;     // "mail.redMails"
+    std::string state;     // all that the server knows of him: his purse and his bag, his deeds and his limits
+    std::string sight{};   // in the end
+    std::string sights{};  // each half second
+};
+
+}  // namespace
+
+static constexpr char border = '\x1e';
+
+static std::string reportOf(const Outcome& outcome) {
+    return outcome.asked + border + outcome.state + border + outcome.sight + border + outcome.sights;
+}
+
+static Outcome outcomeOf(const std::optional<std::string>& report) {
+    std::istringstream text(report.value_or(""));
+    Texts parts;
+    for (std::string part; std::getline(text, part, border);) parts.push_back(part);
+    parts.resize(4);
+    if (!report) parts[0] = " nothing more, as the game crashes or hangs, see above";
+    return {parts[0], parts[1], parts[2], parts[3]};
+}
+
+static void touch(Point place) {
+    auto& finger = process().touches;
+    finger.begin(place);
+    finger.move(place + Point{1, 1});
+    finger.end(place);
+}
+
+/// In a copy of the game.
+static Outcome tryOut(Client& client, const Way& way, const std::string& line, bool isWatched) {
+    constexpr double betweenTaps = 0.15, glance = 0.5, untilAsked = 1.5;
+    const double enough = isWatched ? 30 : 6;
+    auto& hand = client.console.hand;
+    Outcome outcome;
+    Point place{};
+    std::int64_t start = process().clock.step();
+    hand.tapped = [&](Point tapped) {
+        place = tapped;
+        start = process().clock.step();
+        if (!way.tapsTwice) return;
+        hand.wait(betweenTaps);
+        touch(place);
+    };
+    bool hasRepeated = false;
+    std::set<std::string> heard;
+    client.line->delay = engine::stepsOf(way.delay);
+    client.line->spoil = [&, usual = client.line->spoil](const auto& request, auto& answer) {
+        usual(request, answer);
+        outcome.asked += " " + client.game.actionOf(server::questionOf(request));
+        if (way.loses && heard.insert(request.address + request.body).second) answer = {};
+    };
+    try {
+        client.console.play(line);
+    } catch (const walk::Stuck&) {  // the straight run says why
+    }
+    const auto isEarly = [&](double seconds) { return process().clock.step() < start + engine::stepsOf(seconds); };
+    while (isEarly(untilAsked) || (isEarly(enough) && (client.line->isBusy() || !outcome.asked.empty()))) {
+        hand.wait(glance);
+        if (isWatched) outcome.sights += walk::Sight().tell();
+        const walk::Sign again{"确定", walk::Sign::front};
+        if (proxy<PopupProxy>().reconnects == 0 || !hand.canTap(again)) continue;
+        touch(*walk::Sight().aim(walk::Sight().find(again)[0]));
+        hand.wait(betweenTaps);
+        if (!std::exchange(hasRepeated, true)) touch(place);
+    }
+    outcome.sight = walk::Sight().tell();
+    for (const auto& complaint : client.complaints()) outcome.sight += "\n  complaint: " + complaint;
+    outcome.state = server::write(client.game.stateOf(serverinfo().uid));
+    return outcome;
+}
+
+static Outcome outcomeOf(Client& client, const Way& way, const std::string& line, bool isWatched = false) {
+    const Copy copy;
+    if (copy.isThis()) copy.end(reportOf(tryOut(client, way, line, isWatched)));
+    return outcomeOf(copy.report());
+}
+
+// ---- what differs
+
+/// What time or chance make different, wherever it stands.
+static constexpr std::string_view differAnyway[] = {
+    "chat.",                       // others talk on
+    "notes.nobleVIP.hiddenUntil",  // a moment in a hundred years
+    "txtReg_account", "=qe",       // the title screen makes up a name from the clock
+};
+
+static bool differsAnyway(const std::string& piece) {
+    return std::ranges::any_of(differAnyway, [&](auto part) { return piece.find(part) != piece.npos; });
+}
+
+static void listValues(const Json& value, const std::string& path, Pieces& values) {
+    constexpr double longAgo = 1500000000, farAhead = 2100000000;
+    const bool isMoment = value.kind == Json::Kind::number && value.number > longAgo && value.number < farAhead;
+    if (!value.isContainer()) values.insert(path + " = " + (isMoment ? "a moment" : server::write(value)));
+    for (std::size_t i = 0; i < value.items.size(); ++i) {
+        const Json* id = value.items[i].find("id");
+        const std::string name = !value.names.empty() ? value.names[i] : id ? server::write(*id) : "#" + toText(i);
+        listValues(value.items[i], path.empty() ? name : path + "." + name, values);
+    }
+}
+
+static Pieces valuesIn(const std::string& state) {
+    Pieces values;
+    if (const auto whole = Json::parse(state)) listValues(*whole, "", values);
+    return values;
+}
+
+static Pieces sightsIn(const std::string& told) {
+    static const std::regex title(R"(^ *(shown|to tap|to read): *)"), blurred(R"(\d+(:\d\d)+|\d+s\b| ×\d+$| +$|^ +)");
+    Pieces pieces, sights;
+    std::string piece;
+    for (const char c : told + "\n")
+        if (c != '|' && c != '\n') piece += c;
+        else pieces.insert(std::exchange(piece, ""));
+    for (const auto& one : pieces) sights.insert(std::regex_replace(std::regex_replace(one, title, ""), blurred, ""));
+    return sights;
+}
+
+static std::string onlyIn(const Pieces& some, const Pieces& others, const std::string& title) {
+    constexpr std::size_t most = 8;
+    Texts own;
+    std::ranges::set_difference(some, others, std::back_inserter(own));
+    std::erase_if(own, differsAnyway);
+    std::string told;
+    for (const auto& piece : own | std::views::take(most)) told += "\n    " + title + piece;
+    return told;
+}
+
+static std::string changeOfState(const Outcome& usual, const Outcome& now) {
+    if (usual.state == now.state) return "";
+    const Pieces before = valuesIn(usual.state), after = valuesIn(now.state);
+    return onlyIn(before, after, "no longer ") + onlyIn(after, before, "but ");
+}
+
+/// What one of them shows in the end the other has to show at some time, since movements may take long.
+static std::string changeOfSight(Client& client, const std::string& line) {
+    const Outcome usual = outcomeOf(client, once, line, true), now = outcomeOf(client, slow, line, true);
+    return onlyIn(sightsIn(usual.sight), sightsIn(now.sights), "never ") +
+           onlyIn(sightsIn(now.sight), sightsIn(usual.sights), "but ");
+}
+
+// ---- each tap
+
+static std::string tryAll(Client& client, const std::string& line) {
+    const Outcome hasty = outcomeOf(client, twice, line);
+    if (hasty.asked.empty()) return "";
+    const Outcome usual = outcomeOf(client, once, line);
+    std::string trouble;
+    const auto tell = [&](const Way& way, const Outcome& now, const std::string& change) {
+        if (!change.empty()) trouble += "\n  " + std::string(way.name) + " asks" + now.asked + change;
+    };
+    tell(twice, hasty, changeOfState(usual, hasty));
+    if (server::write(client.game.stateOf(serverinfo().uid)) != usual.state) {
+        const Outcome repeated = outcomeOf(client, lost, line);
+        tell(lost, repeated, changeOfState(usual, repeated));
+    }
+    const Outcome late = outcomeOf(client, slow, line);
+    const bool looksSame = usual.sight == late.sight || sightsIn(usual.sight) == sightsIn(late.sight);
+    tell(slow, late, changeOfState(usual, late) + (looksSame ? "" : changeOfSight(client, line)));
+    return trouble;
+}
+
+static Texts playHastily(const std::vector<Road>& roads) {
+    Texts failures;
+    std::set<std::string> tried;
+    for (const Road& road : roads) {
+        Client client(road.start);
+        client.console.shoot = [](const auto&) {};
+        for (const auto& [place, line] : road.steps) {
+            const bool isNew = walk::Line(line).take("tap") && tried.insert(std::string(walk::topView()) + line).second;
+            const std::string trouble = isNew ? tryAll(client, line) : "";
+            if (!trouble.empty()) failures.push_back(place + ": " + line + trouble);
+            try {
+                client.console.play(line);
+            } catch (const walk::Stuck&) {  // the straight run says why
+            }
+        }
+        client.complaints();
+    }
+    return failures;
+}
+
+// ---- slow
+
+/// He waits while the game does, and then has a look at what has come. What a walk does from outside, such as `given`,
+/// it does between two questions.
+static void awaitAnswers(const Client& client, const std::string& line) {
+    static constexpr std::string_view ofPlayer[] = {"tap", "hold", "drag", "type", "press", "sees", "wait", "shot"};
+    const auto isWord = [&](std::string_view word) { return walk::Line(line).take(word); };
+    const bool isHis = std::ranges::any_of(ofPlayer, isWord);
+    const auto mustWait = [&] { return isHis ? proxy<PopupProxy>().isWaiting() : client.line->isBusy(); };
+    const auto& hand = client.console.hand;
+    if (!mustWait()) return;
+    for (int steps = engine::stepsOf(60); mustWait() && steps > 0; --steps) hand.pass(1);
+    hand.wait(0.5);
+}
+
+static Texts playSlowly(const std::vector<Road>& roads) {
+    Texts failures;
+    for (const Road& road : roads) {
+        Client client(road.start);
+        client.console.shoot = [](const auto&) {};
+        client.line->delay = engine::stepsOf(slow.delay);
+        client.console.hand.patience += slow.delay;
+        for (const auto& [place, line] : road.steps) {
+            std::string trouble;
+            awaitAnswers(client, line);
+            try {
+                client.console.play(line);
+            } catch (const walk::Stuck& stuck) {
+                trouble = std::string("\n  ") + stuck.what();
+            }
+            const bool isStuck = !trouble.empty();
+            for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
+            if (!trouble.empty()) failures.push_back(place + ": " + line + trouble);
+            if (isStuck) break;
+        }
+    }
+    return failures;
+}
+
+[[maybe_unused]] static const bool areAdded =
+    (addWalkTests("WalkHasty", playHastily), addWalkTests("WalkSlow", playSlowly), true);
