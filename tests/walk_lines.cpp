@@ -111,7 +111,10 @@ static Outcome outcomeOf(Client& client, const Way& way, const std::string& line
 static constexpr std::string_view differAnyway[] = {
     "chat.",                       // others talk on
     "notes.nobleVIP.hiddenUntil",  // a moment in a hundred years
-    "txtReg_account", "=qe",       // the title screen makes up a name from the clock
+    "notes.answers",               // what he was told, with the times of it
+    "notes.lastAnswer",
+    "txtReg_account",
+    "=qe",  // the title screen makes up a name from the clock
 };
 
 static bool differsAnyway(const std::string& piece) {
@@ -249,5 +252,11 @@ static Texts playSlowly(const std::vector<Road>& roads) {
     return failures;
 }
 
-[[maybe_unused]] static const bool areAdded =
-    (addWalkTests("WalkHasty", playHastily), addWalkTests("WalkSlow", playSlowly), true);
+/// The hasty fingers take an hour of processor time, so they come only when VELK_HASTY asks for them.
+static bool addSuites() {
+    addWalkTests("WalkSlow", playSlowly);
+    if (std::getenv("VELK_HASTY")) addWalkTests("WalkHasty", playHastily);
+    return true;
+}
+
+[[maybe_unused]] static const bool areAdded = addSuites();
