@@ -12,7 +12,7 @@ inline constexpr Id uidsAServer = 1000000;  // the second player of server 3 has
 
 /// Ends the request: nothing that it has changed counts, and the player reads the reason, if there is one.
 [[noreturn]] void refuse(const std::string& reason, Id state = 0);
-/// The same with an error code, for which the client may have advice. `pay` knows those of silver, food and soldiers.
+/// The same with an error code, for which the client may have advice. `pay` knows those of all things.
 [[noreturn]] void refuseWithCode(Id code, const std::string& reason);
 /// As `pay` does, where the screen has not told the price before.
 [[noreturn]] void refuseForLackOf(Id item, Id price);

@@ -215,13 +215,17 @@ void longVest(Canvas& canvas, const Person& who) {
     });
 }
 
+/// Chest and neck, on which collars and belts lie.
+void upperRobe(Canvas& canvas, const Person& who, const Shape& chest, double edge) {
+    canvas.draw(chest, {who.robe.light(0.13), who.robe.dark(0.12)}, edge);
+    woven(canvas, chest, who.robe.light(0.42).fade(0.4), who.number);
+    neck(canvas, who);
+}
+
 void officialsRobe(Canvas& canvas, const Person& who) {
     lowerRobe(canvas, who, 58, 58, who.robe);
     inTrunk(canvas, who, [&] {
-        const Shape chest = trunk(72, 66, 58);
-        canvas.draw(chest, {who.robe.light(0.13), who.robe.dark(0.12)}, 1.8);
-        woven(canvas, chest, who.robe.light(0.42).fade(0.4), who.number);
-        neck(canvas, who);
+        upperRobe(canvas, who, trunk(72, 66, 58), 1.8);
         turned(canvas, who, [&] {
             if (who.trade == Trade::official) {
                 canvas.line(path("M172 160 Q200 202 228 160"), who.lining.light(0.6), 11);
@@ -243,10 +247,7 @@ void ladysDress(Canvas& canvas, const Person& who) {
     if (who.over == "shawl") shawl(canvas, who);
     lowerRobe(canvas, who, 36, 62, who.lining);
     inTrunk(canvas, who, [&] {
-        const Shape chest = trunk(50, 46, 36);
-        canvas.draw(chest, {who.robe.light(0.13), who.robe.dark(0.12)}, 1.6);
-        woven(canvas, chest, who.robe.light(0.42).fade(0.4), who.number);
-        neck(canvas, who);
+        upperRobe(canvas, who, trunk(50, 46, 36), 1.6);
         turned(canvas, who, [&] {
             crossedCollar(canvas, who, 262);
             drawSling(canvas, who);
