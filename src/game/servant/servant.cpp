@@ -58,13 +58,12 @@ static void markAdvance(Id id) {
 
 // ---- requests
 
-constexpr double untilTheReply = 1, afterTheReply = 0.4;  // seconds without input, in place of the waiting sign
+constexpr double afterTheReply = 0.4;  // seconds without input
 
 static void levelUp() {
     const Id id = store().detailId;
     auto request = store().isTenLvUp ? newCS(cs::hero::upgradeTen{.id = id}) : newCS(cs::hero::upgrade{.id = id});
-    ka(untilTheReply);
-    request.then(guide::goStep).then([] { ka(afterTheReply); }).send(false);
+    request.then(guide::goStep).then([] { ka(afterTheReply); }).send();
 }
 
 static void promote() {
@@ -92,11 +91,10 @@ static void tryAptitude(Id type) {
         ka(afterTheReply);
         store().doFailAction();
     };
-    ka(untilTheReply);
     newCS(cs::hero::upzzskill{.id = store().detailId, .type = type, .sid = store().zzSkillId})
         .then(succeed)
         .on(failed, fail)
-        .send(false);
+        .send();
 }
 
 static void initTraining(Package& package) {
