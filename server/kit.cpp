@@ -1,4 +1,5 @@
 #include "server/kit.h"
+#include "conf/vip.h"
 #include "engine/folders.h"
 
 namespace server {

@@ -2,7 +2,7 @@
 #pragma once
 #include <algorithm>
 #include "conf/reward_kinds.h"
-#include "conf/rows.h"
+#include "conf/tables.h"
 #include "server/rules.h"
 #include "sornmvc/text.h"
 

@@ -1,5 +1,6 @@
 #include "server/player.h"
 #include <ctime>
+#include "conf/item.h"
 #include "server/book.h"
 #include "server/fill.h"
 #include "server/kit.h"

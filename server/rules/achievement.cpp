@@ -1,3 +1,4 @@
+#include "conf/achievement.h"
 #include "server/rules/deeds.h"
 
 namespace server::achievement {

@@ -1,4 +1,5 @@
 // The races of players and of unions.
+#include "conf/item.h"
 #include "server/rules/activity.h"
 
 namespace server::activityRaces {

@@ -1,3 +1,4 @@
+#include "conf/item.h"
 #include "server/rules/servant.h"
 
 namespace server::bag {

@@ -1,4 +1,5 @@
 // The academy: a study takes a minute and a half.
+#include "conf/school.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"
 #include "server/rules/servant.h"

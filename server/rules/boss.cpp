@@ -1,4 +1,5 @@
 // The raid comes at noon and the king at eight. For the veteran they take turns all day, ten minutes each.
+#include "conf/boss.h"
 #include "server/rules/fighters.h"
 #include "server/rules/nationalDay.h"
 

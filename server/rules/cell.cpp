@@ -1,4 +1,6 @@
 // The campaign opens prisoners: it raises laofang.laofang.kaifang.
+#include "conf/item.h"
+#include "conf/pve.h"
 #include "server/kit.h"
 
 namespace server::cell {

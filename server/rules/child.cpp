@@ -1,4 +1,6 @@
 // The nursery. The deed "favour" of the wives may bring a child.
+#include "conf/child.h"
+#include "conf/vip.h"
 #include "server/rules/children.h"
 #include "server/rules/prizes.h"
 #include "server/rules/welfare.h"

@@ -1,4 +1,5 @@
 // Skins of servants and wives, and who is first with each.
+#include "conf/dress.h"
 #include "server/rules/servant.h"
 
 namespace server::dress {

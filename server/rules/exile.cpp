@@ -1,4 +1,5 @@
 // Exile: a hundred days on the road, or gold for each that is left.
+#include "conf/hero.h"
 #include "server/rules/servant.h"
 
 namespace server::exile {

@@ -1,5 +1,8 @@
 // Both taverns. Strangers always hold banquets, the last of them in private, and come to the player's one by one.
+#include "conf/feast.h"
 #include <cmath>
+#include "conf/boite.h"
+#include "conf/hero.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"
 

@@ -1,4 +1,5 @@
 // Eight festivals at which all work on one thing with bought tools: they wear a boss down, or build something up.
+#include "conf/item.h"
 #include "server/rules/activity.h"
 #include "server/rules/charge.h"
 #include "server/rules/prizes.h"

@@ -1,4 +1,5 @@
 #include <cmath>
+#include "conf/pve.h"
 #include "server/rules/fighters.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"

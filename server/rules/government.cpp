@@ -1,4 +1,5 @@
 // The academy rooms. A stay lasts two minutes; who takes a free seat loses it to somebody greater after one.
+#include "conf/government.h"
 #include "server/kit.h"
 
 namespace server::government {

@@ -1,4 +1,5 @@
 // The tomb raid. Others have dug in the second layer already; what a cell holds follows from its number.
+#include "conf/tomb.h"
 #include "server/rules/activity.h"
 #include "server/rules/fighters.h"
 

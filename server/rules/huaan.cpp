@@ -1,3 +1,4 @@
+#include "conf/player.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/welfare.h"
 

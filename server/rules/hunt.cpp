@@ -1,4 +1,5 @@
 // The hunt: a shot of grade 3 or 4 kills, and after a worse one the bow rests.
+#include "conf/hunt.h"
 #include "server/rules/activity.h"
 
 namespace server::hunt {

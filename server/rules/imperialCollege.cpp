@@ -1,4 +1,5 @@
 // The college. A study takes two minutes, its chest one.
+#include "conf/imperialCollege.h"
 #include "server/rules/children.h"
 
 namespace server::imperialCollege {

@@ -1,4 +1,5 @@
 // The cabinet. A phase lasts a minute or two, and the next one begins when the player looks: he misses none.
+#include "conf/cabinet.h"
 #include "server/rules/servant.h"
 
 namespace server::imperialTask {

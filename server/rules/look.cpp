@@ -1,4 +1,7 @@
 // City visits. The beauties are courted one after the other; each is won at the third meeting.
+#include "conf/look.h"
+#include "conf/vip.h"
+#include "conf/wife.h"
 #include "server/rules/prizes.h"
 
 namespace server::look {

@@ -1,3 +1,4 @@
+#include "conf/mainTask.h"
 #include "server/rules/deeds.h"
 
 namespace server::mainTask {

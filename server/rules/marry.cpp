@@ -1,5 +1,6 @@
 // Marriages with the children of made-up families. They answer a proposal after a minute: those with an even id say no,
 // and if it ends in 9 they let it run out.
+#include "conf/child.h"
 #include "server/rules/children.h"
 
 namespace server::marry {

@@ -1,4 +1,6 @@
 // Both palaces. The holdings stand in huanggong.infov2.list; all else is made from them.
+#include "conf/palace.h"
+#include "conf/player.h"
 #include "server/kit.h"
 
 namespace server::palace {

@@ -1,4 +1,7 @@
 // The promotion, and a look into the houses of others.
+#include "conf/player.h"
+#include "conf/hero.h"
+#include "conf/wife.h"
 #include "server/kit.h"
 
 namespace server::player {

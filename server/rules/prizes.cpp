@@ -1,4 +1,5 @@
 #include "server/rules/prizes.h"
+#include "conf/item.h"
 
 namespace server::prizes {
 

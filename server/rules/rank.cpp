@@ -1,5 +1,6 @@
 // Rankings among the strangers, their cards, and the daily bow.
 #include "server/rules/rank.h"
+#include "conf/hero.h"
 
 namespace server::rank {
 

@@ -1,4 +1,5 @@
 // The hunt for rebels. Explores find a boss and a box in turn; the union has found some already.
+#include "conf/rebel.h"
 #include "server/rules/activity.h"
 #include "server/rules/fighters.h"
 

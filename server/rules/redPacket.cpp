@@ -1,4 +1,5 @@
 // Red packets: those of the strangers wait every day, and the player sends his own with tickets.
+#include "conf/union.h"
 #include "server/kit.h"
 #include "server/rules/charge.h"
 

@@ -1,5 +1,6 @@
 // Servants: levels, ranks and skills, by the tables.
 #include "server/rules/servant.h"
+#include "conf/hero.h"
 
 namespace server::servant {
 

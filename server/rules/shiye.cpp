@@ -1,3 +1,5 @@
+#include "conf/player.h"
+#include "conf/zw.h"
 #include "server/rules/welfare.h"
 
 namespace server::shiye {

@@ -1,4 +1,5 @@
 // The expedition. Beating one band of a chapter clears it.
+#include "conf/taofa.h"
 #include <cmath>
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"

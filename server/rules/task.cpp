@@ -1,3 +1,4 @@
+#include "conf/dailyTask.h"
 #include "server/rules/deeds.h"
 
 namespace server::task {

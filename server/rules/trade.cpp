@@ -1,5 +1,6 @@
 // The silk road. A checkpoint costs what the client estimates.
 #include <cmath>
+#include "conf/silkroad.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"
 

@@ -1,6 +1,7 @@
 // Twelve made-up unions, and the player's own. Who founds one leads it, who joins one is a member.
 // The waits for joining and leaving last a minute.
 #include "server/rules/union.h"
+#include "conf/union.h"
 
 namespace server::union_ {
 

@@ -1,4 +1,6 @@
 // The union's bosses. The other members hit, too, but they leave the last blow to the player.
+#include "conf/hero.h"
+#include "conf/union.h"
 #include "server/rules/fighters.h"
 #include "server/rules/union.h"
 

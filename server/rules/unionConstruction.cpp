@@ -1,4 +1,5 @@
 // The daily construction, and the shop that takes the contribution which it earns.
+#include "conf/union.h"
 #include "server/rules/union.h"
 
 namespace server::unionConstruction {

@@ -1,5 +1,6 @@
 // The war begins when the player first looks at it, and then goes round and round. A battle is worked out anew from
 // the two line-ups whenever somebody asks for it.
+#include "conf/hero.h"
 #include "server/rules/fighters.h"
 #include "server/rules/servant.h"
 #include "server/rules/union.h"

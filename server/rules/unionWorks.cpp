@@ -1,5 +1,6 @@
 // The union's works: each servant adds his attribute once a day, and a finished building pays gold quota.
 #include <chrono>
+#include "conf/union.h"
 #include "server/rules/fighters.h"
 #include "server/rules/servant.h"
 #include "server/rules/union.h"

@@ -1,4 +1,6 @@
 #include "server/rules/welfare.h"
+#include "conf/qiandao.h"
+#include "conf/vip.h"
 #include "server/rules/charge.h"
 
 namespace server::welfare {

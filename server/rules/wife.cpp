@@ -1,4 +1,7 @@
 // Wives. A visit is told as the deed "favour" with her id; the children's rules may answer it with a birth.
+#include "conf/wife.h"
+#include "conf/dress.h"
+#include "conf/item.h"
 #include "server/rules/deeds.h"
 #include "server/rules/servant.h"
 #include "server/rules/welfare.h"

@@ -1,5 +1,7 @@
 // A sortie meets five servants, three at a time, each stronger than the one before. Every third win turns a card.
 #include "server/rules/yamen.h"
+#include "conf/hero.h"
+#include "conf/yamen.h"
 #include "server/rules/rank.h"
 #include "server/rules/servant.h"
 

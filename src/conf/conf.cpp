@@ -1,6 +1,14 @@
 #include "conf/conf.h"
 #include <algorithm>
 #include <cmath>
+#include "conf/achievement.h"
+#include "conf/dailyTask.h"
+#include "conf/guidesay.h"
+#include "conf/help.h"
+#include "conf/item.h"
+#include "conf/mainTask.h"
+#include "conf/pve.h"
+#include "conf/story.h"
 
 /// The fights of the campaign follow from its strongholds, eight from each.
 std::vector<row::SmallPve> makeSmallPve(const Conf& tables) {

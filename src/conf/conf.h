@@ -1,6 +1,6 @@
 // The game's rules: ranks, items, servants, prices. `conf().wife.find(5)`, `conf().wife.rows()`.
 #pragma once
-#include "conf/rows.h"
+#include "conf/tables.h"
 
 /// Read once a process, table by table, when somebody first asks.
 const Conf& conf();

@@ -1,16 +1,15 @@
 // Build tool: makes the structs of the rows and the list of all tables.
 // generate tables.conf FOLDER
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <sstream>
+#include <set>
 #include <string>
 #include <vector>
+#include "wire/write_made.h"
 
 using std::string;
 
 struct Column {
-    string name, type, fresh{}, comment{};
+    string name, type, fresh{};
 };
 struct Table {
     string file, name;
@@ -22,7 +21,6 @@ static Column parseColumn(const string& line) {
     std::istringstream words(line);
     Column column;
     words >> column.name >> column.type;
-    std::getline(words >> std::ws, column.comment);
     if (column.name[0] == '~') column.name.erase(0, 1);
     const auto equals = std::min(column.type.find('='), column.type.size());
     if (equals < column.type.size()) column.fresh = column.type.substr(equals + 1);
@@ -69,17 +67,12 @@ static string cppType(const string& type) {
     return "Id";
 }
 
-static void writeHeader(std::ostream& out, const std::vector<Table>& tables) {
-    out << "// Made from tables.conf.\n#pragma once\n#include \"conf/table.h\"\n#include "
-           "\"sornmvc/process.h\"\n\nnamespace row {\n";
-    for (const Table& table : tables) {
-        out << "struct " << rowName(table.name) << " {\n";
-        for (const Column& column : table.columns)
-            out << "    " << cppType(column.type) << " " << cppName(column.name) << "{" << column.fresh << "};"
-                << (column.comment.empty() ? "" : "  // ") << column.comment << "\n";
-        out << "\n    Id key() const { return " << cppName(table.columns[0].name) << "; }\n"
-            << "    static std::span<const Column> columns();\n};\n";
-    }
+/// What all read: it names the rows, and only a new table changes it.
+static void writeTables(std::ostream& out, const std::vector<Table>& tables) {
+    out << "// Made from tables.conf. What a row holds stands in the header of its file.\n#pragma once\n"
+        << "#include \"conf/table.h\"\n#include \"sornmvc/process.h\"\n\nnamespace row {\n";
+    for (const Table& table : tables)
+        out << "struct " << rowName(table.name) << ";  // #include \"conf/" << table.file << ".h\"\n";
     out << "}\n\n";
     for (const Table& table : tables) out << "extern template class Table<row::" << rowName(table.name) << ">;\n";
     out << "\n/// All tables, by the names of their files and their own.\nstruct Conf {\n"
@@ -93,19 +86,8 @@ static void writeHeader(std::ostream& out, const std::vector<Table>& tables) {
                 << "(const Conf& tables);\n";
 }
 
-static void writeSource(std::ostream& out, const std::vector<Table>& tables) {
-    out << "#include \"conf/rows.h\"\n#include \"conf/table_code.h\"\n\nnamespace row {\n";
-    for (const Table& table : tables) {
-        const string row = rowName(table.name);
-        out << "std::span<const Column> " << row << "::columns() {\n    static constexpr Column known[] = {\n";
-        for (const Column& column : table.columns)
-            out << "        column<" << row << ", " << cppType(column.type) << ", &" << row
-                << "::" << cppName(column.name) << ">(\"" << column.name << "\"),\n";
-        out << "    };\n    return known;\n}\n";
-    }
-    out << "}\n\n";
-    for (const Table& table : tables) out << "template class Table<row::" << rowName(table.name) << ">;\n";
-    out << "\nConf::Conf(engine::Files from)\n    : files(std::move(from)),\n      ";
+static void writeTablesSource(std::ostream& out, const std::vector<Table>& tables) {
+    out << "#include \"conf/tables.h\"\n\nConf::Conf(engine::Files from)\n    : files(std::move(from)),\n      ";
     for (const Table& table : tables)
         out << cppName(table.name) << "(files, \"auto/" << table.file << ".tsv\", \"" << table.name << "\"),\n      ";
     out << "all{";
@@ -116,11 +98,38 @@ static void writeSource(std::ostream& out, const std::vector<Table>& tables) {
     out << "}\n";
 }
 
-/// Leaves an unchanged file alone, so that only what a change concerns is compiled again.
-static void write(const std::filesystem::path& path, const string& text) {
-    std::ostringstream old;
-    old << std::ifstream(path).rdbuf();
-    if (old.str() != text) std::ofstream(path) << text;
+/// Without the comments on the columns, so that a better one compiles nothing.
+static void writeRow(std::ostream& out, const Table& table) {
+    out << "struct " << rowName(table.name) << " {\n";
+    for (const Column& column : table.columns)
+        out << "    " << cppType(column.type) << " " << cppName(column.name) << "{" << column.fresh << "};\n";
+    out << "\n    Id key() const { return " << cppName(table.columns[0].name) << "; }\n"
+        << "    static std::span<const Column> columns();\n};\n";
+}
+
+static void writeColumns(std::ostream& out, const Table& table) {
+    const string row = rowName(table.name);
+    out << "\nstd::span<const Column> row::" << row << "::columns() {\n    static constexpr Column known[] = {\n";
+    for (const Column& column : table.columns)
+        out << "        column<" << row << ", " << cppType(column.type) << ", &" << row << "::" << cppName(column.name)
+            << ">(\"" << column.name << "\"),\n";
+    out << "    };\n    return known;\n}\ntemplate class Table<row::" << row << ">;\n";
+}
+
+/// The rows of a file of tables, and how they are read.
+static void writeFile(const std::filesystem::path& folder, const string& file, const std::vector<Table>& tables) {
+    std::ostringstream header, source;
+    header << "// Made from tables.conf, which says what the columns mean.\n#pragma once\n"
+           << "#include \"conf/reader.h\"\n\nnamespace row {\n";
+    source << "#include \"conf/" << file << ".h\"\n#include \"conf/table_code.h\"\n";
+    for (const Table& table : tables)
+        if (table.file == file) {
+            writeRow(header, table);
+            writeColumns(source, table);
+        }
+    header << "}\n";
+    writeMade(folder / (file + ".h"), header.str());
+    writeMade(folder / (file + ".cpp"), source.str());
 }
 
 int main(int, char** arguments) {
@@ -128,8 +137,11 @@ int main(int, char** arguments) {
     const std::filesystem::path folder = arguments[2];
     std::filesystem::create_directories(folder);
     std::ostringstream header, source;
-    writeHeader(header, tables);
-    writeSource(source, tables);
-    write(folder / "rows.h", header.str());
-    write(folder / "rows.cpp", source.str());
+    writeTables(header, tables);
+    writeTablesSource(source, tables);
+    writeMade(folder / "tables.h", header.str());
+    writeMade(folder / "tables.cpp", source.str());
+    std::set<string> files;
+    for (const Table& table : tables)
+        if (files.insert(table.file).second) writeFile(folder, table.file, tables);
 }

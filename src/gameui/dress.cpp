@@ -1,5 +1,6 @@
 #include "gameui/dress.h"
 #include "conf/conf.h"
+#include "conf/dress.h"
 #include "gameui/effects.h"
 #include "gameui/pictures.h"
 #include "sc/contests.h"

@@ -1,5 +1,8 @@
 #include "gameui/names.h"
 #include <algorithm>
+#include "conf/hero.h"
+#include "conf/player.h"
+#include "conf/wife.h"
 #include "sornmvc/format.h"
 
 const row::Officer& officeOf(Id level) {

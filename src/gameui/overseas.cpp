@@ -1,4 +1,5 @@
 #include "gameui/overseas.h"
+#include "conf/hero.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
 #include "sc/player.h"

@@ -1,6 +1,6 @@
 // What overseas editions change in screens of the common game. Each asks for its own switch, else nothing happens.
 #pragma once
-#include "conf/rows.h"
+#include "conf/tables.h"
 #include "gameui/node.h"
 
 void setTaskItem(const Node& box, Id task);                       // a row of the daily tasks shows its duty

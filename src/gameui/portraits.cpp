@@ -1,5 +1,6 @@
 #include "gameui/portraits.h"
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "gameui/effects.h"
 
 /// Emperors wear a crown, whichever head they chose.

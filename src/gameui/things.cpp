@@ -1,6 +1,9 @@
 #include "gameui/things.h"
 #include "conf/conf.h"
+#include "conf/hero.h"
+#include "conf/item.h"
 #include "conf/reward_kinds.h"
+#include "conf/wife.h"
 #include "gameui/pictures.h"
 #include "sornmvc/text.h"
 

@@ -1,6 +1,7 @@
 #include "gameui/titles.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/item.h"
 
 namespace {
 constexpr engine::Colour cream{247, 217, 190};

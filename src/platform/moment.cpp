@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "engine/codec.h"
 #include "platform/game_facts.h"
 #include "platform/platform.h"

@@ -1,6 +1,7 @@
 // What all tables cost, held against cutting the same files at tabs and line breaks. The fights of the campaign do not
 // count: they follow from its strongholds.
 #include "conf/conf.h"
+#include "conf/pve.h"
 #include "ratio.h"
 
 static void cut(const std::string& text) {

@@ -2,6 +2,19 @@
 #include <filesystem>
 #include <fstream>
 #include "client.h"
+#include "conf/achievement.h"
+#include "conf/dailyTask.h"
+#include "conf/guide.h"
+#include "conf/guidesay.h"
+#include "conf/help.h"
+#include "conf/hero.h"
+#include "conf/player.h"
+#include "conf/pve.h"
+#include "conf/rebel.h"
+#include "conf/school.h"
+#include "conf/taofa.h"
+#include "conf/tomb.h"
+#include "conf/vip.h"
 
 TEST(Tables, RowsAreFoundByTheirKeyAndKeepTheirOrder) {
     const Client client;

@@ -3,7 +3,26 @@
 #include <numeric>
 #include <set>
 #include "client.h"
+#include "conf/achievement.h"
+#include "conf/boss.h"
 #include "conf/conf.h"
+#include "conf/dailyTask.h"
+#include "conf/dress.h"
+#include "conf/help.h"
+#include "conf/hero.h"
+#include "conf/hunt.h"
+#include "conf/iconOpen.h"
+#include "conf/look.h"
+#include "conf/mainTask.h"
+#include "conf/player.h"
+#include "conf/pve.h"
+#include "conf/qiandao.h"
+#include "conf/silkroad.h"
+#include "conf/story.h"
+#include "conf/taofa.h"
+#include "conf/tomb.h"
+#include "conf/wife.h"
+#include "conf/yamen.h"
 
 struct Rules : testing::Test {
     Client client;

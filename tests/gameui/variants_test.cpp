@@ -2,6 +2,7 @@
 #include <filesystem>
 #include "client.h"
 #include "conf/conf.h"
+#include "conf/hero.h"
 #include "gameui/alternate_layouts.h"
 #include "gameui/dress.h"
 #include "gameui/overseas.h"

@@ -3,6 +3,7 @@
 #include <fstream>
 #include <regex>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "engine/codec.h"
 #include "game/baner/baner.h"
 #include "platform/payment.h"

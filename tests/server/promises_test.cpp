@@ -1,6 +1,8 @@
 // What the texts of the game promise, the stand-in keeps.
 #include <gtest/gtest.h>
 #include <set>
+#include "conf/hero.h"
+#include "conf/item.h"
 #include "server/kit.h"
 #include "server/rules/prizes.h"
 #include "server/stand_in.h"

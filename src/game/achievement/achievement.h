@@ -1,5 +1,6 @@
 // What the player has achieved: lines of things that the server counts for life, each with stages that pay.
 #pragma once
+#include "conf/achievement.h"
 #include "conf/conf.h"
 #include "sc/welfare.h"
 #include "sornmvc/package.h"

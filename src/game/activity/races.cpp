@@ -2,6 +2,7 @@
 #include "sc/races.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "conf/reward_kinds.h"
 #include "game/activity/sections.h"
 #include "gameui/parts/countdown.h"

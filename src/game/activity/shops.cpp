@@ -1,5 +1,6 @@
 // What festivals sell: things for their points, and tools for gold or silver.
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "game/activity/sections.h"
 #include "game/player/player.h"
 #include "game/shop/shop.h"

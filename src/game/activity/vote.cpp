@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <tuple>
 #include "conf/conf.h"
+#include "conf/wife.h"
 #include "cs/huodong.h"
 #include "game/activity/sections.h"
 #include "game/help/help.h"

@@ -1,6 +1,7 @@
 #include "game/bag/bag.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "cs/chenghao.h"
 #include "cs/item.h"
 #include "cs/user.h"

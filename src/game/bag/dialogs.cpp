@@ -1,4 +1,5 @@
 #include "game/bag/dialogs.h"
+#include "conf/item.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/servant/servant.h"

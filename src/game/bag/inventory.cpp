@@ -1,5 +1,6 @@
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "game/bag/bag.h"
 #include "sornmvc/find.h"
 #include "sornmvc/latest.h"

@@ -1,5 +1,6 @@
 #include "game/bag/thing_info.h"
 #include "conf/conf.h"
+#include "conf/item.h"
 
 namespace game::bag {
 

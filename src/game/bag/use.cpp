@@ -1,5 +1,6 @@
 #include "game/bag/use.h"
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "cs/item.h"
 #include "game/activity/activity.h"
 #include "game/child/child.h"

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "engine/action.h"
 #include "game/battle/battle.h"
 #include "sornmvc/format.h"

@@ -1,6 +1,7 @@
 #include "game/book/book.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/school.h"
 #include "cs/school.h"
 #include "game/book/book_views.h"
 #include "game/home/home.h"

@@ -1,5 +1,6 @@
 #include "game/boss/boss.h"
 #include <algorithm>
+#include "conf/boss.h"
 #include "conf/conf.h"
 #include "cs/wordboss.h"
 #include "game/boss/boss_views.h"

@@ -1,6 +1,7 @@
 // The fights against the two bosses.
 #include <algorithm>
 #include <cmath>
+#include "conf/boss.h"
 #include "conf/conf.h"
 #include "cs/wordboss.h"
 #include "game/boss/boss_views.h"

@@ -1,4 +1,5 @@
 // What a hit has brought, and what a place in the ranking.
+#include "conf/boss.h"
 #include "conf/conf.h"
 #include "game/boss/boss_views.h"
 #include "game/fight/fight.h"

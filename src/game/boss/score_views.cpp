@@ -1,4 +1,5 @@
 // Where the score is spent, and where it is ranked.
+#include "conf/boss.h"
 #include "conf/conf.h"
 #include "game/boss/boss_views.h"
 #include "gameui/rankings.h"

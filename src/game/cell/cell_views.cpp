@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <numeric>
 #include "conf/conf.h"
+#include "conf/pve.h"
 #include "engine/action.h"
 #include "gameui/alternate_layouts.h"
 #include "gameui/chance.h"

@@ -1,6 +1,7 @@
 // The screen that sells gold, and tells what each level of the players' club allows.
 #pragma once
 #include "conf/conf.h"
+#include "conf/vip.h"
 #include "game/charge/charge.h"
 #include "gameui/dialog.h"
 #include "gameui/list.h"

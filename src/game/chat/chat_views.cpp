@@ -1,6 +1,7 @@
 #include "game/chat/chat_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"

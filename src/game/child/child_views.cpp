@@ -1,6 +1,8 @@
 #include "game/child/child_views.h"
 #include <algorithm>
 #include <numeric>
+#include "conf/child.h"
+#include "conf/vip.h"
 #include "game/bag/bag.h"
 #include "game/help/help.h"
 #include "game/marry/marry.h"

@@ -1,5 +1,7 @@
 #include <algorithm>
+#include "conf/child.h"
 #include "conf/conf.h"
+#include "conf/wife.h"
 #include "game/child/child.h"
 
 namespace game::child {

@@ -1,6 +1,7 @@
 #include "game/dress/dress.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/dress.h"
 #include "cs/item.h"
 #include "cs/skin.h"
 #include "game/bag/bag.h"

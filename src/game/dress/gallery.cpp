@@ -1,5 +1,6 @@
 // All skins of the game: who is first with each, which the player owns, and the ranking of one.
 #include "conf/conf.h"
+#include "conf/dress.h"
 #include "game/dress/dress_views.h"
 #include "game/player/player.h"
 #include "game/servant/servant.h"

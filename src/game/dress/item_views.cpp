@@ -1,5 +1,7 @@
 // The item of a skin, and what using it has brought.
 #include <algorithm>
+#include "conf/dress.h"
+#include "conf/wife.h"
 #include "game/bag/bag.h"
 #include "game/dress/dress_views.h"
 #include "game/servant/servant.h"

@@ -1,5 +1,7 @@
 // One look in its scene: with its holder and what it gives, or with its story.
 #include "conf/conf.h"
+#include "conf/dress.h"
+#include "conf/wife.h"
 #include "game/dress/dress_views.h"
 #include "game/servant/servant.h"
 #include "gameui/dress.h"

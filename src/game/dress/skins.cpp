@@ -1,5 +1,8 @@
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/dress.h"
+#include "conf/hero.h"
+#include "conf/wife.h"
 #include "game/dress/dress.h"
 #include "gameui/dress.h"
 #include "gameui/pictures.h"

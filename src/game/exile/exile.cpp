@@ -1,5 +1,6 @@
 #include "game/exile/exile.h"
 #include "conf/conf.h"
+#include "conf/hero.h"
 #include "cs/fapei.h"
 #include "game/bag/bag.h"
 #include "game/exile/exile_views.h"

@@ -1,5 +1,6 @@
 #include "game/feast/feast.h"
 #include <cmath>
+#include "conf/boite.h"
 #include "conf/conf.h"
 #include "cs/boite.h"
 #include "cs/jiulou.h"

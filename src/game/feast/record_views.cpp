@@ -1,6 +1,7 @@
 // What has come of banquets: the results of one, the records of all, and the ranking.
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "game/feast/feast_views.h"
 #include "gameui/names.h"
 #include "gameui/parts/part.h"

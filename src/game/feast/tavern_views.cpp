@@ -1,5 +1,7 @@
 // The tavern and what is done at its counter: holding a banquet, finding one, spending points.
+#include "conf/boite.h"
 #include "conf/conf.h"
+#include "conf/feast.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/feast/feast_views.h"

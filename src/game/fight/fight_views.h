@@ -1,6 +1,7 @@
 // The screens of the campaign: the map, the battle of a stage, the boss, and what they tell in between.
 #pragma once
 #include "conf/conf.h"
+#include "conf/pve.h"
 #include "game/battle/battle.h"
 #include "game/fight/fight.h"
 #include "gameui/parts/boss_hit_screen.h"

@@ -1,5 +1,6 @@
 // The map of a chapter, and the notices with which a chapter begins.
 #include <cmath>
+#include "conf/player.h"
 #include "game/fight/fight_views.h"
 #include "game/guide/guide.h"
 #include "game/help/help.h"

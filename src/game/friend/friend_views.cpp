@@ -1,6 +1,7 @@
 #include "game/friend/friend_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "engine/action.h"
 #include "game/chat/chat.h"
 #include "game/help/help.h"

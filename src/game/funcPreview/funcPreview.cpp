@@ -1,5 +1,6 @@
 #include "game/funcPreview/funcPreview.h"
 #include <algorithm>
+#include "conf/player.h"
 #include "engine/action.h"
 #include "game/feast/feast.h"
 #include "game/player/player.h"

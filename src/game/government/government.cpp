@@ -1,6 +1,8 @@
 #include "game/government/government.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/item.h"
+#include "conf/player.h"
 #include "cs/hanlin.h"
 #include "game/government/hall_views.h"
 #include "game/government/room_views.h"

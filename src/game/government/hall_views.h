@@ -1,6 +1,7 @@
 // The hall of open rooms, and the dialogs over it.
 #pragma once
 #include "conf/conf.h"
+#include "conf/government.h"
 #include "game/government/government.h"
 #include "gameui/parts/find_by_id.h"
 #include "gameui/parts/summary_grid.h"

@@ -1,6 +1,8 @@
 #include "game/government/room_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/government.h"
+#include "conf/item.h"
 #include "engine/action.h"
 #include "gameui/effects.h"
 #include "gameui/fit_text.h"

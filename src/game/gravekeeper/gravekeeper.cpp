@@ -1,6 +1,7 @@
 #include "game/gravekeeper/gravekeeper.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/tomb.h"
 #include "cs/tomb.h"
 #include "game/activity/activity.h"
 #include "game/gravekeeper/gravekeeper_views.h"

@@ -1,4 +1,6 @@
 #include "game/guide/guide_ui.h"
+#include "conf/guide.h"
+#include "conf/guidesay.h"
 #include "gameui/build.h"
 #include "gameui/twilight.h"
 #include "sornmvc/stage.h"

@@ -1,5 +1,7 @@
 #include "game/guide/guide_view.h"
 #include <algorithm>
+#include "conf/guide.h"
+#include "conf/guidesay.h"
 #include "game/guide/guide_ui.h"
 #include "game/home/home.h"
 #include "game/player/player.h"

@@ -1,6 +1,7 @@
 #include "game/help/help.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/help.h"
 #include "engine/scroll.h"
 #include "game/help/help_view.h"
 #include "gameui/rich_text.h"

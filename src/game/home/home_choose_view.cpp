@@ -1,5 +1,6 @@
 #include "game/home/home_choose_view.h"
 #include <algorithm>
+#include "conf/homeSkin.h"
 #include "game/help/help.h"
 #include "game/home/home.h"
 #include "game/player/player.h"

@@ -1,5 +1,6 @@
 #include "game/home/home_view.h"
 #include "conf/conf.h"
+#include "conf/mainTask.h"
 #include "game/book/book.h"
 #include "game/funcPreview/funcPreview.h"
 #include "game/guide/guide.h"

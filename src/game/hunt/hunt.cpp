@@ -1,4 +1,5 @@
 #include "game/hunt/hunt.h"
+#include "conf/hunt.h"
 #include "cs/hunt.h"
 #include "game/hunt/hunt_views.h"
 #include "game/time/time.h"

@@ -1,4 +1,5 @@
 // The way to all else of the hunt, and its log.
+#include "conf/hunt.h"
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/help/help.h"

@@ -1,5 +1,7 @@
 // The hunters' ranking, what it pays, and the boxes of the whole server.
 #include <ranges>
+#include "conf/hunt.h"
+#include "conf/player.h"
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/hunt/hunt_views.h"

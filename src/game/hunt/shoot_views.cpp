@@ -1,6 +1,7 @@
 // The shot: aimed while the button is held, judged by the server, then played and told.
 #include <algorithm>
 #include <cmath>
+#include "conf/hunt.h"
 #include "engine/action.h"
 #include "game/hunt/hunt_views.h"
 #include "game/yamen/yamen.h"

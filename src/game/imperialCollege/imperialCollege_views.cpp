@@ -1,6 +1,7 @@
 #include "game/imperialCollege/imperialCollege_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/imperialCollege.h"
 #include "game/bag/bag.h"
 #include "game/child/child.h"
 #include "game/help/help.h"

@@ -1,5 +1,6 @@
 #include "game/imperialTask/imperialTask.h"
 #include <ranges>
+#include "conf/cabinet.h"
 #include "conf/conf.h"
 #include "cs/cabinet.h"
 #include "game/bag/bag.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <numeric>
 #include <tuple>
+#include "conf/cabinet.h"
 #include "cs/cabinet.h"
 #include "game/help/help.h"
 #include "game/player/player.h"

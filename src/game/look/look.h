@@ -1,6 +1,7 @@
 // City visits: the player rides through the capital and meets people. Each ride takes stamina; relief brings luck.
 #pragma once
 #include "conf/conf.h"
+#include "conf/look.h"
 #include "sc/household.h"
 #include "sornmvc/package.h"
 

@@ -1,4 +1,5 @@
 #include "game/look/look_view.h"
+#include "conf/vip.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/help/help.h"

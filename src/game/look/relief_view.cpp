@@ -1,4 +1,5 @@
 #include "game/look/relief_view.h"
+#include "conf/vip.h"
 #include "game/player/player.h"
 #include "game/vip/vip.h"
 #include "gameui/effects.h"

@@ -1,5 +1,6 @@
 // Giving flowers, who has given some, the two rankings, and the targets.
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "game/lover/lover.h"
 #include "game/seasons/seasons.h"
 #include "game/treasure/treasure.h"

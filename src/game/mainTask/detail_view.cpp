@@ -1,5 +1,6 @@
 #include "game/mainTask/detail_view.h"
 #include "conf/conf.h"
+#include "conf/mainTask.h"
 #include "game/mainTask/mainTask.h"
 #include "game/servant/servant.h"
 #include "gameui/parts/servant_reward.h"

@@ -1,5 +1,6 @@
 #include "game/mainTask/mainTask.h"
 #include "conf/conf.h"
+#include "conf/mainTask.h"
 #include "cs/task.h"
 #include "game/mainTask/detail_view.h"
 #include "game/story/story.h"

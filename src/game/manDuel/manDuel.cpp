@@ -1,6 +1,9 @@
 #include "game/manDuel/manDuel.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/dress.h"
+#include "conf/hero.h"
+#include "conf/wife.h"
 #include "cs/huodong.h"
 #include "game/activity/activity.h"
 #include "game/manDuel/manDuel_views.h"

@@ -1,6 +1,8 @@
 // How the duel has ended, who has done most for the winner, and what the sides get.
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/dress.h"
+#include "conf/hero.h"
 #include "game/manDuel/manDuel_views.h"
 #include "game/player/player.h"
 #include "game/rank/rank.h"

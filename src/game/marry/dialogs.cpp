@@ -1,4 +1,5 @@
 #include "game/marry/dialogs.h"
+#include "conf/child.h"
 #include "conf/conf.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"

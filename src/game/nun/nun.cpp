@@ -1,5 +1,6 @@
 #include "game/nun/nun.h"
 #include "conf/conf.h"
+#include "conf/wife.h"
 #include "cs/wife.h"
 #include "game/bag/bag.h"
 #include "game/guide/guide.h"

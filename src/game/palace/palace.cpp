@@ -1,6 +1,7 @@
 #include "game/palace/palace.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/palace.h"
 #include "cs/chenghao.h"
 #include "cs/huanggong.h"
 #include "game/palace/palace_views.h"

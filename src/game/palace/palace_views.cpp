@@ -1,6 +1,7 @@
 #include "game/palace/palace_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "engine/action.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"

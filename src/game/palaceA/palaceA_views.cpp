@@ -1,6 +1,7 @@
 #include "game/palaceA/palaceA_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/palace.h"
 #include "game/palace/palace.h"
 #include "game/player/player.h"
 #include "game/rank/rank.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <functional>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "cs/item.h"
 #include "cs/user.h"
 #include "game/achievement/achievement.h"

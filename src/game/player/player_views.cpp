@@ -1,6 +1,8 @@
 #include "game/player/player_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/player.h"
+#include "conf/wife.h"
 #include "engine/action.h"
 #include "game/fight/fight.h"
 #include "game/story/story.h"

@@ -1,5 +1,6 @@
 #include "game/popups/popups.h"
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "conf/reward_kinds.h"
 #include "game/popups/fight_view_popup.h"
 #include "game/popups/popup_view.h"

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <ranges>
+#include "conf/hero.h"
 #include "game/player/player.h"
 #include "game/rank/rank_views.h"
 #include "game/union/union.h"

@@ -1,5 +1,7 @@
 #include <map>
 #include "conf/conf.h"
+#include "conf/hero.h"
+#include "conf/player.h"
 #include "engine/action.h"
 #include "game/fight/fight.h"
 #include "game/player/player.h"

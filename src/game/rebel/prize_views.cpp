@@ -1,5 +1,6 @@
 // What the rebel hunt pays, who leads it, and what it sells.
 #include "conf/conf.h"
+#include "conf/rebel.h"
 #include "conf/reward_kinds.h"
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"

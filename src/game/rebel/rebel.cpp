@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "conf/conf.h"
+#include "conf/rebel.h"
 #include "conf/reward_kinds.h"
 #include "cs/peacekingdom.h"
 #include "game/activity/activity.h"

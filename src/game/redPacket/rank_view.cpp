@@ -1,5 +1,6 @@
 #include "game/redPacket/rank_view.h"
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "game/rank/rank.h"
 #include "game/redPacket/redPacket.h"
 #include "gameui/chance.h"

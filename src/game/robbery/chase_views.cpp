@@ -1,6 +1,7 @@
 // The street in which the thieves are chased.
 #include <ranges>
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/help/help.h"

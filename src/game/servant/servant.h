@@ -3,6 +3,7 @@
 #pragma once
 #include <array>
 #include "conf/conf.h"
+#include "conf/hero.h"
 #include "gameui/node.h"
 #include "sc/family.h"
 #include "sornmvc/package.h"

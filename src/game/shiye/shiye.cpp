@@ -1,6 +1,8 @@
 #include "game/shiye/shiye.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/player.h"
+#include "conf/zw.h"
 #include "cs/user.h"
 #include "game/bag/bag.h"
 #include "game/home/home.h"

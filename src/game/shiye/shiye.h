@@ -1,6 +1,6 @@
 // The advisor and the affairs that he brings: each has two choices, one for an item and one for merit.
 #pragma once
-#include "conf/rows.h"
+#include "conf/tables.h"
 #include "sornmvc/package.h"
 
 namespace game::shiye {

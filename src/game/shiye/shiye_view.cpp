@@ -1,6 +1,9 @@
 #include "game/shiye/shiye_view.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/item.h"
+#include "conf/player.h"
+#include "conf/zw.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/player/player.h"

@@ -1,6 +1,9 @@
 #include "game/story/story.h"
 #include "conf/conf.h"
+#include "conf/hero.h"
 #include "conf/reward_kinds.h"
+#include "conf/story.h"
+#include "conf/wife.h"
 #include "game/popups/popups.h"
 #include "game/story/story_view.h"
 

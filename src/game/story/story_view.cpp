@@ -1,6 +1,7 @@
 #include "game/story/story_view.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/story.h"
 #include "engine/action.h"
 #include "game/servant/servant.h"
 #include "game/sound/sound.h"

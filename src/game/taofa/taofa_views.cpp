@@ -1,7 +1,9 @@
 #include "game/taofa/taofa_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "conf/reward_kinds.h"
+#include "conf/taofa.h"
 #include "engine/action.h"
 #include "game/guide/guide.h"
 #include "game/help/help.h"

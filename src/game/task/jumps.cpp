@@ -1,4 +1,6 @@
 #include "game/task/jumps.h"
+#include "conf/dailyTask.h"
+#include "conf/player.h"
 #include "game/book/book.h"
 #include "game/cell/cell.h"
 #include "game/city/city.h"

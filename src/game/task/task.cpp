@@ -1,6 +1,7 @@
 #include "game/task/task.h"
 #include <tuple>
 #include "conf/conf.h"
+#include "conf/dailyTask.h"
 #include "cs/daily.h"
 #include "game/task/task_views.h"
 #include "sornmvc/format.h"

@@ -1,4 +1,5 @@
 #include "game/task/task_views.h"
+#include "conf/dailyTask.h"
 #include "game/feast/feast.h"
 #include "game/task/jumps.h"
 #include "gameui/overseas.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "conf/conf.h"
+#include "conf/silkroad.h"
 #include "engine/action.h"
 #include "game/help/help.h"
 #include "gameui/effects.h"

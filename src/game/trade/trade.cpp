@@ -1,5 +1,6 @@
 #include "game/trade/trade.h"
 #include "conf/conf.h"
+#include "conf/silkroad.h"
 #include "cs/silkroad.h"
 #include "game/guide/guide.h"
 #include "game/player/player.h"

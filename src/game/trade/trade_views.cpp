@@ -1,6 +1,8 @@
 #include "game/trade/trade_views.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/player.h"
+#include "conf/silkroad.h"
 #include "engine/action.h"
 #include "game/universe/universe.h"
 #include "gameui/effects.h"

@@ -1,6 +1,8 @@
 // Members, applicants and heirs, and the menus of those who may decide about them.
 #include <algorithm>
 #include <tuple>
+#include "conf/player.h"
+#include "conf/union.h"
 #include "game/marks/marks.h"
 #include "game/rank/rank.h"
 #include "game/union/keys.h"

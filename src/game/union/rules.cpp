@@ -1,5 +1,7 @@
 #include "game/union/rules.h"
 #include <algorithm>
+#include "conf/item.h"
+#include "conf/union.h"
 #include "gameui/switches.h"
 
 namespace game::union_ {

@@ -1,5 +1,6 @@
 #include "game/union/union.h"
 #include <algorithm>
+#include "conf/union.h"
 #include "game/time/time.h"
 #include "game/union/keys.h"
 #include "gameui/keys.h"

@@ -1,6 +1,7 @@
 // The dead that a union fights: bosses that its leaders open, and the elite boss.
 #pragma once
 #include "conf/conf.h"
+#include "conf/union.h"
 #include "sc/union.h"
 #include "sornmvc/package.h"
 

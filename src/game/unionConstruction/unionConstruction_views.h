@@ -1,6 +1,7 @@
 // What there is to build today, and the shop.
 #pragma once
 #include "conf/conf.h"
+#include "conf/union.h"
 #include "game/union/union.h"
 #include "game/unionConstruction/unionConstruction.h"
 #include "gameui/dialog.h"

@@ -1,5 +1,6 @@
 // A building site of the works, to which the member sends his servants.
 #include <algorithm>
+#include "conf/hero.h"
 #include "engine/action.h"
 #include "game/unionWorks/unionWorks_views.h"
 #include "gameui/effects.h"

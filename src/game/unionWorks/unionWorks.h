@@ -1,6 +1,7 @@
 // The union's works: its members send their servants to the buildings, and a finished one pays gold quota.
 #pragma once
 #include "conf/conf.h"
+#include "conf/union.h"
 #include "gameui/parts/rules.h"
 #include "sc/union.h"
 #include "sornmvc/package.h"

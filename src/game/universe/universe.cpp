@@ -1,5 +1,6 @@
 #include "game/universe/universe.h"
 #include <algorithm>
+#include "conf/player.h"
 #include "game/newFuncOpen/newFuncOpen.h"
 #include "game/player/player.h"
 #include "game/universe/reminder.h"

@@ -1,6 +1,7 @@
 // What opens in the game as the player rises, and advice when something is lacking.
 #pragma once
 #include "conf/conf.h"
+#include "conf/iconOpen.h"
 #include "sornmvc/package.h"
 
 namespace game::universe {

@@ -1,4 +1,5 @@
 #include "game/vip/vip.h"
+#include "conf/vip.h"
 #include "sc/player.h"
 
 namespace game::vip {

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include "conf/reward_kinds.h"
+#include "conf/vip.h"
 #include "engine/action.h"
 #include "game/charge/charge.h"
 #include "game/player/player.h"

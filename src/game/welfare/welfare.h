@@ -1,6 +1,7 @@
 // Gifts for coming back, for the first purchase, for cards and for the levels of the players' club.
 #pragma once
 #include "conf/conf.h"
+#include "conf/qiandao.h"
 #include "sornmvc/package.h"
 
 namespace game::welfare {

@@ -1,4 +1,7 @@
 #include "game/wife/detail_views.h"
+#include "conf/dress.h"
+#include "conf/hero.h"
+#include "conf/item.h"
 #include "game/bag/bag.h"
 #include "game/dress/dress.h"
 #include "game/marks/marks.h"

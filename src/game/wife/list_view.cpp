@@ -1,4 +1,5 @@
 #include "game/wife/list_view.h"
+#include "conf/vip.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/guide/guide.h"

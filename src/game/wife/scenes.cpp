@@ -1,4 +1,6 @@
 #include "game/wife/scenes.h"
+#include "conf/hero.h"
+#include "conf/look.h"
 #include "engine/action.h"
 #include "game/child/child.h"
 #include "game/dress/dress.h"

@@ -1,4 +1,6 @@
 #include <algorithm>
+#include "conf/dress.h"
+#include "conf/look.h"
 #include "game/dress/dress.h"
 #include "game/wife/wife.h"
 #include "gameui/switches.h"

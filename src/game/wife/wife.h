@@ -2,6 +2,7 @@
 // the player may lack stands in the tables (`conf().wife[id].wname`, wifeSkill, wifeWeifen); skins are in dress.h.
 #pragma once
 #include "conf/conf.h"
+#include "conf/wife.h"
 #include "sc/family.h"
 #include "sornmvc/package.h"
 

@@ -1,6 +1,7 @@
 // A fight that the server has decided, played back blow by blow.
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/yamen.h"
 #include "engine/action.h"
 #include "game/yamen/hall_views.h"
 #include "gameui/chance.h"

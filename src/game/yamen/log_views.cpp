@@ -1,6 +1,7 @@
 // Who has come against the player, whom he looks for, and who has beaten whom.
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/player.h"
 #include "engine/action.h"
 #include "game/player/player.h"
 #include "game/yamen/hall_views.h"

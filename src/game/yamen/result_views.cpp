@@ -1,5 +1,6 @@
 // After a fight: how it went, the cards, and the sum of a sortie with one key.
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "conf/reward_kinds.h"
 #include "engine/action.h"
 #include "game/yamen/hall_views.h"

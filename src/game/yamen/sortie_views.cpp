@@ -1,5 +1,7 @@
 // Before a fight: the servant who asks leave, the choice of one, the opponent's line-up and the buffs.
 #include <algorithm>
+#include "conf/item.h"
+#include "conf/yamen.h"
 #include "game/bag/bag.h"
 #include "game/player/player.h"
 #include "game/servant/servant.h"

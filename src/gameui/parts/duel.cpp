@@ -1,6 +1,7 @@
 #include "gameui/parts/duel.h"
 #include <algorithm>
 #include "conf/conf.h"
+#include "conf/hero.h"
 #include "engine/action.h"
 #include "gameui/dress.h"
 #include "gameui/parts/hp_bars.h"

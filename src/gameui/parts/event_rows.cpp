@@ -1,4 +1,5 @@
 #include "gameui/parts/event_rows.h"
+#include "conf/player.h"
 #include "gameui/names.h"
 #include "gameui/rankings.h"
 #include "sornmvc/format.h"

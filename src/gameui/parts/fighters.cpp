@@ -3,6 +3,7 @@
 #include <set>
 #include <tuple>
 #include "conf/conf.h"
+#include "conf/hero.h"
 #include "gameui/icons.h"
 #include "gameui/rich_text.h"
 #include "sc/family.h"

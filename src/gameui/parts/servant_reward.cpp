@@ -1,5 +1,6 @@
 #include "gameui/parts/servant_reward.h"
 #include "conf/conf.h"
+#include "conf/hero.h"
 #include "gameui/pictures.h"
 
 /// A servant has no icon of his own: his head stands in an empty one.

@@ -1,6 +1,7 @@
 #include "game/bag/bag.h"
 #include "client.h"
 #include "conf/conf.h"
+#include "conf/item.h"
 #include "gameui/things.h"
 
 TEST(Bag, ThingsTellWhatTheyAre) {

@@ -1,6 +1,7 @@
-#include "game/guide/guide.h"
+#include "conf/guide.h"
 #include "client.h"
 #include "game/city/city.h"
+#include "game/guide/guide.h"
 #include "game/home/home.h"
 #include "game/newFuncOpen/newFuncOpen.h"
 #include "game/package/package.h"

@@ -1,6 +1,7 @@
-#include "game/help/help.h"
+#include "conf/help.h"
 #include "client.h"
 #include "conf/conf.h"
+#include "game/help/help.h"
 #include "gameui/rich_text.h"
 
 TEST(Help, EveryTopicHasItsPage) {

@@ -1,5 +1,5 @@
-#include "game/look/look.h"
 #include "client.h"
+#include "game/look/look.h"
 #include "sornmvc/process.h"
 
 using namespace game;

@@ -1,5 +1,8 @@
-#include "game/mainTask/mainTask.h"
+#include "conf/mainTask.h"
 #include "client.h"
+#include "conf/iconOpen.h"
+#include "conf/player.h"
+#include "game/mainTask/mainTask.h"
 #include "game/servant/servant.h"
 
 using namespace game::mainTask;

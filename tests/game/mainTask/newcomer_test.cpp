@@ -2,6 +2,7 @@
 // and no time is skipped. He reads every story, and takes a second before each tap.
 #include <iostream>
 #include "client.h"
+#include "conf/mainTask.h"
 #include "game/home/home.h"
 #include "game/mainTask/mainTask.h"
 #include "game/player/player.h"

@@ -1,6 +1,7 @@
 #include "game/redPacket/redPacket.h"
 #include "client.h"
 #include "conf/conf.h"
+#include "conf/union.h"
 
 namespace game::redPacket {
 namespace {

@@ -1,9 +1,10 @@
-#include "game/story/story.h"
+#include "conf/story.h"
 #include "client.h"
 #include "conf/conf.h"
 #include "game/popups/popups.h"
 #include "game/servant/servant.h"
 #include "game/sound/sound.h"
+#include "game/story/story.h"
 #include "game/wife/wife.h"
 
 using namespace game;

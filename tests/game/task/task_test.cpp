@@ -1,5 +1,7 @@
 #include "game/task/task.h"
 #include "client.h"
+#include "conf/dailyTask.h"
+#include "conf/player.h"
 #include "game/home/home.h"
 #include "game/marks/marks.h"
 #include "game/player/player.h"

@@ -1,5 +1,6 @@
-#include "game/vip/vip.h"
+#include "conf/vip.h"
 #include "client.h"
+#include "game/vip/vip.h"
 
 TEST(Vip, ALevelOutsideTheTableTakesTheNearestRow) {
     Client client;

@@ -1,5 +1,6 @@
 #include "sc/welfare.h"
 #include "client.h"
+#include "conf/vip.h"
 #include "game/home/home.h"
 #include "game/welfare/welfare_views.h"
 #include "sc/player.h"
