@@ -73,8 +73,10 @@ ParadeArmyView::ParadeArmyView(bool isFromHub) : Page("nationalDay.paradeArmyVie
         for (const Id kind : {seasons::today, seasons::allDays, seasons::history}) getYueZhenRank(kind);
         nationalRankView.show(0);
     });
+    draws([this] {
+        if (!myDispatchView.isShown()) draw();  // nobody marches behind it
+    });
     listen(state().initParadeArmy, [this] { draw(); });
-    draw();
 }
 
 void ParadeArmyView::draw() {
@@ -119,7 +121,7 @@ void ParadeArmyView::march(const Node& slot, Id id, double delay) {
     const Point from = placeOf(slot), to = placeOf(at("exchangePos"));
     const float heading = std::atan2(to.x - from.x, to.y - from.y) * 180 / std::numbers::pi_v<float>;
     const auto spark = field.add(animation("paradeSpark")).place(from.x, from.y).visible(false).as<Animation>();
-    const auto strike = [this, spark, id] {
+    const auto strike = [this, spark, id, movement = moves()] {
         spark.play("strike").turn(0);
         showPower(state().power + powerOf({id}));
     };
@@ -193,6 +195,7 @@ public:
         const std::size_t count = available().size();
         buttonClickEnabled(at("okBtn").visible(count > 0), count != sent().size());
         listen(state().dispatchEnded, [this] { buttonClickEnabled(at("okBtn"), true); });
+        whenGone(initParadeArmy);
     }
 
 private:
@@ -268,7 +271,6 @@ void addParade(Package& package) {
     package.view<NationalRewardRankView>(nationalRewardRankView);
     package.command(showParadeArmy, [](const Opening& opening) {
         const auto open = [opening] {
-            initParadeArmy();
             if (opening.isShown) myDispatchView.hide();
             else paradeArmyView.show(opening.isFromHub);
         };
