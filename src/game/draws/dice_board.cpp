@@ -180,10 +180,9 @@ struct ActXbRwdView : RewardDialog {
 
 ZillionaireView::ZillionaireView(Id) : Screen("activity.zillionaireView") {
     at("datetxt").text(eventDates(board().info));
-    refill();
+    draws([this] { refill(); });
     on("addDiceEvent", actTaskView);
     on("playEvent", xbPlay);
-    listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
     listen(proxy<DrawsProxy>().playAction, [this] { roll(); });
     restBeforeStart(*this, board().info, {"Image_33"});
 }
@@ -192,7 +191,6 @@ void ZillionaireView::refill() const {
     at("diceCount").text(lang("activity.xbdice", run().num));
     at("ringCount").text(lang("activity.ring", run().quan));
     at("Button_6/imgRed").visible(isAnyReady(board().touzi));
-    chests_.refill();
 }
 
 void ZillionaireView::roll() {
@@ -223,7 +221,6 @@ void ZillionaireView::land() {
     board_.initDot();
     board_.horse().run(engine::fadeIn(0.5));  // out of a black hole
     at("resultImg").visible(false);
-    activity::refreshView();
 }
 
 void addDiceBoard(Package& package) {

@@ -1,7 +1,6 @@
 // The tasks that bring dice, and what the chests of the board hold.
 #include <algorithm>
 #include "cs/huodong.h"
-#include "game/activity/activity.h"
 #include "game/draws/games.h"
 #include "gameui/list.h"
 #include "gameui/parts/part.h"
@@ -37,8 +36,7 @@ class ActTaskView : public Dialog {
 public:
     ActTaskView() : Dialog("activity.actTaskView") {
         tasks_.on("claim", [](const Task& task) { getXbTask(task.id); });
-        listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
-        refill();
+        draws([this] { refill(); });
     }
 
 private:
@@ -57,7 +55,7 @@ struct ActTaskRwdView : RewardDialog {
 };
 }  // namespace
 
-static void claim(const cs::Action& action) { newCS(action).then(floatAwards).then(activity::refreshView).send(); }
+static void claim(const cs::Action& action) { newCS(action).then(floatAwards).send(); }
 
 void addDiceTasks(Package& package) {
     package.view<ActTaskView>(actTaskView);

@@ -27,10 +27,7 @@ void swellUnderFinger(const Node& button) {
 }
 
 void bindFreeGoes(Package& package, const wire::CdNum& cd) {
-    package.bind(cd, [](const auto& arrived) {
-        proxy<time::TimeProxy>().checkTime(arrived);
-        proxy<DrawsProxy>().upFree();
-    });
+    package.bind(cd, [](const auto& arrived) { proxy<time::TimeProxy>().checkTime(arrived); });
 }
 
 RewardDialogSpec drawResult(std::vector<Reward> prizes, Id count, std::function<bool()> again, Price price) {

@@ -49,8 +49,6 @@ struct DrawsProxy : Proxy {
     Signal<Id> doZdAction, shakeTree;  // so many times
     Signal<Id, Id> spin;               // a wheel, so many times
     Signal<> playAction;               // the die has been cast
-    Signal<> initSpView, upMoreListView, updateCashCowView;
-    Signal<> upFree;  // the free goes of a wheel or of the tree have changed
 };
 
 void init(Package& package);

@@ -63,6 +63,7 @@ public:
     explicit ChristmasView(Id);
 
 private:
+    void refill();
     void smash(Id count);
 
     List<Reward> prizes_{*this, "ListView", "activity/actRwdItem",
@@ -87,13 +88,7 @@ ChristmasView::ChristmasView(Id) : Screen("activity.christmasView") {
     if (isWithCandy()) at("rank").as<engine::Button>().images("assetsRes/res/actnew/27_1.png");
     repeatScale(at("rank").onTap(actConvertView));
     swellUnderFinger(at("TenBtn"));
-    at("nOneCostText").text(lang("activity.costtips", eggs().need));
-    at("nTenCostText").text(lang("activity.costtips", eggs().needTen));
-    at("datetxt").text(eventDates(sc::sdhuodong().zadan.cfg.info));
-    const bool hasBegun = sc::sdhuodong().zadan.cfg.info.sTime != 0;
-    for (const char* part : {"OneBtn", "TenBtn", "nOneCostText", "nTenCostText"}) at(part).visible(hasBegun);
-    showOrEmpty(prizes_, prizesOf(eggs().list));
-    showGold(*this);
+    draws([this] { refill(); });
     runLines(at("racePanel"), {.lines = winners});
 
     on("zdOneEvent", smashOne);
@@ -102,13 +97,22 @@ ChristmasView::ChristmasView(Id) : Screen("activity.christmasView") {
     listen(proxy<DrawsProxy>().doZdAction, [this](Id count) { smash(count); });
 }
 
+void ChristmasView::refill() {
+    at("nOneCostText").text(lang("activity.costtips", eggs().need));
+    at("nTenCostText").text(lang("activity.costtips", eggs().needTen));
+    at("datetxt").text(eventDates(sc::sdhuodong().zadan.cfg.info));
+    const bool hasBegun = sc::sdhuodong().zadan.cfg.info.sTime != 0;
+    for (const char* part : {"OneBtn", "TenBtn", "nOneCostText", "nTenCostText"}) at(part).visible(hasBegun);
+    showOrEmpty(prizes_, prizesOf(eggs().list));
+    showGold(*this);
+}
+
 void ChristmasView::smash(Id count) {
     constexpr double end = 1.5;
     const Node whole = at("zadan").visible(false), cracking = at("zadantexiao").visible(true);
-    const auto mend = [=, this] {
+    const auto mend = [=] {
         cracking.visible(false);
         whole.visible(true);
-        showGold(*this);
     };
     cracking.as<Animation>().play(0, Animation::Times::once);
     hold(*this, 2);
@@ -140,8 +144,7 @@ public:
     ActConvertView() : Dialog("activity.actConvertView") {
         if (isWithCandy()) at("tip2Text").text(lang("activity.zdcomtip"));
         offers_.on("exchange", [](const wire::Ssdsjrwd& row) { zdCollect(row.dc); });
-        listen(proxy<DrawsProxy>().initSpView, [this] { refill(); });
-        refill();
+        draws([this] { refill(); });
     }
 
 private:
@@ -167,7 +170,7 @@ void addEggs(Package& package) {
     package.command(sureBuyTips, askFirst);
     package.command(setShowTips, [](Id asks) { newCS(cs::huodong::hd291Set{.type = asks}).send(); });
     package.command(zdCollect, [](Id row) {
-        newCS(cs::huodong::hd292exchange{.id = row}).then(tells(&DrawsProxy::initSpView)).then(floatAwards).send();
+        newCS(cs::huodong::hd292exchange{.id = row}).then(floatAwards).send();
     });
 }
 

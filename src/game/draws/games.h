@@ -26,7 +26,7 @@ void showWheelScores(const Node& place);            // into "curScore" and "tota
 
 void showGold(const PanelUI& view);
 void swellUnderFinger(const Node& button);                   // its badge, "vipImg"
-void bindFreeGoes(Package& package, const wire::CdNum& cd);  // they are counted down, and told
+void bindFreeGoes(Package& package, const wire::CdNum& cd);  // they are counted down
 /// Once more costs this much gold; none: the wheels have tickets.
 RewardDialogSpec drawResult(std::vector<Reward> prizes, Id count, std::function<bool()> again, Price price = {});
 

@@ -132,7 +132,7 @@ public:
 private:
     void placeChests() const;
     void showHint() const;
-    void refill();
+    void refill() const;
     void shake(Id count);
     void payOut(Id count) const;
 
@@ -166,24 +166,18 @@ struct CashCowRewordView : RewardDialog {
 
 CashCowView::CashCowView() : Screen("activity.cashCow") {
     runLines(at("racePanel"), {.lines = winners});
-    at("datetxt").text(eventDates(tree().cfg.info, DateForm::hours));
-    at("onePrice/oneCost").text(toText(priceOf(1)));
-    at("tenCost").text(toText(priceOf(10)));
     repeatScale(at("rankRwd"));
     swellUnderFinger(at("tenBtn"));
     showHint();
     placeChests();
-    refill();
+    draws([this] { refill(); });
 
     on("tenEvent", shakeTen);
     on("rankEvent", [] { activity::forNewRanMes(1, event); });
     on("rankRwd", [] { activity::openRewardView(event); });
     on("buyGold", player::goldBuy);
     on("preView", [] { showCashCowPreView(0); });
-    auto& draws = proxy<DrawsProxy>();
-    listen(draws.shakeTree, [this](Id count) { shake(count); });
-    listen(draws.updateCashCowView, [this] { refill(); });
-    listen(draws.upFree, [this] { once_.refill(); });
+    listen(proxy<DrawsProxy>().shakeTree, [this](Id count) { shake(count); });
     restBeforeStart(*this, tree().cfg.info, {"oneBtn", "tenBtn"});
 }
 
@@ -205,12 +199,12 @@ void CashCowView::showHint() const {
     at("tipnode").run(inTurn({engine::show(), comes, wait(5), goes, engine::hide()}));
 }
 
-void CashCowView::refill() {
+void CashCowView::refill() const {
+    at("datetxt").text(eventDates(tree().cfg.info, DateForm::hours));
+    at("onePrice/oneCost").text(toText(priceOf(1)));
+    at("tenCost").text(toText(priceOf(10)));
     at("curScore").text(lang("activity.newactc", tree().cons));
     showGold(*this);
-    at("yuanbao").visible(false);
-    once_.refill();
-    chests_.refill();
 }
 
 void CashCowView::shake(Id count) {
@@ -221,7 +215,8 @@ void CashCowView::shake(Id count) {
     at("tree").run(sway);
     at("leaves").run(inTurn({sway, call([this, count] { payOut(count); })}));
     const auto showPrizes = [count, prizes = prizesAt(sc::zchuodong().win)] { cashCowRewordView.show(count, prizes); };
-    playLocked(*this, {{shaking - 0.1, showPrizes, Keep::atOnce}, {shaking - 0.1, [this] { refill(); }}});
+    playLocked(*this, {{shaking - 0.1, showPrizes, Keep::atOnce},
+                       {shaking - 0.1, [this] { at("yuanbao").visible(false); }}});
 }
 
 void CashCowView::payOut(Id count) const {
@@ -255,10 +250,7 @@ void addMoneyTree(Package& package) {
     package.command(cashCowShakeTree, shakeTree);
     package.command(cashCowSet, [](Id asks) { newCS(cs::huodong::hd294Set{.type = asks}).send(); });
     package.command(cashCowGetReward, [](Id milestone) {
-        newCS(cs::huodong::hd294Get{.id = milestone})
-            .then(tells(&DrawsProxy::updateCashCowView))
-            .then(floatAwards)
-            .send();
+        newCS(cs::huodong::hd294Get{.id = milestone}).then(floatAwards).send();
     });
     bindFreeGoes(package, pool().cd);
 }

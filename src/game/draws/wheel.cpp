@@ -136,12 +136,9 @@ DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
     at("rank").onTap(showZpRank);
     on("moreEvent", zpLogView);
     on("buyGold", player::goldBuy);
-    showCounters();
-    showFree();
+    draws([this] { showCounters(); });
     runLines(at("racePanel"), {.lines = winners});
 
-    listen(events.updateActView, [this] { showCounters(); });
-    listen(proxy<DrawsProxy>().upFree, [this] { showFree(); });
     listen(proxy<DrawsProxy>().spin, [this](Id wheel, Id draws) { spin(wheel, draws); });
     restBeforeStart(*this, sc::zphuodong().zhuanpan.cfg.info, {"waiOneBtn", "waiTenBtn", "neiOneBtn", "neiTenBtn"});
 }
@@ -175,11 +172,10 @@ void DoubleTwelveView::setUp(Id wheel) const {
 void DoubleTwelveView::showFree() const {
     const auto& outside = wheelOf(outer);
     at("waicount").visible(outside.cd.next == 0).text(lang("activity.freezp", outside.cd.num, outside.free));
-    outside_.refill();
-    inside_.refill();
 }
 
 void DoubleTwelveView::showCounters() const {
+    showFree();
     showWheelScores(body_);
     showGold(*this);
     for (const Id wheel : {outer, inner}) at(discOf(wheel).tickets).text(toText(ticketsOf(wheel)));
@@ -191,6 +187,7 @@ void DoubleTwelveView::showCounters() const {
 }
 
 void DoubleTwelveView::spin(Id wheel, Id draws) {
+    showFree();  // the time until the next one runs already
     const Disc& disc = discOf(wheel);
     const auto& win = sc::zphuodong().win;
     const Id slot = draws == 10 ? (win.size() >= 10 ? win[9].id : 0) : (win.empty() ? 0 : win[0].id);
@@ -202,7 +199,7 @@ void DoubleTwelveView::spin(Id wheel, Id draws) {
         if (draws == 10) comRewordView.show(wheel, draws);
         else floatAwards();
     };
-    playLocked(*this, {{disc.seconds, tell, Keep::atOnce}, {disc.seconds, [this] { showCounters(); }}});
+    playLocked(*this, {{disc.seconds, tell, Keep::atOnce}});
 }
 
 void addWheel(Package& package) {
@@ -214,10 +211,7 @@ void addWheel(Package& package) {
         newCS(cs::huodong::hd290Yao{.num = draws, .type = wheel}).take(sc::zphuodong().win).then(spin).send();
     });
     package.command(buyZpPro, [](Id count, Id wheel) {
-        const auto tell = [] {
-            tip(lang("lover.buy_success"));
-            proxy<activity::ActivityProxy>().updateActView();
-        };
+        const auto tell = [] { tip(lang("lover.buy_success")); };
         newCS(cs::huodong::hd290Buy{.num = count, .type = wheel}).then(tell).send();
     });
     for (const Id wheel : {outer, inner}) bindFreeGoes(package, wheelOf(wheel).cd);

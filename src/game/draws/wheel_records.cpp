@@ -70,8 +70,6 @@ public:
 private:
     static constexpr double sliding = 0.15;
 
-    void refill() { showOrEmpty(draws_, zp5log()); }
-
     const Node box_ = at("box");
     const Point open_ = box_.place(), away_{open_.x, open_.y - box_.size().h};
     List<wire::Szplog> draws_{box_, "ListView", "activity/zpLogItem", showDraw};
@@ -81,10 +79,11 @@ private:
 ZpLogView::ZpLogView() : PanelUI("activity.zpLogView", dimmed) {
     box_.place(away_.x, away_.y).touchable(true).run(engine::moveTo(sliding, open_));
     box_.at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
-    showWheelScores(box_);
-    refill();
+    draws([this] {
+        showWheelScores(box_);
+        showOrEmpty(draws_, zp5log());
+    });
     askWhenPulled(draws_.area(), PullEnd::bottom, askForOlder);
-    listen(proxy<DrawsProxy>().upMoreListView, [this] { refill(); });
     closeOn("close");
     closeOn("HIT");
 }
@@ -99,7 +98,7 @@ void addWheelRecords(Package& package) {
     package.view<ZpLogView>(zpLogView);
     package.command(showZpRank, [] { newCS(cs::huodong::hdGetXSRank{.type = 290}).then(actZpRankView).send(); });
     package.command(getMoreHistory, [](Id oldest) {
-        newCS(cs::huodong::hd290log{.id = oldest}).then(tells(&DrawsProxy::upMoreListView)).send();
+        newCS(cs::huodong::hd290log{.id = oldest}).send();
     });
 }
 

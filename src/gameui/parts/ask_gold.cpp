@@ -54,8 +54,10 @@ class GoldDialog : public Dialog {
 public:
     GoldDialog(GoldQuestion question, std::int64_t price, std::function<void()> go)
         : Dialog("window.window19"), question_(std::move(question)), go_(std::move(go)) {
-        find("userGold").text(toText(sc::user().user.cash));
-        find("cashImg").grey(sc::user().user.cash == 0);
+        draws([this] {
+            find("userGold").text(toText(sc::user().user.cash));
+            find("cashImg").grey(sc::user().user.cash == 0);
+        });
         find("goldTxt").text("*" + toText(price));
         if (!question_.text.empty()) find("Text_6").text(worded(question_.text, price));
         if (!question_.line.empty()) find("Text_7").text(question_.line);
