@@ -55,4 +55,16 @@ TEST(ImperialTask, AnAwardIsShownOnceAndOnlyWithARank) {
     EXPECT_FALSE(popAwardView.isShown());
 }
 
+TEST(ImperialTask, ALongNameStaysOnTheLeadersPlate) {
+    Client client;
+    client.reply(events(2));
+    client.play("do getTaskInfo 2");
+    client.reply(R"({"a":{"cabinet":{"rwd":{"king":{"id":12000001,"name":"八字之名姓司马氏"}}}}})");
+    client.wait(1);
+    const auto found = walk::Sight().find({"leader/name"});
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_TRUE(found[0].text().starts_with("八字之名姓司马氏（")) << found[0].text();
+    EXPECT_LE(found[0].as<Label>().textSize().w, 276);
+}
+
 }  // namespace game::imperialTask

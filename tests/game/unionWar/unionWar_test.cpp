@@ -16,7 +16,7 @@ void storeBattle(Client& client, const std::string& rounds) {
 std::string roundOf(Id leftTactic, Id rightTactic) {
     return R"({"in":{"my":{"uid":1,"name":"甲","post":1,"hid":1,"power":999,"use":)" + toText(leftTactic) +
            R"(},"f":{"uid":2,"name":"乙","post":4,"hid":2,"power":400,"use":)" + toText(rightTactic) +
-           R"(}},"pk":{"my":{"uid":1,"is_win":1,"out":1,"huihe":2,"power":577,"padd":9},"f":{"uid":2,"name":"乙"}}})";
+           R"(}},"pk":{"my":{"uid":1,"is_win":1,"out":1,"huihe":2,"power":577,"padd":2.5},"f":{"uid":2,"name":"乙"}}})";
 }
 
 TEST(UnionWar, ALowUnionIsTurnedAwayWithoutARequest) {
@@ -92,7 +92,7 @@ TEST(UnionWar, ThePlaybackTellsEachRoundAndCanBeRepeatedWithoutARequest) {
     storeBattle(client, roundOf(0, 0));
     client.show(fightView);
     client.wait(3.1);
-    for (const char* text : {"1.【左】帮主 甲 派遣 *，帮主加成9%，战力999", "2.【右】成员 乙 *",
+    for (const char* text : {"1.【左】帮主 甲 派遣 *，帮主加成2.5%，战力999", "2.【右】成员 乙 *",
                              "3.【左】甲获胜，剩余战力577", "4.【右】乙败下阵来", "2连胜！", "577", "参战人数：1/2"})
         EXPECT_TRUE(client.sees(text)) << text;
     client.play("sees \"恭喜左*\"\nsees 战败\nwait 1\ntap 战斗回放\nwait 2\nsees 两军交锋\ntap closeBtn\nwait 8");
