@@ -1,18 +1,26 @@
-// An open screen tells the same as one that is opened anew. Copies of the game hold the two against each other.
-#include <unistd.h>
+// An open screen tells the same as one that is opened anew. In a copy of the game both stand above each other.
 #include <ranges>
+#include <regex>
 #include "sornmvc/bindings.h"
+#include "sornmvc/here.h"
 #include "walk/line.h"
 #include "walk_runner.h"
 
 namespace {
 
-/// What may differ, and why: by the end of the view's key.
+/// What may differ, and why: nodes with their texts, in a view that is known by the end of its key.
 struct Exception {
-    std::string_view view, why;
+    std::string view;
+    std::regex texts;
+    std::string_view why;
 };
-constexpr Exception exceptions[] = {
-    {"TaskView", "claimed tasks keep their places until it opens again"},
+const Exception exceptions[] = {
+    {"", std::regex("txt[12]=.*"), "one line after the other passes by"},
+    {"TaskView", std::regex(".*"), "claimed tasks keep their places until it opens again"},
+    {"ReNameView", std::regex("(input)?=.*"), "a name is proposed by lot"},
+    {"CashCowView", std::regex("text=.*"), "a hint comes when it opens, and goes"},
+    {".FightView", std::regex(".*"), "a battle begins anew"},
+    {"FightEnemyView", std::regex(".*"), "a battle begins anew"},
 };
 
 /// What happens beneath an open screen.
@@ -31,11 +39,36 @@ do orderBack2)"},
 
 using Pieces = std::multiset<std::string>;
 
-}  // namespace
+/// At one moment. A fresh one may show another tab, and lacks what the player has typed.
+struct Reading {
+    Pieces open{}, anew{};
+};
 
-static bool isExcused(std::string_view view) {
-    return std::ranges::any_of(exceptions, [&](const Exception& one) { return view.ends_with(one.view); });
-}
+/// The view in front once more. It covers the one that stands open.
+class Anew {
+public:
+    Anew() {
+        const auto& shown = session().shown();
+        const Session::Made made = &view_;
+        const void* const address = &made;
+        session().event([&] {
+            std::ranges::find(shown, walk::topView(), &Session::Shown::key)->make(&address);
+            view_->enterStage();
+        });
+    }
+    ~Anew() {
+        session().event([this] {
+            view_->end();
+            view_->timers.clear();
+            view_->leaveStage();
+        });
+    }
+
+private:
+    std::unique_ptr<Mediator> view_{};
+};
+
+}  // namespace
 
 static void toMidnight(const Client& client) {
     const auto& clock = process().clock;
@@ -51,69 +84,78 @@ static void happen(Client& client, std::string_view lines) {
     for (std::string line; std::getline(text, line);) client.console.play(line);
 }
 
-/// What there is to read after a while, and once the view in front has been opened anew.
-static std::string readLater(Client& client, bool isAnew) {
+// ---- what there is to read
+
+constexpr std::string_view betweenSights = "\x1e";
+
+/// As `Sight::tell` says it: "name=甲 | value=5 ×2".
+static std::string readSoon(const Client& client) {
     constexpr double settling = 1.5;
-    client.console.hand.wait(settling);
-    const std::string top(walk::topView());
-    if (isAnew) session().event([&] { session().showAnew(top); });
+    constexpr std::string_view title = "to read: ";
     client.console.hand.wait(settling);
     const std::string told = walk::Sight().tell();
-    return told.substr(std::min(told.find("to read"), told.size()));
+    const auto start = told.find(title);
+    return (start == told.npos ? "" : told.substr(start + title.size())) + std::string(betweenSights);
 }
 
-static Pieces piecesOf(const std::optional<std::string>& told) {
-    constexpr std::string_view between = " | ";
+/// The same twice if something else has come up, or a movement comes first.
+static std::string readBoth(const Client& client, const std::string& view) {
+    const std::string open = readSoon(client);
+    const auto isAtRest = [&] {
+        const auto* panel = dynamic_cast<const PanelUI*>(frontView());
+        constexpr int known = 2;  // to the view, and here
+        return walk::topView() == view && !walk::Sight().isOverlaid() && panel && panel->moves().use_count() <= known;
+    };
+    if (!isAtRest()) return open + open;
+    const Anew anew;
+    const std::string fresh = readSoon(client);
+    return open + (isAtRest() ? fresh : open);
+}
+
+/// Without what only time changes.
+static Pieces piecesOf(std::string_view view, std::string_view told) {
+    static const std::regex times(R"(\d+(:\d\d)+|\d+秒|刚刚|\d+(分钟|小时|天)前)"), often(R"( ×(\d+)$)");
     Pieces pieces;
-    for (const auto piece : std::views::split(told.value_or("the game crashes or hangs, see above"), between))
-        pieces.emplace(piece.begin(), piece.end());
+    for (const auto part : std::views::split(told, std::string_view(" | "))) {
+        std::string piece(part.begin(), part.end());
+        std::smatch count;
+        const int copies = std::regex_search(piece, count, often) ? std::stoi(count[1]) : 1;
+        piece = std::regex_replace(std::regex_replace(piece, often, ""), times, "");
+        const bool isExcused = std::ranges::any_of(exceptions, [&](const Exception& one) {
+            return view.ends_with(one.view) && std::regex_match(piece, one.texts);
+        });
+        for (int copy = 0; copy < copies && !isExcused; ++copy) pieces.insert(piece);
+    }
     return pieces;
 }
 
-static Pieces readInCopy(Client& client, std::string_view lines, bool isAnew) {
+/// First as things are, then after each change, if they are asked for. None if the game has crashed or hangs.
+static std::vector<Reading> readInCopy(Client& client, const std::string& view, bool withChanges) {
     const Copy copy;
-    if (!copy.isThis()) return piecesOf(copy.report());
-    try {
-        happen(client, lines);
-        copy.end(readLater(client, isAnew));
-    } catch (const walk::Stuck& stuck) {
-        copy.end(stuck.what());
+    if (copy.isThis()) {
+        std::string told = readBoth(client, view);
+        for (const auto& change : changes) {
+            if (!withChanges) break;
+            happen(client, change.lines);
+            told += readBoth(client, view);
+        }
+        copy.end(told);
     }
+    std::vector<Reading> readings;
+    Pieces open;
+    const std::string told = copy.report().value_or("");
+    for (bool isOpen = true; const auto sight : std::views::split(told, betweenSights)) {
+        const Pieces pieces = piecesOf(view, {sight.begin(), sight.end()});
+        if (isOpen) open = pieces;
+        else readings.push_back({open, pieces});
+        isOpen = !isOpen;
+    }
+    return readings;
 }
 
-namespace {
+// ---- what is old
 
-/// A copy from before a line. It tells only if it is asked what a fresh view said then.
-class Past {
-public:
-    explicit Past(Client& client) {
-        if (pipe(asks_) != 0) return;
-        copy_.emplace();
-        if (!copy_->isThis()) return;
-        char answer = 0;
-        const bool isAsked = ::read(asks_[0], &answer, 1) == 1 && answer == 'y';
-        copy_->end(isAsked ? readLater(client, true) : "");
-    }
-    ~Past() {
-        if (!isAsked_) ask('n');
-        for (const int end : asks_) close(end);
-    }
-    Pieces read() { return piecesOf(ask('y')); }
-
-private:
-    std::optional<std::string> ask(char answer) {
-        isAsked_ = true;
-        return write(asks_[1], &answer, 1) == 1 ? copy_->report() : std::nullopt;
-    }
-
-    int asks_[2]{};
-    std::optional<Copy> copy_{};
-    bool isAsked_ = false;
-};
-
-}  // namespace
-
-static std::string difference(const Pieces& open, const Pieces& anew) {
+static std::string difference(const Reading& reading) {
     std::string told;
     const auto tell = [&](const Pieces& some, const Pieces& others, const char* title) {
         constexpr std::size_t most = 4;
@@ -121,14 +163,15 @@ static std::string difference(const Pieces& open, const Pieces& anew) {
         std::ranges::set_difference(some, others, std::back_inserter(own));
         for (const auto& piece : own | std::views::take(most)) told += std::string("\n    ") + title + piece;
     };
-    tell(open, anew, "it says ");
-    tell(anew, open, "anew it says ");
+    tell(reading.open, reading.anew, "it says ");
+    tell(reading.anew, reading.open, "anew it says ");
     return told;
 }
 
 /// What a fresh view no longer says, and the open one still does. The player's own choices don't count.
-static std::string oldWords(const Pieces& open, const Pieces& before, const Pieces& anew) {
+static std::string oldWords(const Pieces& before, const Reading& reading) {
     std::string told;
+    const auto& [open, anew] = reading;
     for (auto piece = open.begin(); piece != open.end(); piece = open.upper_bound(*piece)) {
         const auto now = anew.count(*piece);
         if (open.count(*piece) > now && before.count(*piece) > now) told += "\n    it still says " + *piece;
@@ -137,45 +180,60 @@ static std::string oldWords(const Pieces& open, const Pieces& before, const Piec
 }
 
 /// One that tells the same as a fresh one has to do so afterwards, too.
-static std::string meetChanges(Client& client) {
-    const Pieces open = readInCopy(client, "", false), anew = readInCopy(client, "", true);
+static std::string oldAfterChanges(const std::vector<Reading>& readings) {
     std::string told;
-    for (const auto& [name, lines] : changes) {
-        const Pieces openNow = readInCopy(client, lines, false), anewNow = readInCopy(client, lines, true);
-        const std::string found = open == anew ? difference(openNow, anewNow) : oldWords(openNow, anew, anewNow);
-        if (!found.empty())
-            told += "\n  " + std::string(walk::topView()) + " is old after " + std::string(name) + ":" + found;
+    const Reading& first = readings.front();
+    for (std::size_t i = 0; i < std::size(changes); ++i) {
+        const Reading& now = readings[i + 1];
+        const std::string found = first.open == first.anew ? difference(now) : oldWords(first.anew, now);
+        if (!found.empty()) told += "\n  after " + std::string(changes[i].name) + ":" + found;
     }
     return told;
 }
 
-/// Each view meets the changes once, and each line that has changed the state beneath its view is looked into.
+namespace {
+
+/// Each view meets the changes once, and is looked at after each line that has changed the state beneath it.
+class Freshness {
+public:
+    std::string lookAt(Client& client, bool hasChanged) {
+        const std::string view(walk::topView());
+        if (view != std::exchange(view_, view)) before_.reset();
+        if (view.empty() || walk::Sight().isOverlaid() || (before_ && !hasChanged)) return "";
+        static std::set<std::string> known;
+        const bool isNew = known.insert(view).second;
+        const auto readings = readInCopy(client, view, isNew);
+        if (readings.size() != (isNew ? 1 + std::size(changes) : 1)) return "\n  the game crashes or hangs, see above";
+        std::string found = before_ ? oldWords(*before_, readings[0]) : "";
+        if (isNew) found += oldAfterChanges(readings);
+        before_ = readings[0].anew;
+        return found.empty() ? "" : "\n  " + view + " is old:" + found;
+    }
+
+private:
+    std::string view_{};
+    std::optional<Pieces> before_{};  // what a fresh one said the last time
+};
+
+}  // namespace
+
 Texts playFresh(const std::vector<Road>& roads) {
-    static std::set<std::string> known;
     Texts failures;
     for (const Road& road : roads) {
         Client client(road.start);
         client.console.shoot = [](const auto&) {};
-        int replies = 0;
-        session().listen(proxy<Bindings>().changed, [&replies] { ++replies; });
+        bool hasChanged = false;
+        Freshness freshness;
         for (const auto& [place, line] : road.steps) {
-            const std::string before(walk::topView());
-            const int heard = replies;
-            std::optional<Past> past;
-            if (!before.empty() && !walk::Line(line).take("sees") && !isExcused(before)) past.emplace(client);
+            Owner ear;  // a line may restart the game
+            ear.listen(proxy<Bindings>().changed, [&hasChanged] { hasChanged = true; });
             try {
                 client.console.play(line);
             } catch (const walk::Stuck&) {
                 if (!walk::Line(line).take("sees")) break;  // the straight run says why
             }
             client.complaints();
-            const std::string view(walk::topView());
-            if (view.empty() || isExcused(view) || walk::Sight().isOverlaid()) continue;
-            std::string found;
-            if (past && view == before && replies > heard)
-                found = oldWords(readInCopy(client, "", false), past->read(), readInCopy(client, "", true));
-            if (!found.empty()) found = "\n  " + view + " is old:" + found;
-            if (known.insert(view).second) found += meetChanges(client);
+            const std::string found = freshness.lookAt(client, std::exchange(hasChanged, false));
             if (!found.empty()) failures.push_back(place + ": " + line + found);
         }
     }
