@@ -21,6 +21,7 @@ const Exception exceptions[] = {
     {"CashCowView", std::regex("text=.*"), "a hint comes when it opens, and goes"},
     {".FightView", std::regex(".*"), "a battle begins anew"},
     {"FightEnemyView", std::regex(".*"), "a battle begins anew"},
+    {"GovernmentFightView", std::regex(".*"), "a debate begins anew"},
 };
 
 /// What happens beneath an open screen.
