@@ -1,5 +1,6 @@
 // The academy: a study takes a minute and a half.
 #include "conf/school.h"
+#include "server/rules/home.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"
 #include "server/rules/servant.h"
@@ -24,7 +25,7 @@ static void seat(Player& player, Id number, Id servant) {
 static bool isOver(const Spot& desk) { return desk["hid"] && desk["cd"].left() == 0; }
 
 static void collect(Player& player, const Spot& desk) {
-    const Id gain = withStick(player, nationalDay::learning, 100);
+    const Id gain = withStick(player, nationalDay::learning, home::withStudy(player, 100));
     player.grant({{desk["hid"], 2 * gain, reward::bookExperience}, {desk["hid"], gain, reward::skillExperience}});
     player.grant(prizes::findAt(player, "书院", 20));
     desk.update({{"hid", 0}, {"cd", {{"next", 0}}}});

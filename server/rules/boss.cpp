@@ -1,6 +1,7 @@
 // The raid comes at noon and the king at eight. For the veteran they take turns all day, ten minutes each.
 #include "conf/boss.h"
 #include "server/rules/fighters.h"
+#include "server/rules/huaan.h"
 #include "server/rules/nationalDay.h"
 
 namespace server::boss {
@@ -39,12 +40,12 @@ static void addKill(Player& player, const Value& who, Id second) {
 static Id spoilOf(Id wave) { return conf().scoreChange.rows()[wave % conf().scoreChange.size()].itemid; }
 
 static void beginRound(Player& player) {
-    const Id health = player.isVeteran() ? 400'000'000 : 4'000'000;
-    raid(player).update({{"bo", 1}, {"damage", 0}});
+    const Id health = player.isVeteran() ? 400'000'000 : 4'000'000, fallen = player.isVeteran() ? 3 : 0;
+    raid(player).update({{"bo", fallen + 1}, {"damage", 0}});
     king(player).update({{"allhp", health}, {"damage", health / 4}});
     for (const char* list : {"mgft", "g2dft", "rwdLog"}) player["wordboss"][list] = List{};
     player["wordboss.ge2danMyDmg"] = {{"g2dmyrank", 0}, {"g2dmydamage", 0}};
-    for (Id other = 6; other > 0; --other) addLog(player, stranger(other), 30 - 4 * other, spoilOf(other));
+    for (Id wave = 1; wave <= fallen; ++wave) addLog(player, stranger(wave), wave, spoilOf(wave));
 }
 
 /// Sets both bosses by the clock.
@@ -83,7 +84,8 @@ static void hitWave(Player& player) {
     raid(player)["damage"] += damage;
     if (raid(player)["damage"] < wave->hp)
         return player["wordboss.win.mghitfail"].tell({{"damage", damage}, {"bo", wave->id}});
-    const Items spoils{{spoilOf(wave->id), withStick(player, nationalDay::warfare, 1)}, {silver, 1000 * wave->id}};
+    const Items spoils{{spoilOf(wave->id), withStick(player, nationalDay::warfare, 1)},
+                       {silver, huaan::yieldOf(player, silver) / std::max<Id>(1, 13 - wave->id) + 1000 * wave->id}};
     player.give(spoils);
     raid(player).update({{"bo", wave->id + 1}, {"damage", 0}});
     addLog(player, player.card(), wave->id, spoilOf(wave->id));

@@ -1,7 +1,7 @@
 // The campaign opens prisoners: it raises laofang.laofang.kaifang.
 #include "conf/item.h"
 #include "conf/pve.h"
-#include "server/kit.h"
+#include "server/rules/huaan.h"
 
 namespace server::cell {
 
@@ -13,11 +13,11 @@ static Item thingOf(const std::string& name) {
 }
 
 /// Each blow brings some of the first thing, the last one also the second.
-static Items lootOf(const row::Prisoner& prisoner, Id blows, bool isLast) {
+static Items lootOf(Player& player, const row::Prisoner& prisoner, Id blows, bool isLast) {
     const std::string between = "、";
     const auto comma = prisoner.comm.find(between);
     Item first = thingOf(prisoner.comm.substr(0, comma));
-    first.count = blows * prisoner.need_sw * (first.id == merit ? 1 : 100);
+    first.count = blows * prisoner.need_sw * (first.id == merit ? 1 : 100 + huaan::yieldOf(player, first.id) / 100);
     if (!isLast || comma == std::string::npos) return {first};
     return {first, thingOf(prisoner.comm.substr(comma + between.size()))};
 }
@@ -35,7 +35,7 @@ static void punish(Player& player) {
     prison["hit"] += times;
     const bool isLast = prison["hit"] == prisoner->max_cf;
     if (isLast) prison.update({{"da", prison["da"] + 1}, {"hit", 0}});
-    player.grant(lootOf(*prisoner, times, isLast));
+    player.grant(lootOf(player, *prisoner, times, isLast));
     player.did("punished", times);
 }
 

@@ -1,6 +1,7 @@
 // The nursery. The deed "favour" of the wives may bring a child.
 #include "conf/child.h"
 #include "conf/vip.h"
+#include "conf/wife.h"
 #include "server/rules/children.h"
 #include "server/rules/prizes.h"
 #include "server/rules/welfare.h"
@@ -80,6 +81,14 @@ static std::string askedName(Player& player) {
 
 // ---- lessons
 
+/// Each wife with a rank helps all children, in hundredths of a percent.
+static Id withWives(Player& player, Id gain) {
+    Id bonus = 0;
+    for (const Spot& wife : player["wife.weifen"].rows())
+        if (const auto* rank = conf().wifeWeifen.find(wife["fid"])) bonus += rank->bonus;
+    return gain * (10000 + bonus) / 10000;
+}
+
 static void teach(Player& player, const Spot& child, List& risen) {
     constexpr Id leavesCradle = 5;
     const Id top = conf().minor[child["talent"]].level_max, before = child["level"];
@@ -93,7 +102,7 @@ static void teach(Player& player, const Spot& child, List& risen) {
     }
     if (child["level"] == before) return;
     player.grant(prizes::findAt(player, "子嗣", 10));
-    const Value gains = attributes((child["level"] - before) * child["talent"] * player.roll(4, 8));
+    const Value gains = attributes(withWives(player, (child["level"] - before) * child["talent"] * player.roll(4, 8)));
     educate(player, child, gains);
     risen.push_back({{"sid", child["id"]}, {"ep", gains}});
     if (child["level"] >= leavesCradle) child["state"] = Id{child["level"] < top ? State::Child : State::Student};

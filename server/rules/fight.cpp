@@ -1,6 +1,7 @@
 #include <cmath>
 #include "conf/pve.h"
 #include "server/rules/fighters.h"
+#include "server/rules/huaan.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"
 
@@ -30,7 +31,8 @@ static void fightStage(Player& player) {
         return;
     }
     Items spoils = prizes::findAt(player, "关卡", 10);
-    spoils.insert(spoils.begin(), {{silver, withStick(player, nationalDay::career, 200 * stage->id)}, {merit, 5}});
+    const Id purse = 1000 + huaan::yieldOf(player, silver) / 8;
+    spoils.insert(spoils.begin(), {{silver, withStick(player, nationalDay::career, purse)}, {merit, 5 * stage->bmap}});
     player.give(spoils);
     user.update({{"smap", stage->id}, {"mmap", stage->id / stagesAnOutpost + 1}, {"mkill", 0}});
     player["user.win.pvewin"].tell({{"deil", needed}, {"kill", enemies}, {"items", spoils.value()}});
@@ -57,7 +59,7 @@ static void hitBoss(Player& player) {
     Items spoils;
     if (user["mkill"] < chapter->hp) player.state = notYet;
     else {
-        spoils = {{gold, 20}, {silver, 10000 * chapter->id}, {merit, 10 + chapter->id}};
+        spoils = {{gold, 20}, {silver, 10000 + 2 * huaan::yieldOf(player, silver)}, {merit, 20 * chapter->id}};
         player.give(spoils);
         passChapter(player);
     }

@@ -1,17 +1,24 @@
 // The looks of the residence: two come with ranks, one is lent for a time, some bring a gift each week.
-#include "server/kit.h"
+#include "server/rules/home.h"
 
 namespace server::home {
 
-constexpr Id timed = 3, week = 7 * day;
+constexpr Id timed = 3, newYears = 4, week = 7 * day;
 constexpr const char* timedLabel = "userChangJingTime";
 constexpr struct { Id skin, item; } gifts[] = {{5, 127}, {6, 186}, {7, 128}, {8, 126}};
 
-static Spot skins(Player& player) { return player["user.changjing.list"]; }
+static Spot skins(const Player& player) { return player["user.changjing.list"]; }
+
+static bool isOpen(const Spot& skin) { return skin && skin["cd.num"] != 1; }
+
+Id withHarvest(const Player& player, Id amount) {
+    return isOpen(skins(player).row(newYears)) ? amount * 105 / 100 : amount;
+}
+Id withStudy(const Player& player, Id amount) { return isOpen(skins(player).row(timed)) ? amount * 110 / 100 : amount; }
 
 static void moveIn(Player& player) {
     const Spot skin = skins(player).row(player.arg("id"));
-    if (!skin || skin["cd.num"] == 1) refuse("大人还没有这处府邸");
+    if (!isOpen(skin)) refuse("大人还没有这处府邸");
     player["user.changjing.set"] = player.arg("id");
 }
 

@@ -1,4 +1,6 @@
+#include "server/rules/huaan.h"
 #include "conf/player.h"
+#include "server/rules/home.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/welfare.h"
 
@@ -14,6 +16,10 @@ constexpr Trade trades[] = {{silver, "jingYing.coin", "user.ep.e2"},
                             {food, "jingYing.food", "user.ep.e3"},
                             {soldiers, "jingYing.army", "user.ep.e4"}};
 
+Id yieldOf(const Player& player, Id resource) { return player[trades[resource - silver].attribute]; }
+
+Id periodOf(Id most) { return std::max<Id>(minute, 15 * most); }
+
 static const Trade& askedTrade(Player& player) {
     const Id resource = player.arg("jyid");
     if (resource < silver || resource > soldiers) refuse("没有这份产业");
@@ -22,7 +28,7 @@ static const Trade& askedTrade(Player& player) {
 
 static void refill(Player& player, const Spot& counter) {
     counter["max"] = conf().officer[player.user()["level"]].max_jy;
-    counter.refill(counter["max"], minute, "jingying");
+    counter.refill(counter["max"], periodOf(counter["max"]), "jingying");
 }
 
 static void refillAll(Player& player) {
@@ -37,7 +43,7 @@ static void fillUp(Player& player) {
 static void collect(Player& player) {
     const Trade& trade = askedTrade(player);
     const Spot counter = player[trade.counter];
-    const Id yield = player[trade.attribute];
+    const Id yield = yieldOf(player, trade.resource);
     spend(counter["num"], 1, "账房还在清点，请稍候");
     if (trade.resource == soldiers) player.pay(food, yield);
     refill(player, counter);
@@ -45,14 +51,16 @@ static void collect(Player& player) {
     if (isCritical) player["jingYing.win.haoshi"].append({{"zyid", trade.resource}, {"bas", 2}});
     const auto miracle = static_cast<welfare::Miracle>(welfare::fortune + trade.resource - silver);
     const Id factor = isCritical ? 2 : welfare::factor(player, miracle);
-    player.grant(trade.resource, withStick(player, nationalDay::wealth, yield * factor));
+    player.grant(trade.resource, withStick(player, nationalDay::wealth, home::withHarvest(player, yield * factor)));
     player.did("levied." + toText(trade.resource));
 }
 
 /// Each collection is a deed of its own; what they bring is shown as one.
 static void collectAll(Player& player) {
     for (const Trade& trade : trades) {
-        const auto isFed = [&] { return trade.resource != soldiers || player.owned(food) >= player[trade.attribute]; };
+        const auto isFed = [&] {
+            return trade.resource != soldiers || player.owned(food) >= yieldOf(player, soldiers);
+        };
         while (player[trade.counter]["num"] > 0 && isFed()) player.perform("user.jingYing", {{"jyid", trade.resource}});
     }
     const Items sums = sumUp(player["msgwin.items"]);
@@ -72,7 +80,7 @@ void init(Rules& rules) {
     rules.on("user.jingYing", collect);
     rules.on("user.jingYingAll", collectAll);
     rules.on("user.jingYingLing", useTokens);
-    rules.on("user.qzam", [](Player& player) { player.grant(silver, player["user.ep.e2"]); });
+    rules.on("user.qzam", [](Player& player) { player.grant(silver, yieldOf(player, silver)); });
     rules.onTime("jingying", refill);
     rules.hear("user.shengguan", [](Player& player, Id) { fillUp(player); });
     for (const Trade& trade : trades)

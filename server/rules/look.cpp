@@ -2,6 +2,7 @@
 #include "conf/look.h"
 #include "conf/vip.h"
 #include "conf/wife.h"
+#include "server/rules/huaan.h"
 #include "server/rules/prizes.h"
 
 namespace server::look {
@@ -60,7 +61,8 @@ static std::optional<Value> court(Player& player) {
 
 static Item giftOf(Player& player) {
     if (const Items finds = prizes::findAt(player, "寻访", 30); !finds.empty()) return finds.front();
-    return {player.roll(silver, soldiers), 1000 * player.roll(2, 9)};
+    const Id resource = player.roll(silver, soldiers);
+    return {resource, player.roll(2, 9) * (1000 + huaan::yieldOf(player, resource) / 10)};
 }
 
 static Value meet(Player& player, const row::Look& person) {

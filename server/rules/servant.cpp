@@ -32,8 +32,7 @@ void recount(Player& player, const Spot& servant) {
     }
     for (Id attribute = 0; const Id aptitude : aptitudes) {
         const std::string e = ".e" + toText(++attribute);
-        const Id grown = (aptitude * (level * level + 9 * level + 90) + 99) / 100,  // a part counts as a whole
-            own = grown + servant["hep" + e] + servant["wep" + e];
+        const Id grown = aptitude * (60 + 4 * level), own = grown + servant["hep" + e] + servant["wep" + e];
         const Id halo = own * haloOn(servant, attribute) / 10000;
         if (!servant["banish"]) player["user.ep" + e] += own + halo - servant["aep" + e];
         servant["zz" + e] = aptitude;

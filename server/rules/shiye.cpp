@@ -1,5 +1,6 @@
 #include "conf/player.h"
 #include "conf/zw.h"
+#include "server/rules/huaan.h"
 #include "server/rules/welfare.h"
 
 namespace server::shiye {
@@ -8,7 +9,10 @@ constexpr Id writ = 121;
 
 static Spot affair(Player& player) { return player["jingYing.exp"]; }
 static const row::Officer& rankOf(Player& player) { return conf().officer[player.user()["level"]]; }
-static void refill(Player& player) { affair(player)["cd"].refill(rankOf(player).max_zw, minute, "zhengwu"); }
+static void refill(Player& player) {
+    const Id most = rankOf(player).max_zw;
+    affair(player)["cd"].refill(most, huaan::periodOf(most), "zhengwu");
+}
 
 /// What the first decision of the affair is about.
 static Id prizeOf(Id number) {
@@ -17,10 +21,9 @@ static Id prizeOf(Id number) {
 }
 
 static void bringNext(Player& player) {
-    const Id number = player.pick(conf().zw.rows()).id;
-    affair(player).update({{"type", number},
-                           {"itemid", prizeOf(number)},
-                           {"count", player.roll(5, 20) * 100 * (player.user()["level"] + 1)}});
+    const Id number = player.pick(conf().zw.rows()).id, prize = prizeOf(number);
+    const Id count = huaan::yieldOf(player, prize) * player.roll(5, 20) / 10;
+    affair(player).update({{"type", number}, {"itemid", prize}, {"count", count}});
     refill(player);
 }
 

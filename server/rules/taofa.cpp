@@ -10,17 +10,18 @@ constexpr Id noPlayer = 2;
 
 static Spot info(Player& player) { return player["taofa.playInfo"]; }
 
+/// What a band may leave behind: one of these.
+static Items hoardOf(Id army, Id place) { return {{silver, army / 4}, {76, place + 1}, {381 + place, 1}}; }
+
 /// The later a band stands, the larger it is and the more it may bring.
 static void moveTo(Player& player, Id number) {
     List bands;
     const auto& rebels = conf().taofaNpc.rows();
     const auto* chapter = conf().taofaChaper.find(number);
     for (Id i = 0; chapter && i < 3; ++i) {
-        Items chances{{76, i + 1}, {381 + i, 1}};
-        if (i == 2) chances.push_back({1, 20, reward::bookExperience});
-        bands.push_back({{"id", rebels[(number + 3 * i) % rebels.size()].id},
-                         {"army", chapter->army + chapter->army * i / 4},
-                         {"rwd", chances.value()}});
+        const Id army = chapter->army + chapter->army * i / 4;
+        bands.push_back(
+            {{"id", rebels[(number + 3 * i) % rebels.size()].id}, {"army", army}, {"rwd", hoardOf(army, i).value()}});
     }
     info(player) = {{"gid", number}, {"data", bands}};
 }
@@ -61,10 +62,13 @@ static void attack(Player& player) {
 static void sweep(Player& player) {
     const Id first = info(player)["gid"], last = player.arg("gid"), passed = last - first + 1;
     if (passed < 1 || !conf().taofaChaper.find(last)) refuse("没有这一章");
-    for (Id chapter = first; chapter <= last; ++chapter)
-        player.pay(soldiers, lossesAgainst(player, conf().taofaChaper[chapter].army));
     Items spoils = Items(conf().taofaChaper[first].rwd).times(passed);
-    spoils.push_back({76, passed});
+    for (Id chapter = first; chapter <= last; ++chapter) {
+        const Id army = conf().taofaChaper[chapter].army;
+        player.pay(soldiers, lossesAgainst(player, army));
+        spoils.push_back(player.pick(hoardOf(army, 0)));
+    }
+    spoils = sumUp(spoils);
     player.give(spoils);
     player["taofa.win"].tell({{"pass", passed}, {"pvewin", {{"items", spoils.value()}}}});
     moveTo(player, last + 1);

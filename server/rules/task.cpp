@@ -1,5 +1,6 @@
 #include "conf/dailyTask.h"
 #include "server/rules/deeds.h"
+#include "server/rules/huaan.h"
 
 namespace server::task {
 
@@ -40,8 +41,11 @@ static void openChest(Player& player) {
     if (chest["rwd"]) return chest.send();
     if (player["daily.score"] < row->need) refuse("活跃度不足");
     chest["rwd"] = 1;
-    for (const auto& thing : row->rwd)  // the table leaves the amounts to the server
-        player.grant(thing.id, thing.id == gold ? 20 : thing.id < merit ? 1000 * row->need : 1);
+    const auto amountOf = [&](Id thing) {  // the table leaves it to the server
+        if (thing == gold) return Id(20);
+        return thing < merit ? row->need * (1000 + huaan::yieldOf(player, thing) / 50) : 1;
+    };
+    for (const auto& thing : row->rwd) player.grant(thing.id, amountOf(thing.id));
 }
 
 static void claimGreeting(Player& player) {

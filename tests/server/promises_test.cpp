@@ -11,10 +11,10 @@ namespace server {
 namespace {
 
 struct Account {
-    Account() {
+    explicit Account(const std::string& who = "veteran") {
         game.now = [this] { return second; };
         game.log = [](const std::string& line) { ADD_FAILURE() << line; };
-        uid = game.enter("veteran").uid;
+        uid = game.enter(who).uid;
     }
     Value ask(const std::string& action, const std::string& fields = "{}") {
         return *Json::parse(game.ask(uid, action, *Json::parse(fields)));
@@ -29,6 +29,14 @@ struct Account {
     Id second = 1893499200;  // noon
     std::string uid;
 };
+
+/// How much silver it has brought.
+Id silverOf(Account& account, const std::string& action, const std::string& fields = "{}") {
+    const auto purse = [&] { return Value(account.game.stateOf(account.uid))["user"]["user"].whole("coin"); };
+    const Id before = purse();
+    account.ask(action, fields);
+    return purse() - before;
+}
 
 std::set<Id> soldThings(const Value& shop) {
     std::set<Id> sold;
@@ -45,6 +53,19 @@ TEST(Promises, ThingsAreWhereTheirTextSays) {
     for (const auto& [source, things] : {std::pair{"商店", sold}, {"商店礼包", sold}, {"合成", made}})
         for (const Item& item : prizes::thingsFrom(source))
             EXPECT_TRUE(things.contains(item.id)) << item.id << " " << conf().item[item.id].name << ": " << source;
+}
+
+TEST(Promises, NoRoadIsLeftBehind) {
+    for (const char* who : {"newcomer", "veteran"}) {
+        Account account(who);
+        account.ask("guide.login");
+        const Id estate = silverOf(account, "user.jingYing", R"({"jyid":2})");
+        account.game.given(account.uid, "jingYing.exp.itemid", *Json::parse("2"));
+        for (const Id other : {silverOf(account, "user.pve"), silverOf(account, "user.zhengWu", R"({"act":1})")}) {
+            EXPECT_GT(10 * other, estate) << who;
+            EXPECT_LT(other, 10 * estate) << who;
+        }
+    }
 }
 
 TEST(Promises, NobodyIsPraisedForHisWeakestSide) {
