@@ -85,6 +85,9 @@ private:
 /// id, name, sex, job, level, vip, exp, shili, ep, love, chenghao, clubid, clubname, bmap, mmap, smap, xuanyan.
 Value stranger(Id number);
 Value strangerWithUid(Id uid);
-std::string unionName(Id number);
+// Of the unions 1 to 12 the first stranger is the leader; those of the 13th belong to none, or to the veteran's.
+inline constexpr Id unions = 12;
+std::string unionName(Id number);  // from 13 to 24: those of other servers
+Id unionMember(Id club, Id seat);  // the number of the stranger on that seat, from 0
 
 }  // namespace server

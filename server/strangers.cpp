@@ -6,22 +6,49 @@ namespace server {
 constexpr Id firstUid = 2000500;
 
 std::string unionName(Id number) {
-    constexpr const char* names[] = {"听雨楼", "青云会", "不散席", "松风阁", "一壶春", "明镜堂",
-                                     "及第社", "半山居", "同舟盟", "望江亭", "晒书台", "长乐坊"};
+    constexpr const char* names[] = {"听雨楼", "青云会", "不散席", "松风阁", "一壶春", "明镜堂", "及第社", "半山居",
+                                     "同舟盟", "望江亭", "晒书台", "长乐坊", "枕石斋", "观潮会", "半日闲", "采薇堂",
+                                     "三余社", "流觞亭", "卧雪庐", "问月楼", "四时春", "扫花坞", "知鱼桥", "百川会"};
     return names[static_cast<std::size_t>(number - 1) % std::size(names)];
 }
 
-Value stranger(Id number) {
+Id unionMember(Id club, Id seat) { return club + (unions + 1) * seat; }
+
+/// No two of the first 385 are called alike.
+static std::string nameOf(Id number, Id sex) {
     constexpr const char* families[] = {"柳", "萧", "苏", "韩", "叶", "秦", "白", "程", "宋", "楚", "欧阳"};
-    constexpr const char* men[] = {"长风", "怀瑾", "子昂", "不器", "远山", "三省", "东篱"};
-    constexpr const char* women[] = {"听荷", "若兰", "照影", "采薇", "晚晴", "小荷", "南枝"};
-    constexpr const char* mottos[] = {"为官一任，造福一方", "今日事，明日再议", "以茶会友，以德服人"};
-    const Id n = std::clamp<Id>(number, 1, 9999), sex = n % 3 == 2 ? 2 : 1, club = (n - 1) % 12 + 1;
+    constexpr const char* men[] = {"长风", "怀瑾", "子昂", "不器", "远山", "三省", "东篱", "知白", "藏锋",
+                                   "临川", "问津", "听松", "见微", "慎独", "若谷", "行简", "砚田", "折桂",
+                                   "望岳", "抱朴", "无咎", "九思", "停云", "掬月", "扫叶", "鸣皋", "观棋",
+                                   "采石", "枕流", "漱石", "负笈", "秉烛", "弄潮", "种玉", "归帆"};
+    constexpr const char* women[] = {"听荷", "若兰", "照影", "采薇", "晚晴", "小荷", "南枝", "拂柳", "问月",
+                                     "踏雪", "拈花", "煮茶", "听雪", "折梅", "望春", "倚竹", "浣纱", "含烟",
+                                     "凝霜", "临溪", "簪菊", "吟秋", "画眉", "织云", "惜时", "素笺", "点翠",
+                                     "栖霞", "流萤", "抚琴", "寻芳", "待月", "扶桑", "忘忧", "采莲"};
+    constexpr Id given = 7, before = std::size(families) * given;
+    const Id place = (number - 1) % given + (number - 1) / before % 5 * given;
+    return std::string(families[(number - 1) % std::ssize(families)]) + (sex == 1 ? men : women)[place];
+}
+
+static std::string mottoOf(Id number) {
+    constexpr const char* mottos[] = {
+        "为官一任，造福一方",     "今日事，明日再议",       "以茶会友，以德服人",     "门开着，请先脱鞋",
+        "有理不在声高，在早到",   "本官不收礼，腌菜除外",   "清风两袖，袖口有补丁",   "先看账本，再看戏",
+        "堂前种竹，堂后种葱",     "公文批得慢，错得也少",   "一碗水端平，洒了自己擦", "鸡毛也是公事",
+        "下雨天，衙门借伞",       "谁先笑，谁先坐下",       "日行一善，睡前再补一件", "马可以借，驴不行",
+        "少说两句，多添碗饭",     "路是人修的，请绕开水坑", "棋可以悔，话不可以",     "灯留着，人慢慢来",
+        "有冤的伸冤，没冤的喝茶", "官帽挂着，草帽戴着",     "桥归桥，路归路，鱼归猫", "今年的雪，留给明年的麦"};
+    return mottos[number % std::ssize(mottos)];
+}
+
+Value stranger(Id number) {
+    const Id n = std::clamp<Id>(number, 1, 9999), sex = n % 3 == 2 ? 2 : 1, club = (n - 1) % (unions + 1) + 1;
+    const bool isInUnion = club <= unions;
     const Id quarter = 9000000 / (n + 3), chapter = std::max<Id>(2, 60 - n);
     return Value{
         {"uid", firstUid + n},
         {"id", firstUid + n},
-        {"name", std::string(families[(n - 1) % 11]) + (sex == 1 ? men : women)[(n - 1) % 7]},
+        {"name", nameOf(n, sex)},
         {"sex", sex},
         {"job", n * 7 % 10 + 1},
         {"level", std::max<Id>(2, 17 - n / 2)},
@@ -30,14 +57,14 @@ Value stranger(Id number) {
         {"shili", 4 * quarter},
         {"ep",
          {{"e1", quarter * 5 / 4}, {"e2", quarter}, {"e3", quarter - quarter * 5 / 4 + quarter}, {"e4", quarter}}},
-        {"love", 9000 / (n + 2)},
+        {"love", 600000 / (n + 2)},
         {"chenghao", 0},
-        {"clubid", 2000 + club},
-        {"clubname", unionName(club)},
+        {"clubid", isInUnion ? 20000 + club : 0},
+        {"clubname", isInUnion ? unionName(club) : ""},
         {"bmap", chapter},
         {"mmap", chapter * 5 - 4},
         {"smap", (chapter - 1) * 40},
-        {"xuanyan", mottos[n % 3]}}
+        {"xuanyan", mottoOf(n)}}
         .loose();
 }
 

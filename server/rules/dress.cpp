@@ -107,7 +107,7 @@ static void takeBack(Player& player) {
 
 // ---- rankings
 
-constexpr Id topAttributes = 2860000, topLove = 9200;
+constexpr Id topAttributes = 900000, topLove = 66000;
 
 /// Nobody else has the skins of every third number.
 template <class Row> static Ranking rankingOf(Player& player, const Row& row, Id myScore, Id topScore) {

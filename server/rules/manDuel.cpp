@@ -1,6 +1,8 @@
-// The duel: servants and wives take turns. Each round begins when he looks in, and the left one always wins it.
+// The duel: servants and wives take turns. Each round begins when he looks in, and the left one always wins it, since
+// so many more stand behind him that the player's support changes nothing.
 // Its record opens its screen, so it is kept in the notes and only told when he asks.
 #include "server/rules/activity.h"
+#include "server/rules/rank.h"
 
 namespace server::manDuel {
 
@@ -51,15 +53,20 @@ static void tellDuel(Player& player, const Round& round) {
 }
 
 static List supportersOf(Player& player, const Round& round, Id candidate) {
-    const Id best = (round.ofServants ? 2400000 : 9000) / (candidate == round.left ? 1 : 2);
-    const auto row = [&](const Value& who, Id score) {
-        return Value{
-            {"uid", who["uid"]}, {"name", who["name"]}, {"senior", round.ofServants ? 3 : 0}, {"score", score}};
+    const auto rowOf = [&](const Value& who, Id love) {
+        const Value servant = round.ofServants ? rank::servantOf(player, who, candidate) : Value();
+        return Value{{"uid", who["uid"]},
+                     {"name", who["name"]},
+                     {"senior", servant.whole("senior")},
+                     {"score", round.ofServants ? servant.whole("score") : love}};
     };
     List rows;
-    for (Id place = 1; place <= 12; ++place)
-        rows.push_back(row(stranger(2 * place - (candidate == round.left)), best * 3 / (place + 2)));
-    if (round.backed == candidate) rows.push_back(row(player.card(), best * 2 / 3));
+    const Id supporters = candidate == round.left ? 12 : 8;
+    for (Id place = 1; place <= supporters; ++place) {
+        const Value who = stranger(2 * place - (candidate == round.left));
+        rows.push_back(rowOf(who, who.whole("love") / 3));
+    }
+    if (round.backed == candidate) rows.push_back(rowOf(player.card(), player["wife.wifeList"].row(candidate)["love"]));
     return bestFirst(rows, "score");
 }
 
@@ -90,7 +97,8 @@ static void settle(Player& player, const Round& round) {
     if (!round.notes["claimed"])
         player.post("对决散场", "擂台已经拆了，大人的奖品忘在了台下。差役捡到，一件不少，特此送还。",
                     round.reward(round.backed == round.left));
-    for (const Value& one : supportersOf(player, round, round.backed))
+    if (round.backed != round.left) return;
+    for (const Value& one : supportersOf(player, round, round.left))
         if (one.whole("uid") == player.user()["uid"]) activity::postPrize(player, "对决", one.whole("rid"));
 }
 

@@ -1,6 +1,7 @@
 // Rankings among the strangers, their cards, and the daily bow.
 #include "server/rules/rank.h"
 #include "conf/hero.h"
+#include "server/rules/union.h"
 
 namespace server::rank {
 
@@ -14,10 +15,22 @@ Value neighbour(Id number) {
     return stranger(number).with({{"chenghao", title}, {"chlist", titles}, {"set", number % 9}});
 }
 
+/// Each twelfth belongs to one union, and all of a union to one server.
+static Id unionAbroad(Id number) { return (3 + number % 4) * 10000 + number; }
+
 Value foreigner(Id number) {
+    constexpr Id sameSex = 231;  // so many further, with a name that nobody here has
     const Value local = neighbour(number);
-    const Id uid = local.whole("uid") + (1 + number % 4) * uidsAServer;
-    return local.with({{"uid", uid}, {"id", uid}, {"name", stranger(number + 39)["name"]}});  // of the same sex
+    const Id uid = local.whole("uid") + (1 + number % 4) * uidsAServer, club = (number - 1) % unions + 1;
+    const auto part = [&](const char* e) { return local["ep"].whole(e) * (96 - number % 4) / 100; };
+    const Value ep{{"e1", part("e1")}, {"e2", part("e2")}, {"e3", part("e3")}, {"e4", part("e4")}};
+    return local.with({{"uid", uid},
+                       {"id", uid},
+                       {"name", stranger(number + sameSex)["name"]},
+                       {"ep", ep},
+                       {"shili", ep.whole("e1") + ep.whole("e2") + ep.whole("e3") + ep.whole("e4")},
+                       {"clubid", unionAbroad(club)},
+                       {"clubname", unionName(unions + club)}});
 }
 
 static Value ownCard(Player& player) {
@@ -49,34 +62,34 @@ static List ranked(const List& all, const char* by) {
     return rows;
 }
 
-static List playersBy(Player& player, const char* by, Value (*other)(Id number)) {
+static List playersBy(Player& player, const char* by, bool isOfAllServers = false) {
     List all{ownCard(player)};
-    for (Id number = 1; number <= listed; ++number) all.push_back(other(number));
+    for (Id number = 1; number <= listed; ++number) {
+        all.push_back(neighbour(number));
+        if (isOfAllServers) all.push_back(foreigner(number));
+    }
     return ranked(all, by);
 }
 
-static List unions(Player& player) {
-    List all;
-    for (Id number = 1; number <= 12; ++number) {
+static List unionsOfAllServers(Player& player) {
+    List all = union_::everyUnion(player);
+    for (Id number = 1; number <= unions; ++number) {
         List members;
-        for (Id seat = 0; seat < 22 - number; ++seat)
-            members.push_back(foreigner(number + 12 * seat).with({{"post", seat == 0 ? 1 : 4}}));
-        all.push_back({{"id", (3 + number % 4) * 10000 + number},
-                       {"name", unionName(number)},
-                       {"level", 8 - number / 2},
-                       {"allShiLi", 360000000 / (number + 5)},
-                       {"members", members}});
-    }
-    if (const Spot own = player["club.clubInfo"]; player["club.memberInfo.cid"]) {
         Id power = 0;
-        for (const Spot& member : own["members"].rows()) power += member["shili"];
-        all.push_back(own.value().with({{"allShiLi", power}}));
+        for (Id seat = 0; seat < 22 - number; ++seat) {
+            members.push_back(foreigner(number + unions * seat).with({{"post", seat == 0 ? 1 : 4}}));
+            power += members.back().whole("shili");
+        }
+        all.push_back({{"id", unionAbroad(number)},
+                       {"name", unionName(unions + number)},
+                       {"level", 8 - number / 2},
+                       {"allShiLi", power},
+                       {"members", members}});
     }
     return ranked(all, "allShiLi");
 }
 
-/// The servant of this id in the house of a stranger, or of the player; for 0 the best one there.
-static Value servantOf(Player& player, const Value& owner, Id id) {
+Value servantOf(Player& player, const Value& owner, Id id) {
     if (owner.whole("uid") == player.user()["uid"]) {
         Value best;
         for (const Spot& one : player["hero.heroList"].rows()) {
@@ -87,7 +100,8 @@ static Value servantOf(Player& player, const Value& owner, Id id) {
         return best.loose();
     }
     const auto& hero = conf().hero[id != 0 ? id : owner.whole("uid") * 7 % 30 + 1];
-    const Id level = 20 * owner.whole("level"), tenth = owner.whole("shili") / 800;
+    const Id rest = id == 0 ? 1 : 1 + (owner.whole("uid") + id) % 8;  // how many are better than he
+    const Id level = 20 * owner.whole("level"), tenth = owner.whole("shili") / 100 / rest;
     const auto spread = [](Id part) {
         return Value{{"e1", 4 * part}, {"e2", 3 * part}, {"e3", 2 * part}, {"e4", part}};
     };
@@ -103,7 +117,7 @@ static List servants(Player& player) {
     const Id id = player.arg("hid");
     if (id != 0 && !conf().hero.find(id)) refuse("没有这位门客");
     List all;
-    for (const Value& owner : playersBy(player, "shili", foreigner)) {
+    for (const Value& owner : playersBy(player, "shili", true)) {
         const Value his = servantOf(player, owner, id);
         if (his.whole("id")) all.push_back(owner.with({{"hid", toText(his.whole("id"))}, {"score", his["score"]}}));
     }
@@ -118,15 +132,15 @@ struct Board {
 static Board askedBoard(Player& player) {
     switch (player.arg("type")) {
         case 1:
-            return {"shili", playersBy(player, "shili", neighbour)};
+            return {"shili", playersBy(player, "shili")};
         case 2:
-            return {"guanka", playersBy(player, "smap", neighbour)};
+            return {"guanka", playersBy(player, "smap")};
         case 3:
-            return {"love", playersBy(player, "love", neighbour)};
+            return {"love", playersBy(player, "love")};
         case 4:
-            return {"shiliKua", playersBy(player, "shili", foreigner)};
+            return {"shiliKua", playersBy(player, "shili", true)};
         case 5:
-            return {"clubKua", unions(player)};
+            return {"clubKua", unionsOfAllServers(player)};
         default:
             refuse("没有这个榜单");
     }
@@ -134,7 +148,7 @@ static Board askedBoard(Player& player) {
 
 static void tellWarScores(Player& player) {
     List rows;
-    for (const Value& club : unions(player)) {
+    for (const Value& club : unionsOfAllServers(player)) {
         const List members = club["members"].rows();
         rows.push_back(Value{{"rid", club["rid"]},
                              {"cname", club["name"]},

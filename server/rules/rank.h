@@ -4,8 +4,10 @@
 
 namespace server::rank {
 
-Value neighbour(Id number);            // a stranger with his titles and his residence
-Value foreigner(Id number);            // the same from another server
+Value neighbour(Id number);  // a stranger with his titles and his residence
+Value foreigner(Id number);  // the same from another server
+/// His servant of this id as the rankings show him, for 0 the best one; `score` is the sum of his attributes.
+Value servantOf(Player& player, const Value& owner, Id id);
 Value cardOf(Player& player, Id uid);  // of either, or his own; refuses when there is no such player
 
 }  // namespace server::rank

@@ -5,8 +5,9 @@
 
 namespace server::union_ {
 
-static constexpr Id firstId = 2000, unions = 12, ownId = 20013, expelled = 5;
+static constexpr Id firstId = 20000, ownId = 20013, expelled = 5;
 static constexpr Id foundingPrice = 1000, renamePrice = 500, nameCard = 140;
+static constexpr Id veterans = 13;  // the number of his union among the strangers
 static constexpr const char* veteransPassword = "123456";
 
 Spot membership(Player& player) { return player["club.memberInfo"]; }
@@ -75,7 +76,7 @@ static Value madeUp(Player& player, Id number) {
     List all;
     Id power = 0;
     for (Id seat = 0; seat < conf().union_[level].maxMember - (number == 1 ? 0 : 3); ++seat)
-        power += all.emplace_back(memberOf(player, number + unions * seat, seat)).whole("shili");
+        power += all.emplace_back(memberOf(player, unionMember(number, seat), seat)).whole("shili");
     return Value{{"id", firstId + number},
                  {"name", unionName(number)},
                  {"level", level},
@@ -98,17 +99,21 @@ static Value askedUnion(Player& player) {
     return madeUp(player, id - firstId);
 }
 
-static void rank(Player& player) {
+List everyUnion(Player& player) {
     List all;
     for (Id number = 1; number <= unions; ++number) all.push_back(madeUp(player, number));
     const Id own = membership(player)["cid"];
-    if (own != 0) {
-        Id power = 0;
-        for (const Spot& one : members(player).rows()) power += one["shili"];
-        std::erase_if(all, [own](const Value& club) { return club.whole("id") == own; });
-        all.push_back(ownUnion(player).value().with({{"allShiLi", power}}).loose());
-    }
-    all = bestFirst(all, "allShiLi");
+    if (own == 0) return all;
+    Id power = 0;
+    for (const Spot& one : members(player).rows()) power += one["shili"];
+    std::erase_if(all, [own](const Value& club) { return club.whole("id") == own; });
+    all.push_back(ownUnion(player).value().with({{"allShiLi", power}}).loose());
+    return all;
+}
+
+static void rank(Player& player) {
+    const Id own = membership(player)["cid"];
+    List all = bestFirst(everyUnion(player), "allShiLi");
     for (Value& club : all) {
         club = club.with({{"qq", club.whole("qq")}});  // in this list it is a number
         if (club.whole("id") == own) player["club.myClubRid"].tell({{"cRid", club["rid"]}, {"cName", club["name"]}});
@@ -169,7 +174,7 @@ static void found(Player& player) {
                      {"isJoin", player.arg("isJoin")},
                      {"members", List{}}};
     join(player, club, leader);
-    player["club.applyList"] = List{stranger(61), stranger(62)};
+    player["club.applyList"] = List{stranger(unionMember(veterans, 4)), stranger(unionMember(veterans, 5))};
     setPassword(player);
 }
 
@@ -301,7 +306,7 @@ static void showHall(Player& player) {
 static void leadVeteransUnion(Player& player) {
     constexpr Id level = 6, seats = 22;
     List others;
-    for (Id seat = 1; seat < seats; ++seat) others.push_back(memberOf(player, 2 * seat + 1, seat));
+    for (Id seat = 1; seat < seats; ++seat) others.push_back(memberOf(player, unionMember(veterans, seat), seat));
     const Value club{{"id", ownId},
                      {"name", "清风社"},
                      {"level", level},
@@ -316,7 +321,9 @@ static void leadVeteransUnion(Player& player) {
     join(player, club, leader);
     contribute(player, 8600);
     player.notes("union.password") = veteransPassword;
-    player["club.applyList"] = List{stranger(22), stranger(26), stranger(30)};
+    List applicants;
+    for (const Id seat : {0, 23, 25}) applicants.push_back(stranger(unionMember(veterans, seat)));
+    player["club.applyList"] = applicants;
     player["club.clubLog"] = List{};
     const List past{{{"type", 9}},
                     {{"type", 8}, {"num1", level}},

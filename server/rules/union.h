@@ -11,7 +11,8 @@ Spot ownUnion(Player& player, Id post = member);
 Rule sends(const char* part, Id post = member);  // of the section, to such a one
 
 Spot membership(Player& player);
-Spot ownRow(Player& player);  // among the members
+List everyUnion(Player& player);  // of this server, with the power of their members as `allShiLi`
+Spot ownRow(Player& player);      // among the members
 
 void contribute(Player& player, Id contribution);
 void addExp(Player& player, Id exp);  // the union may rise by it
