@@ -162,8 +162,10 @@ bool isRechargeDue(const Spot& steps, const Spot& leiji) {
 }
 
 List exchangeRows() {
+    constexpr Item cheapestFirst[] = {{106, 2}, {73, 2}, {93, 6}, {121, 4}, {12, 2}, {72, 2},
+                                      {71},     {77, 2}, {61},    {62},     {125}};
     List rows;
-    for (Id id = 1; const Item& item : prizes(11, 1)) {
+    for (Id id = 1; const Item& item : cheapestFirst) {
         rows.push_back(
             {{"id", id}, {"items", valueOf(item)}, {"need", 20 * id}, {"is_limit", id % 3 == 0 ? 0 : 1}, {"limit", 3}});
         ++id;

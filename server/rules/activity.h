@@ -61,7 +61,7 @@ bool isRechargeDue(const Spot& steps, const Spot& leiji);
 
 Id amountToBuy(const Player& player);  // the `num` of the request; refuses an odd one
 Spot takeOffer(const Spot& row);       // one less of a limited row; refuses when none is left
-List exchangeRows();                   // things for points
+List exchangeRows();                   // things for points, of which each is worth a gold coin in the shop
 void exchange(Player& player, const Spot& rows, const Spot& points);  // the row that the request names
 
 }  // namespace server::activity
