@@ -97,14 +97,15 @@ static void tellBoss(Player& player, const Spot& find) {
 }
 
 static void hit(Player& player) {
-    constexpr Id forHit = 5;
     const Spot find = standing(player, boss);
     const Id damage = fighters::strike(player, state(player)["bossft"]) * (100 + state(player)["info.jc"]) / 100;
     find["hurt"] += damage;
     player.notes("rebel.hurts").row(find["id"])["hurt"] += damage;
-    const Items spoils = Id(find["hurt"]) >= Id(find["hp"]) ? finish(player, find, player.card()) : Items();
+    const bool isLast = Id(find["hurt"]) >= Id(find["hp"]);
+    const Items spoils = isLast ? finish(player, find, player.card()) : Items();
+    const Id forHit = isLast ? 0 : 5;  // the last one has the prize, as the union reads it
     const Id before = state(player)["info.score"];
-    player.grant({{score, forHit, reward::resource}});
+    if (forHit > 0) player.grant({{score, forHit, reward::resource}});
     player.give(spoils);
     state(player)["info.hd_score"] += state(player)["info.score"] - before;
     state(player)["win.cbosspkwin"].tell({{"hit", damage}, {"gx", forHit}, {"items", spoils.value()}});
@@ -155,7 +156,7 @@ static void begin(Player& player) {
 }
 
 void init(Rules& rules) {
-    rules.activity({.id = event, .type = 32, .title = "围剿乱党"});
+    rules.activity({.id = event, .type = 32, .title = "搜山平乱"});
     activity::paysPlaces(rules, event, hunters);
     rules.holdBack("peacekingdom");
     rules.counts(reward::resource, score, "peacekingdom.info.score");
