@@ -37,6 +37,8 @@ static void catchUp(Player& player) {
 }
 
 void init(Rules& rules) {
+    constexpr Id vip = 10;  // its first stage is reached by nothing, so there is nothing to claim
+    rules.newcomer([](Player& player) { lineOf(player, vip)["rwd"] = 1; });
     rules.veteran(catchUp, Rules::late);
     deeds::measure(rules, measure);
     rules.on("chengjiu.rwd", claim);
