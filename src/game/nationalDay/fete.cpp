@@ -84,6 +84,8 @@ FeteView::FeteView(bool isFromHub) : Page("nationalDay.feteView", isFromHub) {
     });
     draw();
     drawBoss();
+    for (const Id tool : {fireworks, firecrackers})
+        if (stockOf(tool) > 0) choose(tool);
 }
 
 void FeteView::wireControls() {

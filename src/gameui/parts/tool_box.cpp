@@ -19,8 +19,15 @@ ToolBox::ToolBox(const Site& site, std::string_view path, ToolBoxSpec spec)
     if (second && !second.visible()) first.place((first.place().x + second.place().x) / 2, first.place().y);
 }
 
+void ToolBox::choose(Id tool) {
+    chosen_ = tool;
+    if (spec_.kept) *spec_.kept = tool;
+}
+
 void ToolBox::draw() {
     const auto tools = spec_.tools();
+    const auto owned = std::ranges::find_if(tools, [](const Tool& tool) { return tool.count > 0; });
+    if (chosen_ == 0 && owned != tools.end()) choose(owned->id);
     for (std::size_t i = 0; const Node slot = place_.find("prosImg" + toText(i + 1)); ++i) {
         const bool isThere = i < tools.size();
         const Node name = place_.find("tool" + toText(i + 1)).visible(isThere);
@@ -33,8 +40,7 @@ void ToolBox::draw() {
         slot.find("num").text(toText(tool.count) + (tool.most > 0 ? "/" + toText(tool.most) : ""));
         slot.find("plate").visible(tool.count > 0 || spec_.showsNone);
         slot.onTap([this, id = tool.id] {
-            chosen_ = id;
-            if (spec_.kept) *spec_.kept = id;
+            choose(id);
             draw();
         });
     }

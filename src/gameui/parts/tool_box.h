@@ -1,4 +1,5 @@
 // Events that are played with tools: choose one, use it once or several times. ToolBoss adds whom they are used on.
+// The first one that he has is chosen for him.
 //
 //   ToolBox tools_{*this, "tools", {.tools = ownTools, .uses = {1, 10}, .play = play, .tooFew = offerShop}};
 //
@@ -38,6 +39,7 @@ public:
     static constexpr double flight = 0.55;
 
 private:
+    void choose(Id tool);
     void draw();
     void use(int uses) const;
 
