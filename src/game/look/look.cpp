@@ -58,6 +58,7 @@ void init(Package& package) {
     package.view<LookView>(lookView);
     package.view<LookListView>(lookListView);
     package.view<LookAimView>(lookAimView);
+    package.view<RidesView>(ridesView);
     package.view<GetWifeView>(getWifeView);
     package.view<ReliefView>(reliefView);
     package.command(enterLookView, enter);

@@ -13,6 +13,7 @@ inline constexpr View<> lookView{"game.look.LookView"};
 inline constexpr View<Id> lookListView{"game.look.LookListView"};  // the people of a building
 inline constexpr View<> reliefView{"game.look.ReliefView"};
 inline constexpr View<> lookAimView{"game.look.LookAimView"};  // how the last ride went
+inline constexpr View<> ridesView{"game.look.RidesView"};      // the same of all rides at once
 inline constexpr View<> getWifeView{"game.look.GetWifeView"};  // the card of the beauty whom it met
 
 inline constexpr Command<Id> showList{"game.look.LookCommand.showList"};

@@ -95,13 +95,13 @@ void LookView::findHd() {
 
 void LookView::oneKeyFind() {
     const Colour white{255, 255, 255}, coral = *readColour("coral"), jade = *readColour("jade");
-    const auto rides = std::exchange(rides_.win, {});
+    const auto& rides = rides_.win;
     showDark(at("oneKeyPanel"));
     for (const auto& ride : rides)
         outcomes_.add(outcomeOf(ride), {}, ride.type == lost ? coral : ride.type >= metBeauty ? jade : white);
     const auto end = [this] {
         hideDark(at("oneKeyPanel"));
-        endRide();
+        ridesView.show();
     };
     playLocked(*this, {{0.2 * static_cast<double>(rides.size()) + 1.6, end}});
 }

@@ -83,6 +83,24 @@ void LookAimView::close() {
     Dialog::close();
 }
 
+static std::vector<SummaryCell> metToday() {
+    std::vector<SummaryCell> cells;
+    for (const auto& ride : proxy<LookProxy>().win) {
+        auto& cell = cells.emplace_back(SummaryCell{.first = outcomeOf(ride)});
+        const auto* person = ride.type == nobody ? nullptr : conf().look.find(ride.npcid);
+        if (hasThing(ride)) cell.face = [icon = thingIn(ride).icon](const Node& image) { image.image(icon); };
+        if (!person) continue;
+        cell.name = person->name;
+        if (const Id wife = person->wfid)
+            cell.face = [wife](const Node& image) {
+                setWifeHeadImg(image, wife, dress::getWorn(dress::wifeSkin, wife));
+            };
+    }
+    return cells;
+}
+
+RidesView::RidesView() : SummaryGrid({.title = lang("look.autoLook"), .cells = metToday(), .closed = endRide}) {}
+
 // ---- a building
 
 static void fillInhabitant(const Node& box, const row::Look& person) {

@@ -3,6 +3,7 @@
 #include "game/look/look.h"
 #include "gameui/dialog.h"
 #include "gameui/list.h"
+#include "gameui/parts/summary_grid.h"
 
 namespace game::look {
 
@@ -17,6 +18,10 @@ public:
 private:
     void showPerson(const row::Look& person) const;
     void showGain(const wire::XFNpcWin& ride) const;
+};
+
+struct RidesView : SummaryGrid {
+    RidesView();
 };
 
 class LookListView : public Dialog {
