@@ -12,7 +12,7 @@ namespace game::recruit {
 
 bool RecruitProxy::hasGearReward() { return isAnyReady(sc::zmhuodong().zhaomu.cfg.baoxiang); }
 
-static std::int64_t priceOf(Id count) {
+std::int64_t RecruitProxy::priceOf(Id count) {
     const auto& set = sc::zmhuodong().zhaomu.cfg.set;
     return count == 1 ? set.price : set.tenPrice;
 }
@@ -20,7 +20,7 @@ static std::int64_t priceOf(Id count) {
 static void toast(Id count) {
     const auto& cfg = sc::zmhuodong().zhaomu.cfg;
     if (proxy<ServerClock>().second > cfg.info.eTime) return tip(lang("hunt.rank.shootActivityClose"));
-    if (priceOf(count) > sc::user().user.cash) return tip(lang("activity.nonetips"));
+    if (RecruitProxy::priceOf(count) > sc::user().user.cash) return tip(lang("activity.nonetips"));
     const auto drink = [count] {
         if (recruitView.isShown()) proxy<RecruitProxy>().playAnim(count);
         else showRecruitRwd(count);  // "again" in a result that has followed the player out
@@ -33,7 +33,7 @@ static void showPrizes(Id count) {
     if (count == 1) return floatAwards();
     activity::showComPreRwd({.rewards = prizesOf(sc::zmhuodong().win),
                              .again = [count] { sendRecruit(count); },
-                             .price = [count] { return priceOf(count); },
+                             .price = [count] { return RecruitProxy::priceOf(count); },
                              .btnTxt = lang("recruit.ten")});
 }
 

@@ -27,6 +27,7 @@ struct RecruitProxy : Proxy {
     Signal<> upGearView;  // a box has been claimed
 
     static bool hasGearReward();
+    static std::int64_t priceOf(Id count);  // of 1 toast, or 10
 };
 
 void addViews(Package& package);

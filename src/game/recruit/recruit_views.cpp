@@ -2,6 +2,7 @@
 #include "game/help/help.h"
 #include "game/player/player.h"
 #include "game/recruit/recruit.h"
+#include "gameui/parts/ask_gold.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/prizes.h"
@@ -24,6 +25,17 @@ static OwnLine myRid() {
 }
 
 // ---- the table
+
+/// Who cannot pay is told so at once.
+static void offer(Id count) {
+    constexpr Id event = 337;
+    const auto toast = [count] { sendRecruit(count); };
+    if (RecruitProxy::priceOf(count) > sc::user().user.cash) return toast();
+    askGold({.price = [count] { return RecruitProxy::priceOf(count); },
+             .text = lang("recruit.ask"),
+             .mark = dayMark(event),
+             .go = toast});
+}
 
 namespace {
 class RecruitView : public Screen {
@@ -49,8 +61,8 @@ RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
                .text = [](const std::string& time) { return lang("recruit.desc4") + lang("recruit.time", time); },
                .over = lang("act.baiFu.actOver"),
                .extra = 0});
-    on("one", [] { sendRecruit(1); });
-    on("ten", [] { sendRecruit(10); });
+    on("one", [] { offer(1); });
+    on("ten", [] { offer(10); });
     on("rwdPre", showGearView);
     on("reward", showRewardPreView);
     on("rank", showRankView);
