@@ -65,20 +65,24 @@ public:
     }
 
 private:
-    void showChest(std::string_view path, bool isClaimed) const {
+    /// It beats while he may open it.
+    void showChest(std::string_view path, bool isClaimed, bool isForHim) const {
         const std::string picture = "assetsRes/res/stage/unionWar/btn/" + toText(isClaimed ? 26 : 27) + ".png";
-        at(path).as<engine::Button>().images(picture, picture);
+        const Node chest = at(path).stopActions().scale(1);
+        chest.as<engine::Button>().images(picture, picture);
+        if (isForHim && !isClaimed) repeatScale(chest);
     }
 
     void updateWarReward() const {
         const auto& rewards = sc::club().clubKuapkrwd;
-        const bool isTaken = rewards.getCuid != 0;
-        showChest("own/chest", rewards.isGet != 0);
-        showChest("club/chest", isTaken);
+        const bool isTaken = rewards.getCuid != 0, isLeader = union_::isMengZhu(sc::club().memberInfo.post);
+        showChest("own/chest", rewards.isGet != 0, true);
+        showChest("club/chest", isTaken, isLeader);
         at("club/victory").visible(rewards.isWin == 1);
         at("club/defeat").visible(rewards.isWin != 1);
         const std::string taker = rewards.getCname.empty() ? "" : lang("union.war.lingquzhe1") + rewards.getCname;
-        at("club/caption").text(titled("union.war.clubRewardTitle1", isTaken ? taker : lang("union.war.lingquzhe2")));
+        const std::string waiting = lang(isLeader ? "union.war.lingquzhe3" : "union.war.lingquzhe2");
+        at("club/caption").text(titled("union.war.clubRewardTitle1", isTaken ? taker : waiting));
         const std::string opponent =
             withServer(rewards.fservid, rewards.fname) + lang("union.war.Duishoudengji", rewards.flevel);
         at("opponent").text(lang("union.war.benciDuishou") + (rewards.fcid == 0 ? lang("union.war.none") : opponent));
