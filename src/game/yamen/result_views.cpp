@@ -32,15 +32,21 @@ static std::int64_t countOf(const std::vector<wire::ItemInfo>& items, Id kind, I
 static Texts oneKeyLines(const HallProxy& hall, bool isWin) {
     constexpr Id energy = 6;
     const auto& [ftype, kill, win, items] = hall.state.onekey;
-    const Id servant = hall.over.hid, strength = countOf(items, reward::resource, energy);
+    const Id servant = hall.over.hid;
     const std::string deed = deedOf(ftype, win, servant);
-    Texts lines{lang("yamen.Tip1", deed.empty() ? deedOf(0, 0, servant) : deed, kill),
-                lang(isWin ? "yamen.Tip2" : "yamen.Tip5", countOf(items, reward::resource, hall.scoreItem)),
-                lang("yamen.Tip3", countOf(items, reward::bookExperience)),
-                lang("yamen.Tip4", countOf(items, reward::skillExperience)),
-                (strength < 0 ? "#H" : "#F+") + toText(strength)};
-    if (isWin)
-        lines.push_back(conf().item[envoyToken].name + " #F+" + toText(countOf(items, reward::item, envoyToken)));
+    Texts lines{lang("yamen.Tip1", deed.empty() ? deedOf(0, 0, servant) : deed, kill)};
+    const auto addGain = [&](std::int64_t count, const std::string& line) {
+        if (count != 0) lines.push_back(line);
+    };
+    const auto score = countOf(items, reward::resource, hall.scoreItem);
+    addGain(score, lang(isWin ? "yamen.Tip2" : "yamen.Tip5", score));
+    const auto books = countOf(items, reward::bookExperience), skill = countOf(items, reward::skillExperience);
+    addGain(books, lang("yamen.Tip3", books));
+    addGain(skill, lang("yamen.Tip4", skill));
+    const auto strength = countOf(items, reward::resource, energy);
+    addGain(strength, conf().enumItem[energy].name + (strength < 0 ? " #H" : " #F+") + toText(strength));
+    const auto tokens = isWin ? countOf(items, reward::item, envoyToken) : 0;
+    addGain(tokens, conf().item[envoyToken].name + " #F+" + toText(tokens));
     return lines;
 }
 
