@@ -111,6 +111,7 @@ static void addBindings(Package& package) {
     package.bind(sc::chenghao().chInfo, [](const auto& titles) {
         auto& bag = proxy<BagProxy>();
         bag.loadFashionList(titles);
+        mark(static_cast<int>(std::ranges::count_if(bag.fashionList(), &Title::isNew)), "bag/titles");
         bag.upFashionList();
     });
 }

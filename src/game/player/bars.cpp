@@ -108,6 +108,7 @@ BottomView::BottomView(const Node& bar) : bar_(bar), friends_(bar_.find("friendB
 void BottomView::showDots() {
     const Node buttons = bar_.at("gButton");
     marks::showMark(*this, buttons.at("gBtn3/imgRed"), "dailyTask");
+    marks::showMark(*this, buttons.at("gBtn2/imgRed"), "bag");
     marks::showMark(*this, buttons.at("gBtn4/imgRed"), "achievementTip");
     marks::showMark(*this, buttons.at("gBtn6/imgRed"), "welfareTip");
     upServantTip();
