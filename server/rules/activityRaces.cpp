@@ -9,30 +9,47 @@ using namespace activity;
 namespace {
 struct Race {
     Id id;
-    const char *key, *own;
-    Id top;    // the best score
-    Id title;  // of the winner; 0: a race of unions
+    const char *name, *key, *own;
+    Id top;                   // the best score
+    Id title;                 // of the winner; 0: a race of unions
+    std::string_view counts;  // how far that has risen since the race began: a deed, or what `total` knows
 };
 }  // namespace
 
-static constexpr Race races[] = {{250, "club", "myclubRid", 9000, 0},
-                                 {251, "guanqia", "myguanqiaRid", 400, 3},
-                                 {252, "shili", "myshiliRid", 2600000, 1},
-                                 {253, "love", "myloveRid", 1800, 2},
-                                 {254, "yamen", "myyamenRid", 960, 4},
-                                 {255, "yinliang", "myYinLiangRid", 9000000000, 10},
-                                 {256, "jiulou", "myJiuLouRid", 52000, 11},
-                                 {257, "shibing", "myShiBingRid", 6000000000, 5},
-                                 {258, "meili", "myMeiLiRid", 2400, 15},
-                                 {259, "liangshi", "myLiangShiRid", 7000000000, 13},
-                                 {310, "clubshili", "myclubShiliRid", 48000000, 0},
-                                 {311, "zsshili", "myzsShiliRid", 360000, 18},
-                                 {312, "clublove", "myclubLoveRid", 21000, 0},
-                                 {315, "clubyamen", "myclubyamen", 8800, 0}};
+static constexpr Race races[] = {{250, "帮会冲榜", "club", "myclubRid", 9000, 0, ""},
+                                 {251, "关卡冲榜", "guanqia", "myguanqiaRid", 400, 3, "stages"},
+                                 {252, "势力冲榜", "shili", "myshiliRid", 2600000, 1, "power"},
+                                 {253, "亲密冲榜", "love", "myloveRid", 1800, 2, "intimacy"},
+                                 {254, "衙门冲榜", "yamen", "myyamenRid", 960, 4, "debates"},
+                                 {255, "银两冲榜", "yinliang", "myYinLiangRid", 9000000000, 10, "paid.2"},
+                                 {256, "酒楼冲榜", "jiulou", "myJiuLouRid", 52000, 11, "feast.points"},
+                                 {257, "士兵冲榜", "shibing", "myShiBingRid", 6000000000, 5, "paid.4"},
+                                 {258, "魅力冲榜", "meili", "myMeiLiRid", 2400, 15, "paid.93"},
+                                 {259, "粮食冲榜", "liangshi", "myLiangShiRid", 7000000000, 13, "paid.3"},
+                                 {310, "帮会势力冲榜", "clubshili", "myclubShiliRid", 48000000, 0, ""},
+                                 {311, "子嗣势力冲榜", "zsshili", "myzsShiliRid", 360000, 18, "children"},
+                                 {312, "帮会亲密冲榜", "clublove", "myclubLoveRid", 21000, 0, ""},
+                                 {315, "帮会衙门冲榜", "clubyamen", "myclubyamen", 8800, 0, ""}};
+
+static Spot counted(Player& player, const Race& race) { return player.notes("races.counted").row(race.id)["total"]; }
+
+static Id total(Player& player, const Race& race) {
+    const std::string_view what = race.counts;
+    if (what == "stages") return player.user()["smap"];
+    if (what == "power") return totalOf(player["user.ep"]);
+    if (what == "intimacy") return player["wife.base.allLove"];
+    if (what == "debates") return player.notes("yamen.score");
+    if (what != "children") return counted(player, race);
+    Id sum = 0;
+    for (const Spot& child : player["son.sonList"].rows()) sum += totalOf(child["ep"]);
+    return sum;
+}
+
+static Spot atStart(Player& player, const Race& race) { return player.notes("races.atStart").row(race.id)["total"]; }
 
 static Ranking standing(Player& player, const Race& race) {
-    const Id own = race.top * 3 / 5;
-    return race.title == 0 ? player.unionRanking(own, race.top) : player.ranking(own, race.top);
+    if (race.title == 0) return player.unionRanking(race.top * 3 / 5, race.top);
+    return player.ranking(std::max<Id>(0, total(player, race) - atStart(player, race)), race.top);
 }
 
 static void tell(Player& player, const Race& race) {
@@ -45,16 +62,28 @@ static void tell(Player& player, const Race& race) {
     standing(player, race).tell(section[std::string(race.key) + "list"], section[race.own]);
 }
 
+/// The long-time player has taken part since yesterday.
+static void keepScore(Rules& rules, const Race& race) {
+    const auto begin = [&race](Player& player, Id lead) { atStart(player, race) = total(player, race) - lead; };
+    rules.hear("anew." + toText(race.id), [begin](Player& player, Id) { begin(player, 0); });
+    rules.newcomer([begin](Player& player) { begin(player, 0); }, Rules::late);
+    rules.veteran([begin, &race](Player& player) { begin(player, race.top * 3 / 5); }, Rules::late);
+    const std::string deed(race.counts);
+    if (deed.find('.') != deed.npos)
+        rules.hear(deed, [&race](Player& player, Id count) { counted(player, race) += count; });
+}
+
 void init(Rules& rules) {
     for (const Race& race : races) {
         const Rule answer = [&race](Player& player) { tell(player, race); };
-        rules.activity({.id = race.id, .type = 3, .days = 2 + race.id % 3, .isForNewcomers = race.id == 252});
+        rules.activity(
+            {.id = race.id, .type = 3, .title = race.name, .days = 2 + race.id % 3, .isForNewcomers = race.id == 252});
         rules.on(actionOf(race.id, "Info"), answer);
-        if (race.title > 0)
-            paysPlaces(
-                rules, race.id, [&race](Player& player) { return standing(player, race); },
-                conf().fashion[race.title].img);
         if (race.id == 315) rules.on(actionOf(race.id, "Rank"), answer);
+        if (race.title == 0) continue;
+        keepScore(rules, race);
+        paysPlaces(
+            rules, race.id, [&race](Player& player) { return standing(player, race); }, conf().fashion[race.title].img);
     }
 }
 

@@ -89,6 +89,14 @@ TEST(Promises, AnEventThatHasEndedPaysForItsPlacesByLetter) {
     account.ask("mail.redMails", R"({"mid":)" + toText(letter.whole("id")) + "}");
 }
 
+TEST(Promises, OnlyWhoHasGrownHasAPlaceInTheRace) {
+    Account account("newcomer");
+    const auto place = [&] { return account.ask("huodong.hd252Info")["a"]["cbhuodong"]["myshiliRid"].whole("rid"); };
+    EXPECT_EQ(place(), 0);
+    account.ask("hero.upgradeTen", R"({"id":1})");
+    EXPECT_GT(place(), 0);
+}
+
 TEST(Promises, WhatWasWonInADuelAndNotFetchedComesByLetter) {
     Account account;
     account.ask("huodong.hd342Info");
