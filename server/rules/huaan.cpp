@@ -1,5 +1,6 @@
 #include "server/rules/huaan.h"
 #include "conf/player.h"
+#include "conf/vip.h"
 #include "server/rules/home.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/welfare.h"
@@ -47,7 +48,7 @@ static void collect(Player& player) {
     spend(counter["num"], 1, "账房还在清点，请稍候");
     if (trade.resource == soldiers) player.pay(food, yield);
     refill(player, counter);
-    const bool isCritical = player.chance(10);
+    const bool isCritical = player.chance(vipOf(player).prob_sum_prob100);
     if (isCritical) player["jingYing.win.haoshi"].append({{"zyid", trade.resource}, {"bas", 2}});
     const auto miracle = static_cast<welfare::Miracle>(welfare::fortune + trade.resource - silver);
     const Id factor = isCritical ? 2 : welfare::factor(player, miracle);

@@ -1,6 +1,7 @@
 // Both palaces. The holdings stand in huanggong.infov2.list; all else is made from them.
 #include "conf/palace.h"
 #include "conf/player.h"
+#include "conf/vip.h"
 #include "server/kit.h"
 
 namespace server::palace {
@@ -60,12 +61,30 @@ static void showNewPalace(Player& player) {
         Value{{"list", holdings(player)}, {"user", cards}, {"rank_list", ranks}, {"my_popular", ranking.mine}};
 }
 
+static Id salaryOf(Player& player) { return conf().officer.find(player.user()["level"])->qingAn; }
+
+/// A VIP has some days of leave a month. For these he gets the gold of the greeting by letter.
+static void payLeave(Player& player) {
+    constexpr Id month = 30 * day;
+    const Spot leave = player.notes("palace.leave"), settled = leave["until"], taken = leave["taken"];
+    const Id yesterday = player.today() - day, missed = settled ? (yesterday - settled + day / 2) / day : 0;
+    if (yesterday / month != settled / month) taken = 0;
+    settled = yesterday;
+    const Id paid = std::min(missed, vipOf(player).qingjia - taken);
+    if (paid <= 0) return;
+    taken += paid;
+    player.post("告假俸禄",
+                "大人告假" + toText(paid) + "日，没有入宫请安。内务府说假是准了的，俸禄照发，茶给您留着，已经凉了。",
+                {{gold, paid * salaryOf(player)}});
+}
+
 static void greet(Player& player) {
     const Spot hasGreeted = player["huanggong.qingAn.type"];
     if (hasGreeted) return hasGreeted.send();
     hasGreeted = 1;
     player.did("palace.greeted");
-    player.grant(gold, conf().officer.find(player.user()["level"])->qingAn);
+    player.notes("palace.leave.until") = player.today();
+    player.grant(gold, salaryOf(player));
     if (player.arg("fuid") == 0) return;
     player.notes("palace.greeted").row(player.arg("fuid"))["times"] += 1;
     showNewPalace(player);
@@ -103,6 +122,7 @@ void init(Rules& rules) {
     rules.on("chenghao.wyrwd", paySalary);
     rules.onLogin(showOldPalace);
     rules.onNewDay(beginDay);
+    rules.onNewDay(payLeave);
     rules.newcomer(enthrone);
     rules.veteran([](Player& player) {
         holdings(player).append({{"uid", player.user()["uid"]},

@@ -11,7 +11,7 @@ constexpr Id noPlayer = 2;
 static Spot info(Player& player) { return player["taofa.playInfo"]; }
 
 /// What a band may leave behind: one of these.
-static Items hoardOf(Id army, Id place) { return {{silver, army / 4}, {76, place + 1}, {381 + place, 1}}; }
+static Items hoardOf(Id army, Id place) { return {{silver, army / 4}, {76, place + 1}}; }
 
 /// The later a band stands, the larger it is and the more it may bring.
 static void moveTo(Player& player, Id number) {

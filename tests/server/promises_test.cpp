@@ -89,6 +89,17 @@ TEST(Promises, AnEventThatHasEndedPaysForItsPlacesByLetter) {
     account.ask("mail.redMails", R"({"mid":)" + toText(letter.whole("id")) + "}");
 }
 
+TEST(Promises, AVipIsPaidForHisLeave) {
+    Account account;
+    account.ask("huanggong.qingAn");
+    const auto paid = [&] { return account.letter("告假俸禄")["items"].rows(); };
+    account.second += day;
+    EXPECT_TRUE(paid().empty());
+    account.second += 20 * day;  // he has eleven days, and 140 gold for each
+    ASSERT_EQ(paid().size(), 1u);
+    EXPECT_EQ(paid()[0].whole("count"), 11 * 140);
+}
+
 TEST(Promises, OnlyWhoHasGrownHasAPlaceInTheRace) {
     Account account("newcomer");
     const auto place = [&] { return account.ask("huodong.hd252Info")["a"]["cbhuodong"]["myshiliRid"].whole("rid"); };
