@@ -1,7 +1,18 @@
 #include "engine/last_look.h"
-#include "engine/scene.h"
+#include "engine/painter.h"
 
 namespace engine {
+
+namespace {
+struct LastFrameFace : Face {
+    void draw(Painter& painter) const override { painter.lastFrame(number); }
+    bool solid() const override { return true; }
+    inline static int last = 0;
+    const int number = ++last;
+};
+}  // namespace
+
+Make lastFrame() { return Make(std::make_unique<LastFrameFace>()); }
 
 Kept lastLook(const Node& node) {
     Item* const top = Scene::item(node);

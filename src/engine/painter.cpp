@@ -57,7 +57,9 @@ void Painter::collect(int w, int h) {
     Item& stage = *Scene::item(scene_.stage());
     const auto width = static_cast<float>(w), height = static_cast<float>(h);
     view_ = Matrix{width / stage.size.w, 0, 0, -height / stage.size.h, 0, height} * localOf(stage);
+    std::swap(batch_, lastBatch_);
     batch_.clear();
+    if (kept_.used < textures_.frame() - 2) kept_.own.reset();
     shapes_.clear();
     shades_.assign(1, {.matrix = view_, .clip = {0, 0, w, h}});
     walk(stage, PainterVisitor{*this});

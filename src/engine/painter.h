@@ -28,6 +28,7 @@ public:
     void part(Image& image, const Rect& area, const Rect& shown);          // only what lies in `shown`
     void cut(Image& image, const Rect& area, std::span<const Point> fan);  // triangles around its first point
     void glyph(const Glyph& glyph, Point pen, float points, int pixels, Colour colour);  // drawn at so many pixels
+    void lastFrame(int number);  // the one before that which asked for this number first
     float pixelsPerUnit() const;
     void drawAgain() { waits_ = true; }  // for what will look finer in the next frame
 
@@ -60,6 +61,7 @@ private:
 
     void collect(int w, int h);
     void dropOldCopies();
+    void keepLastFrame();
     bool enter(Item& item);
     void leave(const Item& item);
     bool clipTo(const Rect& rect, Shade& shade);
@@ -84,7 +86,7 @@ private:
     Textures textures_;
     const bool isSoftware_;
 
-    Batch batch_;
+    Batch batch_, lastBatch_;
     Batch* target_ = &batch_;
     Changes changes_{isSoftware_};
     Matrix view_;  // from the stage to pixels
@@ -94,6 +96,8 @@ private:
     std::unordered_map<std::uint32_t, std::unique_ptr<Masked>> masked_;  // by slot
     std::unordered_map<std::uint64_t, Copy> copies_;                     // images of another size
     std::vector<Latest> latest_;                                         // of each image, by its number
+    Textures::Place kept_{.isOpaque = true};  // a whole frame
+    int keptNumber_ = 0;
     int w_ = 0, h_ = 0;
     std::int64_t drawn_ = -1;  // the state of the scene
     bool waits_ = true;

@@ -38,6 +38,24 @@ void Painter::fill(const Rect& area, Colour colour) {
     piece(nullptr, area, {}, colourOf(shades_.back().grey ? greyOf(colour) : colour));
 }
 
+/// Its quads are drawn once more, onto a texture: what they show may go after this frame.
+void Painter::keepLastFrame() {
+    TexturePtr frame =
+        numbered(SDL_CreateTexture(&renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, w_, h_));
+    SDL_Texture* const before = SDL_GetRenderTarget(&renderer_);
+    if (frame && SDL_SetRenderTarget(&renderer_, frame.get()) == 0) lastBatch_.draw(renderer_, {0, 0, w_, h_});
+    SDL_SetRenderTarget(&renderer_, before);
+    kept_.texture = frame.get();
+    kept_.own = std::move(frame);
+}
+
+void Painter::lastFrame(int number) {
+    if (std::exchange(keptNumber_, number) != number) keepLastFrame();
+    kept_.used = textures_.frame();
+    shades_.back().matrix = view_;
+    if (kept_.own) piece(&kept_, Scene::item(scene_.stage())->rect(), {0, 0, 1, 1}, colourOf({}));
+}
+
 void Painter::image(Image& image, const Rect& area, const Insets& borders) {
     if (area.empty()) return;
     Image& coloured = shades_.back().grey ? images_.grey(image) : image;

@@ -95,10 +95,11 @@ bool Textures::forget(const Image& image) {
 
 void Textures::nextFrame() {
     ++frame_;
+    pastPages_.clear();
     if (pages_.size() > mostPages) {
         for (Place& place : places_)
             if (!place.own) place = {};
-        pages_.clear();
+        pastPages_ = std::exchange(pages_, {});
         shelves_.clear();
     }
     if (ownPixels_ <= mostOwnPixels) return;

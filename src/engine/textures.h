@@ -48,7 +48,7 @@ private:
 
     SDL_Renderer& renderer_;
     std::vector<Place> places_;  // by the number of the image
-    std::vector<TexturePtr> pages_;
+    std::vector<TexturePtr> pages_, pastPages_;  // the last frame may be drawn once more
     std::vector<Shelf> shelves_;
     std::deque<std::pair<std::uint32_t, Pixels>> recent_;  // by the number of the image, the oldest first
     std::int64_t frame_ = 0, ownPixels_ = 0, recentPixels_ = 0;

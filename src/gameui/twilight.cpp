@@ -118,7 +118,6 @@ float howDark() {
 }
 
 void changeScreen(bool wasDark) {
-    constexpr Colour mist{0xF3, 0xE8, 0xD0, 150};
     constexpr Point middle{screenSize.w / 2, screenSize.h / 2};
     auto& light = proxy<Light>();
     light.veil.remove();
@@ -128,6 +127,6 @@ void changeScreen(bool wasDark) {
         light.left.place(middle.x, middle.y);
     }
     if (isDue && wasDark) return;
-    light.veil = stage().guide.add(panel(screenSize, wasDark ? dimmed : mist)).place(middle.x, middle.y).order(-1);
+    light.veil = stage().guide.add(engine::lastFrame()).order(-1);
     fadeAway(light.veil);
 }

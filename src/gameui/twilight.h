@@ -23,5 +23,5 @@ void leaveBehind(const Node& body);
 void expectDialog(std::function<bool()> isDue);
 bool isDark();    // all but the view in front
 float howDark();  // the scene is behind the dialogs in front: 0 is none, 1 is black
-/// Another screen comes to light behind a thin veil, or out of the dark. Both lie over the views and take no touches.
+/// Another screen comes: what was seen before it fades over the views, and takes no touches.
 void changeScreen(bool wasDark = false);

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 #include "engine/engine.h"
+#include "engine/last_look.h"
 #include "engine/log.h"
 #include "engine/pixels.h"
 #include "engine/random.h"
@@ -108,6 +109,24 @@ TEST_F(PainterTest, WhatIsSeenIsWhatIsHit) {
     }
     EXPECT_GT(hits, 500);
     EXPECT_LT(edges, 1000);
+}
+
+TEST_F(PainterTest, TheLastFrameFadesOverTheNext) {
+    const Node past = stage.add(panel({100, 100}, red)).place(50, 50);
+    draw();
+    past.remove();
+    stage.add(panel({100, 100}, blue)).place(50, 50);
+    const Node veil = stage.add(lastFrame());
+    draw();
+    EXPECT_EQ(at({50, 50}), red);
+    veil.opacity(102);
+    draw();
+    const Colour between = at({50, 50});
+    EXPECT_NEAR(between.r, 102, 2);
+    EXPECT_NEAR(between.b, 153, 2);
+    veil.remove();
+    draw();
+    EXPECT_EQ(at({50, 50}), blue);
 }
 
 TEST_F(PainterTest, WhateverMovesLeavesNothingBehind) {
