@@ -111,6 +111,9 @@ TEST_F(Kit, AListIsRefilledUnderTheFinger) {
     view.picked = 0;
     tapDuring(news);
     EXPECT_EQ(view.picked, 0) << "it has moved from under the finger, and no other row is meant";
+    touch({view.rows.boxOf(7).at("info").toStage({10, 10})});
+    EXPECT_EQ(view.picked, 0) << "nor is one that has just come there";
+    client.wait(0.3);
     tapDuring({});
     EXPECT_EQ(view.held, 9) << "a row that has gone says nothing more";
 }
@@ -137,6 +140,21 @@ TEST_F(Kit, RowsMoveUpIntoAGap) {
     }
     client.wait(0.3);
     EXPECT_EQ(heights(), after);
+}
+
+TEST_F(Kit, ARowThatGoesDownTheListFadesAndTheOthersMoveUp) {
+    ListView& view = showList(20);
+    std::vector<int> rows = view.rows.data();
+    rows.erase(rows.begin() + 1);
+    rows.push_back(2);
+    const Node third = view.rows.boxOf(2);
+    const Point before = third.toStage({0, 0});
+    view.rows.show(rows);
+    EXPECT_EQ(view.rows.boxOf(1), third) << "it keeps its box, and its finger";
+    EXPECT_EQ(third.toStage({0, 0}), before);
+    EXPECT_EQ(view.rows.boxOf(0).at("name").text(), "1");
+    client.wait(0.3);
+    EXPECT_EQ(third.toStage({0, 0}), before + Point(0, 100));
 }
 
 TEST_F(Kit, AMissingNodeIsReportedWithItsLayout) {
