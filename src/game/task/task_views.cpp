@@ -21,7 +21,7 @@ static void fillRow(const Node& box, const Task& task) {
     bg.at("getBtn").visible(task.isCanGet && !task.isGeted);
     bg.at("jxBtn").visible(isOpen && leads);
     bg.at("jxImg").visible(isOpen && !leads);
-    bg.at("getedImg").visible(task.isGeted);
+    showStamp(bg.at("getedImg"), task.isGeted);
     bg.at("Image_15").visible(false);
     setTaskItem(box, task.id);
 }

@@ -1,4 +1,5 @@
 #include "gameui/parts/claim.h"
+#include "engine/action.h"
 #include "gameui/effects.h"
 #include "sornmvc/process.h"
 
@@ -34,11 +35,18 @@ void showClaim(const Node& button, const ClaimSpec& spec) {
     });
 }
 
+void popOpen(const Node& chest) {
+    const Point size = chest.laidOut().scale;
+    chest.stopActions().scale(size.x * 1.4f, size.y * 1.4f);
+    chest.run(engine::ease(engine::Curve::backOut, engine::scaleTo(0.3, size.x, size.y)));
+}
+
 void showChest(const Node& chest, Claim state, const ChestSpec& spec) {
-    const bool isReady = state == Claim::ready;
+    const bool isReady = state == Claim::ready, wasReady = chest.find("imgBoxOpen").visible();
     const Node open = chest.find("imgBoxOpen").visible(isReady), light = chest.find("chestLight");
     chest.find("imgBox").visible(!isReady && state != Claim::claimed);
-    chest.find("imgBoxEmpty").visible(state == Claim::claimed);
+    const Node empty = chest.find("imgBoxEmpty").visible(state == Claim::claimed);
+    if (wasReady && empty.visible() && isOnStage(empty)) popOpen(empty);
     if (isReady == static_cast<bool>(light)) return;
     light.remove();
     open.stopActions().turn(0);

@@ -23,6 +23,7 @@ struct ChestSpec {
     float glow = 2;  // the scale of the light behind a chest that is ready; 0: none
     int sway = 15;   // degrees
 };
+void popOpen(const Node& chest);  // the picture of one that has just been emptied
 /// The node holds imgBox, imgBoxOpen and imgBoxEmpty: `use common/chest`, with closed=, open= and empty= for other
 /// pictures. It may be drawn as often as one likes. Taps are the caller's: `chest.onTap(…)`, if it has a size.
 void showChest(const Node& chest, Claim state, const ChestSpec& spec = {});

@@ -1,7 +1,6 @@
 #include "gameui/parts/claim_list.h"
 #include <algorithm>
 #include <tuple>
-#include "engine/action.h"
 #include "gameui/build.h"
 #include "gameui/effects.h"
 #include "gameui/some.h"
@@ -19,9 +18,7 @@ ClaimList::ClaimList(const Site& site, std::string_view path, ClaimListSpec spec
 /// It has just been claimed.
 static void seal(const Node& box) {
     stampAction(box.find("getedImg"));
-    const Node chest = box.find("imgBoxEmpty");
-    const float size = chest.scale().x;
-    chest.scale(size * 1.4f).run(engine::ease(engine::Curve::backOut, engine::scaleTo(0.3, size)));
+    popOpen(box.find("imgBoxEmpty"));
 }
 
 static bool areSame(const ClaimRow& one, const ClaimRow& other) {
