@@ -131,6 +131,11 @@ void ChildView::showSeatBar() {
 
 // ---- the chosen child
 
+static Node addLamp(const Node& pips, Id place) {
+    const Node lamp = pips.add(loadBox("child/activityItem"));
+    return lamp.place(static_cast<float>(place) * lamp.size().w, 0);
+}
+
 void ChildView::showDetails() {
     const Child* child = chosen();
     details_.visible(child);
@@ -154,21 +159,49 @@ void ChildView::showDetails() {
     showAction(*child);
 }
 
-void ChildView::showProgress(const Child& child) const {
-    const bool isReady = child.state == State::Student;
-    const auto* level = conf().lvUp.find(child.level);
-    const Id need = (level ? *level : conf().lvUp.rows().back()).exp;
-    sheet_.at("txt_level").text(lang("child.lv", child.level, topLevel(child)));
-    sheet_.at("exp/loadingBar").as<Bar>().percent(isReady ? 100 : percent(child.exp, need, 100));
-    sheet_.at("exp/progressText").text(isReady ? lang("child.max") : lang("child.exp", child.exp, need));
+static std::int64_t expFor(Id level) {
+    const auto* row = conf().lvUp.find(level);
+    return (row ? *row : conf().lvUp.rows().back()).exp;
+}
 
-    const Node vitality = sheet_.at("vitality").visible(!isReady), pips = vitality.at("box").clear();
-    for (Id pip = 0; pip < mostVitality(); ++pip) {
-        const Node lamp = pips.add(loadBox("child/activityItem"));
-        lamp.place(pip * lamp.size().w, 0).grey(pip >= child.power);
-    }
+void ChildView::showProgress(const Child& child) {
+    const bool isReady = child.state == State::Student;
+    const Node vitality = sheet_.at("vitality").visible(!isReady), pips = vitality.at("box");
     const Node time = vitality.at("txt_time").visible(child.power <= 0);
     countDown(time, {.end = fixedEnd(child.cd.next), .key = "child.huolihuifu", .over = ""});
+
+    const Progress before = std::exchange(
+        progress_, {child.id, child.level, child.exp, child.power, mostVitality(), isReady});
+    if (progress_ == before) return;  // it may still be moving
+    const std::int64_t need = expFor(child.level);
+    sheet_.at("txt_level").text(lang("child.lv", child.level, topLevel(child)));
+    sheet_.at("exp/loadingBar").onStep({}).as<Bar>().percent(isReady ? 100 : percent(child.exp, need, 100));
+    sheet_.at("exp/progressText").onStep({}).text(isReady ? lang("child.max") : lang("child.exp", child.exp, need));
+    pips.clear();
+    for (Id pip = 0; pip < progress_.mostPower; ++pip) addLamp(pips, pip).grey(pip >= child.power);
+    if (before.child == child.id) showLesson(before);
+}
+
+/// The bar and its number run to where they are now, and the vitality that it has cost flies off.
+void ChildView::showLesson(const Progress& before) const {
+    constexpr double speed = 2.5, flying = 0.5;
+    constexpr int steps = 24;  // as long as the bar
+    for (Id pip = progress_.power; pip < before.power; ++pip) {
+        const auto fly = engine::together({engine::scaleTo(flying, 2), engine::fadeOut(flying)});
+        addLamp(sheet_.at("vitality/box"), pip).run(engine::inTurn({fly, engine::remove()}));
+    }
+    const auto bar = sheet_.at("exp/loadingBar").as<Bar>();
+    const double now = bar.percent(), past = percent(before.exp, expFor(before.level), 100);
+    const bool hasRisen = before.level < progress_.level;
+    if (before.isReady || (!hasRisen && now <= past)) return;
+    loadingTo(bar.percent(past), now, speed);
+    const Node words = sheet_.at("exp/progressText");
+    const std::int64_t from = hasRisen ? 0 : before.exp, more = progress_.exp - from, need = expFor(progress_.level);
+    if (progress_.isReady) return;
+    words.onStep([=, step = 0]() mutable {
+        words.text(lang("child.exp", from + more * ++step / steps, need));
+        if (step == steps) words.onStep({});
+    });
 }
 
 void ChildView::showAction(const Child& child) {

@@ -14,6 +14,12 @@ public:
     void leaveStage() override;
 
 private:
+    struct Progress {  // of a child, as it is shown
+        Id child = 0, level = 0, exp = 0, power = 0, mostPower = 0;
+        bool isReady = false;
+        friend bool operator==(const Progress&, const Progress&) = default;
+    };
+
     const Child* childAt(Id seat) const;
     const Child* chosen() const { return childAt(currentIndex_); }
 
@@ -23,7 +29,8 @@ private:
     void showSeatBar();
 
     void showDetails();
-    void showProgress(const Child& child) const;
+    void showProgress(const Child& child);
+    void showLesson(const Progress& before) const;
     void showAction(const Child& child);
     void speak() const;
 
@@ -35,6 +42,7 @@ private:
     Id currentIndex_ = std::exchange(children_.opensAt, 1);  // the chosen seat
     Id redState_ = 0, oneKeyState_ = 0;                      // what those buttons do
     bool hasSpoken_ = false;
+    Progress progress_{};
 
     const Node details_ = at("Image_loadBg"), sheet_ = details_.at("Image_41");
     List<Id> seats_;  // by their numbers; the last row offers one more
