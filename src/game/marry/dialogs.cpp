@@ -213,7 +213,7 @@ void MarryEffectView::showPage() {
     at("Image_icon1").image(inWeddingRobes(*own));
     at("Image_icon2").image(inWeddingRobes(own->spouse));
     walkIn();
-    popups::floatThese(rewards(weddings[page_].items));
+    whenEntering([prizes = rewards(weddings[page_].items)] { popups::floatThese(prizes); });
 }
 
 /// The two come in from the sides; then the sign of their luck sinks down, and their names appear.

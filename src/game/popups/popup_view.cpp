@@ -198,11 +198,21 @@ void PopupView::floatNext() {
     timers.after(0.3, [this] { floatNext(); });
 }
 
+/// From the middle of the screen, unless the layout in front has a better place: a group "floats".
+static Point riseFrom() {
+    Node front;
+    for (const Node& view : stage().root.children())
+        if (view.name() != twilight) front = view;
+    const Node place = front.find("floats");
+    return place ? place.toStage({}) : centre;
+}
+
 void PopupView::rise(const Award& award) const {
     constexpr float height = 50;  // up to three float at once, this far apart
     const std::string count = (award.count > 0 ? "+" : "") + toText(award.count);
     const bool hasIcon = !award.icon.empty();
-    const Node box = tips_.add(group()).place(centre.x, centre.y);
+    const Point start = riseFrom();
+    const Node box = tips_.add(group()).place(start.x, start.y);
     const Node band = box.add(picture("assetsRes/res/common/band.png")).place(0, 0);
     const Node words = box.add(label(hasIcon ? count : award.name + "  " + count, 36, {255, 255, 255}));
     words.as<Label>().outline({{0, 0, 0}, 3}).anchor(hasIcon ? 0 : 0.5f, 0.5f).place(0, 0);
