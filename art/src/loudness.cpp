@@ -41,6 +41,10 @@ double Loudness::over(double seconds) const {
     return 10 * std::log10(most / static_cast<double>(window));
 }
 
+double Loudness::whole() const {
+    return 10 * std::log10(std::max(1e-9, sums_.back()) / static_cast<double>(sums_.size()));
+}
+
 double peak(const Stereo& sound) {
     float most = 0;
     for (const auto* side : {&sound.left, &sound.right})
@@ -71,27 +75,39 @@ static Stereo readSound(std::string data, int& rate) {
     return sound;
 }
 
-static std::string figuresOf(const std::string& data) {
+namespace {
+struct Figures {
+    double seconds, whole, over3, over01, peak;
+};
+}  // namespace
+
+static Figures figuresOf(const std::string& data) {
     int rate = 0;
     const Stereo sound = readSound(data, rate);
     const Loudness loudness(sound, rate);
-    char line[80];
-    std::snprintf(line, sizeof line, "%7.2f %6.1f %8.1f %5.2f", static_cast<double>(sound.left.size()) / rate,
-                  loudness.over(3), loudness.over(0.1), peak(sound));
-    return line;
+    return {static_cast<double>(sound.left.size()) / rate, loudness.whole(), loudness.over(3), loudness.over(0.1),
+            peak(sound)};
 }
 
 void listSounds(const std::string& folder) {
     std::set<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".mp3") files.insert(entry.path());
-    std::map<std::string, std::string> known;  // many are the same
-    std::puts("seconds  dB/3s  dB/0.1s  peak");
+    std::map<std::string, Figures> known;  // many are the same
+    std::map<double, std::string> music;   // by its loudness
+    constexpr double shortest = 30;        // seconds
+    std::puts("seconds     dB  dB/3s  dB/0.1s  peak");
     for (const auto& file : files) {
         const auto [entry, isNew] = known.try_emplace(contentOf(file));
         if (isNew) entry->second = figuresOf(entry->first);
-        std::printf("%s  %s\n", entry->second.c_str(), file.lexically_relative(folder).c_str());
+        const auto& [seconds, whole, over3, over01, peak] = entry->second;
+        const std::string name = file.lexically_relative(folder);
+        std::printf("%7.2f %6.1f %6.1f %8.1f %5.2f  %s\n", seconds, whole, over3, over01, peak, name.c_str());
+        if (seconds >= shortest) music.emplace(whole, name);
     }
+    if (music.empty()) return;
+    const auto &soft = *music.begin(), &loud = *music.rbegin();
+    std::printf("%.1f dB lie between %s and %s\n", loud.first - soft.first, soft.second.c_str(), loud.second.c_str());
 }
 
 }  // namespace art

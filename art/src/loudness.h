@@ -14,6 +14,7 @@ public:
     explicit Loudness(const Stereo& sound, int rate = sampleRate);
     /// Of the loudest stretch of so many seconds, in decibels; 0 is the full scale.
     double over(double seconds) const;
+    double whole() const;  // with all its rests
 
 private:
     const int rate_;
@@ -21,7 +22,8 @@ private:
 };
 double peak(const Stereo& sound);
 
-/// A table of all sounds below the folder: seconds, loudness over 3 s and over 0.1 s, peak, name.
+/// A table of all sounds below the folder: seconds, loudness as a whole, over 3 s and over 0.1 s, peak, name. Below it
+/// stands how far the pieces of music lie apart.
 void listSounds(const std::string& folder);
 
 }  // namespace art

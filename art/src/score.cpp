@@ -209,16 +209,22 @@ void addRoom(Samples& sound, int spread, double wet) {
     for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += static_cast<float>(answer[i] * wet);
 }
 
-/// Equally loud in its loudest stretch of so many seconds. What stands out, like a drum, is bent softly below the
-/// ceiling, so that music, a voice and a few blows at once still fit into what a speaker can do.
-void level(Stereo& sound, double seconds, double decibels) {
+/// What stands out, like a drum, is bent softly below the ceiling, so that music, a voice and a few blows at once still
+/// fit into what a speaker can do.
+void amplify(Stereo& sound, double decibels) {
     constexpr double bend = 0.25, ceiling = 0.45;
-    const double gain = std::pow(10, (decibels - Loudness(sound).over(seconds)) / 20);
+    const double gain = std::pow(10, decibels / 20);
     for (auto* side : {&sound.left, &sound.right})
         for (float& one : *side) {
             const double wanted = std::abs(one * gain), over = std::max(0.0, wanted - bend), room = ceiling - bend;
             one = static_cast<float>(std::copysign(std::min(wanted, bend) + room * std::tanh(over / room), one));
         }
+}
+
+/// A piece with long rests is softer as a whole than one without, but its loudest notes must not stand out either.
+double loudnessOf(const Stereo& music) {
+    const Loudness loudness(music);
+    return (loudness.whole() + loudness.over(3)) / 2;
 }
 
 /// An effect ends where nobody hears it any longer, and frees its channel.
@@ -266,8 +272,8 @@ bool play(const Values& values, const std::string& to) {
     }
     addRoom(sound.left, 0, music ? 0.09 : 0.05);
     addRoom(sound.right, 23, music ? 0.09 : 0.05);
-    if (music) level(sound, 3, -23);
-    else level(sound, 0.1, values.has("soft") ? -26 : -20);
+    if (music) amplify(sound, -24.8 - loudnessOf(sound));
+    else amplify(sound, (values.has("soft") ? -26 : -20) - Loudness(sound).over(0.1));
     if (!music) trim(sound);
     return write(sound, to);
 }
