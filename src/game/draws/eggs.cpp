@@ -12,6 +12,7 @@
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/part.h"
 #include "gameui/parts/steps.h"
+#include "gameui/twilight.h"
 #include "sc/tracks.h"
 #include "sornmvc/latest.h"
 
@@ -110,13 +111,16 @@ void ChristmasView::refill() {
 void ChristmasView::smash(Id count) {
     constexpr double end = 1.5;
     const Node whole = at("zadan").visible(false), cracking = at("zadantexiao").visible(true);
-    const auto mend = [=] {
-        cracking.visible(false);
-        whole.visible(true);
+    const auto mend = [=] {  // the next egg comes when he has seen what was in this one
+        cracking.onStep([=] {
+            if (spRewordView.isShown()) return;
+            cracking.visible(false).onStep({});
+            showDark(whole);
+        });
     };
-    cracking.as<Animation>().play(0, Animation::Times::once);
+    cracking.onStep({}).as<Animation>().play(0, Animation::Times::once);
     hold(*this, 2);
-    play(*this, {{end, mend}, {end, [count] { spRewordView.show(count); }, Keep::atOnce}});
+    play(*this, {{end, [count] { spRewordView.show(count); }, Keep::atOnce}, {end, mend}});
 }
 
 // ---- the exchange

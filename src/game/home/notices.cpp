@@ -1,9 +1,11 @@
 #include "game/home/notices.h"
 #include <algorithm>
+#include "engine/action.h"
 #include "game/home/home.h"
 #include "gameui/colours.h"
 #include "gameui/literal.h"
 #include "gameui/some.h"
+#include "gameui/twilight.h"
 #include "sc/chat.h"
 
 namespace game::home {
@@ -65,28 +67,42 @@ void Board::close() {
     Dialog::close();
 }
 
+static constexpr double folding = 0.25;
+
+static void fold(const Node& row, bool opens) {
+    const Node body = row.at("mesbg");
+    row.at("arrow").mirror(false, opens);
+    if (opens) showDark(body);
+    else body.stopActions().run(engine::inTurn({engine::fadeOut(folding / 2), engine::hide()}));
+}
+
 Node Board::addRow(std::string_view layout, std::function<void(std::size_t row)> tapped) {
     const auto tell = [row = rows_.size(), tapped = std::move(tapped)](const ControlEvent&) { tapped(row); };
     return rows_.emplace_back(area_.content().add(loadBox(layout, tell)).anchor(0, 1));
 }
 
+/// The row that he has tapped stays under his finger, the others glide.
 void Board::open(std::optional<std::size_t> row) {
-    open_ = row;
-    const auto heightOf = [&](std::size_t i) {
-        return rows_[i].size().h + (i == row ? rows_[i].at("mesbg").size().h : 0);
-    };
-    float top = 0;
-    for (std::size_t i = 0; i < rows_.size(); ++i) top += heightOf(i);
-    if (top <= area_.size().h) area_.to(0, 0.1);
-    top = std::max(top, area_.size().h);
-    area_.contentSize({area_.size().w, top});
+    const auto last = std::exchange(open_, row), tapped = row ? row : last;
+    std::vector<float> starts;
+    float length = 0;
     for (std::size_t i = 0; i < rows_.size(); ++i) {
-        rows_[i].place(0, top).at("mesbg").visible(i == row);
-        rows_[i].at("arrow").mirror(false, i == row);
-        top -= heightOf(i);
+        starts.push_back(length);
+        length += rows_[i].size().h + (i == row ? rows_[i].at("mesbg").size().h : 0);
     }
     constexpr float garden = 210;  // it needs so much room below the rows
-    find("garden").visible(top >= garden);
+    find("garden").visible(area_.size().h - length >= garden);
+    length = std::max(length, area_.size().h);
+    const auto before = std::exchange(starts_, starts);
+    const float offset = area_.offset(), shift = before.empty() || !tapped ? 0 : starts[*tapped] - before[*tapped];
+    const float goal = std::clamp(offset + shift, 0.0f, length - area_.size().h);
+    area_.contentSize({area_.size().w, length}).to(goal);
+    for (std::size_t i = 0; i < rows_.size(); ++i) {
+        const float home = length - starts[i], way = before.empty() ? 0 : starts[i] - before[i] - (goal - offset);
+        if (before.empty()) rows_[i].at("mesbg").visible(i == row);
+        if ((i == row) != (i == last)) fold(rows_[i], i == row);
+        rows_[i].stopActions().place(0, home + way).run(engine::easeOut(2, engine::moveTo(folding, {0, home})));
+    }
 }
 
 static Node addMarkup(const Node& place, const std::string& markup, float points, float widest) {

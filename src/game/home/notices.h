@@ -25,6 +25,7 @@ protected:
 private:
     const Scroll area_ = at("ScrollView_1").as<Scroll>();
     std::vector<Node> rows_{};
+    std::vector<float> starts_{};  // from the top of the board to each row
 };
 
 class NewNoticeView : public Board {

@@ -132,7 +132,7 @@ void HuaanView::letFly(Id resource, std::int64_t count) {
 void HuaanView::arrive(Id resource, std::int64_t count) {
     const char* total = columnOf(resource).total;
     addNumEffect(at(total).at("txtValue"), shown_[resource], count, [this] { upUserInfo(); });
-    floatText(at(total), "+" + toText(count), {.points = 36, .rising = 0.5}, getResIconUrl(resource));
+    floatText(at(total), "+" + toText(count), {.points = 36, .from = 36, .rising = 0.5}, getResIconUrl(resource));
 }
 
 }  // namespace game::huaan

@@ -13,6 +13,7 @@
 #include "gameui/portraits.h"
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
+#include "gameui/twilight.h"
 #include "sornmvc/config.h"
 #include "sornmvc/format.h"
 
@@ -77,12 +78,15 @@ void TopView::cry() {
     constexpr float speed = 100;  // units a second
     const Node strip = crier_.at("node");
     float x = strip.size().w;
-    if (const auto cut = std::exchange(player_.runningText, {})) std::tie(row_, x) = std::pair(cut->row, cut->x);
+    const auto cut = std::exchange(player_.runningText, {});
+    if (cut) std::tie(row_, x) = std::pair(cut->row, cut->x);
     else row_ = player_.getRunText().value_or(wire::pmdList{.ef = 0});
     strip.clear();
     text_ = strip.add(richText(formatRichText(row_.msg, 22, {255, 255, 255})));
     text_.anchor(0, 0.5f).place(x, strip.size().h / 2);
-    crier_.visible(!row_.msg.empty());
+    const bool cries = !row_.msg.empty();
+    if (cut) crier_.visible(cries);  // it goes on from another screen
+    else if (cries != crier_.visible()) cries ? showDark(crier_) : hideDark(crier_);
     const float way = x + text_.size().w;
     text_.run(engine::moveBy(way / speed, {-way, 0}));
     timers.after(way / speed, [this] { cry(); });

@@ -92,7 +92,7 @@ void BossHitScreen::showSlot() const {
     slot_.visible(isTaken).place(place.x, place.y).scale(scale.x, scale.y);
     fight_.at("btn_empty").visible(!isTaken);
     fight_.at("btn_fight").visible(isTaken);
-    const Node power = fight_.at("Image_serbg").visible(isTaken).at("txt_fightNum");
+    const Node power = fight_.at("Image_serbg").stopActions().opacity(255).visible(isTaken).at("txt_fightNum");
     if (!isTaken) return;
     constexpr std::int64_t longest = 100'000'000;  // that is written out
     setServantImg(slot_.at("figure"), servant_, wornByServant(servant_));
@@ -146,9 +146,11 @@ void BossHitScreen::answer(const std::optional<HitReply>& reply) const {
     if (done_) done_(reply);
 }
 
-/// He has gone when the damage has been seen.
-static void fall(const Node& boss) {
+/// He has gone when the damage has been seen, and he says no more.
+static void fall(const Node& fight) {
     using namespace engine;
+    const Node boss = fight.at("boss");
+    fight.at("bubble").stopActions().run(inTurn({fadeOut(0.2), hide()}));
     const Action sink = together({easeIn(2, turnBy(0.5, 14)), easeIn(2, moveBy(0.5, {20, -30})), fadeOut(0.5)});
     sulk(boss);
     boss.grey(true).run(inTurn({wait(0.35), sink, moveBy(0, {-20, 30})}));
@@ -161,7 +163,7 @@ void BossHitScreen::play(const HitReply& reply) {
         fight_.at("Image_serbg").visible(false);
         if (!spec_.hpAtEnd) showHp(true);
         if (reply.met) reply.met();
-        if (reply.killed && !reply.atOnce) fall(fight_.at("boss"));
+        if (reply.killed && !reply.atOnce) fall(fight_);
     };
     const auto done = [this, reply] {
         if (spec_.hpAtEnd) showHp(true);
@@ -177,6 +179,7 @@ void BossHitScreen::startHitEffect(std::int64_t damage, const std::function<void
     using namespace engine;
     const Node boss = fight_.at("boss");
     const Action flight = together({ease(Curve::sineIn, moveTo(0.3, fight_.at("blast").place())), scaleTo(0.3, 0.7f)});
+    fight_.at("Image_serbg").run(fadeOut(0.15));  // he is about to duck there
     slot_.run(inTurn({scaleTo(0.15, 1.1f), ease(Curve::sineInOut, moveBy(0.15, {0, -100})), flight}));
     const auto strike = [this, boss] {
         slot_.visible(false);

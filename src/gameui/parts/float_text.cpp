@@ -6,7 +6,7 @@ FloatText::FloatText(const Site& site, std::string_view path, FloatTextSpec spec
 
 static void rise(const Node& over, std::string_view text, std::string_view icon, const FloatTextSpec& spec,
                  double delay = 0) {
-    const Node line = over.add(group()).order(100).place(over.size().w / 2, over.size().h / 2);
+    const Node line = over.add(group()).order(100).place(over.size().w / 2, over.size().h / 2 + spec.from);
     const Node words = line.add(label(text, spec.points, spec.colour));
     words.as<Label>().outline({{0, 0, 0}, 2});
     if (!icon.empty()) {

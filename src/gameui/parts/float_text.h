@@ -7,7 +7,7 @@
 #include "gameui/parts/part.h"
 
 struct FloatTextSpec {
-    float points = 28, rise = 100;  // from the middle of the node, in units
+    float points = 28, from = 0, rise = 100;  // from so far above the middle of the node, in units
     Colour colour{255, 255, 255};
     double seconds = 1, pause = 0.4;  // of one; until the next one starts
     double rising = 1;                // the share of its time in which it rises
