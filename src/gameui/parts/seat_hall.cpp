@@ -4,6 +4,7 @@
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/parts/rules.h"
+#include "gameui/twilight.h"
 #include "sornmvc/find.h"
 
 std::optional<std::int64_t> seatPrice(const std::vector<wire::BanishDeskCashList>& prices, Id seat) {
@@ -34,9 +35,9 @@ void SeatHall::draw() {
     int taken = 0;
     for (int number = 0; const Node& seat : seats_) {
         const bool isTaken = ++number <= owned && spec_.at(number).who != 0;
-        seat.visible(number <= owned).find("taken").visible(isTaken);
-        seat.find("free").visible(!isTaken);
+        seat.visible(number <= owned).find("free").visible(!isTaken);
         if (isTaken && spec_.draw) spec_.draw(seat, number);
+        showTaken(number, number > before);
         countDown(seat.find("time"), timeOf(seat, number));
         taken += isTaken;
     }
@@ -44,6 +45,17 @@ void SeatHall::draw() {
     buttonClickEnabled(site_.find("buyButton").visible(bool(spec_.price)), spec_.price && spec_.price());
     site_.find("allButton").visible(spec_.all && owned >= allFrom);
     site_.find("fewText").visible(spec_.all && owned < allFrom);
+}
+
+/// Who sits down or leaves does so softly.
+void SeatHall::showTaken(int number, bool isNew) {
+    const Node taken = seats_[number - 1].find("taken");
+    const bool isTaken = spec_.at(number).who != 0;
+    taken_.resize(seats_.size());
+    const bool wasTaken = taken_[number - 1];
+    taken_[number - 1] = isTaken;
+    if (isNew) taken.visible(isTaken);
+    else if (isTaken != wasTaken) isTaken ? showDark(taken) : hideDark(taken);
 }
 
 void SeatHall::add(int number) {

@@ -44,6 +44,7 @@ public:
 private:
     void draw();
     void add(int number);
+    void showTaken(int number, bool isNew);
     CountdownSpec timeOf(const Node& seat, int number) const;
     void arrange() const;
     void tap(int number) const;
@@ -52,5 +53,6 @@ private:
     const Site site_;
     const SeatHallSpec spec_;
     std::vector<Node> seats_{};
+    std::vector<bool> taken_{};  // as they are shown
     const Drawing drawing_;
 };
