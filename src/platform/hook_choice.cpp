@@ -1,14 +1,15 @@
 #include "platform/hooks.h"
 #include "platform/payment.h"
+#include "platform/platform.h"
 #include "platform/server_info.h"
-#include "sornmvc/config.h"
 
 namespace channels {
 
 /// Where the pay service reports a payment. The gateway names the edition by a number; empty when it names none.
 static std::string notifyUrlOf(const std::string& method, System system) {
     const bool isIos = system == System::ios;
-    const std::string& edition = isIos ? config().appPayState : config().payState;
+    const auto& settings = platform().settings;
+    const std::string& edition = isIos ? settings.appPayState : settings.payState;
     const int editions = isIos ? 16 : 15;
     int number = 0;
     if (!fromText(edition, number) || toText(number) != edition || number < 1 || number > editions) return "";

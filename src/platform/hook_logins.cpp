@@ -15,7 +15,7 @@ void signLogin(const SendLogin& send) {
         const Json last = channel().field("avmpData");
         send({{"parm5", asItCame(isSet(last) ? last : recordValue({}))}});
     };
-    if (config().avmp != "1") return sendSigned();
+    if (platform().settings.avmp != "1") return sendSigned();
     const std::string raw = "uid=" + channel().loginId() + "&token=" + textOf(channel().field("token")) +
                             "&idfa=" + textOf(channel().field("uuid"));
     // The server judges a signature that failed. After a restart nobody waits at the door any more.

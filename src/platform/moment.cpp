@@ -50,7 +50,7 @@ static Text ofRole(const std::string& text) { return hasRole() ? text : ""; }
 static Text truth(bool isSo) { return isSo ? "1" : ""; }
 
 static Text productId(At moment) {
-    const Texts& products = config().cfgPriceAppstore;
+    const Texts& products = platform().settings.cfgPriceAppstore;
     const std::int64_t tier = moment.order.chargeIndex;
     return tier >= 1 && tier <= std::ssize(products) ? Text(products[tier - 1]) : std::nullopt;
 }
@@ -82,7 +82,7 @@ static Text pageHost(At moment) {
 
 template <auto Number> static Text ofPlayer(At) { return ofRole(toText(user().*Number)); }
 template <auto Member> static Text ofServer(At) { return serverinfo().*Member; }
-template <auto Member> static Text ofBuild(At) { return config().*Member; }
+template <auto Member> static Text ofBuild(At) { return platform().settings.*Member; }
 
 static constexpr struct Word {
     std::string_view name;
@@ -130,13 +130,13 @@ static constexpr struct Word {
     {"useraccount", ofServer<&ServerInfo::useraccount>},
 
     {"platform", [](At) -> Text { return platform().platformType; }},
-    {"appid", ofBuild<&Config::pelmorAppid>},
-    {"avmp", ofBuild<&Config::avmp>},
-    {"other", ofBuild<&Config::other>},
-    {"payState", ofBuild<&Config::payState>},
-    {"noGameLogin", ofBuild<&Config::noGameLogin>},
-    {"appHide", ofBuild<&Config::appHide>},
-    {"rechargeUrl", ofBuild<&Config::rechargeUrl>},
+    {"appid", ofBuild<&ChannelSettings::pelmorAppid>},
+    {"avmp", ofBuild<&ChannelSettings::avmp>},
+    {"other", ofBuild<&ChannelSettings::other>},
+    {"payState", ofBuild<&ChannelSettings::payState>},
+    {"noGameLogin", ofBuild<&ChannelSettings::noGameLogin>},
+    {"appHide", [](At) -> Text { return config().appHide; }},
+    {"rechargeUrl", ofBuild<&ChannelSettings::rechargeUrl>},
     {"isThirdPay", [](At) -> Text { return channel().isThirdPay; }},
     {"gonghui", [](At) -> Text { return setting("gonghui"); }},
     {"prepayUrl", [](At) -> Text { return setting("prepayUrl"); }},

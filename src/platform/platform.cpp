@@ -37,7 +37,7 @@ Platform::Platform()
     : platformType(packaged("edition", "muta/OPName")),
       adapter(makeAdapter(packaged("channel", "muta/OPChannel"))),
       native(makeNativeBridge(*adapter)) {
-    if (const auto id = firstWord("muta/vbappid")) config().pelmorAppid = *id;
+    if (const auto id = firstWord("muta/vbappid")) settings.pelmorAppid = *id;
     else sornPrint("please set vbappid !");
     gateway_ = onServer(firstWord("muta/gateway").value_or(""));
 }
@@ -47,43 +47,43 @@ Platform::Platform()
 void Platform::getServer() {
     if (gateway_.empty()) return enter();
     const auto again = [this] { popup(lang("login.reConnect"), {{lang("login.sure"), [this] { getServer(); }}}); };
-    const auto read = [this, again](const std::optional<Json>& settings) {
-        if (!settings || settings->kind != Json::Kind::object) return again();
-        readSettings(*settings);
+    const auto read = [this, again](const std::optional<Json>& answer) {
+        if (!answer || answer->kind != Json::Kind::object) return again();
+        readSettings(*answer);
         enter();
     };
     httpGetJson(gateway_, read, again);
 }
 
-void Platform::readSettings(const Json& settings) {
+void Platform::readSettings(const Json& answer) {
     Config& config = ::config();
-    const auto take = [&settings](std::string_view key, std::string& to, const char* absent) {
-        const Json* value = settings.find(key);
+    const auto take = [&answer](std::string_view key, std::string& to, const char* absent) {
+        const Json* value = answer.find(key);
         const bool isOff = !value || (value->kind == Json::Kind::flag && value->number == 0);
         if (!isOff) value->to(to);
         else if (absent) to = absent;
     };
     const auto turn = [&](std::string_view key, std::string& to, const char* off) {  // only a text turns a switch on
-        const Json* value = settings.find(key);
+        const Json* value = answer.find(key);
         if (value && value->kind == Json::Kind::number) to = off;
         else take(key, to, off);
     };
     take("Ser", config.serverUrl, nullptr);
-    if (const Json* products = settings.find("cfg"); products && products->kind == Json::Kind::list) {
-        config.cfgPriceAppstore.clear();
-        for (const Json& product : products->list()) product.to(config.cfgPriceAppstore.emplace_back());
+    if (const Json* products = answer.find("cfg"); products && products->kind == Json::Kind::list) {
+        settings.cfgPriceAppstore.clear();
+        for (const Json& product : products->list()) product.to(settings.cfgPriceAppstore.emplace_back());
     }
     turn("appHide", config.appHide, "");
-    take("payState", config.payState, "");
-    take("appPayState", config.appPayState, "0");
-    turn("noGameLogin", config.noGameLogin, "");
+    take("payState", settings.payState, "");
+    take("appPayState", settings.appPayState, "0");
+    turn("noGameLogin", settings.noGameLogin, "");
     take("checkSkin", config.checkSkin, "0");
-    turn("avmp", config.avmp, "");
-    turn("printDebug", config.printDebug, "0");
-    take("rechargeUrl", config.rechargeUrl, "");
-    turn("showBAH", config.showBAH, "");
-    turn("haiWai", config.haiWai, "");
-    turn("other", config.other, "");
+    turn("avmp", settings.avmp, "");
+    turn("printDebug", settings.printDebug, "0");
+    take("rechargeUrl", settings.rechargeUrl, "");
+    turn("showBAH", settings.showBAH, "");
+    turn("haiWai", settings.haiWai, "");
+    turn("other", settings.other, "");
 }
 
 void Platform::enter() {
@@ -93,7 +93,7 @@ void Platform::enter() {
     command(title + "requestSer");
     if (!gateway_.empty()) {
         adapter->initSDK();
-        isPrinting = isPrinting && config().printDebug == "1";
+        isPrinting = isPrinting && settings.printDebug == "1";
     }
     adapter->doLogin();
 }

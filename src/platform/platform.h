@@ -2,6 +2,7 @@
 #pragma once
 #include "platform/adapter.h"
 #include "platform/native.h"
+#include "platform/settings.h"
 #include "wire/json.h"
 
 /// Made once a process, from the packaged channel files. The settings `channel` and `edition` replace them.
@@ -10,6 +11,7 @@ public:
     Platform();
 
     std::string platformType;  // the edition; the servers hear it with every request
+    ChannelSettings settings;
     std::unique_ptr<ChannelAdapter> adapter;
     std::unique_ptr<NativeBridge> native;
     ChannelAdapter::Order lastOrder;  // that `pay` was given; for the stand-in shell
@@ -31,7 +33,7 @@ public:
     void onChargeSuccess(const ChannelAdapter::Order& order);
 
 private:
-    void readSettings(const Json& settings);
+    void readSettings(const Json& answer);
     void enter();  // the title screen, the list of servers, the login
 
     std::string gateway_;  // empty: this build has none

@@ -4,7 +4,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 /// A setting as packaged in muta/settings, unless the command line or the environment says otherwise. Empty if nobody
 /// has set it.
@@ -19,22 +18,12 @@ std::optional<std::string> firstWord(std::string_view file);
 struct Config {
     std::string serverUrl = setting("serverUrl");  // gives the list of game servers
     std::string phpUrl;                            // its scheme and host, up to the "/"; the title screen sets it
-    std::string pelmorAppid = "189";               // the game's id at the account centre
-    std::vector<std::string> cfgPriceAppstore{
-        // the store's products; the first belongs to charge tier 1
-        "com.pelmor.tamberlo.6",   "com.pelmor.tamberlo.28",  "com.pelmor.tamberlo.30",  "com.pelmor.tamberlo.68",
-        "com.pelmor.tamberlo.198", "com.pelmor.tamberlo.288", "com.pelmor.tamberlo.328", "com.pelmor.tamberlo.648"};
-    bool fitIpx = false;  // squeeze the stage on tall screens
+    bool fitIpx = false;                           // squeeze the stage on tall screens
     double fitIpxScale = 0.85;
 
-    // The gateway's switches, all texts; "1" is usually on.
-    std::string appHide;      // the store is reviewing: hide some entries
-    std::string checkSkin;    // from 1 on: other layouts for the review; see reviewSkin
-    std::string haiWai;       // an overseas edition
-    std::string payState;     // how Android pays
-    std::string appPayState;  // how iOS pays
-    std::string rechargeUrl;  // a page to pay on
-    std::string noGameLogin, avmp, printDebug, showBAH, other;
+    // The gateway's switches for the screens. Those for the channel stand in platform/settings.h.
+    std::string appHide;    // "1": the store is reviewing, hide some entries
+    std::string checkSkin;  // from 1 on: other layouts for the review; see reviewSkin
 };
 
 Config& config();

@@ -1,5 +1,6 @@
 #include "start/user_center.h"
 #include "engine/codec.h"
+#include "platform/platform.h"
 #include "sornmvc/config.h"
 #include "sornmvc/popup.h"
 #include "sornmvc/process.h"
@@ -24,11 +25,11 @@ static void receive(Account account, const AccountCall& call, const engine::Http
 
 /// The address holds the password, so it is never printed.
 static void ask(const char* path, const Account& account, const AccountCall& call) {
-    const std::pair<const char*, std::string> query[] = {{"?appid=", config().pelmorAppid},
+    const std::pair<const char*, std::string> query[] = {{"?appid=", platform().settings.pelmorAppid},
                                                          {"&username=", account.name},
                                                          {"&password=", account.password},
                                                          {"&_lang=", process().language}};
-    std::string address = setting(config().haiWai == "1" ? "accountCentreHaiWai" : "accountCentre") + path;
+    std::string address = setting(platform().settings.haiWai == "1" ? "accountCentreHaiWai" : "accountCentre") + path;
     for (const auto& [name, value] : query) address += name + engine::percentEncode(value);
     process().http->send({.address = address, .method = "POST", .patience = patience()},
                          session().whileAlive([=, sign = std::make_shared<WaitingSign>()](const auto& answer) {

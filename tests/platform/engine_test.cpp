@@ -173,7 +173,7 @@ const struct Road {
          phone.answer("avmpSign", {flagValue(false)});
          EXPECT_EQ(gameLogin(phone), "");
          channel().fields.erase("avmpData");
-         config().avmp = "0";
+         platform().settings.avmp = "0";
          phone.enter();
          EXPECT_TRUE(has(gameLogin(phone), R"("parm5":[])"));
      }},
@@ -301,7 +301,7 @@ const struct Road {
     {"so is what is paid in the browser", "appstorerovvik",
      [](Phone& phone) {
          phone.logIn(), phone.enter();
-         config().rechargeUrl = "https://shop/";
+         platform().settings.rechargeUrl = "https://shop/";
          phone.pay();
          phone.wait(4.1);
          EXPECT_EQ(phone.heard(), (Texts{"poll", "poll"}));
@@ -345,7 +345,8 @@ const struct Road {
     {"only an address of the web replaces the SDK's payment", "appstorerovvik",
      [](Phone& phone) {
          phone.logIn(), phone.enter();
-         for (const char* address : {"https://shop/", "file:///shop"}) config().rechargeUrl = address, phone.pay();
+         for (const char* address : {"https://shop/", "file:///shop"})
+             platform().settings.rechargeUrl = address, phone.pay();
          EXPECT_EQ(process().system.browsed(), "https://shop/");
          EXPECT_EQ(phone.count("pay"), 1);
          EXPECT_EQ(phone.complaints().size(), 1U);
@@ -372,7 +373,7 @@ const struct Road {
          phone.logIn(), phone.enter();
          channel().isThirdPay = "1";
          for (const char* edition : {"17", "16"}) {
-             config().appPayState = edition;
+             platform().settings.appPayState = edition;
              phone.pay(), phone.heard();
              phone.act(phone.waysToPay.at(1));
              EXPECT_EQ(phone.heard(), edition[1] == '7' ? Texts{"tip:充值失败"} : Texts());

@@ -71,11 +71,11 @@ struct Gateway {
 
 TEST(Gateway, WhatItLeavesOutHasADefault) {
     const Gateway gateway(R"({"haiWai":false,"other":null})");
-    const Config packaged;
-    EXPECT_EQ(config().serverUrl, packaged.serverUrl);
-    EXPECT_EQ(config().cfgPriceAppstore, packaged.cfgPriceAppstore);
-    EXPECT_EQ(config().appPayState + config().checkSkin + config().printDebug, "000");
-    EXPECT_EQ(config().haiWai + config().other + config().appHide, "");
+    EXPECT_EQ(config().serverUrl, Config().serverUrl);
+    const auto& settings = platform().settings;
+    EXPECT_EQ(settings.cfgPriceAppstore, ChannelSettings().cfgPriceAppstore);
+    EXPECT_EQ(settings.appPayState + config().checkSkin + settings.printDebug, "000");
+    EXPECT_EQ(settings.haiWai + settings.other + config().appHide, "");
     EXPECT_FALSE(isPrinting);
 }
 
@@ -84,7 +84,7 @@ TEST(Gateway, AStoresReviewSeesTheTitleScreen) {
     EXPECT_TRUE(game::baner::banerView.isShown());
     EXPECT_TRUE(proxy<game::baner::BanerProxy>().isListed);
     EXPECT_FALSE(isPrinting) << "a number turns nothing on";
-    EXPECT_EQ(config().cfgPriceAppstore, (Texts{"a", "b"}));
+    EXPECT_EQ(platform().settings.cfgPriceAppstore, (Texts{"a", "b"}));
 }
 
 TEST(Channel, ItsLoginOutlastsARestart) {

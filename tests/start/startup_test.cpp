@@ -48,7 +48,7 @@ struct Start {
     engine::HttpAnswer broken;
 
     const std::vector<Step> road{
-        {"/gateway", [] {}, [] { return config().printDebug == "1"; }},
+        {"/gateway", [] {}, [] { return platform().settings.printDebug == "1"; }},
         {"/serverlist",
          [] {
              proxy<HttpNet>().load({config().serverUrl, "", [](const auto& reply) { newCS().moni(reply); }});
