@@ -9,6 +9,13 @@
 #include "sornmvc/find.h"
 #include "sornmvc/process.h"
 
+constexpr ArtPaths getWifeBgIconUrl{"beauty/backdrop/*.jpg"};               // backdrop
+constexpr ArtPaths getServantheadDressImgUrl{"dress/servanthead/*.png"};    // servant dress, head
+constexpr ArtPaths getServantheadDressImgUrl2{"dress/servanthead2/*.png"};  // servant dress, round head
+constexpr ArtPaths getWifeheadDressImgUrl{"dress/wifehead/*.png"};          // wife dress, head
+constexpr ArtPaths getWifebackdropDressImgUrl{"dress/wifebackdrop/*.jpg"};  // wife dress backdrop
+constexpr ArtPaths getDressQualityImgUrl{"dress/ui/q*.png"};                // dress quality badge
+
 static std::string effectsKey() { return "dressOff" + toText(sc::user().user.uid); }
 bool areDressEffectsOff() { return process().store.flag(effectsKey()); }
 void switchDressEffects(bool off) { process().store.set(effectsKey(), off ? 1 : 0); }

@@ -8,6 +8,8 @@
 
 namespace game::achievement {
 
+constexpr ArtPaths getAchieveIconUrl{"extra/chengjiu*.png"};  // achievement icon
+
 static std::string progressText(std::int64_t count, std::int64_t need) { return "(" + outOf(count, need) + ")"; }
 
 // ---- all lines

@@ -11,6 +11,8 @@
 
 namespace game::activity {
 
+constexpr ArtPaths getActBgUrl{"activity/*/bg*.jpg"};  // activity background
+
 static constexpr View<> actView2{"game.activity.ActView2"}, actView3{"game.activity.ActView3"};
 using types::crossHall, types::crossRaces, types::limited;
 

@@ -6,6 +6,8 @@
 
 namespace game::activity {
 
+inline constexpr ArtPaths getActTitle2Url{"activity/*/title_*.png"};  // activity title, second set
+
 // They borrow screens from the boss festivals.
 inline constexpr Id wheel = 290, moneyTree = 294, newYear = 298, lanterns = 330;
 

@@ -17,6 +17,11 @@
 
 namespace game::activity {
 
+constexpr ArtPaths getServantNameIconUrl2{"disciple/compellation2/*.png"};  // second name picture
+constexpr ArtPaths getfourWiseMenTitleUrl{"activity/5/title_*.png"};        // title of activity folder 5
+constexpr ArtPaths getHeroinesBtnImgUrl{"activity/12/btn*.png"};            // heroines event button
+constexpr ArtPaths getHeroinesBtnPressImgUrl{"activity/12/btn*_p.png"};     // heroines event button, pressed
+
 static constexpr Id wiseMen = 270, generals = 271, heroines = 272, sons = 273;
 
 namespace {

@@ -17,6 +17,12 @@
 
 namespace game::cell {
 
+constexpr ArtPaths getNum23IconUrl{"figure/23/*.png"};                    // prisoner number picture
+constexpr ArtPaths getPriImgUrl{"extraHuman/criminal/human*c.png"};       // prisoner
+constexpr ArtPaths getPriHitedImgUrl{"extraHuman/criminal/human*d.png"};  // prisoner being beaten
+constexpr ArtPaths getNpcNameImgUrl{"plat/naccompellation1/*.png"};       // non-player name, red
+constexpr ArtPaths getNpcName2ImgUrl{"plat/npccompellation/*.png"};       // non-player name, green
+
 /// Without a row the layout's own picture stays.
 static void drawArt(const Node& image, ArtPaths paths, Id art) {
     if (art != 0) image.image(paths(art));

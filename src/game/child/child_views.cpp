@@ -22,6 +22,8 @@
 
 namespace game::child {
 
+constexpr ArtPaths getChildHonorNameIconUrl{"child/rongyuName/*.png"};  // honour name
+
 namespace State = wire::SomState;
 
 static constexpr Id rowsInView = 5, mostSeats = 100;  // whatever the server says

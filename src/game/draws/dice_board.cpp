@@ -13,6 +13,8 @@
 
 namespace game::draws {
 
+constexpr ArtPaths getActDiceImgUrl{"actnew/se*.png"};  // adventure dice face
+
 static constexpr View<Reward> actXbRwdView{"game.activity.ActXbRwdView"};
 static constexpr Command<Reward> showXbRwd{"game.activity.ActivityCommand.showXbRwd"};
 static constexpr Id event = 293;

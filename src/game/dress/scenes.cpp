@@ -13,6 +13,8 @@
 namespace game::dress {
 namespace {
 
+constexpr ArtPaths getWifeFrontViewBgUrl{"dress/scenceBg/wife/*/skinBg*_front.png"};  // by step and dress
+
 /// A skin may bring layers of its own; else it has the common ones, and none in the middle.
 void addLayers(const PanelUI& view, const Skin& skin) {
     constexpr Id lanternNight = 601;  // of a servant: it has both front layers

@@ -17,6 +17,8 @@
 
 namespace game::feast {
 
+constexpr ArtPaths getDiscountImageUrl{"extra/extra_zhe*.png"};  // discount badge
+
 // ---- the tavern
 
 FeastView::FeastView() : Screen("feast.feastView") {

@@ -9,6 +9,8 @@
 
 namespace game::funcPreview {
 
+constexpr ArtPaths getFuncPreivewSysnameUrl{"funcPreview/f*.png"};  // feature preview name picture
+
 using universe::SysFunc;
 
 std::vector<SysFunc> FuncPreviewProxy::getFuncList() const {

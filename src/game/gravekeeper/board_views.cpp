@@ -14,6 +14,8 @@ namespace game::gravekeeper {
 
 namespace {
 
+constexpr ArtPaths getBoxState{"gravekeeper/box/*_*.png"};  // tomb chest in a state
+
 /// The three fall in turn, one a second.
 void dropStones(const Node& place) {
     place.every(1, [place, last = std::make_shared<int>(0)] {

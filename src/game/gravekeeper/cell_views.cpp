@@ -16,6 +16,8 @@ namespace game::gravekeeper {
 
 namespace {
 
+constexpr ArtPaths getFightingBossImg{"gravekeeper/boss/*.png"};  // tomb boss
+
 constexpr View<PersonPickerSpec> graveservantView{"game.gravekeeper.GraveservantView"};
 constexpr Command<PersonPickerSpec> graveservant{"game.fight.FightCommand.graveservant"};
 

@@ -13,6 +13,13 @@
 
 namespace game::home {
 
+constexpr ArtPaths getActivityIconUrl{"activity/act*.png"};            // activity entry icon
+constexpr ArtPaths getActivityTitleUrl{"activity/type*.png"};          // activity entry name
+constexpr ArtPaths getNewActivityIconUrl{"activityNew/act*.png"};      // new-style entry icon
+constexpr ArtPaths getNewActivityTitleUrl{"activityNew/type*.png"};    // new-style entry name
+constexpr ArtPaths getCsActivityIconUrl{"check/activity/act*.png"};    // entry icon of the store-review skin
+constexpr ArtPaths getCsActivityTitleUrl{"check/activity/type*.png"};  // entry name of the store-review skin
+
 bool ActivityIcons::hasHiddenNews() const {
     return std::ranges::any_of(hidden, [](const ActivityIcon& icon) { return icon.news; });
 }

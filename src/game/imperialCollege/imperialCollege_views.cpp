@@ -10,6 +10,9 @@
 
 namespace game::imperialCollege {
 
+constexpr ArtPaths getChildHonorIconUrl{"imperialCollege/child/*.png"};  // academy child picture
+constexpr ArtPaths getImperialBgUrl{"imperialCollege/cb*.png"};          // imperial college background
+
 static ImperialCollegeProxy& college() { return proxy<ImperialCollegeProxy>(); }
 
 static child::Child childOf(Id id) {

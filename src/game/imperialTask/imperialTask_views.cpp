@@ -21,6 +21,9 @@
 
 namespace game::imperialTask {
 
+constexpr ArtPaths junJiChuSetNeedProperty{"imperialTask/*.png"};          // imperial task requirement icon
+constexpr ArtPaths junJiChuSetNeedBgProperty{"imperialTask/event/*.png"};  // imperial task event background
+
 static constexpr int mostServants = 5;
 static constexpr Colour sand{0xD9, 0xCB, 0xAF};
 

@@ -12,6 +12,11 @@
 
 namespace game::look {
 
+constexpr ArtPaths getFindRoleImgUrl{"look/npc/*.png"};           // visit figure
+constexpr ArtPaths getFindSceneImgUrl{"look/for/*.jpg"};          // visit scene
+constexpr ArtPaths getFindTitleIconUrl{"look/houseName1/*.png"};  // visit building name
+constexpr ArtPaths getFindNameIconUrl{"look/npcName/*.png"};      // visit figure name
+
 static std::string titleOf(Id building) {
     constexpr Id apricotHouse = 9, inReview = 13;
     return getFindTitleIconUrl(building == apricotHouse && isSwitchedOn("isHideForCheck") ? inReview : building);

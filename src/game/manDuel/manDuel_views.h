@@ -3,8 +3,12 @@
 #include "game/manDuel/manDuel.h"
 #include "gameui/dialog.h"
 #include "gameui/parts/tier_list.h"
+#include "gameui/pictures.h"
 
 namespace game::manDuel {
+
+inline constexpr ArtPaths getServantWifeTitle{"activity/manDuel/title*.png"};    // duel title
+inline constexpr ArtPaths getServantWifeStarbg{"activity/manDuel/m_bg2_*.jpg"};  // duel start background
 
 inline std::string ofSide(std::string_view name, int side) { return std::string(name) + toText(side + 1); }  // a node
 

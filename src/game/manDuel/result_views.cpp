@@ -17,6 +17,9 @@ namespace game::manDuel {
 
 namespace {
 
+constexpr ArtPaths getServantWifeBest{"activity/manDuel/best*.png"};     // duel best badge
+constexpr ArtPaths getServantWifebg{"activity/manDuel/item_mask*.png"};  // duel item mask
+
 constexpr ArtPaths rowBackground{"activity/manDuel/r*_*.png"};
 
 int winner() { return proxy<ManDuelProxy>().winningSide().value_or(0); }

@@ -16,6 +16,10 @@ namespace game::manDuel {
 
 namespace {
 
+constexpr ArtPaths getServantWifePaiQianTitle{"activity/manDuel/PaiQian*.png"};  // duel dispatch title
+constexpr ArtPaths getServantWifeTotalTitle{"activity/manDuel/s2_*.png"};        // duel total title
+constexpr ArtPaths getServantWifefightbg{"activity/manDuel/m_bg1_*.jpg"};        // duel fight background
+
 using engine::easeIn, engine::easeOut, engine::forever, engine::inTurn, engine::moveTo, engine::scaleTo,
     engine::together;
 using Supporters = List<wire::ScalldetailsUser>;

@@ -13,6 +13,9 @@
 
 namespace game::marry {
 
+constexpr ArtPaths getChildShadowIconUrl{"child/childshadow/*.png"};      // silhouette
+constexpr ArtPaths getChildHonorTitleIconUrl{"child/rongyuTitle/*.png"};  // honour title
+
 static MarryProxy& marriages() { return proxy<MarryProxy>(); }
 static child::ChildProxy& children() { return proxy<child::ChildProxy>(); }
 

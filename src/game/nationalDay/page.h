@@ -3,9 +3,12 @@
 #include "game/nationalDay/nationalDay.h"
 #include "game/player/player.h"
 #include "gameui/dialog.h"
+#include "gameui/pictures.h"
 #include "sornmvc/process.h"
 
 namespace game::nationalDay {
+
+inline constexpr ArtPaths getNationalIcon{"activity/nationalDay/*.png"};  // National Day picture
 
 inline NationalDayProxy& state() { return proxy<NationalDayProxy>(); }
 inline std::int64_t now() { return proxy<ServerClock>().second; }

@@ -17,6 +17,8 @@
 
 namespace game::palace {
 
+constexpr ArtPaths getUserTitle4IconUrl{"player/court/jobbt/*d.png"};  // court title button, pressed
+
 // ---- what both palaces show
 
 static void showGreeting(PanelUI& view) {

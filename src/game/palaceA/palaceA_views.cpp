@@ -14,6 +14,8 @@
 
 namespace game::palaceA {
 
+constexpr ArtPaths getPalaceAHengUrl{"palaceA/hname/h*.png"};  // palace building name, horizontal
+
 constexpr Id emperor = 22;  // his title shines
 
 // ---- the map

@@ -19,6 +19,8 @@
 
 namespace game::player {
 
+constexpr ArtPaths getUpTitleIconUrl{"government/risejob/*.png"};  // promotion picture
+
 static std::string meritText() {
     const auto& user = sc::user().user;
     return lang("rank.zjText", ::meritText(user.exp, user.level));

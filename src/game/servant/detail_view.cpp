@@ -18,6 +18,10 @@
 namespace game::servant {
 namespace {
 
+constexpr ArtPaths getServantAdvantageIconUrl{"servant/spec*.png"};  // what he is good at
+constexpr ArtPaths getServantSkillIconUrl{"disciple/skill/*.png"};   // skill icon
+constexpr ArtPaths getServantSpIconUrl{"hint/hint*.png"};            // speciality hint
+
 // ---- rows
 
 std::string effectAt(const PkSkill& skill, Id level) {

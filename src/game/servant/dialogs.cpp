@@ -15,6 +15,8 @@
 namespace game::servant {
 namespace {
 
+constexpr ArtPaths getServantAptitudeIconUrl{"disciple/aptitude/*.png"};  // attribute of a skill
+
 const ServantRecord* shownServant() {
     const auto& store = proxy<ServantProxy>();
     return store.getServantById(store.detailId);

@@ -18,6 +18,8 @@
 namespace game::servant {
 namespace {
 
+constexpr ArtPaths getServantExileBgUrl{"exile/1.png"};  // frame of one in exile
+
 void fillCard(const Node& box, const ServantRecord& servant) {
     const bool isAway = servant.isExiling;
     const Node frame =

@@ -14,6 +14,13 @@
 
 namespace game::sevenDays {
 
+constexpr ArtPaths getSevenDaysAImgUrl{"sevenDays/a*.png"};  // seven-day event, set a
+constexpr ArtPaths getSevenDaysBImgUrl{"sevenDays/b*.png"};  // seven-day event, set b
+constexpr ArtPaths getSevenDaysCImgUrl{"sevenDays/c*.png"};  // seven-day event, set c
+constexpr ArtPaths getSevenDaysDImgUrl{"sevenDays/d*.png"};  // seven-day event, set d
+constexpr ArtPaths getSevenDaysEImgUrl{"sevenDays/e*.png"};  // seven-day event, set e
+constexpr ArtPaths getSevenDaysFImgUrl{"sevenDays/f*.png"};  // seven-day event, set f
+
 std::vector<Day> SevenDaysProxy::days() {
     const auto& cfg = sc::sevenSign().cfg;
     std::vector<Day> days;

@@ -19,6 +19,8 @@
 
 namespace game::shiye {
 
+constexpr ArtPaths getAffairsBgUrl{"beijing/shiye/*.png"};  // government affair background
+
 ShiyeView::ShiyeView() : Dialog("shiye") {
     on("firstEvent", first);
     on("secondEvent", second);

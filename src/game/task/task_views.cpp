@@ -9,6 +9,8 @@
 
 namespace game::task {
 
+constexpr ArtPaths getDailyTaskIconUrl{"hint/duty/*.png"};  // daily task icon
+
 static void fillRow(const Node& box, const Task& task) {
     const auto& row = conf().dailyTask[task.id];
     const Node bg = box.at("bg");

@@ -12,6 +12,8 @@
 
 namespace game::unionBosses {
 
+constexpr ArtPaths getUnionBossFightImgUrl{"stage/union/unionboss/boss*.png"};  // union boss in battle
+
 using union_::changeStrip;
 
 namespace {

@@ -17,6 +17,8 @@
 
 namespace game::unionBosses {
 
+constexpr ArtPaths getUnionBossImgUrl{"stage/union/unionboss/boss*.png"};  // union boss
+
 using union_::changeStrip, union_::ownUnion;
 
 namespace {

@@ -21,6 +21,9 @@
 
 namespace game::unionWorks {
 
+constexpr ArtPaths getHouseHoldBuildBg{"activity/houseHold/placebg/*.jpg"};   // construction site
+constexpr ArtPaths getHouseHoldBuildTitle{"activity/houseHold/place/*.png"};  // construction site name
+
 void showSite(const Node& scene, const Node& house, Id building) {
     if (!conf().houseHold.find(building)) return;
     scene.image(getHouseHoldBuildBg(building));

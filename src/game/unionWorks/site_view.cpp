@@ -12,6 +12,9 @@
 namespace game::unionWorks {
 namespace {
 
+constexpr ArtPaths getHouseHoldBuildOverBg{"activity/houseHold/placebg/*_over.png"};  // finished construction overlay
+constexpr ArtPaths getHouseHoldBuildTitle2{"activity/houseHold/title/*.png"};         // construction title
+
 constexpr int firstWorker = 10001, lastWorker = 10004;  // their tags
 
 class HouseHoldMakeView : public Screen {

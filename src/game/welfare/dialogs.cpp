@@ -13,6 +13,9 @@
 
 namespace game::welfare {
 
+constexpr ArtPaths getServantFuSpIconUrl{"disciple/info/*.png"};  // speciality picture
+constexpr ArtPaths getWelTitleUrl{"activity/guanqun/*.png"};      // follow-welfare picture
+
 Claim claimOf(Id entry) { return reportedClaim(proxy<WelfareProxy>().stateOf(entry)); }
 
 void stampClaimed(const Node& box, std::string_view button) {

@@ -13,6 +13,8 @@
 
 namespace game::wife {
 
+constexpr ArtPaths getAchieveTipIconUrl{"hint/hint*.png"};  // state picture of achievements and tasks
+
 using engine::call, engine::fadeIn, engine::fadeOut, engine::inTurn;
 
 static constexpr Colour opaque{0, 0, 0, 255};

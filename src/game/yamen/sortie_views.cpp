@@ -19,6 +19,8 @@
 
 namespace game::yamen {
 
+constexpr ArtPaths getYamenSkillUrl{"package/tribunalskill/*.png"};  // court-hall shop icon
+
 /// What it says, and what it does.
 static std::pair<std::string, Command<Id, Target>> buttonFor(const HallProxy& hall, Target::Reason reason) {
     switch (reason) {

@@ -5,6 +5,8 @@
 #include "gameui/some.h"
 #include "sornmvc/text.h"
 
+constexpr ArtPaths getActRankImgUrl{"activity/rank*.png"};  // activity ranking badge
+
 static void showHeading(const Node& row, const RankTier& tier, const TierListSpec& spec) {
     const TierHeading heading =
         tier.name.empty() ? tierTitle(spec.title, tier.first, tier.last, spec.badges) : TierHeading{.text = tier.name};
