@@ -1,4 +1,4 @@
-// Scroll areas, lists, pages. The offset counts from the start (top or left) and lies beyond its range while pulled.
+// Scroll areas. The offset counts from the start (top or left) and lies beyond its range while pulled.
 #pragma once
 #include "engine/node.h"
 
@@ -28,32 +28,5 @@ public:
     Scroll onScroll(std::function<void(Event)> handler, Listener who = Listener::screen) const;
 };
 Make scroll(Size size, Way way = Way::down);
-
-class List : public Scroll {  // what is added to it is a row at its end
-public:
-    explicit List(const Node& node) : Scroll(node) {}
-    static bool fits(const Node& node);
-
-    List gap(float gap) const;
-    float gap() const;
-    Node append(Kept row) const;  // in the middle of the list's width, or of its height when it runs across
-    Node insert(int position, Kept row) const;  // from 0; what is in view stays where it is
-    List removeRow(int position) const;
-    List clearRows() const;  // a refilled list keeps its offset
-    std::vector<Node> rows() const;
-    List toRow(int position, double seconds = 0) const;
-};
-Make list(Size size, Way way = Way::down, float gap = 0);
-
-class Pages : public Scroll {  // settles on whole pages
-public:
-    explicit Pages(const Node& node) : Scroll(node) {}
-    static bool fits(const Node& node);
-
-    Node addPage(Kept page) const;
-    int page() const;  // from 0
-    Pages toPage(int page, double seconds = 0.3) const;
-};
-Make pages(Size size);
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// How scroll areas move. Only scroll.cpp and list.cpp see it.
+// How scroll areas move. Only the sources of the areas see it.
 #pragma once
 #include <algorithm>
 #include "engine/scene.h"

@@ -1,7 +1,7 @@
 // Lists of any length: only the rows in view exist, and a row that leaves serves the next one that comes.
 #pragma once
 #include <deque>
-#include "engine/scroll.h"
+#include "engine/list.h"
 #include "gameui/build.h"
 #include "sornmvc/handlers.h"
 

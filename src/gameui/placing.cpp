@@ -1,5 +1,5 @@
 #include "gameui/placing.h"
-#include "engine/scroll.h"
+#include "engine/list.h"
 
 Node putBack(const Node& node) { return node.place(node.laidOut().place.x, node.laidOut().place.y); }
 

@@ -3,6 +3,7 @@
 #include <ranges>
 #include <regex>
 #include <span>
+#include "engine/bar.h"
 #include "engine/picture_path.h"
 #include "engine/scroll.h"
 #include "gameui/twilight.h"

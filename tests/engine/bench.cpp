@@ -7,6 +7,7 @@
 #include "engine/animation.h"
 #include "engine/button.h"
 #include "engine/engine.h"
+#include "engine/list.h"
 #include "engine/painter.h"
 #include "engine/pixels.h"
 #include "engine/scroll.h"

@@ -1,6 +1,7 @@
 #include "engine/button.h"
 #include "engine/edit.h"
-#include "engine/scroll.h"
+#include "engine/list.h"
+#include "engine/slider.h"
 #include "stage.h"
 
 namespace engine {

@@ -1,8 +1,12 @@
 #include "demo.h"
 #include "engine/action.h"
 #include "engine/animation.h"
+#include "engine/bar.h"
 #include "engine/button.h"
+#include "engine/list.h"
+#include "engine/pages.h"
 #include "engine/scroll.h"
+#include "engine/slider.h"
 
 using namespace engine;
 

@@ -1,4 +1,6 @@
 #include "engine/scroll.h"
+#include "engine/list.h"
+#include "engine/pages.h"
 #include "stage.h"
 
 namespace engine {

@@ -3,6 +3,7 @@
 #include <csignal>
 #include "engine/button.h"
 #include "engine/engine.h"
+#include "engine/list.h"
 #include "engine/log.h"
 #include "engine/painter.h"
 #include "engine/picture.h"
