@@ -43,8 +43,7 @@ static void takeProgress(const std::vector<wire::ChenhJiulist>& list) {
 
 void init(Package& package) {
     package.view<AchievementView>(achievementView);
-    package.view<AchieveDetailView>(achieveDetailView);
-    package.command(showAchieveDetailView, achieveDetailView);
+    package.view<AchieveDetailView>(achieveDetailView, showAchieveDetailView);
     package.command(recvAchieve, [](Id line) {
         newCS(cs::chengjiu::rwd{.id = line}).then(floatAwards).then(tells(&AchievementProxy::refreshList)).send();
     });

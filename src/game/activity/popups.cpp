@@ -71,8 +71,7 @@ struct ComPreRwdView : RewardDialog {
 void addPopups(Package& package) {
     package.view<ActStoryView>(actStoryView);
     package.view<NewActStoryView>(newActStoryView);
-    package.view<ComPreRwdView>(comPreRwdView);
-    package.command(showComPreRwd, comPreRwdView);
+    package.view<ComPreRwdView>(comPreRwdView, showComPreRwd);
     package.command(openstory, [](Id event) {
         if (isNewerFestival(event) || isSwitchedOn("isProForCheck")) newActStoryView.show(event);
         else actStoryView.show(event);

@@ -170,8 +170,7 @@ ActPopView3New::ActPopView3New(Id event) : ActPopView3(event, true) {
 void addRaces(Package& package) {
     package.view<ActPopView3>(actPopView3);
     package.view<ActPopView3New>(actPopView3New);
-    package.view<ActRankView>(actRankView);
-    package.command(showRank, actRankView);
+    package.view<ActRankView>(actRankView, showRank);
     package.command(getCbRank,
                     [](Id event) { newCS(actionOf(event, "Rank")).then([event] { showRank(event); }).send(); });
     onInfo(types::races, [](Id event) {

@@ -135,12 +135,9 @@ void ActShopView::buy(const wire::Shopxg& row) const {
 }
 
 void addShops(Package& package) {
-    package.view<ActExchangeView>(actExchangeView);
-    package.view<ActExchangeView>(actNewExchangeView);
-    package.view<ActShopView>(actShopView);
-    package.command(openExcView, actExchangeView);
-    package.command(openNewExcView, actNewExchangeView);
-    package.command(openActShopView, actShopView);
+    package.view<ActExchangeView>(actExchangeView, openExcView);
+    package.view<ActExchangeView>(actNewExchangeView, openNewExcView);
+    package.view<ActShopView>(actShopView, openActShopView);
     package.command(exchangeProp, [](Id event, Id row) {
         const auto tell = [] {
             auto& events = proxy<ActivityProxy>();

@@ -126,10 +126,8 @@ void JrToupiaoView::fill(const Node& box, const wire::Sjrlist& candidate) const 
 
 void addVote(Package& package) {
     package.view<JrToupiaoView>(jrToupiaoView);
-    package.view<JrTicketView>(jrTicketView);
-    package.view<JrRewardView>(jrRewardView);
-    package.command(showTricket, jrTicketView);
-    package.command(showReward, jrRewardView);
+    package.view<JrTicketView>(jrTicketView, showTricket);
+    package.view<JrRewardView>(jrRewardView, showReward);
     package.command(getUseInfo, [](std::int64_t tickets, Id wife) {
         newCS(cs::huodong::hd340Ticket{.num = tickets, .id = wife})
             .take(sc::jrtphuodong().win)

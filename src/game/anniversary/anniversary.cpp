@@ -70,12 +70,11 @@ static void bindState(Package& package) {
 
 void init(Package& package) {
     package.view<AnniversaryView>(anniversaryView);
-    package.view<BoxPreView>(boxPreView);
+    package.view<BoxPreView>(boxPreView, showBoxPreView);
     package.command(showView, [] {
         proxy<AnniversaryProxy>().askOnce();
         anniversaryView.show();
     });
-    package.command(showBoxPreView, boxPreView);
     package.command(getBoxRwd, claimBox);
     package.command(get429Reward, [] { newCS(cs::huodong::hd429Rwd{}).then(floatAwards).send(); });
     bindState(package);

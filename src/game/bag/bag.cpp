@@ -40,11 +40,10 @@ static auto asksWith(popups::ThingQuestion window) {
 }
 
 static void addServices(Package& package) {
-    package.view<ThingInfoView>(thingInfoView);
+    package.view<ThingInfoView>(thingInfoView, thingInfoOther);
     package.view<ThingInfoListView>(thingInfoListView);
     package.command(thingInfo, tellsIn(thingInfoView));
     package.command(thingInfoNew, tellsIn(gravekeeper::thingInfoNewView));
-    package.command(thingInfoOther, thingInfoView);
     package.command(thingSure, asksWith(popups::thingSure));
     package.command(newThingSure, asksWith(popups::newThingSure));
     package.command(newBlackThingSure, asksWith(popups::newBlackThingSure));
@@ -68,7 +67,7 @@ static void addBag(Package& package) {
     package.view<BagView>(bagView);
     package.view<PlainBagView>(package::bagView);
     package.view<PlainBagView>(package::bagView1);
-    package.view<GroupInfoView>(groupInfoView);
+    package.view<GroupInfoView>(groupInfoView, pickGroup);
     package.view<ReloadView>(reloadView);
     package.view<UseForHeroView>(useForHeroView);
     package.view<UseForWifeView>(useForWifeView);
@@ -80,7 +79,6 @@ static void addBag(Package& package) {
         askCount(
             {.thing = {.id = wish.item}, .start = std::max<Id>(1, wish.count), .price = wish.price, .done = wish.buy});
     });
-    package.command(pickGroup, groupInfoView);
     package.command(use, useItem);
     package.command(group, [](Id product, std::int64_t count) {
         newCS(cs::item::hecheng{.count = count, .id = product}).then(floatAwards).send();

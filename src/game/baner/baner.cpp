@@ -180,20 +180,18 @@ bool isAutoCreateAccount() { return !setting("testPassword").empty(); }
 void init(Package& package) {
     proxy<TallScreen>().darkness = howDark;
     package.view<BanerView>(banerView);
-    package.view<NewServerListView>(newServerListView);
-    package.view<CustomerView>(customerView);
+    package.view<NewServerListView>(newServerListView, showServerList);
+    package.view<CustomerView>(customerView, customer);
     package.command(showBaner, openTitle);
     package.command(requestSer, loadServers);
     package.command(Command<>{"game.pass.PassCommand.showBaner"}, openTitle);  // while a store reviews the game
     package.command(Command<>{"game.pass.PassCommand.requestSer"}, loadServers);
-    package.command(showServerList, newServerListView);
     package.command(pickByID, [](Id id) { proxy<BanerProxy>().setPickByID(id); });
     package.command(initGame, enterServer);
     package.command(changeAccount, [] {
         proxy<BanerProxy>().isChangeAccount = true;
         channel().doSwitchAccount();
     });
-    package.command(customer, customerView);
     package.command(exitGame, leave);
     package.bind(sc::system().server_list, [](const auto&) { proxy<BanerProxy>().loadServerList(); });
     package.bind(sc::system().kefu, tells(&BanerProxy::upKefuList));

@@ -47,9 +47,8 @@ static void loadDeskList(const std::vector<wire::deskData>& desks) {
 
 void init(Package& package) {
     package.view<BookView>(bookView);
-    package.view<BookChooseView>(bookChooseView);
-    package.view<StudySetChooseView>(studySetChooseView);
-    package.command(showChooseView, bookChooseView);
+    package.view<BookChooseView>(bookChooseView, showChooseView);
+    package.view<StudySetChooseView>(studySetChooseView, showStudySetChooseView);
     package.command(start, [](const Student& student) {
         newCS(cs::school::start{.hid = student.servant, .id = student.desk}).send();
     });
@@ -58,7 +57,6 @@ void init(Package& package) {
     package.command(buyDesk, [] { newCS(cs::school::buydesk{}).send(); });
     package.command(oneKeyStudy, fillDesks);
     package.command(getStudySetInfo, [] { newCS(cs::school::setinfo{}).then(showStudySetChooseView).send(); });
-    package.command(showStudySetChooseView, studySetChooseView);
     package.command(studySet, saveSet);
     package.bind(sc::school().list, loadDeskList);
     package.bind(sc::school().base, tells(&BookProxy::initDeskList));

@@ -24,10 +24,10 @@ static void addViews(Package& package) {
     package.view<DBossFightView>(dBossFightView);
     package.view<DBossHitView>(dBossHitView);
     package.view<DBossKillView>(dBossKillView);
-    package.view<BossHurtRankView>(bossHurtRankView);
-    package.view<BossRankView>(bossRankView);
-    package.view<BossChangeView>(bossChangeView);
-    package.view<RankRewardView>(rankRewardView);
+    package.view<BossHurtRankView>(bossHurtRankView, hurtRank);
+    package.view<BossRankView>(bossRankView, rank);
+    package.view<BossChangeView>(bossChangeView, change);
+    package.view<RankRewardView>(rankRewardView, rankReward);
 }
 
 static void addBindings(Package& package) {
@@ -66,12 +66,8 @@ void init(Package& package) {
     package.command(openBoss, [] { newCS(cs::wordboss::wordboss{}).send(); });
     package.command(inLFight, [] { newCS(cs::wordboss::goFightmg{}).then(lBossFightView).send(); });
     package.command(inDFight, [] { newCS(cs::wordboss::goFightg2d{}).then(dBossFightView).send(); });
-    package.command(change, bossChangeView);
     package.command(changeProp, [](Id row) { newCS(cs::wordboss::shopBuy{.id = row}).then(floatAwards).send(); });
-    package.command(rank, bossRankView);
     package.command(openRank, [] { newCS(cs::wordboss::scoreRank{}).send(); });
-    package.command(rankReward, rankRewardView);
-    package.command(hurtRank, bossHurtRankView);
 }
 
 }  // namespace game::boss

@@ -16,14 +16,13 @@ static void enter() {
 void init(Package& package) {
     package.view<CellView>(cellView);
     package.view<PrisonerView>(prisonerView);
-    package.view<CellDetailView>(cellDetailView);
+    package.view<CellDetailView>(cellDetailView, showCellDetailView);
     package.command(punish,
                     [](Id type) { newCS(cs::laofang::bianDa{.type = type}).then(tells(&CellProxy::doAction)).send(); });
     package.command(showPrisonerView, [] {
         if (CellProxy::hitCnt() == 0 && !CellProxy::areAllFinished()) prisonerView.show(CellProxy::nowId(), false);
     });
     package.command(showCellView, enter);
-    package.command(showCellDetailView, cellDetailView);
 }
 
 }  // namespace game::cell

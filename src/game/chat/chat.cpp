@@ -51,8 +51,7 @@ static void pull(Id channel, const cs::Action& action) {
 }
 
 static void addBlacklist(Package& package) {
-    package.view<ChatBlackView>(chatBlackView);
-    package.command(showBlackView, chatBlackView);
+    package.view<ChatBlackView>(chatBlackView, showBlackView);
     package.command(getBlackListInfo, [](const wire::FuserData& player, const std::function<void()>& done) {
         const auto tell = [name = player.name] { tip(lang("chat.addBlackListSuccess", name)); };
         newCS(cs::chat::addblacklist{.buid = player.id}).before(tell).before(done).send();
@@ -65,8 +64,7 @@ static void addBlacklist(Package& package) {
 
 void init(Package& package) {
     addBlacklist(package);
-    package.view<ChatView>(chatView);
-    package.command(showChatView, chatView);
+    package.view<ChatView>(chatView, showChatView);
     package.command(showChatView2, showChatView);
     package.command(enterCrossChat, [] {
         if (isSwitchedOn("crossChat")) showChatView(crossChannel);

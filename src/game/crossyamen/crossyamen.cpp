@@ -37,11 +37,6 @@ static void addCommands(Package& package, CrossYamenProxy& event) {
     package.command(showMainView, [] {
         newCS(cs::kuayamen::yamen{}).before([] { crossYamenDetail.hide(); }).before(showCrossYamenView).send();
     });
-    package.command(showCrossYamenView, yamenView);
-    package.command(showPreListReward, crossPreListRankView);
-    package.command(showListRank, crossListRankView);
-    package.command(showListReward, crossListRewardView);
-    package.command(showChatView, crossYamenChatView);
 
     package.command(getYxRank, [&] { newCS(cs::kuayamen::getYxRank{}).then([&] { event.updatePreRank(); }).send(); });
     package.command(getMyRank, [] { newCS(cs::kuayamen::getMyRank{}).send(); });

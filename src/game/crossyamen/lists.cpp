@@ -96,10 +96,10 @@ struct CrossYamenChatView : crossEvent::EventChatView {
 }  // namespace
 
 void addLists(Package& package) {
-    package.view<CrossPreListRankView>(crossPreListRankView);
-    package.view<CrossListRankView>(crossListRankView);
-    package.view<CrossListRewardView>(crossListRewardView);
-    package.view<CrossYamenChatView>(crossYamenChatView);
+    package.view<CrossPreListRankView>(crossPreListRankView, showPreListReward);
+    package.view<CrossListRankView>(crossListRankView, showListRank);
+    package.view<CrossListRewardView>(crossListRewardView, showListReward);
+    package.view<CrossYamenChatView>(crossYamenChatView, showChatView);
 }
 
 }  // namespace game::crossyamen

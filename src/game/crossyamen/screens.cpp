@@ -150,7 +150,7 @@ private:
 
 void addScreens(Package& package) {
     package.view<CrossYamenDetail>(crossYamenDetail);
-    package.view<YamenView>(yamenView);
+    package.view<YamenView>(yamenView, showCrossYamenView);
 }
 
 }  // namespace game::crossyamen

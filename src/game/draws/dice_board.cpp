@@ -227,9 +227,8 @@ void ZillionaireView::land() {
 
 void addDiceBoard(Package& package) {
     package.view<ZillionaireView>(zillionaireView);
-    package.view<ActXbRwdView>(actXbRwdView);
+    package.view<ActXbRwdView>(actXbRwdView, showXbRwd);
     activity::onInfo(activity::types::diceBoard, event, zillionaireView);
-    package.command(showXbRwd, actXbRwdView);
     package.command(xbPlay, [] { newCS(cs::huodong::hd293Run{}).then(tells(&DrawsProxy::playAction)).send(); });
 }
 

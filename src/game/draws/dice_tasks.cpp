@@ -59,8 +59,7 @@ static void claim(const cs::Action& action) { newCS(action).then(floatAwards).se
 
 void addDiceTasks(Package& package) {
     package.view<ActTaskView>(actTaskView);
-    package.view<ActTaskRwdView>(actTaskRwdView);
-    package.command(showRwd, actTaskRwdView);
+    package.view<ActTaskRwdView>(actTaskRwdView, showRwd);
     package.command(getXbTask, [](Id task) { claim(cs::huodong::hd293Task{.id = task}); });
     package.command(getXbRwd, [](Id chest) { claim(cs::huodong::hd293Rwd{.id = chest}); });
 }

@@ -242,10 +242,9 @@ static void shakeTree(Id count) {
 
 void addMoneyTree(Package& package) {
     package.view<CashCowView>(cashCowView);
-    package.view<CashCowPreView>(cashCowPreView);
+    package.view<CashCowPreView>(cashCowPreView, showCashCowPreView);
     package.view<CashCowRewordView>(cashCowRewordView);
     activity::onInfo(activity::types::moneyTree, event, [](Id) { cashCowView.show(); });
-    package.command(showCashCowPreView, cashCowPreView);
     package.command(showCashSureView, askBeforeShaking);
     package.command(cashCowShakeTree, shakeTree);
     package.command(cashCowSet, [](Id asks) { newCS(cs::huodong::hd294Set{.type = asks}).send(); });

@@ -91,13 +91,6 @@ static void initRequests(Package& package) {
 
 void init(Package& package) {
     for (const auto part : {initGallery, initScenes, initWardrobe, initItems, initRequests}) part(package);
-    package.command(showDressOwnView, dressOwnView);
-    package.command(showDetailView, dressDetailView);
-    package.command(showWifeDressView, wifeDressView);
-    package.command(showDressUseListView, dressUseListView);
-    package.command(showGetSkinSuccessView, getSkinSuccessView);
-    package.command(showDressSkillLvupSuccessView, dressSkillLvupSuccessView);
-    package.command(showFullScreenPreView, fullScreenPreView);
     const auto tell = tells(&DressProxy::updateSkin);
     package.bind(sc::hero().skin, tell);
     package.bind(sc::wife().skin, tell);

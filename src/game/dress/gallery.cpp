@@ -139,7 +139,7 @@ struct DressRankView : RankScreen<Screen> {
 
 void initGallery(Package& package) {
     package.view<DressView>(dressView);
-    package.view<DressOwnView>(dressOwnView);
+    package.view<DressOwnView>(dressOwnView, showDressOwnView);
     package.view<DressRankView>(dressRankView);
 }
 

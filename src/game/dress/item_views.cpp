@@ -93,9 +93,9 @@ struct DressSkillLvupSuccessView : Dialog {
 }  // namespace
 
 void initItems(Package& package) {
-    package.view<DressUseListView>(dressUseListView);
-    package.view<GetSkinSuccessView>(getSkinSuccessView);
-    package.view<DressSkillLvupSuccessView>(dressSkillLvupSuccessView);
+    package.view<DressUseListView>(dressUseListView, showDressUseListView);
+    package.view<GetSkinSuccessView>(getSkinSuccessView, showGetSkinSuccessView);
+    package.view<DressSkillLvupSuccessView>(dressSkillLvupSuccessView, showDressSkillLvupSuccessView);
 }
 
 }  // namespace game::dress

@@ -129,8 +129,8 @@ struct FullScreenPreView : Screen {
 }  // namespace
 
 void initScenes(Package& package) {
-    package.view<DressDetailView>(dressDetailView);
-    package.view<FullScreenPreView>(fullScreenPreView);
+    package.view<DressDetailView>(dressDetailView, showDetailView);
+    package.view<FullScreenPreView>(fullScreenPreView, showFullScreenPreView);
 }
 
 }  // namespace game::dress

@@ -136,6 +136,6 @@ private:
 
 }  // namespace
 
-void initWardrobe(Package& package) { package.view<WifeDressView>(wifeDressView); }
+void initWardrobe(Package& package) { package.view<WifeDressView>(wifeDressView, showWifeDressView); }
 
 }  // namespace game::dress

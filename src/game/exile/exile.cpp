@@ -42,12 +42,10 @@ static void callBack(Id number) {
 }
 
 void init(Package& package) {
-    package.view<ExileView>(exileView);
-    package.view<ExileServantChooseView>(exileServantChooseView);
+    package.view<ExileView>(exileView, showExileView);
+    package.view<ExileServantChooseView>(exileServantChooseView, showExileServantChooseView);
     package.command(getExileInfo,
                     [] { newCS(cs::fapei::info{}).then(showExileView).then(guide::hideNewFuncGuide).send(); });
-    package.command(showExileView, exileView);
-    package.command(showExileServantChooseView, exileServantChooseView);
     package.command(banish, sendAway);
     package.command(recall, callBack);
     package.command(plusSeats, buySeat);

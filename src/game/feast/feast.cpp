@@ -140,7 +140,7 @@ template <class Section> static void bindTavern(Package& package, const Section&
 
 static void addViews(Package& package) {
     package.view<FeastView>(feastView);
-    package.view<HoldView>(holdView);
+    package.view<HoldView>(holdView, showHoldView);
     package.view<DinnerView>(dinnerView);
     package.view<GotoView>(gotoView);
     package.view<ChooseView>(chooseView);
@@ -149,17 +149,16 @@ static void addViews(Package& package) {
     package.view<AwardView>(awardView);
     package.view<FeastMesView>(feastMesView);
     package.view<OverView>(overView);
-    package.view<MesView>(mesView);
+    package.view<MesView>(mesView, showMesView);
     package.view<FindView>(findView);
     package.view<RankView>(rankView);
-    package.view<ExchangeView>(exchangeView);
+    package.view<ExchangeView>(exchangeView, showExchangeView);
 }
 
 void init(Package& package) {
     auto& tavern = proxy<FeastProxy>();
     addViews(package);
     package.command(showFeastView, enter);
-    package.command(showHoldView, holdView);
     package.command(setIsOpen, [&tavern](bool isOpen) { tavern.isOpen = isOpen; });
     package.command(holdFeast, hold);
     package.command(goto_, [](Id host) { visit(host, host == sc::user().user.uid); });
@@ -175,9 +174,7 @@ void init(Package& package) {
         findView.show();
     });
     package.command(find, [](const std::string& host) { ask("yhFind", {{"fuid", host}}).send(); });
-    package.command(showMesView, mesView);
     package.command(rank, [] { ask("jlRanking").then(rankView).send(); });
-    package.command(showExchangeView, exchangeView);
     package.command(exchangeProp, [](Id good) { ask("shopChange", {{"id", good}}).then(floatAwards).send(); });
     package.command(shopRefresh, refreshShop);
 

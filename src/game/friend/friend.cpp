@@ -61,8 +61,7 @@ static void write(Id uid, const std::string& text) {
 
 static void addTalks(Package& package) {
     const auto upTalks = tells(&FriendProxy::upPchatTargetlistHd);
-    package.view<PChatView>(pChatView);
-    package.command(showPChatView, pChatView);
+    package.view<PChatView>(pChatView, showPChatView);
     package.command(getPchatList, openTalk);
     package.command(freshPChatLog, [](Id uid) { newCS(cs::friends::frchat{.fuid = uid}).poll(); });
     package.command(sendChatMsg, write);
@@ -82,12 +81,9 @@ static void addTalks(Package& package) {
 
 void init(Package& package) {
     addTalks(package);
-    package.view<FriendView>(friendView);
-    package.view<ApplyListView>(applyListView);
-    package.view<SearchView>(searchView);
-    package.command(showMainView, friendView);
-    package.command(showApplyView, applyListView);
-    package.command(showSearchView, searchView);
+    package.view<FriendView>(friendView, showMainView);
+    package.view<ApplyListView>(applyListView, showApplyView);
+    package.view<SearchView>(searchView, showSearchView);
     package.command(getQjList, [] { newCS(cs::friends::qjlist{}).then([] { showMainView(relativesTab); }).send(); });
     package.command(visitRelative,
                     [](Id uid, const auto& done) { newCS(cs::friends::qjvisit{.fuid = uid}).then(done).send(); });

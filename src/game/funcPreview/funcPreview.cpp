@@ -90,9 +90,6 @@ void FuncPreviewView::close() {
 
 }  // namespace
 
-void init(Package& package) {
-    package.view<FuncPreviewView>(funcPreviewView);
-    package.command(showFuncPreview, funcPreviewView);
-}
+void init(Package& package) { package.view<FuncPreviewView>(funcPreviewView, showFuncPreview); }
 
 }  // namespace game::funcPreview

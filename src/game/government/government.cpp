@@ -108,8 +108,7 @@ static void addDeeds(Package& package) {
 }
 
 template <class V, class... A> static void addView(Package& package, View<A...> view, Command<A...> shows) {
-    package.view<V>(view);
-    package.command(shows, view);
+    package.view<V>(view, shows);
 }
 
 void init(Package& package) {

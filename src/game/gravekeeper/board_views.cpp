@@ -187,7 +187,7 @@ struct GravechooseView : CountPicker {
 void addBoardViews(Package& package) {
     package.view<GravekeeperWaitView>(gravekeeperWaitView);
     package.view<GraveadventureView>(graveadventureView);
-    package.view<GravechooseView>(gravechooseView);
+    package.view<GravechooseView>(gravechooseView, showChooseView);
 }
 
 }  // namespace game::gravekeeper

@@ -228,11 +228,10 @@ struct GraveBoxAwardView : ResultPopup {
 
 void addCellViews(Package& package) {
     package.view<GravefightView>(gravefightView);
-    package.view<PersonPicker>(graveservantView);
+    package.view<PersonPicker>(graveservantView, graveservant);
     package.view<GravekillAwardView>(gravekillAwardView);
-    package.view<GraveBoxView>(graveBoxView);
-    package.view<GraveBoxAwardView>(graveBoxAwardView);
-    package.command(graveservant, graveservantView);
+    package.view<GraveBoxView>(graveBoxView, showOpenBoxView);
+    package.view<GraveBoxAwardView>(graveBoxAwardView, showBoxAwardView);
 }
 
 }  // namespace game::gravekeeper

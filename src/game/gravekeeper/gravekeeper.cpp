@@ -108,12 +108,6 @@ static void addWays(Package& package) {
     package.command(showWaitView, [] { requestEnterAct(false); });
     package.command(showAdventureView, [] { requestEnterGrave(true); });
     package.command(showFightView, requestGoProbe);
-    package.command(showChooseView, gravechooseView);
-    package.command(showOpenBoxView, graveBoxView);
-    package.command(showBoxAwardView, graveBoxAwardView);
-    package.command(showShopView, graveshopView);
-    package.command(showRewardView, graverewardView);
-    package.command(showRankView, graverankView);
     package.command(upChooseJump, [](Id layer) { tomb().updateJumpOne(layer); });
     package.command(showNextServant, tells(&GravekeeperProxy::showNextServant));
     package.command(showBossState, tells(&GravekeeperProxy::updateTombInfo));

@@ -142,9 +142,9 @@ struct GraveshopView : EventShop {
 
 void addPrizeViews(Package& package) {
     package.view<ThingInfoNewView>(thingInfoNewView);
-    package.view<GraverewardView>(graverewardView);
-    package.view<GraverankView>(graverankView);
-    package.view<GraveshopView>(graveshopView);
+    package.view<GraverewardView>(graverewardView, showRewardView);
+    package.view<GraverankView>(graverankView, showRankView);
+    package.view<GraveshopView>(graveshopView, showShopView);
 }
 
 }  // namespace game::gravekeeper

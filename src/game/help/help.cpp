@@ -45,9 +45,6 @@ HelpView::HelpView(const std::string& topic) : Dialog("window.window3") {
         words.place(words.place().x, words.place().y + height);
 }
 
-void init(Package& package) {
-    package.view<HelpView>(helpView);
-    package.command(showHelp, helpView);
-}
+void init(Package& package) { package.view<HelpView>(helpView, showHelp); }
 
 }  // namespace game::help

@@ -36,8 +36,6 @@ static void addCommands(Package& package) {
     asksFirst(getRankInfo, cs::hunt::paihang{}, rankView);
     asksFirst(showRankAwardView, cs::hunt::rankRwd{}, rankAwardView);
     asksFirst(showServerAwardView, cs::hunt::allDressRwd{}, allServerAwardView);
-    package.command(showLogList, logListView);
-    package.command(showHuntShootView, huntShootView);
     package.command(shoot, [](Id grade) {
         newCS(cs::hunt::play{.id = grade}).take(sc::hunt().win).end(tells(&HuntProxy::shotAnswered)).send();
     });

@@ -91,7 +91,7 @@ std::string dateLine(DateForm form) {
 
 void addMainViews(Package& package) {
     package.view<HuntView>(huntView);
-    package.view<LogListView>(logListView);
+    package.view<LogListView>(logListView, showLogList);
 }
 
 }  // namespace game::hunt

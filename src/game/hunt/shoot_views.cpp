@@ -194,7 +194,7 @@ struct FailedView : ResultPopup {
 }  // namespace
 
 void addShootViews(Package& package) {
-    package.view<HuntShootView>(huntShootView);
+    package.view<HuntShootView>(huntShootView, showHuntShootView);
     package.view<WinView>(winView);
     package.view<FailedView>(failedView);
 }

@@ -60,14 +60,11 @@ static void addRequests(Package& package) {
 
 void init(Package& package) {
     package.view<ImperialCollegeView>(imperialCollegeView);
-    package.view<ChildrenChooseListView>(childrenChooseListView);
-    package.view<BribeView>(bribeView);
-    package.view<RwdView>(rwdView);
+    package.view<ChildrenChooseListView>(childrenChooseListView, showChildrenListView);
+    package.view<BribeView>(bribeView, showBribeView);
+    package.view<RwdView>(rwdView, showRwdView);
     package.view<AllGetView>(allGetView);
     package.command(showMainView, [] { player::enterFeature(imperialCollegeView); });
-    package.command(showChildrenListView, childrenChooseListView);
-    package.command(showBribeView, bribeView);
-    package.command(showRwdView, rwdView);
     addRequests(package);
 
     package.bind(sc::gzj().base, tells(&ImperialCollegeProxy::initDeskes));

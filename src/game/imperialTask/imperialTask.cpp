@@ -70,17 +70,14 @@ static void askToSend(const Dispatch& dispatch) {
 
 static void addViews(Package& package) {
     package.view<ImperialTaskMainView>(imperialTaskMainView);
-    package.view<ISubTaskView>(iSubTaskView);
-    package.view<IMyPaiQianListView>(iMyPaiQianListView);
-    package.view<IPaiQianAwardView>(iPaiQianAwardView);
+    package.view<ISubTaskView>(iSubTaskView, showISubTaskView);
+    package.view<IMyPaiQianListView>(iMyPaiQianListView, showIMyPaiQianListView);
+    package.view<IPaiQianAwardView>(iPaiQianAwardView, showIPaiQianAwardView);
     package.view<PopAwardView>(popAwardView);
     package.command(showImperialTaskView, [] {
         player::enterFeature(imperialTaskMainView);
         guide::hideNewFuncGuide();
     });
-    package.command(showISubTaskView, iSubTaskView);
-    package.command(showIPaiQianAwardView, iPaiQianAwardView);
-    package.command(showIMyPaiQianListView, iMyPaiQianListView);
     package.command(showPopAwardInfo, [] {
         const Id rank = ImperialTaskProxy::getAwardRankIndex();
         if (rank > 0 && std::exchange(cabinet().hasAward, false)) popAwardView.show(rank);

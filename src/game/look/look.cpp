@@ -59,16 +59,14 @@ void init(Package& package) {
     package.view<LookListView>(lookListView);
     package.view<LookAimView>(lookAimView);
     package.view<RidesView>(ridesView);
-    package.view<GetWifeView>(getWifeView);
-    package.view<ReliefView>(reliefView);
+    package.view<GetWifeView>(getWifeView, showWifeView);
+    package.view<ReliefView>(reliefView, showRelief);
     package.command(enterLookView, enter);
     package.command(showList, [](Id building) {
         if (getPeopleByBuildId(building).empty()) tip(lang("look.jqqd"));
         else lookListView.show(building);
     });
-    package.command(showRelief, reliefView);
     package.command(showAimView, showOutcome);
-    package.command(showWifeView, getWifeView);
     package.command(find, ride);
     package.command(useItem, [] { newCS(cs::xunfang::recover{}).send(); });
     package.command(zzHand, relieve);

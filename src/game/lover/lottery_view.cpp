@@ -149,6 +149,6 @@ void LoverView::unlock() {
     draw();
 }
 
-void addLottery(Package& package) { package.view<LoverView>(loverView); }
+void addLottery(Package& package) { package.view<LoverView>(loverView, showView); }
 
 }  // namespace game::lover

@@ -75,7 +75,6 @@ void init(Package& package) {
     addRequests(package);
     package.view<CountPicker>(window5View);
     package.view<CountPicker>(addItemView);
-    package.command(showView, loverView);
     activity::onInfo(activity::types::lover, event, [](Id) { showView(); });
 
     const auto& section = sc::lovehuodong();

@@ -132,7 +132,6 @@ void init(Package& package) {
     for (const auto& key : {getEnterActCall, showStartDuelView, showResultShowView}) package.command(key, enter);
     for (const auto& key : {getRankCall, showPersonRankView})
         package.command(key, [] { newCS(cs::huodong::hd342Rwd{}).then([] { showIfSettled(personRankView); }).send(); });
-    package.command(showPaiQianServantView, paiQianServantView);
     package.command(getSendServantCall, dispatch);
     package.command(getRewardsCall, [] {
         newCS(cs::huodong::hd342Rewards{})
@@ -140,8 +139,6 @@ void init(Package& package) {
             .then(tells(&ManDuelProxy::updateActStatusInfo))
             .send();
     });
-    package.command(showAwardPopuView, awardPopuView);
-    package.command(showAwardPopuInfoView, awardPopuInfoView);
 
     package.bind(sc::djhuodong().duijue, [](const auto&) {
         proxy<ManDuelProxy>().setFightHeros();

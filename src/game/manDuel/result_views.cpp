@@ -162,8 +162,8 @@ void addResultViews(Package& package) {
     package.view<ResultShowView>(resultShowView);
     package.view<PersonRankView>(personRankView);
     package.view<WinnerRankView>(winnerRankView);
-    package.view<AwardPopuView>(awardPopuView);
-    package.view<AwardPopuInfoView>(awardPopuInfoView);
+    package.view<AwardPopuView>(awardPopuView, showAwardPopuView);
+    package.view<AwardPopuInfoView>(awardPopuInfoView, showAwardPopuInfoView);
 }
 
 }  // namespace game::manDuel

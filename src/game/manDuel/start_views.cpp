@@ -170,7 +170,7 @@ private:
 
 void addStartViews(Package& package) {
     package.view<StartDuelView>(startDuelView);
-    package.view<PaiQianServantView>(paiQianServantView);
+    package.view<PaiQianServantView>(paiQianServantView, showPaiQianServantView);
 }
 
 }  // namespace game::manDuel

@@ -152,12 +152,11 @@ static void addAnswers(Package& package) {
 void init(Package& package) {
     package.view<MarryView>(marryView);
     package.view<MarrySelectView>(marrySelectView);
-    package.view<MarryBringUpView>(marryBringUpView);
+    package.view<MarryBringUpView>(marryBringUpView, bringUpMarry);
     package.view<MarryEffectView>(marryEffectView);
     addChosenChild(package);
     addMatchmaker(package);
     addAnswers(package);
-    package.command(bringUpMarry, marryBringUpView);
     package.command(selectItem, propose);
     package.command(meipo, [] { askForWeddings(cs::son::meipo{}); });
     package.bind(sc::son().win.jiehun, takeWeddings);

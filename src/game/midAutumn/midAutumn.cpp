@@ -136,20 +136,14 @@ static void addRequests(Package& package) {
 void init(Package& package) {
     addScreens(package);
     package.view<RankView>(rankView);
-    package.view<RewardRankView>(rewardRankView);
-    package.view<RewardView>(rewardView);
-    package.view<ExchangeView>(exchangeView);
-    package.view<ShopView>(shopView);
-    package.view<ChooseView>(chooseView);
+    package.view<RewardRankView>(rewardRankView, rankRewardShow);
+    package.view<RewardView>(rewardView, rewardShow);
+    package.view<ExchangeView>(exchangeView, exchangeShow);
+    package.view<ShopView>(shopView, shopShow);
+    package.view<ChooseView>(chooseView, chooseShow);
     package.view<ClothesView>(clothesView);
 
     addRequests(package);
-    package.command(showMidAutumnView, midAutumnView);
-    package.command(rewardShow, rewardView);
-    package.command(shopShow, shopView);
-    package.command(rankRewardShow, rewardRankView);
-    package.command(exchangeShow, exchangeView);
-    package.command(chooseShow, chooseView);
     activity::onInfo(activity::types::seasonal, event, [](Id) { showMidAutumnView(); });
 
     package.bind(sc::zqhuodong().cfg, [](const auto& cfg) { proxy<time::TimeProxy>().checkTime(cfg.today); });

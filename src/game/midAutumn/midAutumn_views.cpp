@@ -247,7 +247,7 @@ void FindView::open(Id number, Id outcome) const {
 }
 
 void addScreens(Package& package) {
-    package.view<MidAutumnView>(midAutumnView);
+    package.view<MidAutumnView>(midAutumnView, showMidAutumnView);
     package.view<FindView>(findView);
 }
 

@@ -266,16 +266,12 @@ void addFete(Package& package) {
     package.view<FeteView>(feteView);
     package.view<FeteStoryView>(feteStoryView);
     package.view<BossRwd>(bossRwd);
-    package.view<WinView>(winView);
-    package.view<ShopView>(shopView);
-    package.view<ExchangeView>(exchangeView);
+    package.view<WinView>(winView, showWinView);
+    package.view<ShopView>(shopView, showFeteShopView);
+    package.view<ExchangeView>(exchangeView, showFeteExchangeView);
     package.view<RankView>(rankView);
-    package.view<RewardRankView>(rewardRankView);
+    package.view<RewardRankView>(rewardRankView, showFeteRankRwdView);
     addRequests(package);
-    package.command(showFeteShopView, shopView);
-    package.command(showFeteExchangeView, exchangeView);
-    package.command(showFeteRankRwdView, rewardRankView);
-    package.command(showWinView, winView);
     activity::onInfo(activity::types::fete, fete, [](Id) { showFete({.isFetched = true}); });
     package.bind(sc::gqjthuodong(), [](const auto& section) {
         proxy<time::TimeProxy>().checkTime(section.bossinfo.cd);

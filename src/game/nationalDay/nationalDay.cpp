@@ -128,14 +128,13 @@ void init(Package& package) {
     using namespace cs::huodong;
     const auto tell = tells(&NationalDayProxy::nationalLoginReward);
     package.view<NationalDayView>(nationalDayView);
-    package.view<BoxPreView>(boxPreView);
+    package.view<BoxPreView>(boxPreView, showBoxPreView);
     package.command(showNationalDay, [] { newCS(hd466Info{}).then(nationalDayView).send(); });
     package.command(getLoginReward, [=] {
         if (std::exchange(state().isAskingGifts, true)) return;  // the answer may repeat the list that asks for it
         newCS(hd465Info{}).then(tell).end([] { state().isAskingGifts = false; }).send();
     });
     package.command(getRewards, [=](Id day) { newCS(hd465Getrwd{.id = day}).then(tell).then(floatAwards).send(); });
-    package.command(showBoxPreView, boxPreView);
     package.bind(sc::gqhuodong().info, [](const auto& list) {
         if (const auto* gifts = findById(list, giftsEntry); gifts && !gifts->sTime.empty()) getLoginReward();
     });

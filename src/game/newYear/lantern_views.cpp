@@ -155,8 +155,7 @@ void LanternView::handIn(Id tool, Id count) {
 void addLanterns(Package& package) {
     package.view<LanternView>(lanternView);
     package.view<PreRwdView>(preRwdView);
-    package.view<ComTaskRwdView>(comTaskRwdView);
-    package.command(showComRwd, comTaskRwdView);
+    package.view<ComTaskRwdView>(comTaskRwdView, showComRwd);
 }
 
 }  // namespace game::newYear

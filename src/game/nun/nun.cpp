@@ -48,9 +48,8 @@ static void recallWife(Id number) {
 
 void init(Package& package) {
     package.view<NunView>(nunView);
-    package.view<NunChooseView>(nunChooseView);
+    package.view<NunChooseView>(nunChooseView, showNunChooseView);
     package.command(showNunView, [] { newCS(cs::wife::calmyuan{}).then(enter).send(); });
-    package.command(showNunChooseView, nunChooseView);
     package.command(plusSeats, buySeat);
     package.command(exileWife, sendWife);
     package.command(recall, recallWife);

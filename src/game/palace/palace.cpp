@@ -49,7 +49,7 @@ static void declare(Id title, const std::string& words) {
 
 void init(Package& package) {
     package.view<PalaceView>(palaceView);
-    package.view<KingHistoryView>(kingHistoryView);
+    package.view<KingHistoryView>(kingHistoryView, showKingHistory);
     package.view<KingDetailView>(kingDetailView);
     package.view<ReNameView>(reNameView);
     package.command(qingAn, greet);
@@ -57,7 +57,6 @@ void init(Package& package) {
     package.command(forKingRwd, [] {
         newCS(cs::chenghao::wyrwd{}).then(tells(&PalaceProxy::upKingReveice)).then(floatAwards).send();
     });
-    package.command(showKingHistory, kingHistoryView);
     package.command(showKingView, [](const wire::FuserData& king) {
         if (king.id > 0) kingDetailView.show(king);
     });

@@ -31,13 +31,10 @@ Kings getKingListWithWid(Id title) {
 
 void init(Package& package) {
     package.view<PalaceLocationView>(palaceLocationView);
-    package.view<PalaceView>(palaceView);
-    package.view<PopularRankView>(popularRankView);
-    package.view<HistoryKingView>(historyKingView);
+    package.view<PalaceView>(palaceView, showPalaceView);
+    package.view<PopularRankView>(popularRankView, showPopularRankView);
+    package.view<HistoryKingView>(historyKingView, showHistoryKingView);
     package.command(showPalaceLocationView, [] { newCS(cs::huanggong::getInfo{}).then(palaceLocationView).send(); });
-    package.command(showPalaceView, palaceView);
-    package.command(showPopularRankView, popularRankView);
-    package.command(showHistoryKingView, historyKingView);
 }
 
 }  // namespace game::palaceA

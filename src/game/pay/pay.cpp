@@ -44,9 +44,6 @@ private:
 };
 }  // namespace
 
-void init(Package& package) {
-    package.view<PayView>(payView);
-    package.command(showPay, payView);
-}
+void init(Package& package) { package.view<PayView>(payView, showPay); }
 
 }  // namespace game::pay

@@ -77,8 +77,7 @@ static void askToLeave(const std::string& question, const std::function<void()>&
 static void addWindows(Package& package) {
     package.command(confirmLeaving, askToLeave);
     package.view<FightViewPopup>(fightViewPopup);
-    package.view<RewardPreviewView>(rewardPreviewView);
-    package.command(showRewardPreview, rewardPreviewView);
+    package.view<RewardPreviewView>(rewardPreviewView, showRewardPreview);
     package.command(thingSure, asks(&GamePopupProxy::upThingPopup));
     package.command(newThingSure, asks(&GamePopupProxy::newUpThingPopup));
     package.command(newBlackThingSure, asks(&GamePopupProxy::upBlackThingPopup));

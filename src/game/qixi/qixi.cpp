@@ -130,9 +130,6 @@ static void addCommands(Package& package) {
     package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).send(); });
     package.command(qixiRankShow, [](Id kind) { newCS(hd343Paihang{.type = kind}).send(); });
     package.command(qixiWriteZhufu, tells(&QixiProxy::writeZhufu));
-    package.command(qixiRewardShow, qixiRewardView);
-    package.command(qixiRankRewardShow, qixiRewardRankView);
-    package.command(qixiExchangeShow, qixiExchangeView);
 }
 
 void init(Package& package) {
@@ -140,9 +137,9 @@ void init(Package& package) {
     addPicking(package);
     package.view<ActSkinView>(actSkinView);
     package.view<QixiRankView>(qixiRankView);
-    package.view<QixiRewardRankView>(qixiRewardRankView);
-    package.view<QixiExchangeView>(qixiExchangeView);
-    package.view<QixiRewardView>(qixiRewardView);
+    package.view<QixiRewardRankView>(qixiRewardRankView, qixiRankRewardShow);
+    package.view<QixiExchangeView>(qixiExchangeView, qixiExchangeShow);
+    package.view<QixiRewardView>(qixiRewardView, qixiRewardShow);
     package.view<QixiGetRewardView>(qixiGetRewardView);
     addCommands(package);
     activity::onInfo(activity::types::seasonal, event, [](Id) { qiXiView.show(); });

@@ -73,13 +73,11 @@ static void addCards(Package& package) {
 void init(Package& package) {
     addCards(package);
     package.view<MainRankView>(mainRankView);
-    package.view<RankView>(rankView);
-    package.view<CrossServerRankView>(crossServerRankView);
+    package.view<RankView>(rankView, showLocalView);
+    package.view<CrossServerRankView>(crossServerRankView, showCrossView);
     package.view<MoBaiView>(moBaiView);
     package.view<MoBaiServantView>(moBaiServantView);
 
-    package.command(showLocalView, rankView);
-    package.command(showCrossView, crossServerRankView);
     package.command(showCrossServerView, showCrossView);
     package.command(paihang, [](Id code) { newCS(cs::ranking::paihang{.type = code}).send(); });
     package.command(requestRankData, askAcrossServers);

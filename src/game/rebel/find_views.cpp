@@ -154,12 +154,11 @@ struct RebelWinView : ResultPopup {
 }  // namespace
 
 void addFindViews(Package& package) {
-    package.view<SearchResultView>(searchResultView);
+    package.view<SearchResultView>(searchResultView, showRebelSearchView);
     package.view<RebelBoxView>(rebelBoxView);
-    package.view<RebelFightView>(rebelFightView);
-    package.view<RebelWinView>(rebelWinView);
-    package.view<PersonPicker>(servantListView);
-    package.command(showServantView, servantListView);
+    package.view<RebelFightView>(rebelFightView, showRebelFightView);
+    package.view<RebelWinView>(rebelWinView, showRebelWinView);
+    package.view<PersonPicker>(servantListView, showServantView);
 }
 
 }  // namespace game::rebel

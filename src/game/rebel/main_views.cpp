@@ -221,8 +221,8 @@ private:
 }  // namespace
 
 void addMainViews(Package& package) {
-    package.view<RebelView>(rebelView);
-    package.view<UnionSituation>(unionSituation);
+    package.view<RebelView>(rebelView, showRebelView);
+    package.view<UnionSituation>(unionSituation, showUnionSituation);
 }
 
 }  // namespace game::rebel

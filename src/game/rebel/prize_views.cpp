@@ -164,10 +164,10 @@ struct RebelShopView : EventShop {
 }  // namespace
 
 void addPrizeViews(Package& package) {
-    package.view<RebelRankReward>(rebelRankReward);
-    package.view<PersonRankView>(personRankView);
-    package.view<UnionRankView>(unionRankView);
-    package.view<RebelShopView>(rebelShopView);
+    package.view<RebelRankReward>(rebelRankReward, showRankRewardView);
+    package.view<PersonRankView>(personRankView, showPersonRankView);
+    package.view<UnionRankView>(unionRankView, showUnionRankView);
+    package.view<RebelShopView>(rebelShopView, showShopView);
 }
 
 }  // namespace game::rebel

@@ -162,23 +162,10 @@ static void addRequests(Package& package) {
     package.command(csChargePoints, [](Id row) { newCS(asks::exchange{.id = row}).then(floatWithoutPoints).send(); });
 }
 
-static void addWays(Package& package) {
-    package.command(showRebelView, rebelView);
-    package.command(showRebelSearchView, searchResultView);
-    package.command(showRebelFightView, rebelFightView);
-    package.command(showRebelWinView, rebelWinView);
-    package.command(showUnionSituation, unionSituation);
-    package.command(showRankRewardView, rebelRankReward);
-    package.command(showPersonRankView, personRankView);
-    package.command(showUnionRankView, unionRankView);
-    package.command(showShopView, rebelShopView);
-}
-
 void init(Package& package) {
     addMainViews(package);
     addFindViews(package);
     addPrizeViews(package);
-    addWays(package);
     addRequests(package);
     addBindings(package);
     activity::onInfo(activity::types::rebel, eventId, [](Id) {

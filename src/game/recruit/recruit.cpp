@@ -40,12 +40,6 @@ static void showPrizes(Id count) {
 void init(Package& package) {
     addViews(package);
     activity::onInfo(activity::types::recruit, [](Id) { showView(); });
-    package.command(showView, recruitView);
-    package.command(showGearView, gearView);
-    package.command(showBoxPreView, boxPreView);
-    package.command(showRankView, rankView);
-    package.command(showRewardRankView, rewardRankView);
-    package.command(showRewardPreView, rewardPreView);
     package.command(sendRecruit, toast);
     package.command(showRecruitRwd, showPrizes);
     package.command(getBoxReward, [](Id box) {

@@ -188,12 +188,12 @@ struct RewardPreView : RewardDialog {
 }  // namespace
 
 void addViews(Package& package) {
-    package.view<RecruitView>(recruitView);
-    package.view<GearView>(gearView);
-    package.view<BoxPreView>(boxPreView);
-    package.view<RankView>(rankView);
-    package.view<RewardRankView>(rewardRankView);
-    package.view<RewardPreView>(rewardPreView);
+    package.view<RecruitView>(recruitView, showView);
+    package.view<GearView>(gearView, showGearView);
+    package.view<BoxPreView>(boxPreView, showBoxPreView);
+    package.view<RankView>(rankView, showRankView);
+    package.view<RewardRankView>(rewardRankView, showRewardRankView);
+    package.view<RewardPreView>(rewardPreView, showRewardPreView);
 }
 
 }  // namespace game::recruit

@@ -81,16 +81,12 @@ static void addRanking(Package& package) {
 void init(Package& package) {
     activity::onOpen(activity::types::redPacket, [] { getRedPacketInfo(0); });
     addRanking(package);
-    package.view<RedPacketView>(redPacketView);
-    package.view<RedPacketOpen>(redPacketOpen);
-    package.view<RedPacketSend>(redPacketSend);
-    package.view<SendInfoView>(sendInfoView);
+    package.view<RedPacketView>(redPacketView, showRedPacketView);
+    package.view<RedPacketOpen>(redPacketOpen, showRedPacketOpen);
+    package.view<RedPacketSend>(redPacketSend, showRedPacketSend);
+    package.view<SendInfoView>(sendInfoView, showSendInfoView);
     package.view<RedPacketDetailView>(redPacketDetailView);
 
-    package.command(showRedPacketView, redPacketView);
-    package.command(showRedPacketOpen, redPacketOpen);
-    package.command(showRedPacketSend, redPacketSend);
-    package.command(showSendInfoView, sendInfoView);
     package.command(getRedPacketInfo,
                     [](Id page) { newCS(cs::huodong::hd295Info{}).then([page] { showRedPacketView(page); }).send(); });
     package.command(sendRedPacket, [](Id ticket, bool flaunts) {

@@ -212,8 +212,8 @@ struct RobberyWinView : Dialog {
 
 void addChaseViews(Package& package) {
     package.view<RobberyView>(robberyView);
-    package.view<RobberyIntroView>(robberyIntroView);
-    package.view<RobberyWinView>(robberyWinView);
+    package.view<RobberyIntroView>(robberyIntroView, showRobberyIntroView);
+    package.view<RobberyWinView>(robberyWinView, showRobberyWinView);
 }
 
 }  // namespace game::robbery

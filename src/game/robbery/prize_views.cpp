@@ -166,12 +166,12 @@ private:
 }  // namespace
 
 void addPrizeViews(Package& package) {
-    package.view<RobberyRankView>(robberyRankView);
-    package.view<RobberyRankReward>(robberyRankReward);
-    package.view<RobberyShopView>(robberyShopView);
+    package.view<RobberyRankView>(robberyRankView, showRobberyRankView);
+    package.view<RobberyRankReward>(robberyRankReward, showRobberyRankRwdView);
+    package.view<RobberyShopView>(robberyShopView, showRobberyShopView);
     package.view<ItemChooseView>(itemChooseView);
-    package.view<RobberyExchangeView>(robberyExchangeView);
-    package.view<RobberyBossRwd>(robberyBossRwd);
+    package.view<RobberyExchangeView>(robberyExchangeView, showRobberyExchangeView);
+    package.view<RobberyBossRwd>(robberyBossRwd, showRobberyBossRwdView);
 }
 
 }  // namespace game::robbery

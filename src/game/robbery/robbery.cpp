@@ -52,13 +52,6 @@ static void addWays(Package& package) {
         robberyView.show();
         showRobberyIntroView();
     });
-    package.command(showRobberyIntroView, robberyIntroView);
-    package.command(showRobberyWinView, robberyWinView);
-    package.command(showRobberyRankView, robberyRankView);
-    package.command(showRobberyRankRwdView, robberyRankReward);
-    package.command(showRobberyShopView, robberyShopView);
-    package.command(showRobberyExchangeView, robberyExchangeView);
-    package.command(showRobberyBossRwdView, robberyBossRwd);
 }
 
 void init(Package& package) {

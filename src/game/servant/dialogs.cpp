@@ -212,9 +212,9 @@ private:
 }  // namespace
 
 void initDialogs(Package& package) {
-    package.view<ServantInfoView>(servantInfoView);
+    package.view<ServantInfoView>(servantInfoView, info);
     package.view<BookUpLvView>(bookUpLvView);
-    package.view<ServantAdvance>(servantAdvance);
+    package.view<ServantAdvance>(servantAdvance, showAdvance);
     package.view<ServantAdvSuc>(servantAdvSuc);
     package.view<ServantGetView>(servantGetView);
 }

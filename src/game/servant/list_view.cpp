@@ -130,7 +130,7 @@ struct ServantTujianView : Screen {
 
 void initList(Package& package) {
     package.view<ServantView>(servantView);
-    package.view<ServantTujianView>(servantTujianView);
+    package.view<ServantTujianView>(servantTujianView, showTujian);
 }
 
 }  // namespace game::servant

@@ -99,10 +99,8 @@ static void tryAptitude(Id type) {
 
 static void initTraining(Package& package) {
     constexpr Id byExperience = 1, byBook = 2, byStarBook = 3;
-    package.command(info, servantInfoView);
     package.command(setTenLvUp, [](bool on) { store().isTenLvUp = on; });
     package.command(lvUp, levelUp);
-    package.command(showAdvance, servantAdvance);
     package.command(advancement, promote);
     package.command(upPkSkill, [](Id skill) {
         raiseSkill(cs::hero::uppkskill{.id = store().detailId, .sid = skill}, "wife.upSkill");
@@ -136,7 +134,6 @@ static void initWays(Package& package) {
         store().isForParade = false;
     });
     package.command(showServantDetail, openDetail);
-    package.command(showTujian, servantTujianView);
     package.command(setNewServantId, [](Id id) { store().newHeroId = id; });
     package.command(showNewServant, reveal);
     package.command(sortById, [] { store().sortBy([](const auto&) { return 0; }); });

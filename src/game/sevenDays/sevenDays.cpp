@@ -97,8 +97,7 @@ void SevenDaysView::select(const Day& chosen) {
 }
 
 void init(Package& package) {
-    package.view<SevenDaysView>(sevenDaysView);
-    package.command(showView, sevenDaysView);
+    package.view<SevenDaysView>(sevenDaysView, showView);
     package.command(sign, [](Id day) {
         newCS(cs::huodong::hd287Get{.id = day})
             .then(floatAwards)

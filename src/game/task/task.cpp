@@ -44,10 +44,9 @@ std::string rewardLine(const std::vector<Reward>& rewards) {
 
 void init(Package& package) {
     package.view<TaskView>(taskView);
-    package.view<RwdView>(rwdView);
+    package.view<RwdView>(rwdView, showRwd);
     package.command(getTask, [](Id id) { newCS(cs::daily::gettask{.id = id}).then(floatAwards).send(); });
     package.command(getRwd, [](Id chest) { newCS(cs::daily::getrwd{.id = chest}).then(floatAwards).send(); });
-    package.command(showRwd, rwdView);
     package.bind(sc::daily(), [](const auto& daily) {
         auto& tasks = proxy<TaskProxy>();
         tasks.loadDaily(daily);

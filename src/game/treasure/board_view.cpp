@@ -98,6 +98,6 @@ private:
 
 }  // namespace
 
-void addBoard(Package& package) { package.view<TreasureView>(treasureView); }
+void addBoard(Package& package) { package.view<TreasureView>(treasureView, showView); }
 
 }  // namespace game::treasure

@@ -48,7 +48,6 @@ void init(Package& package) {
     addBoard(package);
     addPopups(package);
     activity::onInfo(activity::types::treasure, id, [](Id) { showView(); });
-    package.command(showView, treasureView);
     package.command(sendInfo, [] { newCS(cs::huodong::hd296Info{}).then(showView).send(); });
     package.command(getReward, [](Id task) { newCS(cs::huodong::hd296Task{.id = task}).then(floatAwards).send(); });
     package.command(getBox, [](Id box, const std::vector<Reward>& items) {

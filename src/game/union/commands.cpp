@@ -108,7 +108,6 @@ static void addRunning(Package& package) {
     package.command(joinResult, decide);
     package.command(reject, [](Id applicant) { newCS(ask::noJoin{.fuid = applicant}).send(); });
     package.command(allowRandomJoin, [](Id join) { newCS(ask::isJoin{.join = join}).send(); });
-    package.command(showChangePositionView, changePositionView);
     package.command(changePosition, appoint);
     package.command(showTransferView, [] { newCS(ask::transList{}).then(transferView).send(); });
     package.command(transWang, [](const std::string& password, Id heir) {

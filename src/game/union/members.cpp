@@ -246,7 +246,7 @@ void addMembers(Package& package) {
     package.view<TransferView>(transferView);
     package.view<UnionApplyListView>(unionApplyListView);
     package.view<UnionExitView>(unionExitView);
-    package.view<ChangePositionView>(changePositionView);
+    package.view<ChangePositionView>(changePositionView, showChangePositionView);
     package.view<UnionManageView>(unionManageView);
 }
 

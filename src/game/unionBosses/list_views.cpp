@@ -202,7 +202,7 @@ void addListViews(Package& package) {
     package.view<UnionCopyView>(unionCopyView);
     package.view<UnionCopyOpenView>(unionCopyOpenView);
     package.view<UnionCopyOpenView1>(unionCopyOpenView1);
-    package.view<UnionEliteDialogView>(unionEliteDialogView);
+    package.view<UnionEliteDialogView>(unionEliteDialogView, showEliteDialog);
 }
 
 }  // namespace game::unionBosses

@@ -71,7 +71,6 @@ static void addOpening(Package& package) {
         newCS(cs::club::clubBigBossInfo{}).then(show).send();
     });
     package.command(reqOpenCopy, openBoss);
-    package.command(showEliteDialog, unionEliteDialogView);
     package.command(requestOpenEliteBoss, [](Id boss, Id payment, const Call& opened) {
         newCS(cs::club::clubBigBossOpen{.cbid = boss, .type = payment}).then(opened).send();
     });

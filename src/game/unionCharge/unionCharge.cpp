@@ -45,9 +45,8 @@ bool hasNews() {
 }
 
 void init(Package& package) {
-    package.view<UnionChargeView>(unionChargeView);
+    package.view<UnionChargeView>(unionChargeView, showUnionChargeView);
     package.command(requestUnionCharge, [] { newCS(cs::huodong::hd445Info{}).then(showUnionChargeView).send(); });
-    package.command(showUnionChargeView, unionChargeView);
     package.command(requestReceivRwd, [](Id tier, Id day) {
         newCS(cs::huodong::hd445Rwd{.id = tier, .day = day}).then(floatAwards).send();
     });

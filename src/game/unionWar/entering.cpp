@@ -160,9 +160,9 @@ private:
 }  // namespace
 
 void addEntering(Package& package) {
-    package.view<MemberListView>(memberListView);
-    package.view<ServantListView>(servantListView);
-    package.view<JinNangListView>(jinNangListView);
+    package.view<MemberListView>(memberListView, shoMemberListView);
+    package.view<ServantListView>(servantListView, myServantList);
+    package.view<JinNangListView>(jinNangListView, myJinNangList);
 }
 
 }  // namespace game::unionWar

@@ -143,8 +143,8 @@ private:
 }  // namespace
 
 void addHub(Package& package) {
-    package.view<UnionWarMainView>(unionWarMainView);
-    package.view<JoinWarListView>(joinWarListView);
+    package.view<UnionWarMainView>(unionWarMainView, showMainView);
+    package.view<JoinWarListView>(joinWarListView, showJoinWarListView);
 }
 
 }  // namespace game::unionWar

@@ -267,6 +267,6 @@ private:
 
 }  // namespace
 
-void addPlayback(Package& package) { package.view<FightView>(fightView); }
+void addPlayback(Package& package) { package.view<FightView>(fightView, showFightView); }
 
 }  // namespace game::unionWar

@@ -196,11 +196,11 @@ private:
 }  // namespace
 
 void addResults(Package& package) {
-    package.view<ResultView>(resultView);
-    package.view<UnionWarRewardView>(unionWarRewardView);
-    package.view<MoreFightLogView>(moreFightLogView);
+    package.view<ResultView>(resultView, fightResult);
+    package.view<UnionWarRewardView>(unionWarRewardView, showResultRewardView);
+    package.view<MoreFightLogView>(moreFightLogView, showMoreFightLogView);
     package.view<HurtRankView>(hurtRankView);
-    package.view<ClubRankView>(clubRankView);
+    package.view<ClubRankView>(clubRankView, showClubRankView);
 }
 
 }  // namespace game::unionWar

@@ -71,17 +71,7 @@ static void useTactic(const TacticUse& use) {
 }
 
 static void addScreenCommands(Package& package) {
-    package.command(showMainView, unionWarMainView);
-    package.command(showResultRewardView, unionWarRewardView);
-    package.command(showJoinWarListView, joinWarListView);
-    package.command(shoMemberListView, memberListView);
-    package.command(fightResult, resultView);
-    package.command(myServantList, servantListView);
-    package.command(myJinNangList, jinNangListView);
-    package.command(showFightView, fightView);
-    package.command(showMoreFightLogView, moreFightLogView);
     package.command(showHurtRankView, [] { hurtRankView.show(1); });
-    package.command(showClubRankView, clubRankView);
     package.command(showUnionRankView, union_::unionRankView);
 }
 

@@ -150,8 +150,8 @@ static void enterAtPack(Id vip) {
 
 void init(Package& package) {
     package.view<WelfareView>(welfareView);
-    package.view<WelfareCardView>(welfareCardView);
-    package.view<WelfareFirstView>(welfareFirstView);
+    package.view<WelfareCardView>(welfareCardView, openCardView);
+    package.view<WelfareFirstView>(welfareFirstView, openFirstView);
     package.view<WelfareWxqqView>(welfareWxqqView);
 
     addClaims(package);
@@ -162,8 +162,6 @@ void init(Package& package) {
     });
     package.command(getWelfare, [] { enterAtPack(store().getFemaleVIP()); });
     package.command(openVipGift, [] { enterAtPack(store().getVipRedIndex()); });
-    package.command(openCardView, welfareCardView);
-    package.command(openFirstView, welfareFirstView);
     package.command(isGetGuanqun, [] {
         store().guanqun = true;
         markHub();

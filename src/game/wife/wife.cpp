@@ -43,17 +43,14 @@ static void presentNewWife() {
 
 static void addVisits(Package& package) {
     package.view<WifeListView>(wifeListView);
-    package.view<WifeItemView>(wifeItemView);
-    package.view<MoreXxooView>(moreXxooView);
-    package.view<XxooView>(xxooView);
+    package.view<WifeItemView>(wifeItemView, showWifeItem);
+    package.view<MoreXxooView>(moreXxooView, showMoreXxoo);
+    package.view<XxooView>(xxooView, openXxoo);
     package.view<BirthView>(birthView);
     package.view<GetWifeView>(getWifeView);
     package.command(randomf, visitAtRandom);
     package.command(love, visitForGold);
     package.command(reset, [] { newCS(cs::wife::weige{}).send(); });
-    package.command(showWifeItem, wifeItemView);
-    package.command(showMoreXxoo, moreXxooView);
-    package.command(openXxoo, xxooView);
     package.command(openBirth, [] {
         if (const Id child = std::exchange(wives().babyId, 0)) birthView.show(child);
     });
@@ -83,15 +80,13 @@ static void give(Id item) {
 
 static void addPage(Package& package) {
     package.view<WifeView>(wifeView);
-    package.view<GiftView>(giftView);
-    package.view<WifeSkillView>(wifeSkillView);
+    package.view<GiftView>(giftView, gift);
+    package.view<WifeSkillView>(wifeSkillView, skill);
     package.command(wifeInfo, [](Id id) {
         wives().currentWifeId = id;
         wifeView.show();
         markGifts();
     });
-    package.command(gift, giftView);
-    package.command(skill, wifeSkillView);
     package.command(btnUse, give);
     package.command(skillLvUp, [](Id id) {
         newCS(cs::wife::upskill{.skillId = id, .id = wives().currentWifeId})
@@ -112,12 +107,11 @@ static void confer(const Conferral& conferral) {
 }
 
 static void addRanks(Package& package) {
-    package.view<WifeOrderView>(wifeOrderView);
+    package.view<WifeOrderView>(wifeOrderView, showCefengView);
     package.view<WifeOrderDetail>(wifeOrderDetail);
     package.view<WifeWeifenList>(wifeWeifenList);
     package.view<WifeWeifenResult>(wifeWeifenResult);
     package.view<CommonDialog>(commonDialog);
-    package.command(showCefengView, wifeOrderView);
     package.command(getWifeCefengInfo,
                     [] { newCS(cs::wife::weifen{}).then(tells(&WifeProxy::updateCefengInfo)).send(); });
     package.command(cefeng, confer);

@@ -59,11 +59,9 @@ static void showReturns() {
 }
 
 static void addSending(Package& package) {
-    package.view<ChildListView>(childListView);
-    package.view<RecallListView>(recallListView);
+    package.view<ChildListView>(childListView, showChildView);
+    package.view<RecallListView>(recallListView, showRecallListView);
     package.view<XinQinSuccessView>(xinQinSuccessView);
-    package.command(showChildView, childListView);
-    package.command(showRecallListView, recallListView);
     package.command(showUseItemView, [] {
         constexpr Id sedanChair = 216;
         const auto go = [] { sendDoXQlist(visits().curMate.relative.uid, visits().curMate.sid); };
@@ -119,9 +117,8 @@ static void addReceiving(Package& package) {
 
 void init(Package& package) {
     package.view<HudongView>(hudongView);
-    package.view<DoIntervieView>(doIntervieView);
+    package.view<DoIntervieView>(doIntervieView, showDoIntervieView);
     package.command(sendXQlist, [] { newCS(cs::xingqin::xingqininfo{}).send(); });
-    package.command(showDoIntervieView, doIntervieView);
     package.command(showHudongView, [](const Relative& relative) {
         visits().curMate.relative = relative;
         hudongView.show();

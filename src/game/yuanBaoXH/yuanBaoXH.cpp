@@ -116,10 +116,8 @@ void YuanBaoXHView::showCountdown() const {
 }
 
 void init(Package& package) {
-    package.view<YuanBaoXHView>(yuanBaoXHView);
-    package.view<TotalRankView>(totalRankView);
-    package.command(showYuanBaoXHView, yuanBaoXHView);
-    package.command(showTotalRankView, totalRankView);
+    package.view<YuanBaoXHView>(yuanBaoXHView, showYuanBaoXHView);
+    package.view<TotalRankView>(totalRankView, showTotalRankView);
     package.command(getActInfo, [] { newCS(cs::huodong::hd331Info{}).then(showYuanBaoXHView).send(); });
     package.command(getActRwd, [] {
         newCS(cs::huodong::hd331Rwd{}).then(floatAwards).then(tells(&YuanBaoXHProxy::updateRwd)).send();
