@@ -12,6 +12,11 @@ if(ccache)
         CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_PCH_EXTSUM=1 CCACHE_PREFIX=${prefix}
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${ccache})
 endif()
+# An object may come from another checkout: a failure in it names the file in this one, tests/client.cpp.
+add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
+if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    add_compile_options(-fdebug-compilation-dir=.)
+endif()
 set(CMAKE_CXX_LINKER_LAUNCHER ${slot})
 set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <OBJECTS>")  # thin: it only names its objects
 set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <OBJECTS>")
