@@ -48,13 +48,6 @@ inline constexpr ArtPaths getGraveRankImg{"gravekeeper/rank*.png"};  // tomb ran
 inline constexpr ArtPaths getServantfullDressImgUrl{"dress/servantfull/*.png"};  // servant dress, full figure
 inline constexpr ArtPaths getWifefullDressImgUrl{"dress/wifefull/*.png"};        // wife dress, full figure
 
-// Nothing uses these today
-inline constexpr ArtPaths getFeastDeskTopUrl{"stage/backdrop/backdrop/bd*1u.png"};  // banquet table top
-inline constexpr ArtPaths getFoodImageUrl{"stage/backdrop/table/edibles*.png"};     // banquet dish
-inline constexpr ArtPaths getAcademyImgUrl{"academy/bg/*.jpg"};                     // academy room background
-inline constexpr ArtPaths getPalaceAShuUrl{"palaceA/bname/*.png"};                  // palace building name, second form
-inline constexpr ArtPaths getServantNameIconUrl{"disciple/compellation/*.png"};     // name picture
-
 // Those with a rule of their own
 
 inline constexpr std::string_view defaultIcon =

@@ -2,6 +2,7 @@
 #include "platform/payment.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
+#include "sornmvc/config.h"
 
 namespace channels {
 

@@ -1,10 +1,6 @@
-#include <fstream>
 #include "client.h"
 #include "sornmvc/app_active.h"
 #include "sornmvc/debug.h"
-#include "sornmvc/hotup.h"
-#include "sornmvc/line_time.h"
-#include "sornmvc/loading.h"
 #include "sornmvc/popup.h"
 
 TEST(Popup, WaitingIsToldWhenItChanges) {
@@ -33,15 +29,6 @@ TEST(AppActive, TellsAChangeFromARepetition) {
     active.applicationOnDeactive();
     active.applicationOnActive();
     EXPECT_EQ(log, "front again back back again front ");
-}
-
-TEST(LineTime, CountsTheSecondsOfTheSession) {
-    Client client;
-    process().clock.pretend(1'700'000'000'000);
-    auto& time = proxy<sornmvc::TimeProxy>();
-    client.wait(3);
-    EXPECT_EQ(time.getTime(10), 13);
-    EXPECT_EQ(time.getLineTime(), 1'700'000'003);
 }
 
 TEST(Debug, TwoQuickPressesSwitchTheLog) {
@@ -86,32 +73,4 @@ TEST(Debug, TheLogHoldsNoSecrets) {
 })");
     EXPECT_EQ(withoutSecrets(R"({"authen":{"cardid":"1101","name":"沈砚秋"}})"), "{\n    \"authen\":***\n}");
     for (const char* broken : {"", "<html>", "]]", "\"", "{\"token\":", "{\"a\\"}) withoutSecrets(broken);
-}
-
-TEST(HotUp, TellsWhetherEveryFileHasArrived) {
-    const auto root = std::filesystem::temp_directory_path() / ("velk_update_" + toText(getpid()));
-    const auto source = root / "source", target = root / "target";
-    create_directories(source);
-    std::ofstream(source / "new.txt") << "new";
-    Client client;
-    initLoading(client.package);
-    std::string log;
-    const auto run = [&] {
-        FolderUpdater updater(root / "manifest", target);
-        hotUp(
-            updater, [&] { log += "none "; }, [&](bool whole) { log += whole ? "whole " : "broken "; });
-    };
-    run();
-    EXPECT_EQ(client.complaints(), Texts{"本地代码列表文件不存在"});
-    std::ofstream(root / "manifest") << source.string() << "\n1\n";
-    std::ofstream(source / "manifest") << "2\nnew.txt\n../escape.txt\n";
-    run();
-    EXPECT_EQ(client.complaints().size(), 1u);
-    std::ofstream(source / "manifest") << "2\nnew.txt\n";
-    run();
-    run();
-    EXPECT_EQ(log, "none broken whole none ");
-    EXPECT_EQ(proxy<LoadingProxy>().key, "new.txt");
-    EXPECT_TRUE(exists(target / "new.txt"));
-    remove_all(root);
 }

@@ -1,5 +1,4 @@
-// Only hotup.h uses this, and nothing uses that today. How far a long load has come. Whoever wants to show it brings
-// the view.
+// How far a long load has come. Whoever wants to show it brings the view.
 #pragma once
 #include "sornmvc/package.h"
 

@@ -1,4 +1,4 @@
-#include "sornmvc/magic.h"
+#include "unused/magic.h"
 #include <chrono>
 #include <cmath>
 #include <numbers>

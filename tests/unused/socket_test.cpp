@@ -1,4 +1,4 @@
-#include "start/socket.h"
+#include "unused/socket.h"
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>

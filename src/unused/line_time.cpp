@@ -1,4 +1,4 @@
-#include "sornmvc/line_time.h"
+#include "unused/line_time.h"
 
 namespace sornmvc {
 

@@ -1,5 +1,4 @@
-// Nothing uses this today. The framework's own clock: it counts the seconds of a session. The server's time is
-// ServerClock's business.
+// The framework's own clock: it counts the seconds of a session. The server's time is ServerClock's business.
 #pragma once
 #include "sornmvc/session.h"
 

@@ -1,5 +1,4 @@
-// Nothing uses this today: the game speaks HTTP. Messages over TCP, each behind its length: four bytes, the highest
-// first.
+// Messages over TCP, each behind its length: four bytes, the highest first. The game speaks HTTP.
 #pragma once
 #include <future>
 #include "sornmvc/timers.h"

@@ -1,5 +1,4 @@
-// Nothing uses this today. Brings the writable folder up to date before a game begins: what lies there takes the place
-// of packaged files.
+// Brings the writable folder up to date before a game begins: what lies there takes the place of packaged files.
 #pragma once
 #include <filesystem>
 #include <functional>

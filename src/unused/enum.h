@@ -1,4 +1,4 @@
-// Nothing uses this today. Choices with a name and a position. Positions count from 1, as in the tables.
+// Choices with a name and a position. Positions count from 1, as in the tables.
 #pragma once
 #include <array>
 #include <concepts>

@@ -1,8 +1,8 @@
-#include "sornmvc/hotup.h"
+#include "unused/hotup.h"
 #include <algorithm>
 #include <fstream>
 #include <memory>
-#include "sornmvc/loading.h"
+#include "unused/loading.h"
 
 using Event = UpdateNews::Event;
 

@@ -1,4 +1,4 @@
-// Nothing uses this today. Geometry and a stopwatch for experiments.
+// Geometry and a stopwatch for experiments.
 #pragma once
 #include "engine/geometry.h"
 

@@ -1,4 +1,4 @@
-// Nothing uses this today: lists have List. Keeps one item on the screen for each element of a collection that changes.
+// Keeps one item on the screen for each element of a collection that changes. The game's lists are a List.
 #pragma once
 #include <functional>
 #include <map>

@@ -1,4 +1,4 @@
-#include "start/socket.h"
+#include "unused/socket.h"
 #include <fcntl.h>
 #include <netdb.h>
 #include <poll.h>
