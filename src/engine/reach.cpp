@@ -6,7 +6,7 @@
 
 namespace engine {
 
-static Point middleOf(const Node& node) { return node.toStage({node.size().w / 2, node.size().h / 2}); }
+Point middleOf(const Node& node) { return node.toStage({node.size().w / 2, node.size().h / 2}); }
 
 /// Whoever listens on the whole stage keeps the touch for a view or a popup.
 Node reachedAt(Point stage) {

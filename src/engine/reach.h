@@ -12,6 +12,7 @@ std::vector<Node> controlsInReach();
 /// What a finger would reach there: a control, or what keeps all touches for a view or a popup.
 Node reachedAt(Point stage);
 
+Point middleOf(const Node& node);  // on the stage
 void tap(const Node& control);
 std::string normalPicture(const Node& button);  // empty: it is none
 

@@ -1,6 +1,7 @@
 // What the player sees on the stage just now, and where his finger would have to go.
 #pragma once
 #include <optional>
+#include "engine/reach.h"
 #include "gameui/node.h"
 #include "sornmvc/text.h"
 
@@ -58,7 +59,7 @@ private:
     std::vector<Curtain> curtains_;
 };
 
-Point middleOf(const Node& node);         // on the stage
+using engine::middleOf;                   // of a node, on the stage
 std::string captionOf(const Node& node);  // "gOk/btn 确定"
 
 }  // namespace walk
