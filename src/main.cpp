@@ -5,6 +5,7 @@
 #include "start/arguments.h"
 #include "velk.h"
 #include "walk/console.h"
+#include "walk/shell.h"
 
 namespace {
 
@@ -77,6 +78,7 @@ int main(int count, char** words) {
     walk::Console console;
     console.hand.pass = pass;
     Velk velk({.title = hasWindow ? "velk" : "", .writable = options.writable, .settings = options.settings});
+    process().loop.event(channels::playSdk);
     if (!options.player.empty()) console.connect(standIn);
 
     bool isWell = true;

@@ -15,7 +15,7 @@ struct Shell {
     int keptMemory = engine::Settings().keptMemory;  // megabytes that stay with the game when they are free
     std::vector<std::pair<std::string, std::string>> settings{};  // in place of those of res/muta/settings
 
-    std::unique_ptr<NativeBridge> native{};  // the way to the channel's SDK; without one a stand-in plays it
+    std::unique_ptr<NativeBridge> native{};  // the way to the channel's SDK; without one it has none
     std::unique_ptr<engine::Vault> vault{};  // for accounts and passwords
 };
 

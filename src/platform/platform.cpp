@@ -3,7 +3,6 @@
 #include "platform/payment.h"
 #include "platform/platform_local.h"
 #include "platform/record_adapter.h"
-#include "platform/shell.h"
 #include "sornmvc/config.h"
 #include "sornmvc/keys.h"
 #include "sornmvc/process.h"
@@ -26,17 +25,10 @@ static std::unique_ptr<ChannelAdapter> makeAdapter(std::string word) {
     throw std::runtime_error("muta/OPChannel: this build has no channel \"" + word + "\"");
 }
 
-/// On the desktop a stand-in plays the phone and the channel's SDK.
-static std::unique_ptr<NativeBridge> makeNativeBridge(const ChannelAdapter& adapter) {
-    const auto* withSdk = dynamic_cast<const channels::RecordAdapter*>(&adapter);
-    if (withSdk) return std::make_unique<channels::StandInShell>(withSdk->record);
-    return std::make_unique<Desktop>();
-}
-
 Platform::Platform()
     : platformType(packaged("edition", "muta/OPName")),
       adapter(makeAdapter(packaged("channel", "muta/OPChannel"))),
-      native(makeNativeBridge(*adapter)) {
+      native(std::make_unique<Desktop>()) {
     if (const auto id = firstWord("muta/vbappid")) settings.pelmorAppid = *id;
     else sornPrint("please set vbappid !");
     gateway_ = onServer(firstWord("muta/gateway").value_or(""));

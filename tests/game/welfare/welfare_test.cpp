@@ -5,6 +5,7 @@
 #include "game/welfare/welfare_views.h"
 #include "sc/player.h"
 #include "sornmvc/config.h"
+#include "walk/shell.h"
 
 using namespace game::welfare;
 
@@ -106,6 +107,7 @@ TEST(Welfare, APurchaseOpensTheCardTheFirstGiftAndAPack) {
     Client client;
     isPrinting = false;
     overrideSetting("channel", "rovguv");
+    channels::playSdk();
     client.play("do reGame2\ntap 同意\ntap 进入游戏\ntap 踏入仕途");
     client.play("do openCardView 1\ntap yearBt\ntap getBt\ntap 同意\nsees 365 in leftdays\nsees 领取");
     EXPECT_EQ(sc::user().user.vip, 4);

@@ -31,4 +31,7 @@ private:
     bool isSignedIn_ = false;
 };
 
+/// From now on the stand-in plays the SDK of this build's channel, if that has one.
+void playSdk();
+
 }  // namespace channels

@@ -1,9 +1,10 @@
-#include "platform/shell.h"
+#include "walk/shell.h"
 #include <algorithm>
 #include "engine/codec.h"
 #include "gameui/dialog.h"
 #include "platform/game_facts.h"
 #include "platform/platform.h"
+#include "platform/record_adapter.h"
 #include "platform/server_info.h"
 #include "platform/values.h"
 #include "sornmvc/config.h"
@@ -171,6 +172,11 @@ void StandInShell::keepButton() {
         });
     }
     button_.visible(isSignedIn_ && !popup_);
+}
+
+void playSdk() {
+    if (const auto* withSdk = dynamic_cast<const RecordAdapter*>(platform().adapter.get()))
+        platform().native = std::make_unique<StandInShell>(withSdk->record);
 }
 
 }  // namespace channels

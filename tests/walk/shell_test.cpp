@@ -7,6 +7,9 @@
 #include "platform/server_info.h"
 #include "sc/player.h"
 #include "sornmvc/config.h"
+#include "walk/shell.h"
+
+using channels::playSdk;
 
 namespace {
 
@@ -37,6 +40,7 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
         Client client;
         isPrinting = false;
         overrideSetting("channel", word);
+        playSdk();
         client.play("do reGame2\n" + logIn + enter + spareTutorial);
         const std::string account = channel().loginId();
         const Id gold = sc::user().user.cash;
@@ -61,6 +65,7 @@ TEST(StandInShell, TheTitlesButtonLeadsToAnotherAccount) {
         Client client;
         isPrinting = false;
         overrideSetting("channel", word);
+        playSdk();
         client.play("do reGame2\n" + agree + "wait 1");
         const std::string account = channel().loginId();
         client.play("tap btnAccount\nwait 1\n" + agree + "wait 1\nsees 进入游戏");
@@ -72,6 +77,7 @@ TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
     Client client;
     isPrinting = false;
     overrideSetting("channel", "google");
+    playSdk();
     auto drawer = std::make_unique<Drawer>();
     drawer->isOpen = false;
     process().secrets.keepIn(std::move(drawer));
@@ -90,6 +96,7 @@ TEST(ChannelStatistics, HearOfTheTutorialAndOfTheCampaign) {
     Client client;
     isPrinting = false;
     overrideSetting("channel", "rovbos");
+    playSdk();
     client.play("do reGame2\n" + agree + enter + spareTutorial);
     auto recorder = std::make_unique<Recorder>();
     const auto& calls = recorder->calls;
