@@ -173,13 +173,16 @@ TEST_F(Kit, ADevelopmentBuildTellsWhatBecomesOfATap) {
     client.show(game::mail::mailDetailsView, 7);
     client.tap("btnBottom");
     client.reply(R"({"s":1})");
+    client.reply(
+        R"({"a":{"mail":{"mailList":[]},"msgwin":{"items":[{"id":1}]}},"u":{"mail":{"mailList":[{"id":8}]}}})");
     isDev = false;
     EXPECT_EQ(testing::internal::GetCapturedStdout(),
               "row 1: hold of gallery/row\n"
               "row 1: info of gallery/row\n"
               "nobody answers test.nobody\n"
               "game.mail.MailDetailsView: recEvent of mail/mail2\n"
-              "the reply to mail.redMails: 1\n");
+              "the reply to mail.redMails: 1, nothing\n"
+              "the reply to an empty request: 1, mail.mailList, msgwin.items\n");
 }
 
 TEST_F(Kit, ADialogTakesAllTouchesAndNoneOnceItCloses) {

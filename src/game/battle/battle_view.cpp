@@ -56,7 +56,7 @@ BattleView::~BattleView() { root_.remove(); }
 void BattleView::worldChangeState(WorldState state) {
     constexpr Key keys[] = {"game.battle.none",    "game.battle.ready",  "game.battle.pause",
                             "game.battle.running", "game.battle.finish", "game.battle.stop"};
-    command(keys[static_cast<int>(state)]);
+    session().commands.tell(keys[static_cast<int>(state)]);
     const auto& entities = world.getEntities();
     if (state == WorldState::ready) {
         root_.clear();
@@ -76,13 +76,13 @@ void BattleView::entityChangeState(const BattleEntity& entity) const {
     using enum EntityState;
     constexpr Key keys[] = {"game.battle.none",   "game.battle.ready",          "game.battle.wait", "game.battle.move",
                             "game.battle.attack", "game.battle.attack_cooling", "game.battle.death"};
-    command(keys[static_cast<int>(entity.state)]);
+    session().commands.tell(keys[static_cast<int>(entity.state)]);
     const Node& figure = figures_[static_cast<std::size_t>(entity.id - world.getEntities().front().id)];
     if (entity.state == ready || entity.state == attackCooling) setAnimation(figure, entity, "standby");
     if (entity.state == move) setAnimation(figure, entity, "move", Animation::Times::asFiled);
     if (entity.state == attack) setAnimation(figure, entity, "attack");
     if (entity.state != death) return;
-    command("game.battle." + toText(entity.id));
+    session().commands.tell("game.battle." + toText(entity.id));
     setAnimation(figure, entity, "death");
     figure.run(engine::inTurn({engine::fadeOut(1), engine::remove()}));
 }
