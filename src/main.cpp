@@ -1,6 +1,7 @@
 // The desktop's shell: it reads the arguments and has a console and a server of its own.
 #include <iostream>
 #include "engine/folders.h"
+#include "engine/log.h"
 #include "gameui/preview.h"
 #include "start/arguments.h"
 #include "velk.h"
@@ -50,6 +51,11 @@ void pass(int steps) {
     }
 }
 
+/// Each once: the log says no line twice.
+void tellMissingPictures() {
+    for (const auto& fault : walk::Sight().missingPictures()) engine::log(fault);
+}
+
 /// False if the player is stuck.
 bool play(walk::Console& console, const std::string& line) {
     try {
@@ -97,6 +103,8 @@ int main(int count, char** words) {
         process().shot(options.shot, 750, 1336);
         return isWell ? 0 : 1;
     }
+    engine::Timers watch(process().clock);
+    if (isDev) watch.every(1, tellMissingPictures);
     const bool listens = isDev || !hasWindow || !options.player.empty();
     for (walk::Typed typed; velk.frame();) {
         if (!listens) continue;
