@@ -31,11 +31,14 @@ static Box extents(cairo_t* pen) {
     return {left, top, right - left, bottom - top};
 }
 
-Canvas::Canvas(int width, int height)
+Canvas::Canvas(int width, int height, double finer)
     : width_(width),
       height_(height),
-      surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)),
+      finer_(finer),
+      surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(width * finer)),
+                                          static_cast<int>(std::ceil(height * finer)))),
       pen_(cairo_create(surface_)) {
+    cairo_scale(pen_, finer, finer);
     cairo_set_line_cap(pen_, CAIRO_LINE_CAP_ROUND);
     cairo_set_line_join(pen_, CAIRO_LINE_JOIN_ROUND);
 }
@@ -310,7 +313,7 @@ void Canvas::sinking(Box box, const std::function<void()>& work) {
 void Canvas::image(const Canvas& other, Box to) {
     cairo_save(pen_);
     cairo_translate(pen_, to.x, to.y);
-    cairo_scale(pen_, to.width / other.width_, to.height / other.height_);
+    cairo_scale(pen_, to.width / other.width_ / other.finer_, to.height / other.height_ / other.finer_);
     cairo_set_source_surface(pen_, other.surface_, 0, 0);
     cairo_paint(pen_);
     cairo_restore(pen_);

@@ -41,7 +41,7 @@ struct Writing {
 
 class Canvas {
 public:
-    Canvas(int width, int height);
+    Canvas(int width, int height, double finer = 1);  // "finer" draws for an image that will be shown as much larger
     ~Canvas();
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
@@ -78,7 +78,7 @@ public:
     cairo_t* pen() const { return pen_; }
 
 private:
-    double width_, height_;
+    double width_, height_, finer_;
     cairo_surface_t* surface_;
     cairo_t* pen_;
     std::function<Point(Point)> bend_;
