@@ -265,15 +265,55 @@ void drawPerson(Canvas& canvas, const Person& who) {
     drawThings(canvas, who.pose.before);
 }
 
+bool hasThings(const Person& who) {
+    return !who.pose.held.empty() || !who.pose.before.empty() || !who.pose.behind.empty() || !who.grips.empty();
+}
+
+/// The part of the drawing that somebody takes with all that he holds, as far down as it will be seen.
+Box reachOf(const Person& who, double seen) {
+    constexpr double coarse = 0.1;
+    constexpr Point margin{200, 100};
+    Canvas trial(800, static_cast<int>(seen + margin.y), coarse);
+    trial.at(margin, 1, [&] { drawPerson(trial, who); });
+    cairo_surface_t* drawn = cairo_get_target(trial.pen());
+    cairo_surface_flush(drawn);
+    int left = 80, right = 0, top = 80;
+    for (int y = 0; y < cairo_image_surface_get_height(drawn); ++y) {
+        const auto* row = cairo_image_surface_get_data(drawn) + y * cairo_image_surface_get_stride(drawn);
+        for (int x = 0; x < cairo_image_surface_get_width(drawn); ++x) {
+            if (row[x * 4 + 3] < 128) continue;
+            left = std::min(left, x);
+            right = std::max(right, x + 1);
+            top = std::min(top, y);
+        }
+    }
+    return {left / coarse - margin.x, top / coarse - margin.y, (right - left) / coarse, seen};
+}
+
+/// Whoever holds something wide steps aside for it, and a little back, so that no edge cuts it off.
+void frameFigure(Box picture, const Person& who, double& scale, Point& head) {
+    constexpr double mostAside = 24, leastScale = 0.84;
+    const Box reach = reachOf(who, picture.height / scale);
+    const double room = picture.width / scale / 2, right = reach.x + reach.width;
+    const double least = right - room, most = reach.x + room;
+    head.x = std::clamp(least > most ? (least + most) / 2 : std::clamp(200.0, least, most), 200 - mostAside,
+                        200 + mostAside);
+    head.y = std::clamp(reach.y, -mostAside, 0.0);
+    scale *= std::clamp(room / std::max(right - head.x, head.x - reach.x), leastScale, 1.0);
+}
+
 }  // namespace
 
 /// Somebody from head to sleeves or, "standing", to the feet.
 void figure(Canvas& canvas, const Values& values) {
     const Person who = personOf(values);
     const double tall = who.trade == Trade::child ? 402 : 604;
-    const double scale = values.has("standing") ? canvas.height() / tall : canvas.width() / values.number("wide", 330);
-    canvas.at({canvas.width() / 2 - 200 * scale, values.has("standing") ? 0 : canvas.height() * 0.02}, scale,
-              [&] { drawPerson(canvas, who); });
+    const bool stands = values.has("standing");
+    double scale = stands ? canvas.height() / tall : canvas.width() / values.number("wide", 330);
+    Point head{200, 0};
+    if (hasThings(who) && !values.has("pose")) frameFigure(canvas.all(), who, scale, head);
+    const double top = stands ? canvas.height() - tall * scale : canvas.height() * 0.02 - head.y * scale;
+    canvas.at({canvas.width() / 2 - head.x * scale, top}, scale, [&] { drawPerson(canvas, who); });
 }
 
 /// Head and shoulders, whatever somebody does elsewhere.
