@@ -135,6 +135,31 @@ void borderRanges(Canvas& canvas, const Country& country, Chance& chance) {
     }
 }
 
+/// Somebody at a festival, in his group.
+struct Guest {
+    double group, beside, foot;  // parts of the width, units, parts of the way from the horizon to the lower edge
+    std::string as, pose;
+    bool woman = false;
+};
+
+/// A mother and her child at the stalls, a toast among friends, a bargain, a walk home: from the back to the front.
+const Guest guests[] = {{0.13, -10, 0.54, "lady", "pointing", true}, {0.13, 60, 0.55, "child", "child3"},
+                        {0.86, -34, 0.54, "scholar", "pondering"},   {0.86, 38, 0.55, "lady", "turnedLeft", true},
+                        {0.50, -50, 0.77, "scholar", "toasting"},    {0.50, 46, 0.78, "official", "toastingLeft"},
+                        {0.82, 30, 0.80, "child", "child2"},         {0.82, -46, 0.82, "child", "child6"},
+                        {0.20, 0, 0.87, "maid", "walking", true},    {0.20, 96, 0.88, "scholar", "walking"}};
+
+void drawGuest(Canvas& canvas, const Guest& guest, double horizon, int scene) {
+    const double height = (110 + 70 * guest.foot) * (guest.as == "child" ? 0.66 : 1), width = height * 0.8;
+    const Point foot{canvas.width() * guest.group + guest.beside, horizon + (canvas.height() - horizon) * guest.foot};
+    paintPart(canvas, figure, {foot.x - width / 2, foot.y - height, width, height}, 0.5,
+              {{"no", std::to_string(scene + 3 * (&guest - guests))},
+               {"standing", "1"},
+               {"woman", guest.woman ? "1" : ""},
+               {"as", guest.as},
+               {"pose", guest.pose}});
+}
+
 }  // namespace
 
 /// The map of a chapter: parchment, a river, mountains at the edges and room for the outposts in the middle.
@@ -171,18 +196,7 @@ void festival(Canvas& canvas, const Values& values) {
         canvas.at({width * (0.16 + i * 0.34), horizon + (height - horizon) * 0.5}, 1.15, [&] {
             drawStall(canvas, 170, i == 0 ? lacquer : i == 1 ? jade : amber);
         });
-    for (int i = 0; i < 7; ++i) {
-        const double size = 150 + i % 2 * 10;
-        const Box place{width * (0.02 + i * 0.14), horizon + (height - horizon) * (0.62 + i % 3 * 0.05) - size * 0.5,
-                        size * 0.66, size};
-        paintPart(canvas, figure, place, 0.5,
-                  {{"no", std::to_string(i * 3 + values.whole("no", 1))},
-                   {"standing", "1"},
-                   {"woman", i % 2 ? "1" : ""},
-                   {"as", i == 4  ? "child"
-                          : i % 2 ? "lady"
-                                  : "scholar"}});
-    }
+    for (const Guest& guest : guests) drawGuest(canvas, guest, horizon, values.whole("no", 1));
     for (int row = 0; row < 2; ++row) {
         const double top = horizon - 250 + row * 90.0;
         canvas.line(Shape().move({-10, top}).curve({width * 0.3, top + 90}, {width * 0.7, top + 90}, {width + 10, top}),
