@@ -23,7 +23,8 @@ using engine::Action, engine::call, engine::fadeOut, engine::forever, engine::in
     engine::together, engine::wait;
 
 constexpr ArtPaths smallAnimal{"hunt/shoulie_1*.png"};
-constexpr float smallCursor = 0.4f, pace = 0.8f;  // the scale at both ends; the speed of the figures
+constexpr float smallCursor = 0.4f;         // its scale at both ends
+constexpr float pace = 0.8f, atOnce = 100;  // how fast the figures move
 
 /// The one that is hunted; after the last one that stays.
 row::Hunt currentAnimal() {
@@ -69,8 +70,10 @@ private:
         animal_ = currentAnimal();
         at("quarry/name").text(animal_.name);
         for (const Node& other : at("animals").children()) other.visible(other == figure());
-        showHealth(animal_.hp);
-        figure().speed(pace).play("standby", Animation::Times::forever);
+        const bool isHuntOver = !proxy_.getCurGk();  // the last one lies where it fell
+        showHealth(isHuntOver ? 0 : animal_.hp);
+        if (isHuntOver) figure().speed(atOnce).play("death", Animation::Times::once);
+        else figure().speed(pace).play("standby", Animation::Times::forever);
         reset();
     }
 
