@@ -33,10 +33,14 @@ void showSupporter(const Node& box, const wire::ScalldetailsUser& one, std::size
     box.at("own").visible(one.name == sc::user().user.name);
 }
 
-/// The first cell of a total may have to hold several.
-void showDigits(const Node& cell, const std::string& digits) {
-    constexpr float room = 38;
-    cell.scale(room / std::max(room, cell.text(digits).size().w), 1);
+/// The first cell holds all digits that the others have no place for: it grows, and the row draws together.
+void showTotal(const Node& row, const std::array<std::string, 6>& cells) {
+    constexpr float cell = 46, digit = 18, width = 296;
+    for (int place = 1; const auto& digits : cells) row.at("cell" + toText(place++)).at("digits").text(digits);
+    const float more = digit * static_cast<float>(cells.front().size() - 1);
+    const Node first = row.at("cell1");
+    first.size({cell + more, first.size().h}).at("digits").place((cell + more) / 2, first.size().h / 2);
+    row.scale(width / (width + more));
 }
 
 void choose(Id person) {
@@ -121,9 +125,11 @@ private:
         const std::int64_t end = duel_.cfg().info.eTime;  // also when the next phase has come
         const std::int64_t left = secondsLeft(end, proxy<ServerClock>().second, 0);
         at("countdown").text(lang("duel.pk_left_time", lang("time", left)));
-        for (const int side : {0, 1})
-            for (int place = 1; const auto& digits : getTotalValArr(totals_[side], left - ahead))
-                showDigits(at(ofSide("side", side)).at("digit" + toText(place++)), duel_.ownSide() ? digits : "?");
+        for (const int side : {0, 1}) {
+            auto cells = getTotalValArr(totals_[side], left - ahead);
+            if (!duel_.ownSide()) cells.fill("?");
+            showTotal(at(ofSide("side", side)).at("total"), cells);
+        }
     }
 
     ManDuelProxy& duel_ = proxy<ManDuelProxy>();
