@@ -46,6 +46,7 @@ private:
     static constexpr Id boxes = 4;
 
     Node box(Id number) const { return at("box" + toText(number)); }
+    bool hasBegun() const { return zq_.cfg.seek_need > 0; }
     Claim prize() const;
     void draw() const;
     void reveal(Id chosen);
@@ -206,13 +207,16 @@ FindView::FindView() : Dialog("activity.midAutumn.findView") {
 
 Claim FindView::prize() const {
     if (zq_.user.lq == 1) return Claim::claimed;
-    return zq_.user.rabbit >= zq_.cfg.seek_need ? Claim::ready : Claim::locked;
+    return hasBegun() && zq_.user.rabbit >= zq_.cfg.seek_need ? Claim::ready : Claim::locked;
 }
 
 void FindView::draw() const {
+    at("notBegun").visible(!hasBegun());
+    for (const char* part : {"tries", "progress", "chest"}) at(part).visible(hasBegun());
+    for (Id number = 1; number <= boxes; ++number) box(number).touchable(hasBegun()).grey(!hasBegun());
     at("tries").text(zq_.user.num > 0 ? lang("activity.midFree", zq_.user.num)
                                       : lang("activity.midBox", zq_.cfg.recover_money));
-    at("progress/loadingBar").as<Bar>().percent(percent(zq_.user.rabbit, zq_.cfg.seek_need, 100));
+    at("progress/loadingBar").as<Bar>().percent(percent(zq_.user.rabbit, zq_.cfg.seek_need));
     at("progress/progressText").text(outOf(zq_.user.rabbit, zq_.cfg.seek_need));
     showChest(at("chest"), prize());
 }
