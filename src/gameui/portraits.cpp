@@ -25,6 +25,10 @@ Node getRoleImg(const Node& parent, const Figure& figure) {
     return role;
 }
 
+Node showNobody(const Node& parent) {
+    return parent.add(picture("plist/noRole.png")).place(parent.size().w / 2, parent.size().h / 2).name("noRole");
+}
+
 void showMood(const Node& role, const Figure& figure, std::string_view mood) {
     if (!isEmperor(figure.chenghao)) role.at("head").image(headOf(figure) + "_" + std::string(mood) + ".png");
 }

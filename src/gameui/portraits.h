@@ -13,6 +13,7 @@ template <class Player> Figure figureOf(const Player& player) {
 }
 
 Node getRoleImg(const Node& parent, const Figure& figure);  // in the middle; it holds "robe" and "head"
+Node showNobody(const Node& parent);  // the hat and the robe of whoever will stand there lie ready
 void showMood(const Node& role, const Figure& figure, std::string_view mood);  // "laughing" or "sulking"; not emperors
 std::string robeOf(const Figure& figure, bool toasts = false);                 // its picture, or one that raises a cup
 Node addHeadImg(const Node& box, const Figure& figure);         // it fills a card of the box's size, in place of others

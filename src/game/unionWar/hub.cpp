@@ -130,8 +130,9 @@ private:
 
     static void showSide(const Node& side, List<wire::SCcslist>& list, const wire::SCclubKuaCszr& club) {
         showOrEmpty(list, club.list);
-        getRoleImg(side.at("window/leader"), figureOf(club.mzpic));
-        if (club.allnum == 0) return;
+        const Node leader = side.at("window/leader");
+        if (club.allnum == 0) return (void)showNobody(leader);
+        getRoleImg(leader, figureOf(club.mzpic));
         side.at("header").text(serverName(club.servid) + "  " + club.cname);
         side.at("count").text(toText(club.allnum));
     }

@@ -246,7 +246,6 @@ private:
         Kept made = loadBox("union/warLogItem");
         const Node row = *made;
         const Label text = row.at("words").text(line).colour(voice.colour).as<Label>();
-        text.outline({voice.colour, 0.5f});  // thin strokes in a light red fade on silk
         if (text.textSize().w > widest) text.wrap({widest, 0}).align(Align::left);
         const Size slip{text.textSize().w + air, text.textSize().h + air};
         row.size({row.size().w, slip.h});

@@ -27,7 +27,7 @@ void PersonStage::draw() {
 void PersonStage::put(const Holder& holder) const {
     const Node figure = place_.at("figure").clear().touchable(shown_ && spec_.tap);
     if (shown_) getRoleImg(figure, holder.figure);
-    else figure.add(picture("plist/noRole.png")).place(figure.size().w / 2, figure.size().h / 2).name("noRole");
+    else showNobody(figure);
     place_.find("name").text(holder.name);
     place_.find("vacant").visible(!shown_);
     const Node title = place_.find("title").visible(!holder.title.empty());
