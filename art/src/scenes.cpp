@@ -236,8 +236,8 @@ void quietShore(Canvas& canvas, const Values&) {
 
 /// The corner of a garden, so pale that writing may lie over it: the ground of lists that don't fill their paper.
 void gardenWash(Canvas& canvas, const Values&) {
-    const double width = canvas.width(), foot = canvas.height() - 12;
-    canvas.group(0.34, [&] {
+    const double scale = canvas.height() / 250, width = canvas.width() / scale, foot = 238;
+    const auto draw = [&] {
         drawBamboo(canvas, {width - 84, foot - 8}, 196, 3);
         drawRock(canvas, {width - 142, foot}, 92, 4);
         drawRock(canvas, {width - 66, foot + 4}, 60, 7);
@@ -246,6 +246,9 @@ void gardenWash(Canvas& canvas, const Values&) {
         for (int i = 0; i < 30; ++i)
             canvas.line(path("M0 0 Q1 -9 7 -15 M0 0 Q-1 -7 -6 -12").moved(20 + i * (width - 40) / 29, foot + i % 3 * 4),
                         leaf.dark(0.2), 2);
+    };
+    canvas.group(0.34, [&] {
+        canvas.at({0, 0}, scale, draw);
         cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_ATOP);
         canvas.fill(rect(canvas.all()), wood.fade(0.6));
         cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_OVER);

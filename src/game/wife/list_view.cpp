@@ -109,7 +109,11 @@ void WifeListView::addTabs() {
 }
 
 void WifeListView::upList() {
-    showOrEmpty(wives_, wives().wifeSortList());
+    constexpr float card = 370;
+    const auto own = wives().wifeSortList();
+    const Node list = at("wives/listView");
+    list.size({own.size() == 1 ? card : screenSize.w, list.size().h});  // the first one stands in the middle
+    showOrEmpty(wives_, own);
     showOrEmpty(fiancees_, wives().flanceeSortList());
     showOneKey();
 }
