@@ -12,7 +12,7 @@ const row::Officer& officeOf(Id level) {
 
 std::string meritText(std::int64_t merit, Id level) {
     const std::int64_t need = officeOf(level).need_exp;
-    return need == 0 ? toText(merit) : outOf(merit, need);
+    return need == 0 ? lang("player.mayRise") : outOf(merit, need);
 }
 
 std::string serverName(Id number) { return lang("set.serverQu", number); }
