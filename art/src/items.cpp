@@ -60,8 +60,9 @@ void item(Canvas& canvas, const Values& values) {
     if (!values.has("title"))
         return drawSign(canvas, name, {canvas.width() / 2, canvas.height() / 2}, canvas.width() * 0.7);
     const std::string title = name.substr(name.find("·") == std::string::npos ? 0 : name.find("·") + 2);
-    drawSymbol(canvas, "冠", {canvas.width() / 2, canvas.height() * 0.36}, canvas.width() * 0.5);
-    canvas.write(title, {canvas.width() / 2, canvas.height() * 0.72},
+    drawSymbol(canvas, "冠", {canvas.width() / 2, canvas.height() * 0.63},
+               canvas.width() * 0.46);  // its count lies below
+    canvas.write(title, {canvas.width() / 2, canvas.height() * 0.28},
                  {.size = 30, .colour = goldLight, .edge = woodDeep, .edgeWidth = 5}, canvas.width() - 26);
 }
 

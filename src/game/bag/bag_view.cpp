@@ -100,6 +100,7 @@ void BagView::showPick() {
     if (!thing) return;
     fillDetail(itemDetail_, *thing);
     itemDetail_.at("txtPropNum").text(lang("bag.num", owned(thing->id)));
+    itemDetail_.at("btnUse/btn").as<engine::Button>().bright(owned(thing->id) > 0);
     itemDetail_.at("btnUse").visible(thing->use == "item" || thing->use == "hero" ||
                                      (thing->use == "tdwife" && !isPlain_));
 }

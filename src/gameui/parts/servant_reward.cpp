@@ -7,7 +7,7 @@
 static Thing drawServant(const Node& icon, const Reward& reward) {
     const auto& servant = conf().hero[reward.id];
     const std::string& name = servant.name;
-    setThing(icon, {.icon = "assetsRes/res/package/itembg/1.png", .count = name + toText(reward.count)});
+    setThing(icon, {.icon = "assetsRes/res/package/itembg/1.png", .count = name + "×" + toText(reward.count)});
     const Node button = icon.at("btn");
     button.add(picture(getServantHalfIconUrl(reward.id))).place(button.size().w / 2, button.size().h / 2).scale(0.55f);
     return {.name = name, .explain = name + "+1\n" + servant.info, .icon = getServantHalfIconUrl2(reward.id)};
