@@ -93,6 +93,7 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
         hand.wait(betweenTaps);
         if (!std::exchange(hasRepeated, true)) touch(place);
     }
+    if (outcome.asked.empty()) return {};
     outcome.sight = walk::Sight().tell();
     for (const auto& complaint : client.complaints()) outcome.sight += "\n  complaint: " + complaint;
     outcome.state = server::write(client.game.stateOf(serverinfo().uid));
@@ -121,10 +122,13 @@ static bool differsAnyway(const std::string& piece) {
     return std::ranges::any_of(differAnyway, [&](auto part) { return piece.find(part) != piece.npos; });
 }
 
-static void listValues(const Json& value, const std::string& path, Pieces& values) {
+static bool isMoment(const Json& value) {
     constexpr double longAgo = 1500000000, farAhead = 2100000000;
-    const bool isMoment = value.kind == Json::Kind::number && value.number > longAgo && value.number < farAhead;
-    if (!value.isContainer()) values.insert(path + " = " + (isMoment ? "a moment" : server::write(value)));
+    return value.kind == Json::Kind::number && value.number > longAgo && value.number < farAhead;
+}
+
+static void listValues(const Json& value, const std::string& path, Pieces& values) {
+    if (!value.isContainer()) values.insert(path + " = " + (isMoment(value) ? "a moment" : server::write(value)));
     for (std::size_t i = 0; i < value.items.size(); ++i) {
         const Json* id = value.items[i].find("id");
         const std::string name = !value.names.empty() ? value.names[i] : id ? server::write(*id) : "#" + toText(i);
@@ -174,22 +178,42 @@ static std::string changeOfSight(Client& client, const std::string& line) {
 
 // ---- each tap
 
-static std::string tryAll(Client& client, const std::string& line) {
+/// But for what others say, what he was told, and the time.
+static bool isSame(const Json& one, const Json& other) {
+    static constexpr std::string_view passing[] = {"chat", "answers", "lastAnswer"};
+    if (one.kind != other.kind || one.text != other.text || one.names != other.names) return false;
+    if (one.number != other.number && !(isMoment(one) && isMoment(other))) return false;
+    if (one.items.size() != other.items.size()) return false;
+    for (std::size_t i = 0; i < one.items.size(); ++i) {
+        const bool isPassing = !one.names.empty() && std::ranges::count(passing, one.names[i]) > 0;
+        if (!isPassing && !isSame(one.items[i], other.items[i])) return false;
+    }
+    return true;
+}
+
+/// Who only looks pays nothing, however often he taps. What a view asks for at a price is tried once.
+static std::string tryAll(Client& client, const std::string& line, std::set<std::string>& tried) {
+    const Json& state = client.game.stateOf(serverinfo().uid);
+    const auto paidUntil = [&](const Outcome& outcome) {
+        const auto after = Json::parse(outcome.state);
+        return after ? goldIn(state) - goldIn(*after) : 0;
+    };
     const Outcome hasty = outcomeOf(client, twice, line);
-    if (hasty.asked.empty()) return "";
-    const Outcome usual = outcomeOf(client, once, line);
+    if (hasty.asked.empty() || isSame(state, Json::parse(hasty.state).value_or(Json()))) return "";
+    if (!tried.insert(std::string(walk::topView()) + hasty.asked + toText(paidUntil(hasty))).second) return "";
+
     std::string trouble;
-    const auto tell = [&](const Way& way, const Outcome& now, const std::string& change) {
+    const Outcome usual = outcomeOf(client, once, line);
+    const auto tell = [&](const Way& way, const Outcome& now, const std::string& more = "") {
+        const std::string change = changeOfState(usual, now) + more;
         if (!change.empty()) trouble += "\n  " + std::string(way.name) + " asks" + now.asked + change;
     };
-    tell(twice, hasty, changeOfState(usual, hasty));
-    if (server::write(client.game.stateOf(serverinfo().uid)) != usual.state) {
-        const Outcome repeated = outcomeOf(client, lost, line);
-        tell(lost, repeated, changeOfState(usual, repeated));
-    }
+    tell(twice, hasty);
+    tell(lost, outcomeOf(client, lost, line));
     const Outcome late = outcomeOf(client, slow, line);
     const bool looksSame = usual.sight == late.sight || sightsIn(usual.sight) == sightsIn(late.sight);
-    tell(slow, late, changeOfState(usual, late) + (looksSame ? "" : changeOfSight(client, line)));
+    tell(slow, late, looksSame ? "" : changeOfSight(client, line));
+    if (const std::int64_t paid = paidUntil(usual); paid > 0) trouble += playDearer(client, line, paid);
     return trouble;
 }
 
@@ -201,7 +225,7 @@ static Texts playHastily(const std::vector<Road>& roads) {
         client.console.shoot = [](const auto&) {};
         for (const auto& [place, line] : road.steps) {
             const bool isNew = walk::Line(line).take("tap") && tried.insert(std::string(walk::topView()) + line).second;
-            const std::string trouble = isNew ? tryAll(client, line) : "";
+            const std::string trouble = isNew ? tryAll(client, line, tried) : "";
             if (!trouble.empty()) failures.push_back(place + ": " + line + trouble);
             try {
                 client.console.play(line);
@@ -252,10 +276,9 @@ static Texts playSlowly(const std::vector<Road>& roads) {
     return failures;
 }
 
-/// The hasty fingers take an hour of processor time, so they come only when VELK_HASTY asks for them.
 static bool addSuites() {
     addWalkTests("WalkSlow", playSlowly);
-    if (std::getenv("VELK_HASTY")) addWalkTests("WalkHasty", playHastily);
+    addWalkTests("WalkHasty", playHastily);
     return true;
 }
 

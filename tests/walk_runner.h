@@ -47,6 +47,10 @@ private:
 Texts playSpoiled(
     const std::vector<Road>& roads, const Prepare& prepare = [](auto&) {});
 
+/// Plays the tap in a copy of the game where all prices have just risen. `usual` is the gold that it takes otherwise.
+std::string playDearer(Client& client, const std::string& line, std::int64_t usual);
+std::int64_t goldIn(const Json& state);  // of a player
+
 /// After each line, and after what changes beneath an open view, it tells the same as one that is opened anew.
 Texts playFresh(const std::vector<Road>& roads);
 

@@ -197,7 +197,8 @@ private:
                   {"hpmax", hp},         {"fuser", opponent},
                   {"fheronum", enemies}, {"money", Id(fight_["money"])}};
         for (Id number = 0; number < 3; ++number) callEnemy(number);
-        fight_["shop"] = List{{{"id", 1}, {"add", 50}}, {{"id", 2}, {"add", 100}}, {{"id", 3}, {"add", 150}}};
+        // two for points, and one for gold
+        fight_["shop"] = List{{{"id", 1}, {"add", 50}}, {{"id", 8}, {"add", 100}}, {{"id", 3}, {"add", 150}}};
         fight_.send();
     }
 
@@ -210,7 +211,8 @@ private:
         else fight_["hp"] = std::min<Id>(fight_["hpmax"], fight_["hp"] * (100 + offer["add"]) / 100);
     }
 
-    /// With one key: the second buff if he can pay for it, and then the first enemy, who has the lowest rank.
+    /// With one key: the second buff if he has the points, as nobody has told him of gold, and then the first enemy, who
+    /// has the lowest rank.
     void fightNext() {
         const Spot offer = fight_["shop"].at(1);
         const auto& price = conf().yamenShop[offer["id"]].need;

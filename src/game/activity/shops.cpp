@@ -91,9 +91,8 @@ ActShopView::ActShopView(Id event) : Dialog("activity.actShopView"), event_(even
     at("proTips").visible(event == festivals::arborDay || event == festivals::foolsDay);
     on("goldBuy", player::goldBuy);
     list_.on("buy", [this](const wire::Shopxg& row) { choose(row); });
-    listen(proxy<ActivityProxy>().initBox1, refill);
+    draws(refill);
     player::followGold(*this, "imgGoldBg/txtGold");
-    refill();
 }
 
 /// The power of a tool is the points that it brings.
@@ -130,7 +129,12 @@ void ActShopView::buy(const wire::Shopxg& row) const {
     if (row.need.id != gold && (row.need.id != silver || user.coin < row.need.count))
         return tip(lang("activity.buytips"));
     const auto send = [event = event_, id = row.id] { shopBuyProp(event, id); };
-    if (row.id >= firstDear) confirm("activity.surebuy", send);
+    const auto price = [event = event_, id = row.id] {
+        const auto* now = findById(festival(event).shop, id);
+        return now ? now->need.count : 0;
+    };
+    const auto ask = [](std::int64_t, const auto& agree) { confirm("activity.surebuy", agree); };
+    if (row.id >= firstDear) askAt(price, ask, send);  // which stands in the row
     else send();
 }
 

@@ -54,8 +54,10 @@ private:
 
 RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
     at("img_role").image(getServantFullIconUrl(cfg().set.hero));
-    at("oneTxt").text(toText(cfg().set.price));
-    at("tenTxt").text(toText(cfg().set.tenPrice));
+    draws([this] {
+        at("oneTxt").text(toText(cfg().set.price));
+        at("tenTxt").text(toText(cfg().set.tenPrice));
+    });
     countDown(at("lb_cd"),
               {.end = [] { return cfg().info.eTime; },
                .text = [](const std::string& time) { return lang("recruit.desc4") + lang("recruit.time", time); },
