@@ -266,12 +266,13 @@ void drawPerson(Canvas& canvas, const Person& who) {
 }
 
 bool hasThings(const Person& who) {
-    return !who.pose.held.empty() || !who.pose.before.empty() || !who.pose.behind.empty() || !who.grips.empty();
+    return !who.pose.held.empty() || !who.pose.before.empty() || !who.pose.behind.empty() || !who.grips.empty() ||
+           !who.pole.empty();
 }
 
 /// The part of the drawing that somebody takes with all that he holds, as far down as it will be seen.
 Box reachOf(const Person& who, double seen) {
-    constexpr double coarse = 0.1;
+    constexpr double coarse = 0.1, air = 8;
     constexpr Point margin{200, 100};
     Canvas trial(800, static_cast<int>(seen + margin.y), coarse);
     trial.at(margin, 1, [&] { drawPerson(trial, who); });
@@ -287,18 +288,18 @@ Box reachOf(const Person& who, double seen) {
             top = std::min(top, y);
         }
     }
-    return {left / coarse - margin.x, top / coarse - margin.y, (right - left) / coarse, seen};
+    return Box{left / coarse - margin.x, top / coarse - margin.y, (right - left) / coarse, seen}.inner(-air);
 }
 
 /// Whoever holds something wide steps aside for it, and a little back, so that no edge cuts it off.
 void frameFigure(Box picture, const Person& who, double& scale, Point& head) {
-    constexpr double mostAside = 24, leastScale = 0.84;
+    constexpr double mostAside = 24, mostDown = 44, leastScale = 0.75;
     const Box reach = reachOf(who, picture.height / scale);
     const double room = picture.width / scale / 2, right = reach.x + reach.width;
     const double least = right - room, most = reach.x + room;
     head.x = std::clamp(least > most ? (least + most) / 2 : std::clamp(200.0, least, most), 200 - mostAside,
                         200 + mostAside);
-    head.y = std::clamp(reach.y, -mostAside, 0.0);
+    head.y = std::clamp(reach.y, -mostDown, 0.0);
     scale *= std::clamp(room / std::max(right - head.x, head.x - reach.x), leastScale, 1.0);
 }
 
@@ -311,7 +312,7 @@ void figure(Canvas& canvas, const Values& values) {
     const bool stands = values.has("standing");
     double scale = stands ? canvas.height() / tall : canvas.width() / values.number("wide", 330);
     Point head{200, 0};
-    if (hasThings(who) && !values.has("pose")) frameFigure(canvas.all(), who, scale, head);
+    if (hasThings(who)) frameFigure(canvas.all(), who, scale, head);
     const double top = stands ? canvas.height() - tall * scale : canvas.height() * 0.02 - head.y * scale;
     canvas.at({canvas.width() / 2 - head.x * scale, top}, scale, [&] { drawPerson(canvas, who); });
 }
