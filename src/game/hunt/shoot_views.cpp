@@ -70,7 +70,7 @@ private:
         animal_ = currentAnimal();
         at("quarry/name").text(animal_.name);
         for (const Node& other : at("animals").children()) other.visible(other == figure());
-        const bool isHuntOver = !proxy_.getCurGk();  // the last one lies where it fell
+        const bool isHuntOver = !proxy_.getCurGk();
         showHealth(isHuntOver ? 0 : animal_.hp);
         if (isHuntOver) figure().speed(atOnce).play("death", Animation::Times::once);
         else figure().speed(pace).play("standby", Animation::Times::forever);
