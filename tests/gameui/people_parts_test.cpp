@@ -72,8 +72,8 @@ TEST_F(PeopleParts, ARowOffersItsButtonsOrAMarkAndTheButtonDecidesWhenToClose) {
     rows[0].buttons = {{"送", [&](Close close) { later = std::move(close); }}, {"召", {}, true, false}};
     rows[1].mark = "已派遣";
     rows[1].buttons = {{"藏"}};
-    show<PersonPicker>(PersonPickerSpec{
-        .empty = "无人", .rows = [&] { return rows; }, .refillOn = {&changed}, .closed = [&] { note("closed"); }});
+    show<PersonPicker>(
+        PersonPickerSpec{.empty = "无人", .rows = [&] { return rows; }, .closed = [&] { note("closed"); }});
     EXPECT_EQ(client.read("value"), "7, 9");
     EXPECT_EQ(client.read("mark"), "已派遣");
     EXPECT_FALSE(client.sees("藏"));
@@ -82,11 +82,11 @@ TEST_F(PeopleParts, ARowOffersItsButtonsOrAMarkAndTheButtonDecidesWhenToClose) {
     EXPECT_EQ(notes(), "");
 
     rows = people({3});
-    changed();
+    redraw();
     EXPECT_EQ(client.read("name"), "人3");
     EXPECT_FALSE(client.sees("value") || client.sees("btn1") || client.sees("无人"));
     rows.clear();
-    changed();
+    redraw();
     EXPECT_TRUE(client.sees("无人"));
     later();
     client.wait(0.5);
@@ -106,14 +106,12 @@ TEST_F(PeopleParts, SeveralAreHandedOverInTheOrderThatIsWanted) {
                 [] {
                     return people({1, 2, 3, 4});
                 },
-            .several =
-                SeveralSpec{
-                    .most = 3, .chosen = {99, 3}, .giveBack = giveBack, .order = order, .fullTip = "满", .done = done},
-            .refillOn = {&changed}});
+            .several = SeveralSpec{
+                .most = 3, .chosen = {99, 3}, .giveBack = giveBack, .order = order, .fullTip = "满", .done = done}});
         for (const auto* name : {"人1", "人4", "人2"}) client.tap(name);
         EXPECT_EQ(notes(), "tip 满");
         EXPECT_EQ(client.count("mask"), 1);
-        changed();
+        redraw();
         for (const auto* name : {"人3", "人2"}) client.tap(name);
         notes();
         client.tap("okBtn");

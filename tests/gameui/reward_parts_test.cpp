@@ -94,16 +94,15 @@ TEST_F(RewardParts, ARewardDialogGrowsAroundItsMiddle) {
 }
 
 TEST_F(RewardParts, ABoxIsClaimedInItsPreview) {
-    Signal<> changed, gone;
+    Signal<> gone;
     Claim state = Claim::ready;
     show<RewardDialog>(RewardDialogSpec{.rewards = gifts(2),
                                         .claim = ClaimSpec{.state = [&] { return state; }, .claim = tell("claim")},
-                                        .refillOn = {&changed},
                                         .closeOn = {&gone}});
     client.tap("领取");
     EXPECT_EQ(notes(), "claim");
     state = Claim::claimed;
-    changed();
+    redraw();
     EXPECT_TRUE(client.sees("getedImg") && !client.sees("getBtn") && !client.sees("moreBtn"));
     gone();
     client.wait(0.5);
@@ -218,7 +217,6 @@ TEST_F(RewardParts, ARankListIsRefilledAndTapped) {
 }
 
 TEST_F(RewardParts, ARankScreenWithCardsAndPastDays) {
-    Signal<> changed;
     Id last = 2;
     show<RankScreen<Dialog>>(RankScreenSpec{
         .layout = "gallery.rankTabs",
@@ -236,15 +234,14 @@ TEST_F(RewardParts, ARankScreenWithCardsAndPastDays) {
                                    return std::vector<RankDay>{{"昨天", ranks(1, 2)}, {"前天", ranks(1, 1)}};
                                }},
                   .request = tell("days")}},
-        .opened = tell("opened"),
-        .refillOn = {&changed}});
+        .opened = tell("opened")});
     EXPECT_EQ(client.read("nameText"), "n2, n1, -");
     EXPECT_FALSE(client.sees("empty"));
     last = 4;
-    changed();
+    redraw();
     EXPECT_EQ(client.read("nameText") + " " + client.read("rank"), "n2, n1, n3, n4 2");
     client.tap("tab2");
-    changed();
+    redraw();
     EXPECT_EQ(client.read("datetxt") + " " + client.read("nameText"), "昨天, 前天 n1, n2, n1");
     EXPECT_FALSE(client.sees("myInfo"));
     client.tap("tab1");

@@ -120,10 +120,10 @@ public:
     Signal<> upActivity;  // other events are open
 
     // Every shown screen that listens hears these, whichever event has asked.
-    Signal<> initView, updateActView;  // something was bought, exchanged or claimed
-    Signal<> initBox1, upShopView;     // in the shop; for points
-    Signal<> upPopView, upRank;        // a step has been paid; a ranking has arrived
-    Signal<Id, Id> doAction;           // a tool has been used: which, and at what stage of the boss
+    Signal<> initView;              // something was bought, exchanged or claimed
+    Signal<> initBox1, upShopView;  // in the shop; for points
+    Signal<> upPopView;             // a step has been paid
+    Signal<Id, Id> doAction;        // a tool has been used: which, and at what stage of the boss
 
     std::set<Id> hideList;                 // those that the player does not want to see again before the next start
     bool canActCharge = false;             // the red dot that two festivals share: the later reply counts

@@ -48,8 +48,7 @@ static RankScreenSpec ranksOf(Id tab, Id event) {
                       .own = [event] { return ownLine(standingsOf(event).ownUnion); },
                       .ownLive = false,
                       .heads = {lang("activity.uniontitle")}}},
-            .first = tab == 2 ? 2 : 1,
-            .refillOn = {&proxy<ActivityProxy>().upRank}};
+            .first = tab == 2 ? 2 : 1};
 }
 
 namespace {
@@ -135,9 +134,8 @@ void addFestivalRanks(Package& package) {
                     [](Id event) { askRanking(event, 1).then([event] { actNewRewardView.show(event); }).send(); });
     package.command(forNewRanMes, [](Id tab, Id event) {
         const auto open = [=] {
-            if (event != newYear) return actNewRankView.show(tab, event);
-            nyRankView.show(tab, event);
-            proxy<ActivityProxy>().upRank();
+            if (event != newYear) actNewRankView.show(tab, event);
+            else nyRankView.show(tab, event);
         };
         askRanking(event, tab).then(open).send();
     });

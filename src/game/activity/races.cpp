@@ -119,8 +119,7 @@ static RankScreenSpec boardOf(Id event) {
                                .stripe = Stripe::none,
                                .tint = true},
                       .own = [own] { return own; },
-                      .heads = {lang(race.isOfUnions ? "rank.unionname" : "rank.wjnc"), "", measure}}},
-            .refillOn = {&proxy<ActivityProxy>().upRank}};
+                      .heads = {lang(race.isOfUnions ? "rank.unionname" : "rank.wjnc"), "", measure}}}};
 }
 
 namespace {

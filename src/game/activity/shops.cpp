@@ -56,9 +56,7 @@ public:
             const std::string points = lang(event == newYear ? "activity.nyextp1" : "activity.score");
             at("gBack/scoreText").text(points + "：" + toText(pointsOf(event)));
         };
-        showPoints();
-        listen(proxy<ActivityProxy>().upShopView, showPoints);
-        listen(proxy<ActivityProxy>().upShopView, [this] { offers_.refill(); });
+        draws(showPoints);
     }
 
 private:
@@ -147,7 +145,6 @@ void addShops(Package& package) {
             auto& events = proxy<ActivityProxy>();
             events.upShopView();
             events.initView();
-            events.updateActView();
         };
         newCS(actionOf(event, "exchange"), {{"id", row}}).then(floatAwards).then(tell).send();
     });

@@ -66,14 +66,10 @@ static std::vector<PersonRow> wivesFor(const row::Item& item) {
 }
 
 UseForHeroView::UseForHeroView(Id item)
-    : TargetPicker(item, {.layout = "bag.useForHero",
-                          .rows = [item] { return servantsFor(conf().item[item]); },
-                          .refillOn = {&proxy<servant::ServantProxy>().upServantList}}) {}
+    : TargetPicker(item, {.layout = "bag.useForHero", .rows = [item] { return servantsFor(conf().item[item]); }}) {}
 
 UseForWifeView::UseForWifeView(Id item)
-    : TargetPicker(item, {.layout = "bag.useForWife",
-                          .rows = [item] { return wivesFor(conf().item[item]); },
-                          .refillOn = {&proxy<wife::WifeProxy>().upWifeList}}) {}
+    : TargetPicker(item, {.layout = "bag.useForWife", .rows = [item] { return wivesFor(conf().item[item]); }}) {}
 
 // ---- a new name, a new title
 

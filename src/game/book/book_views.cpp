@@ -111,9 +111,7 @@ static std::vector<PersonRow> studentsFor(Id desk) {
 }
 
 BookChooseView::BookChooseView(Id desk)
-    : PersonPicker({.layout = "book.bookChooseView",
-                    .rows = [desk] { return studentsFor(desk); },
-                    .refillOn = {&proxy<ServantProxy>().upServantList}}) {}
+    : PersonPicker({.layout = "book.bookChooseView", .rows = [desk] { return studentsFor(desk); }}) {}
 
 static std::vector<PersonRow> regulars() {
     std::vector<PersonRow> rows;
@@ -133,9 +131,6 @@ static SeveralSpec savedSet() {
 }
 
 StudySetChooseView::StudySetChooseView()
-    : PersonPicker({.layout = "book.bookBatchChooseView",
-                    .rows = regulars,
-                    .several = savedSet(),
-                    .refillOn = {&proxy<ServantProxy>().upServantList}}) {}
+    : PersonPicker({.layout = "book.bookBatchChooseView", .rows = regulars, .several = savedSet()}) {}
 
 }  // namespace game::book

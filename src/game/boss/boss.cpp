@@ -37,10 +37,7 @@ static void addBindings(Package& package) {
     package.bind(state.g2dft, tells(&BossProxy::upDinnerServant));
     package.bind(state.shop, tells(&BossProxy::upShop));
     package.bind(state.scoreRank, tells(&BossProxy::upScore));
-    package.bind(state.myScore, tells(&BossProxy::upMyScore));
     package.bind(state.g2dkill, tells(&BossProxy::upKill));
-    package.bind(state.hurtRank, tells(&BossProxy::upHurt));
-    package.bind(state.ge2danMyDmg, tells(&BossProxy::upMyDmg));
 
     const auto note = [&bosses](WinState result) {
         return [&bosses, result](const auto&) { bosses.winState = std::max(bosses.winState, result); };

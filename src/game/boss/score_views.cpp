@@ -92,8 +92,7 @@ BossRankView::BossRankView()
                          const std::string killer = getKillerName();
                          at("gKill/txtKiller").text(lang("boss.killName1", killer.empty() ? "-" : killer));
                      }}},
-           .opened = openRank,
-           .refillOn = {&proxy<BossProxy>().upMyScore, &proxy<BossProxy>().upKill}}) {
+           .opened = openRank}) {
     listen(proxy<BossProxy>().upScore, [this] {
         scores_ = rowsOf(sc::wordboss().scoreRank);
         ranks_.refill();
@@ -106,7 +105,6 @@ BossHurtRankView::BossHurtRankView()
                                      .row = "boss/bossHurtRankItem",
                                      .tint = true,
                                      .more = markOwnRow},
-                            .own = myDamage}},
-                  .refillOn = {&proxy<BossProxy>().upHurt, &proxy<BossProxy>().upMyDmg}}) {}
+                            .own = myDamage}}}) {}
 
 }  // namespace game::boss

@@ -92,10 +92,8 @@ void init(Package& package) {
 
     package.bind(sc::son().base, tells(&ChildProxy::upBaseList));
     package.bind(sc::son().sonList, loadChildList);
-    package.bind(sc::son().qList, [](const auto& proposals) {
-        mark(proposals.empty() ? 0 : 1, "homeTip/marry/tiqin");
-        children().upQList();
-    });
+    package.bind(sc::son().qList,
+                 [](const auto& proposals) { mark(proposals.empty() ? 0 : 1, "homeTip/marry/tiqin"); });
     package.bind(sc::son().cList, tells(&ChildProxy::upCList));
 }
 

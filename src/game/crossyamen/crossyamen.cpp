@@ -52,7 +52,6 @@ static void bindEvent(Package& package, CrossYamenProxy& event) {
     const auto& section = sc::kuayamen();
     package.bind(section.hdinfo, [&](const auto&) { event.updateState(); });
     package.bind(section.yuxuan, [&](const auto&) { event.updateYuxuan(); });
-    package.bind(section.scoreRank, [&](const auto&) { event.updateScoreRank(); });
     package.bind(section.firstScoreRank, [&](const auto&) { event.updateFirstScoreRank(); });
     package.bind(section.severScore, [&](const auto& rank) {
         event.myServerRank = rank;

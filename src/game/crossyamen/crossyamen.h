@@ -74,7 +74,7 @@ inline constexpr yamen::HallKeys hallKeys{
 struct CrossYamenProxy : yamen::HallProxy {
     CrossYamenProxy();
 
-    Signal<> updateState, updateYuxuan, updatePreRank, updateScoreRank, updateFirstScoreRank, updateLingquState;
+    Signal<> updateState, updateYuxuan, updatePreRank, updateFirstScoreRank, updateLingquState;
     Signal<> updateListReward;                      // the server's reward has been claimed
     Signal<> updateListReward1, updateListReward2;  // `myServerRank` has come; `myScoreRank`
 

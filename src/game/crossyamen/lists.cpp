@@ -65,8 +65,7 @@ struct CrossListRankView : RankScreen<Screen> {
                                          .tap = crossEvent::showCard},
                                 .own = ownScore,
                                 .request = getScoreRank,
-                                .cards = 3}},
-                      .refillOn = {&event().updateScoreRank, &event().updateListReward2}}) {
+                                .cards = 3}}}) {
         addHeadImg(find("myInfo/head"), figureOf(sc::user().user));
     }
 };

@@ -105,9 +105,8 @@ static std::vector<PersonRow> travellersFor(Id seat) {
 constexpr int daysAway = 100;
 
 ExileServantChooseView::ExileServantChooseView(Id seat)
-    : PersonPicker({.title = "门客游学",
-                    .header = lang("exile.exileLong", daysAway),
-                    .rows = [seat] { return travellersFor(seat); },
-                    .refillOn = {&proxy<ServantProxy>().upServantList}}) {}
+    : PersonPicker({.title = "门客游学", .header = lang("exile.exileLong", daysAway), .rows = [seat] {
+                        return travellersFor(seat);
+                    }}) {}
 
 }  // namespace game::exile

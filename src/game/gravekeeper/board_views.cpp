@@ -174,8 +174,7 @@ private:
     List<Layer> column_{*this, "column", "gravekeeper/graveadventureItem", fillLayer};
     RankTabs ranks_{*this,
                     {.tabs = {scoreTab("bgrankinfo/personal", sc::tomb().scoreRank, sc::tomb().myScore),
-                              scoreTab("bgrankinfo/union", sc::tomb().clublist, sc::tomb().myclubRid)},
-                     .refillOn = {&tomb_.updateMyRank, &tomb_.updateMyClubRank}}};
+                              scoreTab("bgrankinfo/union", sc::tomb().clublist, sc::tomb().myclubRid)}}};
 };
 
 struct GravechooseView : CountPicker {

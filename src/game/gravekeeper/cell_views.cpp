@@ -189,11 +189,9 @@ std::string metalOf(Id npc) { return npc == copperChest ? "tong" : npc == silver
 class GraveBoxView : public KeyBox {
 public:
     GraveBoxView(Id cell, Id npc)
-        : KeyBox({.layout = "gravekeeper.graveBoxView",
-                  .name = nameOf(npc),
-                  .key = keyOf(chests, npc),
-                  .open = [cell] { requestOpenBox(cell); },
-                  .refillOn = {&proxy<bag::BagProxy>().upItemList}}) {
+        : KeyBox({.layout = "gravekeeper.graveBoxView", .name = nameOf(npc), .key = keyOf(chests, npc), .open = [cell] {
+                      requestOpenBox(cell);
+                  }}) {
         chest_.play(metalOf(npc) + "baoxiang-guang-daiji");
         listen(proxy<GravekeeperProxy>().updateOpenBoxAni, [this, npc] { spring(npc); });
     }

@@ -75,11 +75,7 @@ static void openBox(Id cell) {
 }
 
 static void buy(Id row) {
-    const auto tell = [] {
-        tomb().upShopList();
-        tomb().updateJcInfo();
-    };
-    newCS(cs::tomb::buy{.id = row}).then(floatAwards).then(tell).send();
+    newCS(cs::tomb::buy{.id = row}).then(floatAwards).then(tells(&GravekeeperProxy::updateJcInfo)).send();
 }
 
 static void addRequests(Package& package) {
@@ -99,9 +95,7 @@ static void addRequests(Package& package) {
     });
     package.command(requestOpenBox, openBox);
     package.command(requestBuyShop, buy);
-    package.command(requestExchangeShop, [](Id row) {
-        newCS(cs::tomb::exchange{.id = row}).then(floatAwards).then(tells(&GravekeeperProxy::upExchangeList)).send();
-    });
+    package.command(requestExchangeShop, [](Id row) { newCS(cs::tomb::exchange{.id = row}).then(floatAwards).send(); });
 }
 
 static void addWays(Package& package) {
@@ -125,8 +119,6 @@ static void addBindings(Package& package) {
         tomb().updateExploretimes();
     });
     package.bind(state.win, tells(&GravekeeperProxy::startHitEffect));
-    package.bind(state.myScore, tells(&GravekeeperProxy::updateMyRank));
-    package.bind(state.myclubRid, tells(&GravekeeperProxy::updateMyClubRank));
     package.bind(state.bossft, tells(&GravekeeperProxy::updateFighterList));
     package.bind(state.hurtRank, tells(&GravekeeperProxy::updateHurtrank));
     package.bind(state.myhurtRank, tells(&GravekeeperProxy::updateMyHurt));

@@ -67,7 +67,7 @@ std::int64_t priceOfExplore(std::int64_t bought);
 struct GravekeeperProxy : Proxy {
     Signal<> upScore;     // the event's record has come
     Signal<> startIsDue;  // and has no countdown any more
-    Signal<> updateExploretimes, updateMyRank, updateMyClubRank;
+    Signal<> updateExploretimes;
     Signal<> updateTombInfo;             // the board is to be drawn again
     Signal<Id> dug, updateJumpOne;       // this cell; to this layer
     Signal<Id, Id, Id> updateBossIsdie;  // a boss has been visited: cell, visit, npc
@@ -75,7 +75,7 @@ struct GravekeeperProxy : Proxy {
     Signal<> startHitEffect, hitEnded;  // a result has come; the request is over, with one or without
     Signal<> showNextServant;           // the result has been read
     Signal<> updateOpenBoxAni;
-    Signal<> upShopList, updateJcInfo, upExchangeList;  // bought, which may raise the servants' bonus; exchanged
+    Signal<> updateJcInfo;  // bought, which may raise the servants' bonus; exchanged
 };
 
 void init(Package& package);

@@ -112,7 +112,6 @@ std::vector<Offer> offersOf(const std::vector<wire::TombShopInfo>& rows, bool is
 }
 
 EventShopSpec tombShop() {
-    auto& tomb = proxy<GravekeeperProxy>();
     const auto details = [](const Node& box, const Offer& offer) {
         tellsInTombLook(box.find("propIcon/icon"), offer.thing);
     };
@@ -130,8 +129,7 @@ EventShopSpec tombShop() {
                          .buy = [](const Offer& offer) { requestExchangeShop(offer.id); },
                          .more = details},
             .gold = [] { return parseNum(bag::owned(bag::gold)); },
-            .points = [] { return lang("grave.myscore", sc::tomb().info.hd_score); },
-            .refillOn = {&tomb.upShopList, &tomb.upExchangeList, &tomb.upScore, &proxy<player::PlayerProxy>().upUser}};
+            .points = [] { return lang("grave.myscore", sc::tomb().info.hd_score); }};
 }
 
 struct GraveshopView : EventShop {

@@ -45,8 +45,7 @@ static seasons::TiersSpec tiers() {
             .note = lang("lover.rwdtip"),
             .tabs = {{.tiers = [] { return rankTiers(love().cfg.rank); }, .own = own, .ranking = rankView}},
             .time = {.end = [] { return love().cfg.info.eTime; },
-                     .text = [](const std::string& time) { return lang("actview.daojishi") + time; }},
-            .ownOn = {&proxy<LoverProxy>().updateList}};
+                     .text = [](const std::string& time) { return lang("actview.daojishi") + time; }}};
 }
 
 static std::vector<ClaimRow> targetRows(Id which) {
@@ -65,8 +64,8 @@ static std::vector<ClaimRow> targetRows(Id which) {
 namespace {
 struct RankView : seasons::Ranks {
     RankView()
-        : Ranks({.tabs = {rankingOf(sent), rankingOf(received)}, .refillOn = {&proxy<LoverProxy>().updateList}},
-                {lang("lover.songhua"), lang("lover.shouhua")}, "peonies") {}
+        : Ranks({.tabs = {rankingOf(sent), rankingOf(received)}}, {lang("lover.songhua"), lang("lover.shouhua")},
+                "peonies") {}
 };
 
 struct RankRwdView : seasons::Tiers {

@@ -156,8 +156,7 @@ static std::vector<PersonRow> proposals() {
     return rows;
 }
 
-BringUpRequestView::BringUpRequestView()
-    : PersonPicker({.layout = "marry.bringUpRequestView", .rows = proposals, .refillOn = {&children().upQList}}) {
+BringUpRequestView::BringUpRequestView() : PersonPicker({.layout = "marry.bringUpRequestView", .rows = proposals}) {
     showGold(*this, at("Image_9/txt_money"));
     on("oneKeyEvent", oneKey);
 }
@@ -176,11 +175,8 @@ static std::vector<PickSort> orders() {
 }
 
 MySonListView::MySonListView()
-    : PersonPicker({.layout = "marry.mySonListView",
-                    .empty = lang("marry.request4"),
-                    .rows = matches,
-                    .sorts = orders,
-                    .refillOn = {&children().upMinorList, &children().upQList, &marriages().upMinorList}}) {
+    : PersonPicker(
+          {.layout = "marry.mySonListView", .empty = lang("marry.request4"), .rows = matches, .sorts = orders}) {
     showGold(*this, at("Image_9/txt_money"));
 }
 

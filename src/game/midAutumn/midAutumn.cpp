@@ -38,7 +38,6 @@ static seasons::DailyRanking ranking() {
             .tiers = sc::zqhuodong().cfg.rwd,
             .dayEnd = [] { return sc::zqhuodong().cfg.today.next; },
             .ask = rankShow,
-            .arrived = state().upRanks,
             .view = rankView};
 }
 
@@ -46,8 +45,7 @@ static seasons::ExchangeSpec exchange() {
     const auto& zq = sc::zqhuodong();
     return {.offers = [&] { return seasons::offersOf(zq.cfg.exchange, "activity.midScore", zq.user.exchange); },
             .points = [&] { return lang("activity.coolcore", zq.user.hd_score); },
-            .exchange = exchangeRwd,
-            .refillOn = {&state().upUser}};
+            .exchange = exchangeRwd};
 }
 
 static std::vector<PersonRow> guests() {
@@ -88,8 +86,7 @@ struct ChooseView : PersonPicker {
         : PersonPicker({.title = "邀请佳人",
                         .header = "请一位佳人月下同饮，可增加她的亲密度",
                         .empty = "府中暂无佳人",
-                        .rows = guests,
-                        .refillOn = {&proxy<wife::WifeProxy>().upWifeList}}) {}
+                        .rows = guests}) {}
 };
 
 struct ClothesView : Screen {
@@ -129,8 +126,7 @@ static void addRequests(Package& package) {
     package.command(getClothesRwd,
                     [] { newCS(hd346GetRwd{}).then(floatAwards).then([] { clothesView.hide(); }).send(); });
     package.command(exchangeRwd, [](Id row) { newCS(hd346exchange{.id = row}).then(floatAwards).send(); });
-    package.command(rankShow,
-                    [](Id kind) { newCS(hd346Paihang{.type = kind}).then(tells(&MidAutumnProxy::upRanks)).send(); });
+    package.command(rankShow, [](Id kind) { newCS(hd346Paihang{.type = kind}).send(); });
 }
 
 void init(Package& package) {

@@ -155,7 +155,6 @@ static seasons::DailyRanking ranking() {
             .tiers = sc::gqjthuodong().cfg.rwd,
             .dayEnd = [] { return sc::gqjthuodong().cfg.day_cd.next; },
             .ask = feteRankShow,
-            .arrived = state().upRanks,
             .view = rankView,
             .ownPlaceFollows = false,
             .dayOver = sendJtInfo};
@@ -182,8 +181,7 @@ struct ExchangeView : seasons::Exchange {
     ExchangeView()
         : Exchange({.offers = exchangeOffers,
                     .points = [] { return lang("activity.gqgxz", sc::gqjthuodong().score.score); },
-                    .exchange = exchangeRwd,
-                    .refillOn = {&state().upShopView}}) {}
+                    .exchange = exchangeRwd}) {}
 };
 
 struct FeteStoryView : Dialog {
@@ -258,8 +256,7 @@ static void addRequests(Package& package) {
     package.command(getBoxRwd, [](Id box) {
         newCS(hd459getmyrwd{.id = box}).then(tells(&NationalDayProxy::upRwdInfo)).then(floatAwards).send();
     });
-    package.command(feteRankShow,
-                    [](Id kind) { newCS(hd459paihang{.type = kind}).then(tells(&NationalDayProxy::upRanks)).send(); });
+    package.command(feteRankShow, [](Id kind) { newCS(hd459paihang{.type = kind}).send(); });
 }
 
 void addFete(Package& package) {

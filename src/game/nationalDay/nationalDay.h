@@ -66,7 +66,7 @@ struct NationalDayProxy : Proxy {
     Signal<> updateBag, upShopView, upRwdInfo;                  // of the fete: bought, exchanged, claimed
     Signal<> upBoss, updateRwdTip;                              // its state has arrived; its story has been read
     Signal<Id> doAction;                                        // this tool has been used
-    Signal<> initParadeArmy, upRanks;
+    Signal<> initParadeArmy;
     Signal<> dispatchEnded;  // for all who were to be sent, granted or not
 
     bool isAskingGifts = false;

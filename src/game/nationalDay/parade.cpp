@@ -231,7 +231,6 @@ static seasons::DailyRanking ranking() {
             .tiers = sc::bqhuodong().user.rwd,
             .dayEnd = [] { return midnightAfter(now()); },
             .ask = getYueZhenRank,
-            .arrived = state().upRanks,
             .view = nationalRankView,
             .hasServers = false,
             .asksAtOpening = false};
@@ -279,9 +278,7 @@ void addParade(Package& package) {
     });
     package.command(initParadeArmy, tells(&NationalDayProxy::initParadeArmy));
     package.command(dispHeroArr, sendServant);
-    package.command(getYueZhenRank, [](Id kind) {
-        newCS(cs::huodong::hd471Paihang{.type = kind}).then(tells(&NationalDayProxy::upRanks)).send();
-    });
+    package.command(getYueZhenRank, [](Id kind) { newCS(cs::huodong::hd471Paihang{.type = kind}).send(); });
     activity::onInfo(activity::types::parade, parade, [](Id) { showParadeArmy({.isFetched = true}); });
     package.bind(sc::bqhuodong().user, [](const auto& user) { keepSent(user.paiqian); });
     package.bind(sc::bqhuodong().paiqian, keepSent);

@@ -177,8 +177,7 @@ static RankScreenSpec ranksFrom(Id tab) {
                       .own = [] { return ownLine(sc::newyear().mytotalRankRid); },
                       .request = asking(2)},
                      {.button = "btnHty", .box = "history", .list = {.days = pastDays}, .request = asking(3)}},
-            .first = tab == 2 || tab == 3 ? static_cast<int>(tab) : 1,
-            .refillOn = {&proxy<activity::ActivityProxy>().upRank}};
+            .first = tab == 2 || tab == 3 ? static_cast<int>(tab) : 1};
 }
 
 namespace {

@@ -53,8 +53,7 @@ static std::vector<PersonRow> candidates(Id seat) {
 }
 
 NunChooseView::NunChooseView(Id seat)
-    : PersonPicker(
-          {.layout = "nun.nunList", .rows = [seat] { return candidates(seat); }, .refillOn = {&wives().upWifeList}}) {
+    : PersonPicker({.layout = "nun.nunList", .rows = [seat] { return candidates(seat); }}) {
     const auto count = [this] { at("txt1_0").text(lang("nun.wifeLeftNum", wives().getUnBanishList().size())); };
     at("header").text(lang("nun.nunLongTime", sc::wife().days.day));
     listen(wives().upWifeList, count);

@@ -53,9 +53,7 @@ Id PlayerProxy::getArea(Id uid) {
 std::string serverOf(Id uid) { return serverName(PlayerProxy::getArea(uid)); }
 
 void followGold(PanelUI& view, std::string_view label) {
-    const auto draw = [label = view.at(label)] { label.text(parseNum(sc::user().user.cash)); };
-    view.listen(proxy<PlayerProxy>().upUser, draw);
-    draw();
+    view.draws([label = view.at(label)] { label.text(parseNum(sc::user().user.cash)); });
 }
 
 void PlayerProxy::loadRunText(const std::vector<wire::pmdList>& rows) {

@@ -22,7 +22,6 @@ static seasons::DailyRanking ranking() {
             .tiers = sc::qxhuodong().cfg.rwd,
             .dayEnd = [] { return sc::qxhuodong().cfg.today.next; },
             .ask = qixiRankShow,
-            .arrived = state().qixiUpdateAll,
             .view = qixiRankView,
             .hasBlessings = true};
 }
@@ -31,8 +30,7 @@ static seasons::ExchangeSpec exchange() {
     const auto& qixi = sc::qxhuodong();
     return {.offers = [&] { return seasons::offersOf(qixi.cfg.exchange, "qixi.jfZhi", qixi.user.exchange); },
             .points = [&] { return lang("qixi.zhufu") + "：" + toText(qixi.user.hd_score); },
-            .exchange = [](Id row) { activity::exchangeProp(event, row); },
-            .refillOn = {&state().qixiUpdateAll}};
+            .exchange = [](Id row) { activity::exchangeProp(event, row); }};
 }
 
 static bool releaseTenMore() {

@@ -161,15 +161,13 @@ void CrossServerRankView::pick(Id servant) {
 // ---- the screen
 
 RankScreenSpec CrossServerRankView::describe(CrossServerRankView* view) {
-    auto& ranks = proxy<RankProxy>();
     const auto enter = [view] { view->enter(); };
     const auto showCard = [](const RankRow& row) { showRoleView(row.uid, Card::cross); };
     const auto unionsDrawn = [view] {
         view->showUnionCards();
         view->showOwn(ownUnion().has_value());
     };
-    RankScreenSpec spec{.layout = "ranking.ranking_6",
-                        .refillOn = {&ranks.updateShiliKua, &ranks.updateClubKua, &ranks.updateServantKua}};
+    RankScreenSpec spec{.layout = "ranking.ranking_6"};
     spec.tabs.push_back({.button = "tab1",
                          .box = "box1",
                          .list = {.rows = playerRows, .row = "ranking/itemShili", .tap = showCard},

@@ -92,7 +92,7 @@ static OwnLine ownLineOf(Id code) {
 }
 
 RankScreenSpec RankView::describe(RankView* view) {
-    RankScreenSpec spec{.layout = "ranking.ranking_0", .refillOn = {&proxy<RankProxy>().upRank}};
+    RankScreenSpec spec{.layout = "ranking.ranking_0"};
     for (const Id code : {power, stages, intimacy})
         spec.tabs.push_back({.button = boardOf(code).button,
                              .list = {.rows = [code] { return rowsOf(code); },

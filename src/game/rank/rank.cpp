@@ -82,15 +82,10 @@ void init(Package& package) {
     package.command(paihang, [](Id code) { newCS(cs::ranking::paihang{.type = code}).send(); });
     package.command(requestRankData, askAcrossServers);
     package.command(requestServantRankData, [](Id servant) {
-        const auto show = [](const auto&) { proxy<RankProxy>().updateServantKua(); };
-        newCS(cs::ranking::heroPaihang{.hid = servant}).take(sc::ranking().heroKua, show).send();
+        newCS(cs::ranking::heroPaihang{.hid = servant}).take(sc::ranking().heroKua).send();
     });
     package.command(mobai, bow);
     package.command(mobaiServant, bowToServant);
-
-    package.bind(sc::ranking(), tells(&RankProxy::upRank));
-    package.bind(sc::ranking().shiliKua, tells(&RankProxy::updateShiliKua));
-    package.bind(sc::ranking().clubKua, tells(&RankProxy::updateClubKua));
 }
 
 }  // namespace game::rank

@@ -40,8 +40,6 @@ inline constexpr Command<> worshipSound{"game.rank.mobai"};
 
 /// The lists themselves are sc::ranking(), the union war's `clubkuajf` and `myclubkuaRid` among them.
 struct RankProxy : Proxy {
-    Signal<> upRank;  // a reply has touched any of it; before the next three
-    Signal<> updateShiliKua, updateClubKua, updateServantKua;
     Signal<> mobaiAction;  // a bow has been accepted
 
     Id type = localWorship;    // of the last bow

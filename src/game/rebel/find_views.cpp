@@ -33,8 +33,7 @@ struct RebelBoxView : KeyBox {
         : KeyBox({.layout = "rebel.boxView",
                   .name = nameOf(box, find.type_id),
                   .key = keyOf(chests, find.type_id),
-                  .open = [id = find.id] { csOpenBox(id); },
-                  .refillOn = {&proxy<bag::BagProxy>().upItemList}}) {
+                  .open = [id = find.id] { csOpenBox(id); }}) {
         on("shopEvent", showShopView);
         if (at("chest").visible()) repeatUpAndDown(at("chest").image(getBoxIcon(find.type_id)), 1.2, 8);
     }

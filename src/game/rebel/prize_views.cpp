@@ -72,11 +72,11 @@ RankScreenSpec playersRanking() {
         const OwnLine line = rebels.hasMyScore ? ownLine(sc::peacekingdom().myScore) : unknownLine();
         return OwnLine{lang("boss.name1") + line.name, line.place, lang("rebel.score", line.value)};
     };
-    return {.layout = "rebel.rankView",
-            .tabs = {{.list = {.rows = [] { return rankRows(sc::peacekingdom().scoreRank); }},
-                      .own = own,
-                      .request = [] { csGetRank(personalRank); }}},
-            .refillOn = {&rebels.updatePersonRank, &rebels.updateMyRankInfo}};
+    return {
+        .layout = "rebel.rankView",
+        .tabs = {{.list = {.rows = [] { return rankRows(sc::peacekingdom().scoreRank); }}, .own = own, .request = [] {
+                      csGetRank(personalRank);
+                  }}}};
 }
 
 RankScreenSpec unionsRanking() {
@@ -89,8 +89,7 @@ RankScreenSpec unionsRanking() {
             .tabs = {{.list = {.rows = [] { return rankRows(sc::peacekingdom().clublist); }},
                       .own = own,
                       .request = [] { csGetRank(unionRank); },
-                      .heads = {lang("rebel.rank_title")}}},
-            .refillOn = {&rebels.upateUnionRank, &rebels.updateMyClubRank}};
+                      .heads = {lang("rebel.rank_title")}}}};
 }
 
 struct PersonRankView : RankScreen<Screen> {
@@ -140,7 +139,6 @@ std::vector<Offer> forPoints() {
 }
 
 EventShopSpec rebelShop() {
-    auto& rebels = proxy<RebelProxy>();
     return {.layout = "rebel.shopView",
             .shop = {.offers = forGold,
                      .cell = "common/offerRow",
@@ -153,8 +151,7 @@ EventShopSpec rebelShop() {
                          .tooLittle = [](const Offer&) { tip(lang("rebel.points_no_enough")); },
                          .buy = [](const Offer& offer) { csChargePoints(offer.id); }},
             .gold = [] { return toText(bag::owned(bag::gold)); },
-            .points = [] { return toText(sc::peacekingdom().info.hd_score); },
-            .refillOn = {&rebels.updateShop, &rebels.updateState, &proxy<player::PlayerProxy>().upUser}};
+            .points = [] { return toText(sc::peacekingdom().info.hd_score); }};
 }
 
 struct RebelShopView : EventShop {

@@ -134,9 +134,7 @@ static void addBindings(Package& package) {
     package.bind(state.hurtRank, tells(&RebelProxy::updateBossHurtRank));
     package.bind(state.scoreRank, tells(&RebelProxy::updatePersonRank));
     notes(state.myScore, rebels.hasMyScore, rebels.updateMyRankInfo);
-    package.bind(state.clublist, tells(&RebelProxy::upateUnionRank));
     notes(state.myclubRid, rebels.hasMyClubRank, rebels.updateMyClubRank);
-    package.bind(state.shop, tells(&RebelProxy::updateShop));
     package.bind(state.probing, meet);
     package.bind(state.win.cbosspkwin, tells(&RebelProxy::startHitEffect));
 }

@@ -59,8 +59,8 @@ struct RebelProxy : Proxy {
     Signal<> updateState, updateExploreInfo, updateRwdLog, updateActivityTime;
     Signal<> updateEnemyInfo, updateFighters, updateBossHurtRank;
     Signal<> startHitEffect, recoverFight;  // the result of a hit has come; its request is over, with one or without
-    Signal<> updatePersonRank, updateMyRankInfo, upateUnionRank, updateMyClubRank;  // the lists, and the own lines
-    Signal<> updateShop, updateUnionSituation;
+    Signal<> updatePersonRank, updateMyRankInfo, updateMyClubRank;  // the lists, and the own lines
+    Signal<> updateUnionSituation;
 
     bool hasTimes = false, hasMyScore = false, hasMyClubRank = false;  // the server has sent them
     bool isUpUnkill = true;  // the bosses come first, the strong ones at the top

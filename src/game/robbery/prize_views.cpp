@@ -23,7 +23,6 @@ RankTab rankTab(Id tab, Id type, const std::vector<wire::fUserInfo>& rows, const
 
 RankScreenSpec rankingsFrom(Id tab) {
     const auto& state = sc::treasure();
-    auto& robbery = proxy<RobberyProxy>();
     return {.layout = "robbery.rankView",
             .tabs = {rankTab(totalTab, allDays, state.totalRankList, state.mytotalRankRid),
                      rankTab(dayTab, today, state.dayRankList, state.mydayRankRid),
@@ -31,9 +30,7 @@ RankScreenSpec rankingsFrom(Id tab) {
                       .box = "box3",
                       .list = {.days = [&] { return rankDays(state.historyRankList); }},
                       .request = [] { csRank(pastDays); }}},
-            .first = static_cast<int>(tab),
-            .refillOn = {&robbery.updateTotalRank, &robbery.updateMyTotalRank, &robbery.updateDailyRank,
-                         &robbery.updateMydailyRank, &robbery.updateHistoryRank}};
+            .first = static_cast<int>(tab)};
 }
 
 struct RobberyRankView : RankScreen<Screen> {
@@ -50,11 +47,9 @@ PrizeTab prizeTab(Id rankTab, const std::vector<wire::Scbhdrwd>& tiers, const wi
 
 struct RobberyRankReward : PrizeScreen {
     RobberyRankReward()
-        : PrizeScreen(
-              {.layout = "robbery.rankReward",
-               .tabs = {prizeTab(dayTab, sc::treasure().cfg.rwd.everyday, sc::treasure().mydayRankRid),
-                        prizeTab(totalTab, sc::treasure().cfg.rwd.total, sc::treasure().mytotalRankRid)},
-               .refillOn = {&proxy<RobberyProxy>().updateMydailyRank, &proxy<RobberyProxy>().updateMyTotalRank}}) {
+        : PrizeScreen({.layout = "robbery.rankReward",
+                       .tabs = {prizeTab(dayTab, sc::treasure().cfg.rwd.everyday, sc::treasure().mydayRankRid),
+                                prizeTab(totalTab, sc::treasure().cfg.rwd.total, sc::treasure().mytotalRankRid)}}) {
         at("timeBg").visible(false);
     }
 };

@@ -28,11 +28,6 @@ static void addBindings(Package& package) {
     package.bind(state.score, tells(&RobberyProxy::updateGx));
     package.bind(state.exchange, tells(&RobberyProxy::updateExchange));
     package.bind(state.bossinfo, tells(&RobberyProxy::updateBoss));
-    package.bind(state.dayRankList, tells(&RobberyProxy::updateDailyRank));
-    package.bind(state.totalRankList, tells(&RobberyProxy::updateTotalRank));
-    package.bind(state.historyRankList, tells(&RobberyProxy::updateHistoryRank));
-    package.bind(state.mydayRankRid, tells(&RobberyProxy::updateMydailyRank));
-    package.bind(state.mytotalRankRid, tells(&RobberyProxy::updateMyTotalRank));
     package.bind(state.fight, [&robbery](const auto&) { robbery.isDecided = true; });
 }
 

@@ -41,7 +41,7 @@ Tiers::Tiers(TiersSpec spec) : Screen("seasons.tiersView"), spec_(std::move(spec
     });
     tabs_.cut(1);
     on("rankEvent", [this] { tab_->ranking(); });
-    for (Signal<>* signal : spec_.ownOn) listen(*signal, showOwn);
+    draws(showOwn);
     countDown(at("cdTxt"), spec_.time);
 }
 
@@ -89,8 +89,7 @@ static RankScreenSpec ranksOf(const DailyRanking& ranking, Id first) {
     const Standings& now = ranking.standings;
     RankScreenSpec spec{.tabs = {board(now.total, now.ownTotal),
                                  board(now.day, now.ownDay),
-                                 {.list = {.days = pastDays}, .heads = heads}},
-                        .refillOn = {&ranking.arrived}};
+                                 {.list = {.days = pastDays}, .heads = heads}}};
     if (ranking.hasBlessings) spec.tabs.push_back(blessingBoard(ranking));
     spec.first = static_cast<int>(first >= 1 && first <= std::ssize(spec.tabs) ? first : dayTab);
     return spec;
@@ -130,8 +129,7 @@ static TiersSpec tiersOf(const DailyRanking& ranking) {
             .tabs = {tab("每日奖励", ranking.tiers.everyday, ranking.standings.ownDay, dayTab),
                      tab("总榜奖励", ranking.tiers.total, ranking.standings.ownTotal, totalTab)},
             .title = TierTitle::numerals,
-            .time = settlementOf(ranking),
-            .ownOn = {&ranking.arrived}};
+            .time = settlementOf(ranking)};
 }
 
 DailyTiers::DailyTiers(const DailyRanking& ranking) : Tiers(tiersOf(ranking)) {
@@ -147,11 +145,7 @@ Exchange::Exchange(const ExchangeSpec& spec)
       offers_(*this, "scrollView",
               {.offers = spec.offers, .buy = [exchange = spec.exchange](const Offer& offer) { exchange(offer.id); }}) {
     const auto showPoints = [this, points = spec.points] { at("gBack/scoreText").text(points()); };
-    showPoints();
-    for (Signal<>* signal : spec.refillOn) {
-        listen(*signal, showPoints);
-        listen(*signal, [this] { offers_.refill(); });
-    }
+    draws(showPoints);
 }
 
 std::vector<Offer> offersOf(const std::vector<wire::ExchangeList>& rows, std::string_view price,

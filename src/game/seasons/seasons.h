@@ -25,7 +25,6 @@ struct TiersSpec {
     std::vector<TierTab> tabs{};  // one or two
     TierTitle title = TierTitle::badge;
     CountdownSpec time{};
-    SignalList ownOn{};
 };
 
 /// What the places of a ranking will get.
@@ -61,7 +60,6 @@ struct DailyRanking {
     const wire::NewYearrwdType& tiers;
     std::function<std::int64_t()> dayEnd;
     Command<Id> ask;
-    Signal<>& arrived;
     View<Id> view;
     bool hasBlessings = false, hasServers = true;
     bool asksAtOpening = true;  // false: whoever opens it has asked
@@ -82,7 +80,6 @@ struct ExchangeSpec {
     std::function<std::vector<Offer>()> offers{};
     std::function<std::string()> points{};
     std::function<void(Id row)> exchange{};
-    SignalList refillOn{};
 };
 class Exchange : public Dialog {
 public:

@@ -70,8 +70,6 @@ void init(Package& package) {
     addFights(package);
 
     package.bind(sc::taofa().playInfo, tells(&TaoFaProxy::upTaoFaData));
-    package.bind(sc::taofa().myRand, tells(&TaoFaProxy::upRankView));
-    package.bind(sc::taofa().scoreRank, tells(&TaoFaProxy::upRankView));
     package.bind(sc::taofa().fail, [](const auto&) { expedition().isWin = false; });
     package.bind(sc::taofa().win, [](const auto&) { expedition().isWin = true; });
 }

@@ -165,7 +165,6 @@ TaoFaRankView::TaoFaRankView()
     : RankScreen({.layout = "taofa.rankView",
                   .tabs = {{.list = {.rows = commanders, .stripe = Stripe::none, .tint = true},
                             .own = ownPlace,
-                            .ownLive = false}},
-                  .refillOn = {&expedition().upRankView}}) {}
+                            .ownLive = false}}}) {}
 
 }  // namespace game::taofa

@@ -75,8 +75,7 @@ struct ExchangeView : seasons::Exchange {
     explicit ExchangeView(const Track* track)
         : Exchange({.offers = [track] { return seasons::offersOf(stateOf(*track).shop, "feast.jf"); },
                     .points = [track] { return lang(track->points, stateOf(*track).points); },
-                    .exchange = [track](Id row) { exchangeRwd(*track, row); },
-                    .refillOn = {&proxy<TrackProxy>().upShopView}}) {}
+                    .exchange = [track](Id row) { exchangeRwd(*track, row); }}) {}
 };
 struct RankView : seasons::Ranks {
     explicit RankView(const Track* track) : Ranks(ranksOf(*track), {}, track->backdrop) {

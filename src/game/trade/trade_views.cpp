@@ -160,7 +160,6 @@ static void markVacantPlace(const Node& box, const RankRow& row) {
 
 TradeRankView::TradeRankView()
     : RankScreen({.layout = "trade.tradeRankPanel",
-                  .tabs = {{.list = {.rows = traders, .filled = 12, .more = markVacantPlace}, .own = ownPlace}},
-                  .refillOn = {&road().updateList}}) {}
+                  .tabs = {{.list = {.rows = traders, .filled = 12, .more = markVacantPlace}, .own = ownPlace}}}) {}
 
 }  // namespace game::trade

@@ -161,8 +161,7 @@ struct UnionRankView : RankScreen<Dialog> {
                                 .list = {.rows = byWarScore},
                                 .own = ownWarScore,
                                 .request = [this] { askWarScores(); }}},
-                      .first = first == 2 ? 2 : 1,
-                      .refillOn = {&proxy<UnionProxy>().updateClubList, &proxy<UnionProxy>().upMyRank}}) {
+                      .first = first == 2 ? 2 : 1}) {
         at("tab2").visible(isSwitchedOn("mengZhan"));
     }
 

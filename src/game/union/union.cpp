@@ -47,8 +47,6 @@ static void bindUnion(Package& package) {
         proxy<UnionProxy>().updateApplyListList();
         mark(static_cast<int>(applicants.size()), "union/apply");
     });
-    package.bind(club.clubList, tells(&UnionProxy::updateClubList));
-    package.bind(club.myClubRid, tells(&UnionProxy::upMyRank));
 }
 
 void init(Package& package) {

@@ -77,7 +77,7 @@ public:
 
     // The rest is for the union's own screens.
     Signal<> updateClubLogList, updateFightInfoList, updateEliteFightInfoList;  // the three logs
-    Signal<> updateClubList, upMyRank, updateApplyListList, updateMembers, closeTransView;
+    Signal<> updateApplyListList, updateMembers, closeTransView;
 
     bool hasRecord = false, hasMembership = false;  // they have arrived. Leaving the union takes back the first
 

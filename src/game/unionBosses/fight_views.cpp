@@ -167,8 +167,7 @@ struct UnionFightRank : RankScreen<Dialog> {
                                   .medalPicture = getRankIconUrl,
                                   .tap = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::plain); }},
                          .own = ownHits,
-                         .drawn = [=, this] { showKiller(boss, exp); }}},
-               .refillOn = {&proxy<UnionBossesProxy>().updateFightRankList}}) {}
+                         .drawn = [=, this] { showKiller(boss, exp); }}}}) {}
 
     void showKiller(Id boss, Id exp) const {
         const std::string& killer = sc::club().uidLog.kill;

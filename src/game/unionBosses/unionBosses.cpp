@@ -89,18 +89,11 @@ static void addFighting(Package& package) {
         newCS(cs::club::clubHeroCone{.id = servant}).then(revived).send();
     });
     package.command(requestFightRank, [](Id boss, Id exp) {
-        const auto show = [=] {
-            bosses().updateFightRankList();  // one that is open
-            unionFightRank.show(boss, exp);
-        };
+        const auto show = [=] { unionFightRank.show(boss, exp); };
         newCS(cs::club::clubBossHitList{.id = boss}).take(sc::club().uidLog).then(show).send();
     });
-    package.command(requestEliteHurtinfo, [](Id boss) {
-        newCS(cs::club::clubBigBossHitList{.id = boss})
-            .take(sc::club().uidLog)
-            .then(tells(&UnionBossesProxy::updateFightRankList))
-            .send();
-    });
+    package.command(requestEliteHurtinfo,
+                    [](Id boss) { newCS(cs::club::clubBigBossHitList{.id = boss}).take(sc::club().uidLog).send(); });
 }
 
 static void bindBosses(Package& package) {

@@ -77,8 +77,7 @@ public:
                         .sorts =
                             [this] {
                                 return std::vector{sortBy("等级", true), sortBy("战力", false)};
-                            },
-                        .refillOn = {&proxy<UnionWarProxy>().upPaiqianServant}}),
+                            }}),
           isForTactic_(isForTactic),
           item_(item) {}
 

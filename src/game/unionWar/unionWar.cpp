@@ -49,14 +49,7 @@ static void dispatch(Id servant, const std::function<void()>& close) {
         .send();
 }
 
-static void recall() {
-    newCS(ask::kuaPKBack{})
-        .then([] {
-            war().upPaiqianServant();
-            war().updateJoinList();
-        })
-        .send();
-}
+static void recall() { newCS(ask::kuaPKBack{}).then(tells(&UnionWarProxy::updateJoinList)).send(); }
 
 static void useTactic(const TacticUse& use) {
     newCS(ask::kuaPKusejn{.heroid = use.heroid, .id = use.id})

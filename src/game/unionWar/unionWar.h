@@ -13,7 +13,6 @@ struct UnionWarProxy : Proxy {
     Signal<> upClubKuaInfo, updateFightLog, updateWarReward;  // a reply has touched the state, the battles, the rewards
     Signal<> updateJoinList;                                  // the player's entry has changed
     Signal<> updateJnUse, closeJinNangList;                   // he has used a tactic
-    Signal<> upPaiqianServant;                                // he has recalled his servant
 };
 
 void init(Package& package);

@@ -101,18 +101,15 @@ template <class Record> static auto rowsOf(const std::vector<Record>& people, Pe
 }
 
 ChildListView::ChildListView()
-    : PersonPicker({.title = lang("xq.title"),
-                    .header = lang("xq.desc13"),
-                    .empty = lang("xq.noXQChild"),
-                    .rows = [] { return rowsOf(visits().getChildXingQinList(), travellerRow); },
-                    .refillOn = {&visits().initList}}) {}
+    : PersonPicker({.title = lang("xq.title"), .header = lang("xq.desc13"), .empty = lang("xq.noXQChild"), .rows = [] {
+                        return rowsOf(visits().getChildXingQinList(), travellerRow);
+                    }}) {}
 
 RecallListView::RecallListView()
-    : PersonPicker({.title = lang("xq.recall"),
-                    .header = lang("xq.recallHint"),
-                    .empty = lang("xq.noRecallChild"),
-                    .rows = [] { return rowsOf(visits().getChildRecallList(), absentRow); },
-                    .refillOn = {&visits().initRecallList}}) {}
+    : PersonPicker(
+          {.title = lang("xq.recall"), .header = lang("xq.recallHint"), .empty = lang("xq.noRecallChild"), .rows = [] {
+               return rowsOf(visits().getChildRecallList(), absentRow);
+           }}) {}
 
 XinQinSuccessView::XinQinSuccessView(Visits list) : PanelUI("child.kejuView", dimmed) {
     const wire::Xq_success visit = list.empty() ? wire::Xq_success{} : list.back();

@@ -76,7 +76,6 @@ static void addSending(Package& package) {
     });
     package.command(sendDoZHlist, [] {
         const auto tell = [] {
-            visits().initRecallList();
             showDoIntervieView(lang("xq.desc10"), onlyTells);
             floatAwards();
         };

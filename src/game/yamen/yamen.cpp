@@ -48,8 +48,7 @@ struct RankView : RankScreen<Dialog> {
         : RankScreen({.layout = "yamen.rankView",
                       .tabs = {{.list = {.rows = ranks, .row = "yamen/rankItem", .stripe = Stripe::none, .tint = true},
                                 .own = ownRank,
-                                .ownLive = false}},
-                      .refillOn = {&proxy<YamenProxy>().upRankView}}) {}
+                                .ownLive = false}}}) {}
 };
 
 }  // namespace
@@ -74,7 +73,6 @@ void init(Package& package) {
         hall.upYamenView();
         hall.upChooseView();
     });
-    package.bind(sc::yamen().rank, [&hall](const auto&) { hall.upRankView(); });
 }
 
 }  // namespace game::yamen

@@ -50,7 +50,6 @@ inline constexpr HallKeys hallKeys{
 struct YamenProxy : HallProxy {
     YamenProxy();
 
-    Signal<> upRankView;
     bool isShowMes = false;  // the next main screen goes on to the chase
 };
 

@@ -10,14 +10,10 @@
 namespace {
 struct SharedPicker : Proxy {
     std::vector<FightState> told;  // since it opened, or since its boss's own states came
-    Signal<> updatePvbInfo;
 };
 }  // namespace
 
-void updateServant(std::vector<FightState> states) {
-    proxy<SharedPicker>().told = std::move(states);
-    proxy<SharedPicker>().updatePvbInfo();
-}
+void updateServant(std::vector<FightState> states) { proxy<SharedPicker>().told = std::move(states); }
 
 static FightersSpec withToldStates(FightersSpec spec) {
     proxy<SharedPicker>().told.clear();
@@ -106,8 +102,6 @@ void BossHitScreen::showPicker() {
     PersonPickerSpec picker = fighterPicker(isShared ? withToldStates(spec_.fighters) : spec_.fighters,
                                             whileAlive([this](Id servant) { choose(servant); }),
                                             whileAlive([this](Id servant) { revive(servant); }));
-    picker.refillOn = spec_.refillOn;
-    if (isShared) picker.refillOn.push_back(&proxy<SharedPicker>().updatePvbInfo);
     if (spec_.pickerClosed) picker.closed = whileAlive(spec_.pickerClosed);
     if (spec_.showPicker) spec_.showPicker(picker);
     else showPart<PersonPicker>(spec_.picker, picker);

@@ -55,7 +55,7 @@ struct BossHitSpec {
     Key picker = fServantListView;
     std::function<void(const PersonPickerSpec&)> showPicker{};  // the command for that, if the feature has one
     std::function<void()> pickerClosed{};
-    SignalList refillOn{};  // for the screen and its picker
+    SignalList refillOn{};
 };
 
 class BossHitScreen : public Screen {

@@ -4,13 +4,7 @@ EventShop::EventShop(EventShopSpec spec) : Dialog(spec.layout), spec_(std::move(
     tabs_.addBtn(at("btnShop"), at("box1"));
     tabs_.addBtn(at("btnPoints"), at("box2"));
     tabs_.cut(1);
-    for (Signal<>* signal : spec_.refillOn)
-        listen(*signal, [this] {
-            shop_.refill();
-            exchange_.refill();
-            showPurses();
-        });
-    showPurses();
+    draws([this] { showPurses(); });
 }
 
 void EventShop::showPurses() const {

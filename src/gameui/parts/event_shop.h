@@ -10,7 +10,6 @@ struct EventShopSpec {
     std::string layout{};
     OffersSpec shop{}, exchange{};
     std::function<std::string()> gold{}, points{};  // what the purses read
-    SignalList refillOn{};
 };
 
 class EventShop : public Dialog {

@@ -17,8 +17,7 @@ KeyBox::KeyBox(KeyBoxSpec spec) : Dialog(spec.layout), spec_(std::move(spec)) {
     at("sealed").visible(spec_.key.item == 0);  // and the layout's words stay
     if (spec_.key.item == 0) return;
     at("title").text(spec_.name);
-    for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { showKeys(); });
-    showKeys();
+    draws([this] { showKeys(); });
 }
 
 std::int64_t KeyBox::keys() const {

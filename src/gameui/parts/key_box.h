@@ -18,7 +18,6 @@ struct KeyBoxSpec {
     std::string layout{}, name{};
     ChestKey key{};
     std::function<void()> open{};
-    SignalList refillOn{};  // the keys are counted again
 };
 
 class KeyBox : public Dialog {

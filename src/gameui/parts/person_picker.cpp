@@ -103,9 +103,8 @@ PersonPicker::PersonPicker(PersonPickerSpec spec)
     closeOn("closeEvent");
     for (const auto& [name, text] : {std::pair("title", spec_.title), {"header", spec_.header}, {"empty", spec_.empty}})
         if (!text.empty()) find(name).text(text);
-    for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { refill(); });
     if (spec_.closed) whenGone(spec_.closed);
-    whenEntering([this] { refill(); });
+    whenEntering([this] { draws([this] { refill(); }); });
     if (!spec_.several) return;
     chosen_ = spec_.several->chosen;
     at("okBtn").onTap([this] { spec_.several->done(chosen_, closer()); });

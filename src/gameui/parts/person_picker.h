@@ -65,7 +65,6 @@ struct PersonPickerSpec {
     std::function<std::vector<PersonRow>()> rows = [] { return std::vector<PersonRow>(); };
     std::function<std::vector<PickSort>()> sorts{};
     std::optional<SeveralSpec> several{};
-    SignalList refillOn{};
     std::function<void()> closed{};  // however it has gone
 };
 

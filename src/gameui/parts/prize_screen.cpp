@@ -10,7 +10,7 @@ PrizeScreen::PrizeScreen(PrizeScreenSpec spec) : Screen(spec.layout), spec_(std:
     });
     tabs_.cut(1);
     at("own/rankBt").onTap([this] { current_->ranking(); });
-    for (Signal<>* signal : spec_.refillOn) listen(*signal, [this] { showOwn(); });
+    draws([this] { showOwn(); });
 }
 
 void PrizeScreen::showOwn() const {

@@ -18,7 +18,6 @@ struct PrizeTab {
 struct PrizeScreenSpec {
     std::string layout{};
     std::vector<PrizeTab> tabs{};
-    SignalList refillOn{};  // the own place is written again
 };
 
 class PrizeScreen : public Screen {

@@ -121,7 +121,6 @@ RankTabs::RankTabs(PanelUI& view, RankScreenSpec spec)
     const auto nodeAt = [&](const std::string& path) { return path.empty() ? Node() : site_.at(path); };
     for (const RankTab& tab : spec_.tabs) tabs_.addBtn(nodeAt(tab.button), nodeAt(tab.box));
     tabs_.onCut([this](int number) { choose(number); });
-    for (Signal<>* signal : spec_.refillOn) view.listen(*signal, [this] { refill(); });
 }
 
 void RankTabs::draw() {

@@ -2,8 +2,8 @@
 //
 //     struct TradeRankView : RankScreen<Dialog> {
 //         TradeRankView() : RankScreen({.layout = "trade.tradeRankPanel",
-//                                       .tabs = {{.list = {.rows = tradeRanks, .filled = 12}, .own = ownTradeRank}},
-//                                       .refillOn = {&proxy<TradeProxy>().updateList}}) {}
+//                                       .tabs = {{.list = {.rows = tradeRanks, .filled = 12}, .own = ownTradeRank}}})
+//                                       {}
 //     };
 //
 // Its layout is `layout centre` and `use common/rankDialog title=通商榜 value=通商次数` (also name=, extra=).
@@ -83,7 +83,6 @@ struct RankScreenSpec {
     std::vector<RankTab> tabs{};
     int first = 1;
     std::function<void()> opened{};
-    SignalList refillOn{};
 };
 
 /// The inside of a RankScreen.

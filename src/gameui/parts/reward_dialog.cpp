@@ -46,9 +46,7 @@ void RewardDialog::showButtons() {
     buttons.at("getBtn").visible(spec_.claim.has_value());
     if (!spec_.claim) return;
     if (spec_.claim->stamp.empty()) spec_.claim->stamp = "getedImg";
-    const auto show = [this, button = buttons.at("getBtn")] { showClaim(button, *spec_.claim); };
-    show();
-    for (Signal<>* signal : spec_.refillOn) listen(*signal, show);
+    draws([this, button = buttons.at("getBtn")] { showClaim(button, *spec_.claim); });
 }
 
 /// Only once: what arrives while the dialog shrinks belongs to somebody else.

@@ -27,7 +27,7 @@ struct RewardDialogSpec {
     std::function<bool()> repeat{};    // what it does; false: the dialog stays open
     Price price{};                     // the gold for it, which stands above the rewards
     Floats floats = Floats::keep;
-    SignalList refillOn{}, closeOn{};  // the claim button reads its state again; the dialog closes
+    SignalList closeOn{};
 };
 
 class RewardDialog : public Dialog {
