@@ -8,20 +8,20 @@
 
 namespace {
 
-/// What may differ, and why: nodes with their texts, in a view that is known by the end of its key.
+/// What may differ, and why.
 struct Exception {
-    std::string view;
-    std::regex texts;
+    std::regex viewAndText;  // "game.mail.MailView title=信函"
     std::string_view why;
 };
 const Exception exceptions[] = {
-    {"", std::regex("txt[12]=.*"), "one line after the other passes by"},
-    {"TaskView", std::regex(".*"), "claimed tasks keep their places until it opens again"},
-    {"ReNameView", std::regex("(input)?=.*"), "a name is proposed by lot"},
-    {"CashCowView", std::regex("text=.*"), "a hint comes when it opens, and goes"},
-    {".FightView", std::regex(".*"), "a battle begins anew"},
-    {"FightEnemyView", std::regex(".*"), "a battle begins anew"},
-    {"GovernmentFightView", std::regex(".*"), "a debate begins anew"},
+    {std::regex(" txt[12]="), "one line after the other passes by"},
+    {std::regex("(CashCow|Lantern|NewYear|Palace)View text="), "people speak now and then"},
+    {std::regex(" =点击任意位置继续$"), "it is asked for once somebody has spoken"},
+    {std::regex("Union(Elite|kill)Reward (line|name)="), "the log behind it runs on"},
+    {std::regex("task.TaskView "), "claimed tasks keep their places until it opens again"},
+    {std::regex("(CreateRole|ReName)View (input|nameField)?="), "a name is proposed by lot"},
+    {std::regex("(\\.FightView|FightEnemyView|FightViewPopup) "), "a battle begins anew"},
+    {std::regex("GovernmentFightView "), "a debate begins anew"},
 };
 
 /// What happens beneath an open screen.
@@ -123,7 +123,7 @@ static Pieces piecesOf(std::string_view view, std::string_view told) {
         const int copies = std::regex_search(piece, count, often) ? std::stoi(count[1]) : 1;
         piece = std::regex_replace(std::regex_replace(piece, often, ""), times, "");
         const bool isExcused = std::ranges::any_of(exceptions, [&](const Exception& one) {
-            return view.ends_with(one.view) && std::regex_match(piece, one.texts);
+            return std::regex_search(std::string(view) + " " + piece, one.viewAndText);
         });
         for (int copy = 0; copy < copies && !isExcused; ++copy) pieces.insert(piece);
     }
@@ -194,14 +194,16 @@ static std::string oldAfterChanges(const std::vector<Reading>& readings) {
 
 namespace {
 
-/// Each view meets the changes once, and is looked at after each line that has changed the state beneath it.
+/// Each view meets the changes once, and is looked at after each line that has changed the state beneath it, unless
+/// the same actions have done so before.
 class Freshness {
 public:
-    std::string lookAt(Client& client, bool hasChanged) {
+    std::string lookAt(Client& client, const std::string& news) {
         const std::string view(walk::topView());
         if (view != std::exchange(view_, view)) before_.reset();
-        if (view.empty() || walk::Sight().isOverlaid() || (before_ && !hasChanged)) return "";
+        if (view.empty() || walk::Sight().isOverlaid()) return "";
         static std::set<std::string> known;
+        if (before_ && (news.empty() || !known.insert(view + news).second)) return "";
         const bool isNew = known.insert(view).second;
         const auto readings = readInCopy(client, view, isNew);
         if (readings.size() != (isNew ? 1 + std::size(changes) : 1)) return "\n  the game crashes or hangs, see above";
@@ -223,6 +225,8 @@ Texts playFresh(const std::vector<Road>& roads) {
     for (const Road& road : roads) {
         Client client(road.start);
         client.console.shoot = [](const auto&) {};
+        std::string asked;
+        client.console.overhear = [&asked](const std::string& action, const auto&) { asked += " " + action; };
         bool hasChanged = false;
         Freshness freshness;
         for (const auto& [place, line] : road.steps) {
@@ -234,7 +238,9 @@ Texts playFresh(const std::vector<Road>& roads) {
                 if (!walk::Line(line).take("sees")) break;  // the straight run says why
             }
             client.complaints();
-            const std::string found = freshness.lookAt(client, std::exchange(hasChanged, false));
+            const std::string cause = std::exchange(asked, "");
+            const std::string news = !std::exchange(hasChanged, false) ? "" : cause.empty() ? line : cause;
+            const std::string found = freshness.lookAt(client, news);
             if (!found.empty()) failures.push_back(place + ": " + line + found);
         }
     }

@@ -22,7 +22,6 @@ struct PeopleParts : Shown {
         spec.fighters.states = [this] { return states; };
         spec.send = [this](Id servant, HitDone answer) { note("hit", servant), done = std::move(answer); };
         spec.revive = [this](Id servant, Close answer) { note("revive", servant), revived = std::move(answer); };
-        spec.refillOn = {&changed};
         return show<BossHitScreen>(spec);
     }
 
@@ -30,7 +29,6 @@ struct PeopleParts : Shown {
     std::vector<FightState> states;
     HitDone done;
     Close revived;
-    Signal<> changed;
 };
 
 std::vector<PersonRow> people(const std::vector<Id>& ids) {
@@ -139,7 +137,7 @@ TEST_F(PeopleParts, AHitShowsItsBlowThenItsResultThenTheNextServant) {
     EXPECT_FALSE(client.sees("listView") || client.sees("btn_fight"));
 
     boss.left = 500, states = {{3, 0, 0}};
-    changed();
+    proxy<Bindings>().changed();
     done(HitReply{.damage = 500, .result = ResultSpec{.lines = {"还没倒"}}});
     done({});
     client.wait(0.8);
@@ -193,7 +191,7 @@ TEST_F(PeopleParts, ThePickerRevivesAndKeepsItsOrderForTheNextBoss) {
     client.tap("gOk");
     EXPECT_EQ(notes(), "revive 2");
     states = {{1, 0, 2}, {2, 1, 2}, {3, 0, 2}};
-    changed();
+    proxy<Bindings>().changed();
     revived();
     client.wait(0.5);
     EXPECT_FALSE(client.sees("gOk"));

@@ -38,15 +38,12 @@ static void takeProgress(const std::vector<wire::ChenhJiulist>& list) {
         const Line line = lines.getLine(progress.id);
         mark(line.isReady(), line.markPath());
     }
-    lines.reDetailList();
 }
 
 void init(Package& package) {
     package.view<AchievementView>(achievementView);
     package.view<AchieveDetailView>(achieveDetailView, showAchieveDetailView);
-    package.command(recvAchieve, [](Id line) {
-        newCS(cs::chengjiu::rwd{.id = line}).then(floatAwards).then(tells(&AchievementProxy::refreshList)).send();
-    });
+    package.command(recvAchieve, [](Id line) { newCS(cs::chengjiu::rwd{.id = line}).then(floatAwards).send(); });
     package.bind(sc::chengjiu().cjlist, takeProgress);
 }
 

@@ -28,9 +28,6 @@ struct Line {
 
 class AchievementProxy : public Proxy {
 public:
-    Signal<> reDetailList;  // the server has counted
-    Signal<> refreshList;   // a stage has been claimed
-
     void load(const wire::ChenhJiulist& progress);
     Line getLine(Id id) const;
     std::vector<Line> inOrder() const;  // those that are shown: the nearest to a reward first, the finished last

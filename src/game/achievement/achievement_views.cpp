@@ -49,8 +49,7 @@ AchievementView::AchievementView()
     : Screen("achievement.archiveView"), list_(*this, "ListView_1", "achievement/archiveItem", fillRow) {
     if (isNewerSkin() && find("check"))
         plainList_.emplace(*this, "check/ListView", newerSkin("itemAchieve"), fillPlainRow);
-    listen(proxy<AchievementProxy>().refreshList, [this] { refill(); });
-    refill();
+    draws([this] { refill(); });
 }
 
 void AchievementView::refill() {
@@ -64,11 +63,12 @@ AchieveDetailView::AchieveDetailView(Id id)
     : Dialog("achievement.achieveDetail"),
       list_(*this, "gBack/ListView", "achievement/achievement",
             [this](const Node& box, const row::Achieve& stage) { fillStage(box.at("Panel_2"), stage); }) {
-    const Line line = proxy_.getLine(id);
-    std::vector stages(line.stages().begin(), line.stages().end());
-    std::ranges::stable_partition(stages, [&](const auto& stage) { return stage.rid > line.rwd; });
-    list_.show(std::move(stages));
-    listen(proxy_.reDetailList, [this] { list_.show(list_.data()); });
+    draws([this, id] {
+        const Line line = proxy_.getLine(id);
+        std::vector stages(line.stages().begin(), line.stages().end());
+        std::ranges::stable_partition(stages, [&](const auto& stage) { return stage.rid > line.rwd; });
+        list_.show(std::move(stages));
+    });
 }
 
 void AchieveDetailView::fillStage(const Node& box, const row::Achieve& stage) const {

@@ -55,7 +55,6 @@ void ActivityProxy::loadOpenActivities() {
         gone.erase(path);
     }
     for (const auto& path : gone) mark(0, path);
-    upActivity();
 }
 
 std::string actionOf(Id event, std::string_view word) { return "huodong.hd" + toText(event) + std::string(word); }

@@ -87,7 +87,6 @@ inline constexpr Command<Id, Id> getActChargeRwd{"game.activity.ActivityCommand.
 inline constexpr Command<Id, Id, Id> newActPlay{"game.activity.ActivityCommand.newActPlay"};  // event, tool, stage
 inline constexpr Command<Id> getActBossRwd{"game.activity.ActivityCommand.getActBossRwd"};
 inline constexpr Command<Id> setShopSelect{"game.activity.ActivityCommand.setShopSelect"};
-inline constexpr Command<> refreshView{"game.activity.ActivityCommand.refreshView"};  // the open event draws anew
 
 // ---- the state
 
@@ -117,13 +116,8 @@ Festival festival(Id event);  // good until the next reply; an id that has no se
 
 class ActivityProxy : public Proxy {
 public:
-    Signal<> upActivity;  // other events are open
-
-    // Every shown screen that listens hears these, whichever event has asked.
-    Signal<> initView;              // something was bought, exchanged or claimed
-    Signal<> initBox1, upShopView;  // in the shop; for points
-    Signal<> upPopView;             // a step has been paid
-    Signal<Id, Id> doAction;        // a tool has been used: which, and at what stage of the boss
+    Signal<> claimed;         // a step of any event has been paid
+    Signal<Id, Id> doAction;  // a tool has been used: which, and at what stage of the boss
 
     std::set<Id> hideList;                 // those that the player does not want to see again before the next start
     bool canActCharge = false;             // the red dot that two festivals share: the later reply counts

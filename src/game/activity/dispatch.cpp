@@ -49,10 +49,9 @@ static void askInfo(Id id, Id type) {
 
 static void claim(Id event, Id row) {
     const auto tell = [] {
-        proxy<ActivityProxy>().upPopView();
+        proxy<ActivityProxy>().claimed();
         story::check();
         floatAwards();
-        refreshView();
     };
     newCS(actionOf(event, "Rwd"), row == 0 ? cs::Fields() : cs::Fields{{"id", row}}).then(tell).send();
 }
@@ -65,7 +64,6 @@ void addDispatch(Package& package) {
     });
     package.command(getActInfo, askInfo);
     package.command(getActRwd, claim);
-    package.command(refreshView, tells(&ActivityProxy::initView));
 }
 
 }  // namespace game::activity

@@ -63,7 +63,7 @@ public:
 
 private:
     void choose(int tab);
-    void refill() const;
+    void showOwnPlace() const;
     std::vector<RankTier> tiers() const;
     Id ownPlace() const;
     void showCountdown();
@@ -85,18 +85,18 @@ ActNewRewardView::ActNewRewardView(Id event) : Screen("activity.rewardView"), ev
     tabs_.onCut([this](int tab) { choose(tab); });
     tabs_.cut(1);
     on("rankEvent", [this] { forNewRanMes(tabs_.getId(), event_); });
-    listen(proxy<ActivityProxy>().initBox1, [this] { refill(); });
+    draws([this] { showOwnPlace(); });
 }
 
-void ActNewRewardView::refill() const {
-    showTiers(at("page/listView"), {.tiers = [this] { return tiers(); }});
+void ActNewRewardView::showOwnPlace() const {
+    at("myRank").text(lang("activity.ranktips", placeOrUnranked(ownPlace())));
 }
 
 void ActNewRewardView::choose(int tab) {
     isFirstTab_ = tab == 1;
-    refill();
+    showTiers(at("page/listView"), {.tiers = [this] { return tiers(); }});
     at("page/listView").as<Scroll>().to(0);
-    at("myRank").text(lang("activity.ranktips", placeOrUnranked(ownPlace())));
+    showOwnPlace();
     if (event_ == newYear) at("rankBt").text(lang(isFirstTab_ ? "activity.rankdtl" : "activity.ranktl"));
     else at("rankBt").text(lang("activity.toptitle" + toText(tab)));
     showCountdown();

@@ -1,7 +1,6 @@
 // The eight boss festivals: their sections, their play, and their steps for buyers.
 #include <algorithm>
 #include "game/activity/sections.h"
-#include "game/home/home.h"
 #include "game/player/player.h"
 #include "game/time/time.h"
 #include "gameui/colours.h"
@@ -95,14 +94,9 @@ static void play(Id event, Id tool, Id stage) {
 static void bindSections(Package& package) {
     package.bind(sc::doubleNinth(), [](const auto&) {
         proxy<ActivityProxy>().canActCharge = festival(festivals::doubleNinth).canClaimRecharge();
-        proxy<ActivityProxy>().initView();
     });
     package.bind(sc::ThanksDay(), [](const auto&) {
-        auto& events = proxy<ActivityProxy>();
-        events.canActCharge = festival(festivals::thanksDay).canClaimRecharge();
-        if (!events.canActCharge) return;
-        events.initView();
-        proxy<home::HomeProxy>().homeActivity();
+        proxy<ActivityProxy>().canActCharge = festival(festivals::thanksDay).canClaimRecharge();
     });
     const auto followEnd = [](const auto& section) { proxy<time::TimeProxy>().checkTime(section.cfg.cd); };
     package.bind(sc::zshuodong(), followEnd);
@@ -112,15 +106,11 @@ static void bindSections(Package& package) {
 void addFestivals(Package& package) {
     package.view<ActChargeView>(actChargeView);
     package.command(newActPlay, play);
-    package.command(getActBossRwd,
-                    [](Id event) { newCS(actionOf(event, "Rwd")).then(refreshView).then(floatAwards).send(); });
+    package.command(getActBossRwd, [](Id event) { newCS(actionOf(event, "Rwd")).then(floatAwards).send(); });
     package.command(getActChargeRwd, [](Id step, Id event) {
-        newCS(actionOf(withRecharge(event), "getRwd"), {{"id", step}}).then(floatAwards).then(refreshView).send();
+        newCS(actionOf(withRecharge(event), "getRwd"), {{"id", step}}).then(floatAwards).send();
     });
-    package.command(setShopSelect, [](Id tool) {
-        proxy<ActivityProxy>().select = tool;
-        refreshView();
-    });
+    package.command(setShopSelect, [](Id tool) { proxy<ActivityProxy>().select = tool; });
     bindSections(package);
 }
 

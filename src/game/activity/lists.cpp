@@ -31,8 +31,7 @@ template <Id Type> class EventList : public Screen {
 public:
     EventList() : Screen("activity.actView" + toText(Type)) {
         list_.on("open", [](const wire::Shdallinfo& event) { getActInfo(event.id, event.type); });
-        listen(proxy<ActivityProxy>().upActivity, [this] { refill(); });
-        refill();
+        draws([this] { refill(); });
     }
 
 private:
@@ -88,8 +87,7 @@ public:
             else if (event.id == races::crossPower) crossshili::raceKeys.showView();
             else crossclose::raceKeys.showView();
         });
-        listen(proxy<ActivityProxy>().upActivity, [this] { refill(); });
-        refill();
+        draws([this] { refill(); });
     }
 
 private:

@@ -2,12 +2,12 @@
 #include <algorithm>
 #include "cs/huodong.h"
 #include "game/activity/sections.h"
-#include "game/home/home.h"
 #include "game/time/time.h"
 #include "gameui/colours.h"
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/parts/claim.h"
 #include "gameui/parts/filtered_input.h"
 #include "sc/event_hubs.h"
 
@@ -21,7 +21,7 @@ static constexpr Command<> getPhoneRwd{"game.activity.ActivityCommand.getPhoneRw
 
 namespace {
 struct PhoneProxy : Proxy {
-    Signal<> success, upGeted;  // the number is bound; the gift is claimed
+    Signal<> success;  // the number is bound
 };
 
 class BindRwdView : public Screen {
@@ -33,22 +33,15 @@ public:
             if (sc::dxhuodong().user.state == 0) bindNumView.show();
             else getPhoneRwd();
         });
-        listen(proxy<PhoneProxy>().success, [this] { upRwd(); });
-        listen(proxy<PhoneProxy>().upGeted, [this] {
-            upRwd();
-            if (stamp_.visible()) stampAction(stamp_);
-        });
-        upRwd();
+        draws([this] { upRwd(); });
     }
 
 private:
     void upRwd() const {
         const auto& user = sc::dxhuodong().user;
         at("actBtn").visible(user.lq == 0).text(lang(user.state == 0 ? "activity.dxtip" : "activity.dxgettip"));
-        stamp_.visible(user.lq != 0);
+        showStamp(at("getedImg"), user.lq != 0);
     }
-
-    const Node stamp_ = at("getedImg");
 };
 
 class BindNumView : public PanelUI {
@@ -104,13 +97,7 @@ void addPhone(Package& package) {
     package.view<BindNumView>(bindNumView);
     package.command(checkAndSendPhone, askForCode);
     package.command(comfirmPhone, bindPhone);
-    package.command(getPhoneRwd, [] {
-        const auto tell = [] {
-            proxy<PhoneProxy>().upGeted();
-            proxy<home::HomeProxy>().homeActivity();
-        };
-        newCS(cs::huodong::hd344GetRwd{}).then(floatAwards).then(tell).send();
-    });
+    package.command(getPhoneRwd, [] { newCS(cs::huodong::hd344GetRwd{}).then(floatAwards).send(); });
     package.bind(sc::dxhuodong(), [](const auto& section) { proxy<time::TimeProxy>().checkTime(section.cd); });
     onInfo(types::phone, [](Id) { bindRwdView.show(); });
 }

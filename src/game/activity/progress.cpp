@@ -74,7 +74,6 @@ public:
         if (record.cfg.info.id != 0) at("titleImg").visible(true).image(getActTitle2Url(record.cfg.info.type, event));
         at("rankBtn").visible(event >= firstRanked && event <= lastRanked && isSwitchedOn("xsRank"));
         on("rankEvent", [event] { getXsRankInfo(event); });
-        listen(proxy<ActivityProxy>().upPopView, [this] { steps_.refill(); });
         const Id firstOpen = std::min<Id>(record.rwd, std::ssize(record.cfg.rwd) - 1);
         if (firstOpen > 0)
             whenEntering([=, this] { at("listView").as<engine::List>().toRow(static_cast<int>(firstOpen), 1); });

@@ -106,16 +106,11 @@ template <Id Event, int Number> class ServantExchange : public Screen {
 public:
     ServantExchange() : Screen("activity.actPopView" + toText(Number)) {
         list_.on("invite", invite);
-        listen(proxy<ActivityProxy>().upPopView, [this] {
-            tip(lang("activity.dhcg"));
-            refill();
-        });
-        refill();
+        listen(proxy<ActivityProxy>().claimed, [] { tip(lang("activity.dhcg")); });
+        draws([this] { showOrEmpty(list_, candidatesOf(Event)); });
     }
 
 private:
-    void refill() { showOrEmpty(list_, candidatesOf(Event)); }
-
     List<Candidate> list_{*this, "listView", "activity/actPopItem12", fillCandidate};
 };
 }  // namespace

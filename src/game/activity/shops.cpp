@@ -141,19 +141,10 @@ void addShops(Package& package) {
     package.view<ActExchangeView>(actNewExchangeView, openNewExcView);
     package.view<ActShopView>(actShopView, openActShopView);
     package.command(exchangeProp, [](Id event, Id row) {
-        const auto tell = [] {
-            auto& events = proxy<ActivityProxy>();
-            events.upShopView();
-            events.initView();
-        };
-        newCS(actionOf(event, "exchange"), {{"id", row}}).then(floatAwards).then(tell).send();
+        newCS(actionOf(event, "exchange"), {{"id", row}}).then(floatAwards).send();
     });
     package.command(shopBuyProp, [](Id event, Id row) {
-        const auto tell = [] {
-            proxy<ActivityProxy>().initView();
-            proxy<ActivityProxy>().initBox1();
-        };
-        newCS(actionOf(event, "buy"), {{"id", row}}).then(floatAwards).then(tell).send();
+        newCS(actionOf(event, "buy"), {{"id", row}}).then(floatAwards).send();
     });
 }
 

@@ -37,8 +37,6 @@ static std::vector<Reward> gifts() {
 
 namespace {
 struct VoteProxy : Proxy {
-    Signal<> upTpInFo;  // tickets have been given
-
     std::vector<wire::Sjrlist> newJrlist;  // by id; after the end by votes
     double totalTnum = 0;                  // of all of them
 
@@ -98,11 +96,7 @@ JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
         if (vote().ticket_num > 0) showTricket(candidate.id);
         else tip(lang("wife.noaicao"));
     });
-    listen(proxy_.upTpInFo, [this] {
-        refill();
-        if (!sc::jrtphuodong().win.empty()) showReward();
-    });
-    refill();
+    draws([this] { refill(); });
 }
 
 void JrToupiaoView::refill() {
@@ -129,10 +123,10 @@ void addVote(Package& package) {
     package.view<JrTicketView>(jrTicketView, showTricket);
     package.view<JrRewardView>(jrRewardView, showReward);
     package.command(getUseInfo, [](std::int64_t tickets, Id wife) {
-        newCS(cs::huodong::hd340Ticket{.num = tickets, .id = wife})
-            .take(sc::jrtphuodong().win)
-            .then(tells(&VoteProxy::upTpInFo))
-            .send();
+        const auto show = [](const auto& win) {
+            if (!win.empty()) showReward();
+        };
+        newCS(cs::huodong::hd340Ticket{.num = tickets, .id = wife}).take(sc::jrtphuodong().win, show).send();
     });
     package.bind(sc::jrtphuodong(), [](const auto&) { proxy<VoteProxy>().loadNewTicket(); });
     onInfo(types::vote, [](Id) { jrToupiaoView.show(); });

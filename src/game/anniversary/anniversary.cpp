@@ -58,14 +58,8 @@ static void bindState(Package& package) {
         state.askOnce();
         state.loadPages(list);
     });
-    package.bind(sc::oldPlayerBack().cfg, [&state](const auto&) {
-        state.askOnce();
-        state.upBoxes();
-    });
-    package.bind(sc::anniversary().leiji, [&state](const auto&) {
-        state.askOnce();
-        state.upPay();
-    });
+    package.bind(sc::oldPlayerBack().cfg, [&state](const auto&) { state.askOnce(); });
+    package.bind(sc::anniversary().leiji, [&state](const auto&) { state.askOnce(); });
 }
 
 void init(Package& package) {

@@ -29,8 +29,7 @@ struct Page {
 
 class AnniversaryProxy : public Proxy {
 public:
-    Signal<> upBoxes, upPay;  // the server has sent them
-    Signal<> initRwdList;     // a box has been claimed
+    Signal<> initRwdList;  // a box has been claimed
 
     const std::vector<Page>& getAnniInfo() const { return pages_; }  // that were open when they arrived, as shown
     static std::vector<wire::oldPlayerRwd> boxes(Id list);

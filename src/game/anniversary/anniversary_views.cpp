@@ -45,10 +45,8 @@ AnniversaryView::AnniversaryView()
     on("oldPlayer", [this] { chooseList(oldPlayer); });
     buttons_.on("turn", [this](const Page& page) { turnTo(page.id); });
     boxes_.on("look", [this](const wire::oldPlayerRwd& box) { showBoxPreView({numberIn(box.id), fourType_}); });
-    listen(proxy_.upBoxes, [this] { drawBoxes(); });
     followCostume();
-    drawButtons();
-    drawPage();
+    draws([this] { draw(); });
     launchStar(5, 1, 1400);
 }
 
@@ -57,7 +55,10 @@ std::string AnniversaryView::artOf(Id page) const {
 }
 
 void AnniversaryView::turnTo(Id page) {
-    if (std::exchange(page_, page) == page) return;
+    if (std::exchange(page_, page) != page) draw();
+}
+
+void AnniversaryView::draw() {
     drawButtons();
     drawPage();
 }
@@ -111,9 +112,7 @@ void AnniversaryView::act() {
 // ---- boxes for logging in
 
 void AnniversaryView::chooseList(Id list) {
-    if (std::exchange(fourType_, list) == list) return;
-    drawButtons();
-    drawPage();
+    if (std::exchange(fourType_, list) != list) draw();
 }
 
 static void drawTab(const Node& tab, const std::string& icon, bool isCurrent) {
@@ -163,7 +162,6 @@ void AnniversaryView::followCostume() {
         const auto back = engine::call([button] { button.visible(true); });
         preview.touchable(false).run(engine::inTurn({engine::fadeOut(1), engine::hide(), back}));
     });
-    listen(proxy_.upPay, [this] { drawCostume(); });
     listen(proxy<player::PlayerProxy>().upUser, [this] {
         if (page_ != costume || std::exchange(isAsking_, true)) return;
         request(cs::huodong::hd429Info{}).end([this] { isAsking_ = false; }).send(false);

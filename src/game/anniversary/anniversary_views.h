@@ -12,6 +12,7 @@ public:
 
 private:
     void turnTo(Id page);
+    void draw();
     void drawPage();
     void drawButtons();
     void fillButton(const Node& box, const Page& page, std::size_t row) const;

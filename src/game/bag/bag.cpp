@@ -110,7 +110,6 @@ static void addBindings(Package& package) {
         auto& bag = proxy<BagProxy>();
         bag.loadFashionList(titles);
         mark(static_cast<int>(std::ranges::count_if(bag.fashionList(), &Title::isNew)), "bag/titles");
-        bag.upFashionList();
     });
 }
 

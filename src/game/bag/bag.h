@@ -89,8 +89,7 @@ struct Title {
 
 class BagProxy : public Proxy {
 public:
-    Signal<> pick, upGroupList, upItemList;  // in this order, for each list of items that arrives
-    Signal<> fashionPick, upFashionList, dressPick;
+    Signal<> upItemList;  // for what others derive from it
 
     std::int64_t getItemCountById(Id item) const;      // also of gold; 0 when there is none
     std::optional<Thing> getThingById(Id item) const;  // with that count; none when the table has no such item

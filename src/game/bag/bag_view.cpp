@@ -50,16 +50,11 @@ BagView::BagView(Id page, bool isPlain)
     itemDetail_.at("btnUse/btn").onTap([this] { use(bag_.getPick()); });
     titleDetail_.at("btnUse/btn").onTap([this] { fashionUse(bag_.getFashionPick()); });
     recipes_.on("use", [](const Recipe& recipe) { pickGroup(recipe.itemid); });
-    listen(bag_.pick, [this] { showPick(); });  // it comes with every list of items, too
-    listen(bag_.upGroupList, [this] { recipes_.show(bag_.groupList()); });
-    listen(bag_.fashionPick, [this] { showFashionPick(); });
-    listen(bag_.upFashionList, [this] {
-        seen_.clear();
-        showTitles();
+    draws([this] {
+        showPick();
+        showFashionPick();
+        recipes_.show(bag_.groupList());
     });
-    showPick();
-    showFashionPick();
-    recipes_.show(bag_.groupList());
     addTabs();
     if (page >= 0 && page <= tabs_.getSize()) tabs_.cut(std::max<int>(itemPage, page));
 }
@@ -160,13 +155,11 @@ void BagView::addSkins() {
         icon.at("btn").touchable(item != 0);
     });
     tabs_.addBtn(at("gDress/btn"), at("box4"));
-    skins_->show(ownedSkins());
-    listen(bag_.dressPick, [this] { showDressPick(); });
-    showDressPick();
+    draws([this] { showDressPick(); });
 }
 
 void BagView::showDressPick() {
-    skins_->show(skins_->data());
+    skins_->show(ownedSkins());
     if (const auto thing = bag_.getThingById(bag_.getDressPick())) fillDetail(skinDetail_, *thing);
 }
 

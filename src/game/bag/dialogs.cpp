@@ -14,12 +14,10 @@ namespace game::bag {
 // ---- for whom?
 
 TargetPicker::TargetPicker(Id item, PersonPickerSpec spec) : PersonPicker(std::move(spec)) {
-    const auto showHeader = [this, item] {
+    draws([this, item] {
         const auto& row = conf().item[item];
         find("header").text(lang("bag.useName", row.name, owned(item)) + "\n" + row.explain);
-    };
-    listen(proxy<BagProxy>().upItemList, showHeader);
-    showHeader();
+    });
 }
 
 static PersonRow rowOf(Command<Gift> give, const Gift& gift, Face face, const std::string& name, const Texts& lines) {

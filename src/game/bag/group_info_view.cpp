@@ -23,12 +23,11 @@ GroupInfoView::GroupInfoView(Id product)
     at("name").text(lang("bag.name", thing.name));
     at("explain").text(thing.explain);
     on("make", [this] { make(); });
-    listen(bag_.upGroupList, [this] { upGroupList(); });
     countDown(at("time"), {.end = [this] { return endOf(recipe()); }, .over = "", .extra = 0});
-    upGroupList();
+    draws([this] { refill(); });
 }
 
-void GroupInfoView::upGroupList() {
+void GroupInfoView::refill() {
     constexpr std::int64_t unbounded = 9999;  // as far as a slider goes
     if (!recipe()) return close();
     const auto& limit = recipe()->limit;

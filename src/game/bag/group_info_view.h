@@ -12,7 +12,7 @@ public:
 
 private:
     const Recipe* recipe() const { return bag_.getGroupById(product_); }  // the server may take it back
-    void upGroupList();
+    void refill();
     void make() const;
 
     BagProxy& bag_ = proxy<BagProxy>();

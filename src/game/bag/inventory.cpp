@@ -48,18 +48,17 @@ void BagProxy::loadThingList(const std::vector<wire::ItemInfo>& list) {
         }
         if (!hasBagItem(pick_)) pick_ = counts_.empty() ? 0 : counts_.begin()->first;
     }
-    pick();
     upGroup();
 }
 
 void BagProxy::setPick(Id item) {
     pick_ = item;
-    pick();
+    proxy<Bindings>().changed();
 }
 
 void BagProxy::setDressPick(Id item) {
     dressPick_ = item;
-    dressPick();
+    proxy<Bindings>().changed();
 }
 
 // ---- recipes
@@ -85,7 +84,6 @@ void BagProxy::upGroup() {
         add({offer.itemid, rewards(offer.need), Recipe::Limit{offer.times, offer.totonum, offer.outtime}});
     for (const auto& row : conf().group.rows()) add({row.itemid, rewards(row.need)});
     canNum_ = std::ranges::count_if(groupList_, [this](const Recipe& recipe) { return can(recipe); });
-    upGroupList();
 }
 
 // ---- titles
@@ -107,12 +105,11 @@ void BagProxy::loadFashionList(const wire::CHinfo& owned) {
         const Id order = conf().fashion[title.id].order;
         return order != 0 ? order : title.id;
     });
-    fashionPick();
 }
 
 void BagProxy::setFashionPick(Id title) {
     fashionPick_ = title;
-    fashionPick();
+    proxy<Bindings>().changed();
 }
 
 }  // namespace game::bag

@@ -34,7 +34,6 @@ void BanerProxy::loadServerList() {
     if (visits_.newId > 0) setPickByID(visits_.newId);
     else if (!servers.empty()) setPickByID(servers.back().id);
     isListed = true;
-    upServerList();
 }
 
 void BanerProxy::setPickByID(Id id) {
@@ -44,7 +43,7 @@ void BanerProxy::setPickByID(Id id) {
         serverinfo().id = toText(server->id);
         serverinfo().name = server->name;
     }
-    pick();
+    proxy<Bindings>().changed();
 }
 
 const wire::Server* BanerProxy::getServerByID(Id id) const {
@@ -193,8 +192,11 @@ void init(Package& package) {
         channel().doSwitchAccount();
     });
     package.command(exitGame, leave);
-    package.bind(sc::system().server_list, [](const auto&) { proxy<BanerProxy>().loadServerList(); });
-    package.bind(sc::system().kefu, tells(&BanerProxy::upKefuList));
+    package.bind(sc::system().server_list, [](const auto&) {
+        constexpr Id forTests = 10;
+        proxy<BanerProxy>().loadServerList();
+        if (isAutoCreateAccount()) pickByID(forTests);
+    });
     package.bind(sc::loginMod().loginAccount, takeIdentity);
     informChannel();
 }

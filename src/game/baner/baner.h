@@ -20,9 +20,6 @@ inline constexpr Command<> exitGame{"game.baner.BanerCommand.exitGame"};  // the
 
 class BanerProxy : public Proxy {
 public:
-    Signal<> pick;  // another server is chosen
-    Signal<> upServerList, upKefuList;
-
     bool isListed = false;         // the servers are known
     bool isInBaner = false;        // before the entry into the game
     bool isChangeAccount = false;  // the next login waits for the player

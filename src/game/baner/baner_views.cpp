@@ -36,13 +36,8 @@ BanerView::BanerView() : Screen("routeView") {
     const std::string own = setting("titleOf." + platform().platformType);  // some channels bring a picture
     if (!own.empty()) at("imgBg").image(own);
 
-    listen(proxy_.pick, [this] { upState(); });
-    listen(proxy_.upServerList, [this] {
-        upState();
-        if (isAutoCreateAccount()) pickByID(10);
-    });
     if (isAutoCreateAccount()) timers.after(1, [this] { createTestAccount(); });
-    upState();
+    draws([this] { upState(); });
 }
 
 void BanerView::upState() const {
@@ -96,8 +91,7 @@ NewServerListView::NewServerListView()
     visited_.on("info", pick);
     servers_.on("info", pick);
     groups_.on("pickEvent", [this](Id first) { openGroup(first); });
-    listen(proxy_.upServerList, [this] { fill(); });
-    fill();
+    draws([this] { fill(); });
 }
 
 void NewServerListView::fill() {
@@ -108,7 +102,8 @@ void NewServerListView::fill() {
     visited_.show(proxy_.visited());
     at("unvisited").visible(visited_.data().empty());
     groups_.show(groups);
-    openGroup(groups.empty() ? 0 : groups.front());
+    if (std::ranges::count(groups, group_) == 0) group_ = groups.empty() ? 0 : groups.front();
+    openGroup(group_);
 }
 
 void NewServerListView::openGroup(Id group) {
@@ -147,8 +142,7 @@ static Runs contactText(const std::string& body) {
 
 CustomerView::CustomerView() : Dialog("defaultUI.contentUs", "closeEvent") {
     on("sureEvent", [this] { close(); });
-    listen(proxy<BanerProxy>().upKefuList, [this] { fill(); });
-    fill();
+    draws([this] { fill(); });
 }
 
 void CustomerView::fill() const { createRichText(at("scrollView"), contactText(sc::system().kefu.body)); }

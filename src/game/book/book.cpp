@@ -42,7 +42,6 @@ static void loadDeskList(const std::vector<wire::deskData>& desks) {
     for (const auto& desk : desks) proxy<time::TimeProxy>().checkTime(desk.cd);
     home::setIsCan("laoshi",
                    std::ranges::any_of(desks, [](const auto& desk) { return desk.hid == 0 || desk.cd.next == 0; }));
-    proxy<BookProxy>().initDeskList();
 }
 
 void init(Package& package) {
@@ -59,7 +58,6 @@ void init(Package& package) {
     package.command(getStudySetInfo, [] { newCS(cs::school::setinfo{}).then(showStudySetChooseView).send(); });
     package.command(studySet, saveSet);
     package.bind(sc::school().list, loadDeskList);
-    package.bind(sc::school().base, tells(&BookProxy::initDeskList));
 }
 
 }  // namespace game::book

@@ -27,8 +27,6 @@ inline constexpr Command<> showStudySetChooseView{"game.book.BookCommand.showStu
 inline constexpr Command<std::vector<Id>, std::function<void()>> studySet{"game.book.BookCommand.studySet"};
 
 struct BookProxy : Proxy {
-    Signal<> initDeskList;  // the desks or their number are new
-
     static Id getDeskNum() { return sc::school().base.desk; }
     static Id getLearningNums();                       // desks that are taken, also by a study that has ended
     static bool getLearnState(Id servant);             // he sits at one

@@ -49,15 +49,11 @@ static bool hasHelpfulScene() {
 BookView::BookView() : Screen(alternateLayout("book/bookView")), desks_(*this, hall()) {
     on("oneKeyStudyEvent", oneKeyStudy);
     on("studyMemberEvt", getStudySetInfo);
-    listen(proxy<BookProxy>().initDeskList, [this] {
-        desks_.refill();
-        showOneKeyStudy();
-    });
-    find("tips").visible(hasHelpfulScene());
-    showOneKeyStudy();
+    draws([this] { draw(); });
 }
 
-void BookView::showOneKeyStudy() const {
+void BookView::draw() const {
+    find("tips").visible(hasHelpfulScene());
     const bool isUnlocked = BookProxy::isOneKeyUnlocked();
     const Node group = find("onekeyStudyNode").visible(isSwitchedOn("oneKeyStudy"));
     group.at("oneKeyStudy").grey(!isUnlocked);

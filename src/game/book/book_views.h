@@ -12,7 +12,7 @@ public:
     void close() override;
 
 private:
-    void showOneKeyStudy() const;
+    void draw() const;
 
     SeatHall desks_;
 };

@@ -33,12 +33,6 @@ static void addViews(Package& package) {
 static void addBindings(Package& package) {
     auto& bosses = proxy<BossProxy>();
     const auto& state = sc::wordboss();
-    package.bind(state.mgft, tells(&BossProxy::upLunchServant));
-    package.bind(state.g2dft, tells(&BossProxy::upDinnerServant));
-    package.bind(state.shop, tells(&BossProxy::upShop));
-    package.bind(state.scoreRank, tells(&BossProxy::upScore));
-    package.bind(state.g2dkill, tells(&BossProxy::upKill));
-
     const auto note = [&bosses](WinState result) {
         return [&bosses, result](const auto&) { bosses.winState = std::max(bosses.winState, result); };
     };

@@ -38,9 +38,6 @@ enum class WinState { none, lfail, lwin, dhit, dkill };
 
 /// The records themselves are sc::wordboss().
 struct BossProxy : Proxy {
-    Signal<> upLunchServant, upDinnerServant;  // who may still hit
-    Signal<> upShop, upScore, upKill;
-
     WinState winState = WinState::none;  // since the last hit was sent
     bool waitPlayEnd = false;            // the end of the raid is told when the list of servants has closed
 

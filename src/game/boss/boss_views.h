@@ -101,7 +101,6 @@ public:
     BossChangeView();
 
 private:
-    void upShop();
     Offers offers_;
 };
 
@@ -111,7 +110,6 @@ public:
     BossRankView();
 
 private:
-    std::vector<RankRow> scores_{};
 };
 
 struct BossHurtRankView : RankScreen<Dialog> {

@@ -115,8 +115,7 @@ LBossFightView::LBossFightView()
                  .drawn = [this] { draw(); },
                  .chosen = [this] { chat(); },
                  .picker = lServantListView,
-                 .pickerClosed = announceIfEnded,
-                 .refillOn = {&proxy<BossProxy>().upLunchServant}}) {
+                 .pickerClosed = announceIfEnded}) {
     setStrongestFirst("lunch", false);
     proxy<BossProxy>().waitPlayEnd = false;
 }
@@ -164,11 +163,10 @@ DBossFightView::DBossFightView()
                  .pickAfterRevival = false,
                  .killed = [this] { next(); },
                  .drawn = [this] { draw(); },
-                 .picker = dServantListView,
-                 .refillOn = {&proxy<BossProxy>().upDinnerServant}}) {
+                 .picker = dServantListView}) {
     setStrongestFirst("dinner", true);
     on("hurtRankEvent", hurtRank);
-    listen(proxy<BossProxy>().upDinnerServant, [this] { showEnd(); });  // a refill may bring the end, too
+    draws([this] { showEnd(); });
     at("gMine").visible(true);
     chat();
 }
@@ -184,7 +182,6 @@ void DBossFightView::draw() {
         placeOrUnranked(mine.g2dmyrank) + (mine.g2dmyrank > 0 ? ".#F" : " #F") + asTyped(sc::user().user.name);
     at("gMine/txtWho").as<RichText>().runs(formatRichText(who, 18, {255, 243, 220}));
     at("gMine/txtHurt").text(lang("boss.hurtInfo", mine.g2dmydamage));
-    showEnd();
 }
 
 void DBossFightView::showEnd() const {

@@ -75,8 +75,9 @@ DBossReadyView::DBossReadyView()
     at("enemy/king").visible(true);
     at("gTime/txtCaption").text(lang("boss.comeTime"));
     at("gCome/txtCome").text(lang("boss.bossCome2"));
-    listen(proxy<BossProxy>().upKill, [this] {
-        if (sc::wordboss().ge2dan.state == over) at("gCome/txtCome").text(lang("boss.killName2", getKillerName()));
+    draws([this] {
+        const std::string killer = sc::wordboss().ge2dan.state == over ? getKillerName() : "";
+        if (!killer.empty()) at("gCome/txtCome").text(lang("boss.killName2", killer));
     });
 }
 

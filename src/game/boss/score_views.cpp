@@ -33,13 +33,7 @@ BossChangeView::BossChangeView()
               {.offers = getScoreChange, .cell = "boss/scoreChangeItem", .buy = [](const Offer& offer) {
                    changeProp(offer.id);
                }}) {
-    listen(proxy<BossProxy>().upShop, [this] { upShop(); });
-    upShop();
-}
-
-void BossChangeView::upShop() {
-    at("gBack/scoreText").text(lang("boss.changeScore", sc::wordboss().shop.score));
-    offers_.refill();
+    draws([this] { at("gBack/scoreText").text(lang("boss.changeScore", sc::wordboss().shop.score)); });
 }
 
 // ---- the rankings
@@ -75,29 +69,25 @@ static OwnLine myDamage() {
 }
 
 BossRankView::BossRankView()
-    : RankScreen(
-          {.layout = "boss.rankView",
-           .tabs =
-               {{.button = "btnScore",
-                 .box = "gScore",
-                 .list = {.rows = [this] { return scores_; }, .row = "boss/rankItem", .tint = true, .more = markOwnRow},
-                 .own = myScore},
-                {.button = "btnKill",
-                 .box = "gKill",
-                 .list = {.rows = [] { return rowsOf(sc::wordboss().g2dkill, timeStamp); },
-                          .row = "boss/rankItem",
-                          .medal = false},
-                 .drawn =
-                     [this] {
-                         const std::string killer = getKillerName();
-                         at("gKill/txtKiller").text(lang("boss.killName1", killer.empty() ? "-" : killer));
-                     }}},
-           .opened = openRank}) {
-    listen(proxy<BossProxy>().upScore, [this] {
-        scores_ = rowsOf(sc::wordboss().scoreRank);
-        ranks_.refill();
-    });
-}
+    : RankScreen({.layout = "boss.rankView",
+                  .tabs = {{.button = "btnScore",
+                            .box = "gScore",
+                            .list = {.rows = [] { return rowsOf(sc::wordboss().scoreRank); },
+                                     .row = "boss/rankItem",
+                                     .tint = true,
+                                     .more = markOwnRow},
+                            .own = myScore},
+                           {.button = "btnKill",
+                            .box = "gKill",
+                            .list = {.rows = [] { return rowsOf(sc::wordboss().g2dkill, timeStamp); },
+                                     .row = "boss/rankItem",
+                                     .medal = false},
+                            .drawn =
+                                [this] {
+                                    const std::string killer = getKillerName();
+                                    at("gKill/txtKiller").text(lang("boss.killName1", killer.empty() ? "-" : killer));
+                                }}},
+                  .opened = openRank}) {}
 
 BossHurtRankView::BossHurtRankView()
     : RankScreen({.layout = "boss.bossHurtRankView",

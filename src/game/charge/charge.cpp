@@ -81,10 +81,7 @@ void init(Package& package) {
         newCS(cs::order::orderBack{}).then([order] { tellOfPayment(order); }).poll();
     });
     package.bind(sc::order().rorder, [](const auto& order) { store().orderList = order; });
-    package.bind(sc::order().rshop, [](const auto& packages) {
-        store().loadChargeList(packages);
-        store().upChargeList();
-    });
+    package.bind(sc::order().rshop, [](const auto& packages) { store().loadChargeList(packages); });
 }
 
 }  // namespace game::charge

@@ -12,7 +12,6 @@ inline constexpr View<> chargeView{"game.charge.ChargeView"};
 inline constexpr Command<Id, Id, Id> buyDiamond{"game.charge.ChargeCommand.buyDiamond"};
 
 struct ChargeProxy : Proxy {
-    Signal<> upChargeList;     // other packages are on sale
     Signal<> monthHd, yearHd;  // the server knows that a card has been paid
 
     std::vector<wire::Srshop> generalList;           // the packages of gold

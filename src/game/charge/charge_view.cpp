@@ -1,6 +1,5 @@
 #include "game/charge/charge_view.h"
 #include <algorithm>
-#include "game/player/player.h"
 #include "gameui/alternate_layouts.h"
 #include "gameui/colours.h"
 #include "gameui/pictures.h"
@@ -49,13 +48,11 @@ ChargeView::ChargeView()
     });
     tabs_.cut(1);
 
-    listen(proxy<player::PlayerProxy>().upUser, [this] { upUser(); });
-    listen(proxy_.upChargeList, [this] { packages_.show(proxy_.generalList); });
-    upUser();
-    packages_.show(proxy_.generalList);
+    draws([this] { refill(); });
 }
 
-void ChargeView::upUser() {
+void ChargeView::refill() {
+    packages_.show(proxy_.generalList);
     const auto& levels = conf().vip.rows();
     at("header/cash").text(toText(sc::user().user.cash));
     privileges_.show({levels.begin(), levels.end()});

@@ -15,7 +15,7 @@ public:
     ChargeView();
 
 private:
-    void upUser();
+    void refill();
     void showProgress() const;
     void scrollToOwnLevel() const;
 

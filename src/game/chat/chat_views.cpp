@@ -73,12 +73,11 @@ ChatView::ChatView(Id channel) : Dialog("chat.chatView_1"), chat_(*this, describ
     addTabs();
     tabs_.cut(static_cast<int>(channel >= serverChannel && channel <= tabs_.getSize() ? channel : serverChannel));
 
-    for (ChatChannel* one : {&proxy_.publicMes, &proxy_.clubMes, &proxy_.crossServer})
-        listen(one->changed, [this] { showUnionDot(); });
     listen(proxy_.scrollToTop, [this] { chat_.toTop(); });
-    listen(proxy<bag::BagProxy>().upItemList, [this] { showHorns(); });
-    showUnionDot();
-    showHorns();
+    draws([this] {
+        showUnionDot();
+        at("laba/num").text(toText(bag::owned(horn)));
+    });
     runNotice();
 }
 
@@ -127,8 +126,6 @@ void ChatView::showUnionDot() const {
     at("btn2/red_dot").visible(newest && isShowUnionRedDot(newest->id, newest->user.uid));
 }
 
-void ChatView::showHorns() const { at("laba/num").text(toText(bag::owned(horn))); }
-
 void ChatView::runNotice() const {
     using namespace engine;
     constexpr float speed = 80, beyond = 400;  // units a second; the pause between two runs, as a way
@@ -148,12 +145,7 @@ static void fillBlocked(const Node& box, const wire::FuserData& player) {
 
 ChatBlackView::ChatBlackView() : Dialog("chat.chatBlackView"), list_(*this, "listView", "chat/chat", fillBlocked) {
     list_.on("removeEvent", [](const wire::FuserData& player) { delBlackListUid(player.id); });
-    listen(proxy<ChatProxy>().upBlacklistHd, [this] { refill(); });
-    refill();
-}
-
-void ChatBlackView::refill() {
-    showOrEmpty(list_, latest(sc::chat().blacklist, &wire::FuserData::id));
+    draws([this] { showOrEmpty(list_, latest(sc::chat().blacklist, &wire::FuserData::id)); });
     list_.area().toEnd(0.5);
 }
 

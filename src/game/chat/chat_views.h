@@ -15,7 +15,6 @@ private:
     void enter(int channel);
     void showPacketTip(bool isUnion) const;
     void showUnionDot() const;
-    void showHorns() const;
     void runNotice() const;
 
     ChatProxy& proxy_ = proxy<ChatProxy>();
@@ -28,8 +27,6 @@ public:
     ChatBlackView();
 
 private:
-    void refill();
-
     List<wire::FuserData> list_;
 };
 

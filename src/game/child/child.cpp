@@ -24,7 +24,6 @@ static void loadChildList(const Children& list) {
     mark(findBy(list, &Child::state, State::pass) ? 1 : 0, "homeTip/marry/pass");
     mark(findBy(list, &Child::state, State::ok) ? 1 : 0, "homeTip/marry/ok");
     home::setIsCan("son", std::ranges::any_of(children().minorList(), [](const Child& one) { return one.power > 0; }));
-    children().upMinorList();
 }
 
 static void takeStep(Id step) {
@@ -90,11 +89,9 @@ void init(Package& package) {
     package.command(buyseat, [] { newCS(cs::son::buyseat{}).send(); });
     package.command(openChild, openAt);
 
-    package.bind(sc::son().base, tells(&ChildProxy::upBaseList));
     package.bind(sc::son().sonList, loadChildList);
     package.bind(sc::son().qList,
                  [](const auto& proposals) { mark(proposals.empty() ? 0 : 1, "homeTip/marry/tiqin"); });
-    package.bind(sc::son().cList, tells(&ChildProxy::upCList));
 }
 
 }  // namespace game::child

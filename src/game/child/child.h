@@ -60,8 +60,6 @@ enum class Lesson { none, learned, risen };
 
 /// The children themselves are sc::son().sonList, in any state; proposals and candidates stand beside them.
 struct ChildProxy : Proxy {
-    Signal<> upMinorList;  // a reply has touched any child
-    Signal<> upBaseList, upCList;
     Signal<> fosterBack;            // a lesson for one is over; who has risen stands in sc::son().win
     Signal<Lesson, Id> upTypeFunc;  // a lesson for all is over: what it has done for whoever has this seat
 

@@ -47,13 +47,11 @@ ChildView::ChildView()
     on("roleMusicEvent", [this] { speak(); });
     seats_.on("childInfo", [this](Id seat) { tapSeat(seat); });
 
-    listen(children_.upMinorList, [this] { refill(); });
-    listen(children_.upBaseList, [this] { refill(); });
     listen(children_.fosterBack, [this] { fosterBack(); });
     listen(children_.upTypeFunc, [this](Lesson lesson, Id seat) { upTypeFunc(lesson, seat); });
 
     at("txt_info/text").text(lang(milder("child.info")));
-    refill();
+    draws([this] { refill(); });
     if (ownedSeats() + 1 > rowsInView) seats_.toRow(currentIndex_ - 1, 1);
 }
 

@@ -15,7 +15,6 @@
 #include "game/nun/nun.h"
 #include "game/set/set.h"
 #include "game/taofa/taofa.h"
-#include "game/time/time.h"
 #include "game/trade/trade.h"
 #include "game/union/union.h"
 #include "game/yamen/yamen.h"
@@ -81,8 +80,7 @@ CityView::CityView() : MainScreen("mapView") {
 
     openBuildings();
     followState();
-    updateFuncs();
-    getTimeCD();
+    draws([this] { draw(); });
     if (isSwitchedOn("cityScence")) set::setCityScenceEff(set::storedChoice("cityScenceEffType"));
 }
 
@@ -101,22 +99,17 @@ void CityView::openBuildings() {
 }
 
 void CityView::followState() {
-    auto& player = proxy<player::PlayerProxy>();
     auto& city = proxy<CityProxy>();
-    listen(player.updateFuncs, [this] { updateFuncs(); });
-    listen(player.upHorseEffect, [this](Id effect) { find("particleNode/particle2").visible(effect == 2); });
-    listen(proxy<time::TimeProxy>().dida, [this] { getTimeCD(); });
+    listen(proxy<player::PlayerProxy>().upHorseEffect,
+           [this](Id effect) { find("particleNode/particle2").visible(effect == 2); });
     listen(city.scrollToBuildingOne, [this](Id building) { scene_.moveToTargetBuilding(building); });
     listen(city.openCityScenceEffect, [this] { scene_.showCityEffect(true); });
     listen(city.closeCityScenceEffect, [this] { scene_.showCityEffect(false); });
 }
 
-void CityView::updateFuncs() {
+void CityView::draw() {
     for (const auto& func : proxy<universe::UniverseProxy>().sysFuncIds())
         if (func.row.uiParent == "city") scene_.sysFuncOpen(func);
-}
-
-void CityView::getTimeCD() const {
     constexpr Id fights = 2;
     const auto& bosses = sc::wordboss();
     scene_.showBattle(bosses.menggu.state == fights || bosses.ge2dan.state == fights);

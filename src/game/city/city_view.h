@@ -13,8 +13,7 @@ public:
 private:
     void openBuildings();
     void followState();
-    void updateFuncs();
-    void getTimeCD() const;  // can the enemy of all be fought?
+    void draw();
 
     CityUI scene_{*this, scene(140)};
 };

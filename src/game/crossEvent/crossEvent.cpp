@@ -51,26 +51,21 @@ EventChatView::EventChatView(std::string_view layout, ChatTab tab, std::function
 // ---- the preselection
 
 PreRankView::PreRankView(const PreRankSpec& spec)
-    : RankScreen(
-          {.layout = spec.layout,
-           .tabs = {{.list = {.rows = [this] { return hasArrived_ ? rankRows(spec_.rows) : std::vector<RankRow>(); },
-                              .row = "crossyamen/itemPreListRank",
-                              .number = true},
-                     .own = [this] { return ownLine(); }}},
-           .opened = spec.request}),
+    : RankScreen({.layout = spec.layout,
+                  .tabs = {{.list = {.rows = [this] { return rankRows(spec_.rows); },
+                                     .row = "crossyamen/itemPreListRank",
+                                     .number = true},
+                            .own = [this] { return ownLine(); }}},
+                  .opened = spec.request}),
       spec_(spec) {
     at("desText/content_0").text(lang("crossyamen.yuxuanrenshu", spec.admitted));
     find("head/value").text(spec.column);
     addHeadImg(find("myInfo/head"), figureOf(sc::user().user));
-    listen(spec.arrived, [this] {
-        hasArrived_ = true;
-        ranks_.refill();
-    });
 }
 
 std::optional<OwnLine> PreRankView::ownLine() const {
     const auto& own = spec_.own;
-    if (!hasArrived_ || (own.rid == 0 && own.name.empty())) return std::nullopt;
+    if (own.rid == 0 && own.name.empty()) return std::nullopt;
     return OwnLine{lang("hunt.rank.nc") + own.name, lang("rank.paiming2") + placeOrUnranked(own.rid),
                    spec_.ownScore + toText(own.score)};
 }
@@ -82,6 +77,7 @@ RewardView::RewardView(RewardSpec spec) : Screen(spec.layout), spec_(std::move(s
     tabs_.addBtn(at("btnPerson"), at("box2"));
     tabs_.onCut([this](int tab) { showTab(tab); });
     tabs_.cut(serverTab);
+    draws([this] { at("myInfo").text(spec_.rank(tabs_.getId())); });
     setState(spec_.state);
     listen(spec_.claimed, [this] { setState(Claim::claimed); });
 

@@ -35,7 +35,6 @@ struct PreRankSpec {
     std::string column, ownScore;  // over the scores; before his own
     std::int64_t admitted;
     Command<> request;
-    Signal<>& arrived;  // nothing is listed before it
 };
 
 class PreRankView : public RankScreen<Screen> {
@@ -46,7 +45,6 @@ private:
     std::optional<OwnLine> ownLine() const;
 
     const PreRankSpec spec_;
-    bool hasArrived_ = false;
 };
 
 // ---- what servers and players get
@@ -66,9 +64,6 @@ struct RewardSpec {
 class RewardView : public Screen {
 public:
     explicit RewardView(RewardSpec spec);
-
-protected:
-    void refillRank() const { at("myInfo").text(spec_.rank(tabs_.getId())); }
 
 private:
     void showTab(int tab) const;

@@ -27,7 +27,7 @@ static std::string action(const RaceProxy& race, std::string_view word) { return
 
 static void getPersonRank(RaceProxy& race) {
     ++race.rankRequests;
-    newCS(action(race, "UserRank")).then([&] { race.updatePersonRank(); }).end([&] { --race.rankRequests; }).send();
+    newCS(action(race, "UserRank")).end([&] { --race.rankRequests; }).send();
 }
 
 static void addCommands(Package& package, RaceProxy& race) {
@@ -63,15 +63,8 @@ void addRace(Package& package, RaceProxy& race) {
     addRaceViews(race);
     addCommands(package, race);
     package.bind(race.status, [&](const auto&) { race.updateState(); });
-    package.bind(race.personalRank, [&](const auto&) { race.updatePersonRank(); });
-    package.bind(race.areaRank, [&](const auto&) { race.updateAreaRank(); });
     package.bind(race.ownServersRow, [&](const auto& row) { race.myAreaRank = row; });
-    package.bind(race.ownRow, [&](const auto& row) {
-        race.myPersonRank = row;
-        race.updateMyPersonRank();
-    });
-    package.bind(race.preRankList, [&](const auto&) { race.updatePreRank(); });
-    package.bind(race.myPreRank, [&](const auto&) { race.updatePreRank(); });
+    package.bind(race.ownRow, [&](const auto& row) { race.myPersonRank = row; });
     package.bind(race.chat, [&](const auto& said) {
         race.chatMes.load(chatLines(said));
         keepLatest(said, race.chatMes.most());

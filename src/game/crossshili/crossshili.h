@@ -42,7 +42,7 @@ struct RaceSpec {
 struct RaceProxy : Proxy, RaceKeys, RaceSpec {
     RaceProxy(const RaceKeys& keys, RaceSpec spec) : RaceKeys(keys), RaceSpec(std::move(spec)) {}
 
-    Signal<> updateState, updatePersonRank, updateAreaRank, updateMyPersonRank, updatePreRank;
+    Signal<> updateState;       // the status has come
     Signal<> updateListReward;  // the server's reward has been claimed
 
     std::optional<wire::Skuacblist> myPersonRank;

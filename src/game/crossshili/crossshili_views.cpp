@@ -92,19 +92,15 @@ public:
         on("chatEvent", race->showChatView);
         on("prerank", race->showPreListReward);
         on("helpEvent", [race] { help::showHelp(race->help); });
-        listen(race->updateState, [this] { updateState(); });
-        listen(race->updatePersonRank, [this] { updatePersonRank(); });
-        listen(race->updateAreaRank, [this] { updateAreaRank(); });
-        listen(race->updateMyPersonRank, [this] { updateMyPersonRank(); });
-        listen(race->chatMes.changed, [this] { updateChat(); });
-
         dress();
-        find("chatPanel").visible(proxy<ServerClock>().second > activity::entryOf(race->event).yueTime);
-        updateChat();
-        updatePersonRank();
-        updateAreaRank();
-        updateState();
-        updateMyPersonRank();
+        startCountdown();
+        draws([this] {
+            updateState();
+            updatePersonRank();
+            updateAreaRank();
+        });
+        askForRanks();
+        listen(race->updateState, [this] { askForRanks(); });
     }
 
 private:
@@ -115,29 +111,38 @@ private:
     }
 
     void startCountdown() const {
-        constexpr const char* headings[] = {"crossyamen.pre_counttime", "crossyamen.end_counttime",
-                                            "crossyamen.reward_counttime"};
-        const Id phase = race_.status.type;
-        if (phase < preselection || phase > display || race_.status.cd.next == 0) return;
-        CountdownSpec spec{.end = fixedEnd(race_.status.cd.next)};
-        if (phase != display) spec.atEnd = [label = race_.status.cd.label] { time::adok(label); };
-        at("top/content").text(lang(headings[phase]));
-        countDown(at("top/content_0"), std::move(spec));
+        const auto end = [&status = race_.status] {
+            return status.cd.next == 0 ? std::nullopt : std::optional(status.cd.next);
+        };
+        const auto askForNext = [&status = race_.status] {
+            if (status.type != display) time::adok(status.cd.label);
+        };
+        countDown(at("top/content_0"), {.end = end, .atEnd = askForNext});
     }
 
     bool hasRanks() const { return race_.status.type == running || race_.status.type == display; }
 
+    void askForRanks() const {
+        if (race_.rankRequests == 0 && hasRanks()) race_.getPersonRank();
+    }
+
     void updateState() const {
+        constexpr const char* headings[] = {"crossyamen.pre_counttime", "crossyamen.end_counttime",
+                                            "crossyamen.reward_counttime"};
         const Id phase = race_.status.type;
-        startCountdown();
+        if (phase >= preselection && phase <= display) at("top/content").text(lang(headings[phase]));
+        find("chatPanel").visible(proxy<ServerClock>().second > activity::entryOf(race_.event).yueTime);
+        crossEvent::showNewest(find("mesPanel"), race_.chatMes);
         for (const char* part : {"btnPrerankBg", "eve"}) at(part).visible(phase == preselection);
         for (const char* part : {"btnRankBg", "btnRewardBg", "table"}) at(part).visible(phase != preselection);
         at("areaRankBox").visible(phase == running);
         find("blackBg").visible(phase == display);
         for (const char* unused : {"blackBg/time", "blackBg/time_0"}) find(unused).visible(false);
-        for (const char* own : {"tip_txt", "myPersonRank"}) at(own).visible(false);
-        if (race_.rankRequests > 0) updateMyPersonRank();
-        else if (hasRanks()) race_.getPersonRank();
+
+        const bool knowsOwn = hasRanks() && race_.myPersonRank, isIn = race_.status.comein == 1;
+        at("tip_txt").visible(knowsOwn && !isIn).text(race_.notAdmitted);
+        const Node own = at("myPersonRank").visible(knowsOwn && isIn);
+        if (knowsOwn) fillPlayer(own.at("box"), *race_.myPersonRank);
     }
 
     void updateAreaRank() {
@@ -154,15 +159,6 @@ private:
         showEmpty(players_.area(), false);
         players_.show(race_.personalRank);
     }
-
-    void updateMyPersonRank() const {
-        if (!hasRanks() || !race_.myPersonRank) return;
-        const bool isIn = race_.status.comein == 1;
-        at("tip_txt").visible(!isIn).text(race_.notAdmitted);
-        fillPlayer(at("myPersonRank").visible(isIn).at("box"), *race_.myPersonRank);
-    }
-
-    void updateChat() const { crossEvent::showNewest(find("mesPanel"), race_.chatMes); }
 
     RaceProxy& race_;
     List<wire::Skuacblist> players_{*this, "table/listView", "crossshili/itemPersonRank", fillPlayer};
@@ -195,8 +191,7 @@ struct PreListRankView : crossEvent::PreRankView {
                        .column = race->score,
                        .ownScore = race->ownScore,
                        .admitted = race->status.rnum,
-                       .request = race->getPreRank,
-                       .arrived = race->updatePreRank}) {}
+                       .request = race->getPreRank}) {}
 };
 
 struct ListRewardView : crossEvent::RewardView {

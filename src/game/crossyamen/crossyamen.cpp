@@ -38,11 +38,15 @@ static void addCommands(Package& package, CrossYamenProxy& event) {
         newCS(cs::kuayamen::yamen{}).before([] { crossYamenDetail.hide(); }).before(showCrossYamenView).send();
     });
 
-    package.command(getYxRank, [&] { newCS(cs::kuayamen::getYxRank{}).then([&] { event.updatePreRank(); }).send(); });
+    package.command(getYxRank, [] { newCS(cs::kuayamen::getYxRank{}).send(); });
     package.command(getMyRank, [] { newCS(cs::kuayamen::getMyRank{}).send(); });
     package.command(getScoreRank, [] { newCS(cs::kuayamen::getRank{}).send(); });
     package.command(getAreaReward, [&] {
-        newCS(cs::kuayamen::getSevRwd{}).then(floatAwards).then([&] { event.updateListReward(); }).send();
+        const auto claimed = [&] {
+            event.lingquState = 1;
+            event.updateListReward();
+        };
+        newCS(cs::kuayamen::getSevRwd{}).then(floatAwards).then(claimed).send();
     });
     package.command(sendMes, [&](const std::string& text) { sendLine(event.chatMes, "kuayamen.kuafu", text); });
     package.command(getHistory, [](Id oldest) { crossEvent::askHistory("kuayamen.kuafuhistory", oldest); });
@@ -50,21 +54,9 @@ static void addCommands(Package& package, CrossYamenProxy& event) {
 
 static void bindEvent(Package& package, CrossYamenProxy& event) {
     const auto& section = sc::kuayamen();
-    package.bind(section.hdinfo, [&](const auto&) { event.updateState(); });
-    package.bind(section.yuxuan, [&](const auto&) { event.updateYuxuan(); });
-    package.bind(section.firstScoreRank, [&](const auto&) { event.updateFirstScoreRank(); });
-    package.bind(section.severScore, [&](const auto& rank) {
-        event.myServerRank = rank;
-        event.updateListReward1();
-    });
-    package.bind(section.myScore, [&](const auto& rank) {
-        event.myScoreRank = rank;
-        event.updateListReward2();
-    });
-    package.bind(section.lingqu, [&](const auto& reward) {
-        event.lingquState = reward.state;
-        event.updateLingquState();
-    });
+    package.bind(section.severScore, [&](const auto& rank) { event.myServerRank = rank; });
+    package.bind(section.myScore, [&](const auto& rank) { event.myScoreRank = rank; });
+    package.bind(section.lingqu, [&](const auto& reward) { event.lingquState = reward.state; });
     package.bind(section.chat, [&](const auto& lines) {
         event.chatMes.load(lines);
         keepLatest(lines, event.chatMes.most());
@@ -83,11 +75,6 @@ void init(Package& package) {
     addLists(package);
     addCommands(package, event);
     bindEvent(package, event);
-    package.bind(sc::kuayamen().info, [&](const auto&) { event.upYamenView(); });
-    package.bind(sc::kuayamen().fight, [&](const auto&) {
-        event.upYamenView();
-        event.upChooseView();
-    });
 }
 
 }  // namespace game::crossyamen

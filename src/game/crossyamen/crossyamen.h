@@ -74,9 +74,7 @@ inline constexpr yamen::HallKeys hallKeys{
 struct CrossYamenProxy : yamen::HallProxy {
     CrossYamenProxy();
 
-    Signal<> updateState, updateYuxuan, updatePreRank, updateFirstScoreRank, updateLingquState;
-    Signal<> updateListReward;                      // the server's reward has been claimed
-    Signal<> updateListReward1, updateListReward2;  // `myServerRank` has come; `myScoreRank`
+    Signal<> updateListReward;  // the server's reward has been claimed
 
     static bool isGetTicket() { return sc::kuayamen().yuxuan.state == 1; }
 

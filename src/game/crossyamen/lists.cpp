@@ -51,8 +51,7 @@ struct CrossPreListRankView : crossEvent::PreRankView {
                        .column = lang("activity.rank254"),
                        .ownScore = lang("activity.rank254") + ":",
                        .admitted = sc::kuayamen().hdinfo.num,
-                       .request = getYxRank,
-                       .arrived = event().updatePreRank}) {}
+                       .request = getYxRank}) {}
 };
 
 struct CrossListRankView : RankScreen<Screen> {
@@ -79,10 +78,7 @@ struct CrossListRewardView : crossEvent::RewardView {
                       .end = sc::kuayamen().hdinfo.eTime.cd.next,
                       .claim = getAreaReward,
                       .claimed = event().updateListReward,
-                      .rank = rankLine}) {
-        for (auto* arrived : {&event().updateListReward1, &event().updateListReward2})
-            listen(*arrived, [this] { refillRank(); });
-    }
+                      .rank = rankLine}) {}
 };
 
 struct CrossYamenChatView : crossEvent::EventChatView {

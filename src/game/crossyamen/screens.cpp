@@ -40,16 +40,18 @@ public:
         });
         on("prerank", showPreListReward);
         on("helpEvent", [] { help::showHelp("crossyamen"); });
-        listen(event_.updateState, [this] { updateState(); });
-        listen(event_.updateYuxuan, [this] { showTicket(); });
-        updateState();
+        draws([this] { updateState(); });
+        const auto askForNext = [this] {
+            if (phase() != results) time::adok(term().cd.label);
+        };
+        countDown(at("content_0"), {.end = [this] { return term().cd.next; }, .atEnd = askForNext});
     }
 
 private:
     void updateState() {
         if (phase() < preselection || phase() > results) return;
         const bool isOpen = phase() >= contest;
-        startCountdown();
+        at("content").text(lang(term().heading));
         showTicket();
         for (const char* part : {"gRanks", "status", "enterLight"}) at(part).visible(isOpen);
         at("btnBg").visible(!isOpen);
@@ -57,19 +59,17 @@ private:
         if (isOpen) showServers();
     }
 
-    void startCountdown() const {
+    /// What the time counts down to.
+    struct Term {
+        std::string_view heading;
+        wire::CdLabel cd;
+    };
+    Term term() const {
         const auto& times = sc::kuayamen().hdinfo;
-        if (phase() == preselection) count("crossyamen.pre_counttime", times.yueTime.cd);
-        else if (phase() == pause) count("crossyamen.ready_counttime", times.yushowTime.cd);
-        else if (phase() == contest) count("crossyamen.end_counttime", times.eTime.cd);
-        else if (event_.activityInfo) count("crossyamen.reward_counttime", {.next = event_.activityInfo->showTime});
-    }
-
-    void count(std::string_view heading, const wire::CdLabel& cd) const {
-        CountdownSpec spec{.end = fixedEnd(cd.next)};
-        if (phase() != results) spec.atEnd = [label = cd.label] { time::adok(label); };
-        at("content").text(lang(heading));
-        countDown(at("content_0"), std::move(spec));
+        if (phase() == preselection) return {"crossyamen.pre_counttime", times.yueTime.cd};
+        if (phase() == pause) return {"crossyamen.ready_counttime", times.yushowTime.cd};
+        if (phase() == contest) return {"crossyamen.end_counttime", times.eTime.cd};
+        return {"crossyamen.reward_counttime", {.next = event_.activityInfo ? event_.activityInfo->showTime : 0}};
     }
 
     void showTicket() const {
@@ -98,15 +98,8 @@ public:
         on("rewardEvent", showListReward);
         on("rankEvent", showListRank);
         on("chatEvent", showChatView);
-        listen(event_.updateState, [this] { updateState(); });
-        listen(event_.upYamenView, [this] { showControls(); });
-        listen(event_.chatMes.changed, [this] { updateChat(); });
-        listen(event_.updateListReward, [this] { beckon(false); });
-        listen(event_.updateLingquState, [this] { beckon(isRewardWaiting()); });
-        listen(event_.updateFirstScoreRank, [this] { showLeader(); });
         getMyRank();
-        updateState();
-        updateChat();
+        draws([this] { updateState(); });
     }
 
     void close() override {
@@ -116,34 +109,27 @@ public:
     }
 
 private:
-    void updateState() const {
-        const bool isOver = phase() == results, isOutside = phase() == contest && !CrossYamenProxy::isGetTicket();
+    void updateState() {
+        const bool isOver = phase() == results, isIn = CrossYamenProxy::isGetTicket();
         card_.visible(isOver);
-        at("outside").visible(isOutside);
-        beckon(isRewardWaiting());
-        showControls();
-        if (phase() >= contest) upYamenView();
+        at("outside").visible(phase() == contest && !isIn);
+        at("btnVisitBg").visible(isIn);
+        beckon(isOver && event_.lingquState == 0);
+        crossEvent::showNewest(find("mesPanel"), event_.chatMes);
         if (!isOver) return;
-        showLeader();
+        if (const Id server = sc::kuayamen().firstScoreRank.sid) card_.at("area").text(serverName(server));
         if (event_.activityInfo) countDown(card_.at("time_0"), {.end = fixedEnd(event_.activityInfo->showTime)});
     }
 
-    bool isRewardWaiting() const { return phase() == results && event_.lingquState == 0; }
-
-    void beckon(bool pulses) const {
+    void beckon(bool pulses) {
+        if (std::exchange(beckons_, pulses) == pulses) return;
         const Node button = at("btnReward").stopActions().scale(1);
         if (pulses) repeatScale(button);
     }
 
-    void showLeader() const {
-        if (const Id server = sc::kuayamen().firstScoreRank.sid) card_.at("area").text(serverName(server));
-    }
-
-    void showControls() const { at("btnVisitBg").visible(CrossYamenProxy::isGetTicket()); }
-    void updateChat() const { crossEvent::showNewest(find("mesPanel"), event_.chatMes); }
-
     CrossYamenProxy& event_ = proxy<CrossYamenProxy>();
     const Node card_ = find("blackBg");
+    bool beckons_ = false;
 };
 
 }  // namespace

@@ -124,10 +124,8 @@ struct ComRewordView : RewardDialog {
 }  // namespace
 
 DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
-    auto& events = proxy<activity::ActivityProxy>();
     for (const Id wheel : {outer, inner}) {
         setUp(wheel);
-        listen(events.initView, [this, wheel] { setUp(wheel); });
         at(nodeOf(wheel, "TenBtn")).onTap([wheel] { drawTen(wheel); });
         on(wheel == outer ? "low" : "high", [wheel] { offerTickets(wheel, 1); });
     }

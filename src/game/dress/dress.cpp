@@ -49,7 +49,6 @@ static void useItem(const SkinUse& use) {
             dressUseListView.hide();
             showGetSkinSuccessView(use.skin);
         }
-        proxy<DressProxy>().updateSkinList();
         if (raisesSkill) showDressSkillLvupSuccessView(use.skin.id);
     };
     bag::newThingSure(skin.itemid, question, always(1),

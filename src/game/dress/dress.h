@@ -69,8 +69,7 @@ inline constexpr Command<Skin> showFullScreenPreView{"game.dress.DressCommand.sh
 Skin getWornLook(Id kind, Id owner);  // the skin or the classic look
 
 struct DressProxy : Proxy {
-    Signal<> updateSkin;      // the owned or worn skins of either kind are new
-    Signal<> updateSkinList;  // the item of a skin has been used
+    Signal<> updateSkin;  // the owned or worn skins of either kind are new
 };
 
 void init(Package& package);

@@ -2,7 +2,6 @@
 #include "conf/conf.h"
 #include "conf/dress.h"
 #include "game/dress/dress_views.h"
-#include "game/player/player.h"
 #include "game/servant/servant.h"
 #include "gameui/dress.h"
 #include "gameui/list.h"
@@ -10,6 +9,7 @@
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "gameui/tabs.h"
+#include "sc/player.h"
 #include "sc/skins.h"
 #include "sornmvc/numbers.h"
 
@@ -83,17 +83,13 @@ public:
         tabs_.addBtn(at("btnServant"), at("box1"));
         tabs_.addBtn(at("btnWife"), at("box2"));
         tabs_.cut(servantSkin);
-        listen(proxy<DressProxy>().updateSkin, [this] { updateSkin(); });
-        listen(proxy<servant::ServantProxy>().upServantList, [this] { updateSkin(); });
-        updateSkin();
+        draws([this] {
+            show(servantSkin, servants_, gainsOfServants());
+            show(wifeSkin, wives_, gainsOfWives());
+        });
     }
 
 private:
-    void updateSkin() {
-        show(servantSkin, servants_, gainsOfServants());
-        show(wifeSkin, wives_, gainsOfWives());
-    }
-
     void show(Id kind, List<Skin>& list, const std::string& gains) const {
         const Node box = at("box" + toText(kind));
         list.show(getDresses(kind));

@@ -19,8 +19,7 @@ public:
         at("bg/title1").visible(use.skin.kind == servantSkin);
         at("bg/title2").visible(use.skin.kind != servantSkin);
         items_.on("useEvent", [this](const auto&) { useSkinItem(use_); });
-        listen(proxy<DressProxy>().updateSkinList, [this] { refill(); });
-        refill();
+        draws([this] { refill(); });
     }
 
 private:

@@ -51,9 +51,7 @@ void init(Package& package) {
     package.command(plusSeats, buySeat);
     package.bind(sc::banish().list, [](const auto& seats) {
         for (const auto& seat : seats) proxy<time::TimeProxy>().checkTime(seat.cd);
-        proxy<ExileProxy>().updateBanishInfo();
     });
-    package.bind(sc::banish().base, tells(&ExileProxy::updateBaseInfo));
 }
 
 }  // namespace game::exile

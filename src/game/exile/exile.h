@@ -23,8 +23,6 @@ inline constexpr Command<Id> recall{"game.exile.ExileCommand.recall"};  // whoev
 inline constexpr Command<> plusSeats{"game.exile.ExileCommand.plusSeats"};
 
 struct ExileProxy : Proxy {
-    Signal<> updateBanishInfo, updateBaseInfo;  // who has which seat; how many there are
-
     static std::optional<std::int64_t> getNeedCash();  // gold for one more seat; none without a list of prices
 };
 

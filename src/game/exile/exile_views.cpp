@@ -78,8 +78,6 @@ SeatHallSpec ExileView::hall() {
 
 ExileView::ExileView() : Screen("exile.exileTopView") {
     createRichText(at("info/introNode"), formatRichText(lang("exile.ruleInfo"))).spacing(10);
-    auto& exile = proxy<ExileProxy>();
-    for (auto* news : {&exile.updateBanishInfo, &exile.updateBaseInfo}) listen(*news, [this] { carts_.refill(); });
 }
 
 // ---- who travels

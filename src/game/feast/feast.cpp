@@ -84,14 +84,8 @@ static void visitTyped(const std::string& host) {
     visit(host, fromText(host, uid) && uid == static_cast<double>(sc::user().user.uid));
 }
 
-static void seated() {
-    auto& tavern = proxy<FeastProxy>();
-    tavern.closeChooseView();
-    tavern.upView();
-    tavern.upToCnt();
-}
-
 static void join(Id host, Id seat, Id brought) {
+    const auto seated = tells(&FeastProxy::closeChooseView);
     if (isRevised())
         return newCS(cs::boite::yhChi{.xwid = seat, .hid = brought, .fuid = host})
             .then(seated)
@@ -122,11 +116,7 @@ template <class Section> static void bindTavern(Package& package, const Section&
     auto& tavern = proxy<FeastProxy>();
     package.bind(section.yhshow, [&tavern](const auto& list) { tavern.feastList = list; });
     package.bind(section.win, [&tavern](const auto& win) { tavern.guestwin = win.yhnew; });
-    package.bind(section.jlShop, [&tavern](const auto&) { tavern.upShopView(); });
-    package.bind(section.yhType, [&tavern](const auto& own) {
-        tavern.feastType = own.type;
-        tavern.upViewByStatus();
-    });
+    package.bind(section.yhType, [&tavern](const auto& own) { tavern.feastType = own.type; });
     package.bind(section.yhInfo, [&tavern](const auto& visited) {
         tavern.presentInfo = visited;
         watch(visited.ltime);
@@ -181,7 +171,6 @@ void init(Package& package) {
     bindTavern(package, sc::jiulou());
     bindTavern(package, sc::boite());
     package.bind(sc::jiulou().jlShop, [](const auto& shop) { proxy<time::TimeProxy>().checkTime(shop.ltime); });
-    package.bind(sc::jiulou().jlShopfresh, [&tavern](const auto&) { tavern.upFreshCnt(); });
 }
 
 }  // namespace game::feast

@@ -57,9 +57,8 @@ struct Shop {
 
 /// Records, ranking and counters have no second form: they are sc::jiulou().
 struct FeastProxy : Proxy {
-    Signal<> upViewByStatus, upFindUser, upShopView, upFreshCnt;  // own banquet, found one, shop, its counter
-    Signal<> closeChooseView, upView, upToCnt;                    // in this order, when he has taken a seat
-    Signal<> closeHoldView, closeFindView, closeDinnerView;
+    Signal<> upFindUser;  // a search has found somebody's banquet
+    Signal<> closeChooseView, closeHoldView, closeFindView, closeDinnerView;
 
     std::vector<wire::SjyInfo> feastList;          // the public ones
     Id feastType = 0;                              // of his own; 0: he holds none

@@ -22,7 +22,6 @@ public:
 
 private:
     void showStatus() const;
-    void showAttendance() const;
     void showBanquets() const;
 };
 

@@ -37,9 +37,8 @@ static void fillGuest(const Node& box, const wire::xwInfo& guest, std::size_t ro
 DinnerView::DinnerView()
     : Screen(ofThisTavern("feast.dinnerView")), guests_(*this, "guestList", "feast/item/visitorItem", fillGuest) {
     if (isRevised()) on("helpEvent", [] { help::showHelp("dinner"); });
-    listen(proxy<FeastProxy>().upView, [this] { draw(); });
     listen(proxy<FeastProxy>().closeDinnerView, [this] { close(); });
-    draw();
+    draws([this] { draw(); });
     countDown(at("gTop/timeText"), {.end = [this] { return banquet_.ltime.next; }, .over = ""});
 }
 

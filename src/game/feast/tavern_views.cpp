@@ -21,6 +21,12 @@ constexpr ArtPaths getDiscountImageUrl{"extra/extra_zhe*.png"};  // discount bad
 
 // ---- the tavern
 
+static void popInAndOut(const Node& welcome, double delay) {
+    using namespace engine;
+    welcome.scale(0).run(forever(inTurn({ease(Curve::backIn, scaleTo(0.2, 1)), wait(2 + delay),
+                                         ease(Curve::backOut, scaleTo(0.1, 0)), wait(1 + delay)})));
+}
+
 FeastView::FeastView() : Screen("feast.feastView") {
     auto& tavern = proxy<FeastProxy>();
     on("rankEvent", rank);
@@ -31,35 +37,22 @@ FeastView::FeastView() : Screen("feast.feastView") {
         if (tavern.feastType == 0) showHoldView();
         else goto_(sc::user().user.uid);
     });
-    listen(tavern.upViewByStatus, [this] { showStatus(); });
-    listen(tavern.upToCnt, [this] { showAttendance(); });
 
     at("rankButton").visible(config().appHide != "1");
     at("attendance").visible(!isRevised());
     for (const char* name : {"exchangeButton", "mesButton", "holdImg"}) repeatUpAndDown(at(name));
-    showStatus();
-    showAttendance();
+    for (const auto& [welcome, delay] : {std::pair("welImg1", 0.0), {"welImg3", 0.03}})
+        popInAndOut(at("holdingNode").at(welcome), delay);
+    draws([this] { showStatus(); });
     showBanquets();
-}
-
-static void popInAndOut(const Node& welcome, double delay) {
-    using namespace engine;
-    welcome.stopActions().scale(0).run(forever(inTurn({ease(Curve::backIn, scaleTo(0.2, 1)), wait(2 + delay),
-                                                       ease(Curve::backOut, scaleTo(0.1, 0)), wait(1 + delay)})));
 }
 
 void FeastView::showStatus() const {
     const bool isHolding = proxy<FeastProxy>().feastType != 0;
-    const Node welcomes = at("holdingNode").visible(isHolding);
+    at("holdingNode").visible(isHolding);
     at("offPanel").visible(isHolding);
     at("holdImg/text").text(lang(isHolding ? "feast.tiptxt" : "feast.nohold"));
     at("holdButton").text(lang(isHolding ? "feast.toOwn" : "feast.holdOne"));
-    if (!isHolding) return;
-    popInAndOut(welcomes.at("welImg1"), 0);
-    popInAndOut(welcomes.at("welImg3"), 0.03);
-}
-
-void FeastView::showAttendance() const {
     const auto& visits = sc::jiulou().jlfy;
     if (!isRevised()) at("attendance/cntText").text(outOf(visits.fynum, visits.fymax));
 }
@@ -174,17 +167,11 @@ static OffersSpec shopSpec() {
 }
 
 ExchangeView::ExchangeView() : Dialog(ofThisTavern("feast.exchangeView")), goods_(*this, "scrollView", shopSpec()) {
-    auto& tavern = proxy<FeastProxy>();
-    listen(tavern.upShopView, [this] {
-        goods_.refill();
-        showScore();
-    });
-    showScore();
+    draws([this] { showScore(); });
     if (isRevised()) return;
 
     on("refresh", shopRefresh);
-    listen(tavern.upFreshCnt, [this] { showRefreshes(); });
-    showRefreshes();
+    draws([this] { showRefreshes(); });
     countDown(at("timeText"), {.end = [] { return sc::jiulou().jlShop.ltime.next; }, .over = ""});
 }
 

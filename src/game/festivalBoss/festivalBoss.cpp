@@ -40,7 +40,6 @@ private:
     void refill();
     void showTarget();
     void hit(Id tool, Id stage);
-    void endSale() const;
     void tellIfEarly() const;
 
     const Look& look_;
@@ -69,15 +68,9 @@ FestivalView::FestivalView(const Look& look, Id event) : Screen(look.layout), lo
     changeTextContent(find("Text_14"), "arborday.tips");  // an edition may word it otherwise
     runLines(at("racePanel"), {.lines = [this] { return log(); }});
     addButtons();
-    refill();
-    if (isSaleOver(event)) endSale();
+    draws([this] { refill(); });
     if (!isFinished()) timers.after(0, [event] { activity::openstory(event); });
-
-    listen(proxy<ActivityProxy>().initView, [this] { refill(); });
     listen(proxy<ActivityProxy>().doAction, [this](Id tool, Id stage) { hit(tool, stage); });
-    listen(proxy<FestivalBossProxy>().saleOver, [this](Id ended) {
-        if (ended == event_) endSale();
-    });
 }
 
 void FestivalView::addButtons() {
@@ -122,8 +115,8 @@ void FestivalView::refill() {
     const wire::XgScore& score = festival(event_).score;
     at("curScore").text(lang("activity.newactc", score.score));
     at("totalScore").text(lang("activity.newactt", score.hdscore));
-    charge_.find("imgRed").visible(canCharge(event_));
-    tools_.refill();
+    charge_.visible(!isSaleOver(event_)).find("imgRed").visible(canCharge(event_));
+    at("pros").visible(!isSaleOver(event_));
     showTarget();
 
     const Node finish = at("finish").visible(isFinished());
@@ -151,7 +144,6 @@ void FestivalView::hit(Id tool, Id stage) {
     const bool isOurs = tool >= look_.firstTool && tool < look_.firstTool + toolCount;
     Script script = look_.hit({body_, tools_, event_, tool, isOurs ? tool - look_.firstTool : toolCount - 1, stage});
     script.steps.push_back({script.floatAt, floatAwards, Keep::onTime});
-    script.steps.push_back({script.end, [this] { refill(); }});
     script.steps.push_back({script.end, busy_.start()});
     play(*this, std::move(script.steps));
 }
@@ -159,11 +151,6 @@ void FestivalView::hit(Id tool, Id stage) {
 void FestivalView::tellIfEarly() const {
     const bool isEarly = process().loop.clock().second() < festival(event_).info.sTime;
     if (isEarly && look_.tellsStart) tip(lang("activity.opentips"));
-}
-
-void FestivalView::endSale() const {
-    charge_.visible(false);
-    at("pros").visible(false);
 }
 
 void init(Package& package) {
@@ -175,14 +162,6 @@ void init(Package& package) {
     }
     activity::onInfo(activity::types::bossFestival,
                      [](Id event) { View<Id>{lookOf(event, isSwitchedOn("isProForCheck")).view}.show(event); });
-
-    const auto tellEnd = [](Id event) {
-        return [event](const auto&) {
-            if (isSaleOver(event)) proxy<FestivalBossProxy>().saleOver(event);
-        };
-    };
-    package.bind(sc::zshuodong(), tellEnd(festivals::arborDay));
-    package.bind(sc::baixi(), tellEnd(festivals::foolsDay));
 }
 
 }  // namespace game::festivalBoss

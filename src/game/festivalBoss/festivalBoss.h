@@ -7,7 +7,6 @@
 namespace game::festivalBoss {
 
 struct FestivalBossProxy : Proxy {
-    Signal<Id> saleOver;     // this festival sells no more tools, and takes no more recharges
     std::map<Id, Id> useId;  // the chosen tool, by festival
 };
 

@@ -63,12 +63,10 @@ FightBossView::FightBossView()
                      .revive = reset,
                      .askRevive = false,
                      .pickAfterRevival = false,
-                     .killed =
-                         [this] {
-                             close();
-                             pass(true);
-                         },
-                     .refillOn = {&proxy<FightProxy>().upPvb}}) {
+                     .killed = [this] {
+                         close();
+                         pass(true);
+                     }}) {
     setStrongestFirst(FightersSpec().order, true);
 }
 

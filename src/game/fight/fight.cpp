@@ -105,10 +105,6 @@ void init(Package& package) {
     package.bind(sc::user().win.pvewin, [&fights](const auto& result) { fights.pvewinList = result; });
     package.bind(sc::user().win.pvbwin, [&fights](const auto& result) { fights.pvbwinList = result; });
     package.bind(sc::laofang().win.shouyawin, [&fights](const auto& caught) { fights.prisonerId = caught.fid; });
-    package.bind(sc::user().pvb, [&fights](const auto& states) {
-        updateServant(fightStates(states));
-        fights.upPvb();
-    });
 }
 
 }  // namespace game::fight

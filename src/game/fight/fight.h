@@ -40,7 +40,6 @@ struct FightProxy : Proxy {
     Signal<> fightStart, fightRefused;  // the request for a stage ends with one of them
     Signal<> rewardFinish;
     Signal<bool> passEffect;  // true: a whole chapter
-    Signal<> upPvb;           // which servants may still hit the boss
 
     // What the last request of its kind has brought
     bool isWon = false;

@@ -3,9 +3,9 @@
 #include "conf/player.h"
 #include "engine/action.h"
 #include "game/feast/feast.h"
-#include "game/player/player.h"
 #include "gameui/list.h"
 #include "gameui/pictures.h"
+#include "sc/player.h"
 
 namespace game::funcPreview {
 
@@ -85,7 +85,7 @@ void FuncPreviewView::close() {
     Dialog::close();
     if (!proxy_.isAllOpen()) return;
     proxy_.showHomeIcon = false;
-    proxy<player::PlayerProxy>().updateFuncs();
+    proxy<Bindings>().changed();
 }
 
 }  // namespace

@@ -86,25 +86,16 @@ static void addWaysIn(Package& package) {
 }
 
 static void addDeeds(Package& package) {
-    const auto redrawRoom = tells(&GovernmentProxy::initInsideView);
-    package.command(sitdown, [redrawRoom](const Place& at) {
-        newCS(cs::hanlin::sitdown{.fuid = at.host, .rid = at.seat}).then(redrawRoom).send();
-    });
-    package.command(ti, [redrawRoom](const Place& at) {
+    package.command(sitdown,
+                    [](const Place& at) { newCS(cs::hanlin::sitdown{.fuid = at.host, .rid = at.seat}).send(); });
+    package.command(ti, [](const Place& at) {
         const cs::hanlin::ti challenge{.uid = at.guest, .fuid = at.host, .rid = at.seat};
-        newCS(challenge).take(sc::hanlin().win).then(redrawRoom).then(showGovernmentFightView).send();
+        newCS(challenge).take(sc::hanlin().win).then(showGovernmentFightView).send();
     });
     package.command(locking, [](const Place& at) {
-        const cs::hanlin::suoding lock{.uid = at.guest, .fuid = at.host, .rid = at.seat};
-        newCS(lock).then([at] { academy().updateLockStatus(at.seat); }).send();
+        newCS(cs::hanlin::suoding{.uid = at.guest, .fuid = at.host, .rid = at.seat}).send();
     });
-    package.command(upSkill, [] {
-        newCS(cs::hanlin::upskill{})
-            .take(sc::hanlin().win)
-            .then(tells(&GovernmentProxy::updateList))
-            .then(showUpSkillView)
-            .send();
-    });
+    package.command(upSkill, [] { newCS(cs::hanlin::upskill{}).take(sc::hanlin().win).then(showUpSkillView).send(); });
 }
 
 template <class V, class... A> static void addView(Package& package, View<A...> view, Command<A...> shows) {
@@ -128,7 +119,6 @@ void init(Package& package) {
     addWaysIn(package);
     addDeeds(package);
 
-    package.bind(sc::hanlin().desk, tells(&GovernmentProxy::initLogList));
     package.bind(sc::hanlin().win.tim, [](const auto& lost) { academy().timInfo = lost; });
     package.bind(sc::hanlin().win.fang, [](const auto& ended) { academy().fangInfo = ended; });
 }

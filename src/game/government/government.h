@@ -63,10 +63,7 @@ bool isDeskOwner();  // of the room that was entered last
 
 /// The hall, the room and the results are sc::hanlin().
 struct GovernmentProxy : Proxy {
-    Signal<> initInsideView, initLogList;  // the player has tried for a seat; a reply has touched the room
-    Signal<Id> updateLockStatus;           // this seat has been locked
-    Signal<> updateList;                   // a level has been learned
-    Signal<> showInfo;                     // a room has been found
+    Signal<> showInfo;  // a room has been found
     Signal<> closeGovernmentView, closeFightView;
 
     // News that the player has not read yet: somebody has taken his seat; a room's time is up

@@ -149,8 +149,7 @@ static void fillLevel(const Node& box, const row::GovernmentSkill& level) {
 GovernmentSkill::GovernmentSkill()
     : Dialog("academy.academySkill"), levels_(*this, "listView", "academy/skillItem", fillLevel) {
     levels_.on("learnEvent", [](const auto&) { upSkill(); });
-    listen(academy().updateList, [this] { refill(); });
-    refill();
+    draws([this] { refill(); });
     const Id learned = std::min<Id>(sc::hanlin().info.level, std::ssize(levels_.data()));
     if (learned > 0) levels_.toRow(static_cast<std::size_t>(learned - 1));
 }

@@ -107,11 +107,7 @@ GovernmentInside::GovernmentInside()
         seatAt(number).at("touch").onTap([number] { tapSeat(number); });
         seatAt(number).at("taken/lockBtn").onTap([number] { askToLock(number); });
     }
-    auto& academy = proxy<GovernmentProxy>();
-    listen(academy.initInsideView, [this] { refill(); });
-    listen(academy.initLogList, [this] { refillLog(); });
-    listen(academy.updateLockStatus, [this](Id seat) { showLock(seat); });
-    refill();
+    draws([this] { refill(); });
     const auto line = [](const std::string& time) { return lang("government.lastTime") + time; };
     countDown(at("timeLab"), {.end = [] { return room().master.num; },
                               .text = line,
@@ -144,8 +140,9 @@ void GovernmentInside::refill() {
 }
 
 void GovernmentInside::refillLog() {
+    const std::size_t before = log_.data().size();
     showOrEmpty(log_, room().log);
-    log_.area().toEnd();
+    if (log_.data().size() != before) log_.area().toEnd();
 }
 
 void GovernmentInside::drawSeat(Id number) const {
@@ -161,12 +158,6 @@ void GovernmentInside::drawSeat(Id number) const {
     taken.at("challenge").visible(guest->type == 0 && guest->num <= 0 && canFight(*guest) == Challenge::allowed);
     taken.at("locked").visible(guest->type == locked);
     taken.at("lockBtn").visible(isDeskOwner() && !isAnyLocked());
-}
-
-void GovernmentInside::showLock(Id number) const {
-    for (Id seat = 1; seat <= seats; ++seat) seatAt(seat).at("taken/lockBtn").visible(false);
-    seatAt(number).at("taken/locked").visible(true);
-    seatAt(number).at("taken/protected").visible(false);
 }
 
 // ---- the debate

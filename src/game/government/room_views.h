@@ -16,7 +16,6 @@ private:
     void refillLog();
     void showIncomes() const;
     void drawSeat(Id number) const;
-    void showLock(Id locked) const;
     Node seatAt(Id number) const { return at("role" + toText(number)); }
 
     List<wire::HanLinLog> log_;

@@ -30,13 +30,10 @@ public:
         on("fight", showAdventureView);
         on("shop", showShopView);
         on("award", showRewardView);
-        listen(proxy<GravekeeperProxy>().startIsDue, [this] { showState(running); });
-        const auto& info = sc::tomb().info;
-        const bool isDue = secondsLeft(info.cd.next, proxy<ServerClock>().second) == 0;
-        showState(info.state == toCome && isDue ? running : info.state);
-        countDown(at("startxt/time"), {.end = [&info] { return info.cd.next; },
+        draws([this] { showState(); });
+        countDown(at("startxt/time"), {.end = [] { return sc::tomb().info.cd.next; },
                                        .over = "",
-                                       .atEnd = [this] { showState(running); },
+                                       .atEnd = [this] { showState(); },
                                        .late = false});
         dropStones(body_);
         const auto& event = activity::entryOf(eventId);
@@ -48,7 +45,10 @@ public:
 private:
     static constexpr Id toCome = 1, running = 2, over = 3;
 
-    void showState(Id state) const {
+    void showState() const {
+        const auto& info = sc::tomb().info;
+        const bool isDue = secondsLeft(info.cd.next, proxy<ServerClock>().second) == 0;
+        const Id state = info.state == toCome && isDue ? running : info.state;
         if (state < toCome || state > over) return;
         at("startxt").visible(state == toCome);
         at("infobg").visible(state != running);
@@ -117,7 +117,6 @@ void meetBoss(Id cell, Id visit, Id npc) {
     if (!entry) return;
     if (visit == deadBoss || entry->status != 1) return gravefightView.show(cell, visit, npc);
     tip(lang("grave.died"));
-    showBossState();
 }
 
 class GraveadventureView : public Screen {
@@ -126,8 +125,6 @@ public:
         using namespace engine;
         on("use", buyExplore);
         on("choose", showChooseView);
-        listen(tomb_.updateExploretimes, [this] { showTimes(); });
-        listen(tomb_.updateTombInfo, [this] { showLayers(); });
         listen(tomb_.dug, [this](Id cell) { crack(cell); });
         listen(tomb_.updateJumpOne, [this](Id layer) { jumpTo(layer); });
         listen(tomb_.updateBossIsdie, meetBoss);
@@ -135,8 +132,10 @@ public:
         scenery_.at("ma").run(forever(inTurn({fadeIn(1), fadeOut(1)})));
         dropStones(scenery_);
         countDown(at("next/time"), {.end = [] { return sc::tomb().times.cd.next; }, .over = ""});
-        showTimes();
-        showLayers();
+        draws([this] {
+            showTimes();
+            showLayers();
+        });
     }
 
 private:

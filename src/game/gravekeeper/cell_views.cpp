@@ -45,7 +45,6 @@ FightersSpec tombFighters() {
 }
 
 BossHitSpec fightOf(Id cell, Id visit, Id npc) {
-    auto& tomb = proxy<GravekeeperProxy>();
     const auto boss = [=] {
         const auto& info = sc::tomb().playInfo;
         return Boss{nameOf(npc), getFightingBossImg(npc), static_cast<double>(info.hp),
@@ -61,8 +60,7 @@ BossHitSpec fightOf(Id cell, Id visit, Id npc) {
             .revive = requestRecover,
             .revival = {.view = "game.gravekeeper.GraveDialogView", .words = revivalQuestion()},
             .picker = graveservantView.key,
-            .showPicker = graveservant,
-            .refillOn = {&tomb.updateFighterList, &tomb.updateJcInfo}};
+            .showPicker = graveservant};
 }
 
 /// When a stone has fallen, any of them comes loose.
@@ -85,7 +83,6 @@ class GravefightView : public BossHitScreen {
 public:
     GravefightView(Id cell, Id visit, Id npc) : BossHitScreen(fightOf(cell, visit, npc)), npc_(npc) {
         on("act", showShopView);
-        whenGone(showBossState);
         at("hurts").visible(visit != deadBoss);
         if (visit == deadBoss) showReport();
         else beginFight();
@@ -98,9 +95,7 @@ private:
         listen(tomb_.showNextServant, [this] {
             if (goOn_) std::exchange(goOn_, {})();
         });
-        listen(tomb_.updateHurtrank, [this] { hurts_.refill(); });
-        listen(tomb_.updateMyHurt, [this] { showOwnHurt(); });
-        showOwnHurt();
+        draws([this] { showOwnHurt(); });
         armButton(at("fight/btn_fight"));
         crumble(at("ani"));
     }
@@ -172,7 +167,6 @@ struct GravekillAwardView : ResultPopup {
         whenGone([] {
             dropAwards();
             showNextServant();
-            showBossState();
         });
     }
 };

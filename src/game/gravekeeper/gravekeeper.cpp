@@ -49,7 +49,7 @@ static void enterGrave(bool opensBoard) {
 }
 
 static void explore(Id cell) {
-    newCS(cs::tomb::probe{.id = cell}).then(showBossState).then([cell] { tomb().dug(cell); }).send();
+    newCS(cs::tomb::probe{.id = cell}).then([cell] { tomb().dug(cell); }).send();
 }
 
 static void goProbe(Id cell, Id visit, Id npc) {
@@ -67,15 +67,7 @@ static void goProbe(Id cell, Id visit, Id npc) {
 }
 
 static void openBox(Id cell) {
-    newCS(cs::tomb::open{.id = cell})
-        .take(sc::tomb().win)
-        .then(tells(&GravekeeperProxy::updateOpenBoxAni))
-        .then(showBossState)
-        .send();
-}
-
-static void buy(Id row) {
-    newCS(cs::tomb::buy{.id = row}).then(floatAwards).then(tells(&GravekeeperProxy::updateJcInfo)).send();
+    newCS(cs::tomb::open{.id = cell}).take(sc::tomb().win).then(tells(&GravekeeperProxy::updateOpenBoxAni)).send();
 }
 
 static void addRequests(Package& package) {
@@ -94,7 +86,7 @@ static void addRequests(Package& package) {
         newCS(cs::tomb::recoverHero{.hid = servant}).then(revived).send();
     });
     package.command(requestOpenBox, openBox);
-    package.command(requestBuyShop, buy);
+    package.command(requestBuyShop, [](Id row) { newCS(cs::tomb::buy{.id = row}).then(floatAwards).send(); });
     package.command(requestExchangeShop, [](Id row) { newCS(cs::tomb::exchange{.id = row}).then(floatAwards).send(); });
 }
 
@@ -104,24 +96,13 @@ static void addWays(Package& package) {
     package.command(showFightView, requestGoProbe);
     package.command(upChooseJump, [](Id layer) { tomb().updateJumpOne(layer); });
     package.command(showNextServant, tells(&GravekeeperProxy::showNextServant));
-    package.command(showBossState, tells(&GravekeeperProxy::updateTombInfo));
 }
 
 static void addBindings(Package& package) {
     const auto& state = sc::tomb();
-    package.bind(state.info, [](const wire::TombInfo& info) {
-        proxy<time::TimeProxy>().checkTime(info.cd);
-        tomb().upScore();
-        if (info.cd.next == 0) tomb().startIsDue();
-    });
-    package.bind(state.times, [](const wire::TombTimes& times) {
-        proxy<time::TimeProxy>().checkTime(times.cd);
-        tomb().updateExploretimes();
-    });
+    time::addTime(package, state.info.cd);
+    time::addTime(package, state.times.cd);
     package.bind(state.win, tells(&GravekeeperProxy::startHitEffect));
-    package.bind(state.bossft, tells(&GravekeeperProxy::updateFighterList));
-    package.bind(state.hurtRank, tells(&GravekeeperProxy::updateHurtrank));
-    package.bind(state.myhurtRank, tells(&GravekeeperProxy::updateMyHurt));
 }
 
 void init(Package& package) {

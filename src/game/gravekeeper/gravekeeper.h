@@ -40,7 +40,6 @@ inline constexpr Command<Id> showRankView{"game.gravekeeper.GravekeeperCommand.s
 // What a dialog tells the screen behind it
 inline constexpr Command<Id> upChooseJump{"game.gravekeeper.GravekeeperCommand.upChooseJump"};  // a layer
 inline constexpr Command<> showNextServant{"game.gravekeeper.GravekeeperCommand.showNextServant"};
-inline constexpr Command<> showBossState{"game.gravekeeper.GravekeeperCommand.showBossState"};
 
 inline constexpr Command<bool> requestEnterAct{"game.gravekeeper.GravekeeperCommand.requestEnterAct"};  // only news?
 inline constexpr Command<bool> requestEnterGrave{"game.gravekeeper.GravekeeperCommand.requestEnterGrave"};  // and open?
@@ -65,17 +64,11 @@ std::string nameOf(Id npc);  // of a boss or a chest; empty when there is none
 std::int64_t priceOfExplore(std::int64_t bought);
 
 struct GravekeeperProxy : Proxy {
-    Signal<> upScore;     // the event's record has come
-    Signal<> startIsDue;  // and has no countdown any more
-    Signal<> updateExploretimes;
-    Signal<> updateTombInfo;             // the board is to be drawn again
     Signal<Id> dug, updateJumpOne;       // this cell; to this layer
     Signal<Id, Id, Id> updateBossIsdie;  // a boss has been visited: cell, visit, npc
-    Signal<> updateFighterList, updateHurtrank, updateMyHurt;
     Signal<> startHitEffect, hitEnded;  // a result has come; the request is over, with one or without
     Signal<> showNextServant;           // the result has been read
     Signal<> updateOpenBoxAni;
-    Signal<> updateJcInfo;  // bought, which may raise the servants' bonus; exchanged
 };
 
 void init(Package& package);

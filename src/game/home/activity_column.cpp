@@ -39,14 +39,13 @@ ActivityColumn::ActivityColumn(PanelUI& view)
     further_.onTap([this] { column_.to(column_.offset() + column_.size().h, 0.3); });
     more_.onTap([this] { showMoreActivity(); });
     mask_.onTap([this] { hideMoreActivity(); });
-    view.listen(proxy<HomeProxy>().homeActivity, [this] { homeActivity(); });
-    view.listen(proxy<activity::ActivityProxy>().upActivity, [this] { homeActivity(); });
     view.listen(proxy<HomeProxy>().showBtnAct, [this](bool isShown) { showBtnAct(isShown); });
-    homeActivity();
+    view.draws([this] { draw(); });
 }
 
-void ActivityColumn::homeActivity() {
+void ActivityColumn::draw() {
     const ActivityIcons icons = isOrdered() ? getActivityInfo() : ActivityIcons{getUnorderedIcons(), {}};
+    if (std::exchange(icons_, icons) == icons) return;
     fill(column_, icons.shown);
     pointFurther();
     if (grid_) fillDrawer(icons);

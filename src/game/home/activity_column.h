@@ -13,7 +13,7 @@ public:
     ActivityColumn(const ActivityColumn&) = delete;
 
 private:
-    void homeActivity();
+    void draw();
     void fill(const Scroll& area, const std::vector<ActivityIcon>& icons);
     void fillDrawer(const ActivityIcons& icons);
     void showBtnAct(bool isShown) const;
@@ -25,7 +25,8 @@ private:
     const Node more_, underMore_, mask_, further_;  // layouts for the review may lack them
     const Node drawer_ = mask_.find("pnl_hidebg");
     const Scroll grid_ = drawer_.find("scrollView").as<Scroll>();
-    bool isHideActivity_ = true;  // the drawer is closed
+    std::optional<ActivityIcons> icons_{};  // as they are drawn
+    bool isHideActivity_ = true;            // the drawer is closed
     engine::Alarm slide_{};
 };
 

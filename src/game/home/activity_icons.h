@@ -17,11 +17,13 @@ struct ActivityIcon {
     std::string caption{}, picture{};  // numbers in the older set of pictures; empty: `pindex` in the newer one
 
     bool isShop() const { return id == 0; }
+    bool operator==(const ActivityIcon&) const = default;
 };
 
 struct ActivityIcons {
     std::vector<ActivityIcon> shown, hidden;  // the latter for those who ask for more
     bool hasHiddenNews() const;
+    bool operator==(const ActivityIcons&) const = default;
 };
 ActivityIcons getActivityInfo();
 std::vector<ActivityIcon> getUnorderedIcons();  // when the server names no order: all of them, in the older pictures

@@ -20,9 +20,7 @@ BackyardView::BackyardView() : MainScreen("backyard") {
 
     openDoors();
     offerConsortRanks();
-    listen(proxy<HomeProxy>().updateHomeUI, [this] { updateHomeUI(); });
-    listen(proxy<wife::WifeProxy>().updateHomeUI, [this] { updateHomeUI(); });
-    updateHomeUI();
+    draws([this] { updateHomeUI(); });
 }
 
 void BackyardView::openDoors() {
@@ -42,10 +40,7 @@ void BackyardView::openDoors() {
 void BackyardView::offerConsortRanks() {
     const bool isOffered = isSwitchedOn("wife_weifen");
     for (const char* part : {"btnCefeng", "s6", "n6"}) find(part).visible(isOffered);
-    if (!isOffered || !find("btnCefeng")) return;
-    auto& wives = proxy<wife::WifeProxy>();
-    listen(wives.updateCefengInfo, [this, &wives] { find("dlgImg6").visible(wives.hasUpWife()); });
-    wife::getWifeCefengInfo();
+    if (isOffered && find("btnCefeng")) wife::getWifeCefengInfo();
 }
 
 void BackyardView::updateHomeUI() const {
@@ -53,6 +48,7 @@ void BackyardView::updateHomeUI() const {
     at("dlgImg4").visible(home.wifeCan);
     at("dlgImg3").visible(home.sonCan || xingQin::isXQCG());
     at("dlgImg5").visible(proxy<marks::MarkProxy>().getVal("homeTip/marry") > 0);
+    find("dlgImg6").visible(isSwitchedOn("wife_weifen") && proxy<wife::WifeProxy>().hasUpWife());
 }
 
 }  // namespace game::home

@@ -36,9 +36,7 @@ void initCheckHomeView(PanelUI& screen) {
         });
     const Node check = screen.at("check");
     check.at("playername").text(sc::user().user.name);
-    const auto upUser = [gold = check.at("goldBox/txtGold")] { gold.text(toText(sc::user().user.cash)); };
-    screen.listen(proxy<player::PlayerProxy>().upUser, upUser);
-    upUser();
+    screen.draws([gold = check.at("goldBox/txtGold")] { gold.text(toText(sc::user().user.cash)); });
 }
 
 }  // namespace game::home

@@ -26,9 +26,7 @@ static void takeCan(const std::string& building, bool can) {
                                                                 {"laoshi", &HomeProxy::learnCan},
                                                                 {"wife", &HomeProxy::wifeCan},
                                                                 {"son", &HomeProxy::sonCan}};
-    auto& home = proxy<HomeProxy>();
-    if (const auto found = flags.find(building); found != flags.end()) home.*found->second = can;
-    home.updateHomeUI();
+    if (const auto found = flags.find(building); found != flags.end()) proxy<HomeProxy>().*found->second = can;
 }
 
 static void openNotice() {
@@ -42,14 +40,8 @@ static void addReports(Package& package) {
     package.command(setIsCan, takeCan);
     package.command(setIsShowYard, [](bool isShown) { proxy<HomeProxy>().isShowYard = isShown; });
     package.command(setFirstPay, [](Id state) { proxy<HomeProxy>().firstPayType = state; });
-    package.command(setCanType, [](Id state) {
-        proxy<HomeProxy>().canGetType = state;
-        proxy<HomeProxy>().homeActivity();
-    });
-    package.command(setCanReceive, [](bool can) {
-        proxy<HomeProxy>().isReceive = can;
-        proxy<HomeProxy>().homeActivity();
-    });
+    package.command(setCanType, [](Id state) { proxy<HomeProxy>().canGetType = state; });
+    package.command(setCanReceive, [](bool can) { proxy<HomeProxy>().isReceive = can; });
 }
 
 static void addSkins(Package& package) {
@@ -63,7 +55,6 @@ static void addSkins(Package& package) {
         newCS(cs::user::setuback{.id = skin}).then(done).send();
     });
     package.command(getSkinRwd, [](Id skin) { newCS(cs::user::get_cj{.id = skin}).then(floatAwards).send(); });
-    package.bind(sc::user().changjing.list, tells(&HomeProxy::upSkinStatus));
 }
 
 void init(Package& package) {

@@ -27,10 +27,8 @@ inline constexpr Command<Id> getSkinRwd{"game.home.HomeCommand.getSkinRwd"};    
 inline constexpr Command<> skinSuccess{"game.home.skinSuccess"};                // the sound of it
 
 struct HomeProxy : Proxy {
-    Signal<> updateHomeUI;  // something waits in a building, or no longer
-    Signal<> upSkinStatus, upNewSkin;
+    Signal<> upNewSkin;       // he has moved into another look
     Signal<> upNoticeView;    // a step of the tutorial has been saved
-    Signal<> homeActivity;    // the icons of the events are out of date
     Signal<bool> showBtnAct;  // the tutorial makes room, or gives it back
 
     // Until a feature has told, its building invites

@@ -30,57 +30,57 @@ static std::optional<std::int64_t> endOfTimedSkin() {
 
 HomeChooseView::HomeChooseView() : Screen("changeHomeView") {
     static constexpr Id anyGift = 5;  // the number by which the server hands out that of every look
-    auto& player = proxy<player::PlayerProxy>();
     on("lastEvent", [this] { turn(-1); });
     on("nextEvent", [this] { turn(1); });
     on("skinGuide", [] { help::showHelp("homeSkin"); });
-    on("setEvent", [this] { setHomeSkin(tabs_->getId() - 1); });
+    on("setEvent", [this] { setHomeSkin(tabs_.getId() - 1); });
     on("claimEvent", [] { getSkinRwd(anyGift); });
-    listen(player.initChooseWidget, [this] { initChooseWidget(); });
-    listen(player.upChest, [this] { showChest(false); });
     listen(proxy<HomeProxy>().upNewSkin, [this] { close(); });
     countDown(at("cdTimeTxt"), {.end = endOfTimedSkin,
                                 .text = [](const std::string& time) { return lang("home.zbtime") + time; },
                                 .over = lang("home.zbover")});
-    initChooseWidget();
+    for (Id skin = 0; skin < skinCount(); ++skin) addSkin(skin);
+    tabs_.onCut([this](int tab) { select(tab - 1); });
+    tabs_.cut(1);
+    draws([this] { draw(); });
 }
 
-void HomeChooseView::initChooseWidget() {
-    const auto owned = std::ranges::count_if(sc::user().changjing.list, [](auto& skin) { return skin.cd.num == 0; });
-    at("getTxt").text(lang("home.getskin") + outOf(owned, skinCount()));
-    strip_.clearRows();
-    tabs_.emplace();
-    for (Id skin = 0; skin < skinCount(); ++skin) setHomeItem(strip_.append(loadBox("changeHomeItem")), skin);
-    tabs_->onCut([this](int tab) { select(tab - 1); });
-    tabs_->cut(1);
-}
-
-void HomeChooseView::setHomeItem(const Node& item, Id skin) {
+void HomeChooseView::addSkin(Id skin) {
+    const Node item = strip_.append(loadBox("changeHomeItem"));
     const std::string icon = ArtPaths{"homeSkin/*.png"}(artOf(skin));
     if (process().files.exists(icon)) item.at("Button_1").image(icon);
-    item.at("Button_1").grey(!isOwned(skin));
-    item.at("Image_2").visible(!isOwned(skin));
-    tabs_->addBtn(item.at("Button_2"), at("box" + toText(artOf(skin) + 1)));
+    tabs_.addBtn(item.at("Button_2"), at("box" + toText(artOf(skin) + 1)));
+}
+
+void HomeChooseView::draw() const {
+    const auto& skins = sc::user().changjing.list;
+    const auto owned = std::ranges::count_if(skins, [](auto& skin) { return skin.cd.num == 0; });
+    at("getTxt").text(lang("home.getskin") + outOf(owned, skinCount()));
+    for (Id skin = 0; const Node& item : strip_.rows()) {
+        item.at("Button_1").grey(!isOwned(skin));
+        item.at("Image_2").visible(!isOwned(skin++));
+    }
+    showChest(findBy(skins, &wire::SCJhlist::get, 0) != nullptr);
+    upMessage(tabs_.getId() - 1);
 }
 
 void HomeChooseView::turn(int steps) {
     ka(0.5);
-    const int count = std::max(tabs_->getSize(), 1);
-    tabs_->cut((tabs_->getId() - 1 + steps + count) % count + 1);
+    const int count = std::max(tabs_.getSize(), 1);
+    tabs_.cut((tabs_.getId() - 1 + steps + count) % count + 1);
 }
 
 void HomeChooseView::select(Id skin) const {
     constexpr int before = 2;  // looks that stay in view on its left
-    const auto& scene = sc::user().changjing;
     for (Id place = 0; const Node& item : strip_.rows()) item.scale(place++ == skin ? 0.95f : 0.75f);
     strip_.toRow(std::max(static_cast<int>(skin) - before, 0));
-    at("selectbtn").visible(isOwned(skin) && skin != scene.set);
-    at("inUse").visible(skin == scene.set);
-    if (findBy(scene.list, &wire::SCJhlist::get, 0)) showChest(true);
     upMessage(skin);
 }
 
 void HomeChooseView::upMessage(Id skin) const {
+    const Id inUse = sc::user().changjing.set;
+    at("selectbtn").visible(isOwned(skin) && skin != inUse);
+    at("inUse").visible(skin == inUse);
     const auto describe = [this](const auto& row) {
         for (const char* place : {"skinName", "skinName1"}) at(place).text(row.name);
         at("condition").text(lang("home.homeskinc", row.msg));

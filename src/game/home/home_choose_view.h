@@ -11,15 +11,15 @@ public:
     HomeChooseView();
 
 private:
-    void initChooseWidget();
-    void setHomeItem(const Node& item, Id skin);
+    void addSkin(Id skin);
+    void draw() const;
     void turn(int steps);
     void select(Id skin) const;
     void upMessage(Id skin) const;
     void showChest(bool isFull) const;
 
     const engine::List strip_ = at("listView").as<engine::List>();
-    std::optional<TabFM> tabs_{};  // tab 1 is skin 0
+    TabFM tabs_{};  // tab 1 is skin 0
 };
 
 }  // namespace game::home

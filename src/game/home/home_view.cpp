@@ -34,11 +34,8 @@ HomeView::HomeView() : MainScreen("homeView") {
     at("gTop/chatPanel").visible(false);
 
     openDoors();
-    followState();
-    updateMainTask();
-    updateFuncs();
-    upBackya();
-    updateHomeUI();
+    draws([this] { draw(); });
+    listen(home_.upNoticeView, [this] { upNoticeView(); });
     upNoticeView();
     if (isNewerSkin() && find("check")) initCheckHomeView(*this);
 }
@@ -63,18 +60,12 @@ void HomeView::openDoors() {
     });
 }
 
-void HomeView::followState() {
-    auto& player = proxy<player::PlayerProxy>();
-    listen(player.updateFuncs, [this] { updateFuncs(); });
-    listen(proxy<guide::GuideProxy>().goStep, [this] { updateFuncs(); });
-    listen(player.upLevel, [this] { upBackya(); });
-    listen(proxy<mainTask::MainTaskProxy>().updateMainTask, [this] { updateMainTask(); });
-    listen(home_.updateHomeUI, [this] { updateHomeUI(); });
-    listen(home_.upNoticeView, [this] { upNoticeView(); });
-    const Node dot = at("Image_12/skinBtn").find("imgRed");
-    const auto upSkinStatus = [dot] { dot.visible(HomeProxy::isShowSkinRedDot()); };
-    listen(home_.upSkinStatus, upSkinStatus);
-    upSkinStatus();
+void HomeView::draw() const {
+    updateMainTask();
+    updateFuncs();
+    upBackya();
+    updateHomeUI();
+    at("Image_12/skinBtn").find("imgRed").visible(HomeProxy::isShowSkinRedDot());
 }
 
 void HomeView::updateMainTask() const {
@@ -113,17 +104,14 @@ void HomeView::updateHomeUI() const {
     scene_.showDlgUI("laoshi", home_.learnCan);
     constexpr Id visitsFrom = 3;  // the official rank
     scene_.showDlgUI("xunfang", sc::xunfang().xfInfo.num > 0 && sc::user().user.level >= visitsFrom);
-    proxy<player::PlayerProxy>().upPchatTargetlistHd();
 }
 
 void HomeView::upNoticeView() {
     const bool isGuided = proxy<player::PlayerProxy>().isGuided();
     const bool hasNotices = !isSwitchedOn("isHideNotice") && home_.isFirst && !isGuided;
-    delayCall(whileAlive([this, hasNotices] {
+    delayCall(whileAlive([hasNotices] {
         autoOpenActivity();
-        if (!hasNotices) return;
-        showNotice();
-        updateFuncs();
+        if (hasNotices) showNotice();
     }));
 }
 

@@ -13,8 +13,8 @@ public:
 
 private:
     void openDoors();
-    void followState();
 
+    void draw() const;
     void updateMainTask() const;
     void updateFuncs() const;  // what opens next
     void updateHomeUI() const;

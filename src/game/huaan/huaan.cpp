@@ -62,9 +62,6 @@ void init(Package& package) {
     package.bind(estate,
                  [](const auto& now) { home::setIsCan("huaan", now.coin.num + now.food.num + now.army.num > 0); });
     for (const auto* counter : {&estate.coin, &estate.food, &estate.army}) time::addTime(package, *counter);
-    package.bind(estate.coin, tells(&HuaanProxy::upCoin));
-    package.bind(estate.food, tells(&HuaanProxy::upFood));
-    package.bind(estate.army, tells(&HuaanProxy::upArmy));
     proxy<HuaanProxy>().listen(proxy<time::TimeProxy>().upTime["jingying"], handOverLaterEnds);
 }
 

@@ -22,8 +22,7 @@ inline constexpr Id silver = 2, food = 3, soldiers = 4;  // as items, and in req
 
 /// The counters themselves are sc::jingYing().
 struct HuaanProxy : Proxy {
-    Signal<> upCoin, upFood, upArmy;  // its counter
-    Signal<> upAwards;                // a collection has been granted: sc::msgwin(), its hits in sc::jingYing().win
+    Signal<> upAwards;  // a collection has been granted: sc::msgwin(), its hits in sc::jingYing().win
 };
 
 void init(Package& package);

@@ -1,7 +1,6 @@
 #include "game/huaan/huaan_view.h"
 #include "engine/action.h"
 #include "game/guide/guide.h"
-#include "game/player/player.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
 #include "gameui/overseas.h"
@@ -59,13 +58,9 @@ HuaanView::HuaanView() : Dialog("jingying") {
                                                  .refill = column.path("r") + column.number,
                                                  .text = column.path("txt_") + column.name + "Num"});
     }
-    auto& estate = proxy<HuaanProxy>();
-    for (auto* news : {&estate.upCoin, &estate.upFood, &estate.upArmy}) listen(*news, [this] { upCounters(); });
-    listen(estate.upAwards, [this] { upAwards(); });
-    listen(proxy<player::PlayerProxy>().upEp, [this] { upEp(); });
+    listen(proxy<HuaanProxy>().upAwards, [this] { upAwards(); });
     upUserInfo();
-    upEp();
-    upCounters();
+    draws([this] { showColumns(); });
 }
 
 void HuaanView::close() {
@@ -74,17 +69,13 @@ void HuaanView::close() {
     guide::showGuide(afterTheEstate);
 }
 
-void HuaanView::upCounters() const {
+void HuaanView::showColumns() const {
     for (const Column& column : columns) {
         const bool isEmpty = (sc::jingYing().*column.counter).num <= 0;
         at(column.path("img_") + column.name).visible(isEmpty);
         at(column.path("txtBtnTip") + column.number).text(lang(isEmpty ? "producing.reset" : "producing.produce"));
-    }
-}
-
-void HuaanView::upEp() const {
-    for (const Column& column : columns)
         for (const Node& value : at(column.path("values")).children()) value.text(toText(sc::user().ep.*column.yield));
+    }
 }
 
 void HuaanView::upUserInfo() {

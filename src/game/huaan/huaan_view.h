@@ -13,8 +13,7 @@ public:
     void close() override;
 
 private:
-    void upCounters() const;
-    void upEp() const;
+    void showColumns() const;
     void upUserInfo();
     void upAwards();
     void letFly(Id resource, std::int64_t count);

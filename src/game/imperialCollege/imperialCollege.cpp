@@ -47,10 +47,7 @@ static void addRequests(Package& package) {
             .send();
     });
     package.command(bribe, [](Id tier, Id child) {
-        newCS(cs::guozijian::bribery{.level = tier, .sid = child})
-            .then(floatAwards)
-            .then(tells(&ImperialCollegeProxy::updateBribeList))
-            .send();
+        newCS(cs::guozijian::bribery{.level = tier, .sid = child}).then(floatAwards).send();
     });
     package.command(getDailyRwd,
                     [](Id child) { newCS(cs::guozijian::getdayreward{.sid = child}).then(floatAwards).send(); });
@@ -67,17 +64,14 @@ void init(Package& package) {
     package.command(showMainView, [] { player::enterFeature(imperialCollegeView); });
     addRequests(package);
 
-    package.bind(sc::gzj().base, tells(&ImperialCollegeProxy::initDeskes));
     package.bind(sc::gzj().list, [](const auto& desks) {
         for (const Desk& desk : desks)
             for (const auto& end : {desk.cd, desk.lqcd})
                 times().checkTime(time::Countdown{.next = end.next, .label = end.label, .noSendback = true});
-        college().initDeskes();
     });
     package.bind(sc::gzj().gifts, [](const auto& free) {
         times().checkTime(free.middle);
         times().checkTime(free.primary);
-        college().initDeskes();
     });
 }
 

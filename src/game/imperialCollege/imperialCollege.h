@@ -33,9 +33,7 @@ bool isChestReady(const Desk& desk);
 
 /// The occupied desks are sc::gzj().list.
 struct ImperialCollegeProxy : Proxy {
-    Signal<> initDeskes;       // a reply has touched the desks or the free bribes
-    Signal<> updateBribeList;  // a bribe has been taken
-    Signal<> closeChoose;      // a child has sat down
+    Signal<> closeChoose;  // a child has sat down
 
     const Desk* getDeskInfoByWid(Id desk) const;  // good until the next reply
     std::vector<wire::SonInfo> getLearnableChildrenList() const;

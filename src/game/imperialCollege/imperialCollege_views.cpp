@@ -94,12 +94,8 @@ ImperialCollegeView::ImperialCollegeView()
                     .time = {.over = lang("imperialCollege.finish")}}) {
     on("bribeEvent", showBribeView);
     on("helpEvent", [] { help::showHelp("imperialCollege"); });
-    listen(college().initDeskes, [this] {
-        hall_.refill();
-        showButtons();
-    });
     listen(proxy<time::TimeProxy>().dida, [this] { showButtons(); });
-    showButtons();
+    draws([this] { showButtons(); });
 }
 
 void ImperialCollegeView::showButtons() const {
@@ -163,9 +159,7 @@ BribeView::BribeView() : Dialog("imperialCollege.bribeView", "closeEvent") {
     }
     tierOf(*this, 3).at("btn").onTap([this] { offer(3, false); });
     on("helpEvent", [] { help::showHelp("imperialBribe"); });
-    listen(college().updateBribeList, [this] { refill(); });
-    listen(proxy<bag::BagProxy>().upItemList, [this] { refill(); });
-    refill();
+    draws([this] { refill(); });
 }
 
 void BribeView::refill() {
@@ -174,7 +168,6 @@ void BribeView::refill() {
         tierOf(*this, tier.id).at("icon").image(gift.icon);
         tierOf(*this, tier.id).at("owned").text(gift.name + "×" + toText(bag::owned(tier.need.id)));
     }
-    for (const FreeButton& tier : freeTiers_) tier.refill();
 
     if (!findBy(sc::gzj().list, &Desk::sid, chosen_)) chosen_ = 0;
     std::vector<PersonRow> rows;

@@ -90,13 +90,9 @@ void init(Package& package) {
     package.command(getTaskInfo, openEvent);
     package.command(paiQianSure, askToSend);
 
-    package.bind(sc::cabinet().info, tells(&ImperialTaskProxy::updateAllTaskList));
     package.bind(sc::cabinet().rwd, [](const auto&) { cabinet().hasRanks = true; });
     package.bind(sc::cabinet().win, [](const auto&) { cabinet().hasAward = true; });
-    package.bind(sc::cabinet().thing, [](const auto&) {
-        cabinet().hasSeats = true;
-        cabinet().updateSeatInfo();
-    });
+    package.bind(sc::cabinet().thing, [](const auto&) { cabinet().hasSeats = true; });
 }
 
 }  // namespace game::imperialTask

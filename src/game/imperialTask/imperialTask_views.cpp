@@ -65,9 +65,8 @@ ImperialTaskMainView::ImperialTaskMainView()
     : Screen("imperialTask.imperialMainView"), events_(*this, "listView", "imperialTask/iTaskItem", fillEvent) {
     on("helpEvent", [] { help::showHelp("junjchu"); });
     events_.on("openEvent", [](const Event& event) { getTaskInfo(event.id); });
-    listen(cabinet().updateAllTaskList, [this] { refill(); });
     showPhaseTime();
-    refill();
+    draws([this] { refill(); });
 }
 
 /// At its end it asks for the next phase: whatever else the answer is, again and again, after ever longer pauses.
@@ -133,8 +132,7 @@ ISubTaskView::ISubTaskView()
     at("ranks").visible(!hasSeats_);
     if (hasSeats_) {
         showWords(cabinet().hasSeats, task.introduce);
-        listen(cabinet().updateSeatInfo, [this] { showSeats(); });
-        showSeats();
+        draws([this] { showSeats(); });
     } else {
         showWords(cabinet().hasRanks, lang("imperialTask.sayThingInfo4"));
         ranks_.show(latest(sc::cabinet().rwd.list, [](const auto& row) { return row.fuidInfo.id; }));

@@ -73,7 +73,6 @@ void init(Package& package) {
     package.command(setAutoRelief, [](const wire::REcover& set) {
         newCS(cs::xunfang::yunshi{.ysSet = set.ysSet, .auto3 = set.auto3, .auto2 = set.auto2}).send();
     });
-    package.bind(sc::xunfang(), tells(&LookProxy::upView));
     time::addTime(package, sc::xunfang().xfInfo);
 }
 

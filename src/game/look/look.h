@@ -36,7 +36,6 @@ enum Outcome : Id { nobody, found, lost, metBeauty, wonBeauty, closer };  // the
 
 /// Stamina, luck and the settings of relief are sc::xunfang().
 struct LookProxy : Proxy {
-    Signal<> upView;              // a reply has touched them
     Signal<> findHd, oneKeyFind;  // `win` holds one ride, or many
     Signal<Id> addLuckEffect;     // a relief has brought so much
 

@@ -36,22 +36,22 @@ LookView::LookView()
     on("useItemEvent", [] { bag::thingSure(staminaPill, lang("look.useItem"), always(1), useItem); });
     on("checkBoxEvent", [this](const ControlEvent& box) {
         process().store.set(oneKeyChoice, box.checked ? 1 : 0);
-        upView();
+        showRides();
     });
     on("addLuckEvent", showRelief);
     on("helpEvent", [] { help::showHelp("look"); });
     on("goldBuy", player::goldBuy);
     on("showPlayerView", player::showPlayerView);
-    listen(rides_.upView, [this] { upView(); });
     listen(rides_.findHd, [this] { findHd(); });
     listen(rides_.oneKeyFind, [this] { oneKeyFind(); });
-    listen(proxy<player::PlayerProxy>().upUser, [this] { player::drawTopBar(at("gTop")); });
 
     at("gTop/chatPanel").visible(false);
-    player::drawTopBar(at("gTop"));
     repeatScale(bottom_.at("addLuckButton"));
     buildMap();
-    upView();
+    draws([this] {
+        player::drawTopBar(at("gTop"));
+        showRides();
+    });
 }
 
 void LookView::buildMap() {
@@ -68,7 +68,7 @@ void LookView::buildMap() {
     if (isSwitchedOn("isHideForCheck")) streets.at("n9").image("assetsRes/res/look/houseName/9_1.png");
 }
 
-void LookView::upView() {
+void LookView::showRides() {
     const bool mayUseOneKey = vip_.vip >= oneKeyFromVip, hasStamina = sc::xunfang().xfInfo.num > 0;
     rides_.oneKeyLook = mayUseOneKey && process().store.flag(oneKeyChoice);
     bottom_.at("oneKeyText").visible(mayUseOneKey).at("CheckBox").as<CheckBox>().checked(rides_.oneKeyLook);
@@ -78,7 +78,6 @@ void LookView::upView() {
                    : rides_.oneKeyLook ? "look.autoLook"
                                        : "look.look"));
     showStars(bottom_);
-    stamina_.refill();
     home::setIsCan("xunfang", hasStamina);
 }
 

@@ -14,7 +14,7 @@ public:
 
 private:
     void buildMap();
-    void upView();
+    void showRides();
     void findHd();
     void oneKeyFind();
 

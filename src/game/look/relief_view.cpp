@@ -1,6 +1,5 @@
 #include "game/look/relief_view.h"
 #include "conf/vip.h"
-#include "game/player/player.h"
 #include "game/vip/vip.h"
 #include "gameui/effects.h"
 #include "sc/player.h"
@@ -29,10 +28,7 @@ ReliefView::ReliefView()
         card.at("give").onTap([kind] { zzHand(kind); });
         card.at("effect").text(lang("look.addLuck", luckOf(kind)));
     }
-    auto& rides = proxy<LookProxy>();
-    listen(rides.upView, [this] { upView(); });
-    listen(rides.addLuckEffect, [this](Id luck) { gains_.add(lang("look.addLuck", luck)); });
-    listen(proxy<player::PlayerProxy>().upUser, [this] { upUser(); });
+    listen(proxy<LookProxy>().addLuckEffect, [this](Id luck) { gains_.add(lang("look.addLuck", luck)); });
 
     const Id free = vip::getVipConf().free_zy;
     at("cntText").visible(free > 0).text(lang("look.cntText", sc::user().user.vip, free));
@@ -40,8 +36,7 @@ ReliefView::ReliefView()
     settings_.at("CheckBox_2").as<CheckBox>().checked(draft_.auto3 == 1);
     repeatRotateCircle(at("baguaImage"));
     setMark(draft_.ysSet);
-    upUser();
-    upView();
+    draws([this] { refill(); });
 }
 
 void ReliefView::close() {
@@ -54,15 +49,13 @@ void ReliefView::setMark(Id luck) {
     settings_.at("luckSetValText").text(toText(luck));
 }
 
-void ReliefView::upUser() const {
+void ReliefView::refill() const {
+    constexpr double dearerEachTime = 20000;
     const auto& user = sc::user().user;
     at("coinText").text(parseNum(user.coin));
     at("foodText").text(parseNum(user.food));
     at("cashText").text(parseNum(user.cash));
-}
 
-void ReliefView::upView() const {
-    constexpr double dearerEachTime = 20000;
     const auto& given = sc::xunfang().zhenZai;
     const Id luck = sc::xunfang().recover.num, goldPrice = luck <= 60 ? 50 : luck <= 80 ? 150 : 250;
     at("luckText").text(lang("look.dqys", luck));

@@ -15,8 +15,7 @@ public:
     void close() override;  // sends the settings
 
 private:
-    void upUser() const;
-    void upView() const;
+    void refill() const;
     void setMark(Id luck);
 
     wire::REcover draft_ = sc::xunfang().recover;  // no reply changes what the player is editing

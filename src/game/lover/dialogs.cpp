@@ -82,7 +82,6 @@ public:
             targets_.refill();
         });
         tabs_.cut(sent);
-        listen(proxy<LoverProxy>().updateLover, [this] { targets_.refill(); });
     }
 
 private:

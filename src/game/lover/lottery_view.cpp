@@ -60,12 +60,10 @@ LoverView::LoverView() : Screen("lover.loverView") {
     if (!eventName().empty()) at("title").text(eventName());
     at("tenTxt").text(toText(love_.cfg.rwd.needTen));
 
-    listen(lover_.updateLover, [this] { draw(); });
-    listen(proxy<player::PlayerProxy>().upUser, [this] { draw(); });
     listen(lover_.stopTurn, [this] { unlock(); });
     listen(lover_.playArm, [this] { runLight(); });
     fillRing();
-    draw();
+    draws([this] { draw(); });
     restBeforeStart(*this, love_.cfg.info, {"oneBtn", "tenBtn"});
 }
 

@@ -77,13 +77,7 @@ void init(Package& package) {
     package.view<CountPicker>(addItemView);
     activity::onInfo(activity::types::lover, event, [](Id) { showView(); });
 
-    const auto& section = sc::lovehuodong();
-    package.bind(section.love, [](const auto& love) {
-        state().isShowTip = love.tip == 1;
-        state().updateLover();
-    });
-    package.bind(section.SRank, tells(&LoverProxy::updateList));
-    package.bind(section.GRank, tells(&LoverProxy::updateList));
+    package.bind(sc::lovehuodong().love, [](const auto& love) { state().isShowTip = love.tip == 1; });
 }
 
 }  // namespace game::lover

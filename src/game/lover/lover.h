@@ -42,9 +42,9 @@ inline constexpr Command<Id> buyItem{"game.lover.LoverCommand.CS_buyItem"};
 
 /// What the server says stands in sc::lovehuodong().
 struct LoverProxy : Proxy {
-    Signal<> updateLover, updateList, showPlayerInfo;  // his own record has arrived; a ranking; a player
-    Signal<> playArm, stopTurn;                        // a draw has been granted, or not
-    Signal<Id> updatePlayerInfo;                       // so many flowers have been given
+    Signal<> showPlayerInfo;      // who was searched for has arrived
+    Signal<> playArm, stopTurn;   // a draw has been granted, or not
+    Signal<Id> updatePlayerInfo;  // so many flowers have been given
 
     bool isShowTip = true;
     std::vector<Reward> won;  // by the draw that is under way

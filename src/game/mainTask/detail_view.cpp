@@ -12,8 +12,7 @@ namespace game::mainTask {
 MainTaskDetailView::MainTaskDetailView() : Dialog("common.Node1") {
     at("btnGo").onTap([this] { go(); });
     at("btnGet").onTap([] { recvMainTask(sc::task().tmain.id); });
-    listen(proxy<MainTaskProxy>().updateMainTask, [this] { refreshView(); });
-    refreshView();
+    draws([this] { refreshView(); });
 }
 
 void MainTaskDetailView::refreshView() {

@@ -19,7 +19,6 @@ void init(Package& package) {
     package.view<MainTaskDetailView>(mainTaskDetailView);
     package.command(recvMainTask,
                     [](Id id) { newCS(cs::task::taskdo{.id = id}).then(story::check).then(floatAwards).send(); });
-    package.bind(sc::task().tmain, tells(&MainTaskProxy::updateMainTask));
 }
 
 }  // namespace game::mainTask

@@ -8,10 +8,6 @@ namespace game::mainTask {
 inline constexpr View<> mainTaskDetailView{"game.mainTask.MainTaskDetailView"};
 inline constexpr Command<Id> recvMainTask{"game.mainTask.MainTaskCommand.recvMainTask"};  // claims its reward
 
-struct MainTaskProxy : Proxy {
-    Signal<> updateMainTask;  // it is sc::task().tmain
-};
-
 bool isOver();  // there are no more of them
 
 void init(Package& package);

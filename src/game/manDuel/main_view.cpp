@@ -73,13 +73,14 @@ public:
         on("getRewardsEvent", getRewardsCall);
         for (const std::string tab : {"1", "2", "3"}) tabs_.addBtn(at("tabBtn" + tab), at("box" + tab));
         tabs_.cut(std::clamp(firstTab, 1, tabs_.getSize()));
-        showCandidates(at(""));
         showTiers(at("box1/listView1"), rankRewards());
         showTiers(at("box2/listView2"), teamRewards("activity/manDuel/item2"));
-        skins_.show({duel_.fightHeros.begin(), duel_.fightHeros.end()});
-        showIntro();
-        showStatus();
-        listen(duel_.updateActStatusInfo, [this] { showStatus(); });
+        draws([this] {
+            showCandidates(at(""));
+            skins_.show({duel_.fightHeros.begin(), duel_.fightHeros.end()});
+            showIntro();
+            showStatus();
+        });
         timers.every(1, [this] { tick(); });
     }
 
@@ -113,7 +114,7 @@ private:
     }
 
     void tick() {
-        showStatus();  // a reply may have brought the next phase, and with it something to claim
+        showPhase();
         if (duel_.secondsLeft() > 0 || duel_.cfg().state == decided) return;
         const auto answered = [&duel = duel_] { duel.isAsking = false; };
         if (newCS(cs::huodong::hd342Info{}).end(answered).poll()) duel_.isAsking = true;

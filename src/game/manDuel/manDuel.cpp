@@ -115,11 +115,8 @@ static void enter() {
 
 static void dispatch(Id person, const std::function<void()>& close) {
     const auto tell = [close] {
-        auto& duel = proxy<ManDuelProxy>();
         if (close) close();
-        duel.updatePkMemberInfo();
-        duel.upPaiQianEffect();
-        duel.updateActStatusInfo();
+        proxy<ManDuelProxy>().upPaiQianEffect();
     };
     newCS(cs::huodong::hd342Send{.id = person}).then(tell).send();
 }
@@ -133,16 +130,12 @@ void init(Package& package) {
     for (const auto& key : {getRankCall, showPersonRankView})
         package.command(key, [] { newCS(cs::huodong::hd342Rwd{}).then([] { showIfSettled(personRankView); }).send(); });
     package.command(getSendServantCall, dispatch);
-    package.command(getRewardsCall, [] {
-        newCS(cs::huodong::hd342Rewards{})
-            .take(sc::djhuodong().win)
-            .then(tells(&ManDuelProxy::updateActStatusInfo))
-            .send();
-    });
+    package.command(getRewardsCall, [] { newCS(cs::huodong::hd342Rewards{}).take(sc::djhuodong().win).send(); });
 
     package.bind(sc::djhuodong().duijue, [](const auto&) {
         proxy<ManDuelProxy>().setFightHeros();
-        if (!proxy<ManDuelProxy>().isAsking) showDuelView();  // he may have left the hub that asks
+        const bool isInHub = manDuelView.isShown() || womanDuelView.isShown();
+        if (isInHub || !proxy<ManDuelProxy>().isAsking) showDuelView();  // he may have left the hub that asks
     });
     package.bind(sc::djhuodong().rank_list, [](const auto&) { proxy<ManDuelProxy>().hasRanks = true; });
     package.bind(sc::djhuodong().win, [](const auto& gains) {

@@ -47,8 +47,7 @@ std::array<std::string, 6> getTotalValArr(std::int64_t total, std::int64_t secon
 /// The sides are 0, the left one, and 1.
 class ManDuelProxy : public Proxy {
 public:
-    Signal<> updatePkMemberInfo, upPaiQianEffect;  // he has joined a side
-    Signal<> updateActStatusInfo;                  // that, or he has claimed its reward
+    Signal<> upPaiQianEffect;  // he has joined a side
 
     std::array<Candidate, 2> fightHeros{};
     bool hasRanks = false;  // the server has sent them, if only empty ones

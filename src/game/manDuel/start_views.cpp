@@ -59,10 +59,12 @@ public:
         showCandidates(ring_);
         for (const int side : {0, 1}) setUp(side);
         playVersus();
-        showSides();
+        draws([this] { showSides(); });
+        listen(drawing, [this, first = duel_.fightHeros[0].entry.pkID] {
+            if (duel_.fightHeros[0].entry.pkID != first) close();  // the next two are to meet
+        });
         showTime(0);
         timers.every(1, [this] { showTime(1); });
-        listen(duel_.updatePkMemberInfo, [this] { showSides(); });
         listen(duel_.upPaiQianEffect, [this] { playDispatch(); });
     }
 
@@ -151,6 +153,9 @@ public:
         if (const auto* she = proxy<wife::WifeProxy>().getWifeById(person); she && !isServant) showWife(*she);
         on("cancleEvent", [this] { close(); });
         on("sureEvent", [this, person] { getSendServantCall(person, whileAlive([this] { close(); })); });
+        listen(drawing, [this, person] {
+            if (!proxy<ManDuelProxy>().sideOf(person)) close();
+        });
     }
 
 private:

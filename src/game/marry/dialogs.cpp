@@ -4,7 +4,6 @@
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/child/child.h"
-#include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "gameui/colours.h"
 #include "gameui/effects.h"
@@ -29,12 +28,10 @@ template <class Record> static Id honorOf(const Record* who) { return who ? who-
 
 /// The label follows the player's gold.
 static void showGold(PanelUI& view, const Node& label, std::string key = {}) {
-    const auto draw = [label, key] {
+    view.draws([label, key] {
         const auto gold = sc::user().user.cash;
         label.text(key.empty() ? toText(gold) : lang(key, gold));
-    };
-    view.listen(proxy<player::PlayerProxy>().upUser, draw);
-    draw();
+    });
 }
 
 template <class Record> static PersonRow rowOf(const Record& who, const std::string& name, const std::string& father) {
@@ -74,7 +71,7 @@ PayChoice::PayChoice(std::string_view layout, Id honor, std::function<void(Id wa
     gold.at("price").text(lang("marry.bringUp1", price->zhaoqin));
     item.at("icon").image(gift.icon);
     item.at("price").text(lang("marry.bringUp2", gift.name));
-    item.at("owned").text(lang("marry.bringUp3", bag::owned(price->itemid)));
+    draws([=] { item.at("owned").text(lang("marry.bringUp3", bag::owned(price->itemid))); });
 }
 
 static auto closeAndPay(View<> choice, Command<Id> pay) {
@@ -92,8 +89,7 @@ MarryGetView::MarryGetView() : Dialog("marry.getMarryView", "closeEvent") {
     showGold(*this, at("Image_9/txt_money"));
     countDown(at("txt_timeValue"), {.end = [] { return sc::son().cList.otime.next; }, .over = ""});
     on("freshEvent", [] { bag::thingSure(bag::gold, lang("marry.fresh"), always(freshPrice), rstzhaoqin); });
-    listen(children().upCList, [this] { refill(); });
-    refill();
+    draws([this] { refill(); });
 }
 
 void MarryGetView::refill() {

@@ -138,10 +138,7 @@ static void addAnswers(Package& package) {
         marriages().isDown = true;
         mySonListView.show();
     });
-    package.command(setSort, [] {
-        marriages().isDown = !marriages().isDown;
-        marriages().upMinorList();
-    });
+    package.command(setSort, [] { marriages().isDown = !marriages().isDown; });
     package.command(agree, [](Id own) {
         marriages().selectId = own;
         bringUpSelectTypeView.show();

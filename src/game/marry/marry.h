@@ -54,7 +54,6 @@ inline constexpr Command<> meipo{"game.marry.MarryCommand.meipo"};  // has anybo
 
 struct MarryProxy : Proxy {
     Signal<> closeBringUpView;  // a proposal has gone out
-    Signal<> upMinorList;       // `isDown` has turned
     Signal<> upJieHun, upBackItem;
 
     // What the player has chosen; none when it is gone. Good until the next reply.

@@ -65,7 +65,6 @@ MarryView::MarryView()
       married_(*this, "listView2", "marry/marryItem", choosable(drawMarried, marryIndex_, [this] { refill(); })) {
     meipo();
     openButtons();
-    listen(children_.upMinorList, [this] { refill(); });
     listen(marriages_.closeBringUpView, [this] { tellProposed(); });
     listen(marriages_.upBackItem, [] {
         const auto& item = sc::son().win.backitem;
@@ -80,6 +79,7 @@ MarryView::MarryView()
         refill();
     });
     tabs_.cut(1);
+    draws([this] { refill(); });
 }
 
 void MarryView::openButtons() {

@@ -93,17 +93,15 @@ struct ClothesView : Screen {
     ClothesView() : Screen("activity.midAutumn.clothesView") {
         const auto& zq = sc::zqhuodong();
         const auto isEarned = [&] { return zq.user.cz_money >= zq.cfg.cz_money; };
-        const auto draw = [this, &zq, isEarned] {
-            at("money").text(toText(zq.user.cz_money));
-            at("rs").text(toText(zq.cfg.cz_money));
-            if (isEarned()) at("moreBtn").text(lang("task.lingqv"));
-        };
         on("toPay", [=] {
             if (isEarned()) getClothesRwd();
             else player::goldBuy();
         });
-        listen(state().upUser, draw);
-        draw();
+        draws([this, &zq, isEarned] {
+            at("money").text(toText(zq.user.cz_money));
+            at("rs").text(toText(zq.cfg.cz_money));
+            if (isEarned()) at("moreBtn").text(lang("task.lingqv"));
+        });
     }
 };
 }  // namespace
@@ -143,7 +141,6 @@ void init(Package& package) {
     activity::onInfo(activity::types::seasonal, event, [](Id) { showMidAutumnView(); });
 
     package.bind(sc::zqhuodong().cfg, [](const auto& cfg) { proxy<time::TimeProxy>().checkTime(cfg.today); });
-    package.bind(sc::zqhuodong().user, tells(&MidAutumnProxy::upUser));
 }
 
 }  // namespace game::midAutumn

@@ -37,7 +37,6 @@ inline constexpr Command<> chooseShow{"game.midAutumn.MidAutumnCommand.chooseSho
 
 /// What the server says stands in sc::zqhuodong().
 struct MidAutumnProxy : Proxy {
-    Signal<> upUser;                // tools, points, rabbits, the wife or what he has paid
     Signal<Id> doAction, upResult;  // he has drunk this; he has looked into that box
 
     std::optional<std::int64_t> minScore() const;  // the cheapest that is still to be had, else the cheapest of all

@@ -3,7 +3,6 @@
 #include "game/activity/activity.h"
 #include "game/help/help.h"
 #include "game/midAutumn/midAutumn.h"
-#include "game/player/player.h"
 #include "game/seasons/seasons.h"
 #include "game/wife/wife.h"
 #include "gameui/dress.h"
@@ -15,6 +14,7 @@
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
+#include "sc/player.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
@@ -93,9 +93,8 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
     if (const auto& entry = activity::entryOf(event); entry.id)
         at("datetxt").text(lang("activity.datetips", dateRange(entry.sTime, entry.eTime, DateForm::hours)));
     runLines(at("racePanel"), {.lines = drinkLog});
-    listen(proxy<MidAutumnProxy>().upUser, [this] { draw(); });
     listen(proxy<MidAutumnProxy>().doAction, [this](Id which) { showDrink(which); });
-    draw();
+    draws([this] { draw(); });
 }
 
 void MidAutumnView::draw() const {
@@ -196,13 +195,12 @@ FindView::FindView() : Dialog("activity.midAutumn.findView") {
         if (prize() == Claim::ready) getRabitRwd();
         else rewardShow(rabbitBox);
     });
-    listen(proxy<MidAutumnProxy>().upUser, [this] { draw(); });
     listen(proxy<MidAutumnProxy>().upResult, [this](Id chosen) { reveal(chosen); });
     body_.every(1, [this, turn = 0]() mutable {
         const auto rabbit = at("rabbit" + toText(turn++ % 3 + 1)).as<Animation>();
         followWith(rabbit.speed(0.5f).play("jump"), "jump", "rest");
     });
-    draw();
+    draws([this] { draw(); });
 }
 
 Claim FindView::prize() const {

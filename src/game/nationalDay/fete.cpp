@@ -74,16 +74,12 @@ FeteView::FeteView(bool isFromHub) : Page("nationalDay.feteView", isFromHub) {
         lines.push_back(lang("activity.gqzmd", entry.name.empty() ? " " : entry.name));
     runMarquee(at("racePanel/txt1"), at("racePanel/txt2"), lines, "RobberyView_Run_Text");
 
-    for (Signal<>* signal : {&state().updateBag, &state().upShopView, &state().upRwdInfo})
-        listen(*signal, [this] { draw(); });
     listen(state().doAction, [this](Id tool) { offer(tool); });
     listen(state().updateRwdTip, [this] { sayAgain(hint_); });
-    listen(state().upBoss, [this] { drawBoss(); });
     listen(proxy<time::TimeProxy>().dida, [this] {
         if (fete_.bossinfo.cd.next != 0) drawBoss();
     });
-    draw();
-    drawBoss();
+    draws([this] { draw(); });
     for (const Id tool : {fireworks, firecrackers})
         if (stockOf(tool) > 0) choose(tool);
 }
@@ -114,7 +110,7 @@ void FeteView::draw() const {
     at("total").text(lang("activity.tgqgx", fete_.score.hdscore));
     for (const Id tool : {firecrackers, fireworks}) at("tool" + toText(tool) + "/count").text(parseNum(stockOf(tool)));
     at("points").text(parseNum(fete_.user.fq));
-    boxes_.refill();
+    drawBoss();
 }
 
 void FeteView::drawHealth() const {
@@ -137,7 +133,6 @@ void FeteView::offer(Id tool) {
     const auto showResult = [this, tool] {
         at(tool == firecrackers ? "stop1" : "stop2").visible(true);
         at("altar").as<Animation>().play("rest");
-        draw();
         drawHealth();
         floatAwards();
         if (fete_.fight.state != 0) showWinView();
@@ -198,7 +193,7 @@ struct WinView : Dialog {
         repeatRotateCircle(at("back"));
         whenGone([] {
             state().isWin = false;
-            state().upBoss();
+            proxy<Bindings>().changed();
         });
     }
 };
@@ -247,12 +242,9 @@ static void addRequests(Package& package) {
     });
     package.command(sendJtInfo, [] { newCS(hd459Info{}).send(false); });
     package.command(playFete, useTools);
-    package.command(buyTool, [](Id row, Id count) {
-        newCS(hd459buy{.num = count, .id = row}).then(floatAwards).then(tells(&NationalDayProxy::updateBag)).send();
-    });
-    package.command(exchangeRwd, [](Id row) {
-        newCS(hd459exchange{.id = row}).then(floatAwards).then(tells(&NationalDayProxy::upShopView)).send();
-    });
+    package.command(buyTool,
+                    [](Id row, Id count) { newCS(hd459buy{.num = count, .id = row}).then(floatAwards).send(); });
+    package.command(exchangeRwd, [](Id row) { newCS(hd459exchange{.id = row}).then(floatAwards).send(); });
     package.command(getBoxRwd, [](Id box) {
         newCS(hd459getmyrwd{.id = box}).then(tells(&NationalDayProxy::upRwdInfo)).then(floatAwards).send();
     });
@@ -273,7 +265,6 @@ void addFete(Package& package) {
     package.bind(sc::gqjthuodong(), [](const auto& section) {
         proxy<time::TimeProxy>().checkTime(section.bossinfo.cd);
         proxy<time::TimeProxy>().checkTime(section.cfg.day_cd);
-        if (section.bossinfo.cd.next == 0) state().upBoss();
     });
 }
 

@@ -61,8 +61,7 @@ NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
     }
     choose(running.empty() ? 0 : running.front().id);
     at("empty").visible(running.empty());
-    listen(state().nationalLoginReward, [this] { drawGifts(); });
-    drawGifts();
+    draws([this] { drawGifts(); });
 }
 
 void NationalDayView::choose(Id entry) const {
@@ -126,15 +125,14 @@ struct BoxPreView : RewardDialog {
 
 void init(Package& package) {
     using namespace cs::huodong;
-    const auto tell = tells(&NationalDayProxy::nationalLoginReward);
     package.view<NationalDayView>(nationalDayView);
     package.view<BoxPreView>(boxPreView, showBoxPreView);
     package.command(showNationalDay, [] { newCS(hd466Info{}).then(nationalDayView).send(); });
-    package.command(getLoginReward, [=] {
+    package.command(getLoginReward, [] {
         if (std::exchange(state().isAskingGifts, true)) return;  // the answer may repeat the list that asks for it
-        newCS(hd465Info{}).then(tell).end([] { state().isAskingGifts = false; }).send();
+        newCS(hd465Info{}).end([] { state().isAskingGifts = false; }).send();
     });
-    package.command(getRewards, [=](Id day) { newCS(hd465Getrwd{.id = day}).then(tell).then(floatAwards).send(); });
+    package.command(getRewards, [](Id day) { newCS(hd465Getrwd{.id = day}).then(floatAwards).send(); });
     package.bind(sc::gqhuodong().info, [](const auto& list) {
         if (const auto* gifts = findById(list, giftsEntry); gifts && !gifts->sTime.empty()) getLoginReward();
     });

@@ -61,11 +61,9 @@ inline constexpr Command<Id, Id, Id> dispHeroArr{"game.nationalDay.NationalDayCo
 inline constexpr Command<Id> getYueZhenRank{"game.nationalDay.NationalDayCommand.getYueZhenRank"};
 
 struct NationalDayProxy : Proxy {
-    Signal<> nationalLoginReward;                               // the hub's boxes or red dots have changed
-    Signal<> initNationalData, qiuqianSuccess, jieQianSuccess;  // the stick has changed, is drawn, is read
-    Signal<> updateBag, upShopView, upRwdInfo;                  // of the fete: bought, exchanged, claimed
-    Signal<> upBoss, updateRwdTip;                              // its state has arrived; its story has been read
-    Signal<Id> doAction;                                        // this tool has been used
+    Signal<> qiuqianSuccess, jieQianSuccess;  // the stick is drawn, is read
+    Signal<> upRwdInfo, updateRwdTip;         // of the fete: a box has been claimed; its story has been read
+    Signal<Id> doAction;                      // this tool has been used
     Signal<> initParadeArmy;
     Signal<> dispatchEnded;  // for all who were to be sent, granted or not
 

@@ -61,14 +61,13 @@ AskSignView::AskSignView() : Page("nationalDay.askSignView", true) {
     on("closeReveal", [this] { closeReveal(); });
     for (const Node& cover : {question_, reveal_, lock_}) cover.onTap([] {});
     followWith(reveal_.at("drawn/motion").as<Animation>(), "chouqu", "daiji");
-    listen(state().initNationalData, [this] { draw(); });
     listen(state().qiuqianSuccess, [this] { shake(); });
     listen(state().jieQianSuccess, [this] { reveal(true); });
     const auto text = [](const std::string& time) {
         return lang(endOfStick().isDisplay ? "dinner.time" : "nationalDay.dayEndCountTime") + time;
     };
     countDown(at("card/time"), {.end = [] { return endOfStick().second; }, .text = text});
-    draw();
+    draws([this] { draw(); });
 }
 
 void AskSignView::draw() const {
@@ -146,7 +145,6 @@ void addSticks(Package& package) {
     package.bind(sc::qqhuodong().info, [](const auto& info) {
         state().hasStick = true;
         proxy<time::TimeProxy>().checkTime(info.cd);
-        state().initNationalData();
     });
 }
 

@@ -53,7 +53,6 @@ public:
     explicit NewYearView(Id event);
 
 private:
-    void refill();
     void use(Id tool);
     std::vector<Step> launch(bool stays);
     std::vector<Step> light(bool stays);
@@ -77,24 +76,16 @@ NewYearView::NewYearView(Id event) : Screen("activity.newYearView") {
     on("preRwd", [event] { lanternRwdView.show(event); });
     on("nyGuide", [] { help::showHelp("newYear"); });
     on("add", player::goldBuy);
-    const auto showGold = [this] { at("imgGoldBg/txtGold").text(parseNum(sc::user().user.cash)); };
-    showGold();
-    listen(proxy<player::PlayerProxy>().upUser, showGold);
+    player::followGold(*this, "imgGoldBg/txtGold");
     runLines(at("racePanel"), {.lines = winners});
     sayAgain(bubble_, {.hold = 4});
-    refill();
+    draws([this] {
+        at("curScore").text(lang("activity.nysctp2", sc::newyear().score.score));
+        at("totalScore").text(lang("activity.nysctp1", sc::newyear().score.hdscore));
+    });
 
-    listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
     listen(proxy<activity::ActivityProxy>().doAction, [this](Id tool, Id) { use(tool); });
-    listen(proxy<NewYearProxy>().upCount, [this] { boss_.tools().refill(); });
-    listen(proxy<NewYearProxy>().beastIsHere, [this] { boss_.refill(); });
     listen(proxy<time::TimeProxy>().upTime["newyear"], [this] { boss_.refill(); });
-}
-
-void NewYearView::refill() {
-    at("curScore").text(lang("activity.nysctp2", sc::newyear().score.score));
-    at("totalScore").text(lang("activity.nysctp1", sc::newyear().score.hdscore));
-    boss_.refill();
 }
 
 void NewYearView::use(Id tool) {
@@ -109,7 +100,6 @@ void NewYearView::use(Id tool) {
     const auto finish = [this, stays] {
         putBack(beast_).stopActions().scale(1);
         boss_.hold(false);
-        refill();
         if (stays) showHurt();
     };
     auto steps = tool == fireworks ? launch(stays) : light(stays);

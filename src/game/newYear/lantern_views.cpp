@@ -82,7 +82,7 @@ public:
     explicit LanternView(Id event);
 
 private:
-    void refill();
+    void refill() const;
     void handIn(Id tool, Id count);
 
     const Node bubble_ = at("dlgImgF");
@@ -100,8 +100,7 @@ private:
 struct PreRwdView : Dialog {
     PreRwdView() : Dialog("activity.preRewordView") {
         on("getRwd", getLanternRwd);
-        listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
-        refill();
+        draws([this] { refill(); });
     }
 
     void refill() const {
@@ -123,30 +122,23 @@ LanternView::LanternView(Id event) : Screen("activity.lanternView") {
     repeatScale(at("shop"));
     sayAgain(bubble_);
     runLines(at("racePanel"), {.lines = givers});
-    refill();
+    draws([this] { refill(); });
 
     on("excEvent", [event] { activity::openNewExcView(event); });
     on("proBuy", [event] { actSpShopView.show(event); });
     on("canGet", [event] { lanternRwdView.show(event); });
     on("preRwd", preRwdView);
-    listen(proxy<activity::ActivityProxy>().initView, [this] { refill(); });
-    listen(proxy<NewYearProxy>().upCount, [this] { tools_.refill(); });
     listen(proxy<NewYearProxy>().handedIn, [this](Id tool, Id count) { handIn(tool, count); });
 }
 
-void LanternView::refill() {
+void LanternView::refill() const {
     at("clubtxt").text(lang("activity.yxclub", pot().clubCons));
     at("curScore").text(lang("activity.newactc", pot().leftCons));
     at("totalScore").text(lang("activity.newactt", pot().cons));
-    tools_.refill();
-    steps_.refill();
 }
 
 void LanternView::handIn(Id tool, Id count) {
-    const auto thank = [this] {
-        say(bubble_, lang("activity.yxsp"));
-        refill();
-    };
+    const auto thank = [this] { say(bubble_, lang("activity.yxsp")); };
     tools_.fly(tool, at("center"));
     const auto pay = [=] { showPrizes(tool, count); };
     playLocked(*this, {{ToolBox::flight, thank}, {ToolBox::flight + 0.5, pay, Keep::atOnce}});

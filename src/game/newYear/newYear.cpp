@@ -31,10 +31,7 @@ static void handIn(Id tool, Id count) {
     newCS(cs::huodong::hd330Up{.num = count, .type = tool}).take(sc::yxhuodong().win).then(tell).send();
 }
 
-static void tellBought() {
-    tip(lang("lover.buy_success"));
-    proxy<NewYearProxy>().upCount();
-}
+static void tellBought() { tip(lang("lover.buy_success")); }
 
 void init(Package& package) {
     addBeast(package);
@@ -48,12 +45,10 @@ void init(Package& package) {
         newCS(cs::huodong::hd298buy{.num = count, .id = row}).then(tellBought).then(dropAwards).send();
     });
     package.command(buyYxPro, [](Id count) { newCS(cs::huodong::hd330Buy{.num = count}).then(tellBought).send(); });
-    package.command(getLanternRwd,
-                    [] { newCS(cs::huodong::hd330Get{}).then(floatAwards).then(activity::refreshView).send(); });
+    package.command(getLanternRwd, [] { newCS(cs::huodong::hd330Get{}).then(floatAwards).send(); });
     package.bind(sc::newyear(), [](const auto& state) {
         proxy<time::TimeProxy>().checkTime(state.bossinfo.cd);
         proxy<time::TimeProxy>().checkTime(state.cfg.day_cd);
-        if (state.bossinfo.cd.next == 0) proxy<NewYearProxy>().beastIsHere();
     });
 }
 

@@ -23,8 +23,6 @@ inline constexpr Command<Id> buyYxPro{"game.activity.ActivityCommand.buyYxPro"};
 inline constexpr Command<> getLanternRwd{"game.activity.ActivityCommand.getLanternRwd"};
 
 struct NewYearProxy : Proxy {
-    Signal<> upCount;         // tools have been bought
-    Signal<> beastIsHere;     // again, or still
     Signal<Id, Id> handedIn;  // tool, count
 
     static std::vector<Reward> preRwd();  // of the steps that the union has reached: added up by id, the highest first

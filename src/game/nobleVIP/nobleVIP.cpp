@@ -16,7 +16,6 @@ namespace game::nobleVIP {
 static engine::Run inBrown(std::string text) { return {std::move(text), 24, *readColour("wood")}; }
 
 namespace {
-/// It shows the record as it was at its opening.
 class NobleView : public Dialog {
 public:
     NobleView() : Dialog("activity.nobleVIP.nobleView", "") {
@@ -31,8 +30,10 @@ public:
             close();
         });
         listen(proxy<NobleProxy>().hideSelfView, [this] { close(); });
-        showOffer();
-        showStatus();
+        draws([this] {
+            showOffer();
+            showStatus();
+        });
     }
 
 private:
@@ -59,7 +60,7 @@ private:
         createRichText(at("notice"), {inBrown(notice)});
     }
 
-    const wire::Sservice service_ = sc::viphuodong().service;
+    const wire::Sservice& service_ = sc::viphuodong().service;
     bool hides_ = false;
 };
 }  // namespace

@@ -54,11 +54,8 @@ void init(Package& package) {
     package.command(exileWife, sendWife);
     package.command(recall, recallWife);
 
-    package.bind(sc::wife().banishDesk, tells(&NunProxy::updateDesk));
-    package.bind(sc::wife().deskCashList, tells(&NunProxy::updateDesk));
     package.bind(sc::wife().banishList, [](const auto& seats) {
         for (const auto& seat : seats) proxy<time::TimeProxy>().checkTime(seat.cd);
-        proxy<NunProxy>().updateWifeExileInfo();
     });
 }
 

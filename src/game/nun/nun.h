@@ -23,8 +23,6 @@ inline constexpr Command<> plusSeats{"game.nun.NunCommand.plusSeats"};
 
 /// The seats themselves are sc::wife().banishList.
 struct NunProxy : Proxy {
-    Signal<> updateWifeExileInfo, updateDesk;  // who sits where; how many seats there are, and their prices
-
     static std::optional<std::int64_t> getNeedCash();  // gold for one more seat; none without a price list
 };
 

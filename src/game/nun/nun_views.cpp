@@ -33,8 +33,6 @@ NunView::NunView()
                     .finished = recall,
                     .time = {.over = lang("exile.freeCallB"), .form = TimeForm::twoUnits}}) {
     createRichText(at("node/introNode"), formatRichText(lang("nun.ruleInfo"), 22, {77, 77, 77})).spacing(8, -2);
-    auto& nunnery = proxy<NunProxy>();
-    for (auto* news : {&nunnery.updateWifeExileInfo, &nunnery.updateDesk}) listen(*news, [this] { hall_.refill(); });
 }
 
 static std::vector<PersonRow> candidates(Id seat) {
@@ -54,10 +52,8 @@ static std::vector<PersonRow> candidates(Id seat) {
 
 NunChooseView::NunChooseView(Id seat)
     : PersonPicker({.layout = "nun.nunList", .rows = [seat] { return candidates(seat); }}) {
-    const auto count = [this] { at("txt1_0").text(lang("nun.wifeLeftNum", wives().getUnBanishList().size())); };
     at("header").text(lang("nun.nunLongTime", sc::wife().days.day));
-    listen(wives().upWifeList, count);
-    count();
+    draws([this] { at("txt1_0").text(lang("nun.wifeLeftNum", wives().getUnBanishList().size())); });
 }
 
 }  // namespace game::nun

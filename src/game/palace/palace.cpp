@@ -36,15 +36,11 @@ static void greet(Id title, Id holder) {
     cs::huanggong::qingAn greeting;
     if (title != 0) greeting.chenghao = title;
     if (holder != 0) greeting.fuid = holder;
-    newCS(greeting).then(tells(&PalaceProxy::doQingAnBtnAction)).then(floatAwards).send();
+    newCS(greeting).then(floatAwards).send();
 }
 
 static void declare(Id title, const std::string& words) {
-    const auto posted = [] {
-        tip(lang("palace.sucmes"));
-        proxy<PalaceProxy>().initTitle();
-    };
-    newCS(cs::huanggong::setDeclarate{.msg = words, .cid = title}).then(posted).send();
+    newCS(cs::huanggong::setDeclarate{.msg = words, .cid = title}).then([] { tip(lang("palace.sucmes")); }).send();
 }
 
 void init(Package& package) {

@@ -23,7 +23,7 @@ struct Title {
 };
 
 struct PalaceProxy : Proxy {
-    Signal<> doQingAnBtnAction, upKingReveice, initTitle;  // granted: the greeting, the salary, a declaration
+    Signal<> upKingReveice;  // the salary has been granted
 
     static std::vector<Title> kingsInfo();  // those that this server shows, the highest first
 };

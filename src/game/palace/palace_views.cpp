@@ -74,8 +74,8 @@ PalaceView::PalaceView()
     on("nextEvent", [this] { page(1); });
     on("editEvent", [this] { reNameView.show(shown_.chid); });
     on("kingListEvent", showKingHistory);
-    listen(proxy<PalaceProxy>().initTitle, [this] { initTitle(); });
-    initTitle();
+    draws([this] { refill(); });
+    strip_.toRow(*selected_);
 }
 
 /// The place of one holder on a plaque of so many.
@@ -97,7 +97,7 @@ StageSpec PalaceView::slot(std::size_t holder, std::size_t of) {
     return {.holders = holders, .tap = tap, .more = more};
 }
 
-void PalaceView::initTitle() {
+void PalaceView::refill() {
     plaques_.clear();
     for (const Title& title : PalaceProxy::kingsInfo()) {
         if (title.kings.empty()) plaques_.push_back({title.id, title.chid});
@@ -109,7 +109,6 @@ void PalaceView::initTitle() {
     }
     if (!selected_ || *selected_ >= plaques_.size()) selected_ = firstChoice();
     strip_.show(plaques_);
-    strip_.toRow(*selected_);
     showPlaque();
 }
 

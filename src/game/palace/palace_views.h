@@ -21,7 +21,7 @@ private:
     };
 
     StageSpec slot(std::size_t holder, std::size_t of);
-    void initTitle();
+    void refill();
     std::size_t firstChoice() const;
     void select(std::size_t plaque);
     void page(int way);

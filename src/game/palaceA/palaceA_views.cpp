@@ -42,8 +42,7 @@ PalaceView::PalaceView(Id title) : Screen("palaceA.palace"), title_(title) {
     on("nextEvent", [this] { stage_.step(1); });
     on("editEvent", [this] { palace::reNameView.show(title_); });
     on("kingListEvent", [this] { showHistoryKingView(getHistoryList(title_), title_); });
-    listen(proxy<palace::PalaceProxy>().doQingAnBtnAction, [this] { readKings(); });
-    listen(proxy<palace::PalaceProxy>().initTitle, [this] { readKings(); });
+    draws([this] { readKings(); });
     showTitle();
 }
 

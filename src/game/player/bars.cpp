@@ -41,8 +41,7 @@ void answerBars(PanelUI& screen) {
 
 TopView::TopView(const Node& bar) : bar_(bar), chat_(bar_.at("chatPanel")), crier_(bar_.find("racePanel")) {
     listen(player_.upUser, [this] { drawTopBar(bar_); });
-    for (Signal<>* news : {&proxy<chat::ChatProxy>().crossServer.changed, &player_.upSwitches})
-        listen(*news, [this] { upCrossChat(); });
+    listen(proxy<Bindings>().changed, [this] { upCrossChat(); });
     drawTopBar(bar_);
     upCrossChat();
     repeatScale3(chat_.at("chatImg"), 1.1f, 1);
@@ -119,11 +118,9 @@ void BottomView::showDots() {
     upPchatTargetlistHd();
 
     auto& player = proxy<PlayerProxy>();
-    auto& friends = proxy<friend_::FriendProxy>();
     listen(proxy<popups::AwardProxy>().upServantTip, [this] { upServantTip(); });
     listen(proxy<chat::ChatProxy>().publicMes.changed, [this] { upChat(); });
-    listen(friends.upPchatTargetlistHd, [this] { upPchatTargetlistHd(); });
-    listen(player.upPchatTargetlistHd, [this] { upPchatTargetlistHd(); });
+    listen(proxy<Bindings>().changed, [this] { upPchatTargetlistHd(); });
     listen(player.showFriendBtnRedDot, [this](bool isSeen) { friends_.at("imgRed").visible(isSeen); });
 }
 

@@ -141,14 +141,8 @@ Id sceneOf(Id skin) {
 }
 
 static void takeSkins(const wire::SChangjing& skins) {
-    auto& player = proxy<PlayerProxy>();
-    for (const auto& skin : skins.list) {
-        if (skin.id == timedSkin && skin.cd.num == 0) {
-            player.initChooseWidget();
-            proxy<time::TimeProxy>().checkTime(skin.cd);
-        }
-        if (skin.id >= 5 && skin.id <= 8 && skin.get == 1) player.upChest();  // those with a weekly gift
-    }
+    for (const auto& skin : skins.list)
+        if (skin.id == timedSkin && skin.cd.num == 0) proxy<time::TimeProxy>().checkTime(skin.cd);
 }
 
 static void addCommands(Package& package) {
@@ -192,9 +186,6 @@ void init(Package& package) {
     package.bind(sc::user().user, tells(&PlayerProxy::upUser));
     package.bind(sc::user().user.level, tells(&PlayerProxy::upLevel));
     package.bind(sc::user().ep, tells(&PlayerProxy::upEp));
-    package.bind(sc::user().fuser, tells(&PlayerProxy::upFuser));
-    package.bind(sc::user().guide, tells(&PlayerProxy::updateFuncs));
-    package.bind(sc::derail().list, tells(&PlayerProxy::upSwitches));
     package.bind(sc::user().changjing, takeSkins);
     package.bind(sc::user().paomadeng, [](const auto& rows) { proxy<PlayerProxy>().loadRunText(rows); });
 }

@@ -40,13 +40,8 @@ Id sceneOf(Id skin);                // the number of the picture that stands beh
 /// The record itself is sc::user().user. Here is what the client makes of it.
 class PlayerProxy : public Proxy {
 public:
-    Signal<> upUser, upEp, upFuser, upLevel;  // the server has sent them, changed or not
-    Signal<> initChooseWidget;                // the looks of the residence have come, with the timed one among them
-    Signal<> upChest;                         // the gift that came with a look of the residence is claimed
-    Signal<> updateFuncs;                     // what is open in the game, or whether the tutorial runs
-    Signal<> upSwitches;                      // the server has said what is switched on
+    Signal<> upUser, upEp, upLevel;  // the server has sent them, changed or not
     Signal<Id> upHorseEffect;                 // the town crier begins a message, with this effect in the streets
-    Signal<> upPchatTargetlistHd;             // relatives may be waiting
     Signal<> storyEndCallback;                // the servant whom a story has brought has been presented
     Signal<bool> showFriendBtnRedDot;
 

@@ -34,9 +34,7 @@ static void showResidence(const Node& picture) {
 
 PlayerView::PlayerView() : Screen("user.userView") {
     on("upLevelEvent", showUpView);
-    listen(proxy<PlayerProxy>().upUser, [this] { upUser(); });
-    listen(proxy<PlayerProxy>().upEp, [this] { upUser(); });
-    upUser();
+    draws([this] { upUser(); });
 }
 
 void PlayerView::close() {
@@ -97,13 +95,12 @@ PlayerUpView::PlayerUpView()
     on("upLvEvent", upLv);
     listen(proxy<PlayerProxy>().upLevel, [this] {
         const bool hasRisen = sc::user().user.level > std::exchange(level_, sc::user().user.level);
-        redraw();
         if (!hasRisen) return;  // a reply may only repeat his rank
         showUpEffect();
         statusUp();
     });
     repeatScale3(at("gTopBg/arrow"));
-    redraw();
+    draws([this] { redraw(); });
 }
 
 void PlayerUpView::redraw() {

@@ -58,12 +58,11 @@ PickFeslanternView::PickFeslanternView() : Dialog("activity.qixi.pickFeslanternV
     rods_.onEvent([this](const Animation::Event& event) { follow(event); });
     followWith(lantern_, "open", "lit");
     for (Id verse = 1; verse <= verses; ++verse) slot(verse).onTap([this, verse] { unroll(verse); });
-    listen(proxy<QixiProxy>().updateQixiPick, [this] { draw(); });
     listen(proxy<QixiProxy>().initQiXiData, [this, &lamp = qixi_.win.lamp] {
         const Id verse = lamp.id >= 1 && lamp.id <= verses ? lamp.id : verses;
         unroll(lamp.type == blessing ? 0 : verse);
     });
-    draw();
+    draws([this] { draw(); });
 }
 
 Node PickFeslanternView::slot(Id verse) const {

@@ -124,7 +124,7 @@ static void addCommands(Package& package) {
         newCS(hd343getLantern{.type = type}).take(sc::qxhuodong().win).then(floatAwards).send();
     });
     package.command(qixigetGif,
-                    [] { newCS(hd343GetGift{}).then(floatAwards).then(tells(&QixiProxy::updateQixiPick)).send(); });
+                    [] { newCS(hd343GetGift{}).then(floatAwards).send(); });
     package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).send(); });
     package.command(qixiRankShow, [](Id kind) { newCS(hd343Paihang{.type = kind}).send(); });
     package.command(qixiWriteZhufu, tells(&QixiProxy::writeZhufu));
@@ -146,7 +146,6 @@ void init(Package& package) {
         if (!qixi.cfg.rand_get.empty()) state().prizes = known(qixi.cfg.rand_get);
         if (!qixi.cfg.shenmi.empty()) state().gift = known(qixi.cfg.shenmi);
         proxy<time::TimeProxy>().checkTime(qixi.cfg.today);
-        state().qixiUpdateAll();
     });
     package.bind(sc::qxhuodong().win, [](const auto& win) {
         if (win.lamp.type != 0) state().initQiXiData();

@@ -34,9 +34,7 @@ inline constexpr Command<> openJuanZhi{"game.activity.ActivityCommand.openJuanZh
 
 /// What the server says stands in sc::qxhuodong().
 struct QixiProxy : Proxy {
-    Signal<> qixiUpdateAll;               // anything has changed
     Signal<> initQiXiData;                // a lantern has been picked
-    Signal<> updateQixiPick;              // the gift has been claimed
     Signal<> writeZhufu, qixiReleaseBtn;  // the editor shall open; the result of ten lanterns has
     Signal<Id> qixiAnimtionX;             // lanterns have been released
 

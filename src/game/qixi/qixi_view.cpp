@@ -70,14 +70,12 @@ QiXiView::QiXiView() : Screen("activity.qiXiView") {
     wireEditor();
 
     auto& qixi = proxy<QixiProxy>();
-    listen(qixi.qixiUpdateAll, [this] { draw(); });
-    listen(proxy<player::PlayerProxy>().upUser, [this] { draw(); });
     listen(qixi.qixiAnimtionX, [this](Id lanterns) { launch(lanterns); });
     listen(qixi.qixiReleaseBtn, [this] { stopClick_.visible(false); });
     const auto magpies = at("nodeAnm").as<Animation>();
     followWith(magpies, "cross", "twinkle");
     body_.every(12, [magpies] { magpies.play("cross"); });
-    draw();
+    draws([this] { draw(); });
 
     Texts lines;
     for (const auto& entry : sc::qxhuodong().rwdLog)

@@ -33,11 +33,10 @@ RankRoleView::RankRoleView(Card card)
         const Point free = at("gkText").visible(false).place();
         for (const char* line : {"bhText", "alone"}) at(line).place(free.x, free.y);
     }
-    listen(proxy<player::PlayerProxy>().upFuser, [this] { upFuser(); });
-    upFuser();
+    draws([this] { refill(); });
 }
 
-void RankRoleView::upFuser() {
+void RankRoleView::refill() {
     const Node stage = at("stage");
     if (isSwitchedOn("isShowUerInfo")) stage.at("scene").image(getSkinImgUrl(player::sceneOf(shown_.set)));
     getRoleImg(stage.at("surfacePanel").clear(), figureOf(shown_));

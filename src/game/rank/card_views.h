@@ -11,12 +11,12 @@ public:
     explicit RankRoleView(Card card);
 
 private:
-    void upFuser();
+    void refill();
     void showNumbers() const;
     void showButtons() const;
 
     const Card card_;
-    const wire::FuserData& shown_;  // each reply may bring another player
+    const wire::FuserData shown_;  // whom it was opened for, though later replies tell of others
     List<Id> titles_;
 };
 

@@ -109,9 +109,7 @@ RankView::RankView()
     : RankScreen(describe(this)),
       bow_(*this, "tip/btnMobai",
            {.done = [this] { return sc::ranking().mobai.*boardOf(ranks_.current()).bowed != 0; },
-            .worship = [this] { mobai(boardOf(ranks_.current()).name); }}) {
-    listen(proxy<RankProxy>().mobaiAction, [this] { bow_.refill(); });
-}
+            .worship = [this] { mobai(boardOf(ranks_.current()).name); }}) {}
 
 void RankView::drawn() const {
     for (const Id code : {power, stages, intimacy})

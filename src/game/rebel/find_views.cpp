@@ -74,7 +74,6 @@ FightersSpec rebelFighters() {
 }
 
 BossHitSpec rebelFight() {
-    auto& rebels = proxy<RebelProxy>();
     return {.layout = "rebel.bossFightView",
             .boss = enemy,
             .fighters = rebelFighters(),
@@ -87,8 +86,7 @@ BossHitSpec rebelFight() {
             .revival = {"game.rebel.BigDialogView", "union.czl"},
             .pickAfterRevival = false,
             .picker = servantListView.key,
-            .showPicker = showServantView,
-            .refillOn = {&rebels.updateState, &rebels.updateEnemyInfo, &rebels.updateFighters}};
+            .showPicker = showServantView};
 }
 
 const wire::Scbosspkwin& lastHit() { return sc::peacekingdom().win.cbosspkwin; }
@@ -100,16 +98,12 @@ public:
         on("shopEvent", showShopView);
         listen(rebels.startHitEffect, [this] { showHit(); });
         listen(rebels.recoverFight, [this] { answer({}); });
-        listen(rebels.updateEnemyInfo, [this] { showCrest(); });
-        listen(rebels.updateBossHurtRank, [this] { hurts_.refill(); });
         whenGone(dropAwards);
-        showCrest();
+        draws([this] { at("crest").visible(sc::peacekingdom().playInfo.type_id == chief); });
     }
 
 private:
     static constexpr Id chief = 1;
-
-    void showCrest() const { at("crest").visible(sc::peacekingdom().playInfo.type_id == chief); }
 
     void showHit() {
         const auto tell = [isKill = !lastHit().items.empty(), name = enemyName()] {

@@ -64,14 +64,14 @@ public:
         });
         listen(rebels_.updateState, [this] { showState(); });
         listen(rebels_.updateExploreInfo, [this] { showExplores(); });
-        listen(rebels_.updatePersonRank, [this] { ranking_.refill(); });
-        listen(rebels_.updateMyRankInfo, [this] { showOwnRank(); });
-        listen(rebels_.updateRwdLog, [this] { runLog(); });
-        listen(rebels_.updateActivityTime, [this] { showHours(); });
         setStrongestFirst(FightersSpec().order, true);
         process().store.set(logPosition, 1);
         showState();
-        runLog();
+        draws([this] {
+            showOwnRank();
+            showHours();
+        });
+        runLines(at("racePanel"), {.lines = logLines, .key = logPosition, .runOut = 144});
         repeatScale2(running_.at("status"));
         resetCheck_ = body_.every(60, [this] { checkReset(); });
     }
@@ -80,7 +80,6 @@ private:
     static constexpr Id ended = 0, open = 2, paying = 3, won = 4;  // 1: on show
 
     void showState() const {
-        showOwnRank();
         if (info_.state < ended || info_.state > won) return;
         const bool isRunning = info_.state >= open;
         at("scene").image(ArtPaths{"rebel/BG*.jpg"}(isRunning ? 2 : 1));
@@ -97,7 +96,6 @@ private:
 
     void showPreview() const {
         countDown(preview_.at("time"), countdownTo(info_.cd, "rebel.activity_time", lang("activity.end")));
-        showHours();
         const auto& event = activity::entryOf(eventId);
         if (event.id != 0) preview_.at("date").text(dateRange(event.sTime, event.eTime, DateForm::hours));
     }
@@ -137,8 +135,6 @@ private:
         running_.at("myInfo/score").text(lang("rebel.point_title", own.myScore));
         running_.at("myInfo/rank").text(placeOrUnranked(own.myScorerank, "crossyamen.rank"));
     }
-
-    void runLog() const { runLines(at("racePanel"), {.lines = logLines, .key = logPosition, .runOut = 144}); }
 
     void checkReset() {
         const std::int64_t reset = info_.onedaycd.next;
@@ -193,7 +189,6 @@ public:
             csGo({.type_id = find.tid, .id = find.id, .type = find.t});
             if (find.t != box) close();
         });
-        listen(rebels_.updateUnionSituation, [this] { show(tabs_.getId()); });
         tabs_.addBtn(at("btnUnKill"));
         tabs_.addBtn(at("btnKill"));
         tabs_.onCut([this](int tab) {
@@ -201,6 +196,7 @@ public:
             finds_.toRow(0);
         });
         tabs_.cut(standing);
+        draws([this] { show(tabs_.getId()); });
     }
 
 private:

@@ -119,22 +119,13 @@ static void meet(const Find& find) {
 static void addBindings(Package& package) {
     auto& rebels = proxy<RebelProxy>();
     const auto& state = sc::peacekingdom();
-    const auto notes = [&](const auto& field, bool& hasCome, Signal<>& signal) {
-        package.bind(field, [&hasCome, &signal](const auto&) {
-            hasCome = true;
-            signal();
-        });
-    };
     package.bind(state.info, tells(&RebelProxy::updateState));
-    notes(state.times, rebels.hasTimes, rebels.updateExploreInfo);
-    package.bind(state.rwdLog, tells(&RebelProxy::updateRwdLog));
-    package.bind(state.hdTime, tells(&RebelProxy::updateActivityTime));
-    package.bind(state.playInfo, tells(&RebelProxy::updateEnemyInfo));
-    package.bind(state.bossft, tells(&RebelProxy::updateFighters));
-    package.bind(state.hurtRank, tells(&RebelProxy::updateBossHurtRank));
-    package.bind(state.scoreRank, tells(&RebelProxy::updatePersonRank));
-    notes(state.myScore, rebels.hasMyScore, rebels.updateMyRankInfo);
-    notes(state.myclubRid, rebels.hasMyClubRank, rebels.updateMyClubRank);
+    package.bind(state.times, [&rebels](const auto&) {
+        rebels.hasTimes = true;
+        rebels.updateExploreInfo();
+    });
+    package.bind(state.myScore, [&rebels](const auto&) { rebels.hasMyScore = true; });
+    package.bind(state.myclubRid, [&rebels](const auto&) { rebels.hasMyClubRank = true; });
     package.bind(state.probing, meet);
     package.bind(state.win.cbosspkwin, tells(&RebelProxy::startHitEffect));
 }
@@ -154,8 +145,7 @@ static void addRequests(Package& package) {
     package.command(csRecoverHero, [](Id servant) { newCS(asks::recoverHero{.hid = servant}).send(); });
     package.command(csOpenBox, openBox);
     package.command(csGetRank, [](Id type) { newCS(asks::getRank{.type = type}).send(); });
-    package.command(csGetUnionSituation,
-                    [] { newCS(asks::getWarSituate{}).then(tells(&RebelProxy::updateUnionSituation)).send(); });
+    package.command(csGetUnionSituation, [] { newCS(asks::getWarSituate{}).send(); });
     package.command(csBuyItem, [](Id row) { newCS(asks::buy{.id = row}).then(floatAwards).send(); });
     package.command(csChargePoints, [](Id row) { newCS(asks::exchange{.id = row}).then(floatWithoutPoints).send(); });
 }

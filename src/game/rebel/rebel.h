@@ -56,11 +56,8 @@ std::vector<wire::TptgEnemy> standingFinds();  // of the union, in the order tha
 std::vector<wire::TptgEnemy> finishedFinds();
 
 struct RebelProxy : Proxy {
-    Signal<> updateState, updateExploreInfo, updateRwdLog, updateActivityTime;
-    Signal<> updateEnemyInfo, updateFighters, updateBossHurtRank;
+    Signal<> updateState, updateExploreInfo;
     Signal<> startHitEffect, recoverFight;  // the result of a hit has come; its request is over, with one or without
-    Signal<> updatePersonRank, updateMyRankInfo, updateMyClubRank;  // the lists, and the own lines
-    Signal<> updateUnionSituation;
 
     bool hasTimes = false, hasMyScore = false, hasMyClubRank = false;  // the server has sent them
     bool isUpUnkill = true;  // the bosses come first, the strong ones at the top

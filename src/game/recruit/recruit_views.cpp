@@ -43,8 +43,7 @@ public:
     RecruitView();
 
 private:
-    void refill();
-    void showDot() const { at("btn_gear/img_red").visible(RecruitProxy::hasGearReward()); }
+    void refill() const;
     void playAnim(Id count);
 
     Busy busy_{*this, {"onebtn", "tenbtn"}};
@@ -75,28 +74,25 @@ RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
         close();
     });
     listen(proxy<RecruitProxy>().playAnim, [this](Id count) { playAnim(count); });
-    listen(proxy<RecruitProxy>().upGearView, [this] { showDot(); });
     player::followGold(*this, "imgGoldBg/txtGold");
-    refill();
+    draws([this] { refill(); });
 }
 
-void RecruitView::refill() {
+void RecruitView::refill() const {
     const OwnLine own = myRid();
     at("pnl_myrank/lb_rank").text(own.place);
     at("pnl_myrank/lb_name").text(own.name);
     at("pnl_myrank/lb_score").text(own.value);
-    ranks_.refill();
-    showDot();
+    at("btn_gear/img_red").visible(RecruitProxy::hasGearReward());
 }
 
 void RecruitView::playAnim(Id count) {
     constexpr double fading = 0.5, end = 2.5;
     const Node cups = at("img_desk/cups"), effect = at("node_effect");
     const auto raise = [effect] { effect.visible(true).at("toast").as<Animation>().play(0, Animation::Times::once); };
-    const auto putDown = [=, this] {
+    const auto putDown = [=] {
         effect.visible(false);
         cups.run(engine::fadeIn(fading));
-        refill();
     };
     cups.stopActions().run(engine::fadeOut(fading));
     play(*this, {{fading, raise},
@@ -146,8 +142,7 @@ static std::vector<Reward> getPreInfo() {
 namespace {
 struct GearView : Dialog {
     GearView() : Dialog("activity.recruit.gearView") {
-        at("expLab").text(lang("recruit.curScore") + toText(sc::zmhuodong().zhaomu.cons));
-        listen(proxy<RecruitProxy>().upGearView, [this] { boxes.refill(); });
+        draws([this] { at("expLab").text(lang("recruit.curScore") + toText(sc::zmhuodong().zhaomu.cons)); });
     }
 
     ClaimList boxes{*this,

@@ -145,14 +145,16 @@ static void fillOwnPacket(const Node& box, const wire::HbmyRedList& packet) {
 SendInfoView::SendInfoView()
     : Dialog("redPacket.sendInfoView"), list_(*this, "ListView", "redPacket/sendInfoItem", fillOwnPacket) {
     const auto& me = sc::user().user;
-    const auto& event = sc::hbhuodong();
     showPost(at("Panel/pos"), me.uid);
     addHeadImg(at("Panel/head"), figureOf(me));
     at("Panel/t2").text(me.name);
-    at("Panel/t3").text(lang("redPacket.all1", event.myRedTicket.num));
-    at("Panel/t4").text(lang("redPacket.all2", event.myRedTicket.money));
     list_.on("detailEvent", [](const wire::HbmyRedList& packet) { showDetail({packet.uid, packet.id}); });
-    showOrEmpty(list_, RedPacketProxy::ownPackets());
+    draws([this] {
+        const auto& owned = sc::hbhuodong().myRedTicket;
+        at("Panel/t3").text(lang("redPacket.all1", owned.num));
+        at("Panel/t4").text(lang("redPacket.all2", owned.money));
+        showOrEmpty(list_, RedPacketProxy::ownPackets());
+    });
 }
 
 static void fillTaker(const Node& box, const wire::HbGetHbList& share, std::size_t row) {

@@ -38,7 +38,6 @@ RankView::RankView()
                             .own = ownLine}}}),
       bow_(*this, "tip/btnMobai", {.done = [] { return sc::hbhuodong().mobai.state != 0; }, .worship = mobai}) {
     at("tip/content").text(lang("redPacket.Tip9", sc::hbhuodong().mobai.money));
-    listen(proxy<RedPacketProxy>().mobaiAction, [this] { bow_.refill(); });
 }
 
 static WorshipResult anySender() {

@@ -69,11 +69,7 @@ static void addRanking(Package& package) {
     package.command(showRank, [] { newCS(cs::huodong::hd295Paihang{}).then(rankView).on(2, rankView).send(); });
     package.command(mobai, [] {
         if (sc::hbhuodong().rankList.empty()) return tip(lang("redPacket.Tip7"));
-        const auto thank = [] {
-            proxy<RedPacketProxy>().mobaiAction();
-            moBaiView.show();
-        };
-        newCS(cs::huodong::hd295mobai{}).then(thank).send();
+        newCS(cs::huodong::hd295mobai{}).then(moBaiView).send();
     });
     package.bind(sc::hbhuodong().myScore, [](const auto&) { proxy<RedPacketProxy>().hasMyRank = true; });
 }

@@ -43,7 +43,6 @@ enum class PacketState { grabbable, grabbed, empty };
 /// All that the server says is sc::hbhuodong(). Here is what the client makes of it.
 struct RedPacketProxy : Proxy {
     Signal<> updateView;   // a packet has been sent or opened: those to grab come to the front
-    Signal<> mobaiAction;  // a bow has been accepted
 
     std::vector<wire::MyRedTicketList> myTicks() const;           // usable, used, expired; of each the newest first
     std::vector<wire::Hbhblist> grabList() const;                 // by their states

@@ -13,11 +13,11 @@
 #include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/hp_bars.h"
+#include "gameui/parts/marquee.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/parts/tool_box.h"
 #include "gameui/pictures.h"
-#include "gameui/running_texts.h"
 #include "sornmvc/process.h"
 
 namespace game::robbery {
@@ -67,10 +67,6 @@ public:
         on("helpEvent", [] { help::showHelp("robbery"); });
         whenGone([] { robberyIntroView.hide(); });
         auto& robbery = proxy<RobberyProxy>();
-        listen(robbery.updateGx, [this] { showScore(); });
-        listen(robbery.updateBag, [this] { clubs_.refill(); });
-        listen(robbery.updateBoss, [this] { showStrength(); });
-        listen(robbery.updateRwdLog, [this] { runLog(); });
         listen(robbery.updateFightResult, [this] { showResult(); });
         listen(robbery.resetFight, [this] {
             showBoss();  // he may have been chased off by others
@@ -85,9 +81,12 @@ public:
         at("date").text(lang("robbery.date", dateRange(state_.cfg.info.sTime, state_.cfg.info.eTime, DateForm::hours)));
         for (const char* bubble : {"start/bubble", "failure"}) repeatScale2(at(bubble));
         resetStage();
-        showScore();
         showBoss();
-        runLog();
+        draws([this] {
+            showScore();
+            showStrength();
+        });
+        runLines(at("racePanel"), {.lines = logLines, .key = "RobberyView_Run_Text", .runOut = 100});
     }
 
 private:
@@ -101,8 +100,6 @@ private:
         at("curGx").text(lang("robbery.curGx", state_.score.score));
         at("totalGx").text(lang("robbery.totalGx", state_.score.hdscore));
     }
-
-    void runLog() const { runMarquee(at("racePanel/txt1"), at("racePanel/txt2"), logLines(), "RobberyView_Run_Text"); }
 
     void showStrength() const {
         const double left = hpPercent(state_.bossinfo.hp, static_cast<double>(state_.cfg.boss));

@@ -85,14 +85,10 @@ class RobberyShopView : public Dialog {
 public:
     RobberyShopView() : Dialog("robbery.shopView") {
         on("goldBuy", player::goldBuy);
-        listen(proxy<player::PlayerProxy>().upUser, [this] { showGold(); });
-        listen(proxy<RobberyProxy>().updateShop, [this] { goods_.refill(); });
-        showGold();
+        draws([this] { at("goldBox/txtGold").text(toText(bag::owned(bag::gold))); });
     }
 
 private:
-    void showGold() const { at("goldBox/txtGold").text(toText(bag::owned(bag::gold))); }
-
     Offers goods_{*this,
                   "listView",
                   {.offers = goods,
@@ -123,14 +119,10 @@ void dimButton(const Node& cell, const Offer& offer) {
 class RobberyExchangeView : public Dialog {
 public:
     RobberyExchangeView() : Dialog("robbery.exchangeView") {
-        listen(proxy<RobberyProxy>().updateGx, [this] { showScore(); });
-        listen(proxy<RobberyProxy>().updateExchange, [this] { prizes_.refill(); });
-        showScore();
+        draws([this] { at("gBack/scoreText").text(lang("robbery.gx_title", sc::treasure().score.score)); });
     }
 
 private:
-    void showScore() const { at("gBack/scoreText").text(lang("robbery.gx_title", sc::treasure().score.score)); }
-
     Offers prizes_{*this,
                    "scrollView",
                    {.offers = prizes, .buy = [](const Offer& offer) { csExchange(offer.id); }, .more = dimButton}};

@@ -19,18 +19,6 @@ static void pursue(Id type, Id club, const std::function<void()>& sending) {
     newCS(cs::huodong::hd422play{.id = club, .type = type}).take(sc::treasure().fight).end(tell).send();
 }
 
-static void addBindings(Package& package) {
-    auto& robbery = proxy<RobberyProxy>();
-    const auto& state = sc::treasure();
-    package.bind(state.rwdLog, tells(&RobberyProxy::updateRwdLog));
-    package.bind(state.shop, tells(&RobberyProxy::updateShop));
-    package.bind(state.bag, tells(&RobberyProxy::updateBag));
-    package.bind(state.score, tells(&RobberyProxy::updateGx));
-    package.bind(state.exchange, tells(&RobberyProxy::updateExchange));
-    package.bind(state.bossinfo, tells(&RobberyProxy::updateBoss));
-    package.bind(state.fight, [&robbery](const auto&) { robbery.isDecided = true; });
-}
-
 static void addRequests(Package& package) {
     namespace asks = cs::huodong;
     package.command(csEnter, [] { newCS(asks::hd422Info{}).send(); });
@@ -54,7 +42,7 @@ void init(Package& package) {
     addPrizeViews(package);
     addWays(package);
     addRequests(package);
-    addBindings(package);
+    package.bind(sc::treasure().fight, [](const auto&) { proxy<RobberyProxy>().isDecided = true; });
     activity::onInfo(activity::types::robbery, eventId, [](Id) { showRobberyView(); });
 }
 

@@ -40,7 +40,6 @@ inline constexpr Command<Id> csExchange{"game.robbery.RobberyCommand.CS_exchange
 inline constexpr Command<Id> csRank{"game.robbery.RobberyCommand.CS_rank"};
 
 struct RobberyProxy : Proxy {
-    Signal<> updateRwdLog, updateShop, updateBag, updateGx, updateExchange, updateBoss;
     Signal<> updateFightResult;  // a pursuit has been decided
     Signal<> resetFight;         // it was not, or its victory has been seen
 

@@ -1,7 +1,6 @@
 #include "game/sale/sale.h"
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"
-#include "game/home/home.h"
 #include "game/player/player.h"
 #include "game/shop/shop.h"
 #include "gameui/parts/countdown.h"
@@ -19,7 +18,8 @@ static std::vector<ClaimRow> steps() {
     return rechargeRows(sale.cfg.rwd, {.total = sale.leiji.total, .rwd = sale.leiji.rwd});
 }
 
-bool SaleProxy::canDeCharge() {
+/// A step can be claimed.
+static bool canDeCharge() {
     const auto rows = steps();
     return findBy(rows, &ClaimRow::state, Claim::ready) != nullptr;
 }
@@ -86,31 +86,18 @@ DoubleElevenView::DoubleElevenView() : Screen("activity.doubleElevenView") {
     for (const std::string tab : {"1", "2", "3"}) tabs_.addBtn(at("Btn" + tab), at("box" + tab));
     tabs_.cut(1);
 
-    const auto showDot = [this] { at("imgRed").visible(SaleProxy::canDeCharge()); };
-    auto& sale = proxy<SaleProxy>();
-    showDot();
-    listen(sale.initBox1, showDot);
-    listen(sale.initBox1, [this] { steps_.refill(); });
-    listen(sale.upSingleList, [this] { singles_.refill(); });
-    listen(sale.initBox3, [this] { packs_.refill(); });
+    draws([this] { at("imgRed").visible(canDeCharge()); });
 }
 
 void init(Package& package) {
     package.view<DoubleElevenView>(doubleElevenView);
     activity::onInfo(activity::types::sale, event, [](Id) { doubleElevenView.show(); });
-    const auto ask = [](std::string_view word, Signal<> SaleProxy::*tab) {
-        return [=](Id row) {
-            newCS(activity::actionOf(event, word), {{"id", row}}).then(floatAwards).then(tells(tab)).send();
-        };
+    const auto ask = [](std::string_view word) {
+        return [=](Id row) { newCS(activity::actionOf(event, word), {{"id", row}}).then(floatAwards).send(); };
     };
-    package.command(getActDeRwd, ask("getRwd", &SaleProxy::initBox1));
-    package.command(getActSingleBuy, ask("buy", &SaleProxy::upSingleList));
-    package.command(getActGiftBuy, ask("buyGift", &SaleProxy::initBox3));
-    package.bind(sc::doubleEleven(), [](const auto&) {
-        if (!SaleProxy::canDeCharge()) return;
-        proxy<SaleProxy>().initBox1();
-        proxy<home::HomeProxy>().homeActivity();
-    });
+    package.command(getActDeRwd, ask("getRwd"));
+    package.command(getActSingleBuy, ask("buy"));
+    package.command(getActGiftBuy, ask("buyGift"));
 }
 
 }  // namespace game::sale

@@ -10,12 +10,6 @@ inline constexpr Command<Id> getActDeRwd{"game.activity.ActivityCommand.getActDe
 inline constexpr Command<Id> getActSingleBuy{"game.activity.ActivityCommand.getActSingleBuy"};
 inline constexpr Command<Id> getActGiftBuy{"game.activity.ActivityCommand.getActGiftBuy"};
 
-struct SaleProxy : Proxy {
-    Signal<> initBox1, upSingleList, initBox3;  // one for each tab
-
-    static bool canDeCharge();  // a step can be claimed
-};
-
 void init(Package& package);
 
 }  // namespace game::sale

@@ -31,12 +31,11 @@ void showNeed(const Node& label, const std::string& text, bool isMet) {
 class ServantInfoView : public Dialog {
 public:
     ServantInfoView() : Dialog("servant.servantInfoView") {
-        listen(proxy<ServantProxy>().upServantList, [this] { upServantList(); });
-        upServantList();
+        draws([this] { refill(); });
     }
 
 private:
-    void upServantList() const {
+    void refill() const {
         const auto* servant = shownServant();
         if (!servant) return;
         const auto show = [this](const std::string& name, std::int64_t value, const std::string& column = {}) {

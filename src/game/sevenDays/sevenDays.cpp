@@ -21,7 +21,7 @@ constexpr ArtPaths getSevenDaysDImgUrl{"sevenDays/d*.png"};  // seven-day event,
 constexpr ArtPaths getSevenDaysEImgUrl{"sevenDays/e*.png"};  // seven-day event, set e
 constexpr ArtPaths getSevenDaysFImgUrl{"sevenDays/f*.png"};  // seven-day event, set f
 
-std::vector<Day> SevenDaysProxy::days() {
+std::vector<Day> allDays() {
     const auto& cfg = sc::sevenSign().cfg;
     std::vector<Day> days;
     for (const auto& level : latest(cfg.level, &wire::sevenLevel::day)) {
@@ -38,10 +38,10 @@ public:
     SevenDaysView();
 
 private:
-    void upView();
+    void draw();
     void select(const Day& chosen);
 
-    std::vector<Day> days_;
+    std::vector<Day> days_;  // as they are drawn
     Id selected_ = 0;
     const Node strip_ = at("strip"), button_ = at("getBtn");
 };
@@ -49,12 +49,14 @@ private:
 
 SevenDaysView::SevenDaysView() : Dialog("sevenDays.sevenDaysView") {
     on("getrwd", [this] { sign(selected_); });
-    listen(proxy<SevenDaysProxy>().upView, [this] { upView(); });
-    upView();
+    draws([this] { draw(); });
 }
 
-void SevenDaysView::upView() {
-    days_ = SevenDaysProxy::days();
+/// What he looks at stays until the state of a day is another one.
+void SevenDaysView::draw() {
+    auto days = allDays();
+    if (!days_.empty() && std::ranges::equal(days, days_, {}, &Day::state, &Day::state)) return;
+    days_ = std::move(days);
     strip_.clear();
     buttonClickEnabled(button_, false);
     at("detail").visible(!days_.empty());
@@ -98,13 +100,8 @@ void SevenDaysView::select(const Day& chosen) {
 
 void init(Package& package) {
     package.view<SevenDaysView>(sevenDaysView, showView);
-    package.command(sign, [](Id day) {
-        newCS(cs::huodong::hd287Get{.id = day})
-            .then(floatAwards)
-            .then(story::check)
-            .then(tells(&SevenDaysProxy::upView))
-            .send();
-    });
+    package.command(
+        sign, [](Id day) { newCS(cs::huodong::hd287Get{.id = day}).then(floatAwards).then(story::check).send(); });
     activity::onInfo(activity::types::sevenDays, [](Id) { showView(); });
 }
 

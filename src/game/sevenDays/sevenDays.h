@@ -15,12 +15,7 @@ struct Day {
     Claim state = Claim::locked;
     std::vector<Reward> items{};
 };
-
-struct SevenDaysProxy : Proxy {
-    Signal<> upView;  // a day has been claimed
-
-    static std::vector<Day> days();
-};
+std::vector<Day> allDays();
 
 void init(Package& package);
 

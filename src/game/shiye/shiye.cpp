@@ -45,7 +45,6 @@ void init(Package& package) {
     package.bind(sc::jingYing().exp, [](const auto& affair) {
         proxy<time::TimeProxy>().checkTime(affair.cd);
         home::setIsCan("shiye", affair.cd.num > 0);
-        proxy<ShiyeProxy>().updateView();
     });
 }
 

@@ -20,7 +20,6 @@ struct Affair {
 
 /// How many are pending, and when the next one comes, is sc::jingYing().exp.cd.
 struct ShiyeProxy : Proxy {
-    Signal<> updateView;  // a reply has touched the affairs
     Signal<Id> doAction;  // this choice has been granted, 1 or 2
 
     static Affair getExpInfo();                // the one that is next

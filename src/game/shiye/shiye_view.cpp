@@ -6,7 +6,6 @@
 #include "conf/zw.h"
 #include "engine/action.h"
 #include "game/bag/bag.h"
-#include "game/player/player.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/names.h"
@@ -25,25 +24,14 @@ ShiyeView::ShiyeView() : Dialog("shiye") {
     on("firstEvent", first);
     on("secondEvent", second);
     on("useItemEvent", usezwl);
-    listen(proxy<ShiyeProxy>().updateView, [this] { updateSoon(); });
     listen(proxy<ShiyeProxy>().doAction, [this](Id choice) { doAction(choice); });
-    listen(proxy<bag::BagProxy>().upItemList, [this] { updateSoon(); });
-    listen(proxy<player::PlayerProxy>().upUser, [this] { upUser(); });
-    upUser();
-    updateView();
+    draws([this] { draw(); });
 }
 
-void ShiyeView::upUser() const {
+void ShiyeView::showMerit() const {
     const std::int64_t merit = sc::user().user.exp, needed = ShiyeProxy::officerConf().need_exp;
     at("imgProgressBg/txtProgress").text(meritText(merit, sc::user().user.level));
     at("imgProgressBg/LoadingBar").as<Bar>().percent(std::min(percent(merit, needed, 100), 100.0));
-}
-
-/// Only after the reply's follow-ups is it known whether a choice has brought the change.
-void ShiyeView::updateSoon() {
-    timers.after(0, [this] {
-        if (!isSwapping_) updateView();
-    });
 }
 
 static void drawAnswer(const Node& answer, const std::string& words, const std::string& gain) {
@@ -52,7 +40,8 @@ static void drawAnswer(const Node& answer, const std::string& words, const std::
     placeAfter(bracket, text);
 }
 
-void ShiyeView::updateView() {
+void ShiyeView::draw() {
+    showMerit();
     const std::int64_t pending = sc::jingYing().exp.cd.num;
     affair_.visible(pending > 0);
     none_.visible(pending <= 0);
@@ -79,14 +68,9 @@ void ShiyeView::doAction(Id choice) {
     marker.at("cntText").text(toText(choice == 1 ? shown_.count : ShiyeProxy::officerConf().zw_exp));
     moveUpAndFadeOut(marker);
     getsomething();
-    isSwapping_ = true;
-    const auto swap = [this] {
-        isSwapping_ = false;
-        updateView();
-    };
-    affair_.run(inTurn({wait(0.4), fadeOut(0.4), call(swap), fadeIn(0.4)}));
+    affair_.run(inTurn({wait(0.4), fadeOut(0.4), call([this] { draw(); }), fadeIn(0.4)}));
     none_.opacity(0).run(inTurn({wait(0.8), fadeIn(0.4)}));  // if that was the last one
-    hold(*this, 1.3);  // until the next affair stands
+    hold(*this, 1.3);                                        // until the next affair stands
 }
 
 }  // namespace game::shiye

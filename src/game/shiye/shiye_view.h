@@ -10,14 +10,12 @@ public:
     ShiyeView();
 
 private:
-    void upUser() const;
-    void updateSoon();
-    void updateView();
+    void draw();
+    void showMerit() const;
     void doAction(Id choice);
 
     const Node affair_ = at("gResImage"), none_ = at("gNoevent");
     Affair shown_{};
-    bool isSwapping_ = false;  // the settled affair fades, and stays as it was meanwhile
 };
 
 }  // namespace game::shiye

@@ -1,6 +1,5 @@
 #include "game/shop/shop.h"
 #include "cs/shop.h"
-#include "game/activity/activity.h"
 #include "game/player/player.h"
 #include "game/shop/shop_view.h"
 #include "gameui/keys.h"
@@ -18,9 +17,7 @@ void init(Package& package) {
     package.command(actGetShopList,
                     [](Id tab) { newCS(cs::shop::shoplist{}).then([tab] { shopView.show(tab); }).send(); });
     package.command(buySingle, [](Id id) { newCS(cs::shop::shopLimit{.id = id}).then(floatAwards).send(); });
-    package.command(buyGift, [](Id id) {
-        newCS(cs::shop::shopGift{.id = id}).then(floatAwards).then(activity::refreshView).send();
-    });
+    package.command(buyGift, [](Id id) { newCS(cs::shop::shopGift{.id = id}).then(floatAwards).send(); });
 }
 
 }  // namespace game::shop

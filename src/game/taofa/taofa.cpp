@@ -53,7 +53,7 @@ static void addFights(Package& package) {
     });
     package.command(rewardFinish, [] {
         if (expedition().isWin) expedition().nextBo();
-        else expedition().upTaoFaData();
+        else proxy<Bindings>().changed();
     });
 }
 
@@ -69,7 +69,6 @@ void init(Package& package) {
     package.command(showYiJianTaoFa, offerSweep);
     addFights(package);
 
-    package.bind(sc::taofa().playInfo, tells(&TaoFaProxy::upTaoFaData));
     package.bind(sc::taofa().fail, [](const auto&) { expedition().isWin = false; });
     package.bind(sc::taofa().win, [](const auto&) { expedition().isWin = true; });
 }

@@ -24,7 +24,6 @@ inline constexpr Command<> rewardFinish{"game.taofa.TaoFaCommand.rewardFinish"};
 
 /// The chapter and its bands are sc::taofa().playInfo.
 struct TaoFaProxy : Proxy {
-    Signal<> upTaoFaData;
     Signal<> nextBo;  // the beaten bands make room for the next ones
 
     bool isFight = false;  // from an attack to its result; meanwhile the bands on the screen stay as they are

@@ -63,13 +63,8 @@ TaoFaView::TaoFaView() : Screen("taofa.taofaView", "closeEvent") {
     on("helpEvent", [] { help::showHelp("taofa"); });
     on("rankEvent", showTaoFaRank);
     on("yiJianEvent", showYiJianTaoFa);
-    auto& own = proxy<player::PlayerProxy>();
-    listen(own.upUser, [this] { upUser(); });
-    listen(own.upEp, [this] { showForce(static_cast<double>(sc::user().ep.e1)); });
-    listen(expedition().upTaoFaData, [this] { upTaoFaData(); });
     listen(expedition().nextBo, [this] { nextBo(); });
-    upUser();
-    upTaoFaData();
+    draws([this] { draw(); });
 }
 
 void TaoFaView::close() {
@@ -78,20 +73,17 @@ void TaoFaView::close() {
     if (isInCapital) guide::goStep();
 }
 
-void TaoFaView::upUser() const {
+void TaoFaView::draw() const {
     const auto& user = sc::user().user;
     const std::int64_t need = officeOf(user.level).need_exp;
     at("soldiers/value").text(parseNum(user.army));
     at("merit/bar").as<Bar>().percent(std::floor(percent(user.exp, need, 100)));
     at("merit/value").text(outOf(user.exp, need));
+    at("force/value").text(parseNum(std::floor(TaoFaProxy::force())));
+    if (!expedition().isFight) showBands();
 }
 
-void TaoFaView::showForce(double force) const { at("force/value").text(parseNum(std::floor(force))); }
-
-void TaoFaView::upTaoFaData() const {
-    showForce(TaoFaProxy::force());
-    if (expedition().isFight) return;
-
+void TaoFaView::showBands() const {
     const auto& info = sc::taofa().playInfo;
     const auto* chapter = conf().taofaChaper.find(info.gid);
     at("chapter").visible(chapter).at("number").text(toText(info.gid));
@@ -110,7 +102,7 @@ void TaoFaView::nextBo() {
     constexpr double apart = 0.15, falling = 0.5;  // seconds
     const auto bringNext = [this] {
         for (std::size_t i = 0; i < cards; ++i) putBack(cardAt(i));
-        upTaoFaData();
+        draw();
     };
     for (std::size_t i = 0; i < cards; ++i) {
         std::vector fall{engine::wait(apart * static_cast<double>(i + 1)), engine::moveBy(falling, {0, -1500})};
@@ -130,8 +122,8 @@ Reach getBoNumData() {
 
 TaoFaYiJianView::TaoFaYiJianView()
     : SweepPicker({.layout = "taofa.yijianTaoFaView",
-                   .reach = getBoNumData(),
-                   .stock = sc::user().user.army,
+                   .reach = getBoNumData,
+                   .stock = [] { return sc::user().user.army; },
                    .go = [](const SweepStage& last) { yiJianTaoFa(last.id); }}) {}
 
 // ---- results

@@ -15,9 +15,8 @@ public:
     void close() override;
 
 private:
-    void upUser() const;
-    void showForce(double force) const;
-    void upTaoFaData() const;
+    void draw() const;
+    void showBands() const;
     void nextBo();
     Node cardAt(std::size_t place) const { return at("card" + toText(place + 1)); }
 };

@@ -1,12 +1,12 @@
 // Beside the track: what a box holds, what a step may bring, the exchange, and the rankings of the outings.
 #include "game/activity/activity.h"
-#include "game/player/player.h"
 #include "game/seasons/seasons.h"
 #include "game/track/track.h"
 #include "gameui/effects.h"
 #include "gameui/parts/reward_dialog.h"
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
+#include "sc/player.h"
 #include "sc/tracks.h"
 #include "sornmvc/process.h"
 
@@ -24,7 +24,7 @@ static RewardDialogSpec boxOf(const Track& track, Id id) {
             .grid = {.fill = true},
             .claim = ClaimSpec{.state = [claim = box.state] { return claim; },
                                .claim = [&track, id] { getBoxRwd(track, id); }},
-            .closeOn = {&proxy<TrackProxy>().upRwdInfo}};
+            .closeOn = {&proxy<TrackProxy>().claimed}};
 }
 
 static RewardDialogSpec dropsOf(const Track& track) {
@@ -110,11 +110,8 @@ RaiseView::RaiseView(const Track* track) : Dialog("activity.qingMing.raiseView")
         chosen_ = box.checked ? drop.id : 0;
         draw();
     });
-    listen(proxy<TrackProxy>().upPro, [this] {
-        chosen_ = 0;
-        draw();
-    });
-    draw();
+    listen(proxy<TrackProxy>().upPro, [this] { chosen_ = 0; });
+    draws([this] { draw(); });
 }
 
 void RaiseView::draw() {

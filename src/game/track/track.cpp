@@ -2,7 +2,6 @@
 #include <set>
 #include "game/activity/activity.h"
 #include "game/bag/bag.h"
-#include "game/player/player.h"
 #include "game/seasons/seasons.h"
 #include "gameui/keys.h"
 #include "gameui/parts/prizes.h"
@@ -174,7 +173,6 @@ static bool endTip(const Track& track) {
 
 /// "Again" in a result may have followed the player out: then there is nothing that moves.
 static void move(const Track& track, const Advance& advance) {
-    signals().upRwdInfo();
     if (session().isShown(track.keyOf(track.view))) signals().moveBg(advance);
     else showStepRwd(track, advance);
 }
@@ -225,15 +223,10 @@ void showStepRwd(const Track& track, const Advance& advance) {
     if (advance.earnsRaise) showRawardView(track);
 }
 
-static void tellGain() {
-    signals().upRwdInfo();
-    floatAwards();
-}
-
 void buyItem(const Track& track, Id steps) {
     if (endTip(track)) return;
     const State state = stateOf(track);
-    const auto buy = [&track](Id count) { ask(track, "Buy", {{"num", count}}).then(tellGain).send(); };
+    const auto buy = [&track](Id count) { ask(track, "Buy", {{"num", count}}).then(floatAwards).send(); };
     const std::int64_t missing = (steps == 10 ? state.ten : 1) - state.tickets;
     const auto price = [&track] { return stateOf(track).price; };
     bag::showBuySingleView({.item = track.ticket, .price = price, .count = missing, .buy = buy});
@@ -243,19 +236,13 @@ void showRawardView(const Track& track) {
     if (!endTip(track)) track.show("RewardPreView");
 }
 
-void incPro(const Track& track, Id drop) {
-    ask(track, "Up", {{"id", drop}}).then(tells(&TrackProxy::upPro)).then(tells(&TrackProxy::upScore)).send();
+void incPro(const Track& track, Id drop) { ask(track, "Up", {{"id", drop}}).then(tells(&TrackProxy::upPro)).send(); }
+
+void getBoxRwd(const Track& track, Id box) {
+    ask(track, "Get", {{"id", box}}).then(tells(&TrackProxy::claimed)).then(floatAwards).send();
 }
 
-void getBoxRwd(const Track& track, Id box) { ask(track, "Get", {{"id", box}}).then(tellGain).send(); }
-
-void exchangeRwd(const Track& track, Id row) {
-    const auto tell = [] {
-        signals().upShopView();
-        signals().upScore();
-    };
-    ask(track, "exchange", {{"id", row}}).then(tell).then(floatAwards).send();
-}
+void exchangeRwd(const Track& track, Id row) { ask(track, "exchange", {{"id", row}}).then(floatAwards).send(); }
 
 static void fetchAndShow(const Track& track, std::string_view word, std::string_view view) {
     ask(track, word).then([&track, view] { track.show(view); }).send();

@@ -64,8 +64,7 @@ struct Advance {
 
 /// Every shown screen hears these; only one of the four is ever open.
 struct TrackProxy : Proxy {
-    Signal<> upRwdInfo, upScore;  // boxes and tickets; points and red dots
-    Signal<> upPro, upShopView;   // a rate has been raised; something has been exchanged
+    Signal<> claimed, upPro;  // a box; a rate has been raised
     Signal<Advance> moveBg;
     bool isGoing = false;  // a request to advance is out
 };

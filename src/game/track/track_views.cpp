@@ -37,7 +37,7 @@ static MilestonesSpec boxesOf(const Track& track, const char* unit) {
 
 namespace {
 
-/// The constructor of each kind ends with `draw`.
+/// The constructor of each kind ends with `draws`.
 class TrackView : public Screen {
 public:
     void close() override;
@@ -86,14 +86,7 @@ TrackView::TrackView(const Track& track, MilestonesSpec boxes)
     on("one", [this] { go(1); });
     on("ten", [this] { go(10); });
 
-    auto& signals = proxy<TrackProxy>();
-    listen(signals.upRwdInfo, [this] {
-        boxes_.refill();
-        draw();
-    });
-    listen(signals.upScore, [this] { draw(); });
-    listen(proxy<player::PlayerProxy>().upUser, [this] { draw(); });
-    listen(signals.moveBg, [this](const Advance& advance) { move(advance); });
+    listen(proxy<TrackProxy>().moveBg, [this](const Advance& advance) { move(advance); });
 }
 
 void TrackView::close() {
@@ -179,7 +172,7 @@ OutingView::OutingView(const Track* track) : TicketView(*track, boxesOfOuting(*t
     on("rankRwd", [track] { showRewardRankView(*track); });
     if (track->id == springOuting) dressForSpring();
     showDates(stateOf(*track).end);
-    draw();
+    draws([this] { draw(); });
 }
 
 void OutingView::dressForSpring() const {
@@ -267,7 +260,7 @@ DamView::DamView(const Track* track) : TicketView(*track, boxesOfDam(*track), "a
     goldBox_.checked(process().store.number(goldKey_) == 1);
     at("exchangeBtn/red").visible(false);
     showDates(stateOf(*track).end - day);
-    draw();
+    draws([this] { draw(); });
 }
 
 void DamView::setGold(bool isTicked) const {
@@ -328,10 +321,9 @@ private:
 BoatView::BoatView(const Track* track) : TrackView(*track, boxesOf(*track, "m")) {
     const State state = stateOf(*track);
     at("oneTxt").text(toText(state.price));
-    listen(proxy<TrackProxy>().upRwdInfo, [this] { gildGrandPrize(); });
-    whenEntering([this] { gildGrandPrize(); });
+    whenEntering([this] { draws([this] { gildGrandPrize(); }); });  // after the strip
     showDates(state.end);
-    draw();
+    draws([this] { draw(); });
 }
 
 void BoatView::gildGrandPrize() const {

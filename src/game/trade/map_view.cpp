@@ -28,11 +28,12 @@ TradeView::TradeView() : Screen("trade.tradeView") {
     on("tradePaiHang", showTradeRank);
     on("tradeGuide", [] { help::showHelp("trade"); });
     on("beginEvent", [] { showTradeFight(current()); });
-    listen(proxy_.updateMap, [this] { updateMap(); });
     listen(proxy_.hideFightView, [this] { moveOn(); });
     proxy_.isFirst = true;
-    updateMap();
-    draws([this] { showPurse(); });
+    draws([this] {
+        updateMap();
+        showPurse();
+    });
     follow();
     map_.onStep([this] { follow(); });
 }

@@ -62,9 +62,6 @@ void init(Package& package) {
         newCS(cs::silkroad::rootPlay{.gid = last}).take(sc::trade().win).then(showSweep).send();
     });
 
-    package.bind(sc::trade().Info, tells(&TradeProxy::updateMap));
-    package.bind(sc::trade().scoreRank, tells(&TradeProxy::updateList));
-    package.bind(sc::trade().myRand, tells(&TradeProxy::updateList));
     package.bind(sc::trade().win, tells(&TradeProxy::updateWinInfo));
     package.bind(sc::trade().fight, [](const auto& fight) {
         road().isWon = fight.win != 0;

@@ -22,8 +22,8 @@ inline constexpr Command<Id> yiJianTrade{"game.trade.TradeCommand.yiJianTrade"};
 
 /// Where the player stands, and what has happened there, is sc::trade().
 struct TradeProxy : Proxy {
-    Signal<> updateMap, updateList, updateWinInfo, updateFight;  // a reply has touched Info, the ranking, win, fight
-    Signal<> hideFightView;                                      // the caravan moves on
+    Signal<> updateWinInfo, updateFight;  // a reply has brought another result, another fight
+    Signal<> hideFightView;               // the caravan moves on
 
     bool isFirst = false;         // the next drawing of the map puts the camel down in place of letting it walk
     bool isWon = true;            // the last contest; a sweep always counts as won

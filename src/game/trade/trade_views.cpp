@@ -96,8 +96,10 @@ static void sweep(const SweepStage& last) {
 }
 
 TradeYiJianView::TradeYiJianView()
-    : SweepPicker(
-          {.layout = "trade.tradeYiJianView", .reach = getBoNumData(), .stock = sc::user().user.coin, .go = sweep}) {}
+    : SweepPicker({.layout = "trade.tradeYiJianView",
+                   .reach = getBoNumData,
+                   .stock = [] { return sc::user().user.coin; },
+                   .go = sweep}) {}
 
 // ---- results
 

@@ -20,19 +20,16 @@ public:
         on("add", treasureHoeView);
         on("browse", treasureRewardView);
         listen(proxy_.updateTreasure, [this] { redraw(); });
-        listen(proxy_.updateTask, [this] { showRedDot(); });
         listen(proxy_.updateHoe, [this](Id id) { playDig(id); });
         listen(proxy_.updateChutou, [this] {
             if (answered_) answered_();
             if (!busy_) redraw();  // nothing was found that could be shown
         });
-        showRedDot();
+        draws([this] { at("addBtn/red").visible(isAnyReady(proxy_.wabao().cfg.chutou)); });
         redraw();
     }
 
 private:
-    void showRedDot() const { at("addBtn/red").visible(isAnyReady(proxy_.wabao().cfg.chutou)); }
-
     void redraw() {
         const auto& [cfg, dug, hoes] = proxy_.wabao();
         at("date").text(lang("activity.datetips", dateRange(cfg.info.sTime, cfg.info.eTime, DateForm::days)));

@@ -61,13 +61,10 @@ class TreasureHoeView : public Dialog {
 public:
     TreasureHoeView() : Dialog("treasure.hoeView") {
         tasks_.on("getEvent", [](const wire::Ssdxbtouzi& task) { getReward(task.id); });
-        listen(proxy<TreasureProxy>().updateTask, [this] { refill(); });
-        refill();
+        draws([this] { showOrEmpty(tasks_, proxy<TreasureProxy>().taskInfo()); });
     }
 
 private:
-    void refill() { showOrEmpty(tasks_, proxy<TreasureProxy>().taskInfo()); }
-
     static void fill(const Node& box, const wire::Ssdxbtouzi& task) {
         box.at("name").text(task.msg);
         box.at("count").text("×" + toText(task.items.count));

@@ -57,7 +57,6 @@ void init(Package& package) {
     package.bind(sc::wbhuodong().wabao, [](const auto&) {
         auto& treasure = proxy<TreasureProxy>();
         if (!treasure.isShowWin) treasure.updateTreasure();
-        treasure.updateTask();
     });
     package.bind(sc::wbhuodong().win, [](const auto& win) { proxy<TreasureProxy>().updateHoe(win.chid); });
 }

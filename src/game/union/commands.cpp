@@ -75,10 +75,7 @@ static void addMembership(Package& package) {
 // ---- running it
 
 static void appoint(const wire::membersInfo& member, Id post) {
-    const auto tell = [post, name = member.name] {
-        tip(lang("union.changeTip" + toText(post), name));
-        unions().updateMembers();
-    };
+    const auto tell = [post, name = member.name] { tip(lang("union.changeTip" + toText(post), name)); };
     newCS(ask::memberPost{.fuid = member.id, .postid = post}).then(tell).send();
 }
 

@@ -58,9 +58,7 @@ void setNoticeBox(const Node& box, const std::string& text) {
     const auto rest = [=, hint = shown.text()] {
         const bool isEmpty = input.text().empty() || input.text() == " ";
         input.opacity(0);
-        shown.visible(true)
-            .text(isEmpty ? hint : input.text())
-            .colour(isEmpty ? "grey" : "ink");
+        shown.visible(true).text(isEmpty ? hint : input.text()).colour(isEmpty ? "grey" : "ink");
         grow(std::max(room.h, shown.size().h));
     };
     input.text(text);
@@ -93,8 +91,7 @@ struct UnionInfoModification : Dialog {
                            .outmsg = at("outmsg/area/input").text(),
                            .notice = at("notice/area/input").text()});
         });
-        listen(proxy<UnionProxy>().updateUnionInfo, [this] { showName(); });
-        showName();
+        draws([this] { showName(); });
     }
 
     void showName() const {

@@ -49,8 +49,7 @@ public:
     UnionMemberView() : Dialog("union.union11") {
         on("quitEvent", [this] { askToLeave(); });
         members_.on("postEvent", showChangePositionView);
-        listen(proxy<UnionProxy>().updateMembers, [this] { refill(); });
-        refill();
+        draws([this] { refill(); });
     }
 
 private:
@@ -105,8 +104,7 @@ public:
         on("refuseAllEvent", [] { reject(0); });
         applicants_.on("acceptEvent", [](const Applicant& one) { joinResult(one.id, true); });
         applicants_.on("refuseEvent", [](const Applicant& one) { joinResult(one.id, false); });
-        listen(proxy<UnionProxy>().updateApplyListList, [this] { refill(); });
-        refill();
+        draws([this] { refill(); });
     }
 
 private:
@@ -217,18 +215,17 @@ private:
 class UnionManageView : public Menu {
 public:
     UnionManageView() : Menu(6) {
-        auto& marks = proxy<marks::MarkProxy>();
         at("box/hint").text(lang("union.bangTip"));
         listen(proxy<UnionProxy>().closeTransView, [this] { close(); });
-        listen(marks.upMark["union/apply"], [this](int applicants) { refill(applicants); });
-        refill(marks.getVal("union/apply"));
+        draws([this] { refill(); });
     }
 
 private:
-    void refill(int applicants) {
-        std::vector<Choice> choices{
-            {.text = lang("union.auth1"), .tap = unionInfoModification},
-            {.text = lang("union.auth2"), .tap = [] { getApplyList(true); }, .waiting = applicants}};
+    void refill() {
+        std::vector<Choice> choices{{.text = lang("union.auth1"), .tap = unionInfoModification},
+                                    {.text = lang("union.auth2"),
+                                     .tap = [] { getApplyList(true); },
+                                     .waiting = proxy<marks::MarkProxy>().getVal("union/apply")}};
         if (isLeader_) {
             choices.push_back({lang("union.auth3"), showTransferView});
             choices.push_back({lang("union.auth4"), [] { unionConfirm.show("dismiss", 0); }});

@@ -41,12 +41,9 @@ static void bindUnion(Package& package) {
     package.bind(club.memberInfo, [](const auto& own) {
         proxy<UnionProxy>().hasMembership = true;
         proxy<time::TimeProxy>().checkTime(time::Countdown{own.ltime.next, own.ltime.label, true});
-        proxy<UnionProxy>().updateMemberInfo();
     });
-    package.bind(club.applyList, [](const auto& applicants) {
-        proxy<UnionProxy>().updateApplyListList();
-        mark(static_cast<int>(applicants.size()), "union/apply");
-    });
+    package.bind(club.applyList,
+                 [](const auto& applicants) { mark(static_cast<int>(applicants.size()), "union/apply"); });
 }
 
 void init(Package& package) {

@@ -72,12 +72,12 @@ public:
     bool isInUnion() const { return sc::club().memberInfo.cid > 0; }
     const wire::membersInfo* getMemberInfoById(Id uid) const;  // in his own union; good until the next reply
 
-    Signal<> updateUnionInfo, updateMemberInfo;  // a reply has touched the union record, the membership
-    Signal<> left;                               // the player has gone from his union
+    Signal<> updateUnionInfo;  // a reply has touched the union record: his own, or one that he has searched for
+    Signal<> left;             // the player has gone from his union
 
     // The rest is for the union's own screens.
     Signal<> updateClubLogList, updateFightInfoList, updateEliteFightInfoList;  // the three logs
-    Signal<> updateApplyListList, updateMembers, closeTransView;
+    Signal<> closeTransView;
 
     bool hasRecord = false, hasMembership = false;  // they have arrived. Leaving the union takes back the first
 

@@ -42,8 +42,7 @@ protected:
                          .shortensPower = false,
                          .send = [=, this](Id servant, const HitDone& done) { hit(id, servant, awaitResult(done)); },
                          .revive = reliveServant,
-                         .revival = {bigDialogView, "union.czl"},
-                         .refillOn = {&proxy<UnionBossesProxy>().updateFighterList}}) {
+                         .revival = {bigDialogView, "union.czl"}}) {
         listen(result, [this] { hasResult_ = true; });
     }
 

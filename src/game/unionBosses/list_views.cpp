@@ -104,7 +104,7 @@ public:
 
 private:
     void showTab(int tab);
-    void updateEliteBoss() const;
+    void refill();
     void dropStone();
 
     const Node elite_ = at("box");
@@ -120,8 +120,7 @@ UnionCopyView::UnionCopyView(int tab) : Dialog("union.union15") {
     bosses_.on("reOpenEvent", reopen);
     on("openEvent", [] { showEliteDialog(openElite); });
     on("enterEvent", enterElite);
-    listen(proxy<UnionBossesProxy>().updateBossList, [this] { bosses_.show(bossesInReach()); });
-    listen(proxy<UnionBossesProxy>().updateEliteBoss, [this] { updateEliteBoss(); });
+    draws([this] { refill(); });
     countDown(elite_.at("timetxt"), {.end = endOfElite, .key = "union.Elitetime", .over = ""});
     elite_.every(1, [this] { dropStone(); });
 
@@ -136,13 +135,12 @@ void UnionCopyView::showTab(int tab) {
     const bool isElite = tab == 2;
     at("Text_22").text(lang(isElite ? "union.elitelog2" : "union.elitelog1"));
     at("note").text(lang(isElite ? "union.elitelog3" : "banhui.desc2"));
-    if (isElite) return updateEliteBoss();
-    const auto all = bossesInReach();
-    bosses_.show(all);
-    bosses_.toRow(static_cast<std::size_t>(std::ranges::find_if_not(all, isGone) - all.begin()));
+    const auto& all = bosses_.data();
+    if (!isElite) bosses_.toRow(static_cast<std::size_t>(std::ranges::find_if_not(all, isGone) - all.begin()));
 }
 
-void UnionCopyView::updateEliteBoss() const {
+void UnionCopyView::refill() {
+    bosses_.show(bossesInReach());
     const bool isOpen = isOpenHd(eliteBoss);
     for (const char* name : {"enter", "timetxt", "cave/Panel"}) elite_.at(name).visible(isOpen);
     for (const char* name : {"open", "costtxt"}) elite_.at(name).visible(!isOpen);
@@ -163,10 +161,12 @@ Id goldLeftToday() { return std::max<Id>(0, union_::getUnionConf(ownUnion().leve
 struct UnionCopyOpenView1 : Dialog {
     UnionCopyOpenView1(Id boss, Id price, std::string_view layout = "union.union17_0") : Dialog(layout) {
         if (const auto* row = conf().unionBoss.find(boss)) find("name").text(row->name);
-        find("payMoney").text(toText(hasDailyCap() ? std::min(price, goldLeftToday()) : price));
-        find("curMoney").text(toText(sc::user().user.cash));
         if (hasDailyCap() || isSwitchedOn("isOpenHouseHold")) find("Text_23").text(lang("houseHold.desc14"));
-        if (hasDailyCap()) find("lb_rest").text(lang("banhui.desc3", goldLeftToday()));
+        draws([=, this] {
+            find("payMoney").text(toText(hasDailyCap() ? std::min(price, goldLeftToday()) : price));
+            find("curMoney").text(toText(sc::user().user.cash));
+            if (hasDailyCap()) find("lb_rest").text(lang("banhui.desc3", goldLeftToday()));
+        });
         on("goldEvent", [boss] { reqOpenCopy(boss, withGold); });
     }
 };
@@ -175,7 +175,7 @@ struct UnionCopyOpenView : UnionCopyOpenView1 {
     explicit UnionCopyOpenView(Id boss) : UnionCopyOpenView1(boss, conf().unionBoss[boss].payDia, "union.union17") {
         const Id price = conf().unionBoss[boss].payFund;
         find("payFund").text(toText(price));
-        find("curFund").text(toText(ownUnion().fund));
+        draws([this] { find("curFund").text(toText(ownUnion().fund)); });
         on("fundEvent", [=] {
             if (ownUnion().fund < price) tip(lang("union.nofund"));
             else reqOpenCopy(boss, withFund);

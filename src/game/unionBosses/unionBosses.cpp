@@ -100,17 +100,11 @@ static void bindBosses(Package& package) {
     const auto& club = sc::club();
     package.bind(club.bossInfo, [](const auto& all) {
         for (const auto& boss : all) proxy<time::TimeProxy>().checkTime(boss.ltime);
-        bosses().updateBossList();
     });
     package.bind(club.bigBossInfo, [](const auto& all) {
         for (const auto& boss : all) proxy<time::TimeProxy>().checkTime(boss.ltime);
-        bosses().updateEliteBoss();
     });
     package.bind(club.bossInfoList, [](const auto&) { bosses().hasBossCounts = true; });
-    package.bind(club.bossft, [](const auto& states) {
-        bosses().updateFighterList();
-        updateServant(fightStates(states));
-    });
     package.bind(club.win, tells(&UnionBossesProxy::updateReport));
     package.bind(club.bigWin, tells(&UnionBossesProxy::updateBigReport));
 }

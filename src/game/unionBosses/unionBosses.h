@@ -44,7 +44,6 @@ bool isOpenHd(Id boss);                       // the elite boss of this id is th
 bool mayReopen(Id boss);
 
 struct UnionBossesProxy : Proxy {
-    Signal<> updateBossList, updateEliteBoss, updateFighterList;
     Signal<> updateReport, updateBigReport;  // a hit has its result
 
     bool hasBossCounts = false;  // they have arrived

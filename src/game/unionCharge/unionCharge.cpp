@@ -52,11 +52,7 @@ void init(Package& package) {
     });
     auto& event = proxy<UnionChargeProxy>();
     event.listen(proxy<union_::UnionProxy>().left, [&event] { event.hasChargeEvent = false; });
-    package.bind(sc::bhczhuodong(), [&event](const auto&) {
-        event.hasChargeEvent = true;
-        event.updateChargeInfo();
-        event.updateRedDot();
-    });
+    package.bind(sc::bhczhuodong(), [&event](const auto&) { event.hasChargeEvent = true; });
 }
 
 }  // namespace game::unionCharge

@@ -16,7 +16,6 @@ inline constexpr int days = 5;
 
 /// The event is sc::bhczhuodong(). Its days count from 1.
 struct UnionChargeProxy : Proxy {
-    Signal<> updateChargeInfo, updateRedDot;
     bool hasChargeEvent = false;  // it has arrived, and he has not left the union since
 };
 

@@ -19,9 +19,8 @@ static void fillGiver(const Node& box, const wire::BHCZUIDINFO& giver, std::size
 UnionChargeView::UnionChargeView()
     : Screen("union.charge.unionChargeView"), givers_(*this, "rank/listview", "union/charge/itemCount", fillGiver) {
     on("help", [] { help::showHelp("unionCharge"); });
-    listen(proxy<UnionChargeProxy>().updateChargeInfo, [this] { refill(); });
     initTab();
-    refill();
+    draws([this] { refill(); });
     const auto& info = sc::bhczhuodong().info;
     if (info.eTime == 0) return;
     at("activityTime").text(lang("union.charge.tip3", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));

@@ -13,7 +13,6 @@ void init(Package& package) {
     });
     package.command(requestShopList, [] { newCS(cs::club::shopList{}).before(unionConvertView).send(); });
     package.command(buyGoods, [](Id goods) { newCS(cs::club::shopBuy{.id = goods}).then(floatAwards).send(); });
-    package.bind(sc::club().shopList, tells(&UnionConstructionProxy::updateShopList));
 }
 
 }  // namespace game::unionConstruction

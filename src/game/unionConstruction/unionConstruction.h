@@ -12,11 +12,6 @@ inline constexpr Command<Id, std::function<void()>> dayGongXian{"game.union.Unio
 inline constexpr Command<> requestShopList{"game.union.UnionCommand.requestShopList"};  // and opens the shop
 inline constexpr Command<Id> buyGoods{"game.union.UnionCommand.buyGoods"};
 
-/// The goods are sc::club().shopList.
-struct UnionConstructionProxy : Proxy {
-    Signal<> updateShopList;
-};
-
 void init(Package& package);
 
 }  // namespace game::unionConstruction

@@ -4,8 +4,6 @@
 
 namespace game::unionConstruction {
 
-using union_::UnionProxy;
-
 // ---- construction
 
 constexpr Id gold = 1;
@@ -32,9 +30,10 @@ static void fillWork(const Node& box, const row::Construction& work) {
 UnionConstructionView::UnionConstructionView()
     : Dialog("union.union18"), works_(*this, "listView", "union/union19", fillWork) {
     works_.on("buildEvent", [this](const row::Construction& work) { build(work); });
-    listen(proxy<UnionProxy>().updateMemberInfo, [this] { works_.show(conf().construction.rows()); });
-    works_.show(conf().construction.rows());
-    showGold();
+    draws([this] {
+        works_.show(conf().construction.rows());
+        showGold();
+    });
 }
 
 /// The gold goes at once; what the server has really taken shows when it has answered.
@@ -75,9 +74,7 @@ static void showLock(const Node& box, const Offer& offer) {
 UnionConvertView::UnionConvertView()
     : Dialog("union.union13"),
       offers_(*this, "scrollView", {.offers = goods, .cell = "union/union14", .buy = buy, .more = showLock}) {
-    listen(proxy<UnionConstructionProxy>().updateShopList, [this] { offers_.refill(); });
-    listen(proxy<UnionProxy>().updateMemberInfo, [this] { showContribution(); });
-    showContribution();
+    draws([this] { showContribution(); });
 }
 
 void UnionConvertView::showContribution() const {

@@ -66,9 +66,11 @@ bool isTimeForBosses() {
            sc::club().bossInfoList.num < rounds;
 }
 
-void flash(const Node& tag) {
+void flash(const Node& tag, bool isOn) {
     using namespace engine;
-    tag.stopActions().visible(true).opacity(0).run(forever(inTurn({fadeIn(0.8), wait(0.1), fadeOut(0.8)})));
+    if (tag.visible() == isOn) return;
+    tag.stopActions().visible(isOn).opacity(0);
+    if (isOn) tag.run(forever(inTurn({fadeIn(0.8), wait(0.1), fadeOut(0.8)})));
 }
 
 // These steps outlast the hall, and so may find the player without a union.
@@ -78,7 +80,10 @@ void askForApplicants() {
 }
 
 void askForPassword() {
-    if (ownUnion().pwdTip == 1) pwdRestView.show();
+    const auto ask = [] {
+        if (ownUnion().pwdTip == 1) pwdRestView.show();
+    };
+    delayCall(ask, 3);
 }
 
 }  // namespace
@@ -93,28 +98,13 @@ UnionMenuView::UnionMenuView() : Screen("union.union6") {
     repeatUpAndDown(at("bubble"));
     at("arrow").run(forever(inTurn({scaleTo(1, 1.2f), scaleTo(0.8, 1.4f)})));
     menu_.onScroll([this](Scroll::Event) { at("arrow").visible(menu_.offset() < menu_.range() - 1); });
-    listenToAll();
-    delayCall(askForApplicants, 10);
-
-    updateMemberInfo();
-    refill();
-    upChatClub();
-    setUnionCharge();
-}
-
-void UnionMenuView::listenToAll() {
-    auto& marks = proxy<marks::MarkProxy>();
-    showApplicants(marks.getVal("union/apply"));
-    listen(marks.upMark["union/apply"], [this](int count) { showApplicants(count); });
     marks::showMark(*this, menu_.find("redPacket/reddot"), "activity/" + toText(activity::types::redPacket));
     listen(proxy<chat::ChatProxy>().clubMes.changed, [this] { upChatClub(); });
-    listen(proxy<activity::ActivityProxy>().upActivity, [this] { setUnionCharge(); });
-    listen(unions_.updateUnionInfo, [this] { refill(); });
-    listen(unions_.updateMemberInfo, [this] { updateMemberInfo(); });
-    listen(proxy<unionBosses::UnionBossesProxy>().updateBossList, [this] { upManDlg(); });
-    listen(proxy<unionWar::UnionWarProxy>().upClubKuaInfo, [this] { upClubfightDlg(); });
-    listen(proxy<unionCharge::UnionChargeProxy>().updateRedDot,
-           [this] { charge_.at("reddot").visible(unionCharge::hasNews()); });
+    listen(unions_.updateUnionInfo, askForPassword);
+    delayCall(askForApplicants, 10);
+    askForPassword();
+    upChatClub();
+    draws([this] { refill(); });
 }
 
 void UnionMenuView::close() {
@@ -125,9 +115,12 @@ void UnionMenuView::close() {
 void UnionMenuView::refill() {
     sortMenuIcon();
     updateUnionInfo();
+    updateMemberInfo();
     upManDlg();
     upClubfightDlg();
-    upBuildPrompt();
+    setUnionCharge();
+    const int applicants = proxy<marks::MarkProxy>().getVal("union/apply");
+    menu_.find("manage/reddot").visible(applicants > 0).at("count").text(toText(applicants));
 }
 
 void UnionMenuView::sortMenuIcon() {
@@ -136,7 +129,6 @@ void UnionMenuView::sortMenuIcon() {
     std::vector<Node> shown;
     for (const Entry& entry : entries) {
         const Node node = menu_.find(entry.name).visible(unions_.memberInfo() && entry.applies());
-        node.at("tag").stopActions().visible(false);
         if (node.visible()) shown.push_back(node);
     }
     menu_.find("unionFight/icon").grey(ownUnion().level < unionWar::fromLevel);
@@ -167,11 +159,11 @@ void UnionMenuView::updateUnionInfo() const {
     at("notice/nothing").visible(club->notice.empty());
     if (isSwitchedOn("isClubLimitLowNo") || isSwitchedOn("isOpenHouseHold"))
         card_.at("quota").text(lang("houseHold.desc12", club->goldLimit));
-    delayCall(askForPassword, 3);
 }
 
 void UnionMenuView::updateMemberInfo() const {
     const auto* own = unions_.memberInfo();
+    flash(menu_.find("build/tag"), own && own->dcid == 0);
     if (!own) return;
     card_.at("post").text(lang("union.myJob", getPosition(own->post)));
     card_.at("contribution").text(lang("union.perGx", own->leftgx, own->allgx));
@@ -179,21 +171,15 @@ void UnionMenuView::updateMemberInfo() const {
 
 void UnionMenuView::upManDlg() const {
     if (!unions_.unionInfo()) return;
-    if (isTimeForBosses()) flash(menu_.find("copy/tag"));
+    flash(menu_.find("copy/tag"), isTimeForBosses());
     if (isSigningUp() && !hasSignedUp()) say("union.dlgmes3");
     else say(isTimeForBosses() && unionBosses::isBossAlive() ? "union.dlgmes2" : "union.dlgmes1");
 }
 
 void UnionMenuView::upClubfightDlg() const {
-    if (!menu_.find("unionFight").visible() || !isSigningUp()) return;
-    const Node tag = menu_.find("unionFight/tag");
-    if (hasSignedUp()) tag.visible(false);
-    else flash(tag);
-    say(!hasSignedUp() ? "union.dlgmes3" : unionBosses::isBossAlive() ? "union.dlgmes2" : "union.dlgmes1");
-}
-
-void UnionMenuView::upBuildPrompt() const {
-    if (unions_.memberInfo() && unions_.memberInfo()->dcid == 0) flash(menu_.find("build/tag"));
+    flash(menu_.find("unionFight/tag"), isSigningUp() && !hasSignedUp());
+    if (menu_.find("unionFight").visible() && isSigningUp())
+        say(!hasSignedUp() ? "union.dlgmes3" : unionBosses::isBossAlive() ? "union.dlgmes2" : "union.dlgmes1");
 }
 
 void UnionMenuView::upChatClub() const {
@@ -210,11 +196,8 @@ void UnionMenuView::setUnionCharge() const {
     constexpr Id id = 445;
     const auto open = proxy<activity::ActivityProxy>().openActivities();
     const auto event = std::ranges::find_if(open, [](const auto& one) { return one.id == id || one.pindex == id; });
-    charge_.visible(event != open.end()).at("reddot").visible(event != open.end() && event->news == 1);
-}
-
-void UnionMenuView::showApplicants(int count) const {
-    menu_.find("manage/reddot").visible(count > 0).at("count").text(toText(count));
+    const bool isOpen = event != open.end(), isKnown = proxy<unionCharge::UnionChargeProxy>().hasChargeEvent;
+    charge_.visible(isOpen).at("reddot").visible(isOpen && (isKnown ? unionCharge::hasNews() : event->news == 1));
 }
 
 }  // namespace game::unionHall

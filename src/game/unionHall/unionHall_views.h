@@ -13,17 +13,14 @@ public:
     void close() override;
 
 private:
-    void listenToAll();
     void refill();
     void sortMenuIcon();
     void updateUnionInfo() const;
     void updateMemberInfo() const;
     void upManDlg() const;
     void upClubfightDlg() const;
-    void upBuildPrompt() const;
     void upChatClub() const;
     void setUnionCharge() const;
-    void showApplicants(int count) const;
     void say(std::string_view key) const { at("bubble/text").text(lang(key)); }
 
     union_::UnionProxy& unions_ = proxy<union_::UnionProxy>();

@@ -38,9 +38,7 @@ public:
             if (own().heroid > 0) myJinNangList();
             else tip(lang("union.war.jnPaiQianPrompt"));
         });
-        listen(proxy<UnionWarProxy>().updateJoinList, [this] { updateJoinList(); });
-        listen(proxy<UnionWarProxy>().updateJnUse, [this] { updateJnUse(); });
-        updateJoinList();
+        draws([this] { refill(); });
     }
 
 private:
@@ -56,16 +54,14 @@ private:
         flag.visible(member.jnid > 0).place(name.place().x + name.size().w + flag.size().w * 0.7f, flag.place().y);
     }
 
-    void updateJoinList() {
+    void refill() {
         const auto& entries = sc::club().clubKuaCszr;
         at("joinNum").text(lang("union.war.allnum") + toText(entries.allnum));
         at("totalCombat").text(lang("union.war.allshili", parseNum(entries.allshili)));
         at("empty").visible(entries.list.empty());
         list_.show(entries.list);
-        updateJnUse();
+        buttonClickEnabled(at("tacticBtn"), own().usejn == 0);
     }
-
-    void updateJnUse() const { buttonClickEnabled(at("tacticBtn"), own().usejn == 0); }
 
     List<wire::SCcslist> list_{*this, "list", "union/joinMemberItem", fill};
 };
@@ -129,11 +125,9 @@ private:
 class JinNangListView : public Dialog {
 public:
     JinNangListView() : Dialog("union.JinNangList", "closeEvent") {
-        const auto refill = [this] { list_.show({substitute, 281, 282, 283, 284, 285}); };
         list_.on("sureEvent", use);
-        listen(proxy<bag::BagProxy>().upItemList, refill);
         listen(proxy<UnionWarProxy>().closeJinNangList, [this] { close(); });
-        refill();
+        draws([this] { list_.show({substitute, 281, 282, 283, 284, 285}); });
     }
 
 private:

@@ -69,17 +69,16 @@ public:
         for (const char* seal : {"phaseBoard/seal", "endBoard/seal"})
             repeScale(at(seal), {1.8, 0.95f, 0.95f}, {1.8, 1.05f, 1.05f});
 
-        auto& war = proxy<UnionWarProxy>();
-        listen(war.upClubKuaInfo, [this] { upClubKuaInfo(); });
-        listen(war.updateFightLog, [this] { updateFightLog(); });
         for (const char* label : {"kuaclubpktime", "kuaclubrwdtime"})
             listen(clock().upTime[label], [this] { showCountdowns(); });
-        upClubKuaInfo();
-        updateFightLog();
+        draws([this] {
+            showState();
+            showLastBattle();
+        });
     }
 
 private:
-    void upClubKuaInfo() const {
+    void showState() const {
         if (isQualified()) at("scene").image("assetsRes/res/stage/union/backdrop/bg5_2.jpg");
         at("endBoard").visible(state().tType == resting);
         at("endBoard/text").text(lang(isQualified() ? "union.war.tip2" : "union.war.tip1"));
@@ -105,7 +104,7 @@ private:
         at("rewardBtn/time").text(timeLeft(state().rwdltime));
     }
 
-    void updateFightLog() const {
+    void showLastBattle() const {
         const auto& battles = sc::club().clubKualooklog;
         at("ticker/empty").visible(battles.empty());
         at("ticker/name").text(battles.empty() ? "" : withServer(battles.back().servid, battles.back().name));

@@ -60,8 +60,7 @@ public:
         on("addDeskEvent1", [] { kuaPKrwdget(1); });
         on("addDeskEvent2", [] { kuaPKrwdget(2); });
         at("own/caption").text(titled("union.war.clubRewardTitle2", lang("union.war.clubRewardDes")));
-        listen(proxy<UnionWarProxy>().updateWarReward, [this] { updateWarReward(); });
-        updateWarReward();
+        draws([this] { refill(); });
     }
 
 private:
@@ -73,7 +72,7 @@ private:
         if (isForHim && !isClaimed) repeatScale(chest);
     }
 
-    void updateWarReward() const {
+    void refill() const {
         const auto& rewards = sc::club().clubKuapkrwd;
         const bool isTaken = rewards.getCuid != 0, isLeader = union_::isMengZhu(sc::club().memberInfo.post);
         showChest("own/chest", rewards.isGet != 0, true);
@@ -94,8 +93,10 @@ public:
     MoreFightLogView() : Dialog("union.moreFightLog") {
         closeOn("HIT");
         list_.on("lookEvent", [](const wire::SCclubKualooklog& battle) { kuaLookWin(battle.cid); });
-        list_.show(sc::club().clubKualooklog);
-        at("empty").visible(list_.data().empty());
+        draws([this] {
+            list_.show(sc::club().clubKualooklog);
+            at("empty").visible(list_.data().empty());
+        });
     }
 
 private:

@@ -27,8 +27,6 @@ std::string getLogStr(const wire::SCclubKualooklog& battle) {
                 battle.fname);
 }
 
-static UnionWarProxy& war() { return proxy<UnionWarProxy>(); }
-
 static Id orOwn(std::optional<Id> club) {
     const auto* own = proxy<union_::UnionProxy>().unionInfo();
     return club.value_or(own ? own->id : 0);
@@ -41,24 +39,15 @@ static void enter() {
 }
 
 static void dispatch(Id servant, const std::function<void()>& close) {
-    newCS(ask::kuaPKAdd{.hid = servant})
-        .then([close] {
-            if (close) close();
-            war().updateJoinList();
-        })
-        .send();
+    newCS(ask::kuaPKAdd{.hid = servant}).then(close).send();
 }
-
-static void recall() { newCS(ask::kuaPKBack{}).then(tells(&UnionWarProxy::updateJoinList)).send(); }
 
 static void useTactic(const TacticUse& use) {
     newCS(ask::kuaPKusejn{.heroid = use.heroid, .id = use.id})
         .then([close = use.close] {
             tip(lang("union.war.useJnPrompt2"));
             if (close) close();
-            war().updateJnUse();
-            war().updateJoinList();
-            war().closeJinNangList();
+            proxy<UnionWarProxy>().closeJinNangList();
         })
         .send();
 }
@@ -72,7 +61,7 @@ static void addRequests(Package& package) {
     package.command(kuaPKinfo, enter);
     package.command(kuaPKCszr, [] { newCS(ask::kuaPKCszr{}).then(shoMemberListView).send(); });
     package.command(kuaPKAdd, dispatch);
-    package.command(kuaPKBack, recall);
+    package.command(kuaPKBack, [] { newCS(ask::kuaPKBack{}).send(); });
     package.command(kuaPKJinNangUse, useTactic);
     package.command(kuaPKzr,
                     [] { newCS(ask::kuaPKzr{}).take(sc::club().clubKuapkzr).then(showJoinWarListView).send(); });
@@ -106,10 +95,7 @@ void init(Package& package) {
     package.bind(sc::club().clubKuaInfo, [](const auto& state) {
         proxy<time::TimeProxy>().checkTime(state.ltime);
         proxy<time::TimeProxy>().checkTime(state.rwdltime);
-        war().upClubKuaInfo();
     });
-    package.bind(sc::club().clubKuapkrwd, tells(&UnionWarProxy::updateWarReward));
-    package.bind(sc::club().clubKualooklog, tells(&UnionWarProxy::updateFightLog));
 }
 
 }  // namespace game::unionWar

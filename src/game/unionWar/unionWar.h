@@ -10,9 +10,7 @@ inline constexpr Command<> kuaPKinfo{"game.unionWar.UnionWarComand.kuaPKinfo"}; 
 inline constexpr Command<> showClubRankView{"game.unionWar.UnionWarComand.showClubRankView"};
 
 struct UnionWarProxy : Proxy {
-    Signal<> upClubKuaInfo, updateFightLog, updateWarReward;  // a reply has touched the state, the battles, the rewards
-    Signal<> updateJoinList;                                  // the player's entry has changed
-    Signal<> updateJnUse, closeJinNangList;                   // he has used a tactic
+    Signal<> closeJinNangList;  // he has used a tactic
 };
 
 void init(Package& package);

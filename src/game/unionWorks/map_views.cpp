@@ -57,16 +57,17 @@ HouseHoldView::HouseHoldView() : Screen("ministry.ministryView") {
     world_.glides = false;
     world_.setRLNode(at("left"), at("right"));
     for (const char* arrow : {"left", "right"}) at(arrow).run(forever(inTurn({scaleTo(0.65, 1.3f), scaleTo(0.35, 1)})));
-    listen(proxy<UnionWorksProxy>().initList, [this] { initList(); });
-    listen(proxy<UnionWorksProxy>().updateView, [this] { at("rewardBtn/reddot").visible(hasReward()); });
-    initList();
+    constexpr int firstCloud = 684, lastCloud = 687;
+    for (int tag = firstCloud; tag <= lastCloud; ++tag) map_.tagged(tag).as<Animation>().speed(0.1f * roll(1, 4));
+    for (const Building& building : getHouseInfo())
+        repeatUpAndDown(map_.find("jzItem0" + toText(building.id)).find("title"));
+    draws([this] { initList(); });
 }
 
 void HouseHoldView::initList() {
-    constexpr int firstCloud = 684, lastCloud = 687;
+    at("rewardBtn/reddot").visible(hasReward());
     for (const Building& building : getHouseInfo())
         if (const Node site = map_.find("jzItem0" + toText(building.id))) draw(site, building);
-    for (int tag = firstCloud; tag <= lastCloud; ++tag) map_.tagged(tag).as<Animation>().speed(0.1f * roll(1, 4));
 }
 
 void HouseHoldView::draw(const Node& site, const Building& building) {
@@ -78,12 +79,11 @@ void HouseHoldView::draw(const Node& site, const Building& building) {
     };
     world_.addBtn(house, enter, [house](bool isDown) { house.run(engine::scaleTo(0.01, isDown ? 1.05f : 1)); });
     site.at("scaffold").visible(!isDone);
-    putBack(title).stopActions();
     title.at("board").image(ArtPaths{"activity/houseHold/*.png"}(isDone ? "tl_bg" : "tl_bg_1"));
     title.at("name").text(building.name);
     title.at("working").visible(!isDone && building.curhp != 0);
     title.at("glow").visible(!isDone);
-    if (!isDone) repeatUpAndDown(title);
+    if (isDone) putBack(title).stopActions();
 }
 
 struct HouseHoldDetailView : Dialog {
@@ -95,9 +95,7 @@ struct HouseHoldDetailView : Dialog {
         if (building.id != 0) at("headline").image(getHouseHoldBuildTitle(id));
         at("nature").text(lang("houseHold.desc2") + getPropText(building.nature));
         at("intro").text(intro);
-        showProgress(at("progress"), building);
-        listen(proxy<UnionWorksProxy>().updateHouseDetailView,
-               [=, this] { showProgress(at("progress"), getSingleHouseInfo(id)); });
+        draws([=, this] { showProgress(at("progress"), getSingleHouseInfo(id)); });
         on("dispatchEvent", [=, this] {
             close();
             houseHoldMakeView.show(id);
@@ -149,8 +147,7 @@ void drawQuota(const Node& icon, const Reward& reward) {
 class HouseHoldAchievementView : public Dialog {
 public:
     HouseHoldAchievementView() : Dialog("ministry.achievementView") {
-        listen(proxy<UnionWorksProxy>().initAchievementList, [this] { buildings_.show(getHouseInfo()); });
-        buildings_.show(getHouseInfo());
+        draws([this] { buildings_.show(getHouseInfo()); });
     }
 
 private:

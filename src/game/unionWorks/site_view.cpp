@@ -67,12 +67,13 @@ HouseHoldMakeView::HouseHoldMakeView(Id building) : Screen("ministry.houseMakeVi
         initServant();
     });
     listen(works_.gotoItem, [this] { gotoItem(); });
-    initServant();
+    draws([this] {
+        if (!isDispatching_) initServant();
+    });
 }
 
 void HouseHoldMakeView::close() {
     works_.heroIndex = 1;
-    works_.initList();  // the first work on a building shows on the map
     Screen::close();
 }
 
@@ -116,7 +117,6 @@ void HouseHoldMakeView::showDone() {
     else working_.run(inTurn({fadeOut(0.3), hide()}));
     done_.visible(true).at("record").visible(true).opacity(0).run(inTurn({wait(0.3), fadeIn(0.5)}));
     sendHouseHoldCjInfo(false);
-    works_.initList();
 }
 
 void HouseHoldMakeView::fill(const Node& box, const Worker& worker, std::size_t row) {

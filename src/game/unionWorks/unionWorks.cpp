@@ -92,7 +92,6 @@ static void askProgress(Id building, Id servant) {
 static void dispatch(Id building, Id servant) {
     const auto show = [] {
         works().initServant();
-        works().updateHouseDetailView();
         floatAwards();
         works().gotoItem();
     };
@@ -100,12 +99,7 @@ static void dispatch(Id building, Id servant) {
 }
 
 static void claimWork(Id building) {
-    const auto show = [building] {
-        houseHoldGetSuccView.show(building);
-        works().initAchievementList();
-        works().updateView();
-    };
-    newCS(cs::club::householdRwd{.id = building}).then(show).send();
+    newCS(cs::club::householdRwd{.id = building}).then([building] { houseHoldGetSuccView.show(building); }).send();
 }
 
 void init(Package& package) {
@@ -117,7 +111,6 @@ void init(Package& package) {
     package.command(sendHouseHoldCjInfo, [](bool shows) {
         const auto show = [shows] {
             if (shows) houseHoldAchievementView.show();
-            works().updateView();
         };
         newCS(cs::club::householdCjInfo{}).then(show).send();
     });

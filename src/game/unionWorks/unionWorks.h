@@ -48,7 +48,7 @@ std::vector<Worker> sortServant(std::string_view nature);  // those who can work
 Id selectServant(const std::vector<Worker>& workers, Id position);
 
 struct UnionWorksProxy : Proxy {
-    Signal<> initList, updateView, updateHouseDetailView, initAchievementList, initServant, gotoItem;
+    Signal<> initServant, gotoItem;  // the servants may be sent again; the strip moves on to the next one
 
     bool isWeakestFirst = false;  // the order of the servants
     Id heroIndex = 1;             // the chosen one among them, from 1

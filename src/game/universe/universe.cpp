@@ -2,12 +2,12 @@
 #include <algorithm>
 #include "conf/player.h"
 #include "game/newFuncOpen/newFuncOpen.h"
-#include "game/player/player.h"
 #include "game/universe/reminder.h"
 #include "game/wife/wife.h"
 #include "gameui/switches.h"
 #include "sc/court_hall.h"
 #include "sc/family.h"
+#include "sc/player.h"
 
 namespace game::universe {
 
@@ -95,7 +95,6 @@ void UniverseProxy::dealSysFuncs() {
         func.isOpen = opens;
         func.current = opens ? 0 : shown;
     }
-    proxy<player::PlayerProxy>().updateFuncs();
 }
 
 void UniverseProxy::funcSwitchDeal() {

@@ -42,19 +42,12 @@ std::vector<Reward> itemsAmong(const std::vector<wire::ItemInfo>& gifts) {
 
 // ---- the cards
 
-WelfareCardView::WelfareCardView(Id card) : Dialog("welfare.welfare9"), remembered_(card == yearly ? 2 : 1) {
+WelfareCardView::WelfareCardView(Id card) : Dialog("welfare.welfare9") {
     tabs_.addBtn(at("gback/monthBt"), pane_.at("month"));
     tabs_.addBtn(at("gback/yearBt"), pane_.at("year"));
     tabs_.onCut([this](int tab) { showCard(tab); });
-    listen(proxy_.initWidget, [this] { initWidget(); });
-    listen(proxy_.refreshTypeStatu, [this] { stampClaimed(pane_, "getBt"); });
-    initWidget();
+    tabs_.cut(card == yearly ? 2 : 1);
     draws([this] { showCard(tabs_.getId()); });
-}
-
-void WelfareCardView::initWidget() {
-    if (tabs_.getId() == remembered_) showCard(remembered_);
-    else tabs_.cut(remembered_);
 }
 
 void WelfareCardView::showCard(int card) {
@@ -69,15 +62,8 @@ void WelfareCardView::showCard(int card) {
     at("timeImg").visible(isOwned).at("leftdays").text(toText(entry ? entry->time : 0));
 
     ClaimSpec spec{.state = [id] { return claimOf(id); }, .lockedText = lang("shop.buy"), .stamp = "finishImg"};
-    spec.claim = [this, card] {
-        remembered_ = card;
-        mooncardRecvAchieve(card);
-    };
-    if (package)
-        spec.locked = [this, card, package] {
-            remembered_ = card;
-            charge::buyDiamond(package->rmb, package->diamond, package->dc);
-        };
+    spec.claim = [card] { mooncardRecvAchieve(card); };
+    if (package) spec.locked = [package] { charge::buyDiamond(package->rmb, package->diamond, package->dc); };
     const std::string look = isOwned ? "btn3" : "btn21";
     const Node button = pane_.at("getBt");
     button.as<engine::Button>().images(getBtnIconUrl(look + "c"), getBtnIconUrl(look + "d"));
@@ -95,10 +81,7 @@ WelfareFirstView::WelfareFirstView() : Dialog("welfare.welfare10") {
         x += apart;
     }
 
-    auto& store = proxy<WelfareProxy>();
-    listen(store.initWidget, [this] { showGift(); });
-    listen(store.refreshFchoStatu, [this] { stampClaimed(body_, "Button_2"); });
-    showGift();
+    draws([this] { showGift(); });
 }
 
 void WelfareFirstView::showGift() const {

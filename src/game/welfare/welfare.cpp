@@ -94,7 +94,6 @@ static void takeSignIn(const wire::QianDaoDay& today) {
 
 static void takeFirstGift(const wire::FchoFuli& gift) {
     store().loadFuli({{Entry::firstGift, gift.type}});
-    store().initWidget();
     home::setFirstPay(gift.type);
 }
 
@@ -110,7 +109,6 @@ static void takeCards(const std::vector<wire::CardType>& cards) {
     std::vector<WelfareProxy::Report> reports;
     for (const auto& card : cards) reports.push_back({Entry::ofCard(card.id), card.type, card.days});
     store().loadFuli(reports);
-    store().initWidget();
     tellHome(cards);
 }
 
@@ -125,23 +123,23 @@ static void takePacks(const std::vector<wire::VipFuLiType>& packs) {
 
 enum class Brings { things, people };
 
-static void claim(const cs::Action& action, Brings brings, Signal<>& granted) {
-    const auto show = [brings, &granted] {
+static cs::Request claim(const cs::Action& action, Brings brings) {
+    const auto show = [brings] {
         if (brings == Brings::people) story::check();
         floatAwards();
-        granted();
     };
-    newCS(action).then(show).send();
+    return newCS(action).then(show);
 }
 
 static void addClaims(Package& package) {
-    package.command(qiandaoRecvAchieve,
-                    [] { claim(cs::fuli::qiandao{}, Brings::things, store().refreshQiandaoStatu); });
-    package.command(fchoRecvAchieve, [] { claim(cs::fuli::fcho{}, Brings::people, store().refreshFchoStatu); });
-    package.command(mooncardRecvAchieve,
-                    [](Id card) { claim(cs::fuli::mooncard{.id = card}, Brings::things, store().refreshTypeStatu); });
-    package.command(vipRecvAchieve,
-                    [](Id vip) { claim(cs::fuli::vip{.id = vip}, Brings::people, store().refreshVipStatu); });
+    package.command(qiandaoRecvAchieve, [] {
+        claim(cs::fuli::qiandao{}, Brings::things).then(tells(&WelfareProxy::refreshQiandaoStatu)).send();
+    });
+    package.command(fchoRecvAchieve, [] { claim(cs::fuli::fcho{}, Brings::people).send(); });
+    package.command(mooncardRecvAchieve, [](Id card) { claim(cs::fuli::mooncard{.id = card}, Brings::things).send(); });
+    package.command(vipRecvAchieve, [](Id vip) {
+        claim(cs::fuli::vip{.id = vip}, Brings::people).then(tells(&WelfareProxy::refreshVipStatu)).send();
+    });
 }
 
 static void enterAtPack(Id vip) {

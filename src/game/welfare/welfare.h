@@ -54,8 +54,7 @@ public:
     WelfareProxy();
 
     Signal<> refreshBottomList;  // entries have new states, and still their old order
-    Signal<> initWidget;         // news of the first gift or the cards
-    Signal<> refreshQiandaoStatu, refreshFchoStatu, refreshTypeStatu, refreshVipStatu;  // a claim has been granted
+    Signal<> refreshQiandaoStatu, refreshVipStatu;  // the sign-in, a pack has been granted
 
     std::vector<Entry> sortList;         // what can be claimed, then what can be bought, then the rest
     std::vector<SignInDay> qiandaoList;  // the five days around today, the five before them and the five behind

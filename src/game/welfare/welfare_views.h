@@ -37,12 +37,10 @@ public:
     explicit WelfareCardView(Id card);
 
 private:
-    void initWidget();
     void showCard(int card);
 
     WelfareProxy& proxy_ = proxy<WelfareProxy>();
     const Node pane_ = at("gType");
-    int remembered_;  // the tab that comes back with every report
     TabFM tabs_;
 };
 

@@ -33,8 +33,7 @@ WifeView::WifeView() : Screen("wife.wifeView") {
     if (isSwitchedOn("isHideForCheck")) showReviewWords();
     marks::showMark(*this, at("gButton/gButton2/imgRed"), "wife/gift");
     marks::showMark(*this, at("gButton/gButton3/imgRed"), "wife/skill");
-    listen(wives().upWifeList, [this] { upWifeList(); });
-    upWifeList();
+    draws([this] { upWifeList(); });
 }
 
 void WifeView::showReviewWords() const {
@@ -44,26 +43,26 @@ void WifeView::showReviewWords() const {
     at("gBack/imgTitle").image(hasSkins ? "assetsRes/res/dress/ui/wifeTitle2.png" : getTitleIconUrl("23_1"));
 }
 
-void WifeView::upWifeList() const {
+void WifeView::upWifeList() {
     const auto* wife = current();
     if (!wife) return;
-    const Id skin = wife->dress();
     at("txt_Instro").text(wife->info);
-    at("txt_ChatContent").text(getWifeTalkMsg(wife->id, skin));
+    at("txt_ChatContent").text(getWifeTalkMsg(wife->id, wife->dress()));
     at("txt_love").text(lang("wife.love", wife->love));
     at("txt_charm").text(lang("wife.charm", wife->flower));
     at("txt_child").text(lang("wife.child", wife->num));
     at("txt_exp").text(lang("wife.exp", wife->exp));
     at("Image_name").image(getWifeNameIconUrl(wife->id));
-    setWifeImg(at("Image_role"), wife->id, skin);
-    speak(at("Image_role"));
-    showRoom(skin);
+    if (std::exchange(skin_, wife->dress()) != wife->dress()) showHer(*wife);
     const auto canRaise = [wife](const WifeSkill& one) { return one.level > 0 && one.exp <= wife->exp; };
     mark(std::ranges::count_if(wife->skill, canRaise), "wife/skill");
 }
 
-void WifeView::showRoom(Id skin) const {
+void WifeView::showHer(const WifeRecord& wife) const {
     constexpr Id legendary = 3, limited = 4;
+    const Id skin = wife.dress();
+    setWifeImg(at("Image_role"), wife.id, skin);
+    speak(at("Image_role"));
     setWifeRoomBackgroundImg(at("gBack/imgBg"), skin);
     const Node effect = at("gBack/bgEffNode").clear();
     const Id grade = skin == 0 ? 0 : conf().wifeDress[skin].step;
@@ -76,13 +75,11 @@ void WifeView::showRoom(Id skin) const {
 GiftView::GiftView() : Dialog("wife.giftView") {
     for (int slot = 0; const Id item : gifts) on("btn_use" + toText(++slot), [item] { btnUse(item); });
     at("tip").visible(isSwitchedOn("isLimitPro"));
-    listen(wives().upWifeList, [this] { upWifeList(); });
-    listen(proxy<bag::BagProxy>().upItemList, [this] { upItemList(); });
-    upWifeList();
-    upItemList();
+    draws([this] { showWife(); });
+    draws([this] { showGifts(); });
 }
 
-void GiftView::upWifeList() const {
+void GiftView::showWife() const {
     const auto* wife = current();
     if (!wife) return;
     setWifeHeadImg(at("portrait/face"), wife->id, wife->dress());
@@ -90,7 +87,7 @@ void GiftView::upWifeList() const {
     at("txt_charmNum").text(toText(wife->flower));
 }
 
-void GiftView::upItemList() const {
+void GiftView::showGifts() const {
     for (int number = 0; const Id item : gifts) {
         const std::string slot = toText(++number);
         at("txt_name" + slot).text(conf().item[item].name);
@@ -142,11 +139,10 @@ static void fillSkill(const Node& box, const WifeSkill& skill, std::size_t row) 
 WifeSkillView::WifeSkillView()
     : Dialog("wife.wifeSkillView"), skills_(*this, "listView", "wife/wifeSkillItem", fillSkill) {
     skills_.on("lvUpEvent", [](const WifeSkill& one) { skillLvUp(one.id); });
-    listen(wives().upWifeList, [this] { upWifeList(); });
-    upWifeList();
+    draws([this] { refill(); });
 }
 
-void WifeSkillView::upWifeList() {
+void WifeSkillView::refill() {
     const auto* wife = current();
     at("txt_expValue").text(toText(wife ? wife->exp : 0));
     showOrEmpty(skills_, wife ? wife->skill : std::vector<WifeSkill>());

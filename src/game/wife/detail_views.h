@@ -11,9 +11,11 @@ public:
     WifeView();
 
 private:
-    void upWifeList() const;
-    void showRoom(Id skin) const;
+    void upWifeList();
+    void showHer(const WifeRecord& wife) const;  // in her skin, and the room that goes with it
     void showReviewWords() const;
+
+    std::optional<Id> skin_{};  // as she is shown
 };
 
 class GiftView : public Dialog {
@@ -21,8 +23,8 @@ public:
     GiftView();
 
 private:
-    void upWifeList() const;
-    void upItemList() const;
+    void showWife() const;
+    void showGifts() const;
 };
 
 class WifeSkillView : public Dialog {
@@ -30,7 +32,7 @@ public:
     WifeSkillView();
 
 private:
-    void upWifeList();
+    void refill();
 
     List<WifeSkill> skills_;
 };

@@ -84,12 +84,10 @@ WifeListView::WifeListView()
     });
     on("resetEvent", [] { bag::thingSure(vigourPill, lang("wife.resetVigor"), always(1), reset); });
     wives_.on("wifeInfo", [this](const WifeRecord& wife) { open(wife); });
-    listen(wives().upWifeList, [this] { upList(); });
-    listen(wives().upVigor, [this] { vigour_.refill(); });
     listen(wives().scrollToWife, [this] { scrollToWife(); });
     listen(wives().showYjXxoo, showMoreXxoo);
     addTabs();
-    upList();
+    draws([this] { upList(); });
 }
 
 void WifeListView::close() {

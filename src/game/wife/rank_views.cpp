@@ -67,24 +67,18 @@ WifeOrderView::WifeOrderView() : Screen("wife.order.order") {
     on("helpEvent", [] { help::showHelp("weifen"); });
     for (const Rank& rank : conf().wifeWeifen.rows())
         if (wives().holdersOf(rank.id).empty()) folded_.insert(rank.id);
-    listen(wives().updateWifeOrder, [this] { updateWifeOrder(); });
     listen(wives().updateCefengSuccess, wifeWeifenResult);
-    updateWifeOrder();
-}
+    draws([this] { refill(); });
 
-void WifeOrderView::close() {
-    Screen::close();
-    wives().updateCefengInfo();
-}
-
-void WifeOrderView::updateWifeOrder() {
-    drawRows();
     const auto ranks = highestFirst();
     const auto held = std::ranges::find_if(ranks, [](const Rank& rank) { return !wives().holdersOf(rank.id).empty(); });
     board_.toRow(held == ranks.end() ? 0 : static_cast<int>(held - ranks.begin()));
+}
 
+void WifeOrderView::refill() {
+    drawRows();
     std::int64_t total = 0;
-    for (const Rank& rank : ranks) total += rank.bonus * std::ssize(wives().holdersOf(rank.id));
+    for (const Rank& rank : conf().wifeWeifen.rows()) total += rank.bonus * std::ssize(wives().holdersOf(rank.id));
     at("bottom/effect/num").text("+" + inPercent(total));
 }
 

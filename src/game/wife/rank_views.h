@@ -10,10 +10,9 @@ namespace game::wife {
 class WifeOrderView : public Screen {
 public:
     WifeOrderView();
-    void close() override;
 
 private:
-    void updateWifeOrder();
+    void refill();
     void drawRows();
     Kept rowOf(const row::WifeWeifen& rank, int place);  // place 1 is the highest rank
 

@@ -112,8 +112,7 @@ static void addRanks(Package& package) {
     package.view<WifeWeifenList>(wifeWeifenList);
     package.view<WifeWeifenResult>(wifeWeifenResult);
     package.view<CommonDialog>(commonDialog);
-    package.command(getWifeCefengInfo,
-                    [] { newCS(cs::wife::weifen{}).then(tells(&WifeProxy::updateCefengInfo)).send(); });
+    package.command(getWifeCefengInfo, [] { newCS(cs::wife::weifen{}).send(); });
     package.command(cefeng, confer);
     package.command(showCommonConfirm, [](const Runs& runs, const Buttons& answers) {
         commonDialog.show({.runs = runs, .answers = answers});
@@ -134,20 +133,14 @@ static void takeSection(const wire::SC_Wife& section) {
     const bool hasWife = !section.wifeList.empty();
     home::setIsCan("wife", hasWife && section.jingLi.num > 0);
     if (hasWife) home::setIsShowYard(true);
-    wives().updateHomeUI();
 }
 
 void init(Package& package) {
     addVisits(package);
     addPage(package);
     addRanks(package);
-    const auto& state = sc::wife();
-    package.bind(state, takeSection);
-    package.bind(state.wifeList, tells(&WifeProxy::upWifeList));
-    package.bind(state.skin, tells(&WifeProxy::upWifeList));
-    package.bind(state.weifen, tells(&WifeProxy::updateWifeOrder));
-    package.bind(state.jingLi, tells(&WifeProxy::upVigor));
-    time::addTime(package, state.jingLi);
+    package.bind(sc::wife(), takeSection);
+    time::addTime(package, sc::wife().jingLi);
 }
 
 }  // namespace game::wife

@@ -50,11 +50,6 @@ struct Conferral {
 
 class WifeProxy : public Proxy {
 public:
-    Signal<> upWifeList;        // all records are new, or the skins
-    Signal<> upVigor;           // for visits
-    Signal<> updateHomeUI;      // a reply has touched anything of the wives
-    Signal<> updateWifeOrder;   // the consort ranks are new
-    Signal<> updateCefengInfo;  // time to ask `hasUpWife` again
     Signal<Conferral> updateCefengSuccess;
     Signal<> scrollToWife;  // a random visit has fallen on `xxooId`
     Signal<> showYjXxoo;    // a visit to many has come back

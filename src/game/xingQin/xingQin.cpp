@@ -68,10 +68,7 @@ static void addSending(Package& package) {
         bag::thingSure(Id{sedanChair}, lang("xq.desc14"), always(1), go);
     });
     package.command(sendDoXQlist, [](Id relative, Id child) {
-        const auto tell = [] {
-            visits().initList();
-            tip(lang("xq.desc15"));
-        };
+        const auto tell = [] { tip(lang("xq.desc15")); };
         newCS(cs::xingqin::doxingqin{.fuid = relative, .sid = child}).then(tell).send();
     });
     package.command(sendDoZHlist, [] {

@@ -51,7 +51,7 @@ inline constexpr Command<> sendDoJJlist{"game.xingQin.XinQinCommand.sendDoJJlist
 /// What the server says stands in sc::xingqin().
 struct XinQinProxy : Proxy {
     Signal<Id> upNews;  // the visitors from this relative have been looked at: his red dot goes
-    Signal<> initList, closeWifeListView;
+    Signal<> closeWifeListView;
 
     std::vector<wire::SonInfo> getChildXingQinList() const;  // who may go; those who have to rest come last
     std::vector<wire::SonInfo> getChildRecallList() const;   // who is away, the longest first

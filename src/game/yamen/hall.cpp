@@ -168,9 +168,7 @@ static void addSortie(Package& package, HallProxy& hall) {
 static void addLogs(Package& package, HallProxy& hall) {
     package.command(hall.showMesView, [&hall](Id tab) { hall.mesView.show(hall.isCross ? defenceTab : tab); });
     package.command(hall.showMoreView, hall.moreView);
-    package.command(hall.getMoreHistory, [&hall](Id kill) {
-        ask(hall, cs::yamen::yamenhistory{.id = kill}).then([&hall] { hall.upMoreListView(); }).send();
-    });
+    package.command(hall.getMoreHistory, [&hall](Id kill) { ask(hall, cs::yamen::yamenhistory{.id = kill}).send(); });
     package.command(hall.find, [&hall](const std::string& uid) {
         ask(hall, cs::yamen::findzhuisha{.fuid = uid})
             .take(hall.state.zhuisha, [&hall](const auto&) { hall.upBox3(); })
@@ -184,7 +182,6 @@ static void addLogs(Package& package, HallProxy& hall) {
     package.command(hall.zhuisha, [&hall](Id servant, const Target& found) {
         sendOut(hall, cs::yamen::zhuisha{.hid = servant, .fuid = found.uid}, hall.closeMesView);
     });
-    package.bind(hall.state.kill20log, [&hall](const auto&) { hall.upKill(); });
 }
 
 void addHall(Package& package, HallProxy& hall) {

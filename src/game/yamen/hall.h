@@ -85,7 +85,7 @@ class HallProxy : public Proxy, public HallKeys, public HallSpec {
 public:
     HallProxy(const HallKeys& keys, HallSpec spec) : HallKeys(keys), HallSpec(std::move(spec)) {}
 
-    Signal<> upYamenView, upChooseView, upKill, upBox3, upMoreListView, upShopView, upAwardView;
+    Signal<> upBox3, upShopView, upAwardView;  // somebody has been looked up; a buff is bought, a card turned
     Signal<> closeMesView, closeMoreView, closeServantView;
 
     bool isCardDue() const { return state.fight.fstate == 2; }
@@ -103,16 +103,16 @@ public:
     bool isTipBuyAttr = true;     // he has not yet been asked whether to fight without a buff
 };
 
-/// Its screens but the main one, its commands, and the bindings that do not redraw the sortie.
+/// Its screens but the main one, its commands and bindings.
 void addHall(Package& package, HallProxy& hall);
 
 /// The main screen of a hall: the notice board, the servant who goes out, and the latest kill.
 class HallScreen : public Screen {
 protected:
     explicit HallScreen(HallProxy& hall);
-    void upYamenView() const;
 
 private:
+    void upYamenView() const;
     void showNotice(std::string_view notice) const;
     void showServant(Id servant, const std::string& words) const;
     void upKill() const;

@@ -20,15 +20,15 @@ HallScreen::HallScreen(HallProxy& hall) : Screen(hall.layout("yamenView")), hall
         if (hall.state.info.state == needsEnvoy)
             bag::thingSure(envoyToken, lang("yamen.usecsl"), always(1), hall.chushi);
     });
-    listen(hall.upYamenView, [this] { upYamenView(); });
-    listen(hall.upKill, [this] { upKill(); });
-
     repeScale(at("timeImg"), {.x = 1.1f, .y = 1.1f});
     repeatUpAndDown(find("jtImg"), 0.8, 8);
     at("btnRankBg").visible(config().appHide != "1");
     countDown(at("timeImg/cool/timeText"),
               {.end = [&hall] { return hall.state.info.cd.next; }, .key = "yamen.cooling", .over = ""});
-    upKill();
+    draws([this] {
+        upYamenView();
+        upKill();
+    });
 }
 
 void HallScreen::upYamenView() const {

@@ -47,8 +47,10 @@ public:
         tabs_.cut(static_cast<int>(std::clamp(tab, defenceTab, chaseTab)));
         nameTheChase();
 
-        showLatestFirst(defences_, hall->state.deflog, &wire::YamenDefInfo::dtime);
-        showLatestFirst(enemies_, hall->state.enymsg, &wire::YamenEnymsg::time);
+        draws([this] {
+            showLatestFirst(defences_, hall_.state.deflog, &wire::YamenDefInfo::dtime);
+            showLatestFirst(enemies_, hall_.state.enymsg, &wire::YamenEnymsg::time);
+        });
         enemies_.on("revengeEvent", [hall](const wire::YamenEnymsg& enemy) {
             hall->showServantView({.uid = enemy.fuser.id, .reason = Target::revenge, .time = enemy.time});
         });
@@ -128,9 +130,8 @@ public:
         askWhenPulled(kills_.area(), PullEnd::bottom, [this] {
             if (!kills_.data().empty() && kills_.data().back().id > 0) hall_.getMoreHistory(kills_.data().back().id);
         });
-        listen(hall->upMoreListView, [this] { showOrEmpty(kills_, hall_.killLog()); });
         listen(hall->closeMoreView, [this] { close(); });
-        showOrEmpty(kills_, hall->killLog());
+        draws([this] { showOrEmpty(kills_, hall_.killLog()); });
 
         repeatUpAndDown(box_.find("jtImg"), 0.8, 8);
         box_.onTap([] {});  // only a tap beside it closes

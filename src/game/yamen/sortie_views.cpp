@@ -3,13 +3,13 @@
 #include "conf/item.h"
 #include "conf/yamen.h"
 #include "game/bag/bag.h"
-#include "game/player/player.h"
 #include "game/servant/servant.h"
 #include "game/yamen/hall_views.h"
 #include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/parts/attribute_lines.h"
+#include "gameui/parts/claim.h"
 #include "gameui/parts/person_picker.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
@@ -141,8 +141,7 @@ public:
         const Node oneKey = at("oneKeyBtn").visible(isSwitchedOn(hall->oneKeySwitch));
         oneKey.as<engine::Button>().bright(sc::user().user.vip >= oneKeyVip);
         repeatScale(at("vs"));
-        listen(hall->upChooseView, [this] { upChooseView(); });
-        upChooseView();
+        draws([this] { upChooseView(); });
     }
 
 private:
@@ -176,16 +175,13 @@ public:
         on("checkBoxEvent", [hall](const ControlEvent& event) { hall->setHideShop(event.checked); });
         buffs_.on("buyEvent", [hall](const wire::YaMenAddShop& buff) { hall->seladd(buff.id); });
         listen(hall->upShopView, [this] { upShopView(); });
-        listen(proxy<player::PlayerProxy>().upUser, [this] { showGold(); });
-        showGold();
-        refill();
+        draws([this] { refill(); });
     }
 
 private:
-    void showGold() const { at("cash/text").text(toText(sc::user().user.cash)); }
-
     void refill() {
         const auto& fight = hall_.state.fight;
+        at("cash/text").text(toText(sc::user().user.cash));
         at("skill/text").text(toText(sc::yamen().fight.money));  // both halls spend the points of this one
         at("hpText").text(hpShare(fight.hp, fight.hpmax));
         showBonuses(body_, fight);
@@ -200,16 +196,11 @@ private:
         box.at("propIcon").image(getResIconUrl(buff.need.id));
         box.at("skillIcon").image(getYamenSkillUrl(buff.icon));
         box.at("btn").visible(!hall_.isBuy());
-        box.at("geted").visible(offer.type == 1);
+        showStamp(box.at("geted"), offer.type == 1);
     }
 
     void upShopView() {
         refill();
-        for (std::size_t row = 0; row < buffs_.data().size(); ++row) {
-            const Node box = buffs_.boxOf(row);
-            box.find("btn").visible(false);
-            if (buffs_.data()[row].type == 1) stampAction(box.find("geted"));
-        }
         play(*this, {{1, [this] { close(); }}});
     }
 

@@ -38,7 +38,6 @@ struct YamenView : HallScreen {
     YamenView() : HallScreen(proxy<YamenProxy>()) {
         auto& hall = proxy<YamenProxy>();
         on("rankEvent", showRankView);
-        upYamenView();
         if (std::exchange(hall.isShowMes, false)) play(*this, {{1, [&hall] { hall.showMesView(chaseTab); }}});
     }
 };
@@ -68,10 +67,6 @@ void init(Package& package) {
     package.command(showRankView, [] {
         rankView.show();
         newCS(cs::yamen::getrank{}).send();
-    });
-    package.bind(sc::yamen(), [&hall](const auto&) {
-        hall.upYamenView();
-        hall.upChooseView();
     });
 }
 

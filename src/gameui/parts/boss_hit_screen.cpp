@@ -7,32 +7,10 @@
 #include "gameui/parts/steps.h"
 #include "sornmvc/format.h"
 
-namespace {
-struct SharedPicker : Proxy {
-    std::vector<FightState> told;  // since it opened, or since its boss's own states came
-};
-}  // namespace
-
-void updateServant(std::vector<FightState> states) { proxy<SharedPicker>().told = std::move(states); }
-
-static FightersSpec withToldStates(FightersSpec spec) {
-    proxy<SharedPicker>().told.clear();
-    spec.states = [own = spec.states] {
-        auto states = own();
-        std::ranges::copy(proxy<SharedPicker>().told, std::back_inserter(states));  // of two about one the later counts
-        return states;
-    };
-    return spec;
-}
-
 BossHitScreen::BossHitScreen(BossHitSpec spec) : Screen(spec.layout, "closeEvent"), spec_(std::move(spec)) {
     on("servantEvent", [this] { showPicker(); });
     on("fightEvent", [this] { fight(); });
-    for (Signal<>* signal : spec_.refillOn)
-        listen(*signal, [this] {
-            proxy<SharedPicker>().told.clear();
-            refill();
-        });
+    listen(drawing, [this] { refill(); });
     repeatScale(fight_.at("btn_fight"));
     whenEntering([this] { next(); });
 }
@@ -43,7 +21,7 @@ void BossHitScreen::leaveStage() {
 }
 
 void BossHitScreen::refill() {
-    if (isHitting_) return;
+    if (isHitting_) return;  // it waits for the end of the hit
     boss_ = spec_.boss();
     fight_.visible(!boss_.gone);
     at("endPanel").visible(boss_.gone);
@@ -98,9 +76,7 @@ void BossHitScreen::showSlot() const {
 }
 
 void BossHitScreen::showPicker() {
-    const bool isShared = spec_.picker.text == fServantListView.text;
-    PersonPickerSpec picker = fighterPicker(isShared ? withToldStates(spec_.fighters) : spec_.fighters,
-                                            whileAlive([this](Id servant) { choose(servant); }),
+    PersonPickerSpec picker = fighterPicker(spec_.fighters, whileAlive([this](Id servant) { choose(servant); }),
                                             whileAlive([this](Id servant) { revive(servant); }));
     if (spec_.pickerClosed) picker.closed = whileAlive(spec_.pickerClosed);
     if (spec_.showPicker) spec_.showPicker(picker);

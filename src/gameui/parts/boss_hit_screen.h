@@ -32,9 +32,8 @@ struct HitReply {
 };
 using HitDone = std::function<void(std::optional<HitReply>)>;  // none: refused; only the first call counts
 
-/// The campaign's picker, which most bosses share. While it is open it lays these states over those that it shows.
+/// The campaign's picker, which most bosses share.
 inline constexpr Key fServantListView = "game.fight.FServantListView";
-void updateServant(std::vector<FightState> states);
 
 struct BossHitSpec {
     std::string layout{};
@@ -55,14 +54,12 @@ struct BossHitSpec {
     Key picker = fServantListView;
     std::function<void(const PersonPickerSpec&)> showPicker{};  // the command for that, if the feature has one
     std::function<void()> pickerClosed{};
-    SignalList refillOn{};
 };
 
 class BossHitScreen : public Screen {
 public:
     explicit BossHitScreen(BossHitSpec spec);
-    void refill();  // boss, bonus and slot as they are now; during a hit this waits for its end
-    void next();    // the same with a new choice
+    void next();  // boss, bonus and slot as they are now, with a new choice
     Id servant() const { return servant_; }
     bool isHitting() const { return isHitting_; }
 
@@ -72,6 +69,7 @@ protected:
     void answer(const std::optional<HitReply>& reply) const;  // the hit that waits for it, if there is one
 
 private:
+    void refill();
     void choose(Id servant);
     void showPicker();
     void revive(Id servant);

@@ -22,8 +22,8 @@ template <class Rows, class F> Reach reachOf(const Rows& rows, Id current, std::
 
 struct SweepSpec {
     std::string layout{};
-    Reach reach{};
-    std::int64_t stock = 0;
+    std::function<Reach()> reach{};
+    std::function<std::int64_t()> stock{};
     std::function<void(const SweepStage& last)> go{};
 };
 
@@ -33,10 +33,12 @@ public:
 
 private:
     SweepStage chosen() const;
-    void refill() const;
+    void refill();
+    void showChosen() const;
 
     const SweepSpec spec_;
-    const CountSlider stages_;  // counts them from 1
+    Reach reach_{};
+    std::optional<CountSlider> stages_{};  // counts them from 1
 };
 
 // How it works

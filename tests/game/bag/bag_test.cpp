@@ -33,15 +33,9 @@ static std::vector<Id> idsOf(const std::vector<Reward>& things) {
 TEST(Bag, TheInventoryFollowsTheServer) {
     Client client;
     auto& bag = proxy<BagProxy>();
-    Owner listener;
-    std::string heard;
-    listener.listen(bag.pick, [&] { heard += "pick "; });
-    listener.listen(bag.upGroupList, [&] { heard += "recipes "; });
-    listener.listen(bag.upItemList, [&] { heard += "items"; });
     client.reply(R"({"a":{"item":{"itemList":[{"id":21,"count":2},{"id":11},{"id":99999},{"id":13,"count":4},
         {"id":12,"count":0},{"id":65}]}}})");
     EXPECT_EQ(client.complaints().size(), 1u) << "the unknown item";
-    EXPECT_EQ(heard, "pick recipes items");
     EXPECT_EQ(idsOf(bag.thingList()), (std::vector<Id>{11, 12, 13, 21, 65}));
     EXPECT_EQ(idsOf(bag.getHeroMedicinalPowder()), (std::vector<Id>{13, 11, 21}));
     EXPECT_EQ(bag.getPick(), 11);

@@ -32,20 +32,6 @@ TEST(Player, TheRecordBecomesWhatScreensAskFor) {
     for (const auto& [uid, area] : areas) EXPECT_EQ(player::PlayerProxy::getArea(uid), area) << uid;
 }
 
-TEST(Player, AChestIsEmptyOnceItsGiftIsClaimed) {
-    Client client;
-    int emptied = 0;
-    Owner owner;
-    owner.listen(proxy<player::PlayerProxy>().upChest, [&] { ++emptied; });
-    const auto owns = [&](const std::string& look) {
-        client.reply(R"({"a":{"user":{"changjing":{"list":[)" + look + "]}}}}");
-        return std::exchange(emptied, 0) > 0;
-    };
-    EXPECT_FALSE(owns(R"({"id":5,"get":0})"));
-    EXPECT_TRUE(owns(R"({"id":5,"get":0},{"id":6,"get":1})"));
-    EXPECT_FALSE(owns(R"({"id":4,"get":1})")) << "it came without a gift";
-}
-
 TEST(Player, TheMainScreenComesBackBehindWhatIsOpen) {
     Client client(Client::veteran);
     session().event([] { player::enterFeature(book::bookView); });

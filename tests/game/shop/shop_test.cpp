@@ -1,6 +1,5 @@
 #include "game/shop/shop.h"
 #include "client.h"
-#include "game/activity/activity.h"
 #include "game/player/player.h"
 
 using namespace game::shop;
@@ -27,10 +26,8 @@ TEST(Shop, GoldIsComparedAndAllElseLeftToTheServer) {
     EXPECT_EQ(recharges, 1);
 }
 
-TEST(Shop, AnEventLeadsToTheGiftPacksAndHearsOfThePurchase) {
+TEST(Shop, AnEventLeadsToTheGiftPacks) {
     Client client;
-    int refreshes = 0;
-    client.package.command(game::activity::refreshView, [&] { ++refreshes; });
     actGetShopList(giftTab);
     client.reply(R"({"a":{"shop":{"giftlist":{"list":[{"id":3,"islimit":1,"limit":2}]}}}})");
     EXPECT_TRUE(client.sees("imgTipBg"));
@@ -38,7 +35,6 @@ TEST(Shop, AnEventLeadsToTheGiftPacksAndHearsOfThePurchase) {
     EXPECT_EQ(client.sent(), R"({"shop":{"shopGift":{"id":3}}})");
     client.reply(R"({"u":{"shop":{"giftlist":{"list":[{"id":3,"limit":1}]}}}})");
     EXPECT_EQ(client.read("txtLimit"), "限购：1");
-    EXPECT_EQ(refreshes, 1);
 }
 
 TEST(Shop, MoreGiftPacksThanAnybodyScrollsToCostNothing) {
