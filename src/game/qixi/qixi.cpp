@@ -123,8 +123,7 @@ static void addCommands(Package& package) {
     package.command(qixiGetLantern, [](Id type) {
         newCS(hd343getLantern{.type = type}).take(sc::qxhuodong().win).then(floatAwards).send();
     });
-    package.command(qixigetGif,
-                    [] { newCS(hd343GetGift{}).then(floatAwards).send(); });
+    package.command(qixigetGif, [] { newCS(hd343GetGift{}).then(floatAwards).send(); });
     package.command(getQixiSkin, [] { newCS(hd343GetRwd{}).then(floatAwards).send(); });
     package.command(qixiRankShow, [](Id kind) { newCS(hd343Paihang{.type = kind}).send(); });
     package.command(qixiWriteZhufu, tells(&QixiProxy::writeZhufu));
