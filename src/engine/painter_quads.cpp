@@ -40,6 +40,7 @@ void Painter::fill(const Rect& area, Colour colour) {
 
 /// Its quads are drawn once more, onto a texture: what they show may go after this frame.
 void Painter::keepLastFrame() {
+    if (lastBatch_.bounds().w == 0) return kept_.own.reset();  // there has been none yet
     TexturePtr frame =
         numbered(SDL_CreateTexture(&renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, w_, h_));
     SDL_Texture* const before = SDL_GetRenderTarget(&renderer_);
