@@ -203,23 +203,22 @@ static std::string tryAll(Client& client, const std::string& line, std::set<std:
     if (!tried.insert(std::string(walk::topView()) + hasty.asked + toText(paidUntil(hasty))).second) return "";
 
     std::string trouble;
-    const Outcome usual = outcomeOf(client, once, line);
-    const auto tell = [&](const Way& way, const Outcome& now, const std::string& more = "") {
-        const std::string change = changeOfState(usual, now) + more;
+    const Outcome usual = outcomeOf(client, slow, line);
+    const auto tell = [&](const Way& way, const Outcome& now, const std::string& change) {
         if (!change.empty()) trouble += "\n  " + std::string(way.name) + " asks" + now.asked + change;
     };
-    tell(twice, hasty);
-    tell(lost, outcomeOf(client, lost, line));
-    const Outcome late = outcomeOf(client, slow, line);
-    const bool looksSame = usual.sight == late.sight || sightsIn(usual.sight) == sightsIn(late.sight);
-    tell(slow, late, looksSame ? "" : changeOfSight(client, line));
+    const Outcome repeated = outcomeOf(client, lost, line);
+    const bool looksSame = usual.sight == hasty.sight || sightsIn(usual.sight) == sightsIn(hasty.sight);
+    tell(twice, hasty, changeOfState(usual, hasty));
+    tell(lost, repeated, changeOfState(usual, repeated));
+    tell(slow, usual, looksSame ? "" : changeOfSight(client, line));
     if (const std::int64_t paid = paidUntil(usual); paid > 0) trouble += playDearer(client, line, paid);
     return trouble;
 }
 
 static Texts playHastily(const std::vector<Road>& roads) {
+    static std::set<std::string> tried;  // in other walks, too
     Texts failures;
-    std::set<std::string> tried;
     for (const Road& road : roads) {
         Client client(road.start);
         client.console.shoot = [](const auto&) {};
