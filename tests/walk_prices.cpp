@@ -5,7 +5,12 @@
 #include "server/tree.h"
 #include "walk_runner.h"
 
-std::int64_t goldIn(const Json& state) { return server::wholeIn(state.find("user")->find("user")->find("cash")); }
+/// None before he has a character.
+std::int64_t goldIn(const Json& state) {
+    const Json* section = state.find("user");
+    const Json* user = section ? section->find("user") : nullptr;
+    return user ? server::wholeIn(user->find("cash")) : 0;
+}
 
 /// Each by one, so that nobody becomes too poor. False if there are none.
 static bool raisePrices(Json& value, std::string_view name, bool isNeeded = false) {
