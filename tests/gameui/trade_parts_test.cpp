@@ -143,7 +143,7 @@ TEST_F(TradeParts, AnEmptyStockCountsDownAndOffersItsRestoring) {
     EXPECT_EQ(client.read("stock"), "5/5");
 }
 
-TEST_F(TradeParts, ToolsAreUsedOnlyWhenChosenAndEnough) {
+TEST_F(TradeParts, ToolsAreUsedOnlyWhenThereAreEnough) {
     double left = 40;
     std::int64_t back = 0;
     const auto tools = [] {
@@ -160,8 +160,8 @@ TEST_F(TradeParts, ToolsAreUsedOnlyWhenChosenAndEnough) {
                    .percent = [&] { return left; },
                    .back = [&] { return back; },
                    .still = "test.still"});
-    tapAll({"useBt", "4", "useBt", "useBt2", "5/10", "useBt2", "CheckBox"});
-    EXPECT_EQ(notes(), "tip 选, play 7 1, few, play 8 5");
+    tapAll({"useBt", "useBt2", "5/10", "useBt2", "CheckBox"});
+    EXPECT_EQ(notes(), "play 7 1, few, play 8 5") << "the first that he has is chosen";
     EXPECT_TRUE(client.sees("select2") && !client.sees("select1"));
     EXPECT_TRUE(boss.isStill());
 
