@@ -58,7 +58,7 @@ static void seat(const Spot& place, const Value& guest, Id gift, Id servant, Id 
                   {"hid", servant},
                   {"ep", ep},
                   {"bad", gift == trouble ? 1 : 0},
-                  {"score", gift != 0 ? gifts[gift].points : ep / 500}};
+                  {"score", gift != 0 ? gifts[gift].points : 20 + static_cast<Id>(std::sqrt(ep)) / 2}};
 }
 
 static void seatStranger(const Tavern& tavern, const Spot& place, Id number) {
