@@ -96,7 +96,7 @@ private:
     std::unordered_map<std::uint32_t, std::unique_ptr<Masked>> masked_;  // by slot
     std::unordered_map<std::uint64_t, Copy> copies_;                     // images of another size
     std::vector<Latest> latest_;                                         // of each image, by its number
-    Textures::Place kept_{.isOpaque = true};  // a whole frame
+    Textures::Place kept_{.isOpaque = true};                             // a whole frame
     int keptNumber_ = 0;
     int w_ = 0, h_ = 0;
     std::int64_t drawn_ = -1;  // the state of the scene

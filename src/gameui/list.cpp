@@ -42,7 +42,8 @@ static std::string wordsOf(const Node& node) {
     return words;
 }
 
-/// The first row behind so many that have gone from there, for good or further down. None if something else has happened.
+/// The first row behind so many that have gone from there, for good or further down. None if something else has
+/// happened.
 static std::optional<std::size_t> gapBetween(const Words& before, const Words& now, std::size_t gone) {
     for (const auto& [row, words] : now) {
         const auto old = before.find(row), moved = before.find(row + gone);

@@ -170,8 +170,8 @@ void ChildView::showProgress(const Child& child) {
     const Node time = vitality.at("txt_time").visible(child.power <= 0);
     countDown(time, {.end = fixedEnd(child.cd.next), .key = "child.huolihuifu", .over = ""});
 
-    const Progress before = std::exchange(
-        progress_, {child.id, child.level, child.exp, child.power, mostVitality(), isReady});
+    const Progress before =
+        std::exchange(progress_, {child.id, child.level, child.exp, child.power, mostVitality(), isReady});
     if (progress_ == before) return;  // it may still be moving
     const std::int64_t need = expFor(child.level);
     sheet_.at("txt_level").text(lang("child.lv", child.level, topLevel(child)));
