@@ -63,12 +63,10 @@ AchieveDetailView::AchieveDetailView(Id id)
     : Dialog("achievement.achieveDetail"),
       list_(*this, "gBack/ListView", "achievement/achievement",
             [this](const Node& box, const row::Achieve& stage) { fillStage(box.at("Panel_2"), stage); }) {
-    draws([this, id] {
-        const Line line = proxy_.getLine(id);
-        std::vector stages(line.stages().begin(), line.stages().end());
-        std::ranges::stable_partition(stages, [&](const auto& stage) { return stage.rid > line.rwd; });
-        list_.show(std::move(stages));
-    });
+    const Line line = proxy_.getLine(id);
+    std::vector stages(line.stages().begin(), line.stages().end());
+    std::ranges::stable_partition(stages, [&](const auto& stage) { return stage.rid > line.rwd; });
+    draws([this, stages] { list_.show(stages); });  // they keep their places until it opens again
 }
 
 void AchieveDetailView::fillStage(const Node& box, const row::Achieve& stage) const {
