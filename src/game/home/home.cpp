@@ -12,6 +12,7 @@
 #include "game/wife/wife.h"
 #include "gameui/keys.h"
 #include "sc/chat.h"
+#include "sornmvc/bindings.h"
 
 namespace game::home {
 
@@ -26,7 +27,9 @@ static void takeCan(const std::string& building, bool can) {
                                                                 {"laoshi", &HomeProxy::learnCan},
                                                                 {"wife", &HomeProxy::wifeCan},
                                                                 {"son", &HomeProxy::sonCan}};
-    if (const auto found = flags.find(building); found != flags.end()) proxy<HomeProxy>().*found->second = can;
+    const auto found = flags.find(building);
+    if (found != flags.end() && std::exchange(proxy<HomeProxy>().*found->second, can) != can)
+        proxy<Bindings>().changed();  // a clock tells this, too
 }
 
 static void openNotice() {

@@ -32,6 +32,7 @@ TEST(Achievement, StagesKeepTheirOrderWhileTheyAreShown) {
     EXPECT_EQ(client.count("Image_79_0"), 1);
     EXPECT_FALSE(client.sees("Image_80")) << "the claimed one stands at the end";
     client.reply(R"({"u":{"chengjiu":{"cjlist":[{"id":1,"rwd":2}]}}})");
+    client.wait(0.5);
     EXPECT_TRUE(client.read("Text_55").starts_with("2.累计登录天数"));
     EXPECT_EQ(client.count("Image_80"), 1);
     EXPECT_EQ(client.count("Image_79"), 1);

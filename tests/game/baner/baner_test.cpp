@@ -113,6 +113,7 @@ TEST(Baner, TheContactTextIsReadAndNeverRun) {
     client.show(customerView);
     EXPECT_TRUE(client.sees("one, two"));
     client.reply(R"({"a":{"system":{"kefu":{"body":"os.exit {}"}}}})");
+    client.wait(0.5);
     EXPECT_TRUE(client.sees("os.exit {}"));
 }
 

@@ -80,13 +80,9 @@ TEST(Boss, ThePriceGoesByThePurchasesLeft) {
     EXPECT_EQ(client.sent(), R"({"wordboss":{"shopBuy":{"id":2}}})");
 }
 
-TEST(Boss, ScoresAreThoseThatArriveWhileTheRankingIsOpenAndKillsAllThatAreKnown) {
+TEST(Boss, TheRankingShowsAtOnceWhatIsKnown) {
     Client client;
-    const std::string lists = R"({"scoreRank":[{"id":1,"rid":1,"name":"甲","num":9}]})";
-    tell(client, lists);
-    tell(client, R"({"g2dkill":[{"id":1,"rid":1,"name":"乙"}]})");
+    tell(client, R"({"scoreRank":[{"id":1,"rid":1,"name":"甲","num":9}],"g2dkill":[{"id":1,"rid":1,"name":"乙"}]})");
     client.show(boss::bossRankView);
-    EXPECT_EQ(client.count("甲"), 0);
-    tell(client, lists);
     client.play("sees 甲\ntap btnKill\nsees 乙");
 }

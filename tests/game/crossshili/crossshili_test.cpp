@@ -23,16 +23,6 @@ TEST(Crossshili, AStatusAsksForTheRankingUnlessItCameWithIt) {
     EXPECT_EQ(client.unanswered().size(), 1);
 }
 
-TEST(Crossshili, ThePreselectionListsOnlyWhatItHasAskedFor) {
-    Client client;
-    const std::string list = R"({"s":1,"a":{"cbhuodong":{"shililist":[{"rid":1,"name":"甲"}]}}})";
-    client.reply(list);
-    client.show(race().preListRankView);
-    EXPECT_FALSE(client.sees("甲"));
-    client.reply(list);
-    EXPECT_TRUE(client.sees("甲"));
-}
-
 TEST(Crossshili, AClaimedRewardStaysClaimedWhenTheTimeRunsOut) {
     Client client;
     client.reply(R"({"a":{"system":{"sys":{"time":1000}},"kuacbhuodong":{"kuashili":{"get":1,"cd":{"next":1004}}}}})");

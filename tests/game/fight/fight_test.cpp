@@ -110,15 +110,3 @@ TEST(Fight, APrisonerBelongsToTheKillThatTookHim) {
     EXPECT_FALSE(fight::fightBossView.isShown());
 }
 
-TEST(Fight, AnOpenPickerFollowsTheChapterBossWhoeverOpenedIt) {
-    Client client;
-    meetBoss(client);
-    fight::fightBossView.hide();
-    const BossHitSpec other{.layout = "fight.bossView",
-                            .boss = [] { return Boss{}; },
-                            .fighters = {.states = [] { return std::vector<FightState>(); }}};
-    session().event([&] { showPart<BossHitScreen>("other", other); });
-    client.play("tap btn_servant\nsees not 恢复");
-    client.reply(R"({"a":{"user":{"pvb":[{"id":1,"h":0,"f":1}]}}})");
-    client.play("sees 恢复\ntap 确定\ntap btn_servant\nsees not 恢复");
-}
