@@ -50,12 +50,14 @@ TEST(HomeSkins, NewerAccountsHaveTheFirstThreeInAnotherOrder) {
     EXPECT_EQ(client.sent(), R"({"user":{"setuback":{"id":1}}})");
 }
 
-TEST(HomeSkins, TheChestOpensAgainWhileAnyGiftWaits) {
+TEST(HomeSkins, TheChestStaysOpenWhileAnyGiftWaits) {
     Client client;
     client.reply(R"({"a":{"user":{"changjing":{"list":[{"id":5,"get":0},{"id":7,"get":0}]}}}})");
     client.show(home::homeChooseView);
     client.tap("imgBoxDefault");
     client.reply(R"({"u":{"user":{"changjing":{"list":[{"id":5,"get":1}]}}}})");
-    client.play("sees imgBoxEmpty\ntap nextBtn\ntap imgBoxDefault");
+    client.play("sees not imgBoxEmpty\ntap imgBoxDefault");
     EXPECT_EQ(client.unanswered(), Texts{R"({"user":{"get_cj":{"id":5}}})"});
+    client.reply(R"({"u":{"user":{"changjing":{"list":[{"id":7,"get":1}]}}}})");
+    client.play("sees imgBoxEmpty");
 }
