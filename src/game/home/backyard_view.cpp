@@ -21,6 +21,7 @@ BackyardView::BackyardView() : MainScreen("backyard") {
     openDoors();
     offerConsortRanks();
     draws([this] { updateHomeUI(); });
+    listen(proxy<HomeProxy>().upCan, [this] { updateHomeUI(); });
 }
 
 void BackyardView::openDoors() {

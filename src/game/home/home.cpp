@@ -12,7 +12,6 @@
 #include "game/wife/wife.h"
 #include "gameui/keys.h"
 #include "sc/chat.h"
-#include "sornmvc/bindings.h"
 
 namespace game::home {
 
@@ -27,9 +26,9 @@ static void takeCan(const std::string& building, bool can) {
                                                                 {"laoshi", &HomeProxy::learnCan},
                                                                 {"wife", &HomeProxy::wifeCan},
                                                                 {"son", &HomeProxy::sonCan}};
-    const auto found = flags.find(building);
-    if (found != flags.end() && std::exchange(proxy<HomeProxy>().*found->second, can) != can)
-        proxy<Bindings>().changed();  // a clock tells this, too
+    auto& home = proxy<HomeProxy>();
+    if (const auto found = flags.find(building); found != flags.end()) home.*found->second = can;
+    home.upCan();
 }
 
 static void openNotice() {

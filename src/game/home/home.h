@@ -27,6 +27,7 @@ inline constexpr Command<Id> getSkinRwd{"game.home.HomeCommand.getSkinRwd"};    
 inline constexpr Command<> skinSuccess{"game.home.skinSuccess"};                // the sound of it
 
 struct HomeProxy : Proxy {
+    Signal<> upCan;           // a reply or a clock has told what waits at a building
     Signal<> upNewSkin;       // he has moved into another look
     Signal<> upNoticeView;    // a step of the tutorial has been saved
     Signal<bool> showBtnAct;  // the tutorial makes room, or gives it back

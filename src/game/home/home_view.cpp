@@ -35,6 +35,7 @@ HomeView::HomeView() : MainScreen("homeView") {
 
     openDoors();
     draws([this] { draw(); });
+    listen(home_.upCan, [this] { updateHomeUI(); });
     listen(home_.upNoticeView, [this] { upNoticeView(); });
     upNoticeView();
     if (isNewerSkin() && find("check")) initCheckHomeView(*this);

@@ -34,6 +34,10 @@ RankRoleView::RankRoleView(Card card)
         for (const char* line : {"bhText", "alone"}) at(line).place(free.x, free.y);
     }
     draws([this] { refill(); });
+    listen(proxy<RankProxy>().upCard, [this] {
+        shown_ = sc::user().fuser;
+        refill();
+    });
 }
 
 void RankRoleView::refill() {

@@ -16,7 +16,7 @@ private:
     void showButtons() const;
 
     const Card card_;
-    const wire::FuserData shown_;  // whom it was opened for, though later replies tell of others
+    wire::FuserData shown_;  // who was asked for last, though other replies tell of others
     List<Id> titles_;
 };
 

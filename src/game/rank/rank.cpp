@@ -59,7 +59,9 @@ static void addCards(Package& package) {
     package.view<OtherServantView>(otherServantView);
     package.command(showRoleView, [](Id uid, Card card) {
         const auto open = [card](const auto& person) {
-            if (person.id != 0) rankRoleView.show(card);
+            if (person.id == 0) return;
+            rankRoleView.show(card);
+            proxy<RankProxy>().upCard();
         };
         newCS(cs::user::getFuserMember{.id = uid}).take(sc::user().fuser, whileHere(open)).send(false);
     });

@@ -41,6 +41,7 @@ inline constexpr Command<> worshipSound{"game.rank.mobai"};
 /// The lists themselves are sc::ranking(), the union war's `clubkuajf` and `myclubkuaRid` among them.
 struct RankProxy : Proxy {
     Signal<> mobaiAction;  // a bow has been accepted
+    Signal<> upCard;       // the player has come whose card was asked for
 
     Id type = localWorship;    // of the last bow
     std::string rankDataType;  // of requests that overlap the last one counts

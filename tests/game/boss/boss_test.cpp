@@ -84,5 +84,6 @@ TEST(Boss, TheRankingShowsAtOnceWhatIsKnown) {
     Client client;
     tell(client, R"({"scoreRank":[{"id":1,"rid":1,"name":"甲","num":9}],"g2dkill":[{"id":1,"rid":1,"name":"乙"}]})");
     client.show(boss::bossRankView);
+    client.reply(R"({"s":1})");
     client.play("sees 甲\ntap btnKill\nsees 乙");
 }

@@ -61,7 +61,7 @@ TEST(Crossyamen, ItHasAScoreOfItsOwnButTheOtherHallsPoints) {
     client.show(hall().shopView);
     client.play("sees 12 in skill");
     client.show(hall().oneKeyWin);
-    client.play("sees *+4 in n2\nsees -3 in n5");
+    client.play("sees *+4 in n2\nsees *-3 in n3");
 }
 
 TEST(Crossyamen, TheHallIsClosedInItsResultsWhateverComesFirst) {
