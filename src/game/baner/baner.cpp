@@ -197,6 +197,7 @@ void init(Package& package) {
         proxy<BanerProxy>().loadServerList();
         if (isAutoCreateAccount()) pickByID(forTests);
     });
+    package.bind(sc::system().kefu, [](const auto&) { proxy<Bindings>().noteChange(); });
     package.bind(sc::loginMod().loginAccount, takeIdentity);
     informChannel();
 }
