@@ -76,6 +76,20 @@ void Album::take(std::string name) {
     for (const Node& message : messages) message.visible(true);
 }
 
+void Album::takeSettled(Client& client) {
+    if (folder_.empty()) return;
+    const std::string view(walk::topView());
+    const Copy copy;
+    if (copy.isThis()) {
+        client.console.hand.wait(1);
+        if (walk::topView() != view) copy.end("gone");
+        take();
+        copy.end("");
+    }
+    if (copy.report() == "") list(lastNameOf(view));
+    else take();
+}
+
 void Album::list(const std::string& name) {
     if (std::ranges::count(names_, name) == 0) names_.push_back(name);
 }
@@ -96,13 +110,14 @@ void takePictures(const std::vector<Road>& roads, const Path& folder) {
     Album album(folder);
     const Texts& names = album.names();
     std::int64_t lastStep = -1;
-    const auto shoot = [&](const Client&, const std::string& shot) {
+    const auto shoot = [&](Client& client, const std::string& shot) {
         const std::string name = shot.empty() ? lastNameOf(walk::topView()) : shot;
         const bool isNew = std::ranges::count(names, name) == 0;
         if (shot.empty() && (name.empty() || !isNew || asked.contains(name) || isOnTheWay(walk::topView()))) return;
         const bool isSameMoment = std::exchange(lastStep, process().clock.step()) == process().clock.step();
         if (isSameMoment && names.back() == lastNameOf(walk::topView())) return;  // the view's own picture shows it
-        album.take(shot);
+        if (shot.empty()) album.takeSettled(client);
+        else album.take(shot);
     };
     for (const auto& failure : playStraight(roads, shoot)) ADD_FAILURE() << failure;
     album.drawSheets();

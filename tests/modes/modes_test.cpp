@@ -136,7 +136,7 @@ private:
         client_.play("tap " + door.sign);
         const auto isThere = [&] { return walk::topView() != place && walk::topView().find(door.opens) != place.npos; };
         EXPECT_TRUE(client_.console.hand.await(isThere)) << walk::Sight().tell();
-        album_.take();
+        album_.takeSettled(client_);
         client_.play("home");
         EXPECT_EQ(walk::topView(), place);
     }
@@ -148,21 +148,21 @@ private:
             tap item116
             tap btnUse
             sees Button_7)");
-        album_.take();
+        album_.takeSettled(client_);
         client_.play("tap Button_7\nsees not Button_7\nhome");
     }
 
     /// Only a few channels offer the choice.
     void seeWaysToPay() {
         client_.show(game::pay::payView, {"30", "300元宝", [] {}, [] {}});
-        album_.take();
+        album_.takeSettled(client_);
         client_.play("tap closeBtn\nsees not Image_alipay");
     }
 
     /// Overseas, he who may not skip a battle reads from when on he may.
     void seeBattle() {
         client_.play("given user.user.vip 0\ntap b2\ntap btnEnter\nsees btnStart");
-        album_.take();
+        album_.takeSettled(client_);
         EXPECT_EQ(client_.sees("skipTip"), mode_.name == "overseas");
     }
 
