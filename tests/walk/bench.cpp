@@ -9,6 +9,7 @@
 #include "engine/memory.h"
 #include "phone.h"
 #include "ratio.h"
+#include "sornmvc/bindings.h"
 #include "walk/console.h"
 #include "walk/line.h"
 
@@ -61,6 +62,7 @@ std::map<std::string, Texts> readRoads() {
 struct Costs {
     double copy;       // seconds that SDL alone needs for its quads
     double frame;      // a step and its picture, in copies
+    double redrawn;    // the same when a reply has changed the state
     double allocated;  // by what moves in a step
 };
 
@@ -136,7 +138,7 @@ struct Tour : Phone {
     Costs measure() {
         console.hand.wait(3);                 // until only loops run
         for (int i = 0; i < 30; ++i) step();  // pictures of the right size are made for what stays
-        Costs costs{1e9, 1e9, 0};
+        Costs costs{1e9, 1e9, 1e9, 0};
         for (int tries = 0; tries < 5 && costs.frame > 1.2; ++tries) {  // the first frames still load pictures
             std::vector<double> ratios;
             for (int i = 0; i < 7; ++i) {
@@ -146,6 +148,13 @@ struct Tour : Phone {
                 ratios.push_back(frame / bare);
             }
             costs.frame = std::min(costs.frame, quantile(ratios, 0.5));
+        }
+        for (int i = 0; i < 7; ++i) {
+            const double frame = secondsOf([this] {
+                session().event([] { proxy<Bindings>().changed(); });
+                step();
+            });
+            costs.redrawn = std::min(costs.redrawn, frame / secondsOf([this] { copy(); }));
         }
         std::vector<double> steps;
         for (int i = 0; i < 120; ++i) {
@@ -262,6 +271,11 @@ void drawsEachScreen(benchmark::State& state) {
     overAllScreens(state, 1.3, [](const Screen& screen) { return screen.costs->frame; });
 }
 BENCHMARK(drawsEachScreen)->Iterations(1);
+
+void drawsEachScreenAfterAReply(benchmark::State& state) {
+    overAllScreens(state, 2, [](const Screen& screen) { return screen.costs->redrawn; });
+}
+BENCHMARK(drawsEachScreenAfterAReply)->Iterations(1);
 
 /// Where only a hint, a flame or a cloud moves, that alone is drawn. By the mean, for some move now and then.
 void drawsOnlyWhatMoves(benchmark::State& state) {

@@ -161,7 +161,6 @@ void PickFeslanternView::putAway() {
     const double seconds = verse_ == 0 ? 0.4 : 0.3;
     const auto done = [this] {
         cover_.visible(false);
-        draw();
         if (verse_ != 0) slot(verse_).at("light").visible(true).as<Animation>().play("flash");
     };
     cover_.at("box2Bg").run(inTurn({fadeOut(seconds), call(done)}));
