@@ -70,7 +70,8 @@ static std::string payMore(Client& client, const std::string& line, std::int64_t
 
 std::string playDearer(Client& client, const std::string& line, std::int64_t usual) {
     const Copy copy;
-    if (!copy.isThis()) return copy.report().value_or("\n  once prices have risen the game crashes or hangs, see above");
+    if (!copy.isThis())
+        return copy.report().value_or("\n  once prices have risen the game crashes or hangs, see above");
     const std::string trouble = payMore(client, line, usual);
     client.complaints();
     copy.end(trouble);

@@ -211,8 +211,8 @@ private:
         else fight_["hp"] = std::min<Id>(fight_["hpmax"], fight_["hp"] * (100 + offer["add"]) / 100);
     }
 
-    /// With one key: the second buff if he has the points, as nobody has told him of gold, and then the first enemy, who
-    /// has the lowest rank.
+    /// With one key: the second buff if he has the points, as nobody has told him of gold, and then the first enemy,
+    /// who has the lowest rank.
     void fightNext() {
         const Spot offer = fight_["shop"].at(1);
         const auto& price = conf().yamenShop[offer["id"]].need;

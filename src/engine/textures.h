@@ -47,7 +47,7 @@ private:
     TexturePtr create(int w, int h) const;
 
     SDL_Renderer& renderer_;
-    std::vector<Place> places_;  // by the number of the image
+    std::vector<Place> places_;                  // by the number of the image
     std::vector<TexturePtr> pages_, pastPages_;  // the last frame may be drawn once more
     std::vector<Shelf> shelves_;
     std::deque<std::pair<std::uint32_t, Pixels>> recent_;  // by the number of the image, the oldest first

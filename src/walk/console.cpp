@@ -47,8 +47,9 @@ std::span<const Console::Word> Console::words() {
 }
 
 Console::Console()
-    : shoot([](const std::string& name) { process().shot(name.ends_with(".png") ? name : "build/" + name + ".png", 750, 1336); }) {
-}
+    : shoot([](const std::string& name) {
+          process().shot(name.ends_with(".png") ? name : "build/" + name + ".png", 750, 1336);
+      }) {}
 
 server::InProcess& Console::connect(server::StandIn& game) {
     constexpr std::int64_t dawn = 1800000000000;  // any moment would do, as long as it is always the same

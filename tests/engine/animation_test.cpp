@@ -1,5 +1,5 @@
-#include "engine/action.h"
 #include "engine/animation.h"
+#include "engine/action.h"
 #include "stage.h"
 
 namespace engine {

@@ -64,18 +64,12 @@ TEST(AlternateLayouts, StandInWhereThereAreSome) {
         process.files.save("auc/Resources/stu/" + std::string(layout) + ".stu", "layout centre\n");
     const struct {
         const char *skin, *layout, *shown;
-    } rows[] = {{"", "homeView", "homeView"},
-                {"0", "homeView", "homeView"},
-                {"1", "homeView", "check/homeView"},
-                {"1", "sign", "check/sign"},
-                {"1", "loginView", "loginView"},
-                {"1", "achievement/archiveView", "achievement/archiveView"},
-                {"3", "homeView", "check1/3/homeView"},
-                {"3", "achievement/archiveView", "check1/3/achieveView"},
-                {"3", "city/city", "city/city"},
-                {"3", "mail/mail", "mail/mail"},
-                {"4", "homeView", "homeView"},
-                {"1.5", "homeView", "homeView"},
+    } rows[] = {{"", "homeView", "homeView"},           {"0", "homeView", "homeView"},
+                {"1", "homeView", "check/homeView"},    {"1", "sign", "check/sign"},
+                {"1", "loginView", "loginView"},        {"1", "achievement/archiveView", "achievement/archiveView"},
+                {"3", "homeView", "check1/3/homeView"}, {"3", "achievement/archiveView", "check1/3/achieveView"},
+                {"3", "city/city", "city/city"},        {"3", "mail/mail", "mail/mail"},
+                {"4", "homeView", "homeView"},          {"1.5", "homeView", "homeView"},
                 {"../3", "homeView", "homeView"}};
     for (const auto& [skin, layout, shown] : rows) {
         config().checkSkin = skin;

@@ -1,4 +1,5 @@
 // A person plays a channel on the desktop: the stand-in shell in front of him, the stand-in server behind it.
+#include "walk/shell.h"
 #include <filesystem>
 #include "client.h"
 #include "drawer.h"
@@ -7,7 +8,6 @@
 #include "platform/server_info.h"
 #include "sc/player.h"
 #include "sornmvc/config.h"
-#include "walk/shell.h"
 
 using channels::playSdk;
 

@@ -117,7 +117,7 @@ private:
 
     const Node root_;
     std::vector<Node> figures_{};  // in the order of the soldiers, with the men behind each; empty once he has left
-    std::vector<Point> homes_{};        // where they stood before the battle
+    std::vector<Point> homes_{};   // where they stood before the battle
 };
 
 // The two sides on the layout "fight.enemyView"

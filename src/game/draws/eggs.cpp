@@ -173,9 +173,7 @@ void addEggs(Package& package) {
     });
     package.command(sureBuyTips, askFirst);
     package.command(setShowTips, [](Id asks) { newCS(cs::huodong::hd291Set{.type = asks}).send(); });
-    package.command(zdCollect, [](Id row) {
-        newCS(cs::huodong::hd292exchange{.id = row}).then(floatAwards).send();
-    });
+    package.command(zdCollect, [](Id row) { newCS(cs::huodong::hd292exchange{.id = row}).then(floatAwards).send(); });
 }
 
 }  // namespace game::draws

@@ -215,8 +215,8 @@ void CashCowView::shake(Id count) {
     at("tree").run(sway);
     at("leaves").run(inTurn({sway, call([this, count] { payOut(count); })}));
     const auto showPrizes = [count, prizes = prizesAt(sc::zchuodong().win)] { cashCowRewordView.show(count, prizes); };
-    playLocked(*this, {{shaking - 0.1, showPrizes, Keep::atOnce},
-                       {shaking - 0.1, [this] { at("yuanbao").visible(false); }}});
+    playLocked(*this,
+               {{shaking - 0.1, showPrizes, Keep::atOnce}, {shaking - 0.1, [this] { at("yuanbao").visible(false); }}});
 }
 
 void CashCowView::payOut(Id count) const {
@@ -248,9 +248,8 @@ void addMoneyTree(Package& package) {
     package.command(showCashSureView, askBeforeShaking);
     package.command(cashCowShakeTree, shakeTree);
     package.command(cashCowSet, [](Id asks) { newCS(cs::huodong::hd294Set{.type = asks}).send(); });
-    package.command(cashCowGetReward, [](Id milestone) {
-        newCS(cs::huodong::hd294Get{.id = milestone}).then(floatAwards).send();
-    });
+    package.command(cashCowGetReward,
+                    [](Id milestone) { newCS(cs::huodong::hd294Get{.id = milestone}).then(floatAwards).send(); });
     bindFreeGoes(package, pool().cd);
 }
 

@@ -97,9 +97,7 @@ void addWheelRecords(Package& package) {
     package.view<ActZpRankView>(actZpRankView);
     package.view<ZpLogView>(zpLogView);
     package.command(showZpRank, [] { newCS(cs::huodong::hdGetXSRank{.type = 290}).then(actZpRankView).send(); });
-    package.command(getMoreHistory, [](Id oldest) {
-        newCS(cs::huodong::hd290log{.id = oldest}).send();
-    });
+    package.command(getMoreHistory, [](Id oldest) { newCS(cs::huodong::hd290log{.id = oldest}).send(); });
 }
 
 }  // namespace game::draws

@@ -66,8 +66,8 @@ std::int64_t priceOfExplore(std::int64_t bought);
 struct GravekeeperProxy : Proxy {
     Signal<Id> dug, updateJumpOne;       // this cell; to this layer
     Signal<Id, Id, Id> updateBossIsdie;  // a boss has been visited: cell, visit, npc
-    Signal<> startHitEffect, hitEnded;  // a result has come; the request is over, with one or without
-    Signal<> showNextServant;           // the result has been read
+    Signal<> startHitEffect, hitEnded;   // a result has come; the request is over, with one or without
+    Signal<> showNextServant;            // the result has been read
     Signal<> updateOpenBoxAni;
 };
 

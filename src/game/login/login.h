@@ -32,7 +32,7 @@ public:
     SavedAccount getAcountItem() const;  // that one; empty if there is none
     void saveNameAndPwd(const std::string& name, const std::string& password, bool isSave) const;
     void clearAcountInfo() const;  // nothing uses it today
-    bool keepAccounts() const;  // safely; false: now the device takes none, and a new password ends with the game
+    bool keepAccounts() const;     // safely; false: now the device takes none, and a new password ends with the game
 };
 
 void init(Package& package);

@@ -41,8 +41,8 @@ Id sceneOf(Id skin);                // the number of the picture that stands beh
 class PlayerProxy : public Proxy {
 public:
     Signal<> upUser, upEp, upLevel;  // the server has sent them, changed or not
-    Signal<Id> upHorseEffect;                 // the town crier begins a message, with this effect in the streets
-    Signal<> storyEndCallback;                // the servant whom a story has brought has been presented
+    Signal<Id> upHorseEffect;        // the town crier begins a message, with this effect in the streets
+    Signal<> storyEndCallback;       // the servant whom a story has brought has been presented
     Signal<bool> showFriendBtnRedDot;
 
     Id isInHome = current;              // the main screen that was shown last

@@ -42,10 +42,10 @@ enum class PacketState { grabbable, grabbed, empty };
 
 /// All that the server says is sc::hbhuodong(). Here is what the client makes of it.
 struct RedPacketProxy : Proxy {
-    Signal<> updateView;   // a packet has been sent or opened: those to grab come to the front
+    Signal<> updateView;  // a packet has been sent or opened: those to grab come to the front
 
-    std::vector<wire::MyRedTicketList> myTicks() const;           // usable, used, expired; of each the newest first
-    std::vector<wire::Hbhblist> grabList() const;                 // by their states
+    std::vector<wire::MyRedTicketList> myTicks() const;  // usable, used, expired; of each the newest first
+    std::vector<wire::Hbhblist> grabList() const;        // by their states
     static std::vector<wire::HbmyRedList> ownPackets();
     const wire::Hbhblist* getGrabInfoByKey(PacketKey key) const;  // good until the next reply
     PacketState stateOf(const wire::Hbhblist& packet) const;

@@ -39,8 +39,8 @@ inline constexpr Command<> dig{"game.treasure.TreasureCommand.dig"};
 class TreasureProxy : public Proxy {
 public:
     Signal<> updateTreasure;  // not for the reply to a dig: the board waits until its find has been seen
-    Signal<Id> updateHoe;   // this cell has been dug
-    Signal<> updateChutou;  // a dig has been answered, whatever came of it
+    Signal<Id> updateHoe;     // this cell has been dug
+    Signal<> updateChutou;    // a dig has been answered, whatever came of it
 
     bool isShowWin = false;  // the reply to a dig is being read
 

@@ -53,7 +53,7 @@ class WelfareProxy : public Proxy {
 public:
     WelfareProxy();
 
-    Signal<> refreshBottomList;  // entries have new states, and still their old order
+    Signal<> refreshBottomList;                     // entries have new states, and still their old order
     Signal<> refreshQiandaoStatu, refreshVipStatu;  // the sign-in, a pack has been granted
 
     std::vector<Entry> sortList;         // what can be claimed, then what can be bought, then the rest

@@ -116,8 +116,8 @@ TEST(Draws, TheTreeIsShakenBeforeItsSettingIsSent) {
 
 TEST(Draws, TheHorsePausesOnceALapAndEndsWhereTheServerSays) {
     Client client;
-    client.reply(R"({"a":{"xbhuodong":{"run":{"cons":20},"xunbao":{"cfg":{"info":{"sTime":1},"gezi":{"list":)" + rows(24, prize) +
-                 "}}}}}}");
+    client.reply(R"({"a":{"xbhuodong":{"run":{"cons":20},"xunbao":{"cfg":{"info":{"sTime":1},"gezi":{"list":)" +
+                 rows(24, prize) + "}}}}}}");
     client.show(zillionaireView, 293);
     const auto isAt = [](const std::string& cell) {
         const Point way = node("ma").place() - node(cell).place();

@@ -109,4 +109,3 @@ TEST(Fight, APrisonerBelongsToTheKillThatTookHim) {
     client.play("tap 点击任意位置继续");
     EXPECT_FALSE(fight::fightBossView.isShown());
 }
-

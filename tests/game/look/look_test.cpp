@@ -1,5 +1,5 @@
-#include "client.h"
 #include "game/look/look.h"
+#include "client.h"
 #include "sornmvc/process.h"
 
 using namespace game;

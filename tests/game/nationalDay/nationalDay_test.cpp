@@ -4,7 +4,8 @@
 using namespace game::nationalDay;
 
 TEST(NationalDay, LoginGiftsAreAskedForOnceThoughTheAnswerRepeatsTheList) {
-    const std::string hub = R"({"s":1,"a":{"gqhuodong":{"info":[{"id":4,"sTime":"1700000000","eTime":"1900000000"}]}}})";
+    const std::string hub =
+        R"({"s":1,"a":{"gqhuodong":{"info":[{"id":4,"sTime":"1700000000","eTime":"1900000000"}]}}})";
     Client client;
     client.reply(hub);
     EXPECT_EQ(client.unanswered(), Texts{R"({"huodong":{"hd465Info":[]}})"});

@@ -7,7 +7,8 @@ TEST(Nunnery, ARecallCostsTenForEachDayBegun) {
     for (const auto& [left, price] : {std::pair(3 * 86400 + 60, "40"), {60, "10"}, {0, ""}}) {
         Client client;
         const auto end = (proxy<ServerClock>().second = 1700000000) + left;
-        client.reply(R"({"a":{"wife":{"banishList":[{"id":2,"wid":1,"cd":{"label":"banish","next":)" + toText(end) + "}}]}}}");
+        client.reply(R"({"a":{"wife":{"banishList":[{"id":2,"wid":1,"cd":{"label":"banish","next":)" + toText(end) +
+                     "}}]}}}");
         session().event([] { nun::recall(2); });
         if (left > 0) client.play(std::string("sees 召回*×") + price + "*\ntap 确定");
         EXPECT_EQ(client.sent(), R"({"wife":{"recall":{"type":)" + toText(left > 0 ? 1 : 0) + R"(,"did":2}}})");
