@@ -231,7 +231,7 @@ Texts playFresh(const std::vector<Road>& roads) {
         Freshness freshness;
         for (const auto& [place, line] : road.steps) {
             Owner ear;  // a line may restart the game
-            ear.listen(proxy<Bindings>().changed, [&hasChanged] { hasChanged = true; });
+            proxy<Bindings>().onChange(ear, [&hasChanged] { hasChanged = true; });
             try {
                 client.console.play(line);
             } catch (const walk::Stuck&) {

@@ -137,7 +137,7 @@ TEST_F(PeopleParts, AHitShowsItsBlowThenItsResultThenTheNextServant) {
     EXPECT_FALSE(client.sees("listView") || client.sees("btn_fight"));
 
     boss.left = 500, states = {{3, 0, 0}};
-    proxy<Bindings>().changed();
+    proxy<Bindings>().noteChange();
     done(HitReply{.damage = 500, .result = ResultSpec{.lines = {"还没倒"}}});
     done({});
     client.wait(0.8);
@@ -191,7 +191,7 @@ TEST_F(PeopleParts, ThePickerRevivesAndKeepsItsOrderForTheNextBoss) {
     client.tap("gOk");
     EXPECT_EQ(notes(), "revive 2");
     states = {{1, 0, 2}, {2, 1, 2}, {3, 0, 2}};
-    proxy<Bindings>().changed();
+    proxy<Bindings>().noteChange();
     revived();
     client.wait(0.5);
     EXPECT_FALSE(client.sees("gOk"));

@@ -21,9 +21,7 @@ struct Shown : testing::Test {
     Screen& showLayout(const char* layout) { return show<Screen>(layout); }
 
     /// As after a reply that has changed the state.
-    static void redraw() {
-        session().event([] { proxy<Bindings>().changed(); });
-    }
+    static void redraw() { proxy<Bindings>().noteChange(); }
 
     template <class... A> void note(const std::string& what, const A&... values) {
         notes_ += (notes_.empty() ? "" : ", ") + (what + ... + (" " + toText(values)));

@@ -151,7 +151,7 @@ struct Tour : Phone {
         }
         for (int i = 0; i < 7; ++i) {
             const double frame = secondsOf([this] {
-                session().event([] { proxy<Bindings>().changed(); });
+                proxy<Bindings>().noteChange();
                 step();
             });
             costs.redrawn = std::min(costs.redrawn, frame / secondsOf([this] { copy(); }));

@@ -53,12 +53,12 @@ void BagProxy::loadThingList(const std::vector<wire::ItemInfo>& list) {
 
 void BagProxy::setPick(Id item) {
     pick_ = item;
-    proxy<Bindings>().changed();
+    proxy<Bindings>().noteChange();
 }
 
 void BagProxy::setDressPick(Id item) {
     dressPick_ = item;
-    proxy<Bindings>().changed();
+    proxy<Bindings>().noteChange();
 }
 
 // ---- recipes
@@ -109,7 +109,7 @@ void BagProxy::loadFashionList(const wire::CHinfo& owned) {
 
 void BagProxy::setFashionPick(Id title) {
     fashionPick_ = title;
-    proxy<Bindings>().changed();
+    proxy<Bindings>().noteChange();
 }
 
 }  // namespace game::bag

@@ -43,7 +43,7 @@ void BanerProxy::setPickByID(Id id) {
         serverinfo().id = toText(server->id);
         serverinfo().name = server->name;
     }
-    proxy<Bindings>().changed();
+    proxy<Bindings>().noteChange();
 }
 
 const wire::Server* BanerProxy::getServerByID(Id id) const {

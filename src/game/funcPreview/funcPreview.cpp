@@ -85,7 +85,7 @@ void FuncPreviewView::close() {
     Dialog::close();
     if (!proxy_.isAllOpen()) return;
     proxy_.showHomeIcon = false;
-    proxy<Bindings>().changed();
+    proxy<Bindings>().noteChange();
 }
 
 }  // namespace

@@ -193,7 +193,7 @@ struct WinView : Dialog {
         repeatRotateCircle(at("back"));
         whenGone([] {
             state().isWin = false;
-            proxy<Bindings>().changed();
+            proxy<Bindings>().noteChange();
         });
     }
 };

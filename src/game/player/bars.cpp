@@ -41,7 +41,7 @@ void answerBars(PanelUI& screen) {
 
 TopView::TopView(const Node& bar) : bar_(bar), chat_(bar_.at("chatPanel")), crier_(bar_.find("racePanel")) {
     listen(player_.upUser, [this] { drawTopBar(bar_); });
-    listen(proxy<Bindings>().changed, [this] { upCrossChat(); });
+    proxy<Bindings>().onChange(*this, [this] { upCrossChat(); });
     drawTopBar(bar_);
     upCrossChat();
     repeatScale3(chat_.at("chatImg"), 1.1f, 1);
@@ -120,7 +120,7 @@ void BottomView::showDots() {
     auto& player = proxy<PlayerProxy>();
     listen(proxy<popups::AwardProxy>().upServantTip, [this] { upServantTip(); });
     listen(proxy<chat::ChatProxy>().publicMes.changed, [this] { upChat(); });
-    listen(proxy<Bindings>().changed, [this] { upPchatTargetlistHd(); });
+    proxy<Bindings>().onChange(*this, [this] { upPchatTargetlistHd(); });
     listen(player.showFriendBtnRedDot, [this](bool isSeen) { friends_.at("imgRed").visible(isSeen); });
 }
 

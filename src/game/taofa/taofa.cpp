@@ -53,7 +53,7 @@ static void addFights(Package& package) {
     });
     package.command(rewardFinish, [] {
         if (expedition().isWin) expedition().nextBo();
-        else proxy<Bindings>().changed();
+        else proxy<Bindings>().noteChange();
     });
 }
 

@@ -30,7 +30,7 @@ static void askForNews() {
 static void beginDay() {
     askForNews();
     cs::Request::again();
-    proxy<Bindings>().changed();  // some screens look at the calendar
+    proxy<Bindings>().noteChange();  // some screens look at the calendar
 }
 
 void TimeProxy::tick() {

@@ -46,7 +46,7 @@ TEST(Palace, AHolderFindsHisPlaqueAndDeclaresAsTyped) {
 
     client.reply("{}");
     client.play("tap lastBtn");
-    session().event([] { proxy<Bindings>().changed(); });  // the chosen plaque stays
+    proxy<Bindings>().noteChange();  // the chosen plaque stays
     EXPECT_TRUE(client.sees("甲") && client.sees("乙"));
     EXPECT_FALSE(client.sees("editBtn"));
 }
