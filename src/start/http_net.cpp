@@ -32,11 +32,21 @@ static std::string stamped(const std::string& body, std::int64_t mode) {
     return "{" + sections + R"("rsn":")" + token + "\"}";
 }
 
-void HttpNet::play(const std::string& body, const cs::Server::Answer& answer, bool isWaiting) {
-    zz("send", body);
+static HttpNet::Question forGame(HttpNet::Question question) {
+    zz("send", question.body);
     const std::int64_t mode = sc::system().mse.s;
-    const std::string plain = stamped(body, mode);
-    load({gameAddress(), mode > 0 ? encryptData(plain, mode) : plain, answer, isWaiting});
+    question.address = gameAddress();
+    question.body = stamped(question.body, mode);
+    if (mode > 0) question.body = encryptData(question.body, mode);
+    return question;
+}
+
+void HttpNet::play(const std::string& body, const cs::Server::Answer& answer, bool isWaiting) {
+    load(forGame({.body = body, .answer = answer, .isWaiting = isWaiting}));
+}
+
+void HttpNet::playQuietly(const std::string& body, const cs::Server::Answer& answer) {
+    load(forGame({.body = body, .answer = answer, .isWaiting = false, .isQuiet = true}));
 }
 
 void HttpNet::load(const Question& question) {
@@ -50,6 +60,7 @@ void HttpNet::load(const Question& question) {
         if (sign) sign->end();
         if (!isLost) return;
         sornPrint("SornHttp load===>>>>fail " + toText(reply.status));
+        if (question.isQuiet) return question.answer("");
         Question lost = question;
         ++lost.failures;
         fail(lost);

@@ -7,9 +7,10 @@
 class HttpNet : public Proxy {
 public:
     struct Question {
-        std::string address, body;
+        std::string address{}, body{};
         cs::Server::Answer answer;
         bool isWaiting = true;  // the sign shows while it is under way
+        bool isQuiet = false;   // a loss is answered by an empty text, and `fail` doesn't hear of it
         int failures = 0;
     };
     /// It has got no usable answer. Whoever hears of it may load it once more, in the same words, or give it up.
@@ -17,5 +18,7 @@ public:
     static constexpr const char* givenUp = R"({"s":0})";  // what it is answered with then: a refusal
 
     void load(const Question& question);
-    void play(const std::string& body, const cs::Server::Answer& answer, bool isWaiting);  // to the chosen game server
+    // To the chosen game server
+    void play(const std::string& body, const cs::Server::Answer& answer, bool isWaiting);
+    void playQuietly(const std::string& body, const cs::Server::Answer& answer);
 };

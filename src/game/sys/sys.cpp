@@ -1,11 +1,16 @@
 #include "game/sys/sys.h"
 #include <optional>
+#include <utility>
 #include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "gameui/keys.h"
+#include "platform/platform.h"
+#include "sc/player.h"
 #include "sc/system.h"
 #include "sornmvc/popup.h"
+#include "sornmvc/timers.h"
 #include "start/http_net.h"
+#include "start/scramble.h"
 
 namespace game::sys {
 
@@ -19,21 +24,49 @@ static std::optional<Id> groupOf(Id uid) {
 
 bool SysProxy::isSameArea(Id uid) const { return groupOf(sc::user().user.uid) == groupOf(uid); }
 
-/// Who has tried twice may also go on without it, as if the server had refused.
-static void askToReconnect(const HttpNet::Question& lost) {
-    int& open = proxy<PopupProxy>().reconnects;
-    const auto answered = [&open](const auto& call) {
-        return [&open, call] {
-            --open;
-            call();
+// ---- a line that breaks
+
+namespace {
+struct Lost : Proxy {
+    std::vector<HttpNet::Question> questions{};  // that one popup asks about
+    bool isCatchingUp = false;
+};
+}  // namespace
+
+/// The server may have done what the player has given up. Nobody waits for this answer, so a lost one bothers nobody.
+static void catchUp() {
+    constexpr int pause = 5000;
+    const cs::Fields login{{"ug", getOnlyKey()}, {"platform", platform().platformType}};  // it brings all of him
+    const auto receive = [](const std::string& reply) {
+        if (reply.empty()) return delayCall(catchUp, pause);
+        proxy<Lost>().isCatchingUp = false;
+        newCS().moni(reply);
+    };
+    const std::string body = cs::Value(cs::Fields{{"guide", cs::Fields{{"login", login}}}}).json;
+    proxy<HttpNet>().playQuietly(body, receive);
+}
+
+static void giveUp(const HttpNet::Question& lost) {
+    lost.answer(HttpNet::givenUp);
+    const bool isInGame = sc::user().user.uid != 0;
+    if (isInGame && !std::exchange(proxy<Lost>().isCatchingUp, true)) catchUp();
+}
+
+/// Once for all that gets lost until he answers. Who has tried twice may also go on without it, as if the server had
+/// refused.
+static void askToReconnect(const HttpNet::Question& question) {
+    proxy<Lost>().questions.push_back(question);
+    if (proxy<PopupProxy>().reconnects++ > 0) return;
+    const auto forAll = [](const auto& call) {
+        return [call] {
+            proxy<PopupProxy>().reconnects = 0;
+            for (const auto& lost : std::exchange(proxy<Lost>().questions, {})) call(lost);
         };
     };
-    const auto again = answered([lost] { proxy<HttpNet>().load(lost); });
-    const auto giveUp = answered([lost] { lost.answer(HttpNet::givenUp); });
-    ++open;
-    const bool isHopeless = lost.failures > 1;
+    const auto again = forAll([](const auto& lost) { proxy<HttpNet>().load(lost); });
+    const bool isHopeless = question.failures > 1;
     popups::urgentPopup(lang("common.reconnect"),
-                        isHopeless ? sureOrCancel(again, giveUp) : Buttons{{lang("common.sure"), again}});
+                        isHopeless ? sureOrCancel(again, forAll(giveUp)) : Buttons{{lang("common.sure"), again}});
 }
 
 void init(Package& package) {

@@ -1,6 +1,8 @@
 #include "game/sys/sys.h"
 #include "client.h"
 #include "cs/mail.h"
+#include "cs/shop.h"
+#include "sc/player.h"
 
 TEST(Sys, AQuestionThatIsLostTwiceMayBeGivenUp) {
     Client client(Client::veteran);
@@ -31,6 +33,42 @@ TEST(Sys, AQuestionThatIsLostTwiceMayBeGivenUp) {
     EXPECT_EQ(told, "granted refused ");
     EXPECT_EQ(popups.reconnects, 0);
     EXPECT_EQ(proxy<cs::Server>().awaited, 0);
+}
+
+TEST(Sys, OnePopupAsksForAllThatIsLost) {
+    Client client(Client::veteran);
+    bool isBroken = true;
+    client.line->spoil = [&](const auto&, auto& answer) {
+        if (isBroken) answer = {};
+    };
+    int answers = 0;
+    for (const Id mail : {1, 2, 3}) newCS(cs::mail::openMails{.mid = mail}).end([&] { ++answers; }).send();
+    client.wait(0.5);
+    isBroken = false;
+    client.tap("确定");
+    client.wait(0.5);
+    EXPECT_EQ(answers, 3);
+    EXPECT_FALSE(client.sees("确定"));
+}
+
+TEST(Sys, WhatTheServerHasDoneAllTheSameIsSeenAfterGivingUp) {
+    Client client(Client::veteran);
+    const Id cash = sc::user().user.cash;
+    int lost = 0;
+    client.line->spoil = [&](const auto&, auto& answer) {
+        if (lost > 0) --lost, answer = {};
+    };
+    lost = 3;  // the purchase twice, then the first quiet question
+    newCS(cs::shop::shopLimit{.id = 1}).send();
+    client.wait(0.5);
+    client.tap("确定");
+    client.wait(0.5);
+    client.tap("取消");
+    client.wait(0.5);
+    EXPECT_EQ(sc::user().user.cash, cash);
+    EXPECT_FALSE(client.sees("确定")) << "nobody waits for that question";
+    client.wait(6);
+    EXPECT_LT(sc::user().user.cash, cash);
 }
 
 TEST(Sys, KnowsWhichServersPlayTogether) {
