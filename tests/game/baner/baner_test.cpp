@@ -1,5 +1,6 @@
 #include "game/baner/baner.h"
 #include "client.h"
+#include "game/login/login.h"
 #include "game/mail/mail.h"
 #include "platform/server_info.h"
 #include "sornmvc/format.h"
@@ -127,7 +128,8 @@ TEST(Baner, EnteringAsksAgainForAListThatWasEmpty) {
     EXPECT_FALSE(client.sees(lang("common.reconnect"))) << "the line is in order";
     EXPECT_FALSE(proxy<BanerProxy>().getNowPickData());
     isEmpty = false;
-    session().event([] { initGame(); });
+    game::login::loginView.hide();
+    client.tap("进入游戏");
     client.wait(1);
     EXPECT_TRUE(proxy<BanerProxy>().getNowPickData());
 }
