@@ -93,8 +93,12 @@ static void tellRefusal(const wire::errrMsg& error) {
         tip(error.msg);
         return universe::errorCode(error.type);
     }
-    if (!std::exchange(proxy<GamePopupProxy>().isLoginOver, true))
-        urgentPopup(error.msg, {{lang("common.sure"), set::reGame}});
+    auto& isTold = proxy<GamePopupProxy>().isLoginOver;
+    if (std::exchange(isTold, true)) return;
+    urgentPopup(error.msg, {{lang("common.sure"), [&isTold] {
+                                 isTold = false;  // if the channel's SDK doesn't answer the logout, he can try again
+                                 set::reGame();
+                             }}});
 }
 
 void init(Package& package) {
