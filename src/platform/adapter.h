@@ -43,7 +43,7 @@ public:
     virtual void pay(const Order& order) = 0;
 
     // What only some channels have.
-    virtual void gameLogin() {}                           // after each entry into the game
+    virtual void gameLogin();                             // after each entry into the game
     virtual void doSubmitGameInfo(const std::string&) {}  // loginSuccess, createRole, levelUp
     virtual void doExitGame() {}
     virtual void floatSwitchAccount(const std::string&) {}  // the account was changed in the channel's own menu
@@ -59,17 +59,22 @@ public:
     virtual void tdFunc(const std::string&, const Texts&) {}
     virtual void ftTongji(const std::string&) {}  // how far he has come, it reads from the state
 
-protected:
-    // The poll for the result of a payment. The charge screen has it through an OrderPoll.
-    friend class OrderPoll;
-    void rushPayBack();    // replaces one that runs
-    void removeRushPay();  // one that runs asks a last time
-    bool endPoll();        // without that; false: none ran
-    /// Where no such screen asks, for two minutes from the payment or from the end of that screen.
-    void followPayment(const Order& order);
+    void awaitGold(const Order& order);  // it is paid: the server is told, at once or when its buyer enters
+    bool isSettled(const Order& order) const;
+    void settle(const Order& order);  // the server knows that it is paid
 
-    bool needRushPay_ = false;  // the mark: a payment has begun, and the poll asks
-    bool isGuarded_ = false;    // only the end of a running poll clears it
-    Order followed_;
-    engine::Alarm poll_, followUp_;
+protected:
+    /// Perhaps it is paid, but nobody will say so: the server is asked each two seconds, for two minutes from now or
+    /// from the end of the last recharge screen.
+    void followPayment(const Order& order);
+    void giveUpPayment(const Order& order);  // it has come to nothing
+
+private:
+    friend class OrderPoll;
+    void keepOpen(const Order& order);
+
+    std::vector<Order> open_;  // paid in this run, for all that we know, and not settled
+    std::string followed_;     // the id of the last one that nobody reports
+    engine::Alarm followUp_;
+    int screens_ = 0;  // that sell gold
 };

@@ -6,6 +6,7 @@
 #include "platform/values.h"
 #include "sornmvc/config.h"
 #include "sornmvc/format.h"
+#include "sornmvc/popup.h"
 #include "sornmvc/process.h"
 
 namespace channels {
@@ -18,10 +19,19 @@ void signLogin(const SendLogin& send) {
     if (platform().settings.avmp != "1") return sendSigned();
     const std::string raw = "uid=" + channel().loginId() + "&token=" + textOf(channel().field("token")) +
                             "&idfa=" + textOf(channel().field("uuid"));
-    // The server judges a signature that failed. After a restart nobody waits at the door any more.
-    const auto keep = [raw, goOn = session().whileAlive(sendSigned)](const NativeAnswer& answer) {
+    // The server judges a signature that failed or never came. After a restart nobody waits at the door any more.
+    constexpr double longestSignature = 10;
+    const auto waits = std::make_shared<WaitingSign>();
+    const auto goOn = [waits, sendSigned] {
+        waits->end();
+        sendSigned();
+    };
+    const engine::Alarm patience = session().timers.after(longestSignature, goOn);
+    const auto keep = [raw, patience, goOn](const NativeAnswer& answer) {
         const Json sign = Moment{.answer = answer}.field(2);
         channel().fields["avmpData"] = recordValue({{"raw", textValue(raw)}, {"sign", sign}});
+        if (!patience.running()) return;
+        patience.stop();
         goOn();
     };
     callController("avmpSign", {{asEvents(keep), "avmpCallback"}, {raw, "input"}});

@@ -1,15 +1,93 @@
+#include <algorithm>
+#include <set>
+#include <span>
+#include "engine/codec.h"
 #include "platform/hooks.h"
 #include "platform/http_json.h"
+#include "platform/platform.h"
 #include "platform/receipts.h"
+#include "platform/server_info.h"
 #include "platform/values.h"
 #include "sornmvc/config.h"
 #include "sornmvc/process.h"
 
 namespace channels {
 
-static constexpr std::string_view lastOrderKey = "WritePayOrderId", lastBuyerKey = "WritePayBuyer";
+static constexpr std::string_view lastOrderKey = "WritePayOrderId", openOrdersKey = "WritePayOpen";
+using Order = ChannelAdapter::Order;
 
 static Json numberOf(std::int64_t player) { return numberValue(static_cast<double>(player)); }
+
+// ---- orders that the App Store has not answered. What is paid for one of them may come at any later login.
+
+namespace {
+struct BegunNow : Proxy {
+    std::set<std::string> orders{};  // of this session; the store answers them itself
+};
+}  // namespace
+
+static std::vector<Order> openOrders() {
+    std::vector<Order> orders;
+    const Json kept = Json::parse(process().store.text(openOrdersKey)).value_or(Json());
+    for (const Json& order : kept.list()) orders.push_back(orderOf(order));
+    return orders;
+}
+
+static void keepOpen(std::span<const Order> orders) {
+    constexpr std::size_t most = 50;  // the latest
+    std::vector<cs::Value> list;
+    for (const Order& order : orders.last(std::min(most, orders.size())))
+        list.push_back(asItCame(recordValue({{"uid", numberOf(order.buyer)}, {"order", orderValue(order)}})));
+    process().store.set(openOrdersKey, cs::Value(list).json);
+    process().store.writeNow();  // the store's own window comes, and the system may end the game behind it
+}
+
+static void openOrder(const Order& order) {
+    auto orders = openOrders();
+    orders.push_back(order);
+    keepOpen(orders);
+    proxy<BegunNow>().orders.insert(order.id);
+}
+
+static void closeOrder(const std::string& id) {
+    auto orders = openOrders();
+    if (std::erase_if(orders, [&id](const Order& order) { return order.id == id; }) > 0) keepOpen(orders);
+}
+
+/// A receipt is a property list, within base64 and with another in it, or a signed document whose texts tell their
+/// size.
+static bool names(const std::string& receipt, const std::string& product, int wraps = 2) {
+    const std::string inList = '"' + product + '"', measured = {'\x0c', static_cast<char>(product.size())};
+    if (receipt.find(inList) != receipt.npos || receipt.find(measured + product) != receipt.npos) return true;
+    return wraps > 0 && std::ranges::any_of(cutAt(receipt, "\""), [&](const std::string& piece) {
+               const auto inner = engine::fromBase64(piece);
+               return inner && !inner->empty() && names(*inner, product, wraps - 1);
+           });
+}
+
+/// The number of a late purchase is that of our order, or tells its buyer behind a hyphen, or is the store's own. Then
+/// the product decides, and of several orders the last that was begun before this player came: the store answers those
+/// since then by themselves. Where the phone knows of none, only he can have paid.
+static Order orderOfLate(const std::string& number, const std::string& receipt, std::int64_t present) {
+    for (const Json& known : receipts().receiptRead())  // the store may hand it out at each login
+        if (!receipt.empty() && textIn(known, "recp") == receipt) return orderOf(known);
+    const auto isNamed = [&receipt](const std::string& product) { return names(receipt, product); };
+    const bool isReadable = std::ranges::any_of(platform().settings.cfgPriceAppstore, isNamed);
+    const Texts parts = cutAt(number, "-");
+    std::int64_t payer = 0;
+    if (parts.size() > 1) fromText(parts[1], payer);
+    const auto fit = [&](const Order& order) {
+        if (order.id == number) return 3;
+        const bool isHis = payer == 0 || order.buyer == payer;
+        if (!isHis || (isReadable && !isNamed(storeProduct(order.chargeIndex).value_or("")))) return 0;
+        return proxy<BegunNow>().orders.contains(order.id) ? 1 : 2;
+    };
+    const auto orders = openOrders();
+    const auto best = std::max_element(orders.rbegin(), orders.rend(),
+                                       [&](const Order& one, const Order& other) { return fit(one) < fit(other); });
+    if (best != orders.rend() && fit(*best) > 0) return *best;
+    return {.id = number, .buyer = payer != 0 ? payer : present};
+}
 
 // ---- the purchase log. It is a request to the game's web host, and so it carries receipts.
 
@@ -50,7 +128,7 @@ static Entry entryOf(int type, const char* state, const Json& receipt) {
 void logStartOfPurchase(const Moment& moment) {
     phppayLog(entryOf(1, "StartPay", moment, textValue(moment.order.id)));
     process().store.set(lastOrderKey, moment.order.id);
-    process().store.set(lastBuyerKey, moment.order.buyer);
+    openOrder(moment.order);
 }
 
 void logProgress(const Moment& moment) {
@@ -65,6 +143,15 @@ void logFirstReceipt() {
 
 // ---- the App Store
 
+/// Of an order that the phone doesn't know there is only the buyer.
+static Json appStoreReceipt(const Order& order, const Json& number, const Json& money, const Json& receipt) {
+    return recordValue({{"uid", numberOf(order.buyer)},
+                        {"orderId", number},
+                        {"money", money},
+                        {"recp", receipt},
+                        {"order", order.money > 0 ? orderValue(order) : Json()}});
+}
+
 static void queue(const Json& receipt) {
     receipts().receiptAdd(receipt);
     receipts().dealReceipt(receipt);
@@ -74,30 +161,26 @@ void takeAppStoreAnswer(const Moment& moment) {
     const bool isOk = moment.isOk();
     const Json receipt = moment.field(2), orderId = moment.field(3);
     Entry entry = entryOf(isOk ? 9 : 10, isOk ? "PayBackOk" : "PayBackNo", moment, orderId);
-    if (isOk) queue(recordValue({{"uid", entry.uid}, {"orderId", orderId}, {"money", entry.money}, {"recp", receipt}}));
+    if (isOk) queue(appStoreReceipt(moment.order, orderId, entry.money, receipt));
+    closeOrder(moment.order.id);
     entry.receipt = isOk || isSet(receipt) ? receipt : textValue("0");
     entry.result = textValue(isOk ? "ok" : "noOk");
     if (moment.line->has("purchaseLog")) phppayLog(entry);
 }
 
-/// The id of an order tells who has paid for it, or the phone remembers. Else it can only be the one who is here.
-static Json buyerOf(const std::string& orderId, std::int64_t present) {
-    const Texts parts = cutAt(orderId, "-");
-    if (parts.size() > 1) return textValue(parts[1]);
-    const auto& store = process().store;
-    const std::int64_t last = orderId == store.text(lastOrderKey) ? store.number(lastBuyerKey) : 0;
-    return numberOf(last != 0 ? last : present);
-}
-
-void collectLateReceipts(const std::string& money, std::int64_t player) {
-    const auto take = [money, player](const NativeAnswer& answer) {
+void collectLateReceipts(const std::string& money) {
+    std::int64_t present = 0;
+    fromText(serverinfo().uid, present);  // his record has no number before he has a character
+    const auto take = [money, present](const NativeAnswer& answer) {
         const Moment late{.answer = answer};
-        const Json orderId = isSet(late.field(3)) ? late.field(3) : textValue(process().store.text(lastOrderKey));
-        const Json receipt = recordValue({{"uid", buyerOf(textOf(orderId), player)},
-                                          {"orderId", orderId},
-                                          {"money", textValue(money)},
-                                          {"recp", late.field(2)}});
-        if (late.isOk()) queue(receipt);
+        const Order order = orderOfLate(textOf(late.field(3)), textOf(late.field(2)), present);
+        const std::string known = order.id.empty() ? process().store.text(lastOrderKey) : order.id;
+        const Json orderId = isSet(late.field(3)) ? late.field(3) : textValue(known);
+        const Json receipt = appStoreReceipt(order, orderId, textValue(money), late.field(2));
+        if (late.isOk()) {
+            queue(receipt);
+            closeOrder(order.id);
+        }
         Entry entry = entryOf(12, "PayBack2", receipt);
         entry.result = flagValue(late.isOk());
         phppayLog(entry);

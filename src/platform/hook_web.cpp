@@ -1,9 +1,11 @@
 #include "engine/codec.h"
 #include "platform/hooks.h"
 #include "platform/http_json.h"
+#include "platform/platform.h"
 #include "platform/values.h"
 #include "sornmvc/popup.h"
 #include "sornmvc/process.h"
+#include "sornmvc/timers.h"
 
 namespace channels {
 
@@ -31,9 +33,15 @@ void prepay(const Step& step, const Moment& moment, const std::function<void(con
     httpGetJson(addressOf(step, moment, false), receive, [sign] { sign->end(); });
 }
 
-void fetchResult(const Moment& moment, const ChannelAdapter::Call& paid) {
+void fetchResult(const Moment& moment, const ChannelAdapter::Call& paid, int failures) {
+    constexpr int pause = 10000, most = 12;
+    const auto again = [=] {
+        if (failures == 0) channel().awaitGold(moment.order);  // the game's own server may know more
+        if (failures < most) return delayCall([=] { fetchResult(moment, paid, failures + 1); }, pause);
+        if (!channel().isSettled(moment.order)) popup(lang("charge.unconfirmed"), {{lang("charge.sure")}});
+    };
     httpGetJson(
-        textOf(moment.field(2)), [paid](const auto&) { paid(); }, [] { waiting(false); });
+        textOf(moment.field(2)), [paid](const auto&) { paid(); }, again);
 }
 
 bool openOutside(const std::string& address) {

@@ -14,7 +14,7 @@ void logInWithOwnToken(GameFacts::Account& account, const SendLogin& send);  // 
 // hook_stores.cpp: a store's purchase ends with a receipt, which goes into the queue.
 void takeAppStoreAnswer(const Moment& moment);
 void takePlayStoreAnswer(const Moment& moment);
-void collectLateReceipts(const std::string& money, std::int64_t player);  // those that the store still holds
+void collectLateReceipts(const std::string& money);  // those that the store still holds
 void logStartOfPurchase(const Moment& moment);
 void logProgress(const Moment& moment);  // as the shell tells it
 void logFirstReceipt();
@@ -25,7 +25,8 @@ void offerChoice(const Record& record, const Moment& moment, const PayWith& pay)
 
 // hook_web.cpp: servers that are asked before or after a payment, and pages in the browser.
 void prepay(const Step& step, const Moment& moment, const std::function<void(const Moment& withData)>& rest);
-void fetchResult(const Moment& moment, const ChannelAdapter::Call& paid);
+/// Asks again for two minutes. Then the player is told that nobody has confirmed what he has paid.
+void fetchResult(const Moment& moment, const ChannelAdapter::Call& paid, int failures = 0);
 void openPage(const Step& step, const Moment& moment);
 bool openOutside(const std::string& address);  // false: it is no address of the web
 

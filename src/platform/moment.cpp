@@ -49,9 +49,8 @@ static bool hasRole() { return user().uid != 0; }
 static Text ofRole(const std::string& text) { return hasRole() ? text : ""; }
 static Text truth(bool isSo) { return isSo ? "1" : ""; }
 
-static Text productId(At moment) {
+Text storeProduct(std::int64_t tier) {
     const Texts& products = platform().settings.cfgPriceAppstore;
-    const std::int64_t tier = moment.order.chargeIndex;
     return tier >= 1 && tier <= std::ssize(products) ? Text(products[tier - 1]) : std::nullopt;
 }
 
@@ -95,7 +94,7 @@ static constexpr struct Word {
     {"diamond", [](At now) -> Text { return toText(now.order.diamond); }},
     {"productName", [](At now) -> Text { return now.order.product; }},
     {"dc", [](At now) -> Text { return toText(now.order.chargeIndex); }},
-    {"productId", productId},
+    {"productId", [](At now) { return storeProduct(now.order.chargeIndex); }},
     {"place", placeOfPrice},
     {"notifyUrl", [](At now) -> Text { return now.notifyUrl; }},
     {"data", [](At now) -> Text { return textOf(now.data); }},

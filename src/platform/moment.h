@@ -2,6 +2,7 @@
 #pragma once
 #include "platform/adapter.h"
 #include "platform/record.h"
+#include "sornmvc/popup.h"
 
 namespace channels {
 
@@ -14,6 +15,7 @@ struct Moment {
     Json data{};                          // of the prepayment
     ChannelAdapter::Call go{};            // the title screen's continuation
     ChannelAdapter::Call giveUp = [] {};  // no answer will come: the call failed, or nothing native exists
+    std::shared_ptr<WaitingSign> sign{};  // of this payment
     NativeAnswer answer{};                // its fields
     std::string wholeAnswer{};
 
@@ -23,6 +25,7 @@ struct Moment {
     void tipOfSdk() const;  // shows field 2, if it has a text
 };
 
+std::optional<std::string> storeProduct(std::int64_t tier);  // how the store calls what this charge tier sells
 Json evaluate(const Expression& value, const Moment& moment);
 std::string textFor(const Expression& value, const Moment& moment);
 bool holds(const Guard& guard, const Moment& moment);

@@ -106,9 +106,13 @@ void Platform::pay(const ChannelAdapter::Order& order) {
 }
 
 void Platform::onChargeSuccess(const ChannelAdapter::Order& order) {
+    adapter->awaitGold(order);
+    countPayment(order);
+}
+
+void Platform::countPayment(const ChannelAdapter::Order& order) {
     const std::string money = toText(order.money), diamond = toText(order.diamond), none = "预留参数";
     sornPrint("paid: order " + order.id + ", " + money);
-    askWhileConnected(orderBack, order);
     adapter->adReyunFunc("onChargeSuccess", {order.id, money});
     adapter->gameReyunFunc("onChargeSuccess", {order.id, money, diamond, order.product, "1", "-1"});
     adapter->tdFunc("onChargeSuccess", {order.id, none, none, none, none, none});

@@ -31,6 +31,7 @@ public:
     std::optional<std::string> callNativeFuncNotError(NativeCall call);
     void onLoginSuccess() {}  // the player goes on from the title screen
     void onChargeSuccess(const ChannelAdapter::Order& order);
+    void countPayment(const ChannelAdapter::Order& order);  // its half for the channel's statistics
 
 private:
     void readSettings(const Json& answer);

@@ -1,11 +1,13 @@
 #include "platform/receipts.h"
 #include <algorithm>
 #include "engine/codec.h"
+#include "platform/payment.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
 #include "platform/values.h"
 #include "sornmvc/config.h"
 #include "sornmvc/process.h"
+#include "sornmvc/timers.h"
 
 ReceiptQueue& receipts() { return lasting<ReceiptQueue>(); }
 
@@ -95,7 +97,7 @@ void ReceiptQueue::receiptDel(const Json& receipt) {
 /// Else one player's purchase would be credited to another.
 static bool mayBeClaimed(const Json& receipt) {
     std::int64_t buyer = 0;
-    return !fromText(textIn(receipt, "uid"), buyer) || toText(buyer) == serverinfo().uid;
+    return !fromText(textIn(receipt, "uid"), buyer) || mayAsk(buyer);
 }
 
 Json orderValue(const ChannelAdapter::Order& order) {
@@ -106,8 +108,7 @@ Json orderValue(const ChannelAdapter::Order& order) {
                         {"chargeIndex", numberValue(order.chargeIndex)}});
 }
 
-/// Receipts of older versions have none.
-static ChannelAdapter::Order orderOf(const Json& receipt) {
+ChannelAdapter::Order orderOf(const Json& receipt) {
     ChannelAdapter::Order order;
     const Json* value = receipt.find("order");
     const auto take = [value](const char* name, auto& to) {
@@ -145,7 +146,9 @@ void ReceiptQueue::claim(const Json& receipt, std::function<void(bool isAccepted
         open_.erase(keyOf(receipt));
         if (isAccepted) receiptDel(receipt);
         then(isAccepted);
-        if (isAccepted && isOfPlayStore(receipt)) platform().onChargeSuccess(orderOf(receipt));
+        if (!isAccepted) return;
+        if (isOfPlayStore(receipt)) platform().onChargeSuccess(orderOf(receipt));
+        else channel().awaitGold(orderOf(receipt));
     };
     open_.insert(keyOf(receipt));
     process().http->send(
@@ -153,9 +156,11 @@ void ReceiptQueue::claim(const Json& receipt, std::function<void(bool isAccepted
 }
 
 void ReceiptQueue::dealReceipt(const Json& receipt) {
+    constexpr int minute = 60000;
     if (serverinfo().backurl.empty() || !mayBeClaimed(receipt)) return;
     claim(receipt, [this](bool isAccepted) {
         if (isAccepted) dealAll();
+        else delayCall([this] { dealAll(); }, minute);
     });
 }
 

@@ -8,7 +8,7 @@
 #include "platform/adapter.h"
 #include "wire/json.h"
 
-/// A receipt is a record of the App Store (uid, orderId, money, recp) or of the Play Store (uid, originalJson,
+/// A receipt is a record of the App Store (uid, orderId, money, recp, order) or of the Play Store (uid, originalJson,
 /// signature, developerPayload, sku, order). The queue outlives restarts, accounts and runs.
 class ReceiptQueue {
 public:
@@ -21,7 +21,8 @@ public:
     void receiptDel(const Json& receipt);         // with all its copies
     std::optional<Json> receiptGetFirst() const;  // of those that the present player may claim
 
-    void dealReceipt(const Json& receipt);  // sends it, and when the server has accepted it, the others, too
+    /// Sends it, and when the server has accepted it, the others, too; else once more after a minute.
+    void dealReceipt(const Json& receipt);
     /// One after the other. What the server refuses stays, holds nothing back, and has its turn again the next time.
     void dealAll();
 
@@ -42,4 +43,7 @@ private:
 };
 
 ReceiptQueue& receipts();
-Json orderValue(const ChannelAdapter::Order& order);  // as a receipt has it
+
+// As a receipt has it, beside the uid
+Json orderValue(const ChannelAdapter::Order& order);
+ChannelAdapter::Order orderOf(const Json& receipt);  // those of older versions tell only who has paid

@@ -29,8 +29,8 @@ static std::string_view nameIn(std::string_view head) {
 }
 
 static Record readHead(std::string_view head, System system) {
-    constexpr std::string_view flags[] = {"isSdkExit",   "bySdkLogout", "notSdkPayBack", "guarded", "keepsMark",
-                                          "briefResume", "ad",          "game",          "td"};
+    constexpr std::string_view flags[] = {"isSdkExit", "bySdkLogout", "notSdkPayBack", "briefResume", "ad",
+                                          "game",      "td"};
     const auto words = piecesOf(head, ' ');
     std::string name = "Platform" + std::string(words[1]);
     name[8] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[8])));

@@ -39,8 +39,8 @@ struct Guard {
 
 // clang-format off
 enum class Verb {
-    call, login, logout, switchAccount, restart, leave, loginOrRestart, forget, keep, resume, set, device, await, endPoll,
-    go, unwait, after, tip, nothing, open, page, prepay, fail, sendReceipt, logReceipt, lateReceipts
+    call, login, logout, switchAccount, restart, leave, loginOrRestart, forget, keep, resume, set, device, await, go,
+    unwait, after, tip, nothing, open, page, prepay, fail, sendReceipt, logReceipt, lateReceipts
 };
 // clang-format on
 

@@ -19,7 +19,6 @@ RecordAdapter::RecordAdapter(Record given) : record(std::move(given)), timers_(p
     isSdkExit = record.has("isSdkExit") && record.system == System::android;
     bySdkLogout = record.has("bySdkLogout");
     notSdkPayBack = record.has("notSdkPayBack");
-    isGuarded_ = record.has("guarded");
     isNotShowAlipayCharge = !record.first("alipay");
     isNotShowWeixinCharge = !record.first("weixinPay");
     isNotShowOtherCharge = !record.first("otherPay");
@@ -31,11 +30,18 @@ RecordAdapter::RecordAdapter(Record given) : record(std::move(given)), timers_(p
 void RecordAdapter::initSDK() {
     listeners_ = std::make_unique<Owner>();
     isThirdPay = "0";
-    if (!record.has("keepsMark")) removeRushPay();
     run("init");
 }
 
-void RecordAdapter::gameLogin() { run("entered", {.order = {.buyer = sc::user().user.uid}}); }
+void RecordAdapter::gameLogin() {
+    ChannelAdapter::gameLogin();
+    run("entered");
+}
+
+void RecordAdapter::doSubmitGameInfo(const std::string& action) {
+    if (action == "createRole") receipts().dealAll();  // the server may have refused them while he had none
+    run("report", {.action = action});
+}
 
 void RecordAdapter::floatSwitchAccount(const std::string& report) {
     run("sdkSwitch", Moment().withAnswer({textValue(report)}, "|"));
@@ -126,8 +132,7 @@ void RecordAdapter::runStep(const Step& step, Moment& moment) {
         case Verb::keep: case Verb::set: return keep(*step.arguments, moment);
         case Verb::resume: resumes_ = true; return;
         case Verb::device: return callController("doIdfaInfo", {{asEvents(keepDevice), "idfaCallback"}});
-        case Verb::await: needRushPay_ = true; return;
-        case Verb::endPoll: return removeRushPay();
+        case Verb::await: return followPayment(moment.order);
         case Verb::go: return moment.go();
         case Verb::unwait: timers_.after(secondsOf(step, moment), [] { waiting(false); }); return;
         case Verb::tip: return tip(lang(textFor(step.value, moment)));
@@ -135,7 +140,7 @@ void RecordAdapter::runStep(const Step& step, Moment& moment) {
         case Verb::fail: return endPayment(moment);
         case Verb::sendReceipt: return receipts().dealAll();
         case Verb::logReceipt: return logFirstReceipt();
-        case Verb::lateReceipts: return collectLateReceipts(textFor(step.value, moment), moment.order.buyer);
+        case Verb::lateReceipts: return collectLateReceipts(textFor(step.value, moment));
         default: return;
     }  // clang-format on
 }

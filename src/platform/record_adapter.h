@@ -16,7 +16,7 @@ public:
     void doLogout() override { run("logout"); }
     void doSwitchAccount() override { run("switch"); }
     void gameLogin() override;
-    void doSubmitGameInfo(const std::string& action) override { run("report", {.action = action}); }
+    void doSubmitGameInfo(const std::string& action) override;
     void doExitGame() override { run("exit"); }
     void floatSwitchAccount(const std::string& report) override;
     bool extra(const std::string& name, const Order& order, const std::string& type) override;
@@ -53,13 +53,13 @@ private:
     void hearPayment(const Moment& moment);
     void endPayment(const Moment& moment);
 
-    engine::Timers timers_;                          // they outlive restarts
-    std::unique_ptr<Owner> listeners_;               // those that the last start has given to the SDK
-    engine::Alarm openLogin_, retry_, openPayment_;  // of the session
-    std::int64_t askedAt_ = 0;                       // the step of the last login
-    bool resumes_ = false;                           // the next login may go on with the account that is held
-    bool hasSend_ = false;                           // a game login has had no successful reply yet
-    GameFacts::Account ownAccount_;                  // this run's login or guest
+    engine::Timers timers_;             // they outlive restarts
+    std::unique_ptr<Owner> listeners_;  // those that the last start has given to the SDK
+    engine::Alarm openLogin_, retry_;   // of the session
+    std::int64_t askedAt_ = 0;          // the step of the last login
+    bool resumes_ = false;              // the next login may go on with the account that is held
+    bool hasSend_ = false;              // a game login has had no successful reply yet
+    GameFacts::Account ownAccount_;     // this run's login or guest
 };
 
 }  // namespace channels

@@ -115,7 +115,7 @@ static std::optional<Arguments> takeBrackets(Word& word) {
 
 static Step readStep(Word text) {
     constexpr Word verbs =  // in the order of Verb
-        "> login logout switch restart leave loginOrRestart forget keep resume set device await endPoll go unwait "
+        "> login logout switch restart leave loginOrRestart forget keep resume set device await go unwait "
         "after tip nothing open page prepay fail sendReceipt logReceipt lateReceipts";
     auto words = piecesOf(text, ' ');
     const auto place = words.empty() ? std::nullopt : placeIn(verbs, words[0].starts_with('>') ? ">" : words[0]);

@@ -17,10 +17,9 @@ bool RecordAdapter::startPayment(Moment moment) {
         return true;
     }
     if (line.has("wait")) {
-        waiting(true);
-        moment.giveUp = [] { waiting(false); };
-        openPayment_.stop();
-        openPayment_ = session().timers.after(longestPayment, moment.giveUp);
+        moment.sign = std::make_shared<WaitingSign>();
+        moment.giveUp = [sign = moment.sign] { sign->end(); };
+        session().timers.after(longestPayment, moment.giveUp);
     }
     if (!runSteps(moment)) return false;
     if (line.has("purchaseLog")) logStartOfPurchase(moment);
@@ -31,14 +30,11 @@ bool RecordAdapter::startPayment(Moment moment) {
 void RecordAdapter::hearPayment(const Moment& moment) {
     const Line& line = *moment.line;
     const std::string hook = line.option("hook");
-    openPayment_.stop();
     if (hook == "appStore") takeAppStoreAnswer(moment);  // first of all the receipt is stored
     if (hook == "playStore") takePlayStoreAnswer(moment);
-    if (line.has("wait") || line.has("drop")) waiting(false);
-    if (line.has("endsAwait")) {
-        needRushPay_ = false;
-        followUp_.stop();
-    }
+    if (moment.sign) moment.sign->end();
+    if (line.has("drop")) waiting(false);
+    if (line.has("endsAwait")) giveUpPayment(moment.order);  // a success is reported below
     if (hook == "resultAddress" && moment.isOk()) fetchResult(moment, [this, moment] { endPayment(moment); });
     else endPayment(moment);
 }
@@ -56,7 +52,9 @@ static void showResult(const Moment& moment) {
 void RecordAdapter::endPayment(const Moment& moment) {
     showResult(moment);
     if (!moment.isOk() || moment.line->has("ignore")) return;
-    platform().onChargeSuccess(moment.order);
+    const bool waitsForReceipt = moment.line->option("hook") == "appStore";  // the server can't know it yet
+    if (waitsForReceipt) platform().countPayment(moment.order);
+    else platform().onChargeSuccess(moment.order);
     run("paid", moment);
 }
 

@@ -215,6 +215,7 @@ private:
         EXPECT_FALSE(phone_.isWaiting()) << "after the payment";
         begin("");
         if (phone_.count("gameLogin") > 0) phone_.answer("gameLogin", {flagValue(true), textValue("late" + mark)});
+        phone_.wait(0.1);
     }
 
     void leave(const std::string& phase, const std::function<void()>& action) {

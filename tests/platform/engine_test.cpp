@@ -177,6 +177,16 @@ const struct Road {
          phone.enter();
          EXPECT_TRUE(has(gameLogin(phone), R"("parm5":[])"));
      }},
+    {"a signature that never comes keeps nobody out", "appstorerovgen",
+     [](Phone& phone) {
+         phone.logIn();
+         phone.act([] { game::baner::initGame(); });
+         EXPECT_TRUE(phone.isWaiting());
+         phone.wait(10.1);
+         EXPECT_EQ(phone.sent("loginAccount").size(), 1U);
+         phone.answerDevice();
+         EXPECT_EQ(phone.sent("loginAccount").size(), 1U);
+     }},
     {"an account that is given up while its signature is awaited does not enter", "appstorerovsam",
      [](Phone& phone) {
          phone.logIn();
@@ -246,7 +256,9 @@ const struct Road {
          EXPECT_EQ(phone.heard(), Texts{"tip:支付成功"}) << "no server is chosen";
          phone.wait(0.1);
          phone.answer("pay", {textValue("success")});
-         EXPECT_EQ(phone.heard(), (Texts{"tip:支付成功", "paid"}));
+         EXPECT_EQ(phone.heard(), Texts{"tip:支付成功"}) << "its buyer is not there";
+         phone.logIn(), phone.enter();
+         EXPECT_EQ(phone.heard(), Texts{"paid"});
      }},
     {"the SDK hands the exit over to the game", "rovbab",
      [](Phone& phone) {
@@ -306,13 +318,25 @@ const struct Road {
          phone.wait(4.1);
          EXPECT_EQ(phone.heard(), (Texts{"poll", "poll"}));
      }},
-    {"a guarded mark waits for the next screen", "rovguv",
+    {"what nobody has reported is asked for again when its buyer is back", "rovguv",
      [](Phone& phone) {
          phone.logIn(), phone.enter(), phone.pay();
          restart(phone);
-         const OrderPoll screen;
-         phone.wait(2.1);
-         EXPECT_EQ(phone.heard(), Texts{"poll"});
+         phone.wait(3);
+         EXPECT_EQ(phone.heard(), Texts());
+         phone.logIn(), phone.enter();
+         EXPECT_EQ(phone.heard(), Texts{"paid"});
+     }},
+    {"a late answer leaves the sign of the next payment alone", "miui",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter(), phone.pay();
+         phone.wait(61);
+         const NativeCallback first = callbackIn(phone.native->calls.end()[-3]);
+         phone.pay();
+         first({textValue("failed")});
+         EXPECT_TRUE(phone.isWaiting());
+         phone.answerLast(true);
+         EXPECT_FALSE(phone.isWaiting());
      }},
     {"a price has its place; an unknown one calls nothing; a tip needs a text", "rovkav",
      [](Phone& phone) {
@@ -356,9 +380,7 @@ const struct Road {
     {"the choice offers what the record has; a result address is fetched first", "yingyb",
      [](Phone& phone) {
          phone.logIn(), phone.enter(), phone.pay();
-         phone.servers->answers["http://lost"] = {};
-         for (const char* text : {"success|http://lost", "success|http://result"})
-             phone.answer("pay", {textValue(text)});
+         phone.answer("pay", {textValue("success|http://result")});
          EXPECT_EQ(phone.heard(), Texts());
          phone.wait(0.1);
          EXPECT_EQ(phone.heard(), (Texts{"tip:支付成功", "paid"}));
@@ -367,6 +389,23 @@ const struct Road {
          EXPECT_TRUE(channel().isNotShowWeixinCharge && !phone.waysToPay.at(1) && !channel().isNotShowOtherCharge);
          phone.act(phone.waysToPay[0]);
          EXPECT_EQ(lastCall(phone), "alipay(@ order_189_7001 #6 #60 game-product #1)");
+     }},
+    {"a result that can't be had is asked for again, and at last he is told", "yingyb",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         auto& answers = phone.servers->answers;
+         answers[R"("orderBack")"] = {200, R"({"s":2})"};
+         for (const bool comesBack : {true, false}) {
+             answers["http://result"] = {};
+             phone.pay();
+             phone.answer("pay", {textValue("success|http://result")});
+             phone.wait(15);
+             EXPECT_EQ(phone.heard(), Texts{"paid"}) << "the server may know more";
+             if (comesBack) answers["http://result"] = {200, "{}"};
+             phone.wait(120);
+             EXPECT_EQ(phone.heard(), comesBack ? (Texts{"tip:支付成功", "paid"}) : Texts());
+             EXPECT_EQ(proxy<PopupProxy>().popupMessage, comesBack ? "" : lang("charge.unconfirmed"));
+         }
      }},
     {"without a notify address there is no call", "appstorerovmud",
      [](Phone& phone) {

@@ -11,6 +11,7 @@
 #include "platform/payment.h"
 #include "platform/phone.h"
 #include "platform/values.h"
+#include "sc/player.h"
 
 namespace {
 
@@ -44,7 +45,8 @@ TEST(Receipts, APurchaseIsStoredFirstAndLogged) {
     std::string atTheTip;
     Package().command(tip, [&](const std::string&) { atTheTip = stored(); });
     phone.answer("pay", {flagValue(true), textValue("r+/"), textValue("store")});
-    EXPECT_EQ(atTheTip, R"({"recps":[{"uid":7001,"orderId":"store","money":6,"recp":"r+/"}]})");
+    EXPECT_EQ(atTheTip, R"({"recps":[{"uid":7001,"orderId":"store","money":6,"recp":"r+/",)"
+                        R"("order":{"id":"order","money":6,"diamond":60,"product":"product","chargeIndex":3}}]})");
     phone.wait(0.1);
     EXPECT_EQ(phone.sent("&purchase="), Texts{"http://back openid=a%26b c&serverid=7&purchase=r+/"});
     EXPECT_EQ(stored(), R"({"recps":[]})");
@@ -105,25 +107,59 @@ TEST(Receipts, OneThatComesAfterARestartWaitsForItsBuyer) {
     EXPECT_EQ(claimed(phone), "A");
 }
 
-/// The store hands it out at a login, with or without the id of the order.
+void enterAs(Phone& phone, const std::string& player) {
+    for (auto& [piece, answer] : phone.servers->answers)
+        answer.body = std::regex_replace(answer.body, std::regex("\"uid\":700."), "\"uid\":" + player);
+    phone.act([] { session().restart(); });
+    phone.wait(0.1);
+    phone.logIn(), phone.heard();
+    phone.enter();
+}
+
+void buy(Phone& phone, const std::string& order, std::int64_t tier) {
+    phone.act([=] { platform().pay({order, 6, 60, "product", tier, sc::user().user.uid}); });
+}
+
+/// The store hands it out at a login: with the number of our order, with one of its own, or with none.
 TEST(Receipts, ALatePurchaseIsNotCreditedToWhoeverEntersNext) {
-    for (const Json& orderId : {Json(), textValue("order")}) {
+    for (const Json& number : {Json(), textValue("mine"), textValue("1000000123")}) {
         Phone phone("appstore");
         phone.play();
-        phone.pay();
-        phone.act([] { session().restart(); });
-        for (const char* player : {"7002", "7001"}) {
-            for (auto& [piece, answer] : phone.servers->answers)
-                answer.body =
-                    std::regex_replace(answer.body, std::regex("\"uid\":700."), R"("uid":)" + std::string(player));
-            phone.wait(0.1);
-            phone.logIn();
-            phone.enter();
-            if (player[3] == '2') phone.answer("gameLogin", {flagValue(true), textValue("late"), orderId});
-            phone.wait(0.1);
-            EXPECT_EQ(claimed(phone), player[3] == '1' ? "late" : "");
-            phone.act([] { session().restart(); });
-        }
+        buy(phone, "mine", 3);
+        enterAs(phone, "7002");
+        buy(phone, "his", 3);
+        for (int time = 0; time < 2; ++time) phone.answer("gameLogin", {flagValue(true), textValue("late"), number});
+        phone.wait(0.1);
+        EXPECT_EQ(claimed(phone), "");
+        enterAs(phone, "7001");
+        phone.wait(0.1);
+        EXPECT_EQ(claimed(phone), "late");
+        EXPECT_EQ(phone.heard(), Texts{"paid"}) << "else a card would stay on sale";
+    }
+}
+
+TEST(Receipts, TheProductTellsWhoseALatePurchaseIs) {
+    const auto oldForm = [](const std::string& product) {
+        const std::string purchase = engine::toBase64(R"({"product-id" = ")" + product + R"(";})");
+        return engine::toBase64(R"({"purchase-info" = ")" + purchase + R"(";})");
+    };
+    const auto signedForm = [](const std::string& product) {
+        return engine::toBase64("0\x82\x0c" + std::string(1, static_cast<char>(product.size())) + product + "0");
+    };
+    for (const auto& form : {std::function<std::string(std::string)>(oldForm), {signedForm}}) {
+        Phone phone("appstore");
+        phone.play();
+        buy(phone, "mine", 3);
+        enterAs(phone, "7002");
+        buy(phone, "his", 1);
+        enterAs(phone, "7002");
+        for (const char* product : {"sku", "a"})
+            phone.answer("gameLogin", {flagValue(true), textValue(form(product)), textValue("1000000123")});
+        phone.wait(0.1);
+        Texts buyers;
+        for (const Json& receipt : receipts().receiptRead()) buyers.push_back(textIn(receipt, "uid"));
+        EXPECT_EQ(buyers, Texts{"7001"});
+        EXPECT_EQ(phone.sent("&purchase=").size(), 1U) << "his own";
     }
 }
 

@@ -53,17 +53,22 @@ static void askForOrder(const Order& wish) {
 /// Once for each order, however often the server is asked about it.
 static void tellOfPayment(const Order& order) {
     constexpr Id monthTier = 2, yearTier = 6;
+    channel().settle(order);
     if (std::exchange(store().told, order.id) == order.id) return;
     if (order.chargeIndex == monthTier) store().monthHd();
     if (order.chargeIndex == yearTier) store().yearHd();
     cs::Request::again();  // many events count what he has paid
 }
 
-static void reportUntilPaid(const Order& order) {
+static void askUntilPaid(const Order& order, int times) {
     constexpr int notPaidYet = 2, pause = 1000;
-    const auto again = [order] { delayCall([order] { askWhileConnected(orderBack, order); }, pause); };
+    const auto ask = [order](int left) {
+        return [=] {
+            if (left > 0) delayCall([=] { askUntilPaid(order, left); }, pause);
+        };
+    };
     const auto tell = [order] { tellOfPayment(order); };
-    if (!newCS(cs::order::orderBack{}).then(tell).on(notPaidYet, again).poll()) again();
+    if (!newCS(cs::order::orderBack{}).then(tell).on(notPaidYet, ask(times - 1)).poll()) ask(times)();
 }
 
 void init(Package& package) {
@@ -76,7 +81,10 @@ void init(Package& package) {
                             .buyer = sc::user().user.uid});
     });
     package.command(getOrder, askForOrder);
-    package.command(orderBack, reportUntilPaid);
+    package.command(orderBack, [](const Order& order) {
+        constexpr int twoMinutes = 120;  // then the next entry asks again
+        askUntilPaid(order, twoMinutes);
+    });
     package.command(orderBack2, [](const Order& order) {
         newCS(cs::order::orderBack{}).then([order] { tellOfPayment(order); }).poll();
     });

@@ -75,6 +75,17 @@ TEST(Charge, APaymentIsReportedEverySecondUntilTheServerKnowsIt) {
     EXPECT_EQ(months, 1) << "the hub would be drawn anew at each question";
 }
 
+TEST(Charge, AServerThatNeverAgreesIsLeftInPeace) {
+    Client client;
+    int questions = 0;
+    session().event([] { orderBack({.id = "512_7"}); });
+    for (; questions < 1000 && !client.unanswered().empty(); ++questions) {
+        client.reply(R"({"s":2})");
+        client.wait(1.1);
+    }
+    EXPECT_EQ(questions, 120);
+}
+
 TEST(Charge, TwoOrdersThatAreMadeTogetherKeepTheirPrices) {
     Client client;
     session().event([] { buyDiamond(6, 60, 1), buyDiamond(30, 300, 3); });
