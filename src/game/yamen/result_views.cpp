@@ -85,10 +85,15 @@ struct FailedView : Outcome {
 template <bool IsWin> struct OneKeyResult : Outcome {
     explicit OneKeyResult(HallProxy* hall)
         : Outcome(IsWin ? "yamen.oneKeyWin" : "yamen.oneKeyFailed", IsWin ? fightS : fightF, hall->oneKeyOver) {
-        for (const char* part : {"ground", "sum"}) popIn(at(part), 0, 1.1f);
-        popIn(at("banner"), 0.03, 1.2f);
-        for (int number = 1; const std::string& line : oneKeyLines(*hall, IsWin)) {
-            const Node holder = at("sum/n" + toText(number));
+        constexpr float lineHeight = 50, mostLines = 6;
+        const Texts lines = oneKeyLines(*hall, IsWin);
+        const Node box = at("box");
+        const float spare = lineHeight * (mostLines - static_cast<float>(lines.size()));
+        box.size({box.size().w, box.size().h - spare});
+        for (const char* part : {"ground", "sum"}) popIn(box.at(part), 0, 1.1f);
+        popIn(box.at("banner"), 0.03, 1.2f);
+        for (int number = 1; const std::string& line : lines) {
+            const Node holder = box.at("sum/n" + toText(number));
             holder.add(engine::richText(formatRichText(line, 24, {255, 255, 255})))
                 .anchor(number++ == 1 ? 0.5f : 0, 0.5f);
         }
