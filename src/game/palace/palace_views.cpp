@@ -87,11 +87,17 @@ StageSpec PalaceView::slot(std::size_t holder, std::size_t of) {
     };
     const auto more = [=, this](const Holder* king) {
         constexpr int few = 72;
+        constexpr float moreRoom = 64;              // above the bubble
         if (of == 1 && !king && !plaques_.empty())  // a vacant title is shown, too
             at("holders/one/title").visible(true).image(getUserTitle2IconUrl(shown_.chid));
-        if (of == 1 || !king) return;  // two stand smaller, and few words can make up for it
-        const Node words = at(holder == 0 ? "holders/two/left" : "holders/two/right").at("bubble/text");
-        words.as<engine::Label>().fontSize(displayLength(king->words) <= few ? 30 : 22);
+        if (of == 1 || !king) return;  // two stand smaller, their words make up for it
+        const Node bubble = at(holder == 0 ? "holders/two/left" : "holders/two/right").at("bubble");
+        const bool areFew = displayLength(king->words) <= few;
+        for (const Node& part : {bubble, bubble.at("text")}) {
+            const Size size = part.laidOut().size;
+            part.size({size.w, size.h + (areFew ? 0 : moreRoom)});
+        }
+        bubble.at("text").as<engine::Label>().fontSize(areFew ? 30 : 26);
     };
     const auto tap = [=, this](const Holder&) { showKingView(shown_.kings[holder]); };
     return {.holders = holders, .tap = tap, .more = more};
