@@ -2,7 +2,18 @@
 
 namespace server::guide {
 
+/// Who has a name keeps his family's, and so do his children.
+static void drawName(Player& player) {
+    constexpr std::size_t character = 3;  // bytes
+    const Value drawn = player.pick(player.data("guide.names").rows());
+    const std::string own = player.user()["name"].text();
+    const bool hasFamily = own.size() > character && (own[0] & 0xf0) == 0xe0;
+    const std::string family = hasFamily ? own.substr(0, character) : drawn.words("family");
+    player["system.randname"].tell({{"name", family + drawn.words("given")}});
+}
+
 void init(Rules& rules) {
+    rules.on("guide.randName", drawName);
     rules.on("guide.setUinfo", [](Player& player) {
         if (player.text("name").empty()) refuse("请输入昵称");
     });

@@ -5,8 +5,11 @@ namespace server::nobleVIP {
 constexpr Id event = 334;
 
 static void showService(Player& player) {
-    const Value cfg{{"info", player.info(event).with({{"pindex", 1}}).loose()}, {"set", player.data("nobleVIP.set")}};
-    player["viphuodong.service"].tell({{"recharge", Id(player.user()["cashbuy"])}, {"cfg", cfg}});
+    const Id paid = player.user()["cashbuy"];
+    Value service = player.data("nobleVIP.set");
+    if (paid >= service.whole("recharge")) service = service.with({{"notice", player.data("nobleVIP.welcome")}});
+    const Value cfg{{"info", player.info(event).with({{"pindex", 1}}).loose()}, {"set", service}};
+    player["viphuodong.service"].tell({{"recharge", paid}, {"cfg", cfg}});
 }
 
 static void keepHidden(Player& player) {
