@@ -17,6 +17,8 @@ void clearGarden(const Node& list) {
     garden.visible(rows.empty() || (area.range() <= 0 && isAbove(rows.back())));
 }
 
+bool hasMore(const Scroll& area) { return area.offset() < area.range() - 1; }
+
 Point middleOf(const Node& node, const Node& in) {
     return in.fromStage(node.toStage({node.size().w / 2, node.size().h / 2}));
 }

@@ -6,6 +6,7 @@
 #include "game/welfare/welfare.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/placing.h"
 #include "gameui/some.h"
 #include "gameui/switches.h"
 #include "gameui/twilight.h"
@@ -51,7 +52,7 @@ void ActivityColumn::draw() {
     if (grid_) fillDrawer(icons);
 }
 
-void ActivityColumn::pointFurther() const { further_.visible(column_.offset() < column_.range() - 1); }
+void ActivityColumn::pointFurther() const { further_.visible(hasMore(column_)); }
 
 void ActivityColumn::fill(const Scroll& area, const std::vector<ActivityIcon>& icons) {
     constexpr Id unseen = 17;

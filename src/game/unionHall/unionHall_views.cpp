@@ -13,6 +13,7 @@
 #include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/placing.h"
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "sornmvc/config.h"
@@ -97,7 +98,8 @@ UnionMenuView::UnionMenuView() : Screen("union.union6") {
     on("unionCharge", unionCharge::requestUnionCharge);
     repeatUpAndDown(at("bubble"));
     at("arrow").run(forever(inTurn({scaleTo(1, 1.2f), scaleTo(0.8, 1.4f)})));
-    menu_.onScroll([this](Scroll::Event) { at("arrow").visible(menu_.offset() < menu_.range() - 1); });
+    menu_.onScroll([this](Scroll::Event) { at("arrow").visible(hasMore(menu_)); });
+    notice_.onScroll([this](Scroll::Event) { at("notice/further").visible(hasMore(notice_)); });
     marks::showMark(*this, menu_.find("redPacket/reddot"), "activity/" + toText(activity::types::redPacket));
     listen(proxy<chat::ChatProxy>().clubMes.changed, [this] { upChatClub(); });
     listen(unions_.updateUnionInfo, askForPassword);
@@ -139,7 +141,7 @@ void UnionMenuView::sortMenuIcon() {
     menu_.contentSize({width, height}).scrollable(shown.size() > inView);
     const auto places = layoutBox({width, height - margin}, cell, shown.size());
     for (std::size_t i = 0; i < shown.size(); ++i) shown[i].place(places[i].x, places[i].y);
-    at("arrow").visible(menu_.offset() < menu_.range() - 1);
+    at("arrow").visible(hasMore(menu_));
 }
 
 void UnionMenuView::updateUnionInfo() const {
@@ -155,7 +157,8 @@ void UnionMenuView::updateUnionInfo() const {
     card_.at("emblem/level").text(toText(level));
     card_.at("exp/progressText").text(outOf(exp, rules.exp));
     card_.at("exp/loadingBar").as<Bar>().percent(percent(exp, rules.exp));
-    at("notice/words/text").text(club->notice);
+    notice_.at("text").text(club->notice);
+    at("notice/further").visible(hasMore(notice_));
     at("notice/nothing").visible(club->notice.empty());
     if (isSwitchedOn("isClubLimitLowNo") || isSwitchedOn("isOpenHouseHold"))
         card_.at("quota").text(lang("houseHold.desc12", club->goldLimit));

@@ -25,7 +25,7 @@ private:
 
     union_::UnionProxy& unions_ = proxy<union_::UnionProxy>();
     const Node card_ = at("card"), charge_ = at("btnCharge");
-    const Scroll menu_ = at("menu").as<Scroll>();
+    const Scroll menu_ = at("menu").as<Scroll>(), notice_ = at("notice/words").as<Scroll>();
 };
 
 }  // namespace game::unionHall
