@@ -81,7 +81,7 @@ void Album::takeSettled(Client& client) {
     const std::string view(walk::topView());
     const Copy copy;
     if (copy.isThis()) {
-        client.console.hand.wait(1);
+        client.console.hand.wait(2);
         if (walk::topView() != view) copy.end("gone");
         take();
         copy.end("");

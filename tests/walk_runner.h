@@ -59,7 +59,7 @@ class Album {
 public:
     explicit Album(std::filesystem::path folder, Size frame = screenSize);
     void take(std::string name = "");    // unless it is named, it is called like the view in front
-    void takeSettled(Client& client);    // the view in front as it is a second later, when all of it has come
+    void takeSettled(Client& client);    // the view in front as it is two seconds later, when all of it has come
     void list(const std::string& name);  // which a copy has taken
     const Texts& names() const { return names_; }
     void drawSheets(int perLine = 4) const;  // of two lines, once the game has ended
