@@ -44,6 +44,7 @@ HuaanView::HuaanView() : Dialog("jingying") {
     const bool hasScene = std::ranges::count(sc::user().changjing.list, newYearsEve, &wire::SCJhlist::id) > 0;
     at("haveImg").visible(hasScene);
     at("havetxt").visible(hasScene);
+    at("ordinary").visible(!hasScene);
     const bool hasOneKey = sc::user().user.level >= oneKeyFrom;
     at("btn_oneKey").visible(hasOneKey);
     at("txt_oneKey").visible(!hasOneKey);

@@ -23,7 +23,7 @@ private:
     const Node bottom_ = at("gBottom");
     LineWorld map_;
     RefillCounter stamina_;
-    FloatText outcomes_{*this, "oneKeyPanel/start", {.points = 24, .rise = 600, .seconds = 2.5, .pause = 0.2}};
+    FloatText outcomes_{*this, "oneKeyPanel/start", {.points = 30, .rise = 600, .seconds = 2.5, .pause = 0.2}};
 };
 
 }  // namespace game::look

@@ -118,6 +118,7 @@ WelfareWxqqView::WelfareWxqqView() : Dialog("welfare.welfare13") {
     const auto& offer = sc::fuli().wxqq.wx;
     const Node content = at("content"), host = at("gType/wei");
     if (offer.items.empty()) content.place(content.place().x, content.place().y + rewardRow);
+    at("garden").visible(offer.items.empty());
     createRichText(content, readMessage(offer.msg));
     const int count = std::max(static_cast<int>(offer.items.size()), 1);
     showIcons(at("box"), rewards(offer.items),

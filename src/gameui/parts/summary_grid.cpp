@@ -18,6 +18,8 @@ SummaryGrid::SummaryGrid(SummarySpec spec)
     const Node area = cells_.area();
     const float lines = std::clamp(std::ceil(static_cast<float>(spec.cells.size()) / perLine), 1.0f, mostLines);
     stack(find("box"), {area.size({area.size().w, lines * area.size().h})});
+    if (spec.cells.size() == 1)
+        area.place(area.place().x + area.size().w / perLine / 2, area.place().y);  // in the middle
     if (!spec.title.empty()) find("title").text(spec.title);
     showEmpty(area, spec.cells.empty());
     cells_.show(std::move(spec.cells));

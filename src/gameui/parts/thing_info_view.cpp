@@ -7,5 +7,6 @@ ThingInfoView::ThingInfoView(const Thing& thing, std::string_view layout) : Dial
     at("txtEffect").text(thing.explain);
     at("txtSourceTip").text(lang("bag.fromtip")).visible(!thing.source.empty());
     at("txtSource").text(thing.source);
+    find("noSource").visible(thing.source.empty());  // packs have none
     thingIcon(at("iconBox"), {.icon = thing.icon}).at("btn").touchable(false);
 }
