@@ -51,10 +51,10 @@ static Kept makeGiftRow(const wire::ShopGiftList& gift) {
     return box;
 }
 
-void ShopView::showBanner() const {
+void ShopView::showBanner(int tab) const {
     const auto& sale = sc::shop().giftlist;
     const bool hasGifts = !sale.list.empty();
-    const Node banner = at("gTitle/imgTipBg").visible(tabs_.getId() == giftTab && hasGifts);
+    const Node banner = at("gTitle/imgTipBg").visible(tab == giftTab && hasGifts);
     if (sale.cft.cd.next > 0) banner.at("txtTitle").text(lang("shop.endTime", timeStamp(sale.cft.cd.next)));
     at("gContentObjs/gPackage/btn").visible(hasGifts);
 }
@@ -75,12 +75,12 @@ ShopView::ShopView(Id tab)
                 .more = showSingle}) {
     tabs_.addBtn(at("gContentObjs/gSingle/btn"), at("listView1"));
     tabs_.addBtn(at("gContentObjs/gPackage/btn"), at("listView2"));
-    tabs_.onCut([this](int) { showBanner(); });
+    tabs_.onCut([this](int tab) { showBanner(tab); });
     tabs_.cut(tab == giftTab ? giftTab : singleTab);
 
     on("goldBuy", player::goldBuy);
     player::followGold(*this, "gContentObjs/txtGold");
-    draws([this] { showBanner(); });
+    draws([this] { showBanner(tabs_.getId()); });
     draws([this] { showGifts(); });
 }
 

@@ -11,7 +11,7 @@ public:
     explicit ShopView(Id tab);
 
 private:
-    void showBanner() const;
+    void showBanner(int tab) const;
     void showGifts() const;
 
     Offers singles_;
