@@ -1,9 +1,13 @@
 #include "gameui/tabs.h"
+#include "gameui/twilight.h"
 
 void TabFM::addBtn(const Node& button, const Node& box) {
     box.visible(false);
     tabs_.push_back({button, box});
-    button.onTap([this, tab = getSize()] { cut(tab); });
+    button.onTap([this, tab = getSize()] {
+        changeSoftly();
+        cut(tab);
+    });
 }
 
 void TabFM::onCut(std::function<void(int tab)> listener) { listeners_.push_back(std::move(listener)); }

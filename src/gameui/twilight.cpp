@@ -117,6 +117,19 @@ float howDark() {
     return 1 - light;
 }
 
+void changeSoftly() {
+    Node& veil = proxy<Light>().veil;
+    veil.remove();
+    veil = stage().guide.add(engine::lastFrame()).order(-1);
+    fadeAway(veil);
+}
+
+void showSoftly(const Node& part, bool isShown) {
+    if (part.visible() == isShown) return;
+    changeSoftly();
+    part.visible(isShown);
+}
+
 void changeScreen(bool wasDark) {
     constexpr Point middle{screenSize.w / 2, screenSize.h / 2};
     auto& light = proxy<Light>();
@@ -126,7 +139,5 @@ void changeScreen(bool wasDark) {
         leave(light, engine::create(panel(screenSize, dimmed)));
         light.left.place(middle.x, middle.y);
     }
-    if (isDue && wasDark) return;
-    light.veil = stage().guide.add(engine::lastFrame()).order(-1);
-    fadeAway(light.veil);
+    if (!isDue || !wasDark) changeSoftly();
 }

@@ -23,5 +23,7 @@ void leaveBehind(const Node& body);
 void expectDialog(std::function<bool()> isDue);
 bool isDark();    // all but the view in front
 float howDark();  // the scene is behind the dialogs in front: 0 is none, 1 is black
-/// Another screen comes: what was seen before it fades over the views, and takes no touches.
-void changeScreen(bool wasDark = false);
+/// Much of the screen is to change in this event: what was seen before fades over it, and takes no touches.
+void changeSoftly();
+void showSoftly(const Node& part, bool isShown);  // for a touch at once
+void changeScreen(bool wasDark = false);          // another one comes

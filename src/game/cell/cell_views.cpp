@@ -100,11 +100,10 @@ void CellView::doAction() {
     constexpr const char* pleas[] = {"知法犯法 ， 我是个罪人。", "悔不当初啊，我一定好好改造。",
                                      "大人饶命 ，我一定痛改前非！", "我一定悔过自新，重新做人！",
                                      "得家财万贯，如今也是镜花水月。"};
-    putBack(hint_).stopActions().opacity(0);
-    nameFrame_.stopActions().opacity(0);
+    for (const Node& part : {hint_, nameFrame_}) part.stopActions().run(engine::fadeOut(0.15));
     prisoner_.at("touchLayer").touchable(false);
     at("da").scale(isOneKey_ ? 1.1f : 0.8f).as<Animation>().play(0, Animation::Times::once).speed(0.8f);
-    if (!isOneKey_) say(plea_, anyOf(pleas), {.hold = 1.5, .out = 0});
+    if (!isOneKey_) say(plea_, anyOf(pleas), {.in = 0.1, .hold = 1.4, .out = 0.15});
 
     const auto* row = conf().prisoner.find(onStage_);  // the reply may have brought the next one
     const Id art = row ? row->priv_id : 0;
@@ -117,7 +116,7 @@ void CellView::doAction() {
 
 void CellView::recover() {
     for (const Node& part : {nameFrame_, hint_}) part.run(engine::fadeIn(0.25));
-    repeatUpAndDown(hint_);
+    repeatUpAndDown(putBack(hint_));
     showPrisonerView();
 }
 

@@ -8,6 +8,7 @@
 #include "gameui/parts/milestones.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
+#include "gameui/twilight.h"
 #include "gameui/world.h"
 #include "sc/events.h"
 
@@ -205,7 +206,7 @@ void ZillionaireView::roll() {
     auto steps = board_.doWalk(rolled, time);
     steps.push_back({rolling, [=, this] {
                          die.visible(false);
-                         at("resultImg").image(getActDiceImgUrl(rolled)).visible(true);
+                         at("resultImg").stopActions().opacity(255).image(getActDiceImgUrl(rolled)).visible(true);
                      }});
     if (run().sid == 1) {
         steps.push_back({time, [] { tip(lang("activity.black")); }});
@@ -222,7 +223,7 @@ void ZillionaireView::roll() {
 void ZillionaireView::land() {
     board_.initDot();
     board_.horse().run(engine::fadeIn(0.5));  // out of a black hole
-    at("resultImg").visible(false);
+    hideDark(at("resultImg"));
 }
 
 void addDiceBoard(Package& package) {

@@ -28,14 +28,17 @@ void RoleForm::begin(std::function<void(int sex)> openSex) {
     randName();
 }
 
-/// The next figure comes in from the side where its face stands in the order.
+/// The next figure comes in from the side where its face stands in the order. Both are fastest where nobody sees them:
+/// the carpet is hardly ever empty.
 void RoleForm::present(Id place) {
+    using namespace engine;
+    constexpr double sliding = 0.15;
     const Id before = std::exchange(picked_, place);
     if (before == 0) return showRole();
     if (before == place) return;
     const Point home = figure_.laidOut().place, away{place > before ? screenSize.w : -screenSize.w, 0};
-    figure_.stopActions().run(engine::inTurn({engine::moveTo(0.15, home + away), engine::call([this] { showRole(); }),
-                                              engine::placeAt(home - away), engine::moveTo(0.15, home)}));
+    figure_.stopActions().run(inTurn({easeIn(2, moveTo(sliding, home + away)), call([this] { showRole(); }),
+                                      placeAt(home - away), easeOut(2, moveTo(sliding, home))}));
 }
 
 void RoleForm::showRole() const { getRoleImg(figure_.clear(), proxy_.user); }

@@ -14,6 +14,7 @@
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
+#include "gameui/twilight.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
@@ -83,7 +84,7 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
     on("rank", [] { rankView.show(0); });
     on("fold", [this] { foldPanel(); });
     on("closeStory", [this] {
-        at("storyPanel").visible(false);
+        showSoftly(at("storyPanel"), false);
         sayAgain(bubble_);
         at("host").opacity(0).run(engine::fadeIn(0.5));
     });

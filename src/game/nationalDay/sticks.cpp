@@ -11,6 +11,7 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
+#include "gameui/twilight.h"
 #include "sc/event_hubs.h"
 
 namespace game::nationalDay {
@@ -55,9 +56,9 @@ AskSignView::AskSignView() : Page("nationalDay.askSignView", true) {
     on("explain", [] { help::showHelp("qiuQian"); });
     on("draw", drawAnother);
     on("hint", [] { tip(lang("nationalDay.notJieqian")); });
-    on("read", [this] { question_.visible(true); });
+    on("read", [this] { showSoftly(question_, true); });
     on("confirm", jieQian);
-    on("cancel", [this] { question_.visible(false); });
+    on("cancel", [this] { showSoftly(question_, false); });
     on("closeReveal", [this] { closeReveal(); });
     for (const Node& cover : {question_, reveal_, lock_}) cover.onTap([] {});
     followWith(reveal_.at("drawn/motion").as<Animation>(), "chouqu", "daiji");

@@ -12,6 +12,7 @@
 #include "gameui/parts/filtered_input.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/steps.h"
+#include "gameui/twilight.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
 
@@ -65,7 +66,7 @@ QiXiView::QiXiView() : Screen("activity.qiXiView") {
     on("buyGold", player::goldBuy);
     on("one", [] { release(oneLantern); });
     on("ten", [] { release(tenLanterns); });
-    on("closeStory", [this] { at("storyPanel").visible(false); });
+    on("closeStory", [this] { showSoftly(at("storyPanel"), false); });
     for (const Node& cover : {at("storyPanel"), editor_, stopClick_}) cover.onTap([] {});
     wireEditor();
 
@@ -99,7 +100,7 @@ void QiXiView::wireEditor() {
     on("write", [this] { openEditor(); });
     listen(proxy<QixiProxy>().writeZhufu, [this] { openEditor(); });
     on("ok", [this] { bless(); });
-    on("cancel", [this] { editor_.visible(false); });
+    on("cancel", [this] { showSoftly(editor_, false); });
     const auto clean = [&own = user_.bless](const std::string& typed) {
         const std::string text = filterSpecChars(typed);
         return text.empty() ? own : text;  // where nothing is left the blessing comes back
@@ -118,7 +119,7 @@ void QiXiView::openEditor() const {
     input_.set(isFirst ? sample(4) : user_.bless);
     editor_.at("Text_4").text(isFirst ? "还没有写下祝福" : user_.bless);
     editor_.at("Text_10").visible(!isFirst).text(lang("qixi.userGoldx", sc::qxhuodong().cfg.change_bless_use));
-    editor_.visible(true);
+    showSoftly(editor_, true);
 }
 
 void QiXiView::bless() {
@@ -128,7 +129,7 @@ void QiXiView::bless() {
     if (text == user_.bless) return tip(lang("qixi.zhufutishiDu"));
     const auto send = [text, editor = editor_] {
         qixibless(text, 0);
-        editor.visible(false);
+        showSoftly(editor, false);
     };
     if (user_.bless.empty()) return send();
     const auto price = [] { return sc::qxhuodong().cfg.change_bless_use; };

@@ -7,6 +7,7 @@
 #include "gameui/names.h"
 #include "gameui/pictures.h"
 #include "gameui/switches.h"
+#include "gameui/twilight.h"
 #include "sornmvc/format.h"
 
 namespace game::rank {
@@ -142,7 +143,7 @@ RankTab CrossServerRankView::servantsTab(CrossServerRankView* view) {
 }
 
 void CrossServerRankView::toggleChoices() {
-    choiceBox_.visible(!choiceBox_.visible());
+    showSoftly(choiceBox_, !choiceBox_.visible());
     if (!choices_.data().empty()) return;
     std::vector<Id> ids{0};
     for (const auto& hero : conf().hero.rows()) ids.push_back(hero.heroid);
@@ -152,7 +153,7 @@ void CrossServerRankView::toggleChoices() {
 
 void CrossServerRankView::pick(Id servant) {
     servant_ = servant;
-    choiceBox_.visible(false);
+    showSoftly(choiceBox_, false);
     at("box3/chosen").text(nameOfChoice(servant));
     at("box3/unranked/why").text(lang(servant == 0 ? "rank.kua_totalservant_tip" : "rank.kua_servant_tip"));
     requestServantRankData(servant);
@@ -191,7 +192,7 @@ CrossServerRankView::CrossServerRankView()
       bow_(*this, "tip/btnMobai", {.done = [this] { return hasBowed(); }, .worship = [this] { bow(); }}) {
     at("tab3").visible(isSwitchedOn("isOpenCrossHero"));
     on("showName", [this] { toggleChoices(); });
-    for (const char* event : {"hideList", "HIT"}) on(event, [this] { choiceBox_.visible(false); });
+    for (const char* event : {"hideList", "HIT"}) on(event, [this] { showSoftly(choiceBox_, false); });
     choices_.on("pickEvent", [this](Id servant) { pick(servant); });
     listen(proxy<RankProxy>().mobaiAction, [this] {
         hasJustBowed_ = true;

@@ -10,6 +10,7 @@
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/rankings.h"
+#include "gameui/twilight.h"
 #include "sc/contests.h"
 #include "sornmvc/format.h"
 
@@ -89,9 +90,12 @@ void RecruitView::refill() const {
 void RecruitView::playAnim(Id count) {
     constexpr double fading = 0.5, end = 2.5;
     const Node cups = at("img_desk/cups"), effect = at("node_effect");
-    const auto raise = [effect] { effect.visible(true).at("toast").as<Animation>().play(0, Animation::Times::once); };
+    const auto raise = [effect] {
+        showDark(effect);
+        effect.at("toast").as<Animation>().play(0, Animation::Times::once);
+    };
     const auto putDown = [=] {
-        effect.visible(false);
+        hideDark(effect);
         cups.run(engine::fadeIn(fading));
     };
     cups.stopActions().run(engine::fadeOut(fading));

@@ -16,6 +16,7 @@
 #include "gameui/placing.h"
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
+#include "gameui/twilight.h"
 #include "sornmvc/config.h"
 #include "sornmvc/format.h"
 #include "sornmvc/process.h"
@@ -92,7 +93,7 @@ void askForPassword() {
 UnionMenuView::UnionMenuView() : Screen("union.union6") {
     using namespace engine;
     for (const Entry& entry : entries) menu_.find(entry.name).onTap(entry.tap);
-    on("noticeEvent", [this] { at("notice").visible(false); });
+    on("noticeEvent", [this] { showSoftly(at("notice"), false); });
     on("infoEvent", showOwnUnion);
     on("chatEvent", [] { chat::showChatView(chat::unionChannel); });
     on("unionCharge", unionCharge::requestUnionCharge);

@@ -9,6 +9,7 @@
 #include "gameui/keys.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
+#include "gameui/twilight.h"
 #include "sc/family.h"
 
 namespace game::wife {
@@ -33,7 +34,7 @@ XxooView::XxooView(Id id) : PanelUI("wife.xxooView", opaque) {
         close();
     };
     const auto allowLeaving = [this, leave] {
-        at("goOn").visible(true);
+        showDark(at("goOn"));
         on("HIT", leave);
     };
     at("Image_role2").run(inTurn({fadeIn(1), fadeOut(1)}));
