@@ -6,6 +6,7 @@
 #include "game/dress/dress.h"
 #include "gameui/colours.h"
 #include "gameui/dress.h"
+#include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
@@ -42,7 +43,7 @@ XxooView::XxooView(Id id) : PanelUI("wife.xxooView", opaque) {
 }
 
 void XxooView::changeDress() const {
-    at("petals").visible(isOpenNoDress());
+    if (isOpenNoDress()) playOnce(at("petals"));
     speak(at("Image_role1").visible(true));
     floatAwards();
 }
