@@ -48,19 +48,29 @@ static std::set<std::int64_t> numbersOnScreen() {
     return numbers;
 }
 
-/// He may also pay for several things, each at a price that is new on the screen.
-static std::string payMore(Client& client, const std::string& line, std::int64_t usual) {
-    const auto before = numbersOnScreen();
+/// The gold that it takes.
+static std::int64_t pay(Client& client, const std::string& line) {
     const auto gold = [&] { return goldIn(client.game.stateOf(serverinfo().uid)); };
-    raisePrices(client);
-    client.console.hand.wait(0.5);
-    const auto read = numbersOnScreen();
     const std::int64_t purse = gold();
     try {
         client.console.play(line);
     } catch (const walk::Stuck&) {  // he is asked anew
     }
-    const std::int64_t paid = purse - gold();
+    return purse - gold();
+}
+
+/// They rise while his finger is down; once he has read them he taps again. He may also pay for several things, each at
+/// a price that is new on the screen.
+static std::string payMore(Client& client, const std::string& line, std::int64_t usual) {
+    const auto before = numbersOnScreen();
+    auto& hand = client.console.hand;
+    hand.touched = [&] { raisePrices(client); };
+    const std::int64_t unread = pay(client, line);
+    hand.touched = [] {};
+    if (unread > 0)
+        return unread == usual ? "" : "\n  while prices rise under his finger it takes " + toText(unread) + " gold";
+    const auto read = numbersOnScreen();
+    const std::int64_t paid = pay(client, line);
     const auto isNew = [&](std::int64_t number) { return number > 1 && !before.contains(number); };
     const bool hasRead = std::ranges::any_of(read, [&](auto one) { return isNew(one) && paid % one == 0; });
     if (paid <= 0 || paid == usual || hasRead) return "";

@@ -1,9 +1,12 @@
 #include "gameui/early_tap.h"
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <ranges>
 #include "gameui/twilight.h"
 #include "sornmvc/process.h"
 #include "sornmvc/stage.h"
+#include "wire/prices.h"
 
 namespace {
 constexpr float sameTap = 60, sway = 20;
@@ -13,18 +16,25 @@ float distance(Point one, Point other) { return std::hypot(one.x - other.x, one.
 struct Finger : Proxy {
     Point place{};  // where it has touched last
     bool hasTapped = false;
-    std::int64_t newTapFrom = 0;  // the step
+    std::int64_t newTapFrom = 0;                                             // the step
+    std::map<std::string, std::vector<std::int64_t>, std::less<>> prices{};  // that each view tells
 
     Finger() {
         const Node watcher = stage().super.add(group());
         watcher.onAnyTouch([this](const Touch& touch) {
             hasTapped = touch.phase == Touch::Phase::ended && distance(touch.place, touch.start) <= sway;
             place = touch.stage;
-            return engine::Answer::share;
+            return hasTapped && !hasReadPrices() ? engine::Answer::keep : engine::Answer::share;
         });
         watcher.add(group()).onAnyTouch([this](const Touch& touch) {
             return isSecondHalf(touch.stage) ? engine::Answer::keep : engine::Answer::pass;
         });
+    }
+    bool hasReadPrices() const {  // in front
+        for (const auto& shown : session().shown() | std::views::reverse)
+            if (const auto read = prices.find(shown.key); !shown.isLayer && read != prices.end())
+                return read->second == allPrices();
+        return true;
     }
     bool isSecondHalf(Point touch) const {
         return hasTapped && session().loop.clock().step() < newTapFrom && distance(touch, place) <= sameTap;
@@ -50,6 +60,8 @@ void awaitNewTap(double seconds) {
     auto& finger = proxy<Finger>();
     finger.newTapFrom = std::max(finger.newTapFrom, session().loop.clock().step() + engine::stepsOf(seconds));
 }
+
+void tellPrices(const PanelUI& view) { proxy<Finger>().prices[std::string(view.key)] = allPrices(); }
 
 void keepTouches(PanelUI& view, const Node& panel) {
     const auto early = std::make_shared<EarlyTouch>();

@@ -123,6 +123,7 @@ void Hand::tap(const Sign& sign, double seconds) const {
     const Point place = pressSoon(sign);
     tremble(place);
     if (seconds > 0) wait(seconds);
+    touched();
     process().touches.end(place);
     tapped(place);
     wait(settling);

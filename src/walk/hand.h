@@ -12,9 +12,10 @@ struct Stuck : std::runtime_error {
 
 class Hand {
 public:
-    std::function<void(int steps)> pass;  // lets the game run; unless somebody knows better, as fast as it can
-    double patience = 5;                  // seconds that he waits for something to come or go
-    std::function<void(Point place)> tapped = [](Point) {};  // hears where his finger has just been lifted
+    std::function<void(int steps)> pass;    // lets the game run; unless somebody knows better, as fast as it can
+    double patience = 5;                    // seconds that he waits for something to come or go
+    std::function<void()> touched = [] {};  // his finger is down on what he taps
+    std::function<void(Point place)> tapped = [](Point) {};  // hears where it has just been
     Hand();
 
     void wait(double seconds) const { pass(engine::stepsOf(seconds)); }

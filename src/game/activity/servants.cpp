@@ -13,6 +13,7 @@
 #include "sc/event_hubs.h"
 #include "sc/exchanges.h"
 #include "sc/tracks.h"
+#include "sornmvc/find.h"
 #include "sornmvc/format.h"
 
 namespace game::activity {
@@ -94,8 +95,13 @@ static void fillCandidate(const Node& box, const Candidate& one) {
 }
 
 static void invite(const Candidate& one) {
-    bag::thingSure(one.token, lang("activity.zmmk"), always(one.need), [one] {
-        if (bag::owned(one.token) < one.need) return tip(lang("activity.zmbz"));
+    const auto price = [one] {
+        const auto candidates = candidatesOf(one.event);
+        const auto* now = findBy(candidates, &Candidate::servant, one.servant);
+        return now ? now->need : 0;
+    };
+    bag::thingSure(one.token, lang("activity.zmmk"), price, [one, price] {
+        if (bag::owned(one.token) < price()) return tip(lang("activity.zmbz"));
         if (ownServant(one.servant)) return tip(lang("activity.yymk"));
         getActRwd(one.event, one.servant);
     });

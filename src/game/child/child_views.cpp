@@ -112,7 +112,8 @@ void ChildView::tapSeat(Id seat) {
         return refill();
     }
     if (const auto* offer = conf().seat.find(seat))
-        bag::thingSure(bag::gold, lang("child.buySeat"), always(offer->cash), buyseat);
+        bag::thingSure(
+            bag::gold, lang("child.buySeat"), [offer] { return offer->cash; }, buyseat);
     else tip(lang("child.seatFull"));
 }
 

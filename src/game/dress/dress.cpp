@@ -59,8 +59,9 @@ static void awaken(Id kind, Id id, const cs::Action& action) {
     const auto skin = getDressByDid(kind, id);
     if (!skin || skin->consume.empty()) return;
     const auto& price = skin->consume.front();
-    bag::newThingSure(price.id, lang("dress.shuiJingUse"), always(price.count),
-                      [action] { sendAndPraise(action, "dress.dynamic_skin_success"); });
+    bag::newThingSure(
+        price.id, lang("dress.shuiJingUse"), [count = price.count] { return count; },
+        [action] { sendAndPraise(action, "dress.dynamic_skin_success"); });
 }
 
 static void initRequests(Package& package) {

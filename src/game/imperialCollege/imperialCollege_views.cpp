@@ -196,7 +196,8 @@ void BribeView::offer(Id tier, bool isFree) const {
     const auto send = [tier, student = chosen_] { bribe(tier, student); };
     if (isFree) return send();
     const auto& need = conf().imperialBribe[tier].need;
-    bag::newThingSure(need.id, lang("imperialCollege.sendTip"), always(need.count), send);
+    bag::newThingSure(
+        need.id, lang("imperialCollege.sendTip"), [&need] { return need.count; }, send);
 }
 
 // ---- chests

@@ -79,7 +79,9 @@ void PickFeslanternView::draw() {
     countdown_.stop();
     left_ = qixi_.cfg.cd.next - proxy<ServerClock>().second;
     buttonClickEnabled(button_, left_ <= 0);
-    line_.text(lang("qixi.haveCount") + toText(std::max<Id>(0, qixi_.user.num)));
+    const Id free = std::max<Id>(0, qixi_.user.num);
+    line_.text(lang("qixi.haveCount") + toText(free) +
+               (free > 0 ? "" : "　" + lang("activity.costtips", qixi_.cfg.recover_money)));
     if (left_ <= 0) return;
     left_ += 5;  // so that the server has surely begun
     countDown();

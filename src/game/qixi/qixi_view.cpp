@@ -42,8 +42,8 @@ static void release(Id lanterns) {
     if (sc::qxhuodong().user.bless.empty())
         return xingQin::showDoIntervieView(lang("qixi.qixiTishiyu"), xingQin::writesBlessing);
     const bool isOne = lanterns == oneLantern;
-    const std::int64_t price = isOne ? 100 : 900;
-    const auto canPay = [price] { return sc::user().user.cash >= price; };
+    const Price price = isOne ? always(100) : always(900);
+    const auto canPay = [price] { return sc::user().user.cash >= price(); };
     Mark mark =
         isOne ? utcDayMark("checkStateTime", "qixigetServerId") : utcDayMark("checkStateTime2", "qixigetServerId2");
     mark.keep = [canPay, keep = mark.keep](bool isTicked) { keep(isTicked && canPay()); };
@@ -51,7 +51,7 @@ static void release(Id lanterns) {
         if (canPay()) qixiPlay(lanterns);
         else tip(lang("activity.nonetips"));
     };
-    askGold({.price = always(price), .text = lang("qixi.playHuadeng"), .mark = mark, .go = pay});
+    askGold({.price = price, .text = lang("qixi.playHuadeng"), .mark = mark, .go = pay});
 }
 
 QiXiView::QiXiView() : Screen("activity.qiXiView") {

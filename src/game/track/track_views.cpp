@@ -341,7 +341,8 @@ void BoatView::drawOwn(const State& state) const {
 
 void BoatView::go(Id strokes) const {
     const auto ask = [strokes](std::int64_t price, const std::function<void()>& agree) {
-        bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, strokes, strokes), always(price), agree);
+        const auto asked = [price] { return price; };
+        bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, strokes, strokes), asked, agree);
     };
     askAt(goldFor(track_, {strokes, true}), ask, [&track = track_, strokes] { goStep(track, strokes, true); });
 }

@@ -11,7 +11,7 @@ void init(Package& package) {
     package.command(dayGongXian, [](Id work, const auto& ended) {
         newCS(cs::club::dayGongXian{.dcid = work}).then(floatAwards).end(ended).send();
     });
-    package.command(requestShopList, [] { newCS(cs::club::shopList{}).before(unionConvertView).send(); });
+    package.command(requestShopList, [] { newCS(cs::club::shopList{}).then(unionConvertView).send(); });
     package.command(buyGoods, [](Id goods) { newCS(cs::club::shopBuy{.id = goods}).then(floatAwards).send(); });
 }
 

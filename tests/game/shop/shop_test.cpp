@@ -37,6 +37,33 @@ TEST(Shop, AnEventLeadsToTheGiftPacks) {
     EXPECT_EQ(client.read("txtLimit"), "限购：1");
 }
 
+/// Neither while his finger is down nor while something moves does the screen tell what has changed.
+TEST(Shop, APriceThatHeHasNotReadIsNotPaid) {
+    Client client;
+    const auto arrive = [&](int price) {
+        client.reply(R"({"a":{"user":{"user":{"cash":5000}},"shop":{"giftlist":{"list":[{"id":3,"need":)" +
+                     toText(price) + "}]}}}}");
+    };
+    actGetShopList(giftTab);
+    arrive(100);
+    const std::string before = client.sent();
+    client.console.hand.touched = [&] { arrive(777); };
+    client.play("tap 购买");
+    EXPECT_EQ(client.sent(), before);
+    EXPECT_TRUE(client.sees("777"));
+
+    client.console.hand.touched = [] {};
+    auto movement = dynamic_cast<PanelUI&>(*session().shown().back().view).moves();
+    arrive(888);
+    client.play("tap 购买");
+    EXPECT_EQ(client.sent(), before);
+    movement.reset();
+    client.wait(0.5);
+    EXPECT_TRUE(client.sees("888"));
+    client.play("tap 购买");
+    EXPECT_EQ(client.sent(), R"({"shop":{"shopGift":{"id":3}}})");
+}
+
 TEST(Shop, MoreGiftPacksThanAnybodyScrollsToCostNothing) {
     Client client;
     std::string packs = R"({"id":1})";

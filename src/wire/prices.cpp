@@ -1,0 +1,31 @@
+#include "wire/prices.h"
+#include <map>
+#include "wire/sections.h"
+
+static bool hasPrices(const Shape& shape) {
+    static std::map<const Shape*, bool> known;
+    const auto [entry, isNew] = known.try_emplace(&shape, false);
+    if (isNew)
+        for (const Shape::Field& field : shape.fields)
+            entry->second |= field.isPrice || (field.shape && hasPrices(field.shape()));
+    return entry->second;
+}
+
+static void list(std::byte* record, const Shape& shape, bool isPrice, std::vector<std::int64_t>& prices) {
+    for (const Shape::Field& field : shape.fields) {
+        const bool costs = isPrice || field.isPrice;
+        std::byte* at = record + field.offset;
+        if (costs && field.kind == Shape::number) prices.push_back(*reinterpret_cast<const std::int64_t*>(at));
+        if (!field.shape || (!costs && !hasPrices(field.shape()))) continue;
+        const auto rows = field.kind == Shape::record ? Shape::Rows{at, 1, 0} : field.shape().all(at);
+        for (std::size_t row = 0; row < rows.count; ++row)
+            list(rows.first + row * rows.size, field.shape(), costs, prices);
+    }
+}
+
+std::vector<std::int64_t> allPrices() {
+    std::vector<std::int64_t> prices;
+    for (const Section& section : sections())
+        if (hasPrices(section.shape())) list(section.record(), section.shape(), false, prices);
+    return prices;
+}
