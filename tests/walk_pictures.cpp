@@ -55,25 +55,25 @@ static void finishTwilight(const Node& node, int depth = 2) {
         for (const Node& child : node.children()) finishTwilight(child, depth - 1);
 }
 
-/// What the step before had to say would lie over the new view.
-static std::vector<Node> passingMessages() {
+/// What the step before had to say, and has brought, would lie over the new view.
+static std::vector<Node> passingWords() {
     std::vector<Node> found;
     for (const Node& group : stage().top.children())
         for (const Node& layer : group.children())
             std::ranges::copy_if(layer.children(), std::back_inserter(found),
-                                 [](const Node& node) { return node.name() == "message"; });
+                                 [](const Node& node) { return node.name() == "message" || node.name() == "gain"; });
     return found;
 }
 
 void Album::take(std::string name) {
     if (folder_.empty()) return;
-    const auto messages = name.empty() ? passingMessages() : std::vector<Node>();
+    const auto words = name.empty() ? passingWords() : std::vector<Node>();
     if (name.empty()) name = lastNameOf(walk::topView());
     list(name);
     for (const Node& layer : {stage().root, stage().guide}) finishTwilight(layer);
-    for (const Node& message : messages) message.visible(false);
+    for (const Node& word : words) word.visible(false);
     process().shot(folder_ / (name + ".png"), static_cast<int>(frame_.w), static_cast<int>(frame_.h));
-    for (const Node& message : messages) message.visible(true);
+    for (const Node& word : words) word.visible(true);
 }
 
 void Album::takeSettled(Client& client) {

@@ -212,7 +212,7 @@ void PopupView::rise(const Award& award) const {
     const std::string count = (award.count > 0 ? "+" : "") + toText(award.count);
     const bool hasIcon = !award.icon.empty();
     const Point start = riseFrom();
-    const Node box = tips_.add(group()).place(start.x, start.y);
+    const Node box = tips_.add(group()).place(start.x, start.y).name("gain");
     const Node band = box.add(picture("assetsRes/res/common/band.png")).place(0, 0);
     const Node words = box.add(label(hasIcon ? count : award.name + "  " + count, 36, {255, 255, 255}));
     words.as<Label>().outline({{0, 0, 0}, 3}).anchor(hasIcon ? 0 : 0.5f, 0.5f).place(0, 0);
