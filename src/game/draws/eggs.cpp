@@ -96,14 +96,13 @@ ChristmasView::ChristmasView(Id) : Screen("activity.christmasView") {
     on("zdTenEvent", smashTen);
     on("buyGold", player::goldBuy);
     listen(proxy<DrawsProxy>().doZdAction, [this](Id count) { smash(count); });
+    restBeforeStart(*this, sc::sdhuodong().zadan.cfg.info, {"OneBtn", "TenBtn"});
 }
 
 void ChristmasView::refill() {
-    at("nOneCostText").text(lang("activity.costtips", eggs().need));
-    at("nTenCostText").text(lang("activity.costtips", eggs().needTen));
+    at("nOneCostText").visible(eggs().need > 0).text(lang("activity.costtips", eggs().need));
+    at("nTenCostText").visible(eggs().needTen > 0).text(lang("activity.costtips", eggs().needTen));
     at("datetxt").text(eventDates(sc::sdhuodong().zadan.cfg.info));
-    const bool hasBegun = sc::sdhuodong().zadan.cfg.info.sTime != 0;
-    for (const char* part : {"OneBtn", "TenBtn", "nOneCostText", "nTenCostText"}) at(part).visible(hasBegun);
     showOrEmpty(prizes_, prizesOf(eggs().list));
     showGold(*this);
 }

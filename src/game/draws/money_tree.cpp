@@ -201,8 +201,8 @@ void CashCowView::showHint() const {
 
 void CashCowView::refill() const {
     at("datetxt").text(eventDates(tree().cfg.info, DateForm::hours));
-    at("onePrice/oneCost").text(toText(priceOf(1)));
-    at("tenCost").text(toText(priceOf(10)));
+    at("onePrice/cost").visible(priceOf(1) > 0).at("oneCost").text(toText(priceOf(1)));
+    at("tenPrice").visible(priceOf(10) > 0).at("tenCost").text(toText(priceOf(10)));
     at("curScore").text(lang("activity.newactc", tree().cons));
     showGold(*this);
 }

@@ -154,7 +154,8 @@ static void makeRound(const Node& icon, bool isTop) {
 void DoubleTwelveView::setUp(Id wheel) const {
     const Disc& disc = discOf(wheel);
     const Node prizes = at(nodeOf(wheel, "Img/prizes")).clear();
-    at(nodeOf(wheel, "TenBtn/need")).text("X" + toText(wheelOf(wheel).needTen));
+    const std::int64_t tickets = wheelOf(wheel).needTen;
+    at(nodeOf(wheel, "TenBtn/need")).text(tickets > 0 ? "X" + toText(tickets) : "");
     for (Id slot = 1; slot <= disc.slots; ++slot) {
         const auto prize = prizeAt(wheelOf(wheel).list, slot);
         if (!prize) return;
@@ -169,7 +170,9 @@ void DoubleTwelveView::setUp(Id wheel) const {
 
 void DoubleTwelveView::showFree() const {
     const auto& outside = wheelOf(outer);
-    at("waicount").visible(outside.cd.next == 0).text(lang("activity.freezp", outside.cd.num, outside.free));
+    at("waicount")
+        .visible(outside.cd.next == 0 && outside.free > 0)
+        .text(lang("activity.freezp", outside.cd.num, outside.free));
 }
 
 void DoubleTwelveView::showCounters() const {

@@ -28,7 +28,7 @@ void Milestones::draw() {
     auto markers = fixedMarkers(boxes.size());
     const Node few = node_.find("few");
     const bool overflows = few && markers.size() < boxes.size(), scrolls = few ? overflows : spec_.inView > 0;
-    few.visible(!overflows);
+    few.visible(!overflows && !boxes.empty());  // without chests there is no way to them
     node_.find("many").visible(overflows);
     if (scrolls) markers = stripMarkers(std::min<std::size_t>(boxes.size(), mostOwnRows));
     const Node bar = (scrolls ? Node(strip_) : few ? few : node_).find("loadingBar");
