@@ -85,19 +85,19 @@ static void lake(Canvas& canvas) {
     canvas.line(path("M706 526 L742 470"), woodDeep, 3);
 }
 
-/// Its middle is a lawn: there the buttons of the game lie over it.
+/// Its middle and its right end are a lawn: there the buttons of the game lie over it.
 static void nearBank(Canvas& canvas) {
-    for (const auto& [x, sign] : {std::pair{140., "茶"}, {1376., "酒"}})
+    for (const auto& [x, sign] : {std::pair{140., "茶"}, {1286., "酒"}})
         canvas.at({x, 850}, 0.9, [&] {
             drawHouse(canvas, {.width = 220, .bays = 4, .roof = rgb(0x5d7480), .sign = sign});
         });
     drawWillow(canvas, {286, 842}, 170, 4);
-    drawBlossomTree(canvas, {1226, 846}, 170, rose, 6);
+    drawBlossomTree(canvas, {1170, 800}, 130, rose, 6);
     visitor(canvas, {34, 872}, 110, "3", "lady", true);
     visitor(canvas, {74, 878}, 84, "5", "child");
     visitor(canvas, {244, 880}, 112, "18", "general");
-    visitor(canvas, {1270, 874}, 112, "14", "scholar");
-    visitor(canvas, {1474, 872}, 112, "9", "official");
+    visitor(canvas, {1224, 874}, 112, "14", "scholar");
+    visitor(canvas, {1352, 876}, 112, "9", "official");
 }
 
 void diceBoard(Canvas& canvas, const Values&) {

@@ -327,6 +327,7 @@ void seal(Canvas& canvas, const Values& values) {
     canvas.at(
         {canvas.width() / 2, canvas.height() / 2}, side / 130,
         [&] {
+            if (values.has("on")) canvas.fill(circle({0, 0}, 54), paper.fade(0.85));
             canvas.line(circle({0, 0}, 54), colour.fade(0.92), 5);
             canvas.line(circle({0, 0}, 46), colour.fade(0.8), 1.8);
             canvas.write(values.text("text"), {0, 0}, {.size = 34, .colour = colour.fade(0.95)}, 84);
