@@ -65,8 +65,10 @@ static void read(Player& player) {
     const Id uid = player.arg("fuid");
     const Spot talk = askedTalk(player), messages = talk["sllist"], unread = player["friends.sltip"];
     if (!talk) talk = {{"id", uid}, {"sllist", List()}};
-    if (const Id last = messages.nextId() - 1; last > 0 && messages.row(last)["uid"] != uid)
-        add(player, uid, player.pick(player.data("friend.answers").rows()));
+    if (const Id last = messages.nextId() - 1; last > 0 && messages.row(last)["uid"] != uid) {
+        const List answers = player.data("friend.answers").rows();  // by turns, so that nobody repeats himself
+        add(player, uid, answers[last / 2 % std::ssize(answers)]);
+    }
     if (unread.find("fuid", uid)) unread.removeIf([uid](const Spot& row) { return row["fuid"] == uid; });
     player["friends.fllist"].send();
 }
