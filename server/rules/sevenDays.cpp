@@ -4,19 +4,29 @@ namespace server::sevenDays {
 
 static constexpr Id event = 287, lastDay = 7;
 
-static Items giftsOf(Id number) {
-    const Items gifts[] = {{{gold, 100}, {silver, 50000}, {food, 50000}},
-                           {{.id = 18, .kind = reward::wife}, {91, 2}, {93, 2}},
-                           {{61, 2}, {62, 2}, {63, 2}, {64, 2}, {65, 5}},
-                           {{71, 3}, {72, 3}, {73, 3}},
-                           {{76, 5}, {77, 3}, {78, 1}},
-                           {{196, 1}, {111, 2}, {121, 5}, {122, 5}},
-                           {{.id = 45, .kind = reward::servant}, {gold, 500}}};
-    return gifts[number - 1];
-}
-
 static Spot reached(Player& player) { return player.notes("sevenDays.reached"); }
 static Spot isClaimed(Player& player, Id number) { return player.notes("sevenDays.day" + toText(number)); }
+constexpr Id withPerson = 1, withGreeting = 2;  // how
+
+/// Who lives with him already cannot come once more, and sends something that is of use at home.
+static Items giftsOf(Player& player, Id number) {
+    Items gifts[] = {{{gold, 100}, {silver, 50000}, {food, 50000}},
+                     {{.id = 18, .kind = reward::wife}, {91, 2}, {93, 2}},
+                     {{61, 2}, {62, 2}, {63, 2}, {64, 2}, {65, 5}},
+                     {{71, 3}, {72, 3}, {73, 3}},
+                     {{76, 5}, {77, 3}, {78, 1}},
+                     {{196, 1}, {111, 2}, {121, 5}, {122, 5}},
+                     {{.id = 45, .kind = reward::servant}, {gold, 500}}};
+    const Id claimed = isClaimed(player, number);
+    for (Item& gift : gifts[number - 1]) {
+        if (gift.kind == reward::item) continue;
+        const bool isWife = gift.kind == reward::wife;
+        const bool isAtHome = bool(player[isWife ? "wife.wifeList" : "hero.heroList"].row(gift.id));
+        if (claimed == withPerson || (claimed == 0 && !isAtHome)) continue;
+        gift = isWife ? Item{106, 5} : Item{79, 2};
+    }
+    return gifts[number - 1];
+}
 
 static void showNews(Player& player) {
     bool waits = false;
@@ -29,7 +39,7 @@ static void tell(Player& player) {
     for (Id number = 1; number <= lastDay; ++number) {
         levels.push_back(
             {{"day", number}, {"type", prizeState(number <= reached(player), bool(isClaimed(player, number)))}});
-        gifts.push_back({{"id", toText(number)}, {"items", giftsOf(number).value()}});
+        gifts.push_back({{"id", toText(number)}, {"items", giftsOf(player, number).value()}});
     }
     player["sevenSign.cfg"].tell({{"level", levels}, {"rwd", gifts}});
 }
@@ -37,8 +47,12 @@ static void tell(Player& player) {
 static void claim(Player& player) {
     const Id number = player.arg("id");
     if (number < 1 || number > reached(player)) refuse("还没到这一天");
-    if (!isClaimed(player, number)) player.grant(giftsOf(number));
-    isClaimed(player, number) = 1;
+    if (!isClaimed(player, number)) {
+        const Items gifts = giftsOf(player, number);
+        const auto isPerson = [](const Item& one) { return one.kind == reward::wife || one.kind == reward::servant; };
+        isClaimed(player, number) = std::ranges::any_of(gifts, isPerson) ? withPerson : withGreeting;
+        player.grant(gifts);
+    }
     showNews(player);
     tell(player);
 }
@@ -60,7 +74,7 @@ void init(Rules& rules) {
     rules.onNewDay(nextDay);
     rules.veteran([](Player& player) {
         reached(player) = 3;
-        for (const Id number : {1, 2}) isClaimed(player, number) = 1;
+        for (const Id number : {1, 2}) isClaimed(player, number) = withPerson;
     });
 }
 
