@@ -9,7 +9,8 @@ static void stock(Player& player) {
 
 static void open(Player& player) {
     player["shop.list"].send();
-    player["shop.giftlist.cft.cd.next"] = player.today() + 3 * day;
+    constexpr Id season = 3;  // days that the packs are on offer
+    player["shop.giftlist.cft.cd.next"] = player.today() + (season - player.today() / day % season) * day;
     player["shop.giftlist"].send();
 }
 
