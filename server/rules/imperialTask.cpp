@@ -43,7 +43,8 @@ static std::vector<Entry> entriesOf(Player& player, const Spot& event) {
     return entries;
 }
 
-static Items pay(Player& player, const Spot& event) {
+/// Counts as paid from now on.
+static Items payable(Player& player, const Spot& event) {
     const Spot own = sent(player).row(event["id"]);
     if (!own || own["isPaid"]) return {};
     own["isPaid"] = 1;
@@ -54,12 +55,15 @@ static Items pay(Player& player, const Spot& event) {
     Items award{{merit, exp[levelOf(event)]}};
     for (const Spot& servant : own["heroes"].rows())
         award.push_back({servant["heroid"], books[levelOf(event)], reward::bookExperience});
-    player.give(award);
     return award;
 }
 
 static void beginRound(Player& player) {
-    for (const Spot& event : info(player)["list"].rows()) pay(player, event);
+    for (const Spot& event : info(player)["list"].rows())
+        if (const Items award = payable(player, event); !award.empty())
+            player.post("差事了结",
+                        "大人派出去的门客早回来了，在门房里嗑完了一碟瓜子。这是他们带回的赏赐，瓜子壳也扫干净了。",
+                        award);
     sent(player) = List{};
     player["cabinet.ft"] = List{};
     info(player)["list"] = List{};
@@ -102,8 +106,10 @@ static void tellEvent(Player& player) {
     player[hasSeats ? "cabinet.thing" : "cabinet.rwd"].tell(
         {{"king", entries.front().card}, {"list", hasSeats ? taken : ranks}});
     if (info(player)["type"] != paying) return;
-    if (const Items award = pay(player, event); !award.empty())
+    if (const Items award = payable(player, event); !award.empty()) {
+        player.give(award);
         player["cabinet.win.rwd"].tell({{"items", award.value()}});
+    }
 }
 
 static void dispatch(Player& player) {
