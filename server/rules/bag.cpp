@@ -106,6 +106,7 @@ static void addTitle(Player& player, const Item& reward) {
     titles.removeIf([&](const Spot& one) { return one["chid"] == row->id; });
     titles.append({{"chid", row->id}, {"getT", player.now()}, {"endT", player.now() + 30 * day}});
     player["chenghao.chInfo"].send();
+    player.did("titled", row->id);
 }
 
 static Spot askedTitle(Player& player) {

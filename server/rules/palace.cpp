@@ -7,7 +7,7 @@
 namespace server::palace {
 
 constexpr Id current = 1, past = 2, ready = 1, collected = 2;
-constexpr Id lastRowOfOldPalace = 16, veteransTitle = 2, people = 24;
+constexpr Id lastRowOfOldPalace = 16, people = 24, veteransTitles[] = {2, 5};
 
 static Spot holdings(Player& player) { return player["huanggong.infov2.list"]; }
 
@@ -30,6 +30,16 @@ static void enthrone(Player& player) {
         const Id kings = row.id % 6 == 0 ? 0 : row.id % 4 == 0 ? 3 : 1;
         for (Id king = 0; king < kings; ++king) hold(row.order - 1 + king * 7, row.chid, current, 9 - king);
     }
+}
+
+static void crown(Player& player, Id title) {
+    for (const Spot& holding : holdings(player).rows())
+        if (isHis(player, holding) && holding["wid"] == title) return;
+    holdings(player).append({{"uid", player.user()["uid"]},
+                             {"wid", title},
+                             {"state", current},
+                             {"xuanyan", "公务之余，欢迎来府上喝茶"},
+                             {"get_time", player.now()}});
 }
 
 static void showOldPalace(Player& player) {
@@ -121,15 +131,16 @@ void init(Rules& rules) {
     rules.on("huanggong.setDeclarate", declare);
     rules.on("chenghao.wyrwd", paySalary);
     rules.onLogin(showOldPalace);
+    rules.hear("titled", [](Player& player, Id title) {
+        crown(player, title);
+        showOldPalace(player);
+        showNewPalace(player);
+    });
     rules.onNewDay(beginDay);
     rules.onNewDay(payLeave);
     rules.newcomer(enthrone);
     rules.veteran([](Player& player) {
-        holdings(player).append({{"uid", player.user()["uid"]},
-                                 {"wid", veteransTitle},
-                                 {"state", current},
-                                 {"xuanyan", "公务之余，欢迎来府上喝茶"},
-                                 {"get_time", player.now() - 2 * day}});
+        for (const Id title : veteransTitles) crown(player, title);
         player.notes("palace.popularity") = 12800;
     });
 }
