@@ -2,6 +2,7 @@
 // and if it ends in 9 they let it run out.
 #include "conf/child.h"
 #include "server/rules/children.h"
+#include "server/rules/prizes.h"
 
 namespace server::marry {
 
@@ -45,7 +46,8 @@ static void celebrate(Player& player) {
     List weddings;
     for (const Spot& own : children(player).rows()) {
         if (own["state"] != Id{State::ok}) continue;
-        const Items gifts{{silver, own["honor"] * 10000}, {73, 1}};
+        Items gifts{{silver, own["honor"] * 10000}, {73, 1}};
+        for (const Item& present : prizes::findAt(player, "联姻", 20)) gifts.push_back(present);
         player.give(gifts);
         own["state"] = Id{State::huen};
         for (const char* kind : {"e1", "e2", "e3", "e4"}) player["user.ep"][kind] += own["spouse.ep"][kind];

@@ -7,7 +7,7 @@
 namespace server::player {
 
 static void promote(Player& player) {
-    constexpr Id firstWife = 1, marriesAt = 2;
+    constexpr Id firstWife = 1, marriesAt = 2, packOfPromotion = 195;
     const Spot user = player.user();
     const auto* next = conf().officer.find(user["level"] + 1);
     if (!next) refuse("大人已位极人臣");
@@ -15,6 +15,8 @@ static void promote(Player& player) {
     user["level"] = next->id;
     if (next->heroid != 0 && !player["hero.heroList"].row(next->heroid))
         player.grant({{.id = next->heroid, .kind = reward::servant}});
+    player.post("升迁贺礼", "三挂鞭炮响过，街坊才想起贺礼还没有送，同朝廷的那一份一并捎来。请大人先收礼，再补觉。",
+                {{packOfPromotion}});
     if (next->id == marriesAt && !player["wife.wifeList"]) player.grant({{.id = firstWife, .kind = reward::wife}});
 }
 

@@ -1,6 +1,7 @@
 #include "conf/dailyTask.h"
 #include "server/rules/deeds.h"
 #include "server/rules/huaan.h"
+#include "server/rules/prizes.h"
 
 namespace server::task {
 
@@ -32,6 +33,7 @@ static void claimTask(Player& player) {
     if (task["num"] < row->num) refuse("任务还没有完成");
     task["rwd"] = 1;
     player.grant(row->rwd);
+    player.grant(prizes::findAt(player, "每日任务", 20));
 }
 
 static void openChest(Player& player) {

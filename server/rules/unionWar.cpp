@@ -209,13 +209,14 @@ static void tellDamage(Player& player) {
 static void settle(Player& player) {
     const Battle battle = fight(ours(player), madeUp(opponent));
     const Id share = battle.isWon ? 2 : 1;
-    player["club.clubKuapkrwd"] = {{"isWin", battle.isWon ? 1 : 0},
-                                   {"fcid", battle.other.id},
-                                   {"fname", battle.other.name},
-                                   {"fservid", battle.other.server},
-                                   {"flevel", battle.other.level},
-                                   {"member", Items{{gold, 50 * share}, {substitute + 1, share}}.value()},
-                                   {"club", Items{{silver, 500000 * share}, {substitute, share}}.value()}};
+    player["club.clubKuapkrwd"] = {
+        {"isWin", battle.isWon ? 1 : 0},
+        {"fcid", battle.other.id},
+        {"fname", battle.other.name},
+        {"fservid", battle.other.server},
+        {"flevel", battle.other.level},
+        {"member", Items{{gold, 50 * share}, {player.roll(substitute + 1, lastTactic), share}}.value()},
+        {"club", Items{{silver, 500000 * share}, {substitute, share}}.value()}};
     state(player)["rwdltype"] = 1;
     state(player)["rwdltime"].start(phaseSeconds[resting - 1], "kuaclubrwdtime");
     tellBattles(player);
