@@ -74,7 +74,7 @@ static void count(Player& player, const char* what, Id more) {
 }
 
 void init(Rules& rules) {
-    rules.activity({.id = event, .type = 37});
+    rules.activity({.id = event, .type = 37, .days = 2 * boxDays[std::ssize(boxDays) - 1] - 2});  // for the last box
     rules.hear("anew.427", [](Player& player, Id) {
         const Id hasCostume = notes(player, "hasCostume");  // it stays his
         player.notes("anniversary").remove();
