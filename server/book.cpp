@@ -92,15 +92,17 @@ void Rules::activity(const Activity& activity) {
         if ((!activity.isForNewcomers && !player.isVeteran()) || entry["showTime"] > player.now()) return;
         const bool beginsAgain = bool(entry["showTime"]);
         if (beginsAgain) player.did("over." + toText(activity.id));
-        const Id end = player.today() + (activity.days + 1) * day - 1;
+        const Id start = player.today() - (beginsAgain ? 0 : day), end = start + (activity.days + 2) * day - 1;
         entry = {{"type", activity.type},
                  {"title", activity.title},
                  {"pindex", activity.pindex},
-                 {"sTime", player.today() - day},
+                 {"sTime", start},
                  {"eTime", end},
                  {"showTime", end + day},
                  {"cd", {{"next", end}, {"label", "huodong_" + toText(activity.id) + "_ltime"}}}};
-        if (beginsAgain) player.did("anew." + toText(activity.id));
+        if (!beginsAgain) return;
+        player.round(activity.id) = {{"isLater", 1}};
+        player.did("anew." + toText(activity.id));
     };
     book_.addShare(!activity.isForNewcomers, early, open);
     for (auto* moment : {&book_.atLogin, &book_.atNewDay}) moment->insert(moment->begin(), open);

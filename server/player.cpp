@@ -141,6 +141,7 @@ void Player::setSwitch(const std::string& name, const Value& value) {
 }
 
 Spot Player::activity(Id id) const { return (*this)["huodonglist.all"].row(id); }
+Spot Player::round(Id activity) const { return notes("activity.round" + toText(activity)); }
 Value Player::info(Id activity) const { return this->activity(activity).value().loose(); }
 
 Value Player::data(const std::string& name) const {

@@ -66,6 +66,7 @@ public:
     Id switchOf(const std::string& name) const;
     void setSwitch(const std::string& name, const Value& value);
     Spot activity(Id id) const;                 // its entry in the list of open activities
+    Spot round(Id activity) const;              // notes that are gone when it begins anew
     Value info(Id activity) const;              // the same, to fit the `info` of an activity's own record
     Value data(const std::string& name) const;  // from "data" in server/replies, with its placeholders filled
     Value card() const;                         // himself, in the form of a stranger

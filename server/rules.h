@@ -6,7 +6,8 @@ namespace server {
 
 using Rule = std::function<void(Player& player)>;
 
-/// An entry of the list of open activities. It began yesterday, and begins anew on the first day after its end.
+/// An entry of the list of open activities. The first time it began yesterday; later it begins on the first day after
+/// its end, and is as long.
 struct Activity {
     Id id, type;
     std::string title{};

@@ -84,7 +84,8 @@ void Ranking::tell(const Spot& list, const Spot& own) const {
 }
 
 /// Rankings differ in what they call the place and the score, so a row has all of these names.
-static Ranking rankAmong(const Value& me, Id myScore, Id topScore, Id size, Value (*other)(Id number)) {
+/// `last` is the lowest place that there is.
+static Ranking rankAmong(const Value& me, Id myScore, Id topScore, Id size, Id last, Value (*other)(Id number)) {
     const auto line = [](const Value& who, Id place, Id score) {
         return who.with({{"id", place}, {"rid", place}, {"scorerank", place}, {"score", score}, {"num", score}});
     };
@@ -94,7 +95,8 @@ static Ranking rankAmong(const Value& me, Id myScore, Id topScore, Id size, Valu
         if (ranking.place == 0 && myScore >= score) ranking.rows.push_back(line(me, ranking.place = place, myScore));
         else ranking.rows.push_back(line(other(number++), place, score));
     }
-    if (ranking.place == 0 && myScore > 0) ranking.place = size + 1;
+    if (ranking.place == 0 && myScore > 0)
+        ranking.place = std::clamp<Id>(5 * topScore / (myScore + 1) - 3, size + 1, last);
     const Id place = ranking.place;
     ranking.mine = line(me, place, myScore)
                        .with({{"myName", me["name"]},
@@ -106,14 +108,16 @@ static Ranking rankAmong(const Value& me, Id myScore, Id topScore, Id size, Valu
 }
 
 Ranking Player::ranking(Id myScore, Id topScore, Id size) const {
-    return rankAmong(card(), myScore, topScore, size, stranger);
+    constexpr Id players = 9999;
+    return rankAmong(card(), myScore, topScore, size, players, stranger);
 }
 
 Ranking Player::unionRanking(Id ourScore, Id topScore, Id size) const {
     const std::string name = (*this)["club.clubInfo.name"].text();
-    return rankAmong(Value{{"name", name}}.loose(), name.empty() ? 0 : ourScore, topScore, size, [](Id number) {
-        return Value{{"name", unionName(number)}}.loose();
-    });
+    return rankAmong(Value{{"name", name}}.loose(), name.empty() ? 0 : ourScore, topScore, size, unions + 1,
+                     [](Id number) {
+                         return Value{{"name", unionName(number)}}.loose();
+                     });
 }
 
 }  // namespace server

@@ -9,10 +9,14 @@ Event::Event(Rules& rules, const Activity& activity, const char* section, Action
     beginsAnewWith(id_);
 }
 
-void Event::paysPlaces(std::function<Ranking(Player&, const Spot&)> ranking) const {
-    activity::paysPlaces(rules_, id_, [*this, ranking](Player& player) {
-        return isFilled(player) ? ranking(player, player[section_]) : Ranking();
-    });
+void Event::paysPlaces(const Ranker& players, const Ranker& unions, const List& tiers) const {
+    const auto onceFilled = [this](const Ranker& ranking) -> activity::Ranker {
+        if (!ranking) return {};
+        return [*this, ranking](Player& player) {
+            return isFilled(player) ? ranking(player, player[section_]) : Ranking();
+        };
+    };
+    activity::paysPlaces(rules_, id_, onceFilled(players), onceFilled(unions), tiers);
 }
 
 void Event::beginsAnewWith(Id event) const {
@@ -31,8 +35,11 @@ void Event::tellsAll(const std::string& dates) const {
 
 void Event::on(const char* word, Action rule) const {
     rules_.on(actionOf(id_, word), [*this, rule](Player& player) {
-        if (!isFilled(player)) fill_(player, player[section_]);
-        isFilled(player) = 1;
+        if (!isFilled(player)) {
+            fill_(player, player[section_]);
+            isFilled(player) = 1;
+            player.did("filled." + toText(id_));
+        }
         rule(player, player[section_]);
     });
 }
@@ -50,9 +57,17 @@ void Event::onNewDay(Action rule) const {
     });
 }
 
+/// What he does before he first looks at the event counts, too.
 void Event::hear(const std::string& deed, std::function<void(const Spot&, Id)> listener) const {
-    rules_.hear(deed, [*this, listener](Player& player, Id count) {
+    std::string name = deed;
+    std::ranges::replace(name, '.', '_');
+    const auto early = [name, id = id_](Player& player) { return player.round(id)[name]; };
+    rules_.hear(deed, [*this, listener, early](Player& player, Id count) {
         if (isFilled(player)) listener(player[section_], count);
+        else early(player) += count;
+    });
+    rules_.hear("filled." + toText(id_), [*this, listener, early](Player& player, Id) {
+        if (const Id count = early(player)) listener(player[section_], count);
     });
 }
 
@@ -109,20 +124,80 @@ List rankTiers(Id title) {
     return tiers;
 }
 
-void postPrize(Player& player, const std::string& event, Id place, Id title) {
-    for (const Value& tier : rankTiers(title))
-        if (place >= tier["rand"].whole("rs") && place <= tier["rand"].whole("re"))
-            player.post(event + "放榜",
-                        event + "落幕，大人名列第" + toText(place) +
-                            "。榜文贴在城门口，识字的念给不识字的听，都说实至名归。赏赐随信送到，请大人查收。",
-                        tier["member"]);
+Id lead(Player& player, Id event, Id points) { return player.round(event)["isLater"] ? 0 : points; }
+
+static Value tierOf(const List& tiers, Id place) {
+    const auto isIn = [place](const Value& tier) {
+        return place >= tier["rand"].whole("rs") && place <= tier["rand"].whole("re");
+    };
+    const auto tier = std::ranges::find_if(tiers, isIn);
+    return tier == tiers.end() ? Value() : *tier;
 }
 
-void paysPlaces(Rules& rules, Id event, std::function<Ranking(Player&)> ranking, Id title) {
+/// Many events end on one day, and no two of their letters say the same.
+static std::string newsOf(Player& player) {
+    constexpr const char* all[] = {
+        "榜文贴在城门口，识字的念给不识字的听，都说实至名归。", "报喜的差役跑丢了一只鞋，名次一个也没丢。",
+        "街坊们把榜数了两遍，第二遍只为再听一次大人的名字。",   "张榜的糨糊是小米熬的，城西的麻雀也来看榜了。",
+        "有人问这名次是怎么来的，卖烧饼的说：起得早。",         "榜前挤掉了七顶帽子，都在衙门里等人来认。",
+        "说书的连夜编进了新书，大人在书里高了两寸。",           "墨还没有干，请大人先别摸自己的名字。",
+        "账房核对了三遍，一件不少，只是捆扎的绳子短了一截。",   "抄榜的先生说，大人的名字越写越顺手。",
+        "师爷把榜文抄了一份，压在了自己的枕头底下。",           "敲锣的歇了一口气，所以这封信比锣声先到。"};
+    const Spot letters = player.notes("activity.letters");
+    letters += 1;
+    return all[letters % std::ssize(all)];
+}
+
+void postPrizes(Player& player, const std::string& event, Id place, Id unionsPlace, const List& tiers) {
+    constexpr Id leader = 1;
+    const Value own = tierOf(tiers, place), shared = tierOf(unionTiers(), unionsPlace);
+    std::string places;
+    Items gifts;
+    const auto add = [&gifts](const Items& more) { gifts.insert(gifts.end(), more.begin(), more.end()); };
+    if (!own.names.empty()) {
+        add(own["member"]);
+        places += "，大人名列第" + toText(place);
+    }
+    if (!shared.names.empty()) {
+        add(shared["member"]);
+        if (player["club.memberInfo.post"] == leader) add(shared["mengzhu"]);
+        places += "，" + player["club.clubInfo.name"].text() + "名列第" + toText(unionsPlace);
+    }
+    if (gifts.empty()) return;
+    player.post(event + "放榜", event + "揭晓" + places + "。" + newsOf(player) + "赏赐随信送到，请大人查收。",
+                sumUp(gifts));
+}
+
+static std::string nameOf(Player& player, Id event) {
+    const std::string title = player.activity(event)["title"].text();
+    return title.empty() ? "冲榜活动" : title;
+}
+
+void paysPlaces(Rules& rules, Id event, const Ranker& players, const Ranker& unions, const List& tiers) {
     rules.hear("over." + toText(event), [=](Player& player, Id) {
-        const std::string name = player.activity(event)["title"].text();
-        postPrize(player, name.empty() ? "冲榜活动" : name, ranking(player).place, title);
+        const auto placeIn = [&player](const Ranker& ranking) { return ranking ? ranking(player).place : 0; };
+        postPrizes(player, nameOf(player, event), placeIn(players), placeIn(unions), tiers);
     });
+}
+
+static Spot scoreOn(Player& player, Id event, Id midnight) {
+    return player.round(event)["days"].row(midnight)["score"];
+}
+
+void endDay(Player& player, Id event, Id score, Id topScore) {
+    scoreOn(player, event, player.today() - day) = score;
+    postPrizes(player, nameOf(player, event) + "日榜", player.ranking(score, topScore).place);
+}
+
+List pastDays(Player& player, Id event, Id topScore) {
+    constexpr Id shown = 5;
+    List days;
+    for (Id midnight = player.today() - day; midnight >= player.today() - 2 * day; midnight -= day) {
+        if (midnight < player.activity(event)["sTime"]) break;
+        const Ranking ranking = player.ranking(scoreOn(player, event, midnight), topScore, shown);
+        days.push_back({{"id", midnight}, {"list", ranking.rows}});
+    }
+    return days;
 }
 
 List unionTiers() {

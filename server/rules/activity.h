@@ -4,6 +4,11 @@
 
 namespace server::activity {
 
+/// What the places 1, 2, 3, 4 to 10 and 11 to 50 get, for a record with `rand` and `member`. The first also gets the
+/// item of a title, if one is named.
+List rankTiers(Id title = 0);
+List unionTiers();  // the same with `mengzhu`, what the leader gets besides
+
 /// An event of the veteran that has a section of the state to itself. The login leaves that out; it is filled when
 /// the first of its requests comes.
 class Event {
@@ -18,9 +23,12 @@ public:
     // Only once it is filled.
     void onNewDay(Action rule) const;
     void hear(const std::string& deed, std::function<void(const Spot& section, Id count)> listener) const;
-    void hasNews(std::function<bool(const Spot& section)> waits) const;                          // for its red dot
-    void paysPlaces(std::function<Ranking(Player& player, const Spot& section)> ranking) const;  // by letter, see below
+    void hasNews(std::function<bool(const Spot& section)> waits) const;  // for its red dot
+    /// By letter, see below.
+    using Ranker = std::function<Ranking(Player& player, const Spot& section)>;
+    void paysPlaces(const Ranker& players, const Ranker& unions = {}, const List& tiers = rankTiers()) const;
     void beginsAnewWith(Id event) const;  // its section is filled again; it does so with itself anyway
+    Id id() const { return id_; }
 
 private:
     Spot isFilled(Player& player) const { return player.notes("activity.filled")[section_]; }
@@ -40,14 +48,20 @@ void startDay(Player& player, const Spot& countdown, const std::string& label); 
 Items things(Id kinds, Id first = 0);  // that events pay, one of each; the first two are the rare ones
 Value prizeList(const Items& items);   // what a tool may bring, as its preview lists it
 
-/// Who has a place when the event is over finds the prize of rankTiers in his mailbox.
-void paysPlaces(Rules& rules, Id event, std::function<Ranking(Player& player)> ranking, Id title = 0);
-void postPrize(Player& player, const std::string& event, Id place, Id title = 0);  // nothing for the place 0
+/// Points that the long-time player has when he comes. He has taken part since yesterday, but only in the first round.
+Id lead(Player& player, Id event, Id points);
 
-/// What the places 1, 2, 3, 4 to 10 and 11 to 50 get, for a record with `rand` and `member`. The first also gets the
-/// item of a title, if one is named.
-List rankTiers(Id title = 0);
-List unionTiers();         // the same with `mengzhu`
+/// Whoever has a place when the event is over finds what its screen promises in his mailbox, also for his union's.
+using Ranker = std::function<Ranking(Player& player)>;
+void paysPlaces(Rules& rules, Id event, const Ranker& players, const Ranker& unions = {},
+                const List& tiers = rankTiers());
+void postPrizes(Player& player, const std::string& event, Id place, Id unionsPlace = 0,
+                const List& tiers = rankTiers());
+
+/// At midnight: pays for the places of the day, and keeps them for the list of past days.
+void endDay(Player& player, Id event, Id score, Id topScore);
+List pastDays(Player& player, Id event, Id topScore);
+
 Value ownAndUnionTiers();  // `my` and `club`
 Value dailyTiers();        // `everyday` and `total`
 

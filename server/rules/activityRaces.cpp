@@ -1,6 +1,7 @@
 // The races of players and of unions.
 #include "conf/item.h"
 #include "server/rules/activity.h"
+#include "server/rules/deeds.h"
 
 namespace server::activityRaces {
 
@@ -35,9 +36,7 @@ static Spot counted(Player& player, const Race& race) { return player.notes("rac
 
 static Id total(Player& player, const Race& race) {
     const std::string_view what = race.counts;
-    if (what == "stages") return player.user()["smap"];
-    if (what == "power") return totalOf(player["user.ep"]);
-    if (what == "intimacy") return player["wife.base.allLove"];
+    if (what == "stages" || what == "power" || what == "intimacy") return deeds::inLife(player, what);
     if (what == "debates") return player.notes("yamen.score");
     if (what != "children") return counted(player, race);
     Id sum = 0;
@@ -80,10 +79,13 @@ void init(Rules& rules) {
             {.id = race.id, .type = 3, .title = race.name, .days = 2 + race.id % 3, .isForNewcomers = race.id == 252});
         rules.on(actionOf(race.id, "Info"), answer);
         if (race.id == 315) rules.on(actionOf(race.id, "Rank"), answer);
-        if (race.title == 0) continue;
+        const activity::Ranker ranking = [&race](Player& player) { return standing(player, race); };
+        if (race.title == 0) {
+            paysPlaces(rules, race.id, {}, ranking);
+            continue;
+        }
         keepScore(rules, race);
-        paysPlaces(
-            rules, race.id, [&race](Player& player) { return standing(player, race); }, conf().fashion[race.title].img);
+        paysPlaces(rules, race.id, ranking, {}, rankTiers(conf().fashion[race.title].img));
     }
 }
 

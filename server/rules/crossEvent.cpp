@@ -2,6 +2,7 @@
 // the veteran comes in the middle of the contests, and every later round begins with an hour of preselection.
 #include "server/rules/activity.h"
 #include "server/rules/chat.h"
+#include "server/rules/deeds.h"
 #include "server/rules/rank.h"
 #include "server/rules/yamen.h"
 
@@ -82,16 +83,24 @@ static List serverTiers() {
     return tiers;
 }
 
-static Spot claimedRound(Player& player, Id event) { return player.notes("crossEvent.claimed" + toText(event)); }
-static bool isClaimed(Player& player, Id event) {
-    return claimedRound(player, event) == Id(player.activity(event)["sTime"]);
-}
+static Spot isClaimed(Player& player, Id event) { return player.round(event)["isClaimed"]; }
 
 static void claim(Player& player, Id event) {
     if (phaseOf(player, event) != results) refuse("决战结束后方可领取");
     if (isClaimed(player, event)) return;  // he has missed the first answer
-    claimedRound(player, event) = Id(player.activity(event)["sTime"]);
+    isClaimed(player, event) = 1;
     player.grant(serverPrize(2));
+}
+
+/// For his own place, and what he has left unclaimed of his server's.
+static void paysAtEnd(Rules& rules, Id event, const activity::Ranker& ranking) {
+    constexpr const char* news[] = {"跨服的赏赐按区发放，本区的人都领了，只剩大人的一份。驿丞怕它受潮，加急送来。",
+                                    "本区名列第二，人人有赏。大人的那一份在驿站过了一夜，马替您看着，一口没尝。",
+                                    "隔壁几个区都来道喜，顺路把大人没领的赏赐捎来了。数目不少，只是绳子换了一根。"};
+    activity::paysPlaces(rules, event, ranking);
+    rules.hear("over." + toText(event), [event, words = news[event % 3]](Player& player, Id) {
+        if (!isClaimed(player, event)) player.post("全区同喜", words, serverPrize(2));
+    });
 }
 
 static void tellPreselection(Player& player, const std::string& list, const std::string& own, Id score, Id topScore) {
@@ -134,7 +143,7 @@ static void tellHallEvent(Player& player) {
     const Spot section = player["kuayamen"];
     const List ranks = servers(player, topDebater).rows;
     section["yuxuan"].tell({{"state", phase != preselection && hasTicket(player)}});
-    section["lingqu"].tell({{"state", isClaimed(player, hallEvent)}});
+    section["lingqu"].tell({{"state", Id(isClaimed(player, hallEvent))}});
     section["severRank"].tell(ranks);
     section["firstScoreRank"].tell(ranks.front());
     section["hdinfo"].tell({{"hd_status", Id(phase)},
@@ -150,6 +159,8 @@ static void addCourtHall(Rules& rules) {
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
     yamen::addHall(rules, hall);
     rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });
+    paysAtEnd(rules, hallEvent, debaters);
+    rules.hear("anew.300", [hall](Player& player, Id) { scoreOf(player, hall) = 0; });
     rules.on("kuayamen.comehd", tellHallEvent);
     rules.on("kuayamen.yamen", [hall](Player& player) {
         const Phase phase = phaseOf(player, hallEvent);
@@ -179,10 +190,29 @@ namespace {
 struct Race {
     Id event;
     const char* title;
-    Id score, topScore;
+    Id lead, topScore;
+    const char* counts;  // how far this rises is the score
     std::string status, players, servers, own, ownServer, chat, preList, preOwn;
 };
 }  // namespace
+
+static Spot atStart(Player& player, const Race& race) {
+    return player.notes("crossEvent.atStart").row(race.event)["total"];
+}
+static Id scoreOf(Player& player, const Race& race) {
+    return std::max<Id>(0, deeds::inLife(player, race.counts) - atStart(player, race));
+}
+static Ranking racers(Player& player, const Race& race) {
+    return players(player, scoreOf(player, race), race.topScore);
+}
+
+static void keepScore(Rules& rules, const Race& race) {
+    rules.veteran([=](Player& player) { atStart(player, race) = deeds::inLife(player, race.counts) - race.lead; },
+                  Rules::late);
+    rules.hear("anew." + toText(race.event),
+               [=](Player& player, Id) { atStart(player, race) = deeds::inLife(player, race.counts); });
+    paysAtEnd(rules, race.event, [=](Player& player) { return racers(player, race); });
+}
 
 static void tellStatus(Player& player, const Race& race) {
     const Phase phase = phaseOf(player, race.event);
@@ -192,7 +222,7 @@ static void tellStatus(Player& player, const Race& race) {
         {{"type", type},
          {"rnum", admitted},
          {"comein", type > 0},
-         {"get", prizeState(phase == results, isClaimed(player, race.event))},
+         {"get", prizeState(phase == results, bool(isClaimed(player, race.event)))},
          {"cd", countdown(player, race.event, ends[type])},
          {"cfg", {{"info", player.info(race.event)}, {"qrwd", serverTiers()}, {"rwd", activity::rankTiers()}}}});
 }
@@ -205,6 +235,7 @@ static void tellServers(Player& player, const Race& race) {
 static void addRace(Rules& rules, const Race& race) {
     const auto on = [&](const char* word, const Rule& rule) { rules.on(activity::actionOf(race.event, word), rule); };
     const std::string lines = "kuacbhuodong." + race.chat;
+    keepScore(rules, race);
     open(rules, {.id = race.event, .type = 22, .title = race.title}, [=](Player& player) { tellStatus(player, race); });
     on("Info", [=](Player& player) {
         tellStatus(player, race);
@@ -212,12 +243,13 @@ static void addRace(Rules& rules, const Race& race) {
     });
     on("UserRank", [=](Player& player) {
         const Spot section = player["kuacbhuodong"];
-        players(player, race.score, race.topScore).tell(section[race.players], section[race.own]);
+        racers(player, race).tell(section[race.players], section[race.own]);
         tellServers(player, race);
     });
     on("QuRank", [=](Player& player) { tellServers(player, race); });
-    on("YXRank",
-       [=](Player& player) { tellPreselection(player, race.preList, race.preOwn, race.score / 2, race.topScore / 3); });
+    on("YXRank", [=](Player& player) {
+        tellPreselection(player, race.preList, race.preOwn, scoreOf(player, race) / 2, race.topScore / 3);
+    });
     on("Get", [=](Player& player) {
         claim(player, race.event);
         tellStatus(player, race);
@@ -228,9 +260,9 @@ static void addRace(Rules& rules, const Race& race) {
 
 void init(Rules& rules) {
     addCourtHall(rules);
-    addRace(rules, {313, "跨服势力榜", 1860000, 5400000, "kuashili", "userlist", "qufulist", "mykuashiliRid",
+    addRace(rules, {313, "势力之争", 1860000, 5400000, "power", "kuashili", "userlist", "qufulist", "mykuashiliRid",
                     "mykuaquRid", "chat", "shililist", "myshiliRid"});
-    addRace(rules, {314, "跨服亲密榜", 420, 1500, "kualove", "userlovelist", "qufulovelist", "mykualoveRid",
+    addRace(rules, {314, "情谊之争", 420, 1500, "intimacy", "kualove", "userlovelist", "qufulovelist", "mykualoveRid",
                     "mykuaquloveRid", "lovechat", "lovelist", "myloveRid"});
 }
 

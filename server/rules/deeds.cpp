@@ -50,6 +50,11 @@ Id inLife(Player& player, std::string_view what) {
     if (what == "servants") return player["hero.heroList"].size();
     if (what == "wives") return player["wife.wifeList"].size();
     if (what == "children") return player["son.sonList"].size();
+    if (what == "intimacy") {
+        Id sum = 0;
+        for (const Spot& wife : player["wife.wifeList"].rows()) sum += wife["love"];
+        return sum;
+    }
     return player.notes("deeds.life")[std::string(what)];
 }
 

@@ -22,11 +22,11 @@ static bool takeFreeGo(Player& player, const Spot& cd, const std::string& label)
 
 static constexpr Id shell = 330;
 
-static void fillEggs(Player&, const Spot& eggs) {
+static void fillEggs(Player& player, const Spot& eggs) {
     eggs["zadan"] = {{"cons", 1},
                      {"cfg", {{"rwd", {{"need", 30}, {"needTen", 270}, {"list", prizes::pool(10, "dc")}}}}}};
     eggs["sdzmd"] = prizes::winners();
-    eggs["souji.cons"] = 12;
+    eggs["souji.cons"] = activity::lead(player, 291, 12);
     for (const Value& row : prizes::pool(6, "dc"))
         eggs["souji.cfg.rwd"].append(row.with(
             {{"need", Items{{shell, 5 * row.whole("dc")}}.value()}, {"limit", 1}, {"lnum", 2}, {"maxnum", 2}}));
@@ -86,8 +86,8 @@ static void fillWheels(Player& player, const Spot& wheels) {
     };
     const Value cfg{
         {"wairwd", wheel(10, 20, 3)}, {"neirwd", wheel(6, 60, 1)}, {"shop", {{"list", activity::exchangeRows()}}}};
-    wheels["zhuanpan"] = {{"lowquan", 12}, {"higquan", 3}, {"cons", 260}, {"cfg", cfg}};
-    wheels["total.fenshu"] = 160;
+    wheels["zhuanpan"] = {{"lowquan", 12}, {"higquan", 3}, {"cons", activity::lead(player, 290, 260)}, {"cfg", cfg}};
+    wheels["total.fenshu"] = activity::lead(player, 290, 160);
     for (const Value& row : prizes::winners()) wheels["zpzmd"].append(row.with({{"type", 1 + row.whole("id") % 2}}));
     addHistory(player, 41);
 }
@@ -148,7 +148,7 @@ static void growTree(const Spot& tree, Id points) {
     prizes::unlock(tree["cfg.jifen"], "need", tree["cons"] += points, unripe, ripe);
 }
 
-static void fillTree(Player&, const Spot& garden) {
+static void fillTree(Player& player, const Spot& garden) {
     const Spot tree = garden["zhaocai"];
     tree["set"] = 1;
     tree["cfg.rwd"] = {{"need", 40}, {"needTen", 360}, {"list", prizes::pool(10)}, {"cd", {{"num", 1}}}};
@@ -156,7 +156,7 @@ static void fillTree(Player&, const Spot& garden) {
     for (const Value& step : activity::steps({50, 150, 300, 600, 1000}))
         tree["cfg.jifen"].append(step.with({{"isGet", unripe}}));
     garden["zczmd"] = prizes::winners();
-    growTree(tree, 90);
+    growTree(tree, activity::lead(player, 294, 90));
 }
 
 static void shake(Player& player, const Spot& garden) {
@@ -168,9 +168,13 @@ static void shake(Player& player, const Spot& garden) {
 
 static Ranking shakers(Player& player, const Spot& garden) { return player.ranking(garden["zhaocai.cons"], 800); }
 
+static Ranking gardenersOf(Player& player, const Spot& garden) {
+    return player.unionRanking(700 + garden["zhaocai.cons"], 5000);
+}
+
 static void tellTreeRankings(Player& player, const Spot& garden) {
     shakers(player, garden).tell(garden["scoreRank"], garden["myScore"]);
-    player.unionRanking(9 * garden["zhaocai.cons"], 5000).tell(garden["clublist"], garden["myclubRid"]);
+    gardenersOf(player, garden).tell(garden["clublist"], garden["myclubRid"]);
 }
 
 static void addTree(Rules& rules) {
@@ -179,7 +183,7 @@ static void addTree(Rules& rules) {
     event.onPlay("Zao", shake);
     event.on("Set", [](Player& player, const Spot& garden) { garden["zhaocai.set"] = player.arg("type"); });
     event.on("paihang", tellTreeRankings);
-    event.paysPlaces(shakers);
+    event.paysPlaces(shakers, gardenersOf);
     event.on("Get",
              [](Player& player, const Spot& garden) { prizes::claim(player, garden["zhaocai.cfg.jifen"], ripe); });
     event.hasNews([](const Spot& garden) { return prizes::isReady(garden["zhaocai.cfg.jifen"], ripe); });
@@ -200,8 +204,9 @@ static void fillBoard(Player& player, const Spot& board) {
     }
     cfg["rwd"] = activity::steps({1, 3, 5, 7, 10});
     renewTasks(player, board);
-    board["run"] = {{"num", 8}, {"cons", 20}, {"quan", 2}};
-    prizes::unlock(cfg["rwd"], "need", 2);
+    const Id rounds = activity::lead(player, 293, 2);
+    board["run"] = {{"num", 8}, {"cons", activity::lead(player, 293, 20)}, {"quan", rounds}};
+    prizes::unlock(cfg["rwd"], "need", rounds);
 }
 
 static void roll(Player& player, const Spot& board) {

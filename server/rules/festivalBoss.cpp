@@ -44,7 +44,8 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
                            {"story", player.data("activity.story" + toText(festival.id))},
                            {"boss", full},
                            {"play_time", {{"startTime", 0}, {"endTime", 24}}}});  // whenever he comes to try it
-    section["score"] = {{"score", 360}, {"hdscore", 860}};
+    section["score"] = {{"score", activity::lead(player, festival.id, 360)},
+                        {"hdscore", activity::lead(player, festival.id, 860)}};
     section["boss.boss"] = festival.isFight() ? 320 : 180;
     for (Id i = 0; i < 4; ++i) {
         const Id tool = festival.firstTool + i;
@@ -56,7 +57,7 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
                                 "huodong_" + toText(festival.id) + "_time");
     if (!festival.hasRecharge) return;
     section["cfg.recharge"] = activity::steps({60, 300, 980, 1980, 6480}, "money");
-    section["leiji.total"] = 360;
+    section["leiji.total"] = activity::lead(player, festival.id, 360);
 }
 
 static void beginDay(Player&, const Spot& section, const Festival& festival) {
@@ -108,9 +109,13 @@ static void openChest(Player& player, const Spot& section, const Festival& festi
 
 static Ranking helpers(Player& player, const Spot& section) { return player.ranking(section["score.hdscore"], 2400); }
 
+static Ranking unionsOf(Player& player, const Spot& section) {
+    return player.unionRanking(3000 + 4 * section["score.hdscore"], 16000);
+}
+
 static void tellRankings(Player& player, const Spot& section) {
     helpers(player, section).tell(section["scoreRank"], section["myScore"]);
-    player.unionRanking(8 * section["score.hdscore"], 16000).tell(section["clublist"], section["myclubRid"]);
+    unionsOf(player, section).tell(section["clublist"], section["myclubRid"]);
 }
 
 static void add(Rules& rules, const Festival& festival) {
@@ -123,7 +128,7 @@ static void add(Rules& rules, const Festival& festival) {
     event.onPlay("play", its(play));
     event.on("Rwd", its(openChest));
     event.on("paihang", tellRankings);
-    event.paysPlaces(helpers);
+    event.paysPlaces(helpers, unionsOf);
     event.on("exchange", [](Player& player, const Spot& section) {
         activity::exchange(player, section["exchange.list"], section["score.score"]);
     });

@@ -22,10 +22,11 @@ static Spot noteOn(Player& player, Id cell) { return player.notes("tomb.cells").
 
 static Ranking diggers(Player& player) { return player.ranking(player["tomb.info.score"], topScore); }
 
+static Ranking unionsOf(Player& player) { return player.unionRanking(player["tomb.info.score"] + 9000, 6 * topScore); }
+
 static void rank(Player& player) {
-    const Id score = player["tomb.info.score"];
     diggers(player).tell(player["tomb.scoreRank"], player["tomb.myScore"]);
-    player.unionRanking(score + 9000, 6 * topScore).tell(player["tomb.clublist"], player["tomb.myclubRid"]);
+    unionsOf(player).tell(player["tomb.clublist"], player["tomb.myclubRid"]);
 }
 
 static List drops(Id first, Id last) {
@@ -157,13 +158,21 @@ static void begin(Player& player) {
     for (const Id cell : {7, 8, 10, 11})
         grid.push_back({{"id", cell}, {"npc", npcOf(cell)}, {"status", cell < 10 ? 1 : 0}});
     player["tomb.shop"] = {{"mall", mall}, {"exchange", prizes}};
-    player["tomb.info"] = {{"state", 2}, {"score", 860}, {"hd_score", 260}, {"grid", grid}};
+    player["tomb.info"] = {{"state", 2},
+                           {"score", activity::lead(player, event, 860)},
+                           {"hd_score", activity::lead(player, event, 260)},
+                           {"grid", grid}};
     player["tomb.times.num"] = mostExplores;
 }
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 40, .title = "古墓探险"});
-    activity::paysPlaces(rules, event, diggers);
+    activity::paysPlaces(rules, event, diggers, unionsOf);
+    rules.hear("anew.432", [](Player& player, Id) {
+        player["tomb"].remove();
+        player.notes("tomb.cells").remove();
+        begin(player);
+    });
     rules.holdBack("tomb");
     rules.veteran(begin);
     rules.onTime("tomb_times", [](Player& player, const Spot&) { refillExplores(player); });

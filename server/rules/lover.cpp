@@ -3,7 +3,7 @@
 
 namespace server::lover {
 
-static constexpr Id flower = 343;
+static constexpr Id city = 297, flower = 343;
 
 static List targets(const std::string& verb) {
     List rows = activity::steps({5, 20, 50, 100, 300, 999}, "max");
@@ -15,13 +15,17 @@ static void markReached(const Spot& love) {
     for (const char* side : {"send", "get"}) prizes::unlock(love["cfg"][side], "max", love[side]);
 }
 
-static void fill(Player&, const Spot& section) {
+static void fill(Player& player, const Spot& section) {
     Items things = activity::things(11);
     things.insert(things.begin() + 4, {flower, 5});
     List ring;
     for (const Item& item : things)
         ring.push_back({{"id", ring.size() + 1}, {"tip", ring.size() < 2 ? 1 : 0}, {"items", valueOf(item)}});
-    section["love"] = {{"lovequan", 12}, {"cons", 8}, {"send", 4}, {"get", 26}, {"tip", 1}};
+    section["love"] = {{"lovequan", 12},
+                       {"cons", 8},
+                       {"send", activity::lead(player, city, 4)},
+                       {"get", activity::lead(player, city, 26)},
+                       {"tip", 1}};
     section["love.cfg"] = {{"rwd", {{"need", 100}, {"needTen", 9}, {"list", ring}}},
                            {"send", targets("送花")},
                            {"get", targets("收花")},
@@ -88,8 +92,12 @@ static void addSide(const activity::Event& event, const char* side, const char* 
 }
 
 void init(Rules& rules) {
-    const activity::Event event(rules, {.id = 297, .type = 18, .title = "花满城", .pindex = 297}, "lovehuodong", fill);
+    const activity::Event event(rules, {.id = city, .type = 18, .title = "花满城", .pindex = city}, "lovehuodong",
+                                fill);
     event.tellsAll("love.cfg.info");
+    event.hasNews([](const Spot& section) {
+        return prizes::isReady(section["love.cfg.send"]) || prizes::isReady(section["love.cfg.get"]);
+    });
     event.onPlay("Yao", draw);
     event.onPlay("Send", give);
     event.on("Log", tellGivers);

@@ -99,7 +99,7 @@ static void settle(Player& player, const Round& round) {
                     round.reward(round.backed == round.left));
     if (round.backed != round.left) return;
     for (const Value& one : supportersOf(player, round, round.left))
-        if (one.whole("uid") == player.user()["uid"]) activity::postPrize(player, "对决", one.whole("rid"));
+        if (one.whole("uid") == player.user()["uid"]) activity::postPrizes(player, "对决", one.whole("rid"));
 }
 
 static void lookIn(Player& player) {

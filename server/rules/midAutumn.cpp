@@ -3,6 +3,7 @@
 
 namespace server::midAutumn {
 
+static constexpr seasons::DailyRanks ranks{346, "user.score", 1200, 520};
 static constexpr Id plainWine = 302, osmanthusWine = 227, costume = 1219, freeSearches = 3;
 
 static void fill(Player& player, const Spot& moon) {
@@ -15,13 +16,18 @@ static void fill(Player& player, const Spot& moon) {
                    {"recover_money", 50},
                    {"cz_money", 300},
                    {"rwd", activity::dailyTiers()}};
-    moon["user"] = {
-        {"score", 520},        {"hd_score", 160},
-        {"num", freeSearches}, {"rabbit", 2},
-        {"cz_money", 360},     {"items", List{{{"id", plainWine}, {"num", 6}}, {{"id", osmanthusWine}, {"num", 4}}}}};
+    moon["user"] = {{"score", ranks.start(player)},
+                    {"hd_score", activity::lead(player, ranks.event, 160)},
+                    {"num", freeSearches},
+                    {"rabbit", activity::lead(player, ranks.event, 2)},
+                    {"cz_money", activity::lead(player, ranks.event, 360)},
+                    {"items", List{{{"id", plainWine}, {"num", 6}}, {{"id", osmanthusWine}, {"num", 4}}}}};
     moon["rwdLog"] = seasons::winners("itemid");
     activity::startDay(player, moon["cfg.today"], "huodong_346_day");
 }
+
+static bool hasFoundEnough(const Spot& moon) { return moon["user.rabbit"] >= moon["cfg.seek_need"]; }
+static bool hasPaidEnough(const Spot& moon) { return moon["user.cz_money"] >= moon["cfg.cz_money"]; }
 
 static void drink(Player& player, const Spot& moon) {
     const bool isTogether = player.arg("id") == 2;
@@ -46,12 +52,16 @@ static void search(Player& player, const Spot& moon) {
 }
 
 void init(Rules& rules) {
-    const activity::Event event(rules, {.id = 346, .type = 41, .title = "中秋", .pindex = 346}, "zqhuodong", fill);
+    const activity::Event event(rules, {.id = ranks.event, .type = 41, .title = "中秋", .pindex = 346}, "zqhuodong",
+                                fill);
     event.tellsAll();
+    event.hasNews([](const Spot& moon) {
+        return (hasFoundEnough(moon) && !moon["user.lq"]) || (hasPaidEnough(moon) && !moon["user.cz_rwd"]);
+    });
     event.onPlay("play", drink);
     event.onPlay("SeekRabbit", search);
     event.on("exchange", seasons::exchangeCounted);
-    seasons::addDailyRanks(event, "Paihang", "user.score");
+    ranks.addTo(event, "Paihang");
     event.onPlay("buy", [](Player& player, const Spot& moon) {
         const Item tools = seasons::buyTools(player, moon["cfg.shop"]);
         moon["user.items"].row(tools.id)["num"] += tools.count;
@@ -61,10 +71,10 @@ void init(Rules& rules) {
         moon["user.wife"] = player.arg("wid");
     });
     event.on("GetSeekRwd", [](Player& player, const Spot& moon) {
-        seasons::claimOnce(player, moon["user.lq"], moon["user.rabbit"] >= moon["cfg.seek_need"], moon["cfg.seek_rwd"]);
+        seasons::claimOnce(player, moon["user.lq"], hasFoundEnough(moon), moon["cfg.seek_rwd"]);
     });
     event.on("GetRwd", [](Player& player, const Spot& moon) {
-        seasons::claimOnce(player, moon["user.cz_rwd"], moon["user.cz_money"] >= moon["cfg.cz_money"], {{costume, 1}});
+        seasons::claimOnce(player, moon["user.cz_rwd"], hasPaidEnough(moon), {{costume, 1}});
     });
     rules.onTime("huodong_346_day", [](Player& player, const Spot& countdown) {
         player["zqhuodong.user"].update({{"num", freeSearches}, {"rabbit", 0}, {"lq", 0}});

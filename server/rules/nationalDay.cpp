@@ -5,20 +5,28 @@ namespace server::nationalDay {
 
 // ---- the hub and its gifts
 
+static constexpr Id hubId = 466;
+
+static Id loginDays(Player& player) {
+    return std::min<Id>(7, activity::lead(player, hubId, 2) + player.round(hubId)["mornings"]);
+}
+
 static void addHub(Rules& rules) {
-    rules.activity({.id = 466, .type = 53, .title = "举国同庆", .pindex = 466});
+    rules.activity({.id = hubId, .type = 53, .title = "举国同庆", .pindex = hubId});
     rules.on("huodong.hd466Info", [](Player& player) {
-        const Spot hub = player.activity(466);
+        const Spot hub = player.activity(hubId);
         List entries;
         for (Id id = 1; id <= 5; ++id)
             entries.push_back({{"id", id}, {"sTime", toText(Id(hub["sTime"]))}, {"eTime", toText(Id(hub["eTime"]))}});
         player["gqhuodong.info"].tell(entries);
     });
-    const activity::Event gifts(rules, {.id = 465, .type = 0}, "gqdlhuodong", [](Player&, const Spot& section) {
-        section["info"] = {{"brwd", activity::steps({1, 2, 3, 4, 5, 6, 7})}, {"day", 3}, {"rwd", 1}};
+    const activity::Event gifts(rules, {.id = 465, .type = 0}, "gqdlhuodong", [](Player& player, const Spot& section) {
+        section["info"] = {{"brwd", activity::steps({1, 2, 3, 4, 5, 6, 7})},
+                           {"day", loginDays(player)},
+                           {"rwd", activity::lead(player, hubId, 1)}};
     });
     gifts.tellsAll();
-    gifts.beginsAnewWith(466);
+    gifts.beginsAnewWith(hubId);
     gifts.on("Getrwd", [](Player& player, const Spot& section) {
         const Id box = player.arg("id");
         if (box <= section["info.rwd"]) return section.send();
@@ -26,9 +34,12 @@ static void addHub(Rules& rules) {
         section["info.rwd"] = box;
         player.grant(section["info.brwd"].at(box - 1)["items"]);
     });
-    gifts.onNewDay([](Player&, const Spot& section) {
-        if (section["info.day"] < 7) section["info.day"] += 1;
+    rules.onNewDay([](Player& player) { player.round(hubId)["mornings"] += 1; });
+    rules.hear("anything", [](Player& player, Id) {
+        const Spot info = player["gqdlhuodong.info"];
+        activity::setNews(player, hubId, info["rwd"] < loginDays(player));
     });
+    gifts.onNewDay([](Player& player, const Spot& section) { section["info.day"] = loginDays(player); });
 }
 
 // ---- the sticks
@@ -62,7 +73,8 @@ static void addSticks(Rules& rules) {
 
 // ---- the fete
 
-static constexpr Id firecracker = 259, firework = 292, bossHealth = 1000;
+static constexpr Id altar = 459, firecracker = 259, firework = 292, bossHealth = 1000;
+static constexpr seasons::DailyRanks donors{altar, "score.hdscore", 1500, 640};
 
 static Value prizeList(Id kinds, Id times) { return activity::prizeList(activity::things(kinds).times(times)); }
 
@@ -74,9 +86,9 @@ static void fillFete(Player& player, const Spot& fete) {
     fete["shop"] = seasons::toolRows(firecracker, firework);
     fete["exchange.list"] = activity::exchangeRows();
     fete["bag"] = {{"baozu", 12}, {"yanhua", 6}};
-    fete["score"] = {{"score", 240}, {"hdscore", 640}};
+    fete["score"] = {{"score", activity::lead(player, altar, 240)}, {"hdscore", donors.start(player)}};
     fete["bossinfo"] = {{"hp", 240}, {"cd", {{"label", "gqjthuodong"}}}};
-    fete["user.fq"] = 30;
+    fete["user.fq"] = activity::lead(player, altar, 30);
     fete["rwdLog"] = seasons::winners();
     activity::startDay(player, fete["cfg.day_cd"], "gqjthuodong_day");
 }
@@ -95,6 +107,12 @@ static void offer(Player& player, const Spot& fete) {
     if (left == 0) fete["bossinfo.cd"].start(5 * minute, "gqjthuodong");
 }
 
+static bool hasBox(const Spot& fete) {
+    for (const Spot& box : fete["cfg.dayrwd"].rows())
+        if (box["need"] <= fete["user.fq"] && !fete["user.myrwd"].find("id", box["id"])) return true;
+    return false;
+}
+
 static void claimBox(Player& player, const Spot& fete) {
     const Spot box = fete["cfg.dayrwd"].find("id", player.arg("id")), claimed = fete["user.myrwd"];
     if (!box || box["need"] > fete["user.fq"]) refuse("还不能领取");
@@ -104,14 +122,15 @@ static void claimBox(Player& player, const Spot& fete) {
 }
 
 static void addFete(Rules& rules) {
-    const activity::Event event(rules, {.id = 459, .type = 56, .title = "祭天大典", .pindex = 459}, "gqjthuodong",
+    const activity::Event event(rules, {.id = altar, .type = 56, .title = "祭天大典", .pindex = altar}, "gqjthuodong",
                                 fillFete);
     event.on("Info", [=](Player& player, const Spot& fete) {
-        fete["cfg.info"] = player.info(459);
+        fete["cfg.info"] = player.info(altar);
         fete.send();
-        seasons::tellDailyRanks(player, fete, fete["score.hdscore"]);
+        donors.tell(player, fete);
     });
-    seasons::addDailyRanks(event, "paihang", "score.hdscore");
+    donors.addTo(event, "paihang");
+    event.hasNews(hasBox);
     event.onPlay("play", offer);
     event.on("getmyrwd", claimBox);
     event.on("exchange", [](Player& player, const Spot& fete) {
@@ -153,7 +172,7 @@ static void addParade(Rules& rules) {
                                 callServants);
     event.tellsAll();
     event.onPlay("Paiqian", dispatch);
-    seasons::addDailyRanks(event, "Paihang", "user.shili");
+    seasons::DailyRanks{471, "user.shili", 4000000, 0, true}.addTo(event, "Paihang");
     event.onNewDay(callServants);
 }
 

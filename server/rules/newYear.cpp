@@ -4,7 +4,8 @@
 
 namespace server::newYear {
 
-static constexpr Id full = 100;
+static constexpr seasons::DailyRanks ranks{298, "score.hdscore", 1200, 540};
+static constexpr Id lanterns = 330, full = 100;
 
 static Spot crackersOf(Player& player) { return player["newyear.bag"][player.arg("id") == 1 ? "baozu" : "yanhua"]; }
 
@@ -17,7 +18,7 @@ static void fillBeast(Player& player, const Spot& eve) {
     beginDay(player, eve["cfg.day_cd"]);
     eve["bossinfo"] = {{"hp", 27.5}, {"cd", {{"label", "newyear"}}}};
     eve["bag"] = {{"baozu", 6}, {"yanhua", 2}};
-    eve["score"] = {{"score", 240}, {"hdscore", 540}};
+    eve["score"] = {{"score", activity::lead(player, ranks.event, 240)}, {"hdscore", ranks.start(player)}};
     eve["exchange.list"] = activity::exchangeRows();
     for (Id id = 1; id <= 2; ++id) {
         eve["shop"].append(
@@ -48,11 +49,11 @@ static void buyCrackers(Player& player, const Spot& eve) {
 }
 
 static void addEve(Rules& rules) {
-    const activity::Event event(rules, {298, 19, "新年夜"}, "newyear", fillBeast);
+    const activity::Event event(rules, {ranks.event, 19, "新年夜"}, "newyear", fillBeast);
     event.tellsAll("cfg.info");
     event.onPlay("play", frighten);
     event.on("buy", buyCrackers);
-    seasons::addDailyRanks(event, "paihang", "score.hdscore");
+    ranks.addTo(event, "paihang");
     event.on("exchange", [](Player& player, const Spot& eve) {
         activity::exchange(player, eve["exchange.list"], eve["score.score"]);
     });
@@ -62,14 +63,18 @@ static void addEve(Rules& rules) {
 
 // ---- the lanterns
 
-static void fillPot(Player&, const Spot& fair) {
+static void fillPot(Player& player, const Spot& fair) {
     const Value cfg{{"mrwd", prizes::pool(6)},
                     {"xrwd", prizes::pool(10, "id", 4)},
                     {"crwd", activity::steps({200, 500, 1000, 1600, 2400, 3500, 5000, 8000}, "jifen")},
                     {"shop", {{"list", activity::exchangeRows()}}},
                     {"need", {{"one", 30}, {"ten", 300}, {"mscore", 2}, {"xscore", 10}, {"gscore", 200}}}};
-    fair["yuanxiao"] = {{"hasmf", 25},     {"hasxl", 3},       {"cons", 260},
-                        {"leftCons", 180}, {"clubCons", 1200}, {"cfg", cfg}};
+    fair["yuanxiao"] = {{"hasmf", 25},
+                        {"hasxl", 3},
+                        {"cons", activity::lead(player, lanterns, 260)},
+                        {"leftCons", activity::lead(player, lanterns, 180)},
+                        {"clubCons", activity::lead(player, lanterns, 1200)},
+                        {"cfg", cfg}};
     for (const Value& row : prizes::winners())
         fair["yxzmd"].append(
             row.with({{"num", 1}, {"type", 1 + row.whole("id") % 2}, {"list", Items{{72, 1}}.value()}}));
@@ -116,7 +121,7 @@ static void buyFilling(Player& player, const Spot& fair) {
 }
 
 static void addLanterns(Rules& rules) {
-    const activity::Event event(rules, {330, 20, "元宵灯会"}, "yxhuodong", fillPot);
+    const activity::Event event(rules, {lanterns, 20, "元宵灯会"}, "yxhuodong", fillPot);
     event.tellsAll("yuanxiao.cfg.info");
     event.onPlay("Up", handIn);
     event.on("Get", claimForUnion);

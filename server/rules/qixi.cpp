@@ -3,6 +3,7 @@
 
 namespace server::qixi {
 
+static constexpr seasons::DailyRanks ranks{343, "user.score", 1200, 420};
 static constexpr Id freePicks = 5, verses = 4, costume = 1204;
 
 static void fill(Player& player, const Spot& qixi) {
@@ -13,14 +14,17 @@ static void fill(Player& player, const Spot& qixi) {
                    {"shenmi", activity::things(3).times(5).value()},
                    {"exchange", activity::exchangeRows()},
                    {"rwd", activity::dailyTiers()}};
-    qixi["user"] = {{"score", 420},
-                    {"hd_score", 180},
+    qixi["user"] = {{"score", ranks.start(player)},
+                    {"hd_score", activity::lead(player, ranks.event, 180)},
                     {"num", freePicks},
-                    {"cz", {{"money", 360}}},
+                    {"cz", {{"money", activity::lead(player, ranks.event, 360)}}},
                     {"flower", List{{{"fid", 1}}, {{"fid", 2}}}}};
     qixi["rwdLog"] = seasons::winners();
     activity::startDay(player, qixi["cfg.today"], "huodong_343_day");
 }
+
+static bool hasAllVerses(const Spot& qixi) { return qixi["user.flower"].size() >= verses; }
+static bool hasPaidEnough(const Spot& qixi) { return qixi["user.cz.money"] >= qixi["cfg.cz_money"]; }
 
 static void bless(Player& player, const Spot& qixi) {
     const std::string text = player.text("bless"), before = qixi["user.bless"].text();
@@ -58,18 +62,22 @@ static void pick(Player& player, const Spot& qixi) {
 }
 
 void init(Rules& rules) {
-    const activity::Event event(rules, {.id = 343, .type = 41, .title = "七夕", .pindex = 343}, "qxhuodong", fill);
+    const activity::Event event(rules, {.id = ranks.event, .type = 41, .title = "七夕", .pindex = 343}, "qxhuodong",
+                                fill);
     event.tellsAll();
+    event.hasNews([](const Spot& qixi) {
+        return (hasAllVerses(qixi) && !qixi["user.lq"]) || (hasPaidEnough(qixi) && !qixi["user.cz.rwd"]);
+    });
     event.onPlay("AddBless", bless);
     event.onPlay("play", release);
     event.onPlay("getLantern", pick);
     event.on("exchange", seasons::exchangeCounted);
-    seasons::addDailyRanks(event, "Paihang", "user.score");
+    ranks.addTo(event, "Paihang");
     event.on("GetGift", [](Player& player, const Spot& qixi) {
-        seasons::claimOnce(player, qixi["user.lq"], qixi["user.flower"].size() >= verses, qixi["cfg.shenmi"]);
+        seasons::claimOnce(player, qixi["user.lq"], hasAllVerses(qixi), qixi["cfg.shenmi"]);
     });
     event.on("GetRwd", [](Player& player, const Spot& qixi) {
-        seasons::claimOnce(player, qixi["user.cz.rwd"], qixi["user.cz.money"] >= qixi["cfg.cz_money"], {{costume, 1}});
+        seasons::claimOnce(player, qixi["user.cz.rwd"], hasPaidEnough(qixi), {{costume, 1}});
     });
     rules.onTime("huodong_343_day", [](Player& player, const Spot& countdown) {
         player["qxhuodong.user.num"] = freePicks;

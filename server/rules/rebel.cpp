@@ -41,10 +41,11 @@ static Ranking hunters(Player& player) { return player.ranking(state(player)["in
 
 static void rankPlayers(Player& player) { hunters(player).tell(state(player)["scoreRank"], state(player)["myScore"]); }
 
-static void rankUnions(Player& player) {
-    const Ranking ranking = player.unionRanking(state(player)["info.score"] + 12000, 6 * topScore);
-    ranking.tell(state(player)["clublist"], state(player)["myclubRid"]);
+static Ranking unionsOf(Player& player) {
+    return player.unionRanking(state(player)["info.score"] + 12000, 6 * topScore);
 }
+
+static void rankUnions(Player& player) { unionsOf(player).tell(state(player)["clublist"], state(player)["myclubRid"]); }
 
 static void refillExplores(Player& player) {
     const Spot stock = player.notes("rebel.explores");
@@ -145,8 +146,14 @@ static void exchange(Player& player) {
 
 static void begin(Player& player) {
     const Value great{{"type_id", 1}, {"hp", 90'000'000'000}, {"hurt", 21'700'000'000}};
-    state(player)["info"] = {{"state", 2}, {"boss", great}, {"enemy_num", 486}, {"box_num", 92},
-                             {"jc", 10},   {"tip", 1},      {"score", 940},     {"hd_score", 320}};
+    state(player)["info"] = {{"state", 2},
+                             {"boss", great},
+                             {"enemy_num", 486},
+                             {"box_num", 92},
+                             {"jc", 10},
+                             {"tip", 1},
+                             {"score", activity::lead(player, event, 940)},
+                             {"hd_score", activity::lead(player, event, 320)}};
     state(player)["times.num"] = mostExplores;
     addFind(player, boss, 6, stranger(3))["hurt"] = 9'000'000;
     addFind(player, boss, 4, stranger(5));
@@ -157,7 +164,11 @@ static void begin(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 32, .title = "搜山平乱"});
-    activity::paysPlaces(rules, event, hunters);
+    activity::paysPlaces(rules, event, hunters, unionsOf);
+    rules.hear("anew.338", [](Player& player, Id) {
+        state(player).remove();
+        begin(player);
+    });
     rules.holdBack("peacekingdom");
     rules.counts(reward::resource, score, "peacekingdom.info.score");
     rules.veteran(begin);

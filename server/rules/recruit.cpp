@@ -3,6 +3,8 @@
 
 namespace server::recruit {
 
+static constexpr Id party = 337;
+
 static Spot boxes(const Spot& feast) { return feast["zhaomu.cfg.baoxiang"]; }
 
 static Ranking hosts(Player& player, const Spot& feast) { return player.ranking(feast["zhaomu.cons"], 1500); }
@@ -28,7 +30,7 @@ static void fill(Player& player, const Spot& feast) {
                            {"drop", {{"may", prizes::pool(8)}, {"must", prizes::pool(2, "id", 8)}}},
                            {"rank", tiers()},
                            {"baoxiang", activity::steps({50, 100, 200, 500, 1000, 2000}, "jifen")}};
-    score(player, feast, 120);
+    score(player, feast, activity::lead(player, party, 120));
 }
 
 static void toast(Player& player, const Spot& feast) {
@@ -42,11 +44,11 @@ static void toast(Player& player, const Spot& feast) {
 }
 
 void init(Rules& rules) {
-    const activity::Event event(rules, {337, 31, "招募令"}, "zmhuodong", fill);
+    const activity::Event event(rules, {party, 31, "招募令"}, "zmhuodong", fill);
     event.tellsAll("zhaomu.cfg.info");
     event.onPlay("Zhao", toast);
     event.on("Get", [](Player& player, const Spot& feast) { prizes::claim(player, boxes(feast)); });
-    event.paysPlaces(hosts);
+    event.paysPlaces(hosts, {}, tiers());
     event.hasNews([](const Spot& feast) { return prizes::isReady(boxes(feast)); });
 }
 

@@ -3,7 +3,7 @@
 
 namespace server::robbery {
 
-static constexpr Id event = 422, strength = 200, lowClub = 387, highClub = 388;
+static constexpr Id event = 422, strength = 200, bestOfDay = 600, lowClub = 387, highClub = 388;
 
 static Items finds() { return {{71, 1}, {72, 1}, {73, 1}, {91, 1}, {92, 1}, {93, 1}}; }
 static Items treasures() { return {{77, 1}, {121, 2}, {gold, 50}}; }
@@ -13,14 +13,9 @@ static Ranking pursuers(Player& player) { return player.ranking(player["treasure
 static void rank(Player& player, Id type) {
     constexpr Id today = 1, pastDays = 3;
     const Spot state = player["treasure"];
-    if (type == pastDays) {
-        List days;
-        for (Id ago = 1; ago <= 2; ++ago)
-            days.push_back({{"id", player.today() - ago * day}, {"list", player.ranking(0, 700 + 90 * ago, 5).rows}});
-        return state["historyRankList"].tell(days);
-    }
+    if (type == pastDays) return state["historyRankList"].tell(activity::pastDays(player, event, bestOfDay));
     if (type == today)
-        player.ranking(player.notes("robbery.today"), 600).tell(state["dayRankList"], state["mydayRankRid"]);
+        player.ranking(player.notes("robbery.today"), bestOfDay).tell(state["dayRankList"], state["mydayRankRid"]);
     else pursuers(player).tell(state["totalRankList"], state["mytotalRankRid"]);
 }
 
@@ -64,7 +59,7 @@ static void begin(Player& player) {
     const Spot state = player["treasure"];
     state["bag"] = {{"baozu", 8}, {"yanhua", 3}};
     state["bossinfo.hp"] = 150;
-    state["score"] = {{"score", 120}, {"hdscore", 640}};
+    state["score"] = {{"score", activity::lead(player, event, 120)}, {"hdscore", activity::lead(player, event, 640)}};
     state["exchange.list"] = activity::exchangeRows();
     for (const Id club : {lowClub, highClub})
         state["shop"].append({{"id", state["shop"].nextId()},
@@ -81,7 +76,14 @@ void init(Rules& rules) {
     rules.counts(1, lowClub, "treasure.bag.baozu");
     rules.counts(1, highClub, "treasure.bag.yanhua");
     rules.veteran(begin);
-    rules.onNewDay([](Player& player) { player.notes("robbery.today") = 0; });
+    rules.hear("anew.422", [](Player& player, Id) {
+        player["treasure"].remove();
+        begin(player);
+    });
+    rules.onNewDay([](Player& player) {
+        if (player.activity(event)) activity::endDay(player, event, player.notes("robbery.today"), bestOfDay);
+        player.notes("robbery.today") = 0;
+    });
     rules.onTime("treasure_boss", [](Player& player, const Spot&) { player["treasure.bossinfo.hp"] = strength; });
     rules.on("huodong.hd422Info", tellAll);
     rules.on("huodong.hd422play", pursue);

@@ -25,25 +25,28 @@ static void stockShelves(Player&, const Spot& sale) {
     }
 }
 
+constexpr Id event = 285;
+
 static void fill(Player& player, const Spot& sale) {
-    const Spot entry = player.activity(285);
+    const Spot entry = player.activity(event);
     sale["cfg"] = {
         {"sTime", entry["sTime"]}, {"eTime", entry["eTime"]}, {"rwd", activity::steps({60, 300, 980, 1980}, "money")}};
-    sale["leiji.total"] = 360;
+    sale["leiji.total"] = activity::lead(player, event, 360);
     stockShelves(player, sale);
 }
 
 void init(Rules& rules) {
-    const activity::Event event(rules, {285, 10, "特卖会"}, "doubleEleven", fill);
-    event.tellsAll("cfg.info");
-    event.onPlay("buy", [](Player& player, const Spot& sale) { shop::sell(player, sale["list.items"], "item"); });
-    event.onPlay("buyGift",
-                 [](Player& player, const Spot& sale) { shop::sell(player, sale["giftlist.list"], "items"); });
-    event.on("getRwd",
-             [](Player& player, const Spot& sale) { activity::claimRecharge(player, sale["cfg.rwd"], sale["leiji"]); });
-    event.onNewDay(stockShelves);
-    event.hear(charge::recharged, [](const Spot& sale, Id bought) { sale["leiji.total"] += bought; });
-    event.hasNews([](const Spot& sale) { return activity::isRechargeDue(sale["cfg.rwd"], sale["leiji"]); });
+    const activity::Event bazaar(rules, {event, 10, "特卖会"}, "doubleEleven", fill);
+    bazaar.tellsAll("cfg.info");
+    bazaar.onPlay("buy", [](Player& player, const Spot& sale) { shop::sell(player, sale["list.items"], "item"); });
+    bazaar.onPlay("buyGift",
+                  [](Player& player, const Spot& sale) { shop::sell(player, sale["giftlist.list"], "items"); });
+    bazaar.on("getRwd", [](Player& player, const Spot& sale) {
+        activity::claimRecharge(player, sale["cfg.rwd"], sale["leiji"]);
+    });
+    bazaar.onNewDay(stockShelves);
+    bazaar.hear(charge::recharged, [](const Spot& sale, Id bought) { sale["leiji.total"] += bought; });
+    bazaar.hasNews([](const Spot& sale) { return activity::isRechargeDue(sale["cfg.rwd"], sale["leiji"]); });
 }
 
 }  // namespace server::sale

@@ -24,24 +24,41 @@ static List withBlessings(List rows) {
     return rows;
 }
 
-static Id topOf(Id score) { return std::max<Id>(1200, 2 * score); }
+namespace {
+struct Points {
+    Id today, ofAllDays;
+};
+}  // namespace
 
-static Ranking totalRanking(Player& player, Id score) { return player.ranking(score, topOf(score)); }
+static Spot untilMidnight(Player& player, Id event) { return player.round(event)["untilMidnight"]; }
 
-void tellDailyRanks(Player& player, const Spot& section, Id score) {
-    const Id top = topOf(score);
-    player.ranking(score / 2, top / 3).tell(section["dayRankList"], section["mydayRankRid"]);
-    Ranking total = totalRanking(player, score);
-    total.rows = withBlessings(total.rows);
-    total.tell(section["totalRankList"], section["mytotalRankRid"]);
-    section["historyRankList"].tell(
-        List{{{"id", player.today() - day}, {"list", player.ranking(0, top / 2, 5).rows}},
-             {{"id", player.today() - 2 * day}, {"list", player.ranking(0, top / 4, 5).rows}}});
+static Points pointsOf(Player& player, const DailyRanks& ranks, const Spot& section) {
+    const Spot noted = untilMidnight(player, ranks.event);
+    const Id points = section[ranks.points], before = noted ? Id(noted) : ranks.start(player) / 2;
+    return ranks.beginsDaily ? Points{points, before + points} : Points{points - before, points};
 }
 
-void addDailyRanks(const activity::Event& event, const char* word, const char* points) {
-    event.on(word, [points](Player& player, const Spot& section) { tellDailyRanks(player, section, section[points]); });
-    event.paysPlaces([points](Player& player, const Spot& section) { return totalRanking(player, section[points]); });
+static Id topOfDay(const DailyRanks& ranks) { return ranks.topScore / 3; }
+
+void DailyRanks::tell(Player& player, const Spot& section) const {
+    const Points points = pointsOf(player, *this, section);
+    player.ranking(points.today, topOfDay(*this)).tell(section["dayRankList"], section["mydayRankRid"]);
+    Ranking total = player.ranking(points.ofAllDays, topScore);
+    total.rows = withBlessings(total.rows);
+    total.tell(section["totalRankList"], section["mytotalRankRid"]);
+    section["historyRankList"].tell(activity::pastDays(player, event, topOfDay(*this)));
+}
+
+void DailyRanks::addTo(const activity::Event& its, const char* word) const {
+    its.on(word, [*this](Player& player, const Spot& section) { tell(player, section); });
+    its.onNewDay([*this](Player& player, const Spot& section) {
+        const Points points = pointsOf(player, *this, section);
+        activity::endDay(player, event, points.today, topOfDay(*this));
+        untilMidnight(player, event) = points.ofAllDays;
+    });
+    its.paysPlaces([*this](Player& player, const Spot& section) {
+        return player.ranking(pointsOf(player, *this, section).ofAllDays, topScore);
+    });
 }
 
 void exchangeCounted(Player& player, const Spot& section) {

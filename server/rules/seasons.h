@@ -7,9 +7,18 @@ namespace server::seasons {
 Items draw(Player& player, Id times);        // of the first eight of activity::things
 List winners(const char* member = nullptr);  // names for a log, with a small number under that member
 
-void tellDailyRanks(Player& player, const Spot& section, Id score);
-/// Tells them to whoever asks with this word. The points stand at that path; those of all days pay for their places.
-void addDailyRanks(const activity::Event& event, const char* word, const char* points);
+/// The rankings of each day and of all days. Both pay for their places by letter.
+struct DailyRanks {
+    Id event;
+    const char* points;        // their path in the section
+    Id topScore;               // of all days
+    Id lead;                   // of the long-time player, half of it from yesterday
+    bool beginsDaily = false;  // the points do
+
+    Id start(Player& player) const { return activity::lead(player, event, lead); }
+    void tell(Player& player, const Spot& section) const;
+    void addTo(const activity::Event& event, const char* word) const;  // tells them to whoever asks with this word
+};
 /// For exchanges whose rows stay as they are, while the player has a counter for each.
 void exchangeCounted(Player& player, const Spot& section);
 void payForTry(Player& player, const Spot& section);  // with gold or with a free one, as the request says

@@ -28,11 +28,11 @@ static List drawn(const Items& items) {
     return rows;
 }
 
-static void layOut(const Spot& record, const std::vector<Id>& boxesAt) {
+static void layOut(Player& player, const Track& track, const Spot& record, const std::vector<Id>& boxesAt) {
     record["cfg.baoxiang"] = activity::steps(boxesAt, "jifen");
     record["cfg.drop"] = drawn(activity::things(10));
     record["cfg.shop.list"] = activity::exchangeRows();
-    record["leftcons"] = 120;
+    record["leftcons"] = activity::lead(player, track.id, 120);
 }
 
 static Id askedSteps(const Player& player) {
@@ -58,6 +58,7 @@ static void exchange(Player& player, const Track&, const Spot& record) {
 static Event open(Rules& rules, const Track& track, TrackRule fill) {
     const Event event(rules, {track.id, track.type, track.title, track.id}, track.section, inRecord(track, fill));
     event.tellsAll(std::string(track.record) + ".cfg.info");
+    event.hasNews([=](const Spot& section) { return prizes::isReady(section[track.record]["cfg.baoxiang"]); });
     event.on("Get", inRecord(track, claim));
     event.on("shop", inRecord(track, showShop));
     event.on("exchange", inRecord(track, exchange));
@@ -95,9 +96,9 @@ static Items useTickets(Player& player, const Spot& record, Id steps) {
 // ---- the outings
 
 static void fillOuting(Player& player, const Track& track, const Spot& record) {
-    layOut(record, {10, 30, 60, 100, 150, 200, 300});
+    layOut(player, track, record, {10, 30, 60, 100, 150, 200, 300});
     fillTickets(player, track, record);
-    record["bu"] = 6;
+    record["bu"] = activity::lead(player, track.id, 6);
     record["cfg.set"].update({{"juli", 11}, {"up_10000", 250}});
     record["cfg.rank"] = activity::rankTiers();
 }
@@ -144,7 +145,7 @@ static void addOuting(Rules& rules, const Track& track, const char* list, const 
 constexpr Id damSize = 80;
 
 static void fillDam(Player& player, const Track& track, const Spot& record) {
-    layOut(record, {1, 2, 4, 6, 9, 12});
+    layOut(player, track, record, {1, 2, 4, 6, 9, 12});
     fillTickets(player, track, record);
     record.update({{"bu", 37}, {"hp", damSize}});
 }
@@ -160,7 +161,7 @@ static void build(Player& player, const Track& track, const Spot& record) {
 // ---- the boat is rowed for gold
 
 static void fillBoat(Player& player, const Track& track, const Spot& record) {
-    layOut(record, {10, 30, 60, 100, 150, 200, 300});
+    layOut(player, track, record, {10, 30, 60, 100, 150, 200, 300});
     for (const Value& winner : seasons::winners("id"))
         player[track.section][track.log].append(winner.with({{"list", List{{{"id", 1}, {"itemId", 77}}}}}));
 }

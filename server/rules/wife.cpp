@@ -69,12 +69,8 @@ static void winByPower(Player& player) {
 /// Power, closeness and skins come from many features. This is what follows from them.
 static void settle(Player& player) {
     winByPower(player);
-    Id sum = 0;
-    for (const Spot& wife : wives(player).rows()) {
-        unlockSkills(player, wife);
-        sum += wife["love"];
-    }
-    deeds::report(player["wife.base.allLove"], sum);
+    for (const Spot& wife : wives(player).rows()) unlockSkills(player, wife);
+    deeds::report(player["wife.base.allLove"], deeds::inLife(player, "intimacy"));
 }
 
 // ---- visits

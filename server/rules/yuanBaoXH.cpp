@@ -2,7 +2,7 @@
 
 namespace server::yuanBaoXH {
 
-static constexpr Id event = 331, leastRanked = 500;
+static constexpr Id event = 331, leastRanked = 500, mostSpent = 2000;
 static constexpr Id needs[] = {100, 500, 1000, 3000, 10000};
 
 static Spot spent(Player& player) { return player.notes("yuanBaoXH.cons"); }
@@ -13,9 +13,8 @@ static void showNews(Player& player) {
     activity::setNews(player, event, last < std::ssize(needs) && spent(player) >= needs[last]);
 }
 
-static Ranking spenders(Player& player) {
-    return player.ranking(spent(player) >= leastRanked ? Id(spent(player)) : 0, 2000);
-}
+static Id rankedScore(Player& player) { return spent(player) >= leastRanked ? Id(spent(player)) : 0; }
+static Ranking spenders(Player& player) { return player.ranking(rankedScore(player), mostSpent); }
 
 static void tellToday(Player& player) {
     const Ranking ranking = spenders(player);
@@ -34,14 +33,11 @@ static void open(Player& player) {
 
 static void tellRanking(Player& player) {
     if (player.arg("type") == 1) return tellToday(player);
-    List days;
-    for (const Id ago : {2, 1})
-        days.push_back({{"id", player.today() - ago * day}, {"list", player.ranking(0, 9000 * ago, 5).rows}});
-    player["ybflhuodong.historyRankList"].tell(days);
+    player["ybflhuodong.historyRankList"].tell(activity::pastDays(player, event, mostSpent));
 }
 
 void init(Rules& rules) {
-    rules.activity({.id = event, .type = 23});
+    rules.activity({.id = event, .type = 23, .title = "元宝返利"});
     rules.on("huodong.hd331Info", open);
     rules.on("huodong.hd331Paihang", tellRanking);
     rules.on("huodong.hd331Rwd", [](Player& player) {
@@ -55,7 +51,7 @@ void init(Rules& rules) {
     });
     rules.onTime("huodong_331_time", [](Player& player, const Spot&) { open(player); });
     rules.onNewDay([](Player& player) {
-        if (player.activity(event)) activity::postPrize(player, "元宝消耗日榜", spenders(player).place);
+        if (player.activity(event)) activity::endDay(player, event, rankedScore(player), mostSpent);
         player.notes("yuanBaoXH").remove();
         showNews(player);
     });

@@ -1,6 +1,7 @@
 // What the texts of the game promise, the stand-in keeps.
 #include <gtest/gtest.h>
 #include <set>
+#include "conf/boite.h"
 #include "conf/hero.h"
 #include "conf/item.h"
 #include "server/kit.h"
@@ -48,9 +49,11 @@ std::set<Id> soldThings(const Value& shop) {
 
 TEST(Promises, ThingsAreWhereTheirTextSays) {
     const std::set<Id> sold = soldThings(Account().ask("shop.shoplist")["a"]["shop"]);
-    std::set<Id> made;
+    std::set<Id> made, exchanged;
     for (const auto& recipe : conf().group.rows()) made.insert(recipe.itemid);
-    for (const auto& [source, things] : {std::pair{"商店", sold}, {"商店礼包", sold}, {"合成", made}})
+    for (const auto& good : conf().exchangeShop.rows()) exchanged.insert(good.good.id);
+    for (const auto& [source, things] :
+         {std::pair{"商店", sold}, {"商店礼包", sold}, {"合成", made}, {"酒楼兑换", exchanged}})
         for (const Item& item : prizes::thingsFrom(source))
             EXPECT_TRUE(things.contains(item.id)) << item.id << " " << conf().item[item.id].name << ": " << source;
 }
@@ -80,13 +83,32 @@ TEST(Promises, NobodyIsPraisedForHisWeakestSide) {
 TEST(Promises, AnEventThatHasEndedPaysForItsPlacesByLetter) {
     Account account;
     account.ask("hunt.hunt");
-    account.ask("hunt.play", R"({"id":4})");
+    for (int shot = 0; shot < 9; ++shot) account.ask("hunt.play", R"({"id":4})");
     EXPECT_TRUE(account.letter("皇家围猎放榜").names.empty());
     account.second += 9 * day;
     account.ask("user.adok");  // he has stayed logged in
     const Value letter = account.letter("皇家围猎放榜");
     EXPECT_FALSE(letter["items"].rows().empty());
     account.ask("mail.redMails", R"({"mid":)" + toText(letter.whole("id")) + "}");
+}
+
+TEST(Promises, TheUnionsPlaceAndThoseOfEachDayArePaidForToo) {
+    Account account;
+    account.ask("huodong.hd294Info");
+    account.ask("huodong.hd459Info");
+    account.second += day;
+    EXPECT_FALSE(account.letter("祭天大典日榜放榜")["items"].rows().empty());
+    account.second += 8 * day;
+    EXPECT_NE(account.letter("摇钱树放榜").words("mcontent").find("清风社名列第"), std::string::npos);
+}
+
+TEST(Promises, ANewRoundOfAnEventBeginsWithNothing) {
+    Account account;
+    const auto points = [&] { return account.ask("huodong.hd422Info")["a"]["treasure"]["score"].whole("hdscore"); };
+    EXPECT_GT(points(), 0);
+    account.second += 9 * day;
+    EXPECT_EQ(points(), 0);
+    EXPECT_EQ(account.ask("huodong.hd281Info")["a"]["doubleNinth"]["leiji"].whole("total"), 0);
 }
 
 TEST(Promises, AVipIsPaidForHisLeave) {
