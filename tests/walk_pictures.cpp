@@ -55,25 +55,27 @@ static void finishTwilight(const Node& node, int depth = 2) {
         for (const Node& child : node.children()) finishTwilight(child, depth - 1);
 }
 
-/// What the step before had to say, and has brought, would lie over the new view.
-static std::vector<Node> passingWords() {
+/// What the step before has brought would lie over the picture, and over that of a new view also what it had to say.
+static std::vector<Node> passing(bool isNewView) {
     std::vector<Node> found;
+    const auto hides = [=](const Node& node) {
+        return node.name() == "gain" || (isNewView && node.name() == "message");
+    };
     for (const Node& group : stage().top.children())
         for (const Node& layer : group.children())
-            std::ranges::copy_if(layer.children(), std::back_inserter(found),
-                                 [](const Node& node) { return node.name() == "message" || node.name() == "gain"; });
+            std::ranges::copy_if(layer.children(), std::back_inserter(found), hides);
     return found;
 }
 
 void Album::take(std::string name) {
     if (folder_.empty()) return;
-    const auto words = name.empty() ? passingWords() : std::vector<Node>();
+    const auto hidden = passing(name.empty());
     if (name.empty()) name = lastNameOf(walk::topView());
     list(name);
     for (const Node& layer : {stage().root, stage().guide}) finishTwilight(layer);
-    for (const Node& word : words) word.visible(false);
+    for (const Node& node : hidden) node.visible(false);
     process().shot(folder_ / (name + ".png"), static_cast<int>(frame_.w), static_cast<int>(frame_.h));
-    for (const Node& word : words) word.visible(true);
+    for (const Node& node : hidden) node.visible(true);
 }
 
 void Album::takeSettled(Client& client) {

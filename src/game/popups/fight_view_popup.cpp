@@ -34,6 +34,7 @@ FightViewPopup::FightViewPopup(const wire::FightWin& battle)
     at("gBack/taofaTitle").visible(isExpedition_);
     at("txtStrongholdName").text(isExpedition_ ? "" : battle.map.title);
     at("gRole/btnStart").visible(false);
+    at("mottos").visible(true);
     showSide(at("gRole/gEnemy"), enemy_);
     showSide(at("gRole/gUser"), own_);
     showLosses(0);
