@@ -64,6 +64,17 @@ TEST(Shop, APriceThatHeHasNotReadIsNotPaid) {
     EXPECT_EQ(client.sent(), R"({"shop":{"shopGift":{"id":3}}})");
 }
 
+TEST(Shop, WhatFailsToBeDrawnCanBeLeft) {
+    Client client;
+    client.show(shopView, giftTab);
+    auto& view = dynamic_cast<PanelUI&>(*session().shown().back().view);
+    view.listen(view.drawing, [] { throw std::runtime_error("nobody foresaw this"); });
+    client.reply(R"({"a":{"shop":{"giftlist":{"list":[{"id":3,"need":777}]}}}})");
+    client.play("tap closeBtn");
+    EXPECT_FALSE(shopView.isShown());
+    EXPECT_EQ(client.complaints().size(), 1U);
+}
+
 TEST(Shop, MoreGiftPacksThanAnybodyScrollsToCostNothing) {
     Client client;
     std::string packs = R"({"id":1})";
