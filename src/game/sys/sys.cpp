@@ -41,6 +41,7 @@ static void catchUp() {
         if (reply.empty()) return delayCall(catchUp, pause);
         proxy<Lost>().isCatchingUp = false;
         newCS().moni(reply);
+        cs::Request::again();
     };
     const std::string body = cs::Value(cs::Fields{{"guide", cs::Fields{{"login", login}}}}).json;
     proxy<HttpNet>().playQuietly(body, receive);
@@ -48,8 +49,8 @@ static void catchUp() {
 
 static void giveUp(const HttpNet::Question& lost) {
     lost.answer(HttpNet::givenUp);
-    const bool isInGame = sc::user().user.uid != 0;
-    if (isInGame && !std::exchange(proxy<Lost>().isCatchingUp, true)) catchUp();
+    const bool mayHaveActed = lost.isWaiting && sc::user().user.uid != 0;
+    if (mayHaveActed && !std::exchange(proxy<Lost>().isCatchingUp, true)) catchUp();
 }
 
 /// Once for all that gets lost until he answers. Who has tried twice may also go on without it, as if the server had

@@ -53,9 +53,12 @@ TEST(Sys, OnePopupAsksForAllThatIsLost) {
 
 TEST(Sys, WhatTheServerHasDoneAllTheSameIsSeenAfterGivingUp) {
     Client client(Client::veteran);
+    client.play("do getShopList");
     const Id cash = sc::user().user.cash;
     int lost = 0;
-    client.line->spoil = [&](const auto&, auto& answer) {
+    std::string asked;
+    client.line->spoil = [&](const auto& request, auto& answer) {
+        asked = client.game.actionOf(server::questionOf(request));
         if (lost > 0) --lost, answer = {};
     };
     lost = 3;  // the purchase twice, then the first quiet question
@@ -69,6 +72,7 @@ TEST(Sys, WhatTheServerHasDoneAllTheSameIsSeenAfterGivingUp) {
     EXPECT_FALSE(client.sees("确定")) << "nobody waits for that question";
     client.wait(6);
     EXPECT_LT(sc::user().user.cash, cash);
+    EXPECT_EQ(asked, "shop.shoplist") << "the open screen may tell more of it";
 }
 
 TEST(Sys, KnowsWhichServersPlayTogether) {
