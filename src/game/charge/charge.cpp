@@ -50,11 +50,12 @@ static void askForOrder(const Order& wish) {
         .send();
 }
 
-/// Once for each order, however often the server is asked about it.
+/// Once for each credit, however often the server is asked. It may be that of an earlier order.
 static void tellOfPayment(const Order& order) {
     constexpr Id monthTier = 2, yearTier = 6;
     channel().settle(order);
-    if (std::exchange(store().told, order.id) == order.id) return;
+    const std::pair credit(order.id, sc::user().user.cashbuy);
+    if (std::exchange(store().told, credit) == credit) return;
     if (order.chargeIndex == monthTier) store().monthHd();
     if (order.chargeIndex == yearTier) store().yearHd();
     cs::Request::again();  // many events count what he has paid

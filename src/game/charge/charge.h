@@ -17,7 +17,7 @@ struct ChargeProxy : Proxy {
     std::vector<wire::Srshop> generalList;           // the packages of gold
     std::optional<wire::Srshop> moonthObj, yearObj;  // those of the cards
     std::optional<wire::Srorder> orderList;          // the last order that the server has made
-    std::string told;                                // the id of the last one whose card was told of
+    std::pair<std::string, Id> told;                 // the last one that was told of, and what he had bought by then
 
     void loadChargeList(const std::vector<wire::Srshop>& packages);
 };

@@ -73,6 +73,9 @@ TEST(Charge, APaymentIsReportedEverySecondUntilTheServerKnowsIt) {
     session().event([&] { orderBack2(order); });
     client.reply(R"({"s":1})");
     EXPECT_EQ(months, 1) << "the hub would be drawn anew at each question";
+    session().event([&] { orderBack2(order); });
+    client.reply(R"({"u":{"user":{"user":{"cashbuy":280}}}})");
+    EXPECT_EQ(months, 2) << "until then it was an earlier order that the server knew";
 }
 
 TEST(Charge, AServerThatNeverAgreesIsLeftInPeace) {
