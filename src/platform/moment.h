@@ -16,6 +16,7 @@ struct Moment {
     ChannelAdapter::Call go{};            // the title screen's continuation
     ChannelAdapter::Call giveUp = [] {};  // no answer will come: the call failed, or nothing native exists
     std::shared_ptr<WaitingSign> sign{};  // of this payment
+    engine::Alarm patience{};             // with the SDK, that has taken it
     NativeAnswer answer{};                // its fields
     std::string wholeAnswer{};
 

@@ -137,7 +137,7 @@ void RecordAdapter::runStep(const Step& step, Moment& moment) {
         case Verb::unwait: timers_.after(secondsOf(step, moment), [] { waiting(false); }); return;
         case Verb::tip: return tip(lang(textFor(step.value, moment)));
         case Verb::page: return openPage(step, moment);
-        case Verb::fail: return endPayment(moment);
+        case Verb::fail: return hearPayment(moment);
         case Verb::sendReceipt: return receipts().dealAll();
         case Verb::logReceipt: return logFirstReceipt();
         case Verb::lateReceipts: return collectLateReceipts(textFor(step.value, moment));

@@ -6,7 +6,8 @@
 
 namespace channels {
 
-static constexpr double longestPayment = 60;  // seconds; then the indicator ends, but an answer still counts
+/// Seconds. Then the indicator ends and the server is asked, but an answer still counts.
+static constexpr double longestPayment = 60;
 
 void RecordAdapter::pay(const Order& order) { run("pay", {.order = order}); }
 
@@ -19,8 +20,11 @@ bool RecordAdapter::startPayment(Moment moment) {
     if (line.has("wait")) {
         moment.sign = std::make_shared<WaitingSign>();
         moment.giveUp = [sign = moment.sign] { sign->end(); };
-        session().timers.after(longestPayment, moment.giveUp);
     }
+    moment.patience = session().timers.after(longestPayment, [this, giveUp = moment.giveUp, order = moment.order] {
+        giveUp();
+        if (!notSdkPayBack) followPayment(order);
+    });
     if (!runSteps(moment)) return false;
     if (line.has("purchaseLog")) logStartOfPurchase(moment);
     if (notSdkPayBack) followPayment(moment.order);
@@ -30,6 +34,7 @@ bool RecordAdapter::startPayment(Moment moment) {
 void RecordAdapter::hearPayment(const Moment& moment) {
     const Line& line = *moment.line;
     const std::string hook = line.option("hook");
+    moment.patience.stop();
     if (hook == "appStore") takeAppStoreAnswer(moment);  // first of all the receipt is stored
     if (hook == "playStore") takePlayStoreAnswer(moment);
     if (moment.sign) moment.sign->end();

@@ -15,7 +15,7 @@ const struct Purchase {
     std::optional<double> creditedIn;  // seconds; none: no money has moved
 } purchases[] = {{"answered", 6, true, 0},
                  {"refused", 30, false, {}},
-                 {"never answered", 68, {}, {}},
+                 {"never answered", 68, {}, 65},
                  {"credited late", 198, true, 10}};
 
 class Buyer {
@@ -46,12 +46,12 @@ public:
         if (purchase.creditedIn) answerQuestions(R"({"u":{"user":{"user":{"cash":)" + toText(cash) + "}}}}");
         phone_.wait(3);
         EXPECT_EQ(sc::user().user.cash, cash);
-        for (const auto& order : asked_)
-            EXPECT_EQ(std::tuple(order.money, order.chargeIndex, order.buyer), std::tuple(purchase.price, 3, 7001));
+        for (const auto& order : asked_)  // also about the last one
+            EXPECT_EQ(std::tuple(order.id.substr(0, order.id.find('_')), order.chargeIndex, order.buyer),
+                      std::tuple(toText(order.money), 3, 7001));
         const auto reports = std::ranges::count(phone_.heard(), "paid");
         if (purchase.creditedIn == 0) EXPECT_LE(reports, 1);
         if (purchase.answer == false) EXPECT_EQ(reports, 0);
-        if (phone_.isWaiting()) phone_.wait(60);
         EXPECT_FALSE(phone_.isWaiting());
     }
 
