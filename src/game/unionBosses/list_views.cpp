@@ -75,10 +75,7 @@ void enterBoss(const BossRow& boss) {
     union_::requestFightInfo(boss.id);
 }
 
-void reopen(const BossRow& boss) {
-    const auto* record = recordOf(boss.id);
-    unionCopyOpenView1.show(boss.id, record && record->money != 0 ? record->money : boss.payDia);
-}
+void reopen(const BossRow& boss) { unionCopyOpenView1.show(boss.id); }
 
 void openElite() {
     requestOpenEliteBoss(eliteBoss, withFund, [] {
@@ -158,12 +155,19 @@ void UnionCopyView::dropStone() {
 /// Below the daily cap.
 Id goldLeftToday() { return std::max<Id>(0, union_::getUnionConf(ownUnion().level).maxLimit - ownUnion().money); }
 
+/// In gold. Others may open and kill him meanwhile, and then it is another one.
+Id priceOf(Id boss) {
+    const auto* record = recordOf(boss);
+    const Id price = record && record->money != 0 ? record->money : conf().unionBoss[boss].payDia;
+    return hasDailyCap() ? std::min(price, goldLeftToday()) : price;
+}
+
 struct UnionCopyOpenView1 : Dialog {
-    UnionCopyOpenView1(Id boss, Id price, std::string_view layout = "union.union17_0") : Dialog(layout) {
+    explicit UnionCopyOpenView1(Id boss, std::string_view layout = "union.union17_0") : Dialog(layout) {
         if (const auto* row = conf().unionBoss.find(boss)) find("name").text(row->name);
         if (hasDailyCap() || isSwitchedOn("isOpenHouseHold")) find("Text_23").text(lang("houseHold.desc14"));
         draws([=, this] {
-            find("payMoney").text(toText(hasDailyCap() ? std::min(price, goldLeftToday()) : price));
+            find("payMoney").text(toText(priceOf(boss)));
             find("curMoney").text(toText(sc::user().user.cash));
             if (hasDailyCap()) find("lb_rest").text(lang("banhui.desc3", goldLeftToday()));
         });
@@ -172,7 +176,7 @@ struct UnionCopyOpenView1 : Dialog {
 };
 
 struct UnionCopyOpenView : UnionCopyOpenView1 {
-    explicit UnionCopyOpenView(Id boss) : UnionCopyOpenView1(boss, conf().unionBoss[boss].payDia, "union.union17") {
+    explicit UnionCopyOpenView(Id boss) : UnionCopyOpenView1(boss, "union.union17") {
         const Id price = conf().unionBoss[boss].payFund;
         find("payFund").text(toText(price));
         draws([this] { find("curFund").text(toText(ownUnion().fund)); });

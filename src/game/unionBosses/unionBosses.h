@@ -12,7 +12,7 @@ using Call = std::function<void()>;
 // The first id is that of a boss.
 inline constexpr View<int> unionCopyView{"game.union.UnionCopyView"};  // at tab 1, or 2: the elite boss
 inline constexpr View<Id> unionCopyOpenView{"game.union.UnionCopyOpenView"};
-inline constexpr View<Id, Id> unionCopyOpenView1{"game.union.UnionCopyOpenView1"};  // once more, for so much gold
+inline constexpr View<Id> unionCopyOpenView1{"game.union.UnionCopyOpenView1"};  // once more
 inline constexpr View<Call> unionEliteDialogView{"game.union.UnionEliteDialogView"};
 inline constexpr View<Id, Id> unionFightMenu{"game.union.UnionFightMenu"};  // with the health that it has left
 inline constexpr View<> unionEliteFightView{"game.union.UnionEliteFightView"};

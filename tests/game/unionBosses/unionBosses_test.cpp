@@ -35,6 +35,13 @@ TEST(UnionBosses, TheDailyCapLowersThePriceInGold) {
     EXPECT_EQ(client.unanswered(), Texts());
 }
 
+TEST(UnionBosses, ThePriceOfABossThatOthersHaveKilledIsTold) {
+    Client client;
+    client.show(unionCopyOpenView, 4);
+    client.reply(club(R"("bossInfo":[{"id":4,"money":777}])"));
+    EXPECT_EQ(client.read("payMoney"), "777");
+}
+
 TEST(UnionBosses, AHitWithoutAResultLeavesTheFightUsable) {
     Client client;
     client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"level":1,"senior":1}]}}})");
