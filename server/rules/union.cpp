@@ -61,13 +61,15 @@ void addExp(Player& player, Id exp) {
 
 // ---- who is in them
 
+Id lastSeen(const Player& player, Id seat) { return player.now() - 90 - seat * seat * 13 * minute; }
+
 static Value memberOf(Player& player, Id number, Id seat) {
     const Id post = seat == 0 ? leader : seat == 1 ? deputy : seat < 5 ? elite : member;
     return stranger(number).with({{"post", post},
                                   {"gx", 3000 / (seat + 1)},
                                   {"allGx", 16000 / (seat + 1)},
                                   {"jianshe", seat % 6},
-                                  {"loginTime", player.now() - 90 - seat * seat * 13 * minute}});
+                                  {"loginTime", lastSeen(player, seat)}});
 }
 
 static Value madeUp(Player& player, Id number) {

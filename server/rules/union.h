@@ -14,6 +14,8 @@ Spot membership(Player& player);
 List everyUnion(Player& player);  // of this server, with the power of their members as `allShiLi`
 Spot ownRow(Player& player);      // among the members
 
+Id lastSeen(const Player& player, Id seat);  // when the other on that seat was last there
+
 void contribute(Player& player, Id contribution);
 void addExp(Player& player, Id exp);  // the union may rise by it
 

@@ -50,10 +50,33 @@ static void buy(Player& player) {
     player.grant(goods["item"]);
 }
 
+/// The others come every day, and each builds what he always does.
+static void buildWithoutHim(Player& player) {
+    constexpr Id logged = 3;
+    const Spot club = ownUnion(player);
+    const auto all = club["members"].rows();
+    Id exp = 0;
+    for (Id seat = std::ssize(all) - 1; seat >= 0; --seat) {
+        const Spot& one = all[seat];
+        if (one["id"] == player.user()["uid"]) continue;
+        one["loginTime"] = lastSeen(player, seat);
+        const auto* work = conf().construction.find(one["jianshe"]);
+        if (!work) continue;
+        exp += work->exp;
+        club["fund"] += work->fund;
+        one.update({{"gx", one["gx"] + work->gx}, {"allGx", one["allGx"] + work->gx}});
+        if (seat <= logged)
+            addLog(player, {{"type", 1}, {"num1", work->id}, {"name", one["name"]}, {"time", one["loginTime"]}});
+    }
+    addExp(player, exp);
+}
+
 static void beginDay(Player& player) {
     player.notes("union.bought").remove();
     membership(player)["dcid"] = 0;
-    if (membership(player)["cid"]) ownRow(player)["jianshe"] = 0;
+    if (!membership(player)["cid"]) return;
+    ownRow(player)["jianshe"] = 0;
+    buildWithoutHim(player);
 }
 
 void init(Rules& rules) {

@@ -130,6 +130,14 @@ TEST(Promises, OnlyWhoHasGrownHasAPlaceInTheRace) {
     EXPECT_GT(place(), 0);
 }
 
+TEST(Promises, TheUnionBuildsAlsoWithoutHim) {
+    Account account;
+    const auto fund = [&] { return account.ask("club.clubInfo")["a"]["club"]["clubInfo"].whole("fund"); };
+    const Id before = fund();
+    account.second += day;
+    EXPECT_GT(fund(), before);
+}
+
 TEST(Promises, WhatWasWonInADuelAndNotFetchedComesByLetter) {
     Account account;
     account.ask("huodong.hd342Info");
