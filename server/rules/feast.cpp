@@ -200,9 +200,11 @@ static void visit(const Tavern& tavern) {
     banquet["told"] = guests.size();
     if (!isOver) return;
     earn(tavern, sumOf(guests, "score"));
+    constexpr const char* news[] = {"客人走光了，桌上落下一样东西，问遍全城没有人认。掌柜说，那就是大人的了。",
+                                    "收拾碗碟时，鱼骨头下面压着这个。鱼说不是它的。掌柜请大人收好。",
+                                    "最后一位客人走得急，鞋穿对了，东西落下了。追了三条街，他说送给大人。"};
     if (const Items left = prizes::findAt(tavern.player, "酒楼", 50); !left.empty())
-        tavern.player.post("散席之后", "客人走光了，桌上落下一样东西，问遍全城没有人认。掌柜说，那就是大人的了。",
-                           left);
+        tavern.player.post("散席之后", news[tavern.player["jiulou.yhOld"].size() % std::ssize(news)], left);
     record(tavern.player, banquet["kind"], banquet["start"], guests);
     tavern["yhType.type"] = 0;
     banquet.remove();

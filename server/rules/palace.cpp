@@ -83,8 +83,11 @@ static void payLeave(Player& player) {
     const Id paid = std::min(missed, vipOf(player).qingjia - taken);
     if (paid <= 0) return;
     taken += paid;
-    player.post("告假俸禄",
-                "大人告假" + toText(paid) + "日，没有入宫请安。内务府说假是准了的，俸禄照发，茶给您留着，已经凉了。",
+    constexpr const char* news[] = {"内务府说假是准了的，俸禄照发，茶给您留着，已经凉了。",
+                                    "您站的那块砖空着，同僚都绕着走。俸禄随信送到，砖也擦过了。",
+                                    "皇上问起过您，听说是告假，便把您的点心赏给了猫。俸禄没有赏给猫。",
+                                    "内务府替您站了一会儿班，说腿酸，俸禄一文也没有扣。"};
+    player.post("告假俸禄", "大人告假" + toText(paid) + "日，没有入宫请安。" + news[taken % std::ssize(news)],
                 {{gold, paid * salaryOf(player)}});
 }
 

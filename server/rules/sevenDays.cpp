@@ -23,7 +23,7 @@ static Items giftsOf(Player& player, Id number) {
         const bool isWife = gift.kind == reward::wife;
         const bool isAtHome = bool(player[isWife ? "wife.wifeList" : "hero.heroList"].row(gift.id));
         if (claimed == withPerson || (claimed == 0 && !isAtHome)) continue;
-        gift = isWife ? Item{106, 5} : Item{79, 2};
+        gift = isWife ? Item{106, 5} : Item{78, 4};
     }
     return gifts[number - 1];
 }
