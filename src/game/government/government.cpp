@@ -48,7 +48,11 @@ Challenge canFight(const Guest& guest) {
     return own.level >= guest.level ? Challenge::allowed : Challenge::rankTooLow;
 }
 
-static void showHall() { player::enterFeature(governmentView); }
+/// Who is led there sits in no room any more.
+static void showHall() {
+    player::enterFeature(governmentView);
+    governmentInside.hide();
+}
 
 static void showHallAfterLoss() {
     showHall();

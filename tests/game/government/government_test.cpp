@@ -42,10 +42,12 @@ TEST(Government, WhoMayBeChallenged) {
 
 TEST(Government, NewsAreToldOnce) {
     Client client;
+    enterRoom(client, "[]");
     client.play("do comein 7");
     client.reply(R"({"s":0,"a":{"hanlin":{"win":{"tim":{"fuser":{"name":"甲"},"time":150,"score":16,"jc_score":15},
                                                  "fang":{"time":60,"score":8}}}}})");
     client.play("sees *甲*2分钟，获得16+15学识\nsees not cancelBtn\ntap sureBtn");
+    EXPECT_FALSE(governmentInside.isShown()) << "he has lost his seat";
     for (const char* state : {"2", "3"}) {
         client.play("do listinfo");
         client.reply(std::string(R"({"s":)") + state + R"(,"a":{"hanlin":{"win":{}}}})");
