@@ -1,6 +1,9 @@
 // An open screen tells the same as one that is opened anew. In a copy of the game both stand above each other.
+#include <cstdlib>
+#include <ctime>
 #include <ranges>
 #include <regex>
+#include "platform/payment.h"
 #include "sornmvc/bindings.h"
 #include "sornmvc/here.h"
 #include "walk/line.h"
@@ -22,20 +25,6 @@ const Exception exceptions[] = {
     {std::regex("(CreateRole|ReName)View (input|nameField)?="), "a name is proposed by lot"},
     {std::regex("(\\.FightView|FightEnemyView|FightViewPopup) "), "a battle begins anew"},
     {std::regex("GovernmentFightView "), "a debate begins anew"},
-};
-
-/// What happens beneath an open screen.
-struct Change {
-    std::string_view name, lines;
-};
-constexpr Change changes[] = {
-    {"a purchase, and other silver, grain and soldiers",
-     R"(given user.user.coin 87654321
-given user.user.food 76543210
-given user.user.army 65432109
-given notes.charge.bills [{"id":1,"bill":"a","price":30}]
-do orderBack2)"},
-    {"midnight", "midnight"},
 };
 
 using Pieces = std::multiset<std::string>;
@@ -71,7 +60,17 @@ private:
 
 }  // namespace
 
-static void toMidnight(const Client& client) {
+// ---- what happens beneath an open screen
+
+static void buyGold(Client& client) {
+    for (const char* line :
+         {"given user.user.coin 87654321", "given user.user.food 76543210", "given user.user.army 65432109",
+          R"(given notes.charge.bills [{"id":1,"bill":"a","price":30}])"})
+        client.console.play(line);
+    session().event([] { orderBack2({.id = "1"}); });
+}
+
+static void reachMidnight(Client& client) {
     const auto& clock = process().clock;
     const auto date = clock.dateOf(clock.second());
     const int left = 86400 - (date.hour * 60 + date.minute) * 60 - date.second;
@@ -79,11 +78,10 @@ static void toMidnight(const Client& client) {
     client.console.hand.wait(4);
 }
 
-static void happen(Client& client, std::string_view lines) {
-    if (lines == "midnight") return toMidnight(client);
-    std::istringstream text{std::string(lines)};
-    for (std::string line; std::getline(text, line);) client.console.play(line);
-}
+constexpr struct {
+    std::string_view name;
+    void (*happen)(Client&);
+} changes[] = {{"a purchase, and other silver, grain and soldiers", buyGold}, {"midnight", reachMidnight}};
 
 // ---- what there is to read
 
@@ -137,7 +135,7 @@ static std::vector<Reading> readInCopy(Client& client, const std::string& view, 
         std::string told = readBoth(client, view);
         for (const auto& change : changes) {
             if (!withChanges) break;
-            happen(client, change.lines);
+            change.happen(client);
             told += readBoth(client, view);
         }
         copy.end(told);
@@ -221,6 +219,8 @@ private:
 }  // namespace
 
 Texts playFresh(const std::vector<Road>& roads) {
+    ::setenv("TZ", "UTC-8", 1);  // as the game's clock has it: the stand-in's days are the device's
+    ::tzset();
     Texts failures;
     for (const Road& road : roads) {
         Client client(road.start);
