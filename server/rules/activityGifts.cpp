@@ -53,11 +53,19 @@ static void tellVote(Player& player) {
     const std::vector<Id> candidates{2, 5, 9, 11, 14, 18};
     const Spot section = player["jrtphuodong"];
     if (!section["jrlist"]) {
-        for (const Id wife : candidates) section["jrlist"].append({{"id", wife}, {"count", 300 + wife * 731 % 900}});
+        for (const Id wife : candidates)
+            section["jrlist"].append(
+                {{"id", wife}, {"count", std::max(wife, lead(player, beautyVote, 300 + wife * 731 % 900))}});
         section["jiarentoupiao.ticket_num"] = 12;
     }
     section["jiarentoupiao.cfg"] = {
         {"info", player.info(beautyVote)}, {"heroId", candidates}, {"set", {{"itemId", ticket}}}};
+}
+
+/// Others vote every day, too.
+static void countVotes(Player& player) {
+    if (player.activity(beautyVote)["eTime"] < player.now()) return;
+    for (const Spot& tally : player["jrtphuodong.jrlist"].rows()) tally["count"] += player.roll(40, 180);
 }
 
 static void vote(Player& player) {
@@ -100,6 +108,8 @@ void init(Rules& rules) {
     rules.activity({.id = beautyVote, .type = 35});
     rules.on("huodong.hd340Info", tellVote);
     rules.on("huodong.hd340Ticket", vote);
+    rules.hear("anew.340", [](Player& player, Id) { player["jrtphuodong.jrlist"] = List{}; });
+    rules.onNewDay(countVotes);
 
     rules.activity({.id = phoneGift, .type = 42, .isForNewcomers = true});
     rules.on("huodong.hd344Info", [](Player& player) {
