@@ -5,6 +5,7 @@
 #include "game/nationalDay/page.h"
 #include "gameui/keys.h"
 #include "gameui/parts/reward_dialog.h"
+#include "gameui/twilight.h"
 #include "sc/event_hubs.h"
 #include "sc/new_year.h"
 
@@ -55,7 +56,10 @@ NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
     auto running = sc::gqhuodong().info;
     std::erase_if(running, [](const auto& entry) { return entry.id < 1 || entry.id > entries || !isRunning(entry); });
     for (float x = -pitch * (static_cast<float>(running.size()) - 1) / 2; const auto& entry : running) {
-        const Node button = tab(entry.id).visible(true).onTap([this, id = entry.id] { choose(id); });
+        const Node button = tab(entry.id).visible(true).onTap([this, id = entry.id] {
+            changeSoftly();
+            choose(id);
+        });
         button.place(button.laidOut().place.x + std::exchange(x, x + pitch), button.place().y);
         twinkle(button, entry.id);
     }

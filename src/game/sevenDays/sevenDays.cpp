@@ -9,6 +9,7 @@
 #include "gameui/keys.h"
 #include "gameui/pictures.h"
 #include "gameui/some.h"
+#include "gameui/twilight.h"
 #include "sc/events.h"
 #include "sornmvc/latest.h"
 
@@ -68,7 +69,10 @@ void SevenDaysView::draw() {
         box.at("gift").image(getSevenDaysFImgUrl(day.day)).grey(day.state == Claim::claimed);
         box.at("name").image(getSevenDaysAImgUrl(day.day)).grey(day.state == Claim::claimed);
         box.at("light").visible(day.state == Claim::ready).at("huodongtubiao").as<Animation>().speed(2);
-        box.onTap([this, day] { select(day); });
+        box.onTap([this, day] {
+            changeSoftly();
+            select(day);
+        });
         cell = box.size();
     }
     layoutBox(strip_, cell);

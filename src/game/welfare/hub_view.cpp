@@ -10,6 +10,7 @@
 #include "gameui/icons.h"
 #include "gameui/parts/claim.h"
 #include "gameui/pictures.h"
+#include "gameui/twilight.h"
 #include "platform/platform.h"
 #include "sc/player.h"
 
@@ -137,6 +138,7 @@ void WelfareView::fillEntry(const Node& box, const Entry& entry) {
 
 /// The buttons keep their order.
 void WelfareView::select(Id entry) {
+    changeSoftly();
     curType_ = entry;
     entries_.show(entries_.data());
     showPage();
