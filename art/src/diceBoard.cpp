@@ -97,7 +97,7 @@ static void nearBank(Canvas& canvas) {
     visitor(canvas, {74, 878}, 84, "5", "child");
     visitor(canvas, {244, 880}, 112, "18", "general");
     visitor(canvas, {1224, 874}, 112, "14", "scholar");
-    visitor(canvas, {1352, 876}, 112, "9", "official");
+    visitor(canvas, {1326, 876}, 112, "9", "official");
 }
 
 void diceBoard(Canvas& canvas, const Values&) {
