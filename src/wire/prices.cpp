@@ -1,5 +1,6 @@
 #include "wire/prices.h"
 #include <map>
+#include <utility>
 #include "wire/sections.h"
 
 static bool hasPrices(const Shape& shape) {
@@ -11,7 +12,7 @@ static bool hasPrices(const Shape& shape) {
     return entry->second;
 }
 
-static void list(std::byte* record, const Shape& shape, bool isPrice, std::vector<std::int64_t>& prices) {
+static void read(std::byte* record, const Shape& shape, bool isPrice, std::vector<std::int64_t>& prices) {
     for (const Shape::Field& field : shape.fields) {
         const bool costs = isPrice || field.isPrice;
         std::byte* at = record + field.offset;
@@ -19,13 +20,16 @@ static void list(std::byte* record, const Shape& shape, bool isPrice, std::vecto
         if (!field.shape || (!costs && !hasPrices(field.shape()))) continue;
         const auto rows = field.kind == Shape::record ? Shape::Rows{at, 1, 0} : field.shape().all(at);
         for (std::size_t row = 0; row < rows.count; ++row)
-            list(rows.first + row * rows.size, field.shape(), costs, prices);
+            read(rows.first + row * rows.size, field.shape(), costs, prices);
     }
 }
 
-std::vector<std::int64_t> allPrices() {
+int Prices::list() {
+    if (!std::exchange(isOld_, false)) return number_;
     std::vector<std::int64_t> prices;
     for (const Section& section : sections())
-        if (hasPrices(section.shape())) list(section.record(), section.shape(), false, prices);
-    return prices;
+        if (hasPrices(section.shape())) read(section.record(), section.shape(), false, prices);
+    if (prices != prices_) ++number_;
+    prices_ = std::move(prices);
+    return number_;
 }
