@@ -73,21 +73,28 @@ double numberIn(const Json* value) {
 }
 
 /// The parts between two brackets, with commas between them.
-template <class F> static std::string writeItems(const Json& value, char open, char close, F part) {
-    std::string text(1, open);
-    for (std::size_t i = 0; i < value.items.size(); ++i) text += (i > 0 ? "," : "") + part(i);
-    return text + close;
+/// All into one text: parts that were texts of their own would be copied once for each record around them.
+static void write(const Json& value, std::string& text) {
+    const bool isObject = value.kind == Kind::object;
+    if (value.kind == Kind::number) text += textIn(&value);
+    else if (value.kind == Kind::flag) text += value.number != 0 ? "true" : "false";
+    else if (value.kind == Kind::text) text += cs::Value(value.text).json;
+    else if (!isObject && value.kind != Kind::list) text += "null";
+    else {
+        text += isObject ? '{' : '[';
+        for (std::size_t i = 0; i < value.items.size(); ++i) {
+            if (i > 0) text += ',';
+            if (isObject) text.append(cs::Value(value.names[i]).json) += ':';
+            write(value.items[i], text);
+        }
+        text += isObject ? '}' : ']';
+    }
 }
 
 std::string write(const Json& value) {
-    if (value.kind == Kind::number) return textIn(&value);
-    if (value.kind == Kind::flag) return value.number != 0 ? "true" : "false";
-    if (value.kind == Kind::text) return cs::Value(value.text).json;
-    if (value.kind == Kind::list) return writeItems(value, '[', ']', [&](auto i) { return write(value.items[i]); });
-    if (value.kind == Kind::object)
-        return writeItems(value, '{', '}',
-                          [&](auto i) { return cs::Value(value.names[i]).json + ":" + write(value.items[i]); });
-    return "null";
+    std::string text;
+    write(value, text);
+    return text;
 }
 
 }  // namespace server
