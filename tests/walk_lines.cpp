@@ -27,7 +27,8 @@ constexpr Way once{"a single tap", 0.05}, twice{"a double tap", 0.05, true},
 
 struct Outcome {
     std::string asked;     // "mail.redMails"
-    std::string state;     // all that the server knows of him: his purse and his bag, his deeds and his limits
+    std::string paid{};    // in gold
+    std::string state{};   // what the server knows of him: his purse, his deeds, his limits. Empty: the same as before
     std::string sight{};   // in the end
     std::string sights{};  // each half second
 };
@@ -37,16 +38,35 @@ struct Outcome {
 static constexpr char border = '\x1e';
 
 static std::string reportOf(const Outcome& outcome) {
-    return outcome.asked + border + outcome.state + border + outcome.sight + border + outcome.sights;
+    return outcome.asked + border + outcome.paid + border + outcome.state + border + outcome.sight + border +
+           outcome.sights;
 }
 
 static Outcome outcomeOf(const std::optional<std::string>& report) {
     std::istringstream text(report.value_or(""));
     Texts parts;
     for (std::string part; std::getline(text, part, border);) parts.push_back(part);
-    parts.resize(4);
-    if (!report) parts[0] = " nothing more, as the game crashes or hangs, see above";
-    return {parts[0], parts[1], parts[2], parts[3]};
+    parts.resize(5);
+    if (!report) return {" nothing more, as the game crashes or hangs, see above", "", "unknown"};
+    return {parts[0], parts[1], parts[2], parts[3], parts[4]};
+}
+
+static bool isMoment(const Json& value) {
+    constexpr double longAgo = 1500000000, farAhead = 2100000000;
+    return value.kind == Json::Kind::number && value.number > longAgo && value.number < farAhead;
+}
+
+/// But for what others say, what he was told, and the time.
+static bool isSame(const Json& one, const Json& other) {
+    static constexpr std::string_view passing[] = {"chat", "answers", "lastAnswer"};
+    if (one.kind != other.kind || one.text != other.text || one.names != other.names) return false;
+    if (one.number != other.number && !(isMoment(one) && isMoment(other))) return false;
+    if (one.items.size() != other.items.size()) return false;
+    for (std::size_t i = 0; i < one.items.size(); ++i) {
+        const bool isPassing = !one.names.empty() && std::ranges::count(passing, one.names[i]) > 0;
+        if (!isPassing && !isSame(one.items[i], other.items[i])) return false;
+    }
+    return true;
 }
 
 static void touch(Point place) {
@@ -61,6 +81,7 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
     constexpr double betweenTaps = 0.15, glance = 0.5, untilAsked = 1.5;
     const double enough = isWatched ? 30 : 6;
     auto& hand = client.console.hand;
+    const Json before = client.game.stateOf(serverinfo().uid);
     Outcome outcome;
     Point place{};
     std::int64_t start = process().clock.step();
@@ -93,10 +114,12 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
         hand.wait(betweenTaps);
         if (!std::exchange(hasRepeated, true)) touch(place);
     }
-    if (outcome.asked.empty()) return {};
+    const Json& state = client.game.stateOf(serverinfo().uid);
+    if (outcome.asked.empty() || isSame(before, state)) return {outcome.asked};
+    outcome.paid = toText(goldIn(before) - goldIn(state));
     outcome.sight = walk::Sight().tell();
     for (const auto& complaint : client.complaints()) outcome.sight += "\n  complaint: " + complaint;
-    outcome.state = server::write(client.game.stateOf(serverinfo().uid));
+    outcome.state = server::write(state);
     return outcome;
 }
 
@@ -120,11 +143,6 @@ static constexpr std::string_view differAnyway[] = {
 
 static bool differsAnyway(const std::string& piece) {
     return std::ranges::any_of(differAnyway, [&](auto part) { return piece.find(part) != piece.npos; });
-}
-
-static bool isMoment(const Json& value) {
-    constexpr double longAgo = 1500000000, farAhead = 2100000000;
-    return value.kind == Json::Kind::number && value.number > longAgo && value.number < farAhead;
 }
 
 static void listValues(const Json& value, const std::string& path, Pieces& values) {
@@ -165,6 +183,7 @@ static std::string onlyIn(const Pieces& some, const Pieces& others, const std::s
 
 static std::string changeOfState(const Outcome& usual, const Outcome& now) {
     if (usual.state == now.state) return "";
+    if (usual.state.empty() || now.state.empty()) return now.state.empty() ? " in vain" : ", and should do so in vain";
     const Pieces before = valuesIn(usual.state), after = valuesIn(now.state);
     return onlyIn(before, after, "no longer ") + onlyIn(after, before, "but ");
 }
@@ -178,29 +197,11 @@ static std::string changeOfSight(Client& client, const std::string& line) {
 
 // ---- each tap
 
-/// But for what others say, what he was told, and the time.
-static bool isSame(const Json& one, const Json& other) {
-    static constexpr std::string_view passing[] = {"chat", "answers", "lastAnswer"};
-    if (one.kind != other.kind || one.text != other.text || one.names != other.names) return false;
-    if (one.number != other.number && !(isMoment(one) && isMoment(other))) return false;
-    if (one.items.size() != other.items.size()) return false;
-    for (std::size_t i = 0; i < one.items.size(); ++i) {
-        const bool isPassing = !one.names.empty() && std::ranges::count(passing, one.names[i]) > 0;
-        if (!isPassing && !isSame(one.items[i], other.items[i])) return false;
-    }
-    return true;
-}
-
 /// Who only looks pays nothing, however often he taps. What a view asks for at a price is tried once.
 static std::string tryAll(Client& client, const std::string& line, std::set<std::string>& tried) {
-    const Json& state = client.game.stateOf(serverinfo().uid);
-    const auto paidUntil = [&](const Outcome& outcome) {
-        const auto after = Json::parse(outcome.state);
-        return after ? goldIn(state) - goldIn(*after) : 0;
-    };
     const Outcome hasty = outcomeOf(client, twice, line);
-    if (hasty.asked.empty() || isSame(state, Json::parse(hasty.state).value_or(Json()))) return "";
-    if (!tried.insert(std::string(walk::topView()) + hasty.asked + toText(paidUntil(hasty))).second) return "";
+    if (hasty.state.empty()) return "";
+    if (!tried.insert(std::string(walk::topView()) + hasty.asked + " " + hasty.paid).second) return "";
 
     std::string trouble;
     const Outcome usual = outcomeOf(client, slow, line);
@@ -212,7 +213,8 @@ static std::string tryAll(Client& client, const std::string& line, std::set<std:
     tell(twice, hasty, changeOfState(usual, hasty));
     tell(lost, repeated, changeOfState(usual, repeated));
     tell(slow, usual, looksSame ? "" : changeOfSight(client, line));
-    if (const std::int64_t paid = paidUntil(usual); paid > 0) trouble += playDearer(client, line, paid);
+    std::int64_t paid = 0;
+    if (fromText(usual.paid, paid) && paid > 0) trouble += playDearer(client, line, paid);
     return trouble;
 }
 

@@ -34,7 +34,7 @@ std::vector<Road> readWalk(std::istream& text, const std::string& file) {
 Copy::Copy() {
     constexpr int mostSeconds = 300;
     std::fflush(nullptr);
-    if (pipe(pipe_) == 0) copy_ = fork();
+    if (pipe(pipe_) == 0) copy_ = _Fork();  // fork() has the sanitizer walk through its tables, which are copied then
     if (isThis()) alarm(mostSeconds);
 }
 
