@@ -46,8 +46,10 @@ GovernmentView::GovernmentView()
     on("helpEvent", [] { help::showHelp("government"); });
     listen(academy().closeGovernmentView, [this] { close(); });
 
-    at("roleImg").visible(sc::hanlin().ting.empty());
-    rooms_.show(latest(sc::hanlin().ting, &wire::fUserInfo::uid));
+    draws([this] {
+        at("roleImg").visible(sc::hanlin().ting.empty());
+        rooms_.show(latest(sc::hanlin().ting, &wire::fUserInfo::uid));
+    });
     countDown(at("rest/cdLab"), {.end = [] { return sc::hanlin().info.ctime; },
                                  .text = [](const std::string& time) { return lang("government.cdTime") + time; },
                                  .look = [plate = at("rest")](std::int64_t left) { plate.visible(left > 0); }});
