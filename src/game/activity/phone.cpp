@@ -27,8 +27,6 @@ struct PhoneProxy : Proxy {
 class BindRwdView : public Screen {
 public:
     BindRwdView() : Screen("activity/bindRwdView") {
-        const auto gifts = rewards(sc::dxhuodong().rwd);
-        showIcons(at("gifts"), gifts, {.cell = {145, 160}, .apart = 135, .names = gifts.size() >= 5});
         on("act", [] {
             if (sc::dxhuodong().user.state == 0) bindNumView.show();
             else getPhoneRwd();
@@ -38,6 +36,8 @@ public:
 
 private:
     void upRwd() const {
+        const auto gifts = rewards(sc::dxhuodong().rwd);
+        showIcons(at("gifts"), gifts, {.cell = {145, 160}, .apart = 135, .names = gifts.size() >= 5});
         const auto& user = sc::dxhuodong().user;
         at("actBtn").visible(user.lq == 0).text(lang(user.state == 0 ? "activity.dxtip" : "activity.dxgettip"));
         showStamp(at("getedImg"), user.lq != 0);

@@ -112,12 +112,13 @@ LBossFightView::LBossFightView()
                  .send = lBossFight,
                  .revive = lReset,
                  .killed = [this] { next(); },
-                 .drawn = [this] { draw(); },
+                 .drawn = [this] { chat(); },
                  .chosen = [this] { chat(); },
                  .picker = lServantListView,
                  .pickerClosed = announceIfEnded}) {
     setStrongestFirst("lunch", false);
     proxy<BossProxy>().waitPlayEnd = false;
+    draws([this] { draw(); });
 }
 
 void LBossFightView::draw() {
@@ -129,7 +130,6 @@ void LBossFightView::draw() {
         lines.push_back({std::ssize(lines) + 1, entry.chenghao, entry.name, text});
     }
     showOrEmpty(log_, std::move(lines));
-    chat();
 }
 
 // ---- dinner
@@ -162,11 +162,13 @@ DBossFightView::DBossFightView()
                  .askRevive = false,
                  .pickAfterRevival = false,
                  .killed = [this] { next(); },
-                 .drawn = [this] { draw(); },
                  .picker = dServantListView}) {
     setStrongestFirst("dinner", true);
     on("hurtRankEvent", hurtRank);
-    draws([this] { showEnd(); });
+    draws([this] {
+        draw();
+        showEnd();
+    });
     at("gMine").visible(true);
     chat();
 }

@@ -48,11 +48,7 @@ CellView::CellView() : Screen("cell.cell"), strip_(*this, "ListView", "cell/cell
     on("punishEvent", [this] { punish(isOneKey_); });
     listen(proxy<CellProxy>().doAction, [this] { doAction(); });
 
-    constexpr Id oneKeyFrom = 4;  // open prisoners
-    const bool hasOneKey = CellProxy::prisonerCnt() >= oneKeyFrom;
-    at("oneKey").visible(hasOneKey).at("Text_4").text(lang(milder("check.check4")));
-    at("Text_1").text(lang(hasOneKey ? "cell.descText" : milder("cell.descText2")));
-    at("ccmwText").text(lang("cell.dmw", sc::laofang().mingwang.eday));
+    at("oneKey/Text_4").text(lang(milder("check.check4")));
     hint_.image("assetsRes/res/hint/" + milder("hint75") + ".png");
     repeatUpAndDown(hint_);
     draws([this] { draw(); });
@@ -68,8 +64,14 @@ static std::vector<Id> slots() {
 }
 
 void CellView::draw() {
+    constexpr Id oneKeyFrom = 4;  // open prisoners
+    const bool hasOneKey = CellProxy::prisonerCnt() >= oneKeyFrom;
+    at("oneKey").visible(hasOneKey);
+    at("Text_1").text(lang(hasOneKey ? "cell.descText" : milder("cell.descText2")));
+
     strip_.show(slots());
     const auto& prestige = sc::laofang().mingwang;
+    at("ccmwText").text(lang("cell.dmw", prestige.eday));
     at("curmwValText").text(outOf(prestige.mw, prestige.maxmw));
     at("cntText").text(outOf(std::min(CellProxy::nowId(), CellProxy::prisonerCnt()), CellProxy::prisonerCnt()));
     const bool isOccupied = !CellProxy::areAllFinished();

@@ -112,7 +112,7 @@ SucView::SucView(Id kind) : Dialog("feast.sucView") {
 // ---- taking a seat
 
 ChooseView::ChooseView(Id host, Id seat) : Dialog("feast.chooseView") {
-    at("cashText").text(toText(sc::user().user.cash));
+    draws([this] { at("cashText").text(toText(sc::user().user.cash)); });
     for (Id gift = 1; gift <= trouble; ++gift)
         body_.tagged(static_cast<int>(gift)).onTap([=] { joinFeast(host, seat, gift); });
     listen(proxy<FeastProxy>().closeChooseView, [this] { close(); });

@@ -90,12 +90,14 @@ HoldView::HoldView() : Dialog("feast.holdView") {
     listen(tavern.closeHoldView, [] { holdView.hide(); });
 
     at("isOpen").visible(isSwitchedOn("jyOpen")).as<CheckBox>().checked(tavern.isOpen);
-    at("cashText").text(toText(sc::user().user.cash));
-    for (const Id kind : {homeFeast, officialFeast}) {
-        const Node side = at(kind == homeFeast ? "home" : "office");
-        if (isRevised()) showCosts(side, conf().feastNew[kind]);
-        else showCosts(side, conf().feast[kind]);
-    }
+    draws([this] {
+        at("cashText").text(toText(sc::user().user.cash));
+        for (const Id kind : {homeFeast, officialFeast}) {
+            const Node side = at(kind == homeFeast ? "home" : "office");
+            if (isRevised()) showCosts(side, conf().feastNew[kind]);
+            else showCosts(side, conf().feast[kind]);
+        }
+    });
 }
 
 // ---- finding one

@@ -74,6 +74,7 @@ PChatView::PChatView()
     listen(proxy_.upPchatTargetlistHd, [this] { upPartners(); });
     listen(proxy_.resetInput, [this] { input_.set(""); });
     listen(proxy_.upPchatLogHd, [this] { upLog(); });
+    upPartners();
 }
 
 void PChatView::fillPartner(const Node& box, const Relative& partner) const {

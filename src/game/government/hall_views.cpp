@@ -57,12 +57,14 @@ GovernmentView::GovernmentView()
 
 GovernmentAddDesk::GovernmentAddDesk() : Dialog("academy.academyAddDesk") {
     constexpr Id token = 133;
-    const Id rank = sc::user().user.level;
     const Node card = at("box/imgBg");
-    card.at("infoBg/guanpinLab").text(getGuan(rank));
-    card.at("singleIncome").text(lang("government.singleIncome2", singleInCome(rank)));
-    card.at("itemNum").text(lang("government.costItem") + "(" + toText(bag::owned(token)) + "/1)");
     card.at("Image_14").image(getSomeByKindAndId(1, token).icon);
+    draws([card] {
+        const Id rank = sc::user().user.level;
+        card.at("infoBg/guanpinLab").text(getGuan(rank));
+        card.at("singleIncome").text(lang("government.singleIncome2", singleInCome(rank)));
+        card.at("itemNum").text(lang("government.costItem") + "(" + toText(bag::owned(token)) + "/1)");
+    });
     closeOn("cancelEvent");
     on("addDeskEvent", [this] {
         if (isSwitchedOn("jiulouRevision") && bag::owned(token) <= 0) tip(lang("rebel.no_enough_item"));

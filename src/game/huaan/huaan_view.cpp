@@ -60,8 +60,10 @@ HuaanView::HuaanView() : Dialog("jingying") {
                                                  .text = column.path("txt_") + column.name + "Num"});
     }
     listen(proxy<HuaanProxy>().upAwards, [this] { upAwards(); });
-    upUserInfo();
-    draws([this] { showColumns(); });
+    draws([this] {
+        showColumns();
+        if (flights_.use_count() == 1) upUserInfo();
+    });
 }
 
 void HuaanView::close() {
@@ -93,7 +95,8 @@ void HuaanView::upAwards() {
         int flights = 0, hits = 0;
         for (const auto& item : sc::msgwin().items)
             if (item.id == column.resource)
-                timers.after(column.pause * flights++, [this, item] { letFly(item.id, item.count); });
+                timers.after(column.pause * flights++,
+                             [this, item, flight = flights_] { letFly(item.id, item.count, flight); });
         const auto flash = [this, place = at(column.path("scene"))] {
             const Point middle = middleOf(place, effects_);
             const auto effect = effects_.add(animation("baojiEffect")).name("baojiEffect").place(middle.x, middle.y);
@@ -104,7 +107,7 @@ void HuaanView::upAwards() {
     }
 }
 
-void HuaanView::letFly(Id resource, std::int64_t count) {
+void HuaanView::letFly(Id resource, std::int64_t count, const std::shared_ptr<void>& flight) {
     using namespace engine;
     if (isClosing) return;
     const Column& column = columnOf(resource);
@@ -114,16 +117,16 @@ void HuaanView::letFly(Id resource, std::int64_t count) {
         const Point start = from + Point{roll(-80, 80), roll(-50, 50)}, way = to - start;
         std::vector steps{fadeIn(0.3), wait(roll(30, 70) / 100),
                           ease(Curve::sineIn, moveAlong(0.5, {}, way * 0.5f, way))};
-        if (i == 0) steps.push_back(call([=, this] { arrive(resource, count); }));
+        if (i == 0) steps.push_back(call([=, this] { arrive(resource, count, flight); }));
         steps.push_back(engine::remove());
         const Node icon = effects_.add(picture(getResIconUrl(resource))).name("flying");
         icon.place(start.x, start.y).opacity(0).run(inTurn(std::move(steps)));
     }
 }
 
-void HuaanView::arrive(Id resource, std::int64_t count) {
+void HuaanView::arrive(Id resource, std::int64_t count, const std::shared_ptr<void>& flight) {
     const char* total = columnOf(resource).total;
-    addNumEffect(at(total).at("txtValue"), shown_[resource], count, [this] { upUserInfo(); });
+    addNumEffect(at(total).at("txtValue"), shown_[resource], count, [this, flight] { upUserInfo(); });
     floatText(at(total), "+" + toText(count), {.points = 36, .from = 36, .rising = 0.5}, getResIconUrl(resource));
 }
 

@@ -51,7 +51,9 @@ public:
         at("info/Text_12").text(lang("hunt.rank.awardToEmail"));
         at("info/bhTips").visible(false);
         at("rankBtn").visible(false);
-        at("myRank").text(lang("hunt.rank.myrankTitle", placeOrUnranked(sc::hunt().myScore.myScorerank)));
+        draws([this] {
+            at("myRank").text(lang("hunt.rank.myrankTitle", placeOrUnranked(sc::hunt().myScore.myScorerank)));
+        });
         for (const char* node : {"myRank", "rankPlate"}) at(node).place(0, at(node).place().y);
         countDown(at("info/Text_2"), {.end = end, .key = "activity.endtime"});
         showTiers(at("page/listView"), {.tiers = [] { return rankTiers(sc::hunt().rwd); }});

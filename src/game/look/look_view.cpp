@@ -23,11 +23,11 @@ static constexpr std::string_view oneKeyChoice = "lastOneLook";
 
 LookView::LookView()
     : Screen("look.look"),
-      vip_(vip::getVipConf()),
       map_(at("map"), {screenSize.w, screenSize.h - 500}, mapLength, mapStart),
       stamina_({*this, bottom_}, {.stock =
-                                      [most = vip_.tili] {
-                                          return Stock{sc::xunfang().xfInfo.num, most, sc::xunfang().xfInfo.next};
+                                      [] {
+                                          const auto& stamina = sc::xunfang().xfInfo;
+                                          return Stock{stamina.num, vip::getVipConf().tili, stamina.next};
                                       },
                                   .act = "btnFind",
                                   .refill = "btnUse",
@@ -69,7 +69,7 @@ void LookView::buildMap() {
 }
 
 void LookView::showRides() {
-    const bool mayUseOneKey = vip_.vip >= oneKeyFromVip, hasStamina = sc::xunfang().xfInfo.num > 0;
+    const bool mayUseOneKey = vip::getVipConf().vip >= oneKeyFromVip, hasStamina = sc::xunfang().xfInfo.num > 0;
     rides_.oneKeyLook = mayUseOneKey && process().store.flag(oneKeyChoice);
     bottom_.at("oneKeyText").visible(mayUseOneKey).at("CheckBox").as<CheckBox>().checked(rides_.oneKeyLook);
     bottom_.at("txtTipContent").visible(!mayUseOneKey);

@@ -19,7 +19,6 @@ private:
     void oneKeyFind();
 
     LookProxy& rides_ = proxy<LookProxy>();
-    const row::Vip& vip_;  // as it was at opening
     const Node bottom_ = at("gBottom");
     LineWorld map_;
     RefillCounter stamina_;

@@ -30,8 +30,6 @@ ReliefView::ReliefView()
     }
     listen(proxy<LookProxy>().addLuckEffect, [this](Id luck) { gains_.add(lang("look.addLuck", luck)); });
 
-    const Id free = vip::getVipConf().free_zy;
-    at("cntText").visible(free > 0).text(lang("look.cntText", sc::user().user.vip, free));
     settings_.at("CheckBox_1").as<CheckBox>().checked(draft_.auto2 == 1);
     settings_.at("CheckBox_2").as<CheckBox>().checked(draft_.auto3 == 1);
     repeatRotateCircle(at("baguaImage"));
@@ -55,6 +53,8 @@ void ReliefView::refill() const {
     at("coinText").text(parseNum(user.coin));
     at("foodText").text(parseNum(user.food));
     at("cashText").text(parseNum(user.cash));
+    const Id free = vip::getVipConf().free_zy;
+    at("cntText").visible(free > 0).text(lang("look.cntText", user.vip, free));
 
     const auto& given = sc::xunfang().zhenZai;
     const Id luck = sc::xunfang().recover.num, goldPrice = luck <= 60 ? 50 : luck <= 80 ? 150 : 250;

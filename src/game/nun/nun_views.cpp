@@ -52,8 +52,10 @@ static std::vector<PersonRow> candidates(Id seat) {
 
 NunChooseView::NunChooseView(Id seat)
     : PersonPicker({.layout = "nun.nunList", .rows = [seat] { return candidates(seat); }}) {
-    at("header").text(lang("nun.nunLongTime", sc::wife().days.day));
-    draws([this] { at("txt1_0").text(lang("nun.wifeLeftNum", wives().getUnBanishList().size())); });
+    draws([this] {
+        at("header").text(lang("nun.nunLongTime", sc::wife().days.day));
+        at("txt1_0").text(lang("nun.wifeLeftNum", wives().getUnBanishList().size()));
+    });
 }
 
 }  // namespace game::nun

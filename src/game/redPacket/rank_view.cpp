@@ -37,7 +37,7 @@ RankView::RankView()
                             .list = {.rows = senders, .row = "redPacket/rankItem", .tap = showCard},
                             .own = ownLine}}}),
       bow_(*this, "tip/btnMobai", {.done = [] { return sc::hbhuodong().mobai.state != 0; }, .worship = mobai}) {
-    at("tip/content").text(lang("redPacket.Tip9", sc::hbhuodong().mobai.money));
+    draws([this] { at("tip/content").text(lang("redPacket.Tip9", sc::hbhuodong().mobai.money)); });
 }
 
 static WorshipResult anySender() {

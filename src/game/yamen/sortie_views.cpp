@@ -121,7 +121,7 @@ struct ServantView : PersonPicker {
                         }}) {
         const bool isChase = target.reason == Target::chase;
         const Id token = isChase ? chaseOrder : challengeToken;
-        at("cntText").text(conf().item[token].name + ":" + toText(bag::owned(token)));
+        draws([=, this] { at("cntText").text(conf().item[token].name + ":" + toText(bag::owned(token))); });
         listen(hall->closeServantView, [this] { close(); });
         if (!isChase) return;
         at("targetText").text(lang("yamen.zsdx") + hall->state.zhuisha.fuser.name);
