@@ -1,12 +1,12 @@
 // An open screen tells the same as one that is opened anew. In a copy of the game both stand above each other.
-#include <cstdlib>
-#include <ctime>
+#include "walk_fresh.h"
 #include <ranges>
 #include <regex>
+#include "engine/scroll.h"
+#include "game/player/player.h"
 #include "platform/payment.h"
 #include "sornmvc/bindings.h"
 #include "sornmvc/here.h"
-#include "walk/line.h"
 #include "walk_runner.h"
 
 namespace {
@@ -25,16 +25,19 @@ const Exception exceptions[] = {
     {std::regex("(CreateRole|ReName)View (input|nameField)?="), "a name is proposed by lot"},
     {std::regex("(\\.FightView|FightEnemyView|FightViewPopup) "), "a battle begins anew"},
     {std::regex("GovernmentFightView "), "a debate begins anew"},
+    {std::regex("BossFightView txt_fightNum="), "who stands ready stays there"},
+    {std::regex("LookAimView cntText="), "the gain rises and fades"},
+    {std::regex("welfare.WelfareView name="), "entries keep their places until it opens again"},
+    {std::regex("HomeChooseView =每周礼物$"), "the chest that he has emptied stays"},
+    {std::regex("ISubTaskView "), "it stays with the seats or with the ranking, whatever phase comes"},
 };
-
-using Pieces = std::multiset<std::string>;
 
 /// At one moment. A fresh one may show another tab, and lacks what the player has typed.
 struct Reading {
     Pieces open{}, anew{};
 };
 
-/// The view in front once more. It covers the one that stands open.
+/// The view in front once more, above the one that stands open.
 class Anew {
 public:
     Anew() {
@@ -53,6 +56,7 @@ public:
             view_->leaveStage();
         });
     }
+    const Mediator* operator*() const { return view_.get(); }
 
 private:
     std::unique_ptr<Mediator> view_{};
@@ -60,96 +64,86 @@ private:
 
 }  // namespace
 
-// ---- what happens beneath an open screen
-
-static void buyGold(Client& client) {
-    for (const char* line :
-         {"given user.user.coin 87654321", "given user.user.food 76543210", "given user.user.army 65432109",
-          R"(given notes.charge.bills [{"id":1,"bill":"a","price":30}])"})
-        client.console.play(line);
-    session().event([] { orderBack2({.id = "1"}); });
-}
-
-static void reachMidnight(Client& client) {
+/// Other silver, grain and soldiers, a purchase, and midnight.
+static void changeAll(Client& client) {
     const auto& clock = process().clock;
     const auto date = clock.dateOf(clock.second());
     const int left = 86400 - (date.hour * 60 + date.minute) * 60 - date.second;
-    process().clock.pretend(clock.milliseconds() + (left - 2) * 1000);
-    client.console.hand.wait(4);
+    for (const char* line : {R"(given user.user {"coin":87654321,"food":76543210,"army":65432109})",
+                             R"(given notes.charge.bills [{"id":1,"bill":"a","price":30}])"})
+        client.console.play(line);
+    session().event([] { orderBack2({.id = "1"}); });
+    client.console.play("skip " + toText(left) + "s");
 }
-
-constexpr struct {
-    std::string_view name;
-    void (*happen)(Client&);
-} changes[] = {{"a purchase, and other silver, grain and soldiers", buyGold}, {"midnight", reachMidnight}};
 
 // ---- what there is to read
 
-constexpr std::string_view betweenSights = "\x1e";
-
-/// As `Sight::tell` says it: "name=甲 | value=5 ×2".
-static std::string readSoon(const Client& client) {
-    constexpr double settling = 1.5;
-    constexpr std::string_view title = "to read: ";
-    client.console.hand.wait(settling);
-    const std::string told = walk::Sight().tell();
-    const auto start = told.find(title);
-    return (start == told.npos ? "" : told.substr(start + title.size())) + std::string(betweenSights);
+static Node panelOf(const Mediator* view) {
+    const auto* const panel = dynamic_cast<const PanelUI*>(view);
+    return panel ? panel->at("").parent() : Node();
 }
 
-/// The same twice if something else has come up, or a movement comes first.
-static std::string readBoth(const Client& client, const std::string& view) {
-    const std::string open = readSoon(client);
-    const auto isAtRest = [&] {
-        const auto* panel = dynamic_cast<const PanelUI*>(frontView());
-        constexpr int known = 2;  // to the view, and here
-        return walk::topView() == view && !walk::Sight().isOverlaid() && panel && panel->moves().use_count() <= known;
-    };
-    if (!isAtRest()) return open + open;
-    const Anew anew;
-    const std::string fresh = readSoon(client);
-    return open + (isAtRest() ? fresh : open);
+/// The bars of a main screen are layers, which stand on the open one only.
+static Texts textsIn(const Mediator* view, const walk::Sight& sight) {
+    Texts texts = sight.textsIn(panelOf(view));
+    if (!dynamic_cast<const game::player::MainScreen*>(view)) return texts;
+    for (const char* bar : {"gTop", "gBottom"})
+        for (const auto& text : sight.textsIn(panelOf(view).find(bar))) texts.erase(std::ranges::find(texts, text));
+    return texts;
 }
 
-/// Without what only time changes.
-static Pieces piecesOf(std::string_view view, std::string_view told) {
-    static const std::regex times(R"(\d+(:\d\d)+|\d+秒|刚刚|\d+(分钟|小时|天)前)"), often(R"( ×(\d+)$)");
-    Pieces pieces;
-    for (const auto part : std::views::split(told, std::string_view(" | "))) {
-        std::string piece(part.begin(), part.end());
-        std::smatch count;
-        const int copies = std::regex_search(piece, count, often) ? std::stoi(count[1]) : 1;
-        piece = std::regex_replace(std::regex_replace(piece, often, ""), times, "");
+static Pieces read(const Mediator* view, const walk::Sight& sight = {}) {
+    const Texts texts = textsIn(view, sight);
+    return {texts.begin(), texts.end()};
+}
+
+/// Without what only time changes, and what may differ.
+static Pieces cleaned(const Pieces& pieces) {
+    static const std::regex times(R"(\d+(:\d\d)+|\d+秒|刚刚|\d+(分钟|小时|天)前)");
+    Pieces left;
+    for (const std::string& text : pieces) {
+        const std::string piece = std::regex_replace(text, times, "");
         const bool isExcused = std::ranges::any_of(exceptions, [&](const Exception& one) {
-            return std::regex_search(std::string(view) + " " + piece, one.viewAndText);
+            return std::regex_search(std::string(walk::topView()) + " " + piece, one.viewAndText);
         });
-        for (int copy = 0; copy < copies && !isExcused; ++copy) pieces.insert(piece);
+        if (!isExcused) left.insert(piece);
     }
-    return pieces;
+    return left;
 }
 
-/// First as things are, then after each change, if they are asked for. None if the game has crashed or hangs.
-static std::vector<Reading> readInCopy(Client& client, const std::string& view, bool withChanges) {
-    const Copy copy;
-    if (copy.isThis()) {
-        std::string told = readBoth(client, view);
-        for (const auto& change : changes) {
-            if (!withChanges) break;
-            change.happen(client);
-            told += readBoth(client, view);
-        }
-        copy.end(told);
-    }
-    std::vector<Reading> readings;
-    Pieces open;
-    const std::string told = copy.report().value_or("");
-    for (bool isOpen = true; const auto sight : std::views::split(told, betweenSights)) {
-        const Pieces pieces = piecesOf(view, {sight.begin(), sight.end()});
-        if (isOpen) open = pieces;
-        else readings.push_back({open, pieces});
-        isOpen = !isOpen;
-    }
-    return readings;
+static void addAreas(const Node& place, std::vector<engine::Scroll>& areas) {
+    if (engine::Scroll::fits(place)) areas.emplace_back(place);
+    for (const Node& child : place.children()) addAreas(child, areas);
+}
+
+/// Only the rows in view exist.
+static void scrollAlike(const Mediator* open, const Mediator* anew) {
+    std::vector<engine::Scroll> left, right;
+    addAreas(panelOf(open), left);
+    addAreas(panelOf(anew), right);
+    for (std::size_t i = 0; i < std::min(left.size(), right.size()); ++i) right[i].to(left[i].offset());
+}
+
+/// What differs for good. None if something else has come up, or a movement comes first.
+static std::optional<Reading> readBoth(const Mediator* view, walk::Hand hand) {
+    const auto* const open = frontView() == view ? dynamic_cast<const PanelUI*>(view) : nullptr;  // it may have gone
+    const auto isAtRest = [&] {
+        constexpr int known = 2;  // to the view, and here
+        return frontView() == open && open->moves().use_count() <= known && !walk::Sight().isOverlaid();
+    };
+    hand.patience = 1.4;
+    if (!open || !hand.await(isAtRest)) return std::nullopt;
+    const Anew anew;
+    Reading reading;
+    const bool areSame = hand.await([&] {
+        scrollAlike(open, *anew);
+        const walk::Sight sight;
+        reading = {read(open, sight), read(*anew, sight)};
+        if (reading.open == reading.anew) return true;
+        reading = {cleaned(reading.open), cleaned(reading.anew)};
+        return reading.open == reading.anew;
+    });
+    return areSame || !isAtRest() ? std::nullopt : std::optional(reading);
 }
 
 // ---- what is old
@@ -178,71 +172,70 @@ static std::string oldWords(const Pieces& before, const Reading& reading) {
     return told;
 }
 
-/// One that tells the same as a fresh one has to do so afterwards, too.
-static std::string oldAfterChanges(const std::vector<Reading>& readings) {
-    std::string told;
-    const Reading& first = readings.front();
-    for (std::size_t i = 0; i < std::size(changes); ++i) {
-        const Reading& now = readings[i + 1];
-        const std::string found = first.open == first.anew ? difference(now) : oldWords(first.anew, now);
-        if (!found.empty()) told += "\n  after " + std::string(changes[i].name) + ":" + found;
-    }
-    return told;
+static std::string inCopy(Client& client, const std::function<std::string()>& look) {
+    const Copy copy;
+    if (!copy.isThis()) return copy.report().value_or("\n    the game crashes or hangs, see above");
+    client.console.overhear = [](auto&, auto&) {};
+    copy.end(look());
 }
 
-namespace {
+/// One that tells the same as a fresh one has to do so afterwards, too.
+static std::string oldAfterChanges(Client& client) {
+    const auto look = [&, view = frontView()](bool asItWas) -> std::string {
+        const auto first = asItWas ? readBoth(view, client.console.hand) : std::nullopt;
+        changeAll(client);
+        const auto now = readBoth(view, client.console.hand);
+        return !now ? "" : first ? oldWords(first->anew, *now) : difference(*now);
+    };
+    std::string found = inCopy(client, [&] { return look(false); });
+    if (!found.empty()) found = inCopy(client, [&] { return look(true); });
+    return found.empty() ? "" : "\n  after a purchase, other silver, grain and soldiers, and midnight:" + found;
+}
 
-/// Each view meets the changes once, and is looked at after each line that has changed the state beneath it, unless
-/// the same actions have done so before.
-class Freshness {
-public:
-    std::string lookAt(Client& client, const std::string& news) {
-        const std::string view(walk::topView());
-        if (view != std::exchange(view_, view)) before_.reset();
-        if (view.empty() || walk::Sight().isOverlaid()) return "";
-        static std::set<std::string> known;
-        if (before_ && (news.empty() || !known.insert(view + news).second)) return "";
-        const bool isNew = known.insert(view).second;
-        const auto readings = readInCopy(client, view, isNew);
-        if (readings.size() != (isNew ? 1 + std::size(changes) : 1)) return "\n  the game crashes or hangs, see above";
-        std::string found = before_ ? oldWords(*before_, readings[0]) : "";
-        if (isNew) found += oldAfterChanges(readings);
-        before_ = readings[0].anew;
-        return found.empty() ? "" : "\n  " + view + " is old:" + found;
-    }
+// ---- when to look
 
-private:
-    std::string view_{};
-    std::optional<Pieces> before_{};  // what a fresh one said the last time
-};
+/// Other walks only pass through the views of a feature that has its own.
+static bool isAtHome(std::string_view view, const std::string& place) {
+    static const auto featureOf = [](const std::filesystem::path& walk) {
+        const std::string name = walk.stem();
+        return name.substr(0, name.find('_'));
+    };
+    static const std::set<std::string> features = [] {
+        std::set<std::string> names;
+        for (const auto& entry : std::filesystem::directory_iterator("tests/walks")) names.insert(featureOf(entry));
+        return names;
+    }();
+    const std::string key(view);  // "game.mail.MailView"
+    const auto start = key.find('.') + 1;
+    const std::string feature = key.substr(start, key.find('.', start) - start);
+    return !features.contains(feature) || feature == featureOf(place);
+}
 
-}  // namespace
+void Freshness::beginLine() {
+    asked_.clear();
+    hasChanged_ = false;
+    proxy<Bindings>().onChange(ear_.emplace(), [this] { hasChanged_ = true; });
+}
 
-Texts playFresh(const std::vector<Road>& roads) {
-    ::setenv("TZ", "UTC-8", 1);  // as the game's clock has it: the stand-in's days are the device's
-    ::tzset();
-    Texts failures;
-    for (const Road& road : roads) {
-        Client client(road.start);
-        client.console.shoot = [](const auto&) {};
-        std::string asked;
-        client.console.overhear = [&asked](const std::string& action, const auto&) { asked += " " + action; };
-        bool hasChanged = false;
-        Freshness freshness;
-        for (const auto& [place, line] : road.steps) {
-            Owner ear;  // a line may restart the game
-            proxy<Bindings>().onChange(ear, [&hasChanged] { hasChanged = true; });
-            try {
-                client.console.play(line);
-            } catch (const walk::Stuck&) {
-                if (!walk::Line(line).take("sees")) break;  // the straight run says why
-            }
-            client.complaints();
-            const std::string cause = std::exchange(asked, "");
-            const std::string news = !std::exchange(hasChanged, false) ? "" : cause.empty() ? line : cause;
-            const std::string found = freshness.lookAt(client, news);
-            if (!found.empty()) failures.push_back(place + ": " + line + found);
-        }
-    }
-    return failures;
+std::string Freshness::endLine(Client& client, const std::string& place, const std::string& line) {
+    static std::set<std::string> known;  // views, and what has happened beneath them
+    if (hasChanged_)
+        for (auto& [life, view] : seen_) view.news += asked_.empty() ? line : asked_;
+    const Mediator* const front = frontView();
+    if (!front || !isAtHome(front->key, place) || walk::Sight().isOverlaid()) return "";
+    const auto [found, isOpened] = seen_.try_emplace(front->life());
+    auto& [said, news] = found->second;
+    Pieces now = read(front), both;
+    std::ranges::set_intersection(said, now, std::inserter(both, both.end()));
+    said = isOpened ? std::move(now) : std::move(both);
+
+    const std::string view(front->key), cause = std::exchange(news, "");
+    std::string old;
+    if (known.insert(view).second) old = oldAfterChanges(client);
+    else if (!cause.empty() && known.insert(view + cause).second)
+        old = inCopy(client, [&]() -> std::string {
+            const auto reading = readBoth(front, client.console.hand);
+            return reading ? oldWords(cleaned(said), *reading) : "";
+        });
+    return old.empty() ? "" : "\n  " + view + " is old:" + old;
 }

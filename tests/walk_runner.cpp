@@ -10,6 +10,7 @@
 #include "game/popups/popups.h"
 #include "walk/line.h"
 #include "walk/otherwise.h"
+#include "walk_fresh.h"
 
 std::vector<Road> readWalk(std::istream& text, const std::string& file) {
     static const std::map<std::string, Client::Servers> starts{{"veteran", Client::veteran},
@@ -189,6 +190,7 @@ struct Manner {
     walk::Otherwise* voice = nullptr;  // of the server
     const Play* earlier = nullptr;     // this one ends as soon as it differs
     BadLuck* luck = nullptr;
+    Freshness* freshness = nullptr;
     Prepare prepare = [](auto&) {};
 };
 
@@ -205,10 +207,12 @@ static Play playRoad(const Road& road, const Watcher& watch, const Manner& manne
         if (answer.body.find("msgwin") != std::string::npos) waiting += waitingAwards();
         if (manner.luck) manner.luck->overhear(action, answer.body);
         if (manner.voice) manner.voice->retell(action, answer.body);
+        if (manner.freshness) manner.freshness->overhear(action);
     };
     Eye eye;
     for (int misses = 0; const auto& [place, line] : road.steps) {
         std::string trouble;
+        if (manner.freshness) manner.freshness->beginLine();
         try {
             client.console.play(line);
         } catch (const walk::Stuck& stuck) {
@@ -221,6 +225,7 @@ static Play playRoad(const Road& road, const Watcher& watch, const Manner& manne
         for (const auto& complaint : client.complaints()) trouble += "\n  complaint: " + complaint;
         trouble += std::exchange(waiting, "");
         if (manner.luck) trouble += manner.luck->endLine(client.console.hand, trouble);
+        if (manner.freshness) trouble += manner.freshness->endLine(client, place, line);
         if (!trouble.empty()) play.failures.push_back(place + ": " + line + trouble);
         if (!eye.look()) play.failures.push_back(place + ": what has changed is not all that looks different");
         play.sights.push_back(sightsOf(walk::Sight().tell() + trouble));
@@ -263,7 +268,10 @@ Texts playBothWays(const std::vector<Road>& roads, const Prepare& prepare) {
     Texts failures;
     BadLuck luck;
     for (const Road& road : roads) {
-        const Play straight = playRoad(road, ignore, {.luck = &luck, .prepare = prepare});
+        Freshness freshness;
+        const bool isAsked = std::getenv("VELK_FRESH") != nullptr;  // until all walks have passed it
+        const Play straight =
+            playRoad(road, ignore, {.luck = &luck, .freshness = isAsked ? &freshness : nullptr, .prepare = prepare});
         std::ranges::copy(straight.failures, std::back_inserter(failures));
         if (road.steps.empty() || !straight.failures.empty()) continue;
         walk::Otherwise voice;
@@ -445,7 +453,6 @@ std::map<std::string, std::vector<Road>> readWalks() {
 bool addWalks() {
     addWalkTests("Walk", [](const auto& roads) { return playBothWays(roads); });
     addWalkTests("WalkSpoiled", [](const auto& roads) { return playSpoiled(roads); });
-    if (std::getenv("VELK_FRESH")) addWalkTests("WalkFresh", playFresh);
     if (!std::getenv("VELK_PICTURES")) return true;
     std::map<std::string, std::vector<Road>> features;
     for (const auto& [name, roads] : readWalks())

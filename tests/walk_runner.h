@@ -23,7 +23,7 @@ Texts playStraight(
     const std::vector<Road>& roads, const Watcher& watch = [](auto&, auto&) {});
 
 /// Straight, and once more with a server that says the same otherwise: the player has to see the same. So he has where
-/// an action brings nothing, whether the server says so or leaves it out.
+/// an action brings nothing, whether the server says so or leaves it out. No open view may grow old (walk_fresh.h).
 using Prepare = std::function<void(Client& client)>;  // before the first line
 Texts playBothWays(
     const std::vector<Road>& roads, const Prepare& prepare = [](auto&) {});
@@ -50,9 +50,6 @@ Texts playSpoiled(
 /// Plays the tap in a copy of the game where all prices have just risen. `usual` is the gold that it takes otherwise.
 std::string playDearer(Client& client, const std::string& line, std::int64_t usual);
 std::int64_t goldIn(const Json& state);  // of a player
-
-/// After each line, and after what changes beneath an open view, it tells the same as one that is opened anew.
-Texts playFresh(const std::vector<Road>& roads);
 
 /// Pictures of the screen in a folder of their own. Without a folder none are taken.
 class Album {

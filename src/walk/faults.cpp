@@ -23,17 +23,28 @@ static std::string inARow(const std::string& title, const Texts& texts) {
     return row;
 }
 
+/// One on another is told with that.
+static bool isToRead(const Item& item) {
+    return !textOf(item).empty() && !isFadedOut(item) && (item.name != 0 || textOf(*item.parent).empty());
+}
+
+static std::string told(const Item& item) { return std::string(nameOf(item)) + "=" + readingOf(nodeOf(item)); }
+
+Texts Sight::textsIn(const Node& place) const {
+    Texts texts;
+    for (const Item* item : items_)
+        if (isToRead(*item) && liesIn(*item, engine::Scene::item(place))) texts.push_back(told(*item));
+    return texts;
+}
+
 std::string Sight::tell() const {
     Texts views, taps, texts;
     for (const auto& view : session().shown())
         if (!view.isLayer) views.emplace_back(view.key);
     if (isOverlaid()) views.emplace_back("a popup, or a wait without input");
     for (const Node& control : controls()) taps.push_back(captionOf(control));
-    for (Item* item : items_) {
-        if (textOf(*item).empty() || isFadedOut(*item) || isCovered(*item)) continue;
-        if (item->name != 0 || textOf(*item->parent).empty())
-            texts.push_back(std::string(nameOf(*item)) + "=" + readingOf(nodeOf(*item)));
-    }
+    for (Item* item : items_)
+        if (isToRead(*item) && !isCovered(*item)) texts.push_back(told(*item));
     return inARow("shown", views) + inARow("to tap", taps) + inARow("to read", texts);
 }
 

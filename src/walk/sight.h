@@ -34,7 +34,8 @@ public:
     /// Has the touch that has just begun on the node come through to it?
     bool hasReached(const Node& node) const;
 
-    std::string tell() const;  // all of it, for whoever missed something
+    std::string tell() const;                // all of it, for whoever missed something
+    Texts textsIn(const Node& place) const;  // "name=甲", whatever lies over them
     /// Placeholders that nobody has filled, keys without a text, what an area cuts off, bars that belie their text.
     Texts faults() const;
     Texts missingPictures() const;
