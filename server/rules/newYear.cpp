@@ -103,6 +103,18 @@ static void claimForUnion(Player& player, const Spot& fair) {
     while (isUnionStepDue(fair));
 }
 
+/// What the union has reached and he has not fetched, as soon as the event is over.
+static void postUnclaimed(Player& player) {
+    const Spot fair = player["yxhuodong"], pot = fair["yuanxiao"];
+    if (pot["cons"] < pot["cfg.need.gscore"]) return;
+    Items gifts;
+    for (; isUnionStepDue(fair); pot["getClub"] += 1)
+        for (const Item& gift : Items(pot["cfg.crwd"].row(pot["getClub"] + 1)["items"])) gifts.push_back(gift);
+    if (gifts.empty()) return;
+    player.post("元宵的赏赐", "锅底朝天，汤圆一个不剩。帮会挣来的赏赐还剩大人的一份，厨子用蒸笼装着送来了。",
+                sumUp(gifts));
+}
+
 /// It falls to him elsewhere, once he has been to the cook.
 static void addFlour(Rules& rules) {
     constexpr Id flour = 346;
@@ -130,6 +142,8 @@ static void addLanterns(Rules& rules) {
         activity::exchange(player, fair["yuanxiao.cfg.shop.list"], fair["yuanxiao.leftCons"]);
     });
     event.hasNews(isUnionStepDue);
+    rules.onTime("huodong_330_ltime", [](Player& player, const Spot&) { postUnclaimed(player); });
+    rules.hear("over.330", [](Player& player, Id) { postUnclaimed(player); });  // he was away that day
 }
 
 void init(Rules& rules) {
