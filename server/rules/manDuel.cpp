@@ -102,12 +102,18 @@ static void settle(Player& player, const Round& round) {
         if (one.whole("uid") == player.user()["uid"]) activity::postPrizes(player, "对决", one.whole("rid"));
 }
 
+/// Pays for a round that is over, whether he looks in again or not.
+static void endRound(Player& player) {
+    const Spot notes = player.notes("manDuel.round");
+    if (!notes["start"] || notes["start"] + roundLasts > player.now()) return;
+    settle(player, Round(player));
+    notes = {{"number", Id(notes["number"])}};
+}
+
 static void lookIn(Player& player) {
     const Spot notes = player.notes("manDuel.round");
-    if (notes["start"] + roundLasts <= player.now()) {
-        if (notes["start"]) settle(player, Round(player));
-        notes = {{"number", notes["number"] + 1}, {"start", player.now()}};
-    }
+    endRound(player);
+    if (!notes["start"]) notes = {{"number", notes["number"] + 1}, {"start", player.now()}};
     const Round round(player);
     player.activity(event).update({{"yushowTime", round.start + supportFrom}, {"link", round.ofServants ? "1" : "0"}});
     tellDuel(player, round);
@@ -146,6 +152,7 @@ static void claim(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 38, .title = "对决", .pindex = event});
+    rules.onNewDay(endRound);
     rules.on("huodong.hd342Info", lookIn);
     rules.on("huodong.hd342Goto", enter);
     rules.on("huodong.hd342Send", dispatch);
