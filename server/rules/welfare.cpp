@@ -49,10 +49,11 @@ static void openGifts(Player& player, Id) {
         if (pack.id <= Id(player.user()["vip"])) open(player["fuli.vipfuli"].row(pack.id));
 }
 
-/// Nobody pays for a servant whom he has.
+/// Nobody pays for a servant or a wife whom he has.
 static void withdrawPacks(Player& player) {
     const auto isAtHome = [&](const Item& one) {
-        return one.kind == reward::servant && player["hero.heroList"].row(one.id);
+        return (one.kind == reward::servant && player["hero.heroList"].row(one.id)) ||
+               (one.kind == reward::wife && player["wife.wifeList"].row(one.id));
     };
     for (const Spot& offer : player["fuli.vipfuli"].rows())
         if (offer["type"] == Id(claimable) && std::ranges::any_of(Items(conf().vipReward[offer["id"]].rwd), isAtHome))
@@ -93,7 +94,7 @@ void init(Rules& rules) {
     rules.hear(charge::recharged, openGifts);
     rules.hear(charge::cardBought, extendCard);
     rules.onLogin(withdrawPacks);
-    rules.hear(charge::recharged, [](Player& player, Id) { withdrawPacks(player); });
+    rules.hear("anything", [](Player& player, Id) { withdrawPacks(player); });
     rules.onNewDay(beginDay);
 }
 
