@@ -5,7 +5,7 @@
 
 namespace server::cell {
 
-/// What he was caught with, as his card says: "粮食、书籍札记".
+/// What he was caught with, as his card says: "银两、读书札记".
 static Item thingOf(const std::string& name) {
     const auto& rows = conf().item.rows();
     const auto item = std::ranges::find(rows, name, &row::Item::name);

@@ -2,8 +2,10 @@
 #include <gtest/gtest.h>
 #include <set>
 #include "conf/boite.h"
+#include "conf/boss.h"
 #include "conf/hero.h"
 #include "conf/item.h"
+#include "conf/pve.h"
 #include "server/kit.h"
 #include "server/rules/prizes.h"
 #include "server/stand_in.h"
@@ -56,6 +58,45 @@ TEST(Promises, ThingsAreWhereTheirTextSays) {
          {std::pair{"商店", sold}, {"商店礼包", sold}, {"合成", made}, {"酒楼兑换", exchanged}})
         for (const Item& item : prizes::thingsFrom(source))
             EXPECT_TRUE(things.contains(item.id)) << item.id << " " << conf().item[item.id].name << ": " << source;
+    for (const auto& recipe : conf().group.rows())  // no event pays such parts
+        for (const auto& need : recipe.need)
+            EXPECT_TRUE(made.contains(need.id) || conf().item[need.id].source != "活动") << conf().item[need.id].name;
+}
+
+TEST(Promises, ARemindersPlaceHasWhatIsLacking) {
+    Account account;
+    const std::set<Id> sold = soldThings(account.ask("shop.shoplist")["a"]["shop"]);
+    for (Id item = 61; item <= 64; ++item) EXPECT_TRUE(sold.contains(item)) << item;
+    for (Id item = 160; item <= 177; ++item) EXPECT_TRUE(sold.contains(item)) << item;
+    EXPECT_TRUE(sold.contains(133));
+    std::set<Id> forContribution, forScore;
+    for (const Value& row : account.ask("club.shopList")["a"]["club"]["shopList"].rows())
+        forContribution.insert(row["item"].whole("id"));
+    for (const auto& row : conf().scoreChange.rows()) forScore.insert(row.itemid);
+    for (const Id order : {381, 382, 383}) EXPECT_TRUE(forContribution.contains(order)) << order;
+    for (const Id token : {160, 161, 162}) EXPECT_TRUE(forScore.contains(token)) << token;
+}
+
+TEST(Promises, APrisonerGivesBothThingsThatHisCardNames) {
+    std::set<std::string> names;
+    for (const auto& item : conf().item.rows()) names.insert(item.name);
+    const std::string between = "、";
+    for (const auto& prisoner : conf().prisoner.rows()) {
+        const auto comma = prisoner.comm.find(between);
+        ASSERT_NE(comma, std::string::npos) << prisoner.name;
+        EXPECT_TRUE(names.contains(prisoner.comm.substr(0, comma))) << prisoner.name;
+        EXPECT_TRUE(names.contains(prisoner.comm.substr(comma + between.size()))) << prisoner.name;
+    }
+}
+
+TEST(Promises, NoPackSellsWhomHeHas) {
+    Account account("newcomer");
+    account.game.given(account.uid, "fuli.vipfuli", *Json::parse(R"([{"id":6,"type":1}])"));
+    account.ask("huodong.hd287Info");
+    account.second += day;
+    account.ask("huodong.hd287Get", R"({"id":2})");  // the same wife
+    const Value packs = Value(account.game.stateOf(account.uid))["fuli"]["vipfuli"];
+    EXPECT_EQ(packs.rows()[0].whole("type"), 2);
 }
 
 TEST(Promises, NoRoadIsLeftBehind) {
@@ -102,6 +143,14 @@ TEST(Promises, TheUnionsPlaceAndThoseOfEachDayArePaidForToo) {
     EXPECT_NE(account.letter("摇钱树放榜").words("mcontent").find("清风社名列第"), std::string::npos);
 }
 
+TEST(Promises, WhatTheUnionHasCookedComesWithinTwoHoursOfTheEnd) {
+    Account account;
+    account.ask("huodong.hd330Info");
+    for (const Value& event : Value(account.game.stateOf(account.uid))["huodonglist"]["all"].rows())
+        if (event.whole("id") == 330) account.second = event.whole("eTime") + hour;
+    EXPECT_FALSE(account.letter("元宵的赏赐")["items"].rows().empty());
+}
+
 TEST(Promises, ANewRoundOfAnEventBeginsWithNothing) {
     Account account;
     const auto points = [&] { return account.ask("huodong.hd422Info")["a"]["treasure"]["score"].whole("hdscore"); };
@@ -143,8 +192,7 @@ TEST(Promises, WhatWasWonInADuelAndNotFetchedComesByLetter) {
     account.ask("huodong.hd342Info");
     account.second += minute;
     account.ask("huodong.hd342Send", R"({"id":2})");
-    account.second += hour;
-    account.ask("huodong.hd342Info");
+    account.second += day;
     EXPECT_FALSE(account.letter("对决散场")["items"].rows().empty());
     EXPECT_FALSE(account.letter("对决放榜")["items"].rows().empty());
 }
