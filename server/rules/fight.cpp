@@ -30,9 +30,10 @@ static void fightStage(Player& player) {
         player.state = notYet;
         return;
     }
-    Items spoils = prizes::findAt(player, "关卡", 10);
+    const Id times = withStick(player, nationalDay::career, 1);
     const Id purse = 1000 + huaan::yieldOf(player, silver) / 8;
-    spoils.insert(spoils.begin(), {{silver, withStick(player, nationalDay::career, purse)}, {merit, 5 * stage->bmap}});
+    Items spoils = prizes::findAt(player, "关卡", 10).times(times);
+    spoils.insert(spoils.begin(), {{silver, times * purse}, {merit, 5 * stage->bmap}});
     player.give(spoils);
     user.update({{"smap", stage->id}, {"mmap", stage->id / stagesAnOutpost + 1}, {"mkill", 0}});
     player["user.win.pvewin"].tell({{"deil", needed}, {"kill", enemies}, {"items", spoils.value()}});
