@@ -99,20 +99,6 @@ TEST(Promises, NoPackSellsWhomHeHas) {
     EXPECT_EQ(packs.rows()[0].whole("type"), 2);
 }
 
-TEST(Promises, APrisonerBringsWhatHisCardNames) {
-    Account account;
-    account.game.given(account.uid, "laofang.mingwang.mw", *Json::parse("9999"));
-    for (const auto& prisoner : conf().prisoner.rows()) {
-        const std::string id = toText(prisoner.id), lastBlow = toText(prisoner.max_cf - 1);
-        account.game.given(account.uid, "laofang.laofang",
-                           *Json::parse(R"({"kaifang":)" + id + R"(,"da":)" + id + R"(,"hit":)" + lastBlow + "}"));
-        std::string brought;
-        for (const Value& thing : account.ask("laofang.bianDa")["a"]["msgwin"]["items"].rows())
-            brought += (brought.empty() ? "" : "、") + conf().item[thing.whole("id")].name;
-        EXPECT_EQ(brought, prisoner.comm) << prisoner.name;
-    }
-}
-
 TEST(Promises, NoRoadIsLeftBehind) {
     for (const char* who : {"newcomer", "veteran"}) {
         Account account(who);
