@@ -29,6 +29,7 @@ const Exception exceptions[] = {
     {std::regex("LookAimView cntText="), "the gain rises and fades"},
     {std::regex("welfare.WelfareView name="), "entries keep their places until it opens again"},
     {std::regex("HomeChooseView =每周礼物$"), "the chest that he has emptied stays"},
+    {std::regex("Hunt(Shoot)?View =[^=]*猎得"), "one line of the log after the other passes by"},
     {std::regex("ISubTaskView "), "it stays with the seats or with the ranking, whatever phase comes"},
 };
 

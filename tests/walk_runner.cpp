@@ -269,9 +269,7 @@ Texts playBothWays(const std::vector<Road>& roads, const Prepare& prepare) {
     BadLuck luck;
     for (const Road& road : roads) {
         Freshness freshness;
-        const bool isAsked = std::getenv("VELK_FRESH") != nullptr;  // until all walks have passed it
-        const Play straight =
-            playRoad(road, ignore, {.luck = &luck, .freshness = isAsked ? &freshness : nullptr, .prepare = prepare});
+        const Play straight = playRoad(road, ignore, {.luck = &luck, .freshness = &freshness, .prepare = prepare});
         std::ranges::copy(straight.failures, std::back_inserter(failures));
         if (road.steps.empty() || !straight.failures.empty()) continue;
         walk::Otherwise voice;

@@ -186,10 +186,8 @@ struct Forgetful : Dialog {
 }  // namespace
 
 TEST(Walks, AnOpenViewThatTellsOtherThanAFreshOneIsOld) {
-    setenv("VELK_FRESH", "1", 1);
     const Texts found = playBothWays(walkOf("show test.Forgetful\ngiven user.user.name 李四"),
                                      [](Client& client) { client.package.view<Forgetful>(View<>{"test.Forgetful"}); });
-    unsetenv("VELK_FRESH");
     ASSERT_EQ(found.size(), 2u) << testing::PrintToString(found);
     EXPECT_TRUE(isOneWith({found[0]}, {"a.walk:1", "after a purchase", "anew it says cntText=沈砚秋87654321"}));
     EXPECT_TRUE(isOneWith({found[1]}, {"a.walk:2", "it still says cntText=沈砚秋"}));
