@@ -17,13 +17,17 @@ static std::string getArmatureFilePath(const std::string& figure) {
     return std::ranges::all_of(figure, isPlain) ? "armature/battle/" + figure + "/" + figure : "";
 }
 
-static void play(const Node& file, const std::string& movement, Animation::Times times) {
-    for (const Node& man : file.children()) man.as<Animation>().play(movement, times);
+/// "_1" looks to the right and wears the colour of the army on the left, "_2" the other way round. Who turns back keeps
+/// his coat: he is mirrored.
+static void play(const Node& file, Side side, bool looksRight, const std::string& movement, Animation::Times times) {
+    const bool isLeft = side == Side::left;
+    for (const Node& man : file.children())
+        man.mirror(looksRight != isLeft).as<Animation>().play(movement + (isLeft ? "_1" : "_2"), times);
 }
 
 static void setAnimation(const Node& file, const BattleEntity& entity, const std::string& movement,
                          Animation::Times times = Animation::Times::once) {
-    play(file, movement + (entity.looksRight ? "_1" : "_2"), times);
+    play(file, entity.side, entity.looksRight, movement, times);
 }
 
 /// A small army looks like one, too: its rows are four men deep. Behind the last soldier of a row stand those who do as
@@ -130,10 +134,11 @@ void BattleView::returnToRows() const {
         const BattleEntity& entity = world.getEntities()[i];
         const Node figure = figures_[i];
         if (!entity.isAlive() || !figure) continue;
-        const bool isLeft = entity.side == Side::left;
-        play(figure, isLeft ? "move_2" : "move_1", Animation::Times::asFiled);
-        figure.run(engine::inTurn({engine::moveTo(0.8, homes_[i]), engine::call([figure, isLeft] {
-                                       play(figure, isLeft ? "standby_1" : "standby_2", Animation::Times::once);
+        const Side side = entity.side;
+        const bool isLeft = side == Side::left;
+        play(figure, side, !isLeft, "move", Animation::Times::asFiled);
+        figure.run(engine::inTurn({engine::moveTo(0.8, homes_[i]), engine::call([figure, side, isLeft] {
+                                       play(figure, side, isLeft, "standby", Animation::Times::once);
                                    })}));
     }
 }
