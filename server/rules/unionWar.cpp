@@ -2,6 +2,7 @@
 // the two line-ups whenever somebody asks for it.
 #include "conf/hero.h"
 #include "server/rules/fighters.h"
+#include "server/rules/rank.h"
 #include "server/rules/servant.h"
 #include "server/rules/union.h"
 
@@ -52,11 +53,13 @@ static Fighter fighterOf(const Value& member, Id seat, Id number) {
     return {member, servant, 30000000 + (seat * 7 + number * 5) % 11 * 6370313, tactic};
 }
 
+/// A union of another server, as the rankings know it.
 static Side madeUp(Id number) {
     const Id server = 3 + number % 4;
-    Side side{server * 10000 + number, server, 7 - number / 3, unionName(number), stranger(number + 12)};
+    Side side{server * 10000 + number, server, 8 - number / 2, unionName(unions + number), rank::foreigner(number)};
     for (Id seat = 0; seat < entrants; ++seat) {
-        const Value member = stranger(number + 12 * (seat + 1)).with({{"post", std::min(seat + 1, union_::member)}});
+        const Value member =
+            rank::foreigner(number + unions * seat).with({{"post", std::min(seat + 1, union_::member)}});
         side.fighters.push_back(fighterOf(member, seat, number));
     }
     return side;
