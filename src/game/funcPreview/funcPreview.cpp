@@ -3,6 +3,7 @@
 #include "conf/player.h"
 #include "engine/action.h"
 #include "game/feast/feast.h"
+#include "gameui/dialog.h"
 #include "gameui/list.h"
 #include "gameui/pictures.h"
 #include "sc/player.h"
