@@ -17,7 +17,7 @@ struct Finger : Proxy {
     Point place{};  // where it has touched last
     bool hasTapped = false;
     std::int64_t newTapFrom = 0;                       // the step
-    std::map<std::string, int, std::less<>> prices{};  // the list that each view tells
+    std::map<std::string, int, std::less<>> prices{};  // which edition each view tells
 
     Finger() {
         const Node watcher = stage().super.add(group());
@@ -33,7 +33,7 @@ struct Finger : Proxy {
     bool hasReadPrices() const {  // in front
         for (const auto& shown : session().shown() | std::views::reverse)
             if (const auto read = prices.find(shown.key); !shown.isLayer && read != prices.end())
-                return read->second == proxy<Prices>().list();
+                return read->second == proxy<Prices>().edition();
         return true;
     }
     bool isSecondHalf(Point touch) const {
@@ -61,7 +61,7 @@ void awaitNewTap(double seconds) {
     finger.newTapFrom = std::max(finger.newTapFrom, session().loop.clock().step() + engine::stepsOf(seconds));
 }
 
-void tellPrices(const PanelUI& view) { proxy<Finger>().prices[std::string(view.key)] = proxy<Prices>().list(); }
+void tellPrices(const PanelUI& view) { proxy<Finger>().prices[std::string(view.key)] = proxy<Prices>().edition(); }
 
 void keepTouches(PanelUI& view, const Node& panel) {
     const auto early = std::make_shared<EarlyTouch>();

@@ -24,12 +24,12 @@ static void read(std::byte* record, const Shape& shape, bool isPrice, std::vecto
     }
 }
 
-int Prices::list() {
-    if (!std::exchange(isOld_, false)) return number_;
+int Prices::edition() {
+    if (!std::exchange(isOld_, false)) return edition_;
     std::vector<std::int64_t> prices;
     for (const Section& section : sections())
         if (hasPrices(section.shape())) read(section.record(), section.shape(), false, prices);
-    if (prices != prices_) ++number_;
+    if (prices != prices_) ++edition_;
     prices_ = std::move(prices);
-    return number_;
+    return edition_;
 }

@@ -6,11 +6,11 @@
 
 class Prices : public Proxy {
 public:
-    int list();                          // the number of the list: while it stays, nothing costs another price
+    int edition();                       // as long as it stays the same, nothing costs another price
     void mayChange() { isOld_ = true; }  // for whoever writes to the state
 
 private:
     std::vector<std::int64_t> prices_{};  // in the order of the state
-    int number_ = 0;
+    int edition_ = 0;
     bool isOld_ = true;
 };
