@@ -1,6 +1,7 @@
 #include "game/sys/sys.h"
 #include <optional>
 #include <utility>
+#include "cs/guide.h"
 #include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "gameui/keys.h"
@@ -33,17 +34,18 @@ struct Lost : Proxy {
 };
 }  // namespace
 
-/// The server may have done what the player has given up. Nobody waits for this answer, so a lost one bothers nobody.
+/// The server may have done what the player has given up, and the answer to a login brings all of him. Nobody waits for
+/// it, so a lost one bothers nobody.
 static void catchUp() {
     constexpr int pause = 5000;
-    const cs::Fields login{{"ug", getOnlyKey()}, {"platform", platform().platformType}};  // it brings all of him
+    const cs::Action login = cs::guide::login{.ug = getOnlyKey(), .platform = platform().platformType};
     const auto receive = [](const std::string& reply) {
         if (reply.empty()) return delayCall(catchUp, pause);
         proxy<Lost>().isCatchingUp = false;
         newCS().moni(reply);
         cs::Request::again();
     };
-    const std::string body = cs::Value(cs::Fields{{"guide", cs::Fields{{"login", login}}}}).json;
+    const std::string body = cs::Value(cs::Fields{{"guide", cs::Fields{{"login", login.fields}}}}).json;
     proxy<HttpNet>().playQuietly(body, receive);
 }
 
