@@ -72,7 +72,6 @@ double numberIn(const Json* value) {
     return number;
 }
 
-/// The parts between two brackets, with commas between them.
 /// All into one text: parts that were texts of their own would be copied once for each record around them.
 static void write(const Json& value, std::string& text) {
     const bool isObject = value.kind == Kind::object;

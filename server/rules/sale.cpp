@@ -5,6 +5,8 @@
 
 namespace server::sale {
 
+constexpr Id event = 285;
+
 static void stockShelves(Player&, const Spot& sale) {
     sale["list.items"] = List{};
     sale["giftlist.list"] = List{};
@@ -24,8 +26,6 @@ static void stockShelves(Player&, const Spot& sale) {
             pack.with({{"name", names[place]}, {"limit", 3}, {"islimit", 1}, {"vip", 3 * place}}));
     }
 }
-
-constexpr Id event = 285;
 
 static void fill(Player& player, const Spot& sale) {
     const Spot entry = player.activity(event);

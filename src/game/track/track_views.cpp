@@ -341,7 +341,7 @@ void BoatView::drawOwn(const State& state) const {
 
 void BoatView::go(Id strokes) const {
     const auto ask = [strokes](std::int64_t price, const std::function<void()>& agree) {
-        const auto asked = [price] { return price; };
+        const auto asked = [price] { return price; };  // `askAt` looks it up again
         bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, strokes, strokes), asked, agree);
     };
     askAt(goldFor(track_, {strokes, true}), ask, [&track = track_, strokes] { goStep(track, strokes, true); });
