@@ -121,7 +121,8 @@ void ServantView::close() {
 /// A gallery that nobody has filled yet.
 struct ServantTujianView : Screen {
     ServantTujianView() : Screen("servant.servantView") {
-        for (const char* unused : {"helpBtn", "deBtn", "lvBtn", "abBtn", "proBtn", "recess"}) at(unused).visible(false);
+        for (const char* unused : {"helpBtn", "deBtn", "lvBtn", "abBtn", "proBtn", "recess", "garden"})
+            at(unused).visible(false);
         at("scene").add(loadBox("servant/emptyGallery")).place(screenSize.w / 2, 618);
     }
 };
