@@ -56,7 +56,12 @@ void fillPowder(const Node& box, const Reward& powder) {
     box.at("effect").text(lang("bag.xiaoguo") + thing.explain);
 }
 
+bool isAtTop(const ServantRecord& servant) {
+    return servant.level >= servant.nobilityConf.max_level && servant.nobilityConf.need.empty();
+}
+
 double percentOf(const ServantRecord& servant) {
+    if (isAtTop(servant)) return 100;
     const auto cost = static_cast<double>(servant.heroLvUpConf.cost);
     return cost > 0 ? std::floor(static_cast<double>(servant.exp) * 100 / cost) : 0;
 }
@@ -181,7 +186,7 @@ void ServantDetailView::showValues() const {
 
 void ServantDetailView::showLevelUp() const {
     const bool isBelowCap = servant_.level < servant_.nobilityConf.max_level;
-    const bool canRise = !isBelowCap && !servant_.nobilityConf.need.empty(), isAtTop = !isBelowCap && !canRise;
+    const bool isTop = isAtTop(servant_), canRise = !isBelowCap && !isTop;
     const bool offersTen = isSwitchedOn("upLvTen"), isTen = offersTen && store_.isTenLvUp;
     box_.at("btnTba").visible(isBelowCap);
     box_.at("btnGet").visible(canRise);
@@ -189,13 +194,13 @@ void ServantDetailView::showLevelUp() const {
 
     const Node caption = box_.at("btnText").visible(!isTen || !isBelowCap);
     caption.text(lang(isBelowCap ? "servant.lvUp" : canRise ? "servant.advancement" : "servant.btnMaxTip"));
-    if (isAtTop) caption.as<Label>().colour({94, 8, 8});
+    if (isTop) caption.as<Label>().colour({94, 8, 8});
     const Node toggle = box_.at("CheckBox").visible(offersTen && isBelowCap).as<CheckBox>().checked(isTen);
     toggle.at("btnText").visible(isTen);
 
     const auto& costs = servant_.heroLvUpConf;
     const std::int64_t missing = (isTen ? costs.tenCost : costs.cost) - servant_.exp;
-    box_.at("txtProgress").visible(!isAtTop).text(lang("servant.lvUpByCost", missing));
+    box_.at("txtProgress").visible(!isTop).text(lang("servant.lvUpByCost", missing));
 }
 
 void ServantDetailView::showProgress(const ServantRecord& before) const {
