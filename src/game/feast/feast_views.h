@@ -14,6 +14,8 @@ namespace game::feast {
 /// Where the taverns have a layout each, that of the revised one ends in a 2.
 inline std::string ofThisTavern(const std::string& layout) { return isRevised() ? layout + "2" : layout; }
 
+std::string roomOf(Id kind);  // the picture of where such a banquet is held
+
 // ---- tavern_views.cpp
 
 class FeastView : public Screen {

@@ -18,6 +18,8 @@ namespace game::feast {
 
 constexpr ArtPaths headlineOf{"stage/backdrop/headline/*.png"}, overturnedTable{"stage/backdrop/table/collapse*.png"};
 
+std::string roomOf(Id kind) { return ArtPaths{"feast/card*.jpg"}(kind == officialFeast ? 2 : 1); }
+
 /// The seats do not tell of ranks: every guest wears the same robe.
 static Figure figureOf(const wire::xwInfo& guest) { return {std::max<Id>(1, guest.sex), std::max<Id>(1, guest.job)}; }
 static Figure figureOf(const wire::SyhInfo& host) { return {host.sex, host.job, std::max<Id>(1, host.level)}; }
@@ -96,6 +98,7 @@ GotoView::GotoView() : Dialog("feast.gotoView") {
     constexpr float gap = 10;
     constexpr double shown = 1.6;  // seconds
     joinSound();
+    at("room").image(roomOf(proxy<FeastProxy>().presentInfo.id));
     const Node line = at("sentence");
     line.at("name").text(proxy<FeastProxy>().presentInfo.name);
     float x = line.size().w / 2 - gap;
@@ -105,6 +108,7 @@ GotoView::GotoView() : Dialog("feast.gotoView") {
 }
 
 SucView::SucView(Id kind) : Dialog("feast.sucView") {
+    at("room").image(roomOf(kind));
     at("noText").text(lang("feast.noText", sc::user().user.uid));
     at("sucText").text(lang(kind == officialFeast ? "feast.suc2" : "feast.suc1"));
 }

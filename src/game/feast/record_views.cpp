@@ -31,6 +31,8 @@ static void fillResult(const Node& box, const wire::yhnewlist& guest, std::size_
 
 ResultDialog::ResultDialog(const std::string& layout, std::string_view row)
     : Dialog(ofThisTavern(layout)), guests_(*this, "guests/listView", row, fillResult) {
+    find("room").image(roomOf(result_.oldtype));
+    find("jars").visible(result_.oldtype == officialFeast);
     showOrEmpty(guests_, result_.list);
 }
 
@@ -78,8 +80,10 @@ static void fillEnemy(const Node& box, const wire::Syhbad& enemy, std::size_t ro
 }
 
 static std::vector<RankRow> guestRows() {
+    auto guests = sc::jiulou().lbList;
+    std::ranges::stable_sort(guests, std::greater(), &wire::fUserInfo::num);
     std::vector<RankRow> rows;
-    for (const auto& guest : sc::jiulou().lbList)
+    for (const auto& guest : guests)
         rows.push_back({.place = std::ssize(rows) + 1, .name = guest.name, .value = toText(guest.num)});
     return rows;
 }
