@@ -68,6 +68,7 @@ public:
 
     WorldState getState() const { return state; }
     const std::vector<BattleEntity>& getEntities() const { return entities_; }  // the left side first
+    Side victor() const { return victorySide_; }
     int count(Side side) const;
     int countAlive(Side side) const;
 

@@ -135,6 +135,10 @@ void BattleView::returnToRows() const {
         const Node figure = figures_[i];
         if (!entity.isAlive() || !figure) continue;
         const Side side = entity.side;
+        if (side != world.victor()) {  // whoever skips the battle sees its end all the same
+            figure.run(engine::fadeOut(0.5));
+            continue;
+        }
         const bool isLeft = side == Side::left;
         play(figure, side, !isLeft, "move", Animation::Times::asFiled);
         figure.run(engine::inTurn({engine::moveTo(0.8, homes_[i]), engine::call([figure, side, isLeft] {

@@ -58,7 +58,8 @@ void FightEnemyView::redraw() {
     addHeadImg(at("gRole/gUser/imgHeadBg"), figureOf(user));
     soldiers_ = {.own = user.army, .enemy = stage.army - user.mkill, .full = stage.army};
     showLosses(0);
-    say(taunt_, FightProxy::getRandomWords(), {.in = 1, .hold = 2, .out = 1});
+    start_.as<engine::Button>().bright(user.army > 0);  // a tap tells him where soldiers are to be had
+    say(taunt_, user.army > 0 ? FightProxy::getRandomWords() : "", {.in = 1, .hold = 2, .out = 1});
 }
 
 void FightEnemyView::showLosses(double share) const {
@@ -79,6 +80,7 @@ void FightEnemyView::prepare() {
     showWaiting(true);
     const auto tellOutcome = [this] {
         skip_.visible(false);
+        showLosses(1);
         if (proxy_.isWon) enemyfightWinHd();
         else enemyfightFailHd();
     };
