@@ -141,7 +141,8 @@ PrisonerView::PrisonerView(Id id, bool isCaught) : Dialog("cell.cell3") {
     drawArt(content.at("prisonerImage"), getNpcBodyUrl, row.poto);
     drawArt(banner.at("nameImg"), getNpcName2ImgUrl, row.id);
     drawArt(title.at("titleImage"), getNum23IconUrl, row.id);
-    title.at("descText").text(lang("cell.escortDesc", row.name, row.post));
+    for (const Node& words : {title.at("descText"), banner.at("whyText")})
+        words.text(lang("cell.escortDesc", row.name, row.post));
     moveDownAndFadeIn(content);
 }
 
