@@ -108,7 +108,7 @@ void BagView::fillTitle(const Node& cell, const Title& title) {
     setBright(fillCell(cell, getSomeByKindAndId(1, title.item), isPicked, [this, title] { lookAt(title); }),
               title.have);
     cell.at("light").visible(isNew(title));
-    cell.at("crown").visible(title.id == emperor);
+    cell.at("crown").visible(title.id == emperor && title.have);
 }
 
 void BagView::lookAt(const Title& title) {
