@@ -29,7 +29,7 @@ PalaceLocationView::PalaceLocationView() : Screen("palaceA.palaceLocation") {
         darkenWhileHeld(building.onTap([title] { showPalaceView(title); }));
         map.find("n" + toText(title)).at("biaoqian").visible(!getKingListWithWid(title).empty());
     }
-    imageViewClickAction(at("popular"));
+    imageViewClickAction(find("popular"));
     on("popularEvt", showPopularRankView);
 }
 
