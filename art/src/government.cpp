@@ -25,9 +25,10 @@ static void shootingTarget(Canvas& canvas, Point foot) {
     });
 }
 
-/// A lawn before a garden wall, where there was drill in the morning.
-void courtyard(Canvas& canvas, const Values&) {
-    constexpr double wall = 270;
+static constexpr double wall = 270;  // its foot
+
+/// A lawn before a garden wall.
+static void drawLawn(Canvas& canvas) {
     const double width = canvas.width(), height = canvas.height();
     const Colour grass = rgb(0xb8d08a);
     paintPart(canvas, backdrop, {0, 0, width, wall}, 1, {{"mood", "spring"}, {"horizon", "240"}});
@@ -40,13 +41,19 @@ void courtyard(Canvas& canvas, const Values&) {
         else canvas.line(path("M-5 0 L-9 -9 M0 0 V-11 M5 0 L9 -8").moved(at.x, at.y), grass.dark(0.22).fade(0.7), 1.7);
     }
     paintPart(canvas, treeline, {0, wall - 126, width, 130}, 1, {{"mood", "spring"}});
-    for (const double x : {60.0, 648.0}) drawFlag(canvas, {x, wall + 16}, 126, lacquer, "武");
-    for (const double x : {168.0, 582.0}) shootingTarget(canvas, {x, wall + 22});
-    canvas.at({width / 2, wall + 22}, 0.64, [&] { drawWeapons(canvas, 230); });
 }
 
-/// What lies on that lawn while nobody holds a room: a pond under trees, and flagstones up to the pavilion.
+/// Where there was drill in the morning.
+void courtyard(Canvas& canvas, const Values&) {
+    drawLawn(canvas);
+    for (const double x : {60.0, 648.0}) drawFlag(canvas, {x, wall + 16}, 126, lacquer, "武");
+    for (const double x : {168.0, 582.0}) shootingTarget(canvas, {x, wall + 22});
+    canvas.at({canvas.width() / 2, wall + 22}, 0.58, [&] { drawWeapons(canvas, 230); });
+}
+
+/// The lawn behind the hall, where nobody holds a room: a pond under trees, and flagstones up to the pavilion.
 void quietGarden(Canvas& canvas, const Values&) {
+    drawLawn(canvas);
     const Shape walk = path(
         "M480 500 C470 600 400 640 380 760 C360 880 130 960 110 1200 H470 "
         "C440 1020 540 900 530 770 C524 670 600 610 610 500 Z");

@@ -47,7 +47,9 @@ GovernmentView::GovernmentView()
     listen(academy().closeGovernmentView, [this] { close(); });
 
     draws([this] {
-        at("roleImg").visible(sc::hanlin().ting.empty());
+        const bool isQuiet = sc::hanlin().ting.empty();
+        at("scene").image(isQuiet ? "assetsRes/res/academy/garden.jpg" : "assetsRes/res/academy/hall.jpg");
+        at("roleImg").visible(isQuiet);
         rooms_.show(latest(sc::hanlin().ting, &wire::fUserInfo::uid));
     });
     countDown(at("rest/cdLab"), {.end = [] { return sc::hanlin().info.ctime; },
