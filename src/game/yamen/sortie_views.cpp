@@ -8,6 +8,7 @@
 #include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
+#include "gameui/names.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/claim.h"
 #include "gameui/parts/person_picker.h"
@@ -62,9 +63,9 @@ static void showBonuses(const Node& place, const wire::PVP_fight& fight) {
 }
 
 static void fillEnemy(const Node& box, const wire::HeroIcon& enemy) {
-    for (const char* name : {"txt_lv", "Image_2", "txt_name", "imgRed", "Image_mark", "Image_down"})
-        box.find(name).visible(false);
+    for (const char* name : {"txt_lv", "Image_2", "imgRed", "Image_mark", "Image_down"}) box.find(name).visible(false);
     box.at("Image_1").image(getServantSeniorIconUrl(std::max<Id>(1, enemy.senior)));
+    box.at("Image_1/txt_name").text(servantName(enemy.id));
     if (conf().hero.find(enemy.id)) box.at("Image_1/Image_half").image(servantIcon(enemy.id, enemy.skin));
 }
 
