@@ -63,6 +63,13 @@ static void road(Canvas& canvas, double horizon, Colour earth) {
     });
 }
 
+/// The two armies by themselves, or only the player's "own": for a field that they leave.
+void armies(Canvas& canvas, const Values& values) {
+    constexpr double horizon = 74;
+    army(canvas, horizon, false);
+    if (!values.has("own")) army(canvas, horizon, true);
+}
+
 void battlefield(Canvas& canvas, const Values& values) {
     const double width = canvas.width(), height = canvas.height(), horizon = height * 0.34;
     const std::string mood = values.text("mood");
@@ -89,7 +96,8 @@ void battlefield(Canvas& canvas, const Values& values) {
         canvas.line(path("M-7 0 Q-8 -8 -12 -11 M0 0 V-13 M7 0 Q8 -8 12 -10").moved(at.x, at.y),
                     earth.dark(0.4).fade(0.5), 1.8);
     }
-    for (const bool isRight : {false, true}) army(canvas, horizon, isRight);
+    if (!values.has("empty"))
+        for (const bool isRight : {false, true}) army(canvas, horizon, isRight);
     drawCrag(canvas, {10, height + 20}, 210, 150, cliff, number + 4);
     drawCrag(canvas, {width - 10, height + 20}, 220, 170, cliff, number + 8);
     if (number % 2) drawPine(canvas, {90, height - 30}, 170, number);
