@@ -46,7 +46,7 @@ template <bool HasWon> void showSupporter(const Node& box, const wire::Sdjlist& 
     const bool isBest = HasWon && place == 1;
     const auto* rank = conf().nobility.find(one.senior);
     box.at("bg").image(rowBackground(std::min<std::size_t>(place, 4), kind));
-    box.at("portrait/mask").image(getServantWifebg(kind));
+    box.at("mask").image(getServantWifebg(kind));
     showFigure(box.at("portrait/figure"), isBest ? dressedUp(sent) : sent.fullIcon);
     showLight(box.at("portrait/light").visible(HasWon && place <= 3), place);
     box.at("best").image(getServantWifeBest(kind)).visible(isBest);
