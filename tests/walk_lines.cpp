@@ -56,17 +56,20 @@ static bool isMoment(const Json& value) {
     return value.kind == Json::Kind::number && value.number > longAgo && value.number < farAhead;
 }
 
-/// But for what others say, what he was told, and the time.
-static bool isSame(const Json& one, const Json& other) {
+/// Of what is in it, but for what others say, what he was told, and the time. A copy of a whole state takes far longer.
+static std::size_t sumOf(const Json& value) {
     static constexpr std::string_view passing[] = {"chat", "answers", "lastAnswer"};
-    if (one.kind != other.kind || one.text != other.text || one.names != other.names) return false;
-    if (one.number != other.number && !(isMoment(one) && isMoment(other))) return false;
-    if (one.items.size() != other.items.size()) return false;
-    for (std::size_t i = 0; i < one.items.size(); ++i) {
-        const bool isPassing = !one.names.empty() && std::ranges::count(passing, one.names[i]) > 0;
-        if (!isPassing && !isSame(one.items[i], other.items[i])) return false;
+    std::size_t sum = std::hash<std::string_view>()(value.text);
+    const auto add = [&](std::size_t part) { sum = sum * 1099511628211 + part; };
+    add(static_cast<std::size_t>(value.kind));
+    add(std::hash<double>()(isMoment(value) ? 1 : value.number));
+    for (std::size_t i = 0; i < value.items.size(); ++i) {
+        const std::string_view name = value.names.empty() ? std::string_view() : value.names[i];
+        if (std::ranges::count(passing, name) > 0) continue;
+        add(std::hash<std::string_view>()(name));
+        add(sumOf(value.items[i]));
     }
-    return true;
+    return sum;
 }
 
 static void touch(Point place) {
@@ -76,12 +79,12 @@ static void touch(Point place) {
     finger.end(place);
 }
 
-/// In a copy of the game.
-static Outcome tryOut(Client& client, const Way& way, const std::string& line, bool isWatched) {
+/// In a copy of the game. `before` is the sum of what the server knew of him.
+static Outcome tryOut(Client& client, const Way& way, const std::string& line, bool isWatched, std::size_t before) {
     constexpr double betweenTaps = 0.15, glance = 0.5, untilAsked = 1.5;
     const double enough = isWatched ? 30 : 6;
     auto& hand = client.console.hand;
-    const Json before = client.game.stateOf(serverinfo().uid);
+    const auto gold = goldIn(client.game.stateOf(serverinfo().uid));
     Outcome outcome;
     Point place{};
     std::int64_t start = process().clock.step();
@@ -115,8 +118,8 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
         if (!std::exchange(hasRepeated, true)) touch(place);
     }
     const Json& state = client.game.stateOf(serverinfo().uid);
-    if (outcome.asked.empty() || isSame(before, state)) return {outcome.asked};
-    outcome.paid = toText(goldIn(before) - goldIn(state));
+    if (outcome.asked.empty() || sumOf(state) == before) return {outcome.asked};
+    outcome.paid = toText(gold - goldIn(state));
     outcome.sight = walk::Sight().tell();
     for (const auto& complaint : client.complaints()) outcome.sight += "\n  complaint: " + complaint;
     outcome.state = server::write(state);
@@ -124,8 +127,9 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
 }
 
 static Outcome outcomeOf(Client& client, const Way& way, const std::string& line, bool isWatched = false) {
+    const auto before = sumOf(client.game.stateOf(serverinfo().uid));  // here its pages are at hand
     const Copy copy;
-    if (copy.isThis()) copy.end(reportOf(tryOut(client, way, line, isWatched)));
+    if (copy.isThis()) copy.end(reportOf(tryOut(client, way, line, isWatched, before)));
     return outcomeOf(copy.report());
 }
 
