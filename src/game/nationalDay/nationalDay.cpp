@@ -65,6 +65,7 @@ NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
     }
     choose(running.empty() ? 0 : running.front().id);
     at("empty").visible(running.empty());
+    at("shade").visible(!running.empty());
     draws([this] { drawGifts(); });
 }
 

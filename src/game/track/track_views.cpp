@@ -8,6 +8,7 @@
 #include "game/seasons/seasons.h"
 #include "game/track/track.h"
 #include "gameui/chance.h"
+#include "gameui/effects.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
 #include "gameui/parts/rules.h"
@@ -96,8 +97,11 @@ void TrackView::close() {
 
 void TrackView::draw() const {
     const State state = stateOf(track_);
-    at("notBegun").visible(state.start == 0);
-    at("strip").visible(state.start != 0);
+    const bool hasBegun = state.start != 0;
+    at("notBegun").visible(!hasBegun);
+    at("strip").visible(hasBegun);
+    for (const char* button : {"onebtn", "tenbtn"}) buttonClickEnabled(at(button), hasBegun);
+    for (const char* price : {"oneIcon", "oneTxt", "tenIcon", "tenTxt"}) at(price).visible(hasBegun);
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
     at("points").text(lang(track_.points, state.points));
     at("previewBtn/red").visible(state.raises > 0 && proxy<ServerClock>().second < state.end);

@@ -36,7 +36,7 @@ TEST(Track, OnASlowLineTheFindsAreSeenAndNoOtherScreenIsDeaf) {
     const track::Track& outing = track::trackOf(track::rainyOuting);
     const std::string again = lang(outing.tenMore);
     client.reply(
-        R"({"a":{"qmhuodong":{"qingming":{"quan":20,"cfg":{"set":{"ten":10,"juli":99},"info":{"eTime":9000000000}}}}}})");
+        R"({"a":{"qmhuodong":{"qingming":{"quan":20,"cfg":{"set":{"ten":10,"juli":99},"info":{"sTime":1,"eTime":9000000000}}}}}})");
     session().event([&] { outing.show(outing.view); });
     const auto findThings = [&] {
         client.wait(6);
