@@ -126,7 +126,7 @@ void PickFeslanternView::unroll(Id verse) {
     const Node veil = putBack(scroll_.at("sheet/img1")).stopActions();
     veil.run(inTurn({engine::wait(1.1), engine::moveBy(0.5, {700, 0})}));
     const Node mirrored = scroll_.at("sheet/mirrored").stopActions().opacity(0);  // on the water, once it is dark
-    mirrored.run(inTurn({engine::wait(1.1), engine::fadeTo(0.5, 60)}));
+    mirrored.run(inTurn({engine::wait(1.1), fadeIn(0.5)}));
     constexpr float atOnce = 100;  // for who taps before it is open
     play(*this, {{0.55, [this] { rods_.speed(1).play(opening); }}, {1.1, [this] { rods_.speed(atOnce); }}});
 }
