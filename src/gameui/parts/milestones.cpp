@@ -1,5 +1,6 @@
 #include "gameui/parts/milestones.h"
 #include <algorithm>
+#include <cmath>
 #include "gameui/build.h"
 #include "gameui/some.h"
 #include "sornmvc/latest.h"
@@ -82,7 +83,8 @@ void Milestones::glide(const std::vector<Milestone>& boxes, double value) {
     const auto box = std::ranges::find_if(boxes, [&](const Milestone& one) { return value <= one.need; });
     const auto before = static_cast<float>(box - boxes.begin() + 1 - spec_.inView);
     const float toBox = std::max(0.0f, before) * strip_.size().w / static_cast<float>(spec_.inView);
-    const double goal = spec_.scroll ? strip_.range() * spec_.scroll() / 100 : toBox;
+    const double pitch = strip_.size().w / static_cast<float>(spec_.inView);  // no chest is cut by the edge
+    const double goal = spec_.scroll ? std::round(strip_.range() * spec_.scroll() / 100 / pitch) * pitch : toBox;
     if (std::exchange(goal_, goal) != goal) strip_.to(static_cast<float>(goal), 1);
     showArrows(node_, strip_);
 }

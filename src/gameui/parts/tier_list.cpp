@@ -2,6 +2,7 @@
 #include "gameui/build.h"
 #include "gameui/parts/part.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "gameui/some.h"
 #include "sornmvc/text.h"
 
@@ -16,6 +17,10 @@ static void showHeading(const Node& row, const RankTier& tier, const TierListSpe
     const Node range = row.find("rankImg2").visible(heading == TierHeading());
     range.at("rs").text(toText(tier.first));
     range.at("re").text(toText(tier.last));
+    Node end = range.at("begin");
+    const float left = end.place().x;
+    for (const char* next : {"rs", "to", "re", "end"}) end = placeAfter(range.at(next), end);
+    range.place(range.laidOut().place.x - (end.place().x + end.size().w - left) / 2, range.place().y);
 }
 
 static Node showGrid(const Node& row, std::string_view name, const std::vector<Reward>& rewards, const GridSpec& spec) {
