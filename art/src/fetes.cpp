@@ -115,7 +115,7 @@ void summit(Canvas& canvas, const Values&) {
     drawCloud(canvas, {130, 330}, 220, snow.fade(0.95));
     drawCloud(canvas, {604, 360}, 210, snow.fade(0.95));
     drawCrag(canvas, {366, 610}, 400, 460, green, 7);
-    canvas.at({366, 164}, 1, [&] { drawPavilion(canvas, 116, 78, lacquer); });
+    canvas.at({366, 166}, 0.8, [&] { drawPavilion(canvas, 116, 78, lacquer); });
     canvas.line(path("M472 300 Q484 360 474 420 Q490 480 480 540"), snow.fade(0.85), 13);
     canvas.line(path("M469 306 Q480 366 470 420 M478 330 Q488 380 480 440 Q490 480 484 530"), rgb(0x8fc0c8), 2);
     steps(canvas, {{310, 626}, {390, 548}, {292, 460}, {400, 380}, {322, 300}, {382, 240}, {366, 172}});

@@ -76,6 +76,33 @@ static void drawPeony(Canvas& canvas, Point middle, double radius, Colour colour
     canvas.draw(petals(middle, 10, radius * 0.1, radius * 0.16), gold, 1);
 }
 
+static void drawLanternRiver(Canvas& canvas, double top) {
+    Chance chance(3);
+    canvas.fill(rect({0, top, 750, 1336 - top}), {rgb(0x5a4a8a), rgb(0x161c48)});
+    for (int i = 0; i < 70; ++i)
+        canvas.fill(oval({chance.real(0, 750), chance.real(top + 10, 1336)}, chance.real(14, 50), 1.4),
+                    goldLight.fade(0.2));
+}
+
+/// What a scroll from the river is unrolled before: nothing but water and stars.
+void starlitRiver(Canvas& canvas, const Values&) {
+    drawNight(canvas, rgb(0x0c0e2c), rgb(0x4c3a70), 740);
+    drawMountains(canvas, {0, 590, 750, 150}, rgb(0x2c2858), 5);
+    drawLanternRiver(canvas, 730);
+    for (int i = 0; i < 9; ++i) drawLotus(canvas, {60.0 + i * 263 % 660, 1010.0 + i * 17}, 0.4 + i * 0.05);
+    canvas.fill(rect(canvas.all()), ink.fade(0.25));
+}
+
+/// Upside down, broken by the ripples, and paler the further it reaches.
+void scrollGlimmer(Canvas& canvas, const Values&) {
+    constexpr double step = 6;
+    for (double y = 0; y + step < canvas.height(); y += step) {
+        const double left = 1 - y / canvas.height(), sway = 5 * std::sin(y * 0.21) * (1 - left);
+        canvas.fill(rect({26 + sway, y, 648, step - 2.2}), plum.fade(0.55 * left));
+        if (y > 14) canvas.fill(rect({60 + sway * 1.6, y, 580, step - 2.2}), goldLight.fade(0.4 * left * left));
+    }
+}
+
 /// A bridge of magpies over the stream of stars, and lanterns on the river below.
 void magpieBridge(Canvas& canvas, const Values&) {
     drawNight(canvas, rgb(0x171a4a), rgb(0x8a5c9c), 790);
@@ -90,9 +117,7 @@ void magpieBridge(Canvas& canvas, const Values&) {
     paintPart(canvas, figure, {250, 276, 124, 190}, 1, {{"no", "6"}, {"as", "scholar"}, {"standing", "1"}});
     paintPart(canvas, figure, {376, 276, 124, 190}, 1, {{"no", "4"}, {"woman", "1"}, {"standing", "1"}});
     drawMountains(canvas, {0, 620, 750, 180}, rgb(0x3a3468), 5);
-    canvas.fill(rect({0, 780, 750, 556}), {rgb(0x5a4a8a), rgb(0x161c48)});
-    for (int i = 0; i < 70; ++i)
-        canvas.fill(oval({chance.real(0, 750), chance.real(790, 1336)}, chance.real(14, 50), 1.4), goldLight.fade(0.2));
+    drawLanternRiver(canvas, 780);
     for (int i = 0; i < 13; ++i) drawLotus(canvas, {40.0 + i * 263 % 680, 800.0 + i * 21}, 0.25 + i * 0.035);
 }
 
@@ -142,7 +167,8 @@ void paradeField(Canvas& canvas, const Values&) {
     drawSky(canvas, {0, 0, 750, 460}, rgb(0x5d9ad0), rgb(0xf4e6c4));
     drawPaving(canvas, 440, parchment, rgb(0x9a7a54));
     drawWall(canvas, 0, 750, 450, 80);
-    canvas.at({375, 455}, 1, [&] { drawHouse(canvas, {.width = 300, .floors = 2, .roof = goldDeep, .gate = true}); });
+    canvas.at({375, 455}, 0.84,
+              [&] { drawHouse(canvas, {.width = 300, .floors = 2, .roof = goldDeep, .gate = true}); });
     canvas.fill(path("M335 455 H415 L520 1336 H230 Z"), {lacquer.fade(0.8), lacquerDeep.fade(0.8)});
     for (int i = 0; i < 4; ++i)
         canvas.bothSides(375, [&] { drawFlag(canvas, {14.0 + i * 52, 520.0 - i * 14}, 170, banners[i]); });
@@ -165,7 +191,7 @@ void damWorks(Canvas& canvas, const Values&) {
     }
     for (const double x : {290, 400, 510, 600}) canvas.line(Shape().move({x, 436}).line({x + 6, 632}), wood, 7);
     canvas.line(path("M270 496 L625 502 M270 560 L625 556"), wood, 6);
-    drawFlag(canvas, {180, 474}, 130, lacquer, "堤");
+    drawFlag(canvas, {650, 474}, 130, lacquer, "堤");
     for (int i = 0; i < 6; ++i) drawRock(canvas, {470.0 + i * 47, 850.0 + i % 3 * 16}, 90, i);
     paintPart(canvas, figure, {90, 620, 130, 195}, 1, {{"no", "6"}, {"as", "rogue"}, {"standing", "1"}});
     paintPart(canvas, figure, {0, 650, 140, 210}, 1, {{"no", "9"}, {"as", "official"}, {"standing", "1"}});
@@ -237,9 +263,9 @@ void trackLayer(Canvas& canvas, const Values& values) {
         canvas.fill(wavy(canvas, 230, 40, 3), {rgb(0x6a9c80), rgb(0xc4dcb0)});
     } else if (kind == "willows") {
         canvas.fill(wavy(canvas, 320, 8, 2), {leaf.light(0.4), leaf});
-        drawWillow(canvas, {150, 340}, 270, 1);
-        drawBlossomTree(canvas, {380, 335}, 190, rose, 2);
-        drawWillow(canvas, {600, 345}, 240, 3);
+        drawWillow(canvas, {120, 340}, 270, 1);
+        drawBlossomTree(canvas, {500, 335}, 170, rose, 2);
+        drawWillow(canvas, {655, 345}, 230, 3);
     } else if (kind == "waves") {
         for (int row = 0; row < 5; ++row)
             canvas.fill(wavy(canvas, 24 + row * 40, 7, 5 + row % 2), {sky.light(0.4), rgb(0x3f86a8)});

@@ -1,4 +1,4 @@
-// After a victory: drums, what the other side has left behind, and those who have won.
+// After a victory: drums, and those who have won before their banners.
 #include "building.h"
 #include "painters.h"
 #include "palette.h"
@@ -27,14 +27,13 @@ static void warDrum(Canvas& canvas, Point foot, const char* sign = "胜") {
     });
 }
 
-/// They lie as they fell.
-static void capturedBanners(Canvas& canvas, Point foot) {
+static void ownBanners(Canvas& canvas, Point foot) {
     int i = 0;
     for (const double turn : {-62., -38., -16., 16., 38., 62.})
         canvas.at(
             foot, 1,
             [&] {
-                drawFlag(canvas, {0, 0}, 206, ++i % 2 ? rgb(0x4f4a52) : rgb(0x5a6a4a), "败");
+                drawFlag(canvas, {0, 0}, 206, ++i % 2 ? indigo : gold, "晏");
             },
             turn);
 }
@@ -42,7 +41,7 @@ static void capturedBanners(Canvas& canvas, Point foot) {
 void triumph(Canvas& canvas, const Values&) {
     const double middle = canvas.width() / 2, foot = canvas.height() - 16;
     canvas.glow({middle, foot - 150}, 164, rgb(0xffd070, 0.4));
-    capturedBanners(canvas, {middle, foot - 40});
+    ownBanners(canvas, {middle, foot - 40});
     const auto victor = [&](double x, double height, const char* number, const char* trade) {
         canvas.shadow(oval({x, foot - 2}, height * 0.2, 8), 6);
         paintPart(canvas, figure, {x - height / 3, foot - height, height / 1.5, height}, 1,
