@@ -103,7 +103,8 @@ void ActShopView::fill(const Node& box, const wire::Shopxg& row) const {
     const Thing thing = getSomeByKindAndId(row.items.kind, row.items.id);
     const bool isTool = hasLinks_ || row.id < firstDear, isLink = hasLinks_ && row.is_limit == 0;
     thingIcon(box.at("proImg").clear(), thing);
-    box.at("name").text(thing.name + (row.max > 0 ? lang("actShopView.storageLimit", row.max) : ""));
+    const Node name = box.at("name").text(thing.name + (row.max > 0 ? lang("actShopView.storageLimit", row.max) : ""));
+    name.place(name.place().x, isTool ? name.laidOut().place.y : box.at("proImg").place().y);
     box.at("effText").visible(isTool).text(pointsOfTool(row.items.id));
     box.at("eff").visible(isTool).text(thing.explain);
     box.at("mesTip").visible(isLink).text(lang(row.id == forBuyers ? "activity.shoptips2" : "activity.shoptips"));

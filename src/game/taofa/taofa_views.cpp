@@ -49,7 +49,7 @@ static void showChances(const Scroll& area, const std::vector<Reward>& chances) 
 
 static void fillCard(const Node& card, const wire::TfLevelInfo& band, const std::vector<Reward>& sure) {
     const auto& rebel = conf().taofaNpc[band.id];
-    card.at("window/portrait").image(getNpcBodyUrl(rebel.poto));
+    card.at("window/portrait").image(getNpcHeadUrl(rebel.poto));
     card.at("name").text(rebel.name);
     card.at("soldiers").text(lang("fight.soldier") + parseNum(band.army));
     for (std::size_t i = 0; i < 2; ++i)
@@ -89,7 +89,7 @@ void TaoFaView::showBands() const {
     at("chapter").visible(chapter).at("number").text(toText(info.gid));
     at("sweepBtn").visible(chapter);
     if (!chapter) at("rankBtn").place(0, at("rankBtn").place().y);
-    at("allCleared").visible(!chapter);
+    for (const char* peace : {"meadow", "allCleared"}) at(peace).visible(!chapter);
     const auto bands = latest(info.data, &wire::TfLevelInfo::id, cards);
     for (std::size_t i = 0; i < cards; ++i) {
         const bool hasBand = chapter && i < bands.size();

@@ -46,8 +46,10 @@ void TradeView::updateMap() {
     }
     showCaravan();
     const bool maySweep = sc::trade().Info.status == 1;
-    find("sweepBtn").visible(maySweep);
-    find("sweepHint").visible(!maySweep);
+    const bool isThrough = TradeProxy::getIsTongGuan(current());
+    find("sweepBtn").visible(maySweep && !isThrough);
+    find("sweepHint").visible(!maySweep && !isThrough);
+    if (isThrough) find("rankBtn").place(0, find("rankBtn").place().y);
 }
 
 // ---- below the map
