@@ -4,6 +4,7 @@
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/child/child.h"
+#include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "gameui/colours.h"
 #include "gameui/effects.h"
@@ -25,14 +26,6 @@ template <class Record> static std::string inWeddingRobes(const Record& who) {
 }
 
 template <class Record> static Id honorOf(const Record* who) { return who ? who->honor : 0; }
-
-/// The label follows the player's gold.
-static void showGold(PanelUI& view, const Node& label, std::string key = {}) {
-    view.draws([label, key] {
-        const auto gold = sc::user().user.cash;
-        label.text(key.empty() ? toText(gold) : lang(key, gold));
-    });
-}
 
 template <class Record> static PersonRow rowOf(const Record& who, const std::string& name, const std::string& father) {
     return {.face = pictureFace(child::headIcon(who)),
@@ -62,7 +55,7 @@ PayChoice::PayChoice(std::string_view layout, Id honor, std::function<void(Id wa
     on("selectEvent2", [pay] { pay(withItem); });
     const Node gold = at("Image_17/Image_icon1"), item = at("Image_17/Image_icon2");
     gold.at("icon").image(getSomeByKindAndId(1, bag::gold).icon);
-    showGold(*this, gold.at("owned"), "marry.bringUp3");
+    draws([label = gold.at("owned")] { label.text(lang("marry.bringUp3", sc::user().user.cash)); });
 
     const auto* price = conf().adult.find(honor);
     for (const Node& way : {gold, item}) buttonClickEnabled(way.at("btn"), price);
@@ -86,7 +79,7 @@ static auto closeAndPay(View<> choice, Command<Id> pay) {
 MarryGetView::MarryGetView() : Dialog("marry.getMarryView", "closeEvent") {
     constexpr std::int64_t freshPrice = 100;
     if (const auto* own = marriages().current()) fillPerson(at("Image_15"), rowOf(*own));
-    showGold(*this, at("Image_9/txt_money"));
+    player::followGold(*this, "Image_9/txt_money");
     countDown(at("txt_timeValue"), {.end = [] { return sc::son().cList.otime.next; }, .over = ""});
     on("freshEvent", [] { bag::thingSure(bag::gold, lang("marry.fresh"), always(freshPrice), rstzhaoqin); });
     draws([this] { refill(); });
@@ -153,7 +146,7 @@ static std::vector<PersonRow> proposals() {
 }
 
 BringUpRequestView::BringUpRequestView() : PersonPicker({.layout = "marry.bringUpRequestView", .rows = proposals}) {
-    showGold(*this, at("Image_9/txt_money"));
+    player::followGold(*this, "Image_9/txt_money");
     on("oneKeyEvent", oneKey);
 }
 
@@ -173,7 +166,7 @@ static std::vector<PickSort> orders() {
 MySonListView::MySonListView()
     : PersonPicker(
           {.layout = "marry.mySonListView", .empty = lang("marry.request4"), .rows = matches, .sorts = orders}) {
-    showGold(*this, at("Image_9/txt_money"));
+    player::followGold(*this, "Image_9/txt_money");
 }
 
 BringUpSelectTypeView::BringUpSelectTypeView()
