@@ -3,6 +3,7 @@
 #include <regex>
 #include <set>
 #include <sstream>
+#include "engine/reach.h"
 #include "platform/server_info.h"
 #include "server/tree.h"
 #include "sornmvc/popup.h"
@@ -28,7 +29,8 @@ constexpr Way once{"a single tap", 0.05}, twice{"a double tap", 0.05, true},
 struct Outcome {
     std::string asked;     // "mail.redMails"
     std::string paid{};    // in gold
-    std::string state{};   // what the server knows of him: his purse, his deeds, his limits. Empty: the same as before
+    std::string sum{};     // of what the server knows of him: his purse, his deeds, his limits
+    std::string state{};   // all that. Empty: the same as before
     std::string sight{};   // in the end
     std::string sights{};  // each half second
 };
@@ -38,17 +40,17 @@ struct Outcome {
 static constexpr char border = '\x1e';
 
 static std::string reportOf(const Outcome& outcome) {
-    return outcome.asked + border + outcome.paid + border + outcome.state + border + outcome.sight + border +
-           outcome.sights;
+    return outcome.asked + border + outcome.paid + border + outcome.sum + border + outcome.state + border +
+           outcome.sight + border + outcome.sights;
 }
 
 static Outcome outcomeOf(const std::optional<std::string>& report) {
     std::istringstream text(report.value_or(""));
     Texts parts;
     for (std::string part; std::getline(text, part, border);) parts.push_back(part);
-    parts.resize(5);
-    if (!report) return {" nothing more, as the game crashes or hangs, see above", "", "unknown"};
-    return {parts[0], parts[1], parts[2], parts[3], parts[4]};
+    parts.resize(6);
+    if (!report) return {" nothing more, as the game crashes or hangs, see above", "", "", "unknown"};
+    return {parts[0], parts[1], parts[2], parts[3], parts[4], parts[5]};
 }
 
 static bool isMoment(const Json& value) {
@@ -72,6 +74,9 @@ static std::size_t sumOf(const Json& value) {
     return sum;
 }
 
+static std::size_t sumOfState(const Client& client) { return sumOf(client.game.stateOf(serverinfo().uid)); }
+
+static constexpr double betweenTaps = 0.15;
 static void touch(Point place) {
     auto& finger = process().touches;
     finger.begin(place);
@@ -81,7 +86,7 @@ static void touch(Point place) {
 
 /// In a copy of the game. `before` is the sum of what the server knew of him.
 static Outcome tryOut(Client& client, const Way& way, const std::string& line, bool isWatched, std::size_t before) {
-    constexpr double betweenTaps = 0.15, glance = 0.5, untilAsked = 1.5;
+    constexpr double glance = 0.5, untilAsked = 1.5;
     const double enough = isWatched ? 30 : 6;
     auto& hand = client.console.hand;
     const auto gold = goldIn(client.game.stateOf(serverinfo().uid));
@@ -118,7 +123,8 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
         if (!std::exchange(hasRepeated, true)) touch(place);
     }
     const Json& state = client.game.stateOf(serverinfo().uid);
-    if (outcome.asked.empty() || sumOf(state) == before) return {outcome.asked};
+    if (outcome.asked.empty() || sumOfState(client) == before) return {outcome.asked};
+    outcome.sum = toText(sumOfState(client));
     outcome.paid = toText(gold - goldIn(state));
     outcome.sight = walk::Sight().tell();
     for (const auto& complaint : client.complaints()) outcome.sight += "\n  complaint: " + complaint;
@@ -127,7 +133,7 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
 }
 
 static Outcome outcomeOf(Client& client, const Way& way, const std::string& line, bool isWatched = false) {
-    const auto before = sumOf(client.game.stateOf(serverinfo().uid));  // here its pages are at hand
+    const auto before = sumOfState(client);  // here its pages are at hand
     const Copy copy;
     if (copy.isThis()) copy.end(reportOf(tryOut(client, way, line, isWatched, before)));
     return outcomeOf(copy.report());
@@ -186,7 +192,7 @@ static std::string onlyIn(const Pieces& some, const Pieces& others, const std::s
 }
 
 static std::string changeOfState(const Outcome& usual, const Outcome& now) {
-    if (usual.state == now.state) return "";
+    if (usual.sum == now.sum && usual.state.empty() == now.state.empty()) return "";
     if (usual.state.empty() || now.state.empty()) return now.state.empty() ? " in vain" : ", and should do so in vain";
     const Pieces before = valuesIn(usual.state), after = valuesIn(now.state);
     return onlyIn(before, after, "no longer ") + onlyIn(after, before, "but ");
@@ -222,14 +228,44 @@ static std::string tryAll(Client& client, const std::string& line, std::set<std:
     return trouble;
 }
 
+/// A sign for each line: can a second touch do harm? Only if the first changes what the server knows of him, or brings
+/// another view with something to tap beneath his finger. One copy of the game tells it of the whole road.
+static std::string chancesOf(Client& client, const Road& road) {
+    const Copy copy;
+    if (!copy.isThis()) return copy.report().value_or("");
+    std::string chances, view;
+    bool isOther = false;
+    auto& hand = client.console.hand;
+    hand.tapped = [&](Point place) {
+        hand.wait(betweenTaps);
+        isOther = walk::topView() != view && std::ranges::count(walk::Sight().controls(), engine::reachedAt(place)) > 0;
+    };
+    auto known = sumOfState(client);
+    for (const Road::Step& step : road.steps) {
+        view = walk::topView();
+        isOther = false;
+        try {
+            client.console.play(step.line);
+        } catch (const walk::Stuck&) {
+        }
+        const auto before = std::exchange(known, sumOfState(client));
+        chances += isOther || known != before ? '+' : '-';
+    }
+    copy.end(chances);
+}
+
 static Texts playHastily(const std::vector<Road>& roads) {
     static std::set<std::string> tried;  // in other walks, too
     Texts failures;
     for (const Road& road : roads) {
         Client client(road.start);
         client.console.shoot = [](const auto&) {};
-        for (const auto& [place, line] : road.steps) {
-            const bool isNew = walk::Line(line).take("tap") && tried.insert(std::string(walk::topView()) + line).second;
+        std::string chances = chancesOf(client, road);
+        chances.resize(road.steps.size(), '+');
+        for (std::size_t i = 0; i < chances.size(); ++i) {
+            const auto& [place, line] = road.steps[i];
+            const bool isNew = chances[i] == '+' && walk::Line(line).take("tap") &&
+                               tried.insert(std::string(walk::topView()) + line).second;
             const std::string trouble = isNew ? tryAll(client, line, tried) : "";
             if (!trouble.empty()) failures.push_back(place + ": " + line + trouble);
             try {
