@@ -54,13 +54,15 @@ void flame(Canvas& canvas, Colour tip, Colour foot, Colour heart) {
 }
 
 void pointingHand(Canvas& canvas) {  // the fingertip is at the upper left
-    canvas.at({-6, 4}, 1, [&] {
-        canvas.draw(path("M14 50 L42 28 L56 52 L30 66 Z"), {indigo.light(0.2), indigo}, 2);
+    canvas.at({-11.4, -4.6}, 0.786, [&] {
+        canvas.draw(path("M10 47 Q30 46 43 22 Q64 26 72 42 Q75 54 63 61 Q51 70 39 66 Q22 64 10 47 Z"),
+                    {indigo.light(0.3), indigo}, 2.4);
+        canvas.line(path("M36 55 Q44 57 50 64 M48 42 Q58 44 65 51"), indigo.dark(0.4), 2);
         canvas.draw(path("M-32 -36 Q-36 -44 -28 -45 Q-23 -45 -19 -38 L2 -6 Q8 -14 17 -8 Q25 -12 31 -2 Q39 -2 42 8 Q48 "
                          "24 40 32 L18 48 Q6 46 -4 34 L-20 18 Q-22 8 -12 10 L-5 14 Z"),
                     {skin.light(0.3), skin.mix(rose, 0.25)}, 2.4);
         canvas.line(path("M2 -6 L8 6 M17 -8 L22 3 M31 -2 L34 8"), rgb(0x9a5a44, 0.7), 2);
-        canvas.line(path("M16 50 L42 30"), gold, 5);
+        canvas.line(path("M13 49 Q32 46 44 25"), gold, 5);
     });
 }
 

@@ -48,7 +48,8 @@ void drawLight(const Node& box, const row::GuideStep& step) {
     const auto tip = handOf(step);
     if (!tip) return;
     const Node hand = light.at("hand").place(tip->x - hole.x, tip->y - hole.y).visible(true);
-    if (tip->x + hand.size().w > screenSize.w) hand.scale(-1, 1);  // at the right edge it comes from the left
+    const bool isAtRight = tip->x + hand.size().w > screenSize.w, isAtFoot = tip->y < hand.size().h;
+    hand.scale(isAtRight ? -1 : 1, isAtFoot ? -1 : 1);  // it comes from where there is room
 }
 
 void drawWords(const Node& box, const row::Guidesay& words, float height) {
