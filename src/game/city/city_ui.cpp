@@ -47,9 +47,10 @@ void CityUI::show(Id building) const {
     for (const Node& node : {house(building), board(building)}) node.visible(state.isOn && !state.isHidden);
 }
 
-/// It comes to stand at the right edge of the screen.
+/// It comes to stand in the middle of the screen, where no button lies over it.
 void CityUI::moveToTargetBuilding(Id building) {
-    if (const Node node = house(building)) world_.moveTo(node.place().x + node.size().w / 2 - view.w);
+    constexpr float rest = 10;  // the scene comes from the left, and stops so far before its aim
+    if (const Node node = house(building)) world_.moveTo(node.place().x - view.w / 2 + rest);
 }
 
 void CityUI::showBattle(bool isOn) const {

@@ -88,8 +88,8 @@ void HomeUI::showOpen(Id building, bool isOpen) const {
 }
 
 void HomeUI::showYard(bool isShown) const {
-    main_.at("n4").visible(isShown);
-    main_.at("b4").visible(isShown);
+    for (const char* part : {"n4", "b4"}) main_.at(part).visible(isShown);
+    main_.at("pond").visible(!isShown);
 }
 
 }  // namespace game::home

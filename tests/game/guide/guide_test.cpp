@@ -158,6 +158,13 @@ TEST(Tutorial, LeavesAloneWhoIsPastItAndReviewers) {
     client.play("given user.guide.gnew 0\ndo showGuide 6\nsees not fingertip");  // none follows the wife's
 }
 
+/// All that it is called by is lit, too.
+static bool isWholeIn(const row::GuideStep& step, const Node& board) {
+    const Rect hole{static_cast<float>(step.x), static_cast<float>(step.y), static_cast<float>(step.width),
+                    static_cast<float>(step.height)};
+    return hole.holds(board.toStage({0, 0})) && hole.holds(board.toStage({board.size().w, board.size().h}));
+}
+
 TEST(Hints, EachHoleLiesOnItsBuildingWhoseScreenTakesTheHintAway) {
     Client client(Client::veteran);
     for (const auto& step : conf().guideStep.rows()) {
@@ -170,6 +177,7 @@ TEST(Hints, EachHoleLiesOnItsBuildingWhoseScreenTakesTheHintAway) {
         process().touches.begin(tip);
         EXPECT_EQ(std::ranges::count(process().touches.followers(), house), 1) << step.guide;
         EXPECT_FALSE(coversAnArrow(step)) << step.guide;
+        EXPECT_TRUE(isWholeIn(step, house.parent().find("n" + toText(feature.ui)))) << step.guide;
         EXPECT_TRUE(tip.x > 0 && tip.x < screenSize.w) << step.guide << " has no hand";
         process().touches.end(tip);
         client.wait(1);
