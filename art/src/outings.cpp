@@ -147,7 +147,7 @@ const Guest guests[] = {{0.13, -10, 0.54, "lady", "pointing", true}, {0.13, 60, 
                         {0.86, -34, 0.54, "scholar", "pondering"},   {0.86, 38, 0.55, "lady", "turnedLeft", true},
                         {0.50, -50, 0.77, "scholar", "toasting"},    {0.50, 46, 0.78, "official", "toastingLeft"},
                         {0.82, 30, 0.80, "child", "child2"},         {0.82, -46, 0.82, "child", "child6"},
-                        {0.20, 0, 0.87, "maid", "walking", true},    {0.20, 96, 0.88, "scholar", "walking"}};
+                        {0.20, 0, 0.83, "maid", "walking", true},    {0.20, 96, 0.84, "scholar", "walking"}};
 
 void drawGuest(Canvas& canvas, const Guest& guest, double horizon, int scene) {
     const double height = (110 + 70 * guest.foot) * (guest.as == "child" ? 0.66 : 1), width = height * 0.8;
@@ -158,6 +158,14 @@ void drawGuest(Canvas& canvas, const Guest& guest, double horizon, int scene) {
                {"woman", guest.woman ? "1" : ""},
                {"as", guest.as},
                {"pose", guest.pose}});
+}
+
+void drawFair(Canvas& canvas, double horizon, int scene) {
+    for (int i = 0; i < 3; ++i)
+        canvas.at({canvas.width() * (0.16 + i * 0.34), horizon + (canvas.height() - horizon) * 0.5}, 1.15, [&] {
+            drawStall(canvas, 170, i == 0 ? lacquer : i == 1 ? jade : amber);
+        });
+    for (const Guest& guest : guests) drawGuest(canvas, guest, horizon, scene);
 }
 
 }  // namespace
@@ -182,7 +190,7 @@ void campaignMap(Canvas& canvas, const Values& values) {
     canvas.innerShadow(rect(canvas.all()), 50, {0, 0}, rgb(0x5a3414, 0.6));
 }
 
-/// A street in its best dress: stalls, lanterns on strings, and people who have come to look.
+/// A street in its best dress: lanterns on strings, and unless it is "late" stalls and people who have come to look.
 void festival(Canvas& canvas, const Values& values) {
     const double width = canvas.width(), height = canvas.height(), horizon = height * 0.4;
     const std::string mood = values.text("mood");
@@ -192,11 +200,7 @@ void festival(Canvas& canvas, const Values& values) {
     for (const auto& [x, kind] : {std::pair{0.2, lacquer}, {0.8, indigo}})
         canvas.at({width * x, horizon + 96}, 1.05,
                   [&] { drawHouse(canvas, {.width = 250, .floors = 2, .bays = 5, .roof = kind, .sign = ""}); });
-    for (int i = 0; i < 3; ++i)
-        canvas.at({width * (0.16 + i * 0.34), horizon + (height - horizon) * 0.5}, 1.15, [&] {
-            drawStall(canvas, 170, i == 0 ? lacquer : i == 1 ? jade : amber);
-        });
-    for (const Guest& guest : guests) drawGuest(canvas, guest, horizon, values.whole("no", 1));
+    if (!values.has("late")) drawFair(canvas, horizon, values.whole("no", 1));
     for (int row = 0; row < 2; ++row) {
         const double top = horizon - 250 + row * 90.0;
         canvas.line(Shape().move({-10, top}).curve({width * 0.3, top + 90}, {width * 0.7, top + 90}, {width + 10, top}),

@@ -12,7 +12,7 @@ using namespace palette;
 void club(Canvas& canvas, const Values& values) {
     const bool isSpiked = values.has("spiked");
     const Colour head = isSpiked ? stone : amber;
-    if (values.has("framed")) card(canvas, {{"rank", isSpiked ? "5" : "2"}, {"plain", "1"}});
+    if (values.has("framed")) card(canvas, {{"rank", "1"}, {"plain", "1"}});
     const auto draw = [&] {
         if (isSpiked)
             for (const double y : {-42, -28, -14})

@@ -122,6 +122,7 @@ private:
         showPresence(isHere());
         const auto comeBack = [this, back] {
             showPresence(true);
+            allowPursuit(true);
             time::adok(back.label);
         };
         const auto end = [back] { return back.next == 0 ? std::nullopt : std::optional(back.next); };
@@ -143,7 +144,7 @@ private:
         floatAwards();
         if (!process().store.flag(skipsChase)) chase(isWon);
         else if (isWon) showRobberyWinView();
-        else allowPursuit(true);
+        else allowPursuit(isHere());
     }
 
     void chase(bool isWon) {
@@ -174,7 +175,7 @@ private:
         at("street").stopActions().run(engine::moveTo(0.3, at("street").laidOut().place));
         at("failure").visible(false);
         at("start").visible(isHere());
-        allowPursuit(true);
+        allowPursuit(isHere());
     }
 
     const wire::SC_NewYear& state_ = sc::treasure();
