@@ -9,6 +9,7 @@
 #include "game/set/set.h"
 #include "game/shiye/shiye.h"
 #include "game/universe/universe.h"
+#include "sornmvc/format.h"
 
 namespace game::home {
 
@@ -36,7 +37,7 @@ void initCheckHomeView(PanelUI& screen) {
         });
     const Node check = screen.at("check");
     check.at("playername").text(sc::user().user.name);
-    screen.draws([gold = check.at("goldBox/txtGold")] { gold.text(toText(sc::user().user.cash)); });
+    screen.draws([gold = check.at("goldBox/txtGold")] { gold.text(parseNum(sc::user().user.cash)); });
 }
 
 }  // namespace game::home
