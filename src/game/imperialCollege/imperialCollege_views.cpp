@@ -28,14 +28,14 @@ static std::string titleOf(const Desk& desk) {
 // ---- the hall
 
 static void drawChest(const Node& seat, const Desk& desk) {
-    constexpr Id closed = 1, open = 2;
+    constexpr Id closed = 1, open = 2, empty = 3;
     const bool isReady = isChestReady(desk), hasEnded = isOver(desk);
     seat.at("button").image(getImperialBgUrl(hasEnded ? 2 : 1));
     seat.at("taken/wait").visible(desk.giftId > 0 && !hasEnded).at("text").colour(isReady ? "jade" : "sand");
 
     const Node chest = seat.at("taken/chest"), glow = seat.at("taken/glow");
-    chest.image(getRewardIcon1Url(desk.giftId, isReady ? open : closed)).grey(desk.giftId <= 0);
-    chest.opacity(desk.giftId > 0 ? 255 : 120);  // or it would pass for the silver one
+    const Id state = desk.giftId <= 0 ? empty : isReady ? open : closed;
+    chest.image(getRewardIcon1Url(desk.giftId, state)).grey(state == empty);
     if (glow.visible() == isReady) return;
     glow.visible(isReady);
     chest.stopActions().turn(0);
