@@ -157,11 +157,11 @@ void backdrop(Canvas& canvas, const Values& values) {
     drawMist(canvas, {0, foot * 0.78, width, foot * 0.44}, mood.skyBottom.fade(0.9));
 }
 
-/// Lawns and streets, seen from above; opaque.
+/// Lawns and streets, seen from above; opaque. The trees of the nearest street stand "back" from it.
 void ground(Canvas& canvas, const Values& values) {
     const Mood& mood = moodOf(values);
     const double width = canvas.width(), height = canvas.height();
-    const int streets = values.whole("streets", 2);
+    const int streets = values.whole("streets", 2), back = values.whole("back", 0);
     const double step = height / streets;
     canvas.fill(rect(canvas.all()), {mood.grass.light(0.12), mood.grass.dark(0.2)});
     canvas.grain(rect(canvas.all()), Material::paper, 0.07);
@@ -177,7 +177,8 @@ void ground(Canvas& canvas, const Values& values) {
     Chance chance(9);
     for (int i = 0; i < streets; ++i)
         for (double x = chance.real(60, 300); x < width; x += chance.real(260, 420))
-            plant(canvas, mood, {x, step * (i + 0.56)}, chance.real(120, 160), static_cast<int>(x));
+            plant(canvas, mood, {x, step * (i + 0.56) - (i == streets - 1 ? back : 0)}, chance.real(120, 160),
+                  static_cast<int>(x));
     if (mood.snow) flakes(canvas, canvas.all(), static_cast<int>(width / 5), snow, 3.4);
     if (mood.night) canvas.fill(rect(canvas.all()), {rgb(0x1a2350, 0.34), rgb(0x1a2350, 0.12)});
 }
