@@ -209,7 +209,7 @@ void GovernmentFightView::spoken(int line) {
     }
     playOnce(at(isChallenger ? "biwu2" : "biwu1"));
     if (line == 1) flush(at("role1"));
-    else at("role2/rolePanel").tint(250, 205, 196);
+    else at("role2/rolePanel").tint(162, 42, 42);
     speak(line + 1);
 }
 

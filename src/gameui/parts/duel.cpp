@@ -27,7 +27,7 @@ void DuelSide::fallTo(std::int64_t hp) {
 }
 
 void flush(const Node& figure) {
-    figure.run(engine::inTurn({engine::tintTo(0.3, 255, 200, 188), engine::tintTo(0.3, 255, 255, 255)}));
+    figure.run(engine::inTurn({engine::tintTo(0.3, 255, 0, 0), engine::tintTo(0.3, 255, 255, 255)}));
 }
 
 void DuelSide::flush() const { ::flush(figure_); }
