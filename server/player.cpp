@@ -1,5 +1,4 @@
 #include "server/player.h"
-#include <ctime>
 #include "conf/item.h"
 #include "server/book.h"
 #include "server/fill.h"
@@ -123,12 +122,7 @@ void Player::perform(const std::string& action, const Value& values) {
 
 Id Player::now() const { return store_.now; }
 
-Id Player::today() const {
-    const std::time_t second = now();
-    std::tm local{};
-    localtime_r(&second, &local);  // the client's calendar is the device's, too
-    return now() - local.tm_hour * hour - local.tm_min * minute - local.tm_sec;
-}
+Id Player::today() const { return store_.today; }
 
 Id Player::switchOf(const std::string& name) const {
     const Value own = notes("switches");

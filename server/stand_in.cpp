@@ -1,7 +1,6 @@
 #include "server/stand_in.h"
 #include <algorithm>
 #include <utility>
-#include "engine/clock.h"
 #include "engine/codec.h"
 #include "engine/folders.h"
 #include "engine/notes.h"
@@ -45,6 +44,7 @@ std::string Question::operator[](const std::string& name) const {
 
 StandIn::StandIn(std::filesystem::path folder)
     : now([] { return engine::Clock().second(); }),
+      dateOf([](std::int64_t second) { return engine::Clock().dateOf(second); }),
       lasting_(!folder.empty()),
       files_({engine::packagedFolder() / "res"}, std::move(folder)),
       accounts_(load("accounts.json")) {
@@ -225,6 +225,8 @@ std::string StandIn::work(Id uid, const std::function<void(Player& player)>& wor
 
 void StandIn::prepare(Store& store) const {
     store.now = now();
+    const engine::Date date = dateOf(store.now);
+    store.today = store.now - date.hour * hour - date.minute * minute - date.second;
     store.complain = log;
 }
 

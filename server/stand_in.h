@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/random.h"
 #include "server/store.h"
@@ -42,6 +43,7 @@ public:
     std::string address = "http://127.0.0.1:8330";                          // under which the clients find it
     std::function<void(const std::string& line)> log = [](const auto&) {};  // what is missing or wrong
     std::function<std::int64_t()> now;                                      // in seconds since 1970
+    std::function<engine::Date(std::int64_t second)> dateOf;                // by the calendar of the clients
     engine::Random random;
 
 private:

@@ -10,7 +10,7 @@ namespace server {
 class Store {
 public:
     Json state;
-    Id now = 0;  // of the request that is being answered
+    Id now = 0, today = 0;  // of the request that is being answered, and the last midnight before it
     Log complain;
     bool hasWritten = false;  // in the last request, if only for its reply
 

@@ -56,6 +56,7 @@ server::InProcess& Console::connect(server::StandIn& game) {
     process().clock.pretend(dawn);
     game_ = &game;
     game.now = [] { return process().clock.second(); };
+    game.dateOf = [](std::int64_t second) { return process().clock.dateOf(second); };
     auto line = std::make_unique<server::InProcess>(process().loop, game);
     line->spoil = [this](const engine::HttpRequest& request, engine::HttpAnswer& answer) {
         const std::string action = game_->actionOf(server::questionOf(request));

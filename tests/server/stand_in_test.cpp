@@ -144,7 +144,7 @@ TEST(StandIn, AnActivityOpensForTheVeteranAndAgainAfterItsEnd) {
     Table table;
     Player player(table.store, book, table.random);
     const auto endAtLogin = [&](Id days) {
-        table.store.now = 1800000000 + days * server::day;
+        table.store.now = table.store.today = 1800000000 + days * server::day;
         book.atLogin.front()(player);
         return Id(player.activity(9001)["eTime"]);
     };
