@@ -10,7 +10,11 @@
 
 namespace game::time {
 
+/// A second late, so that it has begun at the server, too.
+static std::string dayOf(std::int64_t second) { return process().clock.format("%Y%m%d", second - 1); }
+
 void TimeProxy::loadSevtime(std::int64_t second) {
+    if (today_.empty()) today_ = dayOf(second);
     clock_.second = second;
     beat_ = process().clock.second();
     start();
@@ -37,7 +41,10 @@ void TimeProxy::tick() {
     ++beat_;
     checkBeat();
     ++clock_.second;
-    if (process().clock.format("%H%M%S", clock_.second) == "000001") beginDay();
+    if (const auto day = dayOf(clock_.second); !today_.empty() && day > today_) {  // perhaps while the device slept
+        today_ = day;
+        beginDay();
+    }
     dida();
     std::vector<std::string> labels;  // whoever hears of one may bring others
     for (const auto& [label, period] : pool_) labels.push_back(label);

@@ -45,6 +45,7 @@ private:
     std::map<std::string, Period> pool_{};
     std::map<std::string, std::int64_t> pauses_{};  // of labels whose end stays in the past
     std::int64_t beat_ = 0;                         // the device's clock at the last tick
+    std::string today_{};                           // "20270115"
     engine::Alarm ticker_{};
 };
 

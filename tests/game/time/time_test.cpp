@@ -1,5 +1,7 @@
 #include "game/time/time.h"
 #include "client.h"
+#include "cs/huodong.h"
+#include "game/mail/mail.h"
 #include "platform/server_info.h"
 #include "sornmvc/app_active.h"
 
@@ -80,6 +82,18 @@ TEST_F(Time, WhoComesBackAsksForNews) {
     focus.applicationOnDeactive();
     focus.applicationOnActive();
     EXPECT_TRUE(isAsked(askAll));
+}
+
+TEST_F(Time, ADayThatBeginsWhileTheDeviceSleepsIsAskedAbout) {
+    serverinfo().uid = "1000001";
+    newCS(cs::huodong::hd331Info{}).then(game::mail::mailView).send();
+    client.reply(R"({"s":1})");
+    process().clock.pretend(86'400'000);
+    client.wait(1);
+    client.reply(R"({"s":1,"a":{"system":{"sys":{"time":86500}}}})");
+    client.wait(1);
+    const Texts asked = client.unanswered();
+    EXPECT_EQ(std::ranges::count(asked, R"({"huodong":{"hd331Info":[]}})"), 1) << "what the open view came with";
 }
 
 TEST_F(Time, ManyShortStallsAreNoticedTogether) {
