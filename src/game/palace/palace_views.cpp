@@ -37,11 +37,13 @@ static void showGreeting(PanelUI& view) {
 static void showSalary(PanelUI& view, const std::function<void(const Node& salary)>& pulse) {
     constexpr Id ready = 1, collected = 2;
     const Node collect = view.at("getImg").onTap(forKingRwd), done = view.at("gotImg");
-    pulse(collect.visible(sc::chenghao().wyrwd.get == ready));
-    view.listen(proxy<PalaceProxy>().upKingReveice, [=] {
-        collect.visible(sc::chenghao().wyrwd.get == ready);
-        done.visible(sc::chenghao().wyrwd.get == collected);
+    pulse(collect);
+    view.draws([=] {
+        const bool isReady = sc::chenghao().wyrwd.get == ready;
+        collect.visible(isReady);
+        if (isReady) done.visible(false);
     });
+    view.listen(proxy<PalaceProxy>().upKingReveice, [=] { done.visible(sc::chenghao().wyrwd.get == collected); });
 }
 
 void showAudience(PanelUI& view, const std::function<void(const Node& salary)>& pulse) {

@@ -60,3 +60,9 @@ TEST(Palace, AnEmptyOnePagesRoundAndTakesTheGreeting) {
     client.reply(R"({"s":0})");
     EXPECT_TRUE(client.sees("qingAnBtn"));
 }
+
+TEST(Palace, AtMidnightTheOpenRoomOffersGreetingAndSalaryAgain) {
+    Client client(Client::veteran);
+    client.play("given switch palace_A 0\ndo showHomePage 2\ntap b10\ntap qingAnBtn\ntap getImg\nsees gotImg");
+    client.play("skip 8h\nsees getImg\nsees qingAnBtn\nsees not gotImg\nsees not greetedImg");
+}
