@@ -76,10 +76,6 @@ void setNoticeBox(const Node& box, const std::string& text) {
 struct UnionInfoModification : Dialog {
     UnionInfoModification() : Dialog("union.union8") {
         const auto& club = ownUnion();
-        at("leader").text(lang("union.pos1") + "：" + leaderOf(club.members));
-        at("level").text(lang("union.level", club.level));
-        at("members").text(headCount(club.members.size(), club.level));
-        at("fund").text(lang("union.cfz", club.fund));
         at("weixin").text(club.quvel);
         at("qq").text(club.qq);
         setNoticeBox(at("notice"), club.notice);
@@ -91,11 +87,16 @@ struct UnionInfoModification : Dialog {
                            .outmsg = at("outmsg/area/input").text(),
                            .notice = at("notice/area/input").text()});
         });
-        draws([this] { showName(); });
+        draws([this] { showFacts(); });
     }
 
-    void showName() const {
-        const Node name = at("name").text(ownUnion().name), button = at("renameBtn");
+    void showFacts() const {
+        const auto& club = ownUnion();
+        at("leader").text(lang("union.pos1") + "：" + leaderOf(club.members));
+        at("level").text(lang("union.level", club.level));
+        at("members").text(headCount(club.members.size(), club.level));
+        at("fund").text(lang("union.cfz", club.fund));
+        const Node name = at("name").text(club.name), button = at("renameBtn");
         placeAfter(button, name, 16);
     }
 };

@@ -81,10 +81,12 @@ private:
 class TransferView : public Dialog {
 public:
     TransferView() : Dialog("union.transferView") {
-        at("fund").text(lang("union.cfz", ownUnion().fund));
         at("rule").text(lang(isSwitchedOn("changePos") ? "union.duixiang2" : "union.duixiang"));
         heirs_.on("postEvent", [](const Member& heir) { unionConfirm.show("trans", heir.id); });
-        showOrEmpty(heirs_, sc::club().transInfo);
+        draws([this] {
+            at("fund").text(lang("union.cfz", ownUnion().fund));
+            showOrEmpty(heirs_, sc::club().transInfo);
+        });
         listen(proxy<UnionProxy>().closeTransView, [this] { close(); });
     }
 

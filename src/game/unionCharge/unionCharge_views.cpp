@@ -1,4 +1,5 @@
 #include "game/unionCharge/unionCharge_views.h"
+#include <algorithm>
 #include "game/help/help.h"
 #include "game/player/player.h"
 #include "game/union/union.h"
@@ -20,7 +21,10 @@ UnionChargeView::UnionChargeView()
     : Screen("union.charge.unionChargeView"), givers_(*this, "rank/listview", "union/charge/itemCount", fillGiver) {
     on("help", [] { help::showHelp("unionCharge"); });
     initTab();
-    draws([this] { refill(); });
+    draws([this] {
+        openDays();
+        refill();
+    });
     const auto& info = sc::bhczhuodong().info;
     if (info.eTime == 0) return;
     at("activityTime").text(lang("union.charge.tip3", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
@@ -41,18 +45,25 @@ ClaimListSpec UnionChargeView::tierList() {
 }
 
 void UnionChargeView::initTab() {
-    const Id today = sc::bhczhuodong().user.today;
-    for (int day = 1; day <= days; ++day) {
-        const Node tab = at("btn" + toText(day)).visible(day <= std::ssize(sc::bhczhuodong().cfg));
-        if (day <= today) tabs_.addBtn(tab);
-        else buttonClickEnabled(tab, false);
-    }
+    for (int day = 1; day <= days; ++day)
+        buttonClickEnabled(at("btn" + toText(day)).visible(day <= std::ssize(sc::bhczhuodong().cfg)), false);
     tabs_.onCut([this](int day) {
         day_ = day;
         refill();
         at("listView").as<Scroll>().to(0);
     });
-    if (today >= 1 && today <= days) tabs_.cut(static_cast<int>(today));
+}
+
+/// Whoever looks at the latest day goes on to the one that has begun.
+void UnionChargeView::openDays() {
+    const Id today = sc::bhczhuodong().user.today;
+    const bool looksAtLatest = tabs_.getId() == tabs_.getSize();
+    for (int day = tabs_.getSize() + 1; day <= std::min<Id>(today, days); ++day) {
+        const Node tab = at("btn" + toText(day));
+        buttonClickEnabled(tab, true);
+        tabs_.addBtn(tab);
+    }
+    if (looksAtLatest && today <= days) tabs_.cut(static_cast<int>(today));
 }
 
 void UnionChargeView::refill() {

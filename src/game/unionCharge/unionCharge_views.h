@@ -14,6 +14,7 @@ public:
 
 private:
     void initTab();
+    void openDays();
     void refill();
     std::vector<ClaimRow> tiers() const;
     ClaimListSpec tierList();
