@@ -3,6 +3,7 @@
 #include "engine/action.h"
 #include "game/feast/feast_views.h"
 #include "game/help/help.h"
+#include "game/player/player.h"
 #include "game/servant/servant.h"
 #include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
@@ -116,7 +117,7 @@ SucView::SucView(Id kind) : Dialog("feast.sucView") {
 // ---- taking a seat
 
 ChooseView::ChooseView(Id host, Id seat) : Dialog("feast.chooseView") {
-    draws([this] { at("cashText").text(toText(sc::user().user.cash)); });
+    player::followGold(*this, "cashText");
     for (Id gift = 1; gift <= trouble; ++gift)
         body_.tagged(static_cast<int>(gift)).onTap([=] { joinFeast(host, seat, gift); });
     listen(proxy<FeastProxy>().closeChooseView, [this] { close(); });

@@ -5,6 +5,7 @@
 #include "engine/action.h"
 #include "game/bag/bag.h"
 #include "game/feast/feast_views.h"
+#include "game/player/player.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/parts/countdown.h"
@@ -90,8 +91,8 @@ HoldView::HoldView() : Dialog("feast.holdView") {
     listen(tavern.closeHoldView, [] { holdView.hide(); });
 
     at("isOpen").visible(isSwitchedOn("jyOpen")).as<CheckBox>().checked(tavern.isOpen);
+    player::followGold(*this, "cashText");
     draws([this] {
-        at("cashText").text(toText(sc::user().user.cash));
         for (const Id kind : {homeFeast, officialFeast}) {
             const Node side = at(kind == homeFeast ? "home" : "office");
             if (isRevised()) showCosts(side, conf().feastNew[kind]);

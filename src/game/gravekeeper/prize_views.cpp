@@ -128,12 +128,14 @@ EventShopSpec tombShop() {
                          .tooLittle = [](const Offer&) { tip(lang("grave.gotoget")); },
                          .buy = [](const Offer& offer) { requestExchangeShop(offer.id); },
                          .more = details},
-            .gold = [] { return parseNum(bag::owned(bag::gold)); },
             .points = [] { return lang("grave.myscore", sc::tomb().info.hd_score); }};
 }
 
 struct GraveshopView : EventShop {
-    GraveshopView() : EventShop(tombShop()) { on("goldBuy", player::goldBuy); }
+    GraveshopView() : EventShop(tombShop()) {
+        on("goldBuy", player::goldBuy);
+        player::followGold(*this, "box1/goldBox/txtGold");
+    }
 };
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "game/set/set.h"
 #include "game/shiye/shiye.h"
 #include "game/universe/universe.h"
-#include "sornmvc/format.h"
 
 namespace game::home {
 
@@ -37,7 +36,7 @@ void initCheckHomeView(PanelUI& screen) {
         });
     const Node check = screen.at("check");
     check.at("playername").text(sc::user().user.name);
-    screen.draws([gold = check.at("goldBox/txtGold")] { gold.text(parseNum(sc::user().user.cash)); });
+    player::followGold(screen, "check/goldBox/txtGold");
 }
 
 }  // namespace game::home

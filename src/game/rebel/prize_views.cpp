@@ -22,8 +22,9 @@ namespace {
 void tellsOfAllowance(const Node& icon, const Reward& reward) {
     constexpr Id allowance = 51;
     if (reward.kind != reward::resource) return;
-    icon.at("btn").touchable(reward.id == allowance);
-    if (reward.id == allowance) icon.at("btn").image(lang("rebel.icon"));
+    const Node button = icon.at("btn").touchable(reward.id == allowance);
+    if (reward.id == allowance) button.image(lang("rebel.icon"));
+    if (reward.id == score) button.image("assetsRes/res/package/extra/47.png");
 }
 
 TierListSpec tiersOf(std::function<std::vector<RankTier>()> tiers, std::string row = TierListSpec().row) {
@@ -150,12 +151,14 @@ EventShopSpec rebelShop() {
                          .purse = [](const Offer&) { return sc::peacekingdom().info.hd_score; },
                          .tooLittle = [](const Offer&) { tip(lang("rebel.points_no_enough")); },
                          .buy = [](const Offer& offer) { csChargePoints(offer.id); }},
-            .gold = [] { return toText(bag::owned(bag::gold)); },
             .points = [] { return toText(sc::peacekingdom().info.hd_score); }};
 }
 
 struct RebelShopView : EventShop {
-    RebelShopView() : EventShop(rebelShop()) { on("goldBuy", player::goldBuy); }
+    RebelShopView() : EventShop(rebelShop()) {
+        on("goldBuy", player::goldBuy);
+        player::followGold(*this, "box1/goldBox/txtGold");
+    }
 };
 
 }  // namespace

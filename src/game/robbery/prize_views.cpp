@@ -85,7 +85,7 @@ class RobberyShopView : public Dialog {
 public:
     RobberyShopView() : Dialog("robbery.shopView") {
         on("goldBuy", player::goldBuy);
-        draws([this] { at("goldBox/txtGold").text(parseNum(bag::owned(bag::gold))); });
+        player::followGold(*this, "goldBox/txtGold");
     }
 
 private:

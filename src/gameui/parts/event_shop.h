@@ -9,7 +9,7 @@
 struct EventShopSpec {
     std::string layout{};
     OffersSpec shop{}, exchange{};
-    std::function<std::string()> gold{}, points{};  // what the purses read
+    std::function<std::string()> points{};  // what their purse reads; that of the gold is the game's own
 };
 
 class EventShop : public Dialog {
@@ -17,8 +17,6 @@ public:
     explicit EventShop(EventShopSpec spec);
 
 private:
-    void showPurses() const;
-
     const EventShopSpec spec_;
     Offers shop_{*this, "box1/listView1", spec_.shop}, exchange_{*this, "box2/listView2", spec_.exchange};
     TabFM tabs_{};
