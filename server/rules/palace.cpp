@@ -1,8 +1,8 @@
 // Both palaces. The holdings stand in huanggong.infov2.list; all else is made from them.
+#include "server/rules/palace.h"
 #include "conf/palace.h"
 #include "conf/player.h"
 #include "conf/vip.h"
-#include "server/kit.h"
 
 namespace server::palace {
 
@@ -15,10 +15,25 @@ static bool isHis(Player& player, const Spot& holding) {
     return holding["state"] == current && holding["uid"] == player.user()["uid"];
 }
 
-/// Every sixth title is vacant, every fourth has three holders.
+/// The strangers who hold a title. Every sixth is vacant, every fourth has three holders.
+static std::vector<Id> kingsOf(const row::Palace& title) {
+    if (title.id % 6 == 0) return {};
+    std::vector<Id> kings;
+    for (Id king = 0; king < (title.id % 4 == 0 ? 3 : 1); ++king)
+        kings.push_back((title.order - 1 + king * 7) % people + 1);
+    return kings;
+}
+
+std::vector<Id> titlesOf(Id number) {
+    std::vector<Id> titles;
+    for (const auto& row : conf().palace.rows())
+        if (std::ranges::count(kingsOf(row), number) > 0) titles.push_back(row.chid);
+    return titles;
+}
+
 static void enthrone(Player& player) {
     const auto hold = [&](Id number, Id title, Id state, Id daysAgo) {
-        const Value who = stranger(number % people + 1);
+        const Value who = stranger(number);
         holdings(player).append({{"uid", who["uid"]},
                                  {"wid", title},
                                  {"state", state},
@@ -26,9 +41,8 @@ static void enthrone(Player& player) {
                                  {"get_time", player.today() - daysAgo * day + number * 1234}});
     };
     for (const auto& row : conf().palace.rows()) {
-        for (Id term = 3; term >= 1; --term) hold(row.order + term * 5, row.chid, past, term * 30);
-        const Id kings = row.id % 6 == 0 ? 0 : row.id % 4 == 0 ? 3 : 1;
-        for (Id king = 0; king < kings; ++king) hold(row.order - 1 + king * 7, row.chid, current, 9 - king);
+        for (Id term = 3; term >= 1; --term) hold((row.order + term * 5) % people + 1, row.chid, past, term * 30);
+        for (Id daysAgo = 9; const Id king : kingsOf(row)) hold(king, row.chid, current, daysAgo--);
     }
 }
 

@@ -1,19 +1,23 @@
 // Rankings among the strangers, their cards, and the daily bow.
 #include "server/rules/rank.h"
 #include "conf/hero.h"
+#include "server/rules/palace.h"
 #include "server/rules/union.h"
 
 namespace server::rank {
 
 constexpr Id listed = 50;
 
-Value neighbour(Id number) {
-    constexpr Id worn[] = {22, 1, 0, 3};
-    const Id title = number <= std::ssize(worn) ? worn[number - 1] : 0;
-    List titles;
-    if (title != 0) titles = {{{"id", title}}, {{"id", 4}}, {{"id", 5}}, {{"id", 10}}, {{"id", 11}}};
-    return stranger(number).with({{"chenghao", title}, {"chlist", titles}, {"set", number % 9}});
+/// With the titles that this stranger has in the palace. Every third wears none of his.
+static Value titled(const Value& card, Id number) {
+    const auto titles = palace::titlesOf(number);
+    List list;
+    for (const Id title : titles) list.push_back({{"id", title}});
+    const Id worn = titles.empty() || number % 3 == 0 ? 0 : titles.front();
+    return card.with({{"chenghao", worn}, {"chlist", list}});
 }
+
+Value neighbour(Id number) { return titled(stranger(number).with({{"set", number % 9}}), number); }
 
 /// Each twelfth belongs to one union, and all of a union to one server.
 static Id unionAbroad(Id number) { return (3 + number % 4) * 10000 + number; }
@@ -24,13 +28,14 @@ Value foreigner(Id number) {
     const Id uid = local.whole("uid") + (1 + number % 4) * uidsAServer, club = (number - 1) % unions + 1;
     const auto part = [&](const char* e) { return local["ep"].whole(e) * (96 - number % 4) / 100; };
     const Value ep{{"e1", part("e1")}, {"e2", part("e2")}, {"e3", part("e3")}, {"e4", part("e4")}};
-    return local.with({{"uid", uid},
-                       {"id", uid},
-                       {"name", stranger(number + sameSex)["name"]},
-                       {"ep", ep},
-                       {"shili", ep.whole("e1") + ep.whole("e2") + ep.whole("e3") + ep.whole("e4")},
-                       {"clubid", unionAbroad(club)},
-                       {"clubname", unionName(unions + club)}});
+    return titled(local, number + 1)
+        .with({{"uid", uid},
+               {"id", uid},
+               {"name", stranger(number + sameSex)["name"]},
+               {"ep", ep},
+               {"shili", ep.whole("e1") + ep.whole("e2") + ep.whole("e3") + ep.whole("e4")},
+               {"clubid", unionAbroad(club)},
+               {"clubname", unionName(unions + club)}});
 }
 
 static Value ownCard(Player& player) {
