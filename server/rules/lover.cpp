@@ -57,6 +57,18 @@ static Value recipient(Player& player) {
     refuse("查无此人");
 }
 
+static Ranking rankingOf(Player& player, const Spot& section, const char* side) {
+    return player.ranking(section["love"][side], 200);
+}
+
+static void tellRanking(Player& player, const Spot& section, const char* side, const char* ranking) {
+    const Ranking ranks = rankingOf(player, section, side);
+    section[ranking].tell({{"xsRank", ranks.rows},
+                           {"myNum", section["love"][side]},
+                           {"myName", player.user()["name"]},
+                           {"myRid", ranks.place}});
+}
+
 static void give(Player& player, const Spot& section) {
     const Spot love = section["love"];
     const Id count = player.arg("num");
@@ -65,6 +77,7 @@ static void give(Player& player, const Spot& section) {
     love["cons"] -= count;
     love["send"] += count;
     markReached(love);
+    tellRanking(player, section, "send", "SRank");
 }
 
 static void tellGivers(Player& player, const Spot& section) {
@@ -77,24 +90,19 @@ static void tellGivers(Player& player, const Spot& section) {
     section["loveLog"].tell(rows);
 }
 
-static Ranking rankingOf(Player& player, const Spot& section, const char* side) {
-    return player.ranking(section["love"][side], 200);
-}
-
 static void addSide(const activity::Event& event, const char* side, const char* ranking, const char* claim) {
-    event.on(ranking, [=](Player& player, const Spot& section) {
-        const Id total = section["love"][side];
-        const Ranking ranks = rankingOf(player, section, side);
-        section[ranking].tell(
-            {{"xsRank", ranks.rows}, {"myNum", total}, {"myName", player.user()["name"]}, {"myRid", ranks.place}});
-    });
+    event.on(ranking, [=](Player& player, const Spot& section) { tellRanking(player, section, side, ranking); });
     event.on(claim, [=](Player& player, const Spot& section) { prizes::claim(player, section["love.cfg"][side]); });
 }
 
 void init(Rules& rules) {
     const activity::Event event(rules, {.id = city, .type = 18, .title = "花满城", .pindex = city}, "lovehuodong",
                                 fill);
-    event.tellsAll("love.cfg.info");
+    event.on("Info", [](Player& player, const Spot& section) {
+        section["love.cfg.info"] = player.info(city);
+        section.send();
+        tellRanking(player, section, "send", "SRank");  // the prizes of the places tell his own
+    });
     event.hasNews([](const Spot& section) {
         return prizes::isReady(section["love.cfg.send"]) || prizes::isReady(section["love.cfg.get"]);
     });
