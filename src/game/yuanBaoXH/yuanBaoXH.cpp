@@ -46,7 +46,7 @@ static RankScreenSpec rankings() {
     };
     return {.layout = "activity.yuanBaoXH.TotalRankView",
             .tabs = {{.button = "btn1", .list = {.rows = rows, .tap = showCard}, .own = own},
-                     {.button = "btn2", .list = {.days = pastDays, .tap = showCard}, .own = own, .request = [] {
+                     {.button = "btn2", .list = {.days = pastDays, .tap = showCard}, .request = [] {
                           getRankList(history);
                       }}}};
 }
