@@ -128,7 +128,7 @@ void UnionMenuView::refill() {
 
 void UnionMenuView::sortMenuIcon() {
     constexpr Size cell{171, 136};
-    constexpr std::size_t inView = 8, perLine = 4;
+    constexpr std::size_t perLine = 4, linesInView = 2;
     std::vector<Node> shown;
     for (const Entry& entry : entries) {
         const Node node = menu_.find(entry.name).visible(unions_.memberInfo() && entry.applies());
@@ -137,9 +137,11 @@ void UnionMenuView::sortMenuIcon() {
     menu_.find("unionFight/icon").grey(ownUnion().level < unionWar::fromLevel);
 
     const float width = menu_.size().w, margin = (width - perLine * cell.w) / 2;
-    const auto lines = static_cast<float>((shown.size() + perLine - 1) / perLine);
-    const float height = std::max(menu_.size().h, lines * cell.h + 2 * margin);
-    menu_.contentSize({width, height}).scrollable(shown.size() > inView);
+    const std::size_t lines = (shown.size() + perLine - 1) / perLine;
+    const auto hidden = static_cast<float>(lines - std::min(lines, linesInView));
+    // at the end of the way no word of the line above looks in
+    const float height = menu_.size().h + hidden * cell.h + (hidden > 0 ? margin : 0);
+    menu_.contentSize({width, height}).scrollable(hidden > 0);
     const auto places = layoutBox({width, height - margin}, cell, shown.size());
     for (std::size_t i = 0; i < shown.size(); ++i) shown[i].place(places[i].x, places[i].y);
     at("arrow").visible(hasMore(menu_));

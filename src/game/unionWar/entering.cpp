@@ -139,6 +139,7 @@ private:
         box.at("name").text(thing.name);
         box.at("count").text(lang("bag.useNum") + toText(bag::owned(item))).colour(isHeld ? "pine" : "blood");
         box.at("explain").text(thing.explain);
+        box.at("useBtn").grey(!isHeld);  // a tap says why
     }
 
     static void use(Id item) {
