@@ -8,7 +8,6 @@
 #include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
-#include "gameui/names.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/claim.h"
 #include "gameui/parts/person_picker.h"
@@ -62,11 +61,16 @@ static void showBonuses(const Node& place, const wire::PVP_fight& fight) {
     place.find("hpBar").as<Bar>().percent(percent(fight.hp, fight.hpmax));
 }
 
+/// Who comes to court does not say his name.
 static void fillEnemy(const Node& box, const wire::HeroIcon& enemy) {
-    for (const char* name : {"txt_lv", "Image_2", "imgRed", "Image_mark", "Image_down"}) box.find(name).visible(false);
-    box.at("Image_1").image(getServantSeniorIconUrl(std::max<Id>(1, enemy.senior)));
-    box.at("Image_1/txt_name").text(servantName(enemy.id));
-    if (conf().hero.find(enemy.id)) box.at("Image_1/Image_half").image(servantIcon(enemy.id, enemy.skin));
+    constexpr ArtPaths frame{"disciple/nameless/*.png"};
+    constexpr float border = 15;
+    for (const char* name : {"txt_lv", "Image_2", "txt_name", "imgRed", "Image_mark", "Image_down"})
+        box.find(name).visible(false);
+    const Node card = box.at("Image_1").image(frame(std::max<Id>(1, enemy.senior)));
+    const Node face = card.at("Image_half");
+    face.place(face.place().x, border + face.size().h / 2);
+    if (conf().hero.find(enemy.id)) face.image(servantIcon(enemy.id, enemy.skin));
 }
 
 namespace {
@@ -182,7 +186,7 @@ public:
 private:
     void refill() {
         const auto& fight = hall_.state.fight;
-        at("cash/text").text(toText(sc::user().user.cash));
+        at("cash/text").text(parseNum(sc::user().user.cash));
         at("skill/text").text(toText(sc::yamen().fight.money));  // both halls spend the points of this one
         at("hpText").text(hpShare(fight.hp, fight.hpmax));
         showBonuses(body_, fight);
