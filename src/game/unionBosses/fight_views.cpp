@@ -6,7 +6,6 @@
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/rank_list.h"
 #include "gameui/pictures.h"
-#include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sornmvc/latest.h"
 #include "sornmvc/numbers.h"
@@ -151,7 +150,7 @@ std::vector<RankRow> hitters() {
 }
 
 std::optional<OwnLine> ownHits() {
-    OwnLine own{.name = sc::user().user.name, .place = placeOrUnranked(0), .value = "0", .server = "0"};
+    OwnLine own{.name = sc::user().user.name, .place = "0", .value = "0", .server = "0"};
     for (const RankRow& row : hitters())
         if (row.uid == sc::user().user.uid) own = {row.name, toText(row.place), row.value, row.extra};
     return own;
