@@ -89,6 +89,7 @@ void TaoFaView::showBands() const {
     at("chapter").visible(chapter).at("number").text(toText(info.gid));
     at("sweepBtn").visible(chapter);
     if (!chapter) at("rankBtn").place(0, at("rankBtn").place().y);
+    at("scene").visible(chapter);
     for (const char* peace : {"meadow", "allCleared"}) at(peace).visible(!chapter);
     const auto bands = latest(info.data, &wire::TfLevelInfo::id, cards);
     for (std::size_t i = 0; i < cards; ++i) {
