@@ -182,7 +182,6 @@ struct ActXbRwdView : RewardDialog {
 }  // namespace
 
 ZillionaireView::ZillionaireView(Id) : Screen("activity.zillionaireView") {
-    at("datetxt").text(eventDates(board().info));
     draws([this] { refill(); });
     on("addDiceEvent", actTaskView);
     on("playEvent", xbPlay);
@@ -191,6 +190,7 @@ ZillionaireView::ZillionaireView(Id) : Screen("activity.zillionaireView") {
 }
 
 void ZillionaireView::refill() const {
+    at("datetxt").text(eventDates(board().info));
     at("diceCount").text(lang("activity.xbdice", run().num));
     at("ringCount").text(lang("activity.ring", run().quan));
     at("Button_6/imgRed").visible(isAnyReady(board().touzi));

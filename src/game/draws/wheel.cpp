@@ -129,7 +129,6 @@ DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
         at(nodeOf(wheel, "TenBtn")).onTap([wheel] { drawTen(wheel); });
         on(wheel == outer ? "low" : "high", [wheel] { offerTickets(wheel, 1); });
     }
-    at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
     at("scoreBt").onTap([id] { activity::openExcView(id); });
     at("rank").onTap(showZpRank);
     on("moreEvent", zpLogView);
@@ -176,6 +175,7 @@ void DoubleTwelveView::showFree() const {
 }
 
 void DoubleTwelveView::showCounters() const {
+    at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
     showFree();
     showWheelScores(body_);
     showGold(*this);

@@ -62,9 +62,6 @@ template <bool ForReview> struct FestivalOf : FestivalView {
 }  // namespace
 
 FestivalView::FestivalView(const Look& look, Id event) : Screen(look.layout), look_(look), event_(event) {
-    const Festival state = festival(event);
-    at("datetxt").text(eventDates(state.info, look.dates));
-    at("timetxt").text(lang("activity.timetips", state.playTime.startTime, state.playTime.endTime));
     changeTextContent(find("Text_14"), "arborday.tips");  // an edition may word it otherwise
     runLines(at("racePanel"), {.lines = [this] { return log(); }});
     addButtons();
@@ -112,7 +109,10 @@ Texts FestivalView::log() const {
 }
 
 void FestivalView::refill() {
-    const wire::XgScore& score = festival(event_).score;
+    const Festival state = festival(event_);
+    const wire::XgScore& score = state.score;
+    at("datetxt").text(eventDates(state.info, look_.dates));
+    at("timetxt").text(lang("activity.timetips", state.playTime.startTime, state.playTime.endTime));
     at("curScore").text(lang("activity.newactc", score.score));
     at("totalScore").text(lang("activity.newactt", score.hdscore));
     charge_.visible(!isSaleOver(event_)).find("imgRed").visible(canCharge(event_));

@@ -30,16 +30,18 @@ public:
         on("fight", showAdventureView);
         on("shop", showShopView);
         on("award", showRewardView);
-        draws([this] { showState(); });
+        draws([this] {
+            showState();
+            if (const auto& event = activity::entryOf(eventId); event.id != 0)
+                at("date").text(lang("grave.datetime", dateRange(event.sTime, event.eTime, DateForm::days)));
+        });
         countDown(at("startxt/time"), {.end = [] { return sc::tomb().info.cd.next; },
                                        .over = "",
                                        .atEnd = [this] { showState(); },
                                        .late = false});
         dropStones(body_);
         const auto& event = activity::entryOf(eventId);
-        if (event.id == 0) return;
-        at("date").text(lang("grave.datetime", dateRange(event.sTime, event.eTime, DateForm::days)));
-        if (proxy<ServerClock>().second <= event.eTime) requestEnterAct(true);
+        if (event.id != 0 && proxy<ServerClock>().second <= event.eTime) requestEnterAct(true);
     }
 
 private:

@@ -91,14 +91,14 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
     at("storyPanel").onTap([] {});
     imageViewClickAction(at("wifeBtn"), 1.1f);
     getRoleImg(at("host"), figureOf(sc::user().user));
-    if (const auto& entry = activity::entryOf(event); entry.id)
-        at("datetxt").text(lang("activity.datetips", dateRange(entry.sTime, entry.eTime, DateForm::hours)));
     runLines(at("racePanel"), {.lines = drinkLog});
     listen(proxy<MidAutumnProxy>().doAction, [this](Id which) { showDrink(which); });
     draws([this] { draw(); });
 }
 
 void MidAutumnView::draw() const {
+    if (const auto& entry = activity::entryOf(event); entry.id)
+        at("datetxt").text(lang("activity.datetips", dateRange(entry.sTime, entry.eTime, DateForm::hours)));
     const auto& autumn = proxy<MidAutumnProxy>();
     for (Id which = alone; which <= std::min<Id>(together, std::ssize(zq_.cfg.use)); ++which) {
         const std::string name = getSomeByKindAndId(1, zq_.cfg.use[which - 1].need).name;

@@ -67,8 +67,6 @@ FeteView::FeteView(bool isFromHub) : Page("nationalDay.feteView", isFromHub) {
     body_.after(0, feteStoryView);
     for (Id tool = firecrackers; tool <= std::min<Id>(fireworks, std::ssize(fete_.shop)); ++tool)
         at("tool" + toText(tool) + "/name").text(thingOf(rewardOf(fete_.shop[tool - 1].items)).name);
-    const auto& info = fete_.cfg.info;
-    at("datetxt").text(lang("robbery.date", dateRange(info.sTime, info.eTime, DateForm::hours)));
     Texts lines;
     for (const auto& entry : fete_.rwdLog)
         lines.push_back(lang("activity.gqzmd", entry.name.empty() ? " " : entry.name));
@@ -106,6 +104,8 @@ void FeteView::choose(Id tool) {
 }
 
 void FeteView::draw() const {
+    const auto& info = fete_.cfg.info;
+    at("datetxt").text(lang("robbery.date", dateRange(info.sTime, info.eTime, DateForm::hours)));
     at("current").text(lang("activity.cgqgx", fete_.score.score));
     at("total").text(lang("activity.tgqgx", fete_.score.hdscore));
     for (const Id tool : {firecrackers, fireworks}) at("tool" + toText(tool) + "/count").text(parseNum(stockOf(tool)));

@@ -67,7 +67,6 @@ private:
 }  // namespace
 
 NewYearView::NewYearView(Id event) : Screen("activity.newYearView") {
-    at("datetxt").text(eventDates(sc::newyear().cfg.info));
     at("scene").scale(1.04f);  // while it shakes, nothing shows beyond its edges
     repeatScale(at("shop").onTap([event] { actSpShopView.show(event); }));
     at("rank").onTap([event] { activity::forNewRanMes(1, event); });
@@ -80,6 +79,7 @@ NewYearView::NewYearView(Id event) : Screen("activity.newYearView") {
     runLines(at("racePanel"), {.lines = winners});
     sayAgain(bubble_, {.hold = 4});
     draws([this] {
+        at("datetxt").text(eventDates(sc::newyear().cfg.info));
         at("curScore").text(lang("activity.nysctp2", sc::newyear().score.score));
         at("totalScore").text(lang("activity.nysctp1", sc::newyear().score.hdscore));
     });

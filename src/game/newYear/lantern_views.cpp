@@ -117,8 +117,6 @@ struct ComTaskRwdView : RewardDialog {
 }  // namespace
 
 LanternView::LanternView(Id event) : Screen("activity.lanternView") {
-    const auto& info = pot().cfg.info;
-    at("datetxt").text(datesIn("activity.dateyxtips", info.sTime, info.eTime));
     repeatScale(at("shop"));
     sayAgain(bubble_);
     runLines(at("racePanel"), {.lines = givers});
@@ -132,6 +130,8 @@ LanternView::LanternView(Id event) : Screen("activity.lanternView") {
 }
 
 void LanternView::refill() const {
+    const auto& info = pot().cfg.info;
+    at("datetxt").text(datesIn("activity.dateyxtips", info.sTime, info.eTime));
     at("clubtxt").text(lang("activity.yxclub", pot().clubCons));
     at("curScore").text(lang("activity.newactc", pot().leftCons));
     at("totalScore").text(lang("activity.newactt", pot().cons));

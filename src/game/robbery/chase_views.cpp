@@ -78,11 +78,12 @@ public:
         });
         at("title").visible(!hasOtherLook());
         at("otherTitle").visible(hasOtherLook());
-        at("date").text(lang("robbery.date", dateRange(state_.cfg.info.sTime, state_.cfg.info.eTime, DateForm::hours)));
         for (const char* bubble : {"start/bubble", "failure"}) repeatScale2(at(bubble));
         resetStage();
         showBoss();
         draws([this] {
+            const auto& info = state_.cfg.info;
+            at("date").text(lang("robbery.date", dateRange(info.sTime, info.eTime, DateForm::hours)));
             showScore();
             showStrength();
         });

@@ -80,13 +80,15 @@ private:
 }  // namespace
 
 DoubleElevenView::DoubleElevenView() : Screen("activity.doubleElevenView") {
-    const auto& cfg = sc::doubleEleven().cfg;
-    at("timeTxt").text(dateRange(cfg.sTime, cfg.eTime, DateForm::days));
     countDown(at("cdText"), {.end = closingTime, .key = "activity.endtips"});
     for (const std::string tab : {"1", "2", "3"}) tabs_.addBtn(at("Btn" + tab), at("box" + tab));
     tabs_.cut(1);
 
-    draws([this] { at("imgRed").visible(canDeCharge()); });
+    draws([this] {
+        const auto& cfg = sc::doubleEleven().cfg;
+        at("timeTxt").text(dateRange(cfg.sTime, cfg.eTime, DateForm::days));
+        at("imgRed").visible(canDeCharge());
+    });
 }
 
 void init(Package& package) {

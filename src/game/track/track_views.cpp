@@ -46,7 +46,6 @@ public:
 protected:
     TrackView(const Track& track, MilestonesSpec boxes);
     void draw() const;
-    void showDates(std::int64_t end) const;
     void markExchange(const State& state) const;
     std::function<void()> found(const Advance& advance) const {  // is told, wherever he has gone by then
         return [&track = track_, advance] { showStepRwd(track, advance); };
@@ -96,7 +95,10 @@ void TrackView::close() {
 }
 
 void TrackView::draw() const {
+    constexpr std::int64_t day = 86400;  // by which the dates of the dam end early
     const State state = stateOf(track_);
+    const std::int64_t end = state.end - (track_.kind == Kind::dam ? day : 0);
+    at("datetxt").text(datesIn("activity.dateyxtips", state.start, end));
     const bool hasBegun = state.start != 0;
     at("notBegun").visible(!hasBegun);
     at("strip").visible(hasBegun);
@@ -106,10 +108,6 @@ void TrackView::draw() const {
     at("points").text(lang(track_.points, state.points));
     at("previewBtn/red").visible(state.raises > 0 && proxy<ServerClock>().second < state.end);
     drawOwn(state);
-}
-
-void TrackView::showDates(std::int64_t end) const {
-    at("datetxt").text(datesIn("activity.dateyxtips", stateOf(track_).start, end));
 }
 
 void TrackView::markExchange(const State& state) const {
@@ -175,7 +173,6 @@ OutingView::OutingView(const Track* track) : TicketView(*track, boxesOfOuting(*t
     on("rank", [track] { showRankView(*track); });
     on("rankRwd", [track] { showRewardRankView(*track); });
     if (track->id == springOuting) dressForSpring();
-    showDates(stateOf(*track).end);
     draws([this] { draw(); });
 }
 
@@ -260,10 +257,8 @@ private:
 }  // namespace
 
 DamView::DamView(const Track* track) : TicketView(*track, boxesOfDam(*track), "act.dam.tip") {
-    constexpr std::int64_t day = 86400;
     goldBox_.checked(process().store.number(goldKey_) == 1);
     at("exchangeBtn/red").visible(false);
-    showDates(stateOf(*track).end - day);
     draws([this] { draw(); });
 }
 
@@ -326,7 +321,6 @@ BoatView::BoatView(const Track* track) : TrackView(*track, boxesOf(*track, "m"))
     const State state = stateOf(*track);
     at("oneTxt").text(toText(state.price));
     whenEntering([this] { draws([this] { gildGrandPrize(); }); });  // after the strip
-    showDates(state.end);
     draws([this] { draw(); });
 }
 

@@ -77,11 +77,6 @@ YuanBaoXHView::YuanBaoXHView() : Screen("activity.yuanBaoXH.yuanBaoXHView") {
     tabs_.addBtn(at("btn1"), at("box1"));
     tabs_.addBtn(at("btn2"), at("box2"));
     tabs_.cut(1);
-    const auto& entry = activity::entryOf(event);
-    at("dates")
-        .visible(entry.id != 0)
-        .text(lang("activity.time") + dateRange(entry.sTime, entry.eTime, DateForm::days) + "\n" +
-              lang("act.baiFu.txt1"));
     showCountdown();
     showTiers(at("box2/listView"), {.tiers = [] { return rankTiers(sc::ybflhuodong().cfg.day_rwd); },
                                     .title = TierTitle::plain,
@@ -93,6 +88,11 @@ YuanBaoXHView::YuanBaoXHView() : Screen("activity.yuanBaoXH.yuanBaoXHView") {
 }
 
 void YuanBaoXHView::draw() const {
+    const auto& entry = activity::entryOf(event);
+    at("dates")
+        .visible(entry.id != 0)
+        .text(lang("activity.time") + dateRange(entry.sTime, entry.eTime, DateForm::days) + "\n" +
+              lang("act.baiFu.txt1"));
     at("box1/spent").text(toText(sc::ybflhuodong().base.cons));
     at("box2/myRank").text(ownPlace());
     at("btn1/imgRed").visible(std::ranges::count(spendingSteps(), Claim::ready, &ClaimRow::state) > 0);

@@ -105,3 +105,14 @@ TEST(ActivityColumn, TheThirteenthIconWaitsInTheDrawerAndLinksMustBeWebAddresses
 
     client.play("given switch activityManage 0\nreply " + listOf(entries) + "\nsees act335\nsees not btn_act");
 }
+
+TEST(Activity, AnOpenScreenFollowsTheDatesOfItsEvent) {
+    Client client(Client::veteran);
+    const std::pair<std::string, std::string> events[] = {{"10 285", "doubleEleven.cfg"},
+                                                          {"11 290", "zphuodong.zhuanpan.cfg.info"},
+                                                          {"19 298", "newyear.cfg.info"},
+                                                          {"24 332", "qmhuodong.qingming.cfg.info"}};
+    for (const auto& [event, dates] : events)
+        client.play("do ActivityCommand.openActView " + event + "\ngiven " + dates +
+                    " {\"sTime\":1802000000,\"eTime\":1802600000}\nsees *02月07日*\nhome");
+}
