@@ -4,6 +4,7 @@
 #include "conf/boite.h"
 #include "conf/boss.h"
 #include "conf/hero.h"
+#include "conf/iconOpen.h"
 #include "conf/item.h"
 #include "conf/pve.h"
 #include "server/kit.h"
@@ -75,6 +76,15 @@ TEST(Promises, ARemindersPlaceHasWhatIsLacking) {
     for (const auto& row : conf().scoreChange.rows()) forScore.insert(row.itemid);
     for (const Id order : {381, 382, 383}) EXPECT_TRUE(forContribution.contains(order)) << order;
     for (const Id token : {160, 161, 162}) EXPECT_TRUE(forScore.contains(token)) << token;
+}
+
+TEST(Promises, WhatIsShutBringsNothingByAnyRoad) {
+    Account account("newcomer");
+    const auto words = [&](const char* deed) { return account.ask(deed)["a"]["system"]["errror"].words("msg"); };
+    EXPECT_EQ(words("club.clubRand"), conf().iconOpen[7].errmsg);
+    EXPECT_EQ(words("xunfang.xunfan"), conf().iconOpen[11].errmsg);
+    account.game.given(account.uid, "user.user.level", *Json::parse("6"));
+    EXPECT_EQ(words("club.clubRand"), "");
 }
 
 TEST(Promises, APrisonerGivesBothThingsThatHisCardNames) {

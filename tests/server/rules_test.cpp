@@ -56,7 +56,7 @@ TEST(StandIn, ANewcomerCanFulfilTheMainTasksWhoseKindsComeLate) {
     for (const auto& [task, way] : ways) {
         SCOPED_TRACE(task);
         Account account("newcomer");
-        account.play(R"(given user.user {"coin":1e15,"army":1e15}  given task.tmain.id )" + toText(task));
+        account.play(R"(given user.user {"coin":1e15,"army":1e15,"level":14}  given task.tmain.id )" + toText(task));
         const Value before = account.play("guide.login {}")["a"]["task"]["tmain"];
         EXPECT_LT(before.whole("num"), before.whole("max"));
         account.play(way + R"(  task.taskdo {"id":)" + toText(task) + "}");
@@ -111,7 +111,9 @@ TEST(StandIn, TheFirstRideThroughTheCityBringsAGift) {
     for (int seed = 1; seed <= 20; ++seed) {
         Account account("newcomer");
         account.game.random.seed(seed);
-        const Value met = account.play(R"(xunfang.xunfan {"type":0})")["a"]["xunfang"]["win"]["xfAll"].rows()[0];
+        const Value met =
+            account.play(R"(given user.user.level 3  xunfang.xunfan {"type":0})")["a"]["xunfang"]["win"]["xfAll"]
+                .rows()[0];
         EXPECT_EQ(met.whole("type"), 1) << seed;
         EXPECT_FALSE(met["items"].rows().empty()) << seed;
     }

@@ -59,16 +59,6 @@ constexpr Building buildings[] = {
     {28, "inCollegeEvent", "impCollege", [] { imperialCollege::enter(); }},
 };
 
-/// A building that nobody has a word about is open.
-const universe::SysFunc* closed(Id building) {
-    const auto& funcs = proxy<universe::UniverseProxy>().sysFuncIds();
-    const auto isClosed = [=](const universe::SysFunc& func) {
-        return func.row.uiParent == "city" && func.row.ui == building && !func.isOpen;
-    };
-    const auto found = std::ranges::find_if(funcs, isClosed);
-    return found == funcs.end() ? nullptr : &*found;
-}
-
 }  // namespace
 
 CityView::CityView() : MainScreen("mapView") {
@@ -87,7 +77,8 @@ CityView::CityView() : MainScreen("mapView") {
 void CityView::openBuildings() {
     for (const Building& building : buildings) {
         on(building.event, [&building] {
-            if (const auto* func = closed(building.number)) tip(func->row.errmsg);
+            if (const auto* closed = proxy<universe::UniverseProxy>().getClosed(building.number))
+                tip(closed->row.errmsg);
             else building.enter();
         });
         if (!building.needs.empty()) scene_.dealSystem(building.number, isSwitchedOn(building.needs));

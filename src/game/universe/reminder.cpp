@@ -24,6 +24,7 @@ struct Link {
     std::string_view title;
     std::optional<Id> page;
     void (*open)();
+    Id building = 0;  // in the capital, if it has to be open
 };
 
 void openBattleExchange() {
@@ -41,14 +42,14 @@ constexpr Id rechargeRewards = 260, synthesisPage = 2;
 constexpr Link recruit{"btnTitle1", residence, [] { huaan::showHuaanView(); }};
 constexpr Link servants{"btnTitle2", capital, [] { player::servant(); }};
 constexpr Link estate{"btnTitle3", std::nullopt, [] { huaan::showHuaanView(); }};
-constexpr Link tavern{"btnTitle4", capital, [] { feast::showFeastView(feast::showExchangeView); }};
+constexpr Link tavern{"btnTitle4", capital, [] { feast::showFeastView(feast::showExchangeView); }, 13};
 constexpr Link shop{"btnTitle5", residence, [] { player::shop(); }};
 constexpr Link recharge{"btnTitle6", residence,
                         [] { activity::openActView(activity::types::recharge, rechargeRewards); }};
 constexpr Link battlefield{"btnTitle7", capital, openBattleExchange};
 constexpr Link synthesis{"btnTitle8", residence, [] { player::bag(synthesisPage); }};
 constexpr Link campaign{"btnTitle9", capital, [] { fight::fightView.show(); }};
-constexpr Link unionShop{"btnTitle10", capital, openUnionShop};
+constexpr Link unionShop{"btnTitle10", capital, openUnionShop, 11};
 
 // ---- what it says
 
@@ -118,6 +119,7 @@ void FailedReminderView::offer(const Node& button, const Link* link) {
     if (!link) return;
     button.at("t").text(lang("universe.reminder." + toText(link->title)));
     button.onTap([this, link] {
+        if (const auto* closed = proxy<UniverseProxy>().getClosed(link->building)) return tip(closed->row.errmsg);
         PanelUI::close();
         if (link->page) {
             session().hideAll();

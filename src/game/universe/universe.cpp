@@ -35,6 +35,13 @@ bool UniverseProxy::isOpen(Id building) const {
     return func && func->isOpen;
 }
 
+const SysFunc* UniverseProxy::getClosed(Id building) const {
+    const auto found = std::ranges::find_if(funcs_, [=](const SysFunc& func) {
+        return func.row.uiParent == "city" && func.row.ui == building && !func.isOpen;
+    });
+    return found == funcs_.end() ? nullptr : &*found;
+}
+
 /// The server may open the union at another rank.
 void UniverseProxy::mergeConf() {
     constexpr Id union_ = 11;

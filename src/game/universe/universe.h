@@ -57,6 +57,7 @@ public:
     const SysFunc* getFunc(Id building) const;                         // the number of its building or button
     const SysFunc* getFuncVOWithTypeAndParam(Id type, Id param) const;
     bool isOpen(Id building) const;
+    const SysFunc* getClosed(Id building) const;  // of the capital; one that nobody has a word about is open
 
     void dealSysFuncs();
     void funcSwitchDeal();  // forgets what the server has switched off

@@ -90,6 +90,12 @@ TEST(Reminders, ClearTheStageUnlessTheyLeadToTheEstate) {
     EXPECT_EQ(proxy<player::PlayerProxy>().isInHome, player::capital);
 }
 
+TEST(Reminders, DontLeadToWhatIsStillShut) {
+    Client client(Client::newcomer);
+    client.play("do showReminder " + toText(Id(zouzheNotEnough)) + "\ntap btnNode/btn1\nsees 官居正七品*");
+    EXPECT_TRUE(failedReminderView.isShown());
+}
+
 TEST(Reminders, EveryLinkEndsOnItsScreenAndHeFindsBack) {
     const struct {
         Lack lack;
