@@ -88,8 +88,13 @@ void Rules::counts(Id kind, Id id, const std::string& path) {
 
 void Rules::activity(const Activity& activity) {
     const Rule open = [activity](Player& player) {
-        const Spot entry = player.activity(activity.id);
-        if ((!activity.isForNewcomers && !player.isVeteran()) || entry["showTime"] > player.now()) return;
+        const Spot entry = player.activity(activity.id), isEnded = player.round(activity.id)["isEnded"];
+        if (!activity.isForNewcomers && !player.isVeteran()) return;
+        if (entry && entry["eTime"] < player.now() && !isEnded) {
+            isEnded = 1;
+            player.did("ended." + toText(activity.id));
+        }
+        if (entry["showTime"] > player.now()) return;
         const bool beginsAgain = bool(entry["showTime"]);
         if (beginsAgain) player.did("over." + toText(activity.id));
         const Id start = player.today() - (beginsAgain ? 0 : day), end = start + (activity.days + 2) * day - 1;

@@ -85,6 +85,8 @@ private:
 /// A made-up player, from 1 on and always the same; the first is the strongest. He fits any record of a player: uid,
 /// id, name, sex, job, level, vip, exp, shili, ep, love, chenghao, clubid, clubname, bmap, mmap, smap, xuanyan.
 Value stranger(Id number);
+inline constexpr Id strangers = 9999;
+Id scoreOf(Id number, Id topScore);  // his, in any ranking whose first has that
 Value strangerWithUid(Id uid);
 // Of the unions 1 to 12 the first stranger is the leader; those of the 13th belong to none, or to the veteran's.
 inline constexpr Id unions = 12;

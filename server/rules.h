@@ -34,8 +34,8 @@ public:
     void onTime(const std::string& label, std::function<void(Player& player, const Spot& countdown)> rule);
 
     /// Deeds are: each granted action by its name, while `player.request` is still its own; "paid.ITEM" and
-    /// "gained.ITEM" with the amount; "anything" after each granted action; "over.ACTIVITY" and "anew.ACTIVITY" when
-    /// one begins again, so that its steps are unclaimed; and what features tell with `did`.
+    /// "gained.ITEM" with the amount; "anything" after each granted action; "ended.ACTIVITY" when its time is up, and a
+    /// day later, when it begins again, "over.ACTIVITY" and "anew.ACTIVITY"; and what features tell with `did`.
     void hear(const std::string& deed, std::function<void(Player& player, Id count)> listener);
 
     void gives(Id kind, std::function<void(Player& player, const Item& reward)> give);  // servants, wives …

@@ -42,9 +42,9 @@ static std::string mottoOf(Id number) {
 }
 
 Value stranger(Id number) {
-    const Id n = std::clamp<Id>(number, 1, 9999), sex = n % 3 == 2 ? 2 : 1, club = (n - 1) % (unions + 1) + 1;
+    const Id n = std::clamp<Id>(number, 1, strangers), sex = n % 3 == 2 ? 2 : 1, club = (n - 1) % (unions + 1) + 1;
     const bool isInUnion = club <= unions;
-    const Id quarter = 9000000 / (n + 3), chapter = std::max<Id>(2, 60 - n);
+    const Id quarter = 9000000 / (n + 3), fights = 40 * (n < 58 ? 59 - n : 1) * 58 / std::max<Id>(n, 58);
     return Value{
         {"uid", firstUid + n},
         {"id", firstUid + n},
@@ -61,9 +61,9 @@ Value stranger(Id number) {
         {"chenghao", 0},
         {"clubid", isInUnion ? 20000 + club : 0},
         {"clubname", isInUnion ? unionName(club) : ""},
-        {"bmap", chapter},
-        {"mmap", chapter * 5 - 4},
-        {"smap", (chapter - 1) * 40},
+        {"bmap", fights / 40 + 1},
+        {"mmap", fights / 8 + 1},
+        {"smap", fights},
         {"xuanyan", mottoOf(n)}}
         .loose();
 }
@@ -83,6 +83,8 @@ void Ranking::tell(const Spot& list, const Spot& own) const {
     own.tell(mine);
 }
 
+Id scoreOf(Id number, Id topScore) { return std::max<Id>(1, topScore * 5 / (number + 4)); }
+
 /// Rankings differ in what they call the place and the score, so a row has all of these names.
 /// `last` is the lowest place that there is.
 static Ranking rankAmong(const Value& me, Id myScore, Id topScore, Id size, Id last, Value (*other)(Id number)) {
@@ -91,7 +93,7 @@ static Ranking rankAmong(const Value& me, Id myScore, Id topScore, Id size, Id l
     };
     Ranking ranking{.rows = {}, .mine = {}, .place = 0};
     for (Id place = 1, number = 1; place <= size; ++place) {
-        const Id score = std::max<Id>(1, topScore * 5 / (number + 4));
+        const Id score = scoreOf(number, topScore);
         if (ranking.place == 0 && myScore >= score) ranking.rows.push_back(line(me, ranking.place = place, myScore));
         else ranking.rows.push_back(line(other(number++), place, score));
     }
@@ -108,8 +110,7 @@ static Ranking rankAmong(const Value& me, Id myScore, Id topScore, Id size, Id l
 }
 
 Ranking Player::ranking(Id myScore, Id topScore, Id size) const {
-    constexpr Id players = 9999;
-    return rankAmong(card(), myScore, topScore, size, players, stranger);
+    return rankAmong(card(), myScore, topScore, size, strangers, stranger);
 }
 
 Ranking Player::unionRanking(Id ourScore, Id topScore, Id size) const {

@@ -1,4 +1,5 @@
 #include "server/rules/activity.h"
+#include "server/rules/prizes.h"
 
 namespace server::activity {
 
@@ -26,8 +27,9 @@ void Event::beginsAnewWith(Id event) const {
     });
 }
 
-void Event::tellsAll(const std::string& dates) const {
-    on("Info", [dates, id = id_](Player& player, const Spot& section) {
+void Event::tellsAll(const std::string& dates, const Action& meanwhile) const {
+    on("Info", [dates, meanwhile, id = id_](Player& player, const Spot& section) {
+        if (meanwhile) meanwhile(player, section);
         if (!dates.empty()) section[dates] = player.info(id);
         section.send();
     });
@@ -126,6 +128,31 @@ List rankTiers(Id title) {
 
 Id lead(Player& player, Id event, Id points) { return player.round(event)["isLater"] ? 0 : points; }
 
+static Id byNow(const Player& player, Id event, Id onSecondDay) {
+    const Spot entry = player.activity(event);
+    if (!entry) return onSecondDay;
+    const Id days = (std::min<Id>(player.today(), entry["eTime"]) - entry["sTime"]) / day;
+    return onSecondDay * (days + 2) / 3;
+}
+
+Ranking ranking(Player& player, Id event, Id own, Id best, Id size) {
+    return player.ranking(own, byNow(player, event, best), size);
+}
+
+Ranking unionRanking(Player& player, Id event, Id own, Id ours, Id best) {
+    return player.unionRanking(own + byNow(player, event, ours), byNow(player, event, best));
+}
+
+Id hoursOfOthers(Player& player, Id event, bool beginsDaily) {
+    const Spot until = player.round(event)["othersUntil"];
+    const Id start = beginsDaily ? player.today() : player.activity(event)["sTime"];
+    const Id end = std::min<Id>(player.now(), player.activity(event)["eTime"]);
+    const Id since = std::max<Id>(until, start), hours = (end - since) / hour;
+    if (hours <= 0) return 0;
+    until = since + hours * hour;
+    return hours;
+}
+
 static Value tierOf(const List& tiers, Id place) {
     const auto isIn = [place](const Value& tier) {
         return place >= tier["rand"].whole("rs") && place <= tier["rand"].whole("re");
@@ -164,6 +191,7 @@ void postPrizes(Player& player, const std::string& event, Id place, Id unionsPla
         places += "，" + player["club.clubInfo.name"].text() + "名列第" + toText(unionsPlace);
     }
     if (gifts.empty()) return;
+    add(prizes::findAt(player, "活动", 20));
     player.post(event + "放榜", event + "揭晓" + places + "。" + newsOf(player) + "赏赐随信送到，请大人查收。",
                 sumUp(gifts));
 }
@@ -174,7 +202,7 @@ static std::string nameOf(Player& player, Id event) {
 }
 
 void paysPlaces(Rules& rules, Id event, const Ranker& players, const Ranker& unions, const List& tiers) {
-    rules.hear("over." + toText(event), [=](Player& player, Id) {
+    rules.hear("ended." + toText(event), [=](Player& player, Id) {
         const auto placeIn = [&player](const Ranker& ranking) { return ranking ? ranking(player).place : 0; };
         postPrizes(player, nameOf(player, event), placeIn(players), placeIn(unions), tiers);
     });

@@ -16,7 +16,8 @@ public:
     using Action = std::function<void(Player& player, const Spot& section)>;
     Event(Rules& rules, const Activity& activity, const char* section, Action fill);  // of type 0: it is not listed
 
-    void tellsAll(const std::string& dates = "") const;  // answers "Info" with the section, the dates at that path
+    /// Answers "Info" with the section, the dates at that path. What the others have done meanwhile comes before.
+    void tellsAll(const std::string& dates = "", const Action& meanwhile = {}) const;
     void on(const char* word, Action rule) const;
     void onPlay(const char* word, Action rule) const;  // refused on the day that only shows its results
 
@@ -72,6 +73,13 @@ void claimStep(Player& player, const Spot& steps, const Spot& last, Id progress,
 /// The same for the steps of buyers, whose `leiji` has the `total` and the last `rwd`.
 void claimRecharge(Player& player, const Spot& steps, const Spot& leiji);
 bool isRechargeDue(const Spot& steps, const Spot& leiji);
+
+/// As the player's own `ranking` and `unionRanking`, but the others go on each day: `best` is what the first of them
+/// has on the second one, when the long-time player comes, and `ours` what his union has without him.
+Ranking ranking(Player& player, Id event, Id own, Id best, Id size = 20);
+Ranking unionRanking(Player& player, Id event, Id own, Id ours, Id best);
+/// How long they have worked on since this was last asked, in whole hours.
+Id hoursOfOthers(Player& player, Id event, bool beginsDaily = false);
 
 Id amountToBuy(const Player& player);  // the `num` of the request; refuses an odd one
 Spot takeOffer(const Spot& row);       // one less of a limited row; refuses when none is left

@@ -11,26 +11,28 @@ namespace {
 struct Race {
     Id id;
     const char *name, *key, *own;
-    Id top;                   // the best score
     Id title;                 // of the winner; 0: a race of unions
     std::string_view counts;  // how far that has risen since the race began: a deed, or what `total` knows
+    Id bestUnion = 0;         // its score
+
+    Id top() const { return title == 0 ? bestUnion : deeds::best(counts); }
 };
 }  // namespace
 
-static constexpr Race races[] = {{250, "帮会冲榜", "club", "myclubRid", 9000, 0, ""},
-                                 {251, "关卡冲榜", "guanqia", "myguanqiaRid", 400, 3, "stages"},
-                                 {252, "势力冲榜", "shili", "myshiliRid", 2600000, 1, "power"},
-                                 {253, "亲密冲榜", "love", "myloveRid", 1800, 2, "intimacy"},
-                                 {254, "衙门冲榜", "yamen", "myyamenRid", 960, 4, "debates"},
-                                 {255, "银两冲榜", "yinliang", "myYinLiangRid", 9000000000, 10, "paid.2"},
-                                 {256, "酒楼冲榜", "jiulou", "myJiuLouRid", 52000, 11, "feast.points"},
-                                 {257, "士兵冲榜", "shibing", "myShiBingRid", 6000000000, 5, "paid.4"},
-                                 {258, "魅力冲榜", "meili", "myMeiLiRid", 2400, 15, "paid.93"},
-                                 {259, "粮食冲榜", "liangshi", "myLiangShiRid", 7000000000, 13, "paid.3"},
-                                 {310, "帮会势力冲榜", "clubshili", "myclubShiliRid", 48000000, 0, ""},
-                                 {311, "子嗣势力冲榜", "zsshili", "myzsShiliRid", 360000, 18, "children"},
-                                 {312, "帮会亲密冲榜", "clublove", "myclubLoveRid", 21000, 0, ""},
-                                 {315, "帮会衙门冲榜", "clubyamen", "myclubyamen", 8800, 0, ""}};
+static constexpr Race races[] = {{250, "帮会冲榜", "club", "myclubRid", 0, "", 9000},
+                                 {251, "关卡冲榜", "guanqia", "myguanqiaRid", 3, "stages"},
+                                 {252, "势力冲榜", "shili", "myshiliRid", 1, "power"},
+                                 {253, "亲密冲榜", "love", "myloveRid", 2, "intimacy"},
+                                 {254, "衙门冲榜", "yamen", "myyamenRid", 4, "debates"},
+                                 {255, "银两冲榜", "yinliang", "myYinLiangRid", 10, "paid.2"},
+                                 {256, "酒楼冲榜", "jiulou", "myJiuLouRid", 11, "feast.points"},
+                                 {257, "士兵冲榜", "shibing", "myShiBingRid", 5, "paid.4"},
+                                 {258, "魅力冲榜", "meili", "myMeiLiRid", 15, "paid.93"},
+                                 {259, "粮食冲榜", "liangshi", "myLiangShiRid", 13, "paid.3"},
+                                 {310, "帮会势力冲榜", "clubshili", "myclubShiliRid", 0, "", 5000000},
+                                 {311, "子嗣势力冲榜", "zsshili", "myzsShiliRid", 18, "children"},
+                                 {312, "帮会亲密冲榜", "clublove", "myclubLoveRid", 0, "", 21000},
+                                 {315, "帮会衙门冲榜", "clubyamen", "myclubyamen", 0, "", 2000}};
 
 static Spot counted(Player& player, const Race& race) { return player.notes("races.counted").row(race.id)["total"]; }
 
@@ -47,8 +49,8 @@ static Id total(Player& player, const Race& race) {
 static Spot atStart(Player& player, const Race& race) { return player.notes("races.atStart").row(race.id)["total"]; }
 
 static Ranking standing(Player& player, const Race& race) {
-    if (race.title == 0) return player.unionRanking(race.top * 3 / 5, race.top);
-    return player.ranking(std::max<Id>(0, total(player, race) - atStart(player, race)), race.top);
+    if (race.title == 0) return unionRanking(player, race.id, 0, race.top() * 3 / 5, race.top());
+    return ranking(player, race.id, std::max<Id>(0, total(player, race) - atStart(player, race)), race.top());
 }
 
 static void tell(Player& player, const Race& race) {
@@ -66,7 +68,7 @@ static void keepScore(Rules& rules, const Race& race) {
     const auto begin = [&race](Player& player, Id lead) { atStart(player, race) = total(player, race) - lead; };
     rules.hear("anew." + toText(race.id), [begin](Player& player, Id) { begin(player, 0); });
     rules.newcomer([begin](Player& player) { begin(player, 0); }, Rules::late);
-    rules.veteran([begin, &race](Player& player) { begin(player, race.top * 3 / 5); }, Rules::late);
+    rules.veteran([begin, &race](Player& player) { begin(player, deeds::leadIn(race.counts)); }, Rules::late);
     const std::string deed(race.counts);
     if (deed.find('.') != deed.npos)
         rules.hear(deed, [&race](Player& player, Id count) { counted(player, race) += count; });
@@ -79,13 +81,13 @@ void init(Rules& rules) {
             {.id = race.id, .type = 3, .title = race.name, .days = 2 + race.id % 3, .isForNewcomers = race.id == 252});
         rules.on(actionOf(race.id, "Info"), answer);
         if (race.id == 315) rules.on(actionOf(race.id, "Rank"), answer);
-        const activity::Ranker ranking = [&race](Player& player) { return standing(player, race); };
+        const activity::Ranker places = [&race](Player& player) { return standing(player, race); };
         if (race.title == 0) {
-            paysPlaces(rules, race.id, {}, ranking);
+            paysPlaces(rules, race.id, {}, places);
             continue;
         }
         keepScore(rules, race);
-        paysPlaces(rules, race.id, ranking, {}, rankTiers(conf().fashion[race.title].img));
+        paysPlaces(rules, race.id, places, {}, rankTiers(conf().fashion[race.title].img));
     }
 }
 

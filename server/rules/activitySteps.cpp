@@ -1,6 +1,7 @@
 // Events that count something and pay step by step: those against time, and those for buyers.
 #include "server/rules/activity.h"
 #include "server/rules/charge.h"
+#include "server/rules/deeds.h"
 
 namespace server::activitySteps {
 
@@ -9,18 +10,18 @@ using namespace activity;
 namespace {
 struct Kind {
     Id id;
-    const char *key, *deed;
-    Id first;  // what the first step needs
+    const char *key, *deed;  // or what may grow
+    Id first;                // what the first step needs
 };
 }  // namespace
 
 static constexpr Id daily = 260, total = 261, days = 262;
 static constexpr Kind kinds[] = {{201, "cash", "paid.1", 100},
-                                 {202, "amy", "paid.4", 1000000},
+                                 {202, "amy", "paid.4", 100000000},
                                  {203, "coin", "paid.2", 100000000},
                                  {204, "juanzhou", "paid.76", 4},
-                                 {205, "qinmi", "wife.summoned", 10},
-                                 {206, "shili", "servant.levels", 50},
+                                 {205, "qinmi", "intimacy", 100},
+                                 {206, "shili", "power", 50000},
                                  {207, "zhengwu", "user.zhengWu", 4},
                                  {208, "login", "", 1},
                                  {209, "yamen", "yamen.fight", 10},
@@ -40,7 +41,7 @@ static constexpr Kind kinds[] = {{201, "cash", "paid.1", 100},
                                  {223, "clubbosshit", "union.damage", 1000000},
                                  {224, "clubbossjs", "union.bossKilled", 2},
                                  {225, "jiulouzf", "feast.points", 500},
-                                 {226, "food", "paid.3", 1000000},
+                                 {226, "food", "paid.3", 100000000},
                                  {227, "jinglidan", "paid.71", 2},
                                  {daily, "day", charge::recharged, 60},
                                  {total, "total", "", 30},
@@ -101,8 +102,25 @@ static void claim(Player& player, const Kind& kind) {
 static void tellRanking(Player& player) {
     const Id id = player.arg("type");
     if (std::ranges::count(kinds, id, &Kind::id) == 0) return player.did("ranking." + toText(id));
-    const Ranking ranking = player.ranking(tally(player, kindOf(id))["cons"], 8 * kindOf(id).first + 20);
-    player["xshuodong.xsRank"].tell(ranking.mine.with({{"type", id}, {"xsRank", ranking.rows}}));
+    const Id best = deeds::best(kindOf(id).deed);
+    const Ranking all = ranking(player, id, tally(player, kindOf(id))["cons"], best ? best : 8 * kindOf(id).first + 20);
+    player["xshuodong.xsRank"].tell(all.mine.with({{"type", id}, {"xsRank", all.rows}}));
+}
+
+/// A servant's level brings some power, and a wife's visit some intimacy: what counts is how much.
+static void watchGrowth(Player& player, const Kind& kind) {
+    const Spot seen = player.notes("activitySteps.seen").row(kind.id);
+    const Id now = deeds::inLife(player, kind.deed);
+    if (seen && now > seen["amount"]) count(player, kind, now - seen["amount"]);
+    if (!seen || seen["amount"] != now) seen["amount"] = now;
+}
+
+static Id leadIn(const Kind& kind) {
+    if (kind.id == daily) return charge::yuanToday * charge::goldForAYuan;
+    if (kind.id == total) return charge::yuanSoFar;
+    if (kind.id == days) return 2;
+    if (const Id lead = deeds::leadIn(kind.deed)) return lead;
+    return kind.id % 4 == 1 ? kind.first * 5 / 2 : kind.first / 2;
 }
 
 static void countPurchase(Player& player, Id bought) {
@@ -122,14 +140,15 @@ void init(Rules& rules) {
             tally(player, kind).remove();
             if (kind.id == 208) count(player, kind, 1);
         });
-        if (*kind.deed) rules.hear(kind.deed, [&kind](Player& player, Id more) { count(player, kind, more); });
+        if (kind.id == 205 || kind.id == 206)
+            deeds::measure(rules, [&kind](Player& player) { watchGrowth(player, kind); });
+        else if (*kind.deed) rules.hear(kind.deed, [&kind](Player& player, Id more) { count(player, kind, more); });
     }
     rules.on("huodong.hdGetXSRank", tellRanking);
     rules.hear(charge::recharged, countPurchase);
     rules.newcomer([](Player& player) { count(player, kindOf(208), 1); });
     rules.veteran([](Player& player) {
-        for (const Kind& kind : kinds)
-            count(player, kind, kind.id % 4 == 1 || isForBuyers(kind) ? kind.first * 5 / 2 : kind.first / 2);
+        for (const Kind& kind : kinds) count(player, kind, leadIn(kind));
     });
     rules.onNewDay([](Player& player) {
         count(player, kindOf(208), 1);

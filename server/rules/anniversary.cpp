@@ -90,7 +90,7 @@ void init(Rules& rules) {
     rules.onNewDay([](Player& player) { count(player, "days", 1); });
     rules.veteran([](Player& player) {
         count(player, "days", 2);
-        count(player, "total", 680);
+        count(player, "total", charge::yuanSoFar * charge::goldForAYuan);
     });
 }
 

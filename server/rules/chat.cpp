@@ -40,9 +40,10 @@ void say(Player& player, const Channel& channel) {
 
 void breakSilence(Player& player, const Channel& channel, Id seconds) {
     const Spot lines = player[channel.lines];
-    const Id id = lines.nextId();
-    if (lines.row(id - 1)["time"] + seconds < player.now())
-        lines.append(strangersLine(player, channel, id, player.now()));
+    const Id silence = player.now() - lines.row(lines.nextId() - 1)["time"], most = page / 2;
+    if (silence <= seconds) return;
+    for (Id later = std::min(silence / hour, most); later >= 0; --later)  // they have also talked while he was away
+        lines.append(strangersLine(player, channel, lines.nextId(), player.now() - later * silence / (most + 1)));
 }
 
 // ---- the three of the chat window

@@ -43,8 +43,8 @@ static void open(Rules& rules, const Activity& activity, const Rule& tellPhase) 
 
 static Id ownServer(Player& player) { return player.user()["uid"] / uidsAServer; }
 
-static Ranking players(Player& player, Id score, Id topScore) {
-    Ranking ranking = player.ranking(score, topScore, 30);
+static Ranking players(Player& player, Id event, Id score, Id topScore) {
+    Ranking ranking = activity::ranking(player, event, score, topScore, 30);
     for (Value& row : ranking.rows) {
         const Value who = row.whole("rid") == ranking.place ? row : rank::foreigner(row.whole("rid"));
         row = row.with({{"uid", who["uid"]}, {"name", who["name"]}, {"serv", who.whole("uid") / uidsAServer}}).loose();
@@ -53,18 +53,20 @@ static Ranking players(Player& player, Id score, Id topScore) {
     return ranking;
 }
 
-/// His own is the second of seven.
-static Ranking servers(Player& player, Id topScore) {
+/// Each with the best of those who compete for it. His own is the second of seven, and he the only one there.
+static Ranking servers(Player& player, Id event, Id topScore) {
+    const Id top = activity::ranking(player, event, 0, topScore, 1).rows.front().whole("score");
     Ranking ranking{.rows = {}, .mine = {}, .place = 2};
     for (Id place = 1; place <= 7; ++place) {
-        const Id number = ownServer(player) + (place < 3 ? 2 - place : place - 1), score = topScore * 60 / (place + 5);
+        const Value best = place == ranking.place ? player.card() : rank::foreigner(place - (place > ranking.place));
+        const Id number = best.whole("uid") / uidsAServer, score = top * 60 / (place + 5);
         ranking.rows.push_back(Value{
             {"rid", place},
             {"scorerank", place},
             {"myScorerank", place},
             {"sid", number},
             {"serv", number},
-            {"name", rank::foreigner(place)["name"]},
+            {"name", best["name"]},
             {"num", score},
             {"score", score},
             {"myScore", score}}.loose());
@@ -131,17 +133,19 @@ static void addChat(Rules& rules, const std::string& lines, const std::string& s
 constexpr Id hallEvent = 300, topDebater = 600;
 
 static bool hasTicket(Player& player) { return player.notes("yamen.score") > 0; }
-static Ranking debaters(Player& player) { return players(player, player.notes("kuayamen.score"), topDebater); }
+static Ranking debaters(Player& player) {
+    return players(player, hallEvent, player.notes("kuayamen.score"), topDebater);
+}
 
 static void tellOwnRanks(Player& player) {
-    player["kuayamen.severScore"].tell(servers(player, topDebater).mine);
+    player["kuayamen.severScore"].tell(servers(player, hallEvent, topDebater).mine);
     player["kuayamen.myScore"].tell(debaters(player).mine);
 }
 
 static void tellHallEvent(Player& player) {
     const Phase phase = phaseOf(player, hallEvent);
     const Spot section = player["kuayamen"];
-    const List ranks = servers(player, topDebater).rows;
+    const List ranks = servers(player, hallEvent, topDebater).rows;
     section["yuxuan"].tell({{"state", phase != preselection && hasTicket(player)}});
     section["lingqu"].tell({{"state", Id(isClaimed(player, hallEvent))}});
     section["severRank"].tell(ranks);
@@ -155,7 +159,7 @@ static void tellHallEvent(Player& player) {
 }
 
 static void addCourtHall(Rules& rules) {
-    const yamen::Hall hall{"kuayamen", 38, rank::foreigner, false, tellOwnRanks};
+    const yamen::Hall hall{"kuayamen", 38, rank::foreigner, topDebater, false, tellOwnRanks};
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
     yamen::addHall(rules, hall);
     rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });
@@ -190,7 +194,6 @@ namespace {
 struct Race {
     Id event;
     const char* title;
-    Id lead, topScore;
     const char* counts;  // how far this rises is the score
     std::string status, players, servers, own, ownServer, chat, preList, preOwn;
 };
@@ -203,12 +206,15 @@ static Id scoreOf(Player& player, const Race& race) {
     return std::max<Id>(0, deeds::inLife(player, race.counts) - atStart(player, race));
 }
 static Ranking racers(Player& player, const Race& race) {
-    return players(player, scoreOf(player, race), race.topScore);
+    return players(player, race.event, scoreOf(player, race), deeds::best(race.counts));
 }
 
 static void keepScore(Rules& rules, const Race& race) {
-    rules.veteran([=](Player& player) { atStart(player, race) = deeds::inLife(player, race.counts) - race.lead; },
-                  Rules::late);
+    rules.veteran(
+        [=](Player& player) {
+            atStart(player, race) = deeds::inLife(player, race.counts) - deeds::leadIn(race.counts);
+        },
+        Rules::late);
     rules.hear("anew." + toText(race.event),
                [=](Player& player, Id) { atStart(player, race) = deeds::inLife(player, race.counts); });
     paysAtEnd(rules, race.event, [=](Player& player) { return racers(player, race); });
@@ -229,7 +235,7 @@ static void tellStatus(Player& player, const Race& race) {
 
 static void tellServers(Player& player, const Race& race) {
     const Spot section = player["kuacbhuodong"];
-    servers(player, race.topScore).tell(section[race.servers], section[race.ownServer]);
+    servers(player, race.event, deeds::best(race.counts)).tell(section[race.servers], section[race.ownServer]);
 }
 
 static void addRace(Rules& rules, const Race& race) {
@@ -248,7 +254,7 @@ static void addRace(Rules& rules, const Race& race) {
     });
     on("QuRank", [=](Player& player) { tellServers(player, race); });
     on("YXRank", [=](Player& player) {
-        tellPreselection(player, race.preList, race.preOwn, scoreOf(player, race) / 2, race.topScore / 3);
+        tellPreselection(player, race.preList, race.preOwn, scoreOf(player, race) / 2, deeds::best(race.counts) / 3);
     });
     on("Get", [=](Player& player) {
         claim(player, race.event);
@@ -260,9 +266,9 @@ static void addRace(Rules& rules, const Race& race) {
 
 void init(Rules& rules) {
     addCourtHall(rules);
-    addRace(rules, {313, "势力之争", 1860000, 5400000, "power", "kuashili", "userlist", "qufulist", "mykuashiliRid",
-                    "mykuaquRid", "chat", "shililist", "myshiliRid"});
-    addRace(rules, {314, "情谊之争", 420, 1500, "intimacy", "kualove", "userlovelist", "qufulovelist", "mykualoveRid",
+    addRace(rules, {313, "势力之争", "power", "kuashili", "userlist", "qufulist", "mykuashiliRid", "mykuaquRid", "chat",
+                    "shililist", "myshiliRid"});
+    addRace(rules, {314, "情谊之争", "intimacy", "kualove", "userlovelist", "qufulovelist", "mykualoveRid",
                     "mykuaquloveRid", "lovechat", "lovelist", "myloveRid"});
 }
 

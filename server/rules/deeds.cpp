@@ -58,6 +58,15 @@ Id inLife(Player& player, std::string_view what) {
     return player.notes("deeds.life")[std::string(what)];
 }
 
+Id best(std::string_view what) {
+    constexpr std::pair<std::string_view, Id> all[] = {
+        {"power", 1000000}, {"intimacy", 1800},     {"stages", 300},        {"children", 20000},
+        {"debates", 200},   {"paid.2", 1500000000}, {"paid.3", 1200000000}, {"paid.4", 1000000000},
+        {"paid.1", 2500},   {"paid.93", 400},       {"user.zhengWu", 20},   {"feast.points", 5200}};
+    const auto found = std::ranges::find(all, what, [](const auto& one) { return one.first; });
+    return found == std::end(all) ? 0 : found->second;
+}
+
 Id sinceMidnight(Player& player, std::string_view what) { return player.notes("deeds.today")[std::string(what)]; }
 
 void measure(Rules& rules, const Rule& rule) {

@@ -119,7 +119,9 @@ static void buyTickets(Player& player, const Spot&) {
     ticketsOf(player) += count;
 }
 
-static Ranking spinners(Player& player, const Spot& wheels) { return player.ranking(wheels["zhuanpan.cons"], 900); }
+static Ranking spinners(Player& player, const Spot& wheels) {
+    return activity::ranking(player, 290, wheels["zhuanpan.cons"], 900);
+}
 
 static void tellWheelRanking(Player& player, Id) {
     const Ranking ranking = spinners(player, player["zphuodong"]);
@@ -166,10 +168,12 @@ static void shake(Player& player, const Spot& garden) {
     growTree(garden["zhaocai"], 10 * times(player));
 }
 
-static Ranking shakers(Player& player, const Spot& garden) { return player.ranking(garden["zhaocai.cons"], 800); }
+static Ranking shakers(Player& player, const Spot& garden) {
+    return activity::ranking(player, 294, garden["zhaocai.cons"], 800);
+}
 
 static Ranking gardenersOf(Player& player, const Spot& garden) {
-    return player.unionRanking(700 + garden["zhaocai.cons"], 5000);
+    return activity::unionRanking(player, 294, garden["zhaocai.cons"], 700, 5000);
 }
 
 static void tellTreeRankings(Player& player, const Spot& garden) {

@@ -46,7 +46,7 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
                            {"play_time", {{"startTime", 0}, {"endTime", 24}}}});  // whenever he comes to try it
     section["score"] = {{"score", activity::lead(player, festival.id, 360)},
                         {"hdscore", activity::lead(player, festival.id, 860)}};
-    section["boss.boss"] = festival.isFight() ? 320 : 180;
+    section["boss.boss"] = festival.isFight() ? full : 0;
     for (Id i = 0; i < 4; ++i) {
         const Id tool = festival.firstTool + i;
         section["bag"].append(valueOf({tool, 10 - 2 * i}));
@@ -57,13 +57,20 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
                                 "huodong_" + toText(festival.id) + "_time");
     if (!festival.hasRecharge) return;
     section["cfg.recharge"] = activity::steps({60, 300, 980, 1980, 6480}, "money");
-    section["leiji.total"] = activity::lead(player, festival.id, 360);
+    section["leiji.total"] = activity::lead(player, festival.id, charge::yuanSoFar * charge::goldForAYuan);
 }
 
-static void beginDay(Player&, const Spot& section, const Festival& festival) {
+static void beginDay(Player& player, const Spot& section, const Festival& festival) {
+    if (player.activity(festival.id)["eTime"] < player.now()) return;
     section["shop"] = shopRows(festival);
     section["boss.boss"] = festival.isFight() ? full : 0;
     section["score.kill_rwd"] = 0;
+}
+
+/// By midnight the others do three quarters of it.
+static void help(Player& player, const Spot& section, const Festival& festival) {
+    const Id work = activity::hoursOfOthers(player, festival.id, true) * full * 3 / 4 / 24;
+    section["boss.boss"] += (festival.isFight() ? -1 : 1) * std::min(work, festival.leftOf(section));
 }
 
 static bool hasNews(const Spot& section, const Festival& festival) {
@@ -107,28 +114,30 @@ static void openChest(Player& player, const Spot& section, const Festival& festi
     player.grant({{gold, 100}, {77, 3}});
 }
 
-static Ranking helpers(Player& player, const Spot& section) { return player.ranking(section["score.hdscore"], 2400); }
-
-static Ranking unionsOf(Player& player, const Spot& section) {
-    return player.unionRanking(3000 + 4 * section["score.hdscore"], 16000);
+static Ranking helpers(Player& player, const Spot& section, const Festival& festival) {
+    return activity::ranking(player, festival.id, section["score.hdscore"], 2400);
 }
 
-static void tellRankings(Player& player, const Spot& section) {
-    helpers(player, section).tell(section["scoreRank"], section["myScore"]);
-    unionsOf(player, section).tell(section["clublist"], section["myclubRid"]);
+static Ranking unionsOf(Player& player, const Spot& section, const Festival& festival) {
+    return activity::unionRanking(player, festival.id, 4 * section["score.hdscore"], 3000, 16000);
+}
+
+static void tellRankings(Player& player, const Spot& section, const Festival& festival) {
+    helpers(player, section, festival).tell(section["scoreRank"], section["myScore"]);
+    unionsOf(player, section, festival).tell(section["clublist"], section["myclubRid"]);
 }
 
 static void add(Rules& rules, const Festival& festival) {
     const auto its = [&festival](auto rule) {
-        return [&festival, rule](Player& player, const Spot& section) { rule(player, section, festival); };
+        return [&festival, rule](Player& player, const Spot& section) { return rule(player, section, festival); };
     };
     const activity::Event event(rules, {festival.id, 7, festival.title}, festival.section, its(fill));
-    event.tellsAll("cfg.info");
+    event.tellsAll("cfg.info", its(help));
     event.on("buy", buyTool);
     event.onPlay("play", its(play));
     event.on("Rwd", its(openChest));
-    event.on("paihang", tellRankings);
-    event.paysPlaces(helpers, unionsOf);
+    event.on("paihang", its(tellRankings));
+    event.paysPlaces(its(helpers), its(unionsOf));
     event.on("exchange", [](Player& player, const Spot& section) {
         activity::exchange(player, section["exchange.list"], section["score.score"]);
     });

@@ -20,9 +20,11 @@ static Items spoilsOf(Id npc) {
 }
 static Spot noteOn(Player& player, Id cell) { return player.notes("tomb.cells").row(cell); }
 
-static Ranking diggers(Player& player) { return player.ranking(player["tomb.info.score"], topScore); }
+static Ranking diggers(Player& player) { return activity::ranking(player, event, player["tomb.info.score"], topScore); }
 
-static Ranking unionsOf(Player& player) { return player.unionRanking(player["tomb.info.score"] + 9000, 6 * topScore); }
+static Ranking unionsOf(Player& player) {
+    return activity::unionRanking(player, event, player["tomb.info.score"], 9000, 6 * topScore);
+}
 
 static void rank(Player& player) {
     diggers(player).tell(player["tomb.scoreRank"], player["tomb.myScore"]);

@@ -45,7 +45,7 @@ static void shoot(Player& player) {
             {{"name", player.user()["name"]}, {"guanka", animal->id}, {"item", prize.id}, {"num", prize.count}});
 }
 
-static Ranking hunters(Player& player) { return player.ranking(player["hunt.hunt.score"], 3000); }
+static Ranking hunters(Player& player) { return activity::ranking(player, event, player["hunt.hunt.score"], 3000); }
 
 static void tellRanking(Player& player) {
     own(player);

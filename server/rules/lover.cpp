@@ -58,7 +58,7 @@ static Value recipient(Player& player) {
 }
 
 static Ranking rankingOf(Player& player, const Spot& section, const char* side) {
-    return player.ranking(section["love"][side], 200);
+    return activity::ranking(player, city, section["love"][side], 200);
 }
 
 static void tellRanking(Player& player, const Spot& section, const char* side, const char* ranking) {

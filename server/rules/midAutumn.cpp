@@ -20,7 +20,7 @@ static void fill(Player& player, const Spot& moon) {
                     {"hd_score", activity::lead(player, ranks.event, 160)},
                     {"num", freeSearches},
                     {"rabbit", activity::lead(player, ranks.event, 2)},
-                    {"cz_money", activity::lead(player, ranks.event, 360)},
+                    {"cz_money", activity::lead(player, ranks.event, charge::yuanSoFar)},
                     {"items", List{{{"id", plainWine}, {"num", 6}}, {{"id", osmanthusWine}, {"num", 4}}}}};
     moon["rwdLog"] = seasons::winners("itemid");
     activity::startDay(player, moon["cfg.today"], "huodong_346_day");

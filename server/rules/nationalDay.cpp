@@ -91,6 +91,7 @@ static void fillFete(Player& player, const Spot& fete) {
     fete["user.fq"] = activity::lead(player, altar, 30);
     fete["rwdLog"] = seasons::winners();
     activity::startDay(player, fete["cfg.day_cd"], "gqjthuodong_day");
+    activity::hoursOfOthers(player, altar);
 }
 
 static void offer(Player& player, const Spot& fete) {
@@ -125,6 +126,8 @@ static void addFete(Rules& rules) {
     const activity::Event event(rules, {.id = altar, .type = 56, .title = "祭天大典", .pindex = altar}, "gqjthuodong",
                                 fillFete);
     event.on("Info", [=](Player& player, const Spot& fete) {
+        if (activity::hoursOfOthers(player, altar) > 0 && fete["bossinfo.cd"].left() == 0)
+            fete["bossinfo.hp"] = player.roll(1, 9) * bossHealth / 10;
         fete["cfg.info"] = player.info(altar);
         fete.send();
         donors.tell(player, fete);

@@ -16,6 +16,7 @@ static void fillBeast(Player& player, const Spot& eve) {
                   {"boss_rwd", List{Value{{"list", prizes::pool(7)}}, Value{{"list", prizes::pool(12, "id", 4)}}}},
                   {"rwd", activity::dailyTiers()}};
     beginDay(player, eve["cfg.day_cd"]);
+    activity::hoursOfOthers(player, ranks.event);
     eve["bossinfo"] = {{"hp", 27.5}, {"cd", {{"label", "newyear"}}}};
     eve["bag"] = {{"baozu", 6}, {"yanhua", 2}};
     eve["score"] = {{"score", activity::lead(player, ranks.event, 240)}, {"hdscore", ranks.start(player)}};
@@ -50,7 +51,10 @@ static void buyCrackers(Player& player, const Spot& eve) {
 
 static void addEve(Rules& rules) {
     const activity::Event event(rules, {ranks.event, 19, "新年夜"}, "newyear", fillBeast);
-    event.tellsAll("cfg.info");
+    event.tellsAll("cfg.info", [](Player& player, const Spot& eve) {
+        if (activity::hoursOfOthers(player, ranks.event) > 0 && eve["bossinfo.cd"].left() == 0)
+            eve["bossinfo.hp"] = player.roll(1, 9) * full / 10;
+    });
     event.onPlay("play", frighten);
     event.on("buy", buyCrackers);
     ranks.addTo(event, "paihang");
@@ -73,7 +77,6 @@ static void fillPot(Player& player, const Spot& fair) {
                         {"hasxl", 3},
                         {"cons", activity::lead(player, lanterns, 260)},
                         {"leftCons", activity::lead(player, lanterns, 180)},
-                        {"clubCons", activity::lead(player, lanterns, 1200)},
                         {"cfg", cfg}};
     for (const Value& row : prizes::winners())
         fair["yxzmd"].append(
@@ -134,7 +137,9 @@ static void buyFilling(Player& player, const Spot& fair) {
 
 static void addLanterns(Rules& rules) {
     const activity::Event event(rules, {lanterns, 20, "元宵灯会"}, "yxhuodong", fillPot);
-    event.tellsAll("yuanxiao.cfg.info");
+    event.tellsAll("yuanxiao.cfg.info", [](Player& player, const Spot& fair) {
+        fair["yuanxiao.clubCons"] += activity::hoursOfOthers(player, lanterns) * 100 / 3;
+    });
     event.onPlay("Up", handIn);
     event.on("Get", claimForUnion);
     event.on("Buy", buyFilling);
@@ -142,8 +147,7 @@ static void addLanterns(Rules& rules) {
         activity::exchange(player, fair["yuanxiao.cfg.shop.list"], fair["yuanxiao.leftCons"]);
     });
     event.hasNews(isUnionStepDue);
-    rules.onTime("huodong_330_ltime", [](Player& player, const Spot&) { postUnclaimed(player); });
-    rules.hear("over.330", [](Player& player, Id) { postUnclaimed(player); });  // he was away that day
+    rules.hear("ended.330", [](Player& player, Id) { postUnclaimed(player); });
 }
 
 void init(Rules& rules) {

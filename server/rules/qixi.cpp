@@ -17,7 +17,7 @@ static void fill(Player& player, const Spot& qixi) {
     qixi["user"] = {{"score", ranks.start(player)},
                     {"hd_score", activity::lead(player, ranks.event, 180)},
                     {"num", freePicks},
-                    {"cz", {{"money", activity::lead(player, ranks.event, 360)}}},
+                    {"cz", {{"money", activity::lead(player, ranks.event, charge::yuanSoFar)}}},
                     {"flower", List{{{"fid", 1}}, {{"fid", 2}}}}};
     qixi["rwdLog"] = seasons::winners();
     activity::startDay(player, qixi["cfg.today"], "huodong_343_day");

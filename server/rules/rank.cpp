@@ -19,13 +19,14 @@ static Value titled(const Value& card, Id number) {
 
 Value neighbour(Id number) { return titled(stranger(number).with({{"set", number % 9}}), number); }
 
-/// Each twelfth belongs to one union, and all of a union to one server.
-static Id unionAbroad(Id number) { return (3 + number % 4) * 10000 + number; }
+/// There are six other servers. Each twelfth player belongs to one union, and all of a union to one server.
+static Id further(Id number) { return 1 + number % 6; }
+static Id unionAbroad(Id number) { return (2 + further(number)) * 10000 + number; }
 
 Value foreigner(Id number) {
     constexpr Id sameSex = 231;  // so many further, with a name that nobody here has
     const Value local = neighbour(number);
-    const Id uid = local.whole("uid") + (1 + number % 4) * uidsAServer, club = (number - 1) % unions + 1;
+    const Id uid = local.whole("uid") + further(number) * uidsAServer, club = (number - 1) % unions + 1;
     const auto part = [&](const char* e) { return local["ep"].whole(e) * (96 - number % 4) / 100; };
     const Value ep{{"e1", part("e1")}, {"e2", part("e2")}, {"e3", part("e3")}, {"e4", part("e4")}};
     return titled(local, number + 1)
@@ -50,7 +51,7 @@ static Value ownCard(Player& player) {
 Value cardOf(Player& player, Id uid) {
     if (uid == player.user()["uid"]) return ownCard(player);
     const Id before = stranger(1).whole("uid") - 1, number = uid % uidsAServer - before % uidsAServer;
-    if (number < 1 || number > 9999) refuse("查无此人");
+    if (number < 1 || number > strangers) refuse("查无此人");
     const Value card =
         (uid == before + number ? neighbour(number) : foreigner(number)).with({{"uid", uid}, {"id", uid}});
     const Spot club = player["club.clubInfo"];
@@ -74,6 +75,12 @@ static List playersBy(Player& player, const char* by, bool isOfAllServers = fals
         if (isOfAllServers) all.push_back(foreigner(number));
     }
     return ranked(all, by);
+}
+
+static Id countBetter(Value (*other)(Id number), const char* by, Id score) {
+    const auto numbers = std::views::iota(Id(1), strangers + 1);  // the best first
+    const auto isBetter = [=](Id number) { return other(number).whole(by) > score; };
+    return std::ranges::partition_point(numbers, isBetter) - numbers.begin();
 }
 
 static List unionsOfAllServers(Player& player) {
@@ -132,6 +139,7 @@ static List servants(Player& player) {
 struct Board {
     std::string name;
     List rows;
+    const char* by = "shili";
 };
 
 static Board askedBoard(Player& player) {
@@ -139,9 +147,9 @@ static Board askedBoard(Player& player) {
         case 1:
             return {"shili", playersBy(player, "shili")};
         case 2:
-            return {"guanka", playersBy(player, "smap")};
+            return {"guanka", playersBy(player, "smap"), "smap"};
         case 3:
-            return {"love", playersBy(player, "love")};
+            return {"love", playersBy(player, "love"), "love"};
         case 4:
             return {"shiliKua", playersBy(player, "shili", true)};
         case 5:
@@ -165,15 +173,22 @@ static void tellWarScores(Player& player) {
     player["ranking.clubkuajf"].tell(rows);
 }
 
+/// The list is only the top of the board.
+static Id ownPlace(Player& player, const Board& board) {
+    const auto own =
+        std::ranges::find(board.rows, Id(player.user()["uid"]), [](const Value& row) { return row.whole("uid"); });
+    if (own != board.rows.end()) return own - board.rows.begin() + 1;
+    const Id score = ownCard(player).whole(board.by);
+    const Id abroad = board.name == "shiliKua" ? countBetter(foreigner, board.by, score) : 0;
+    return 1 + countBetter(neighbour, board.by, score) + abroad;
+}
+
 static void tellBoard(Player& player) {
     constexpr Id warScores = 6;
     if (player.arg("type") == warScores) return tellWarScores(player);
-    const auto [name, rows] = askedBoard(player);
-    player["ranking." + name].tell(rows);
-    if (name == "clubKua") return;
-    const auto own =
-        std::ranges::find(rows, Id(player.user()["uid"]), [](const Value& row) { return row.whole("uid"); });
-    player["ranking.selfRid." + name] = own - rows.begin() + 1;
+    const Board board = askedBoard(player);
+    player["ranking." + board.name].tell(board.rows);
+    if (board.name != "clubKua") player["ranking.selfRid." + board.name] = ownPlace(player, board);
 }
 
 // ---- the bow
@@ -185,10 +200,10 @@ static void pay(Player& player, const std::string& board, Item reward) {
 }
 
 static void bow(Player& player) {
-    const auto [name, rows] = askedBoard(player);
-    const Value first = name == "clubKua" ? rows.front()["members"].rows().front() : rows.front();
+    const Board board = askedBoard(player);
+    const Value best = board.rows.front(), first = board.name == "clubKua" ? best["members"].rows().front() : best;
     player["ranking.win.mobai"].tell(cardOf(player, first.whole("id")));
-    pay(player, name, name.ends_with("Kua") ? Item{merit, 50} : Item{gold, 10});
+    pay(player, board.name, board.name.ends_with("Kua") ? Item{merit, 50} : Item{gold, 10});
 }
 
 static void bowToServant(Player& player) {

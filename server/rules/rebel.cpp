@@ -37,12 +37,14 @@ static Items finish(Player& player, const Spot& find, const Value& who) {
     return spoils;
 }
 
-static Ranking hunters(Player& player) { return player.ranking(state(player)["info.score"], topScore); }
+static Ranking hunters(Player& player) {
+    return activity::ranking(player, event, state(player)["info.score"], topScore);
+}
 
 static void rankPlayers(Player& player) { hunters(player).tell(state(player)["scoreRank"], state(player)["myScore"]); }
 
 static Ranking unionsOf(Player& player) {
-    return player.unionRanking(state(player)["info.score"] + 12000, 6 * topScore);
+    return activity::unionRanking(player, event, state(player)["info.score"], 12000, 6 * topScore);
 }
 
 static void rankUnions(Player& player) { unionsOf(player).tell(state(player)["clublist"], state(player)["myclubRid"]); }
@@ -54,7 +56,17 @@ static void refillExplores(Player& player) {
     state(player)["times"] = {{"num", stock["num"]}, {"cd", {{"next", stock["next"]}, {"label", "tptg_times"}}}};
 }
 
+/// The other unions search the same hills.
+static void searchOn(Player& player) {
+    const Id hours = activity::hoursOfOthers(player, event);
+    const Spot info = state(player)["info"], hurt = info["boss.hurt"];
+    info["enemy_num"] = std::max<Id>(0, info["enemy_num"] - 2 * hours);
+    info["box_num"] = std::max<Id>(0, info["box_num"] - hours / 2);
+    hurt = std::min<Id>(info["boss.hp"], hurt + hours * 400'000'000);
+}
+
 static void enter(Player& player) {
+    searchOn(player);
     activity::startDay(player, state(player)["info.onedaycd"], "tptg_day");
     for (const char* part : {"info", "rwdLog", "shop", "bossft"}) state(player)[part].send();
     state(player)["hdTime"].tell({{"startTime", 0}, {"endTime", 24}});
@@ -155,6 +167,7 @@ static void begin(Player& player) {
                              {"score", activity::lead(player, event, 940)},
                              {"hd_score", activity::lead(player, event, 320)}};
     state(player)["times.num"] = mostExplores;
+    activity::hoursOfOthers(player, event);
     addFind(player, boss, 6, stranger(3))["hurt"] = 9'000'000;
     addFind(player, boss, 4, stranger(5));
     addFind(player, box, 1, stranger(4));

@@ -7,7 +7,9 @@ static constexpr Id party = 337;
 
 static Spot boxes(const Spot& feast) { return feast["zhaomu.cfg.baoxiang"]; }
 
-static Ranking hosts(Player& player, const Spot& feast) { return player.ranking(feast["zhaomu.cons"], 1500); }
+static Ranking hosts(Player& player, const Spot& feast) {
+    return activity::ranking(player, party, feast["zhaomu.cons"], 1500);
+}
 
 static void score(Player& player, const Spot& feast, Id more) {
     const Id points = feast["zhaomu.cons"] += more;

@@ -1,6 +1,7 @@
 // Red packets: those of the strangers wait every day, and the player sends his own with tickets.
 #include "conf/union.h"
 #include "server/kit.h"
+#include "server/rules/activity.h"
 #include "server/rules/charge.h"
 
 namespace server::redPacket {
@@ -98,7 +99,7 @@ static void grab(Player& player) {
 }
 
 static void tellRanking(Player& player) {
-    const Ranking ranking = player.ranking(player.notes("redPacket.sent"), 3000);
+    const Ranking ranking = activity::ranking(player, event, player.notes("redPacket.sent"), 3000);
     part(player, "rankList").tell(ranking.rows);
     if (ranking.place != 0) part(player, "myScore").tell(ranking.mine);
     part(player, "mobai").send();

@@ -8,7 +8,9 @@ static constexpr Id event = 422, strength = 200, bestOfDay = 600, lowClub = 387,
 static Items finds() { return {{71, 1}, {72, 1}, {73, 1}, {91, 1}, {92, 1}, {93, 1}}; }
 static Items treasures() { return {{77, 1}, {121, 2}, {gold, 50}}; }
 
-static Ranking pursuers(Player& player) { return player.ranking(player["treasure.score.hdscore"], 2400); }
+static Ranking pursuers(Player& player) {
+    return activity::ranking(player, event, player["treasure.score.hdscore"], 2400);
+}
 
 static void rank(Player& player, Id type) {
     constexpr Id today = 1, pastDays = 3;
@@ -21,6 +23,8 @@ static void rank(Player& player, Id type) {
 
 static void tellAll(Player& player) {
     const Spot state = player["treasure"];
+    if (activity::hoursOfOthers(player, event) > 0 && state["bossinfo.cd"].left() == 0)
+        state["bossinfo.hp"] = player.roll(1, 9) * strength / 10;
     state["cfg"].tell({{"info", player.info(event)},
                        {"boss", strength},
                        {"boss_rwd", List{activity::prizeList(finds()), activity::prizeList(treasures())}},
@@ -59,6 +63,7 @@ static void begin(Player& player) {
     const Spot state = player["treasure"];
     state["bag"] = {{"baozu", 8}, {"yanhua", 3}};
     state["bossinfo.hp"] = 150;
+    activity::hoursOfOthers(player, event);
     state["score"] = {{"score", activity::lead(player, event, 120)}, {"hdscore", activity::lead(player, event, 640)}};
     state["exchange.list"] = activity::exchangeRows();
     for (const Id club : {lowClub, highClub})

@@ -31,7 +31,7 @@ static void fill(Player& player, const Spot& sale) {
     const Spot entry = player.activity(event);
     sale["cfg"] = {
         {"sTime", entry["sTime"]}, {"eTime", entry["eTime"]}, {"rwd", activity::steps({60, 300, 980, 1980}, "money")}};
-    sale["leiji.total"] = activity::lead(player, event, 360);
+    sale["leiji.total"] = activity::lead(player, event, charge::yuanSoFar * charge::goldForAYuan);
     stockShelves(player, sale);
 }
 

@@ -43,7 +43,7 @@ static Id topOfDay(const DailyRanks& ranks) { return ranks.topScore / 3; }
 void DailyRanks::tell(Player& player, const Spot& section) const {
     const Points points = pointsOf(player, *this, section);
     player.ranking(points.today, topOfDay(*this)).tell(section["dayRankList"], section["mydayRankRid"]);
-    Ranking total = player.ranking(points.ofAllDays, topScore);
+    Ranking total = activity::ranking(player, event, points.ofAllDays, topScore);
     total.rows = withBlessings(total.rows);
     total.tell(section["totalRankList"], section["mytotalRankRid"]);
     section["historyRankList"].tell(activity::pastDays(player, event, topOfDay(*this)));
@@ -57,7 +57,7 @@ void DailyRanks::addTo(const activity::Event& its, const char* word) const {
         untilMidnight(player, event) = points.ofAllDays;
     });
     its.paysPlaces([*this](Player& player, const Spot& section) {
-        return player.ranking(pointsOf(player, *this, section).ofAllDays, topScore);
+        return activity::ranking(player, event, pointsOf(player, *this, section).ofAllDays, topScore);
     });
 }
 

@@ -131,7 +131,7 @@ static void addOuting(Rules& rules, const Track& track, const char* list, const 
     event.onPlay("Buy", inRecord(track, buyTickets));
     event.on("Up", inRecord(track, raise));
     const auto walkers = [=](Player& player, const Spot& section) {
-        return player.ranking(section[track.record]["bu"], 240);
+        return activity::ranking(player, track.id, section[track.record]["bu"], 240);
     };
     event.paysPlaces(walkers);
     for (const char* word : {"Rank", "Ranking"})

@@ -68,6 +68,10 @@ void init(Rules& rules) {
     });
     rules.on("huodong.hd445Info", tell);
     rules.on("huodong.hd445Rwd", claim);
+    rules.veteran([](Player& player) {
+        yuanOn(player, 1) = charge::yuanYesterday;
+        yuanOn(player, 2) = charge::yuanToday;
+    });
     rules.hear(charge::recharged, [](Player& player, Id bought) {
         if (player.activity(event)) yuanOn(player, today(player)) += bought / charge::goldForAYuan;
     });

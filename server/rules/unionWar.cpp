@@ -55,8 +55,9 @@ static Fighter fighterOf(const Value& member, Id seat, Id number) {
 
 /// A union of another server, as the rankings know it.
 static Side madeUp(Id number) {
-    const Id server = 3 + number % 4;
-    Side side{server * 10000 + number, server, 8 - number / 2, unionName(unions + number), rank::foreigner(number)};
+    const Value leader = rank::foreigner(number);
+    Side side{leader.whole("clubid"), leader.whole("uid") / uidsAServer, 8 - number / 2, leader.words("clubname"),
+              leader};
     for (Id seat = 0; seat < entrants; ++seat) {
         const Value member =
             rank::foreigner(number + unions * seat).with({{"post", std::min(seat + 1, union_::member)}});

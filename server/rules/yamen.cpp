@@ -44,6 +44,10 @@ public:
         if (info_["state"] == idle) return;
         info_.update({{"fitnum", 0}, {"chunum", 0}});
         at("fclist") = List{};
+        for (const Id ago : {5 * hour, 2 * hour})
+            if (const Spot visits = at("deflog"))
+                scoreOf(player_, hall_) =
+                    std::max<Id>(0, scoreOf(player_, hall_) + beVisited(visits.nextId(), player_.now() - ago));
         moveOn();
     }
 
@@ -175,7 +179,9 @@ private:
     }
 
     static Id servantNo(Id number) { return conf().hero.rows()[number * 7 % 40].heroid; }
-    static Value withScore(const Value& who) { return who.with({{"num", 900 / (who.whole("uid") % 100 + 2)}}).loose(); }
+    Value withScore(const Value& who) const {
+        return who.with({{"num", server::scoreOf(who.whole("uid") % 100, hall_.topScore)}}).loose();
+    }
     Value rival(Id number) const { return withScore(hall_.rival(number)); }
     Value other(Id uid) const {
         if (uid == player_.user()["uid"]) refuse("大人何苦为难自己");
@@ -314,19 +320,25 @@ private:
     void writeLogs() {
         writeKills(3 * page + 1);
         if (!player_.isVeteran()) return;
-        for (Id id = 1; id <= 8; ++id) {
-            const Value who = rival(id + 1);
-            const Id time = player_.now() - id * id * 25 * minute, kills = id * 3 % 7;
-            at("deflog").append(who.with({{"id", id},
-                                          {"fscore", who["num"]},
-                                          {"hid", servantNo(id)},
-                                          {"kill", kills},
-                                          {"win", kills > 4},
-                                          {"mscore", 2 - kills},
-                                          {"dtime", time}})
-                                    .loose());
-            if (kills > 2) at("enymsg").append({{"id", id}, {"fuser", who}, {"score", who["num"]}, {"time", time}});
-        }
+        for (Id id = 1; id <= 8; ++id) beVisited(id, player_.now() - id * id * 25 * minute);
+    }
+
+    /// Somebody has debated with his servants. Returns what that has done to his score.
+    Id beVisited(Id id, Id time) const {
+        const Value who = rival(id % 9 + 1);
+        const Id kills = id * 3 % 7, gain = 2 - kills;
+        for (const Spot& log : {at("deflog"), at("enymsg")})
+            if (log.size() >= 2 * page) log.at(0).remove();
+        at("deflog").append(who.with({{"id", id},
+                                      {"fscore", who["num"]},
+                                      {"hid", servantNo(id)},
+                                      {"kill", kills},
+                                      {"win", kills > 4},
+                                      {"mscore", gain},
+                                      {"dtime", time}})
+                                .loose());
+        if (kills > 2) at("enymsg").append({{"id", id}, {"fuser", who}, {"score", who["num"]}, {"time", time}});
+        return gain;
     }
 
     Player& player_;
@@ -358,9 +370,9 @@ void addHall(Rules& rules, const Hall& hall) {
 
 // ---- the hall of his own server
 
-constexpr Id ranked = 30;
+constexpr Id ranked = 30, topScore = 480;
 
-static Ranking ranking(Player& player) { return player.ranking(player.notes("yamen.score"), 480, ranked); }
+static Ranking ranking(Player& player) { return player.ranking(player.notes("yamen.score"), topScore, ranked); }
 
 static void tellRank(Player& player) {
     const Id score = player.notes("yamen.score");
@@ -368,7 +380,7 @@ static void tellRank(Player& player) {
 }
 
 void init(Rules& rules) {
-    const Hall hall{"yamen", 9, rank::neighbour, true, tellRank};
+    const Hall hall{"yamen", 9, rank::neighbour, topScore, true, tellRank};
     addHall(rules, hall);
     rules.counts(resource, energy, "yamen.fight.money");
     rules.on("yamen.yamen", [hall](Player& player) {

@@ -8,6 +8,7 @@ struct Hall {
     std::string section;
     Id scoreItem;               // the counter that its fights add to
     Value (*rival)(Id number);  // whom he meets there
+    Id topScore;                // of the best of them
     bool givesEnergy;
     Rule tellScore;  // after it has changed
 };
