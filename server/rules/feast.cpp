@@ -76,16 +76,16 @@ static Spot open(const Tavern& tavern, Id host, Id kind, Id start, bool isOpen) 
 
 /// What has happened since he last looked.
 static void catchUp(const Tavern& tavern) {
-    const Id now = tavern.player.now();
+    const Id now = tavern.player.now(), me = tavern.player.user()["uid"];
+    tavern.banquets().removeIf([&](const Spot& one) { return endOf(one) <= now && one["id"] != me; });
+    const Id before = tavern.player.notes("feast.evening") % 4 * hosts;  // each day others invite
     for (Id number = 1; number <= hosts; ++number) {
-        const Id uid = stranger(number).whole("uid");
-        const Spot held = tavern.banquets().find("id", uid);
-        if (held && endOf(held) > now) continue;
-        if (held) held.remove();
+        const Id host = before + number, uid = stranger(host).whole("uid");
+        if (tavern.banquets().find("id", uid)) continue;
         const Id kind = number % 2 == 0 ? official : home;
         const Spot banquet = open(tavern, uid, kind, now - number * 5 * minute, number != hosts);
         for (Id guest = 1; guest <= 2 + number * kind / 2; ++guest)
-            seatStranger(tavern, banquet["list"].at(guest * 3 % banquet["list"].size()), hosts + number + guest);
+            seatStranger(tavern, banquet["list"].at(guest * 3 % banquet["list"].size()), host + hosts + guest);
     }
     const Spot own = tavern.own();
     if (!own) return;
@@ -294,6 +294,7 @@ static void refresh(Player& player) {
 
 static void beginDay(Player& player) {
     player["boite.heroList"] = List{};
+    player.notes("feast.evening") += 1;
     player["jiulou.jlfy.fynum"] = 0;
     player["jiulou.jlShopfresh"].update({{"fnum", 0}, {"fcost", 20}});
 }

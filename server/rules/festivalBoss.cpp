@@ -46,7 +46,8 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
                            {"play_time", {{"startTime", 0}, {"endTime", 24}}}});  // whenever he comes to try it
     section["score"] = {{"score", activity::lead(player, festival.id, 360)},
                         {"hdscore", activity::lead(player, festival.id, 860)}};
-    section["boss.boss"] = festival.isFight() ? full : 0;
+    section["boss.boss"] = festival.isFight() ? 320 : 180;
+    activity::hoursOfOthers(player, festival.id);
     for (Id i = 0; i < 4; ++i) {
         const Id tool = festival.firstTool + i;
         section["bag"].append(valueOf({tool, 10 - 2 * i}));

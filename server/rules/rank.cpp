@@ -19,14 +19,15 @@ static Value titled(const Value& card, Id number) {
 
 Value neighbour(Id number) { return titled(stranger(number).with({{"set", number % 9}}), number); }
 
-/// There are six other servers. Each twelfth player belongs to one union, and all of a union to one server.
-static Id further(Id number) { return 1 + number % 6; }
-static Id unionAbroad(Id number) { return (2 + further(number)) * 10000 + number; }
+/// They live on six servers, from the fourth on. Each twelfth belongs to one union, and all of a union to one server.
+static Id serverAbroad(Id number) { return 4 + number % 6; }
+static Id unionAbroad(Id number) { return serverAbroad(number) * 10000 + number; }
 
 Value foreigner(Id number) {
     constexpr Id sameSex = 231;  // so many further, with a name that nobody here has
     const Value local = neighbour(number);
-    const Id uid = local.whole("uid") + further(number) * uidsAServer, club = (number - 1) % unions + 1;
+    const Id uid = serverAbroad(number) * uidsAServer + local.whole("uid") % uidsAServer,
+             club = (number - 1) % unions + 1;
     const auto part = [&](const char* e) { return local["ep"].whole(e) * (96 - number % 4) / 100; };
     const Value ep{{"e1", part("e1")}, {"e2", part("e2")}, {"e3", part("e3")}, {"e4", part("e4")}};
     return titled(local, number + 1)
@@ -48,12 +49,20 @@ static Value ownCard(Player& player) {
                                {"xuanyan", "承让，承让"}});
 }
 
+static Id serverOf(Id uid) { return uid / uidsAServer; }
+
+/// The uids of the strangers name the long-time player's server. Between servers they need that of whoever asks.
+static Value atHome(Player& player, const Value& local) {
+    const Id uid = serverOf(player.user()["uid"]) * uidsAServer + local.whole("uid") % uidsAServer;
+    return local.with({{"uid", uid}, {"id", uid}});
+}
+
 Value cardOf(Player& player, Id uid) {
     if (uid == player.user()["uid"]) return ownCard(player);
     const Id before = stranger(1).whole("uid") - 1, number = uid % uidsAServer - before % uidsAServer;
     if (number < 1 || number > strangers) refuse("查无此人");
-    const Value card =
-        (uid == before + number ? neighbour(number) : foreigner(number)).with({{"uid", uid}, {"id", uid}});
+    const bool isLocal = uid == before + number || serverOf(uid) == serverOf(player.user()["uid"]);
+    const Value card = (isLocal ? neighbour(number) : foreigner(number)).with({{"uid", uid}, {"id", uid}});
     const Spot club = player["club.clubInfo"];
     return club["members"].row(uid) ? card.with({{"clubid", club["id"]}, {"clubname", club["name"]}}) : card;
 }
@@ -71,7 +80,7 @@ static List ranked(const List& all, const char* by) {
 static List playersBy(Player& player, const char* by, bool isOfAllServers = false) {
     List all{ownCard(player)};
     for (Id number = 1; number <= listed; ++number) {
-        all.push_back(neighbour(number));
+        all.push_back(isOfAllServers ? atHome(player, neighbour(number)) : neighbour(number));
         if (isOfAllServers) all.push_back(foreigner(number));
     }
     return ranked(all, by);

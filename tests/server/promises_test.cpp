@@ -134,7 +134,7 @@ TEST(Promises, NobodyIsPraisedForHisWeakestSide) {
 TEST(Promises, AnEventThatHasEndedPaysForItsPlacesByLetter) {
     Account account;
     account.ask("hunt.hunt");
-    for (int shot = 0; shot < 9; ++shot) account.ask("hunt.play", R"({"id":4})");
+    account.game.given(account.uid, "hunt.hunt.score", *Json::parse("2000"));
     EXPECT_TRUE(account.letter("皇家围猎放榜").names.empty());
     account.second += 9 * day;
     account.ask("user.adok");  // he has stayed logged in

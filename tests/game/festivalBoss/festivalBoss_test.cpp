@@ -79,5 +79,5 @@ TEST(FestivalBoss, TheStandInCountsAPurchaseOnce) {
         R"(given notes.charge.bills [{"id":1,"price":6}])");
     newCS("order.orderBack").send();
     client.wait(1);
-    EXPECT_EQ(activity::festival(286).leiji.total, 360 + 60);
+    EXPECT_EQ(activity::festival(286).leiji.total, 3600 + 60);
 }
