@@ -74,7 +74,7 @@ static void showOldPalace(Player& player) {
 
 /// A greeting makes a holder more popular.
 static void showNewPalace(Player& player) {
-    const Ranking ranking = player.ranking(player.notes("palace.popularity"), 26000);
+    const Ranking ranking = player.ranking(player.notes("palace.popularity"), 26000, people + 1);
     List cards{player.card()}, ranks;
     for (Id number = 1; number <= people; ++number) cards.push_back(stranger(number));
     for (const Value& row : ranking.rows) {
