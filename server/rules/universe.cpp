@@ -4,13 +4,13 @@
 
 namespace server::universe {
 
-enum Feature : Id { prison = 4, tavern = 6, union_, drillGround, rebels, visits = 11, silkRoad = 19, cabinet = 24 };
+enum Feature : Id { prison = 4, tavern = 6, club, drillGround, rebels, visits = 11, silkRoad = 19, cabinet = 24 };
 
 /// What brings something there, or leads inside.
 static constexpr std::pair<const char*, Feature> doors[] = {
     {"laofang.bianDa", prison},      {"jiulou.yhHold", tavern},    {"jiulou.yhChi", tavern},
-    {"boite.yhHold", tavern},        {"boite.yhChi", tavern},      {"club.clubCreate", union_},
-    {"club.clubApply", union_},      {"club.clubRand", union_},    {"hanlin.sitdown", drillGround},
+    {"boite.yhHold", tavern},        {"boite.yhChi", tavern},      {"club.clubCreate", club},
+    {"club.clubApply", club},        {"club.clubRand", club},      {"hanlin.sitdown", drillGround},
     {"hanlin.upskill", drillGround}, {"taofa.play", rebels},       {"taofa.rootPlay", rebels},
     {"xunfang.xunfan", visits},      {"xunfang.zzHand", visits},   {"silkroad.play", silkRoad},
     {"silkroad.rootPlay", silkRoad}, {"cabinet.dispatch", cabinet}};
