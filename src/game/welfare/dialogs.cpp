@@ -18,11 +18,6 @@ constexpr ArtPaths getWelTitleUrl{"activity/guanqun/*.png"};      // follow-welf
 
 Claim claimOf(Id entry) { return reportedClaim(proxy<WelfareProxy>().stateOf(entry)); }
 
-void stampClaimed(const Node& box, std::string_view button) {
-    box.at(button).visible(false);
-    stampAction(box.at("finishImg"));
-}
-
 void showTalents(const Node& box, Id servant) {
     const row::Hero& hero = conf().hero[servant];
     const bool hasOneSign = servant == 1 || servant == 43;

@@ -2,7 +2,6 @@
 #include "conf/reward_kinds.h"
 #include "conf/vip.h"
 #include "engine/action.h"
-#include "game/charge/charge.h"
 #include "game/player/player.h"
 #include "game/vip/vip.h"
 #include "game/welfare/welfare_views.h"
@@ -13,10 +12,32 @@
 #include "gameui/twilight.h"
 #include "platform/platform.h"
 #include "sc/player.h"
+#include "sc/welfare.h"
 
 namespace game::welfare {
 
 // ---- the pages
+
+static void fillDay(const Node& box, const SignInDay& day) {
+    const Id today = proxy<WelfareProxy>().curDay;
+    const bool isOpen = day.day == today && !day.isQian;
+    const auto gifts = rewards(day.rwd);
+    const auto showGift = [&](const Node& slot, const Reward& gift) {
+        const Node icon = thingIcon(slot, thingOf(gift));
+        if (isOpen) loop(icon, "frame", 1.3f);
+    };
+    const Node first = box.at("gift1").clear(), last = box.at("gift2").clear();
+    if (!gifts.empty()) showGift(first, gifts.front());
+    if (gifts.size() > 1) showGift(last, gifts.back());
+
+    box.at("head/day").text(lang("welfare.day", day.day));
+    box.at("unsigned").visible(!day.isQian);
+    showStamp(box.at("signed"), day.isQian);
+    box.at("signBtn").touchable(isOpen).onTap(qiandaoRecvAchieve).as<engine::Button>().bright(!day.isQian);
+    box.at("signBtn").opacity(day.day > today ? 150 : 255);
+    const Node light = box.at("light").stopActions().opacity(255).visible(isOpen);
+    if (isOpen) light.run(engine::forever(engine::inTurn({engine::fadeTo(0.5, 127), engine::fadeTo(0.5, 255)})));
+}
 
 static void fillMiracle(const Node& box, const row::Shenji& miracle) {
     const Id daily = vip::getVipConf().shenji;
@@ -30,10 +51,8 @@ static void fillMiracle(const Node& box, const row::Shenji& miracle) {
 
 static void buildGroupPage(const Node& page) {
     constexpr Id giftOfTheGroup = 44;
-    const std::string number = sc::fuli().guanqun.qq;
     build(page, layoutOf("welfare.welfare5"));
-    page.at("number").text(lang("welfare.qq") + number);
-    page.at("copyBtn").onTap([number] { platform().setClipText(number); });
+    page.at("copyBtn").onTap([] { platform().setClipText(sc::fuli().guanqun.qq); });
     showTalents(page.at("talents"), giftOfTheGroup);
 }
 
@@ -70,19 +89,25 @@ static void showMoneyNeeded(const Node& label, Id level) {
     label.text(lang("welfare.vipMoney", static_cast<double>(missing) / goldForAYuan));
 }
 
+static Id levelOf(const Entry& pack) { return pack.id - Entry::ofPack(0); }
+
 static void buildPackPage(const Node& page, const Entry& entry) {
-    const row::VipReward& pack = conf().vipReward[entry.rwdId];
-    const Id level = entry.id - Entry::ofPack(0);
+    const auto& gifts = conf().vipReward[entry.rwdId].rwd;
     build(page, layoutOf("welfare.vip"));
     page.at("stage/background").image(backgroundOf(entry));
-    page.at("heading/name").text(lang("welfare.packName", level));
-    showPerson(page, pack.rwd);
-    showIcons(page.at("gifts"), itemsAmong(pack.rwd), {.perLine = 5, .glows = true});
+    page.at("heading/name").text(lang("welfare.packName", levelOf(entry)));
+    showPerson(page, gifts);
+    showIcons(page.at("gifts"), itemsAmong(gifts), {.perLine = 5, .glows = true});
+    page.at("finishImg").visible(claimOf(entry.id) == Claim::claimed);  // else it would come down on him as news
+}
+
+static void showPurchase(const Node& page, const Entry& entry) {
+    const Id level = levelOf(entry);
     showMoneyNeeded(page.at("money"), level);
     showClaim(page.at("packBtn"), {.state = [id = entry.id] { return claimOf(id); },
                                    .claim = [level] { vipRecvAchieve(level); },
                                    .locked = player::goldBuy,
-                                   .readyText = lang("charge.diamond", pack.cost),
+                                   .readyText = lang("charge.diamond", conf().vipReward[entry.rwdId].cost),
                                    .lockedText = lang("welfare.recharge"),
                                    .stamp = "finishImg"});
 }
@@ -98,22 +123,11 @@ WelfareView::WelfareView()
     : Screen("welfare.welfare12"),
       entries_(*this, "entries", "welfare/welfare1",
                [this](const Node& box, const Entry& entry) { fillEntry(box, entry); }),
-      days_(*this, "days", "welfare/welfare11", [this](const Node& box, const SignInDay& day) { fillDay(box, day); }),
+      days_(*this, "days", "welfare/welfare11", fillDay),
       miracles_(*this, "miracles", "welfare/welfare7", fillMiracle) {
-    auto& charge = proxy<charge::ChargeProxy>();
-    for (auto* news : {&proxy_.refreshBottomList, &charge.monthHd, &charge.yearHd})
-        listen(*news, [this] { refreshBottomList(); });
-    listen(proxy_.refreshQiandaoStatu, [this] { stampToday(); });
-    listen(proxy_.refreshVipStatu, [this] {
-        if (page_.find("packBtn")) stampClaimed(page_, "packBtn");
-    });
-
-    draws([this] {
-        if (today_ != proxy_.curDay) showDays();
-    });
-    const auto& miracles = conf().shenji.rows();
-    miracles_.show({miracles.begin(), miracles.end()});
+    listen(proxy_.refreshBottomList, [this] { refreshBottomList(); });
     refreshBottomList();
+    draws([this] { refill(); });
     const auto& entries = entries_.data();
     entries_.toRow(static_cast<std::size_t>(std::ranges::find(entries, curType_, &Entry::id) - entries.begin()));
 }
@@ -123,7 +137,6 @@ void WelfareView::refreshBottomList() {
     std::ranges::copy_if(proxy_.sortList, std::back_inserter(entries), isListed);
     if (std::ranges::count(entries, curType_, &Entry::id) == 0) curType_ = Entry::signIn;
     entries_.show(std::move(entries));
-    showPage();
 }
 
 void WelfareView::fillEntry(const Node& box, const Entry& entry) {
@@ -141,52 +154,29 @@ void WelfareView::select(Id entry) {
     changeSoftly();
     curType_ = entry;
     entries_.show(entries_.data());
-    showPage();
+    refill();
 }
 
-void WelfareView::showPage() {
-    page_.clear();
-    at("days").visible(curType_ == Entry::signIn);
-    at("miracles").visible(curType_ == Entry::miracles);
+void WelfareView::refill() {
     const Entry* entry = proxy_.getInfoBuySortList(curType_);
     if (!entry) return;
-    at("pageTitle").image(getTitleIconUrl(entry->titleImg));
-    if (curType_ == Entry::group) buildGroupPage(page_);
-    else if (curType_ != Entry::signIn && curType_ != Entry::miracles) buildPackPage(page_, *entry);
+    if (std::exchange(builtFor_, curType_) != curType_) buildPage(*entry);
+    if (curType_ == Entry::group) page_.at("number").text(lang("welfare.qq") + sc::fuli().guanqun.qq);
+    if (entry->isPack()) showPurchase(page_, *entry);
+
+    const std::pair today(proxy_.curDay, proxy_.isQian);
+    if (std::exchange(today_, today) != today) days_.show(proxy_.qiandaoList);
+    const auto& miracles = conf().shenji.rows();
+    miracles_.show({miracles.begin(), miracles.end()});
 }
 
-// ---- the sign-in
-
-void WelfareView::showDays() {
-    today_ = proxy_.curDay;
-    days_.show(proxy_.qiandaoList);
-}
-
-void WelfareView::fillDay(const Node& box, const SignInDay& day) const {
-    const bool isOpen = day.day == today_ && !day.isQian;
-    const auto gifts = rewards(day.rwd);
-    const auto showGift = [&](const Node& slot, const Reward& gift) {
-        const Node icon = thingIcon(slot, thingOf(gift));
-        if (isOpen) loop(icon, "frame", 1.3f);
-    };
-    const Node first = box.at("gift1").clear(), last = box.at("gift2").clear();
-    if (!gifts.empty()) showGift(first, gifts.front());
-    if (gifts.size() > 1) showGift(last, gifts.back());
-
-    box.at("head/day").text(lang("welfare.day", day.day));
-    box.at("unsigned").visible(!day.isQian);
-    box.at("signed").visible(day.isQian);
-    box.at("signBtn").touchable(isOpen).onTap(qiandaoRecvAchieve).as<engine::Button>().bright(!day.isQian);
-    box.at("signBtn").opacity(day.day > today_ ? 150 : 255);
-    const Node light = box.at("light").stopActions().opacity(255).visible(isOpen);
-    if (isOpen) light.run(engine::forever(engine::inTurn({engine::fadeTo(0.5, 127), engine::fadeTo(0.5, 255)})));
-}
-
-void WelfareView::stampToday() {
-    showDays();
-    const auto& days = days_.data();
-    const auto place = std::ranges::find(days, today_, &SignInDay::day) - days.begin();
-    if (const Node box = days_.boxOf(static_cast<std::size_t>(place))) stampAction(box.at("signed"));
+void WelfareView::buildPage(const Entry& entry) {
+    page_.clear();
+    at("days").visible(entry.id == Entry::signIn);
+    at("miracles").visible(entry.id == Entry::miracles);
+    at("pageTitle").image(getTitleIconUrl(entry.titleImg));
+    if (entry.id == Entry::group) buildGroupPage(page_);
+    else if (entry.isPack()) buildPackPage(page_, entry);
 }
 
 }  // namespace game::welfare

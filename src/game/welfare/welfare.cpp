@@ -132,14 +132,10 @@ static cs::Request claim(const cs::Action& action, Brings brings) {
 }
 
 static void addClaims(Package& package) {
-    package.command(qiandaoRecvAchieve, [] {
-        claim(cs::fuli::qiandao{}, Brings::things).then(tells(&WelfareProxy::refreshQiandaoStatu)).send();
-    });
+    package.command(qiandaoRecvAchieve, [] { claim(cs::fuli::qiandao{}, Brings::things).send(); });
     package.command(fchoRecvAchieve, [] { claim(cs::fuli::fcho{}, Brings::people).send(); });
     package.command(mooncardRecvAchieve, [](Id card) { claim(cs::fuli::mooncard{.id = card}, Brings::things).send(); });
-    package.command(vipRecvAchieve, [](Id vip) {
-        claim(cs::fuli::vip{.id = vip}, Brings::people).then(tells(&WelfareProxy::refreshVipStatu)).send();
-    });
+    package.command(vipRecvAchieve, [](Id vip) { claim(cs::fuli::vip{.id = vip}, Brings::people).send(); });
 }
 
 static void enterAtPack(Id vip) {
@@ -165,7 +161,10 @@ void init(Package& package) {
         markHub();
     });
 
-    package.bind(sc::fuli().guanqun, [](const auto&) { markHub(); });
+    package.bind(sc::fuli().guanqun, [](const auto&) {
+        store().refreshBottomList();  // it may be listed no more
+        markHub();
+    });
     package.bind(sc::fuli().qiandao, takeSignIn);
     package.bind(sc::fuli().fchofuli, takeFirstGift);
     package.bind(sc::fuli().mooncard, takeCards);

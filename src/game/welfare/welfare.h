@@ -53,8 +53,7 @@ class WelfareProxy : public Proxy {
 public:
     WelfareProxy();
 
-    Signal<> refreshBottomList;                     // entries have new states, and still their old order
-    Signal<> refreshQiandaoStatu, refreshVipStatu;  // the sign-in, a pack has been granted
+    Signal<> refreshBottomList;  // entries have new states, and still their old order
 
     std::vector<Entry> sortList;         // what can be claimed, then what can be bought, then the rest
     std::vector<SignInDay> qiandaoList;  // the five days around today, the five before them and the five behind

@@ -18,14 +18,13 @@ private:
     void refreshBottomList();
     void fillEntry(const Node& box, const Entry& entry);
     void select(Id entry);
-    void showPage();
-    void showDays();
-    void fillDay(const Node& box, const SignInDay& day) const;
-    void stampToday();
+    void refill();
+    void buildPage(const Entry& entry);
 
     WelfareProxy& proxy_ = proxy<WelfareProxy>();
     Id curType_ = proxy_.curType;
-    Id today_ = 0;  // of the days that are shown
+    Id builtFor_ = 0;              // whose page stands
+    std::pair<Id, bool> today_{};  // of the days that are shown, and whether it is signed
     const Node page_ = at("page");
     List<Entry> entries_;
     List<SignInDay> days_;
@@ -59,8 +58,7 @@ public:
 
 // What they share
 Claim claimOf(Id entry);
-void stampClaimed(const Node& box, std::string_view button);  // "finishImg" takes its place
-void showTalents(const Node& box, Id servant);                // in a "welfare/talents"
+void showTalents(const Node& box, Id servant);  // in a "welfare/talents"
 std::vector<Reward> itemsAmong(const std::vector<wire::ItemInfo>& gifts);
 
 /// The server's {{"text", 25, {255, 0, 0}}, …}. Size and colour may be left out; anything else gives no runs.

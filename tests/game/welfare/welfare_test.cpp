@@ -78,6 +78,7 @@ TEST(Welfare, TheHubOpensOnTheSignInUnlessOneOfItsPagesIsAskedFor) {
     Client client(Client::veteran);
     client.play(
         "do enterWelfare 9\nsees VIP4*礼包\nhome\ntap gBtn6\nsees 第12天\nhome\ndo enterWelfare 3\nsees 第12天");
+    client.play("home\ndo getWelfare\nsees VIP8*礼包");
 }
 
 TEST(Welfare, TheGroupHasAPageWhereTheTableListsItAndTheServerAllowsIt) {
