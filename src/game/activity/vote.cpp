@@ -52,7 +52,6 @@ private:
     void fill(const Node& box, const wire::Sjrlist& candidate) const;
 
     VoteProxy& proxy_ = proxy<VoteProxy>();
-    const bool isOpen_ = isVoteOpen();
     List<wire::Sjrlist> list_{*this, "page/listView", "toupiao/toupiaoItem",
                               [this](const Node& box, const wire::Sjrlist& candidate) { fill(box, candidate); }};
 };
@@ -85,11 +84,7 @@ void VoteProxy::loadNewTicket() {
 }
 
 JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
-    const auto& info = vote().cfg.info;
-    at("info/period").text(datesIn("wife.toupiaotime", info.sTime, info.eTime));
-    at("info/running").visible(isOpen_);
-    at("info/over").visible(!isOpen_);
-    if (info.sTime == 0) at("info/over").text("敬请期待").colour("wood");
+    if (vote().cfg.info.sTime == 0) at("info/over").text("敬请期待").colour("wood");
     if (const Id ticket = vote().cfg.set.itemId) at("tickets/icon").image(getSomeByKindAndId(1, ticket).icon);
     on("help", [] { help::showHelp("jrtoupiao"); });
     list_.on("vote", [](const wire::Sjrlist& candidate) {
@@ -100,6 +95,10 @@ JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
 }
 
 void JrToupiaoView::refill() {
+    const auto& info = vote().cfg.info;
+    at("info/period").text(datesIn("wife.toupiaotime", info.sTime, info.eTime));
+    at("info/running").visible(isVoteOpen());
+    at("info/over").visible(!isVoteOpen());
     at("tickets/count").text(toText(vote().ticket_num));
     showOrEmpty(list_, proxy_.newJrlist);
 }
@@ -111,9 +110,9 @@ void JrToupiaoView::fill(const Node& box, const wire::Sjrlist& candidate) const 
     box.at("name").text(wife ? wife->wname : "");
     const Node count = box.at("count").text(toText(candidate.count));
     box.at("suffix").place(count.place().x + count.size().w, count.place().y);
-    box.at("voteBtn").visible(isOpen_);
+    box.at("voteBtn").visible(isVoteOpen());
     const double share = percent(static_cast<double>(candidate.count), proxy_.totalTnum);
-    const Node bar = box.at("share").visible(!isOpen_);
+    const Node bar = box.at("share").visible(!isVoteOpen());
     bar.at("loadingBar").as<Bar>().percent(share);
     bar.at("progressText").text(percentText(share));
 }
