@@ -151,7 +151,6 @@ static seasons::DailyRanking ranking() {
             .dayEnd = [] { return sc::gqjthuodong().cfg.day_cd.next; },
             .ask = feteRankShow,
             .view = rankView,
-            .ownPlaceFollows = false,
             .dayOver = sendJtInfo};
 }
 

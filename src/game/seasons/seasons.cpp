@@ -118,9 +118,8 @@ static CountdownSpec settlementOf(const DailyRanking& ranking) {
 static TiersSpec tiersOf(const DailyRanking& ranking) {
     const auto tab = [&](const char* caption, const std::vector<wire::Scbhdrwd>& tiers, const wire::XgMyScore& own,
                          Id rankTab) {
-        const auto line = [&own, first = own.myScorerank, follows = ranking.ownPlaceFollows] {
-            const Id place = follows ? own.myScorerank : first;
-            return place > 0 ? lang("robbery.myRank", place) : lang("robbery.noRank");
+        const auto line = [&own] {
+            return own.myScorerank > 0 ? lang("robbery.myRank", own.myScorerank) : lang("robbery.noRank");
         };
         return TierTab{caption, [&tiers] { return rankTiers(tiers); }, line,
                        [view = ranking.view, rankTab] { view.show(rankTab); }};

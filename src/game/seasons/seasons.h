@@ -63,7 +63,6 @@ struct DailyRanking {
     View<Id> view;
     bool hasBlessings = false, hasServers = true;
     bool asksAtOpening = true;  // false: whoever opens it has asked
-    bool ownPlaceFollows = true;
     std::function<void()> dayOver{};
 };
 
