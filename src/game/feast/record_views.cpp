@@ -93,8 +93,10 @@ MesView::MesView()
       history_(*this, "history/listView", "feast/item/mesItem", fillHistory),
       enemies_(*this, "enemies/listView", "feast/item/enemyItem", fillEnemy),
       guests_(*this, "guests/listView", {.rows = guestRows, .row = "feast/item/rankItem", .medal = false}) {
-    showOrEmpty(history_, sc::jiulou().yhOld);
-    showOrEmpty(enemies_, sc::jiulou().yhbad);
+    draws([this] {
+        showOrEmpty(history_, sc::jiulou().yhOld);
+        showOrEmpty(enemies_, sc::jiulou().yhbad);
+    });
     tabs_.addBtn(at("tab1"), at("history"));
     tabs_.addBtn(at("tab2").visible(!isRevised()), at("enemies"));
     tabs_.addBtn(at("tab3").visible(!isRevised()), at("guests"));

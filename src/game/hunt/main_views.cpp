@@ -50,7 +50,7 @@ struct HuntView : Screen {
 class LogListView : public PanelUI {
 public:
     LogListView() : PanelUI("hunt.logList", dimmed) {
-        showOrEmpty(log_, sc::hunt().rwdLog);
+        draws([this] { showOrEmpty(log_, sc::hunt().rwdLog); });
         sheet_.place(sheet_.place().x, sheet_.place().y - slide).run(engine::moveBy(0.2, {0, slide}));
         on("hideList", [this] {
             sheet_.run(engine::inTurn({engine::moveBy(0.2, {0, -slide}), engine::call([this] { close(); })}));

@@ -98,3 +98,11 @@ TEST(Feast, RevisedPricesRiseAndAreCheckedBeforeBuying) {
     client.play("tap 兑换");
     EXPECT_EQ(client.sent(), R"({"boite":{"shopChange":{"id":1}}})");
 }
+
+TEST(Feast, ABanquetThatEndsEntersTheOpenRecord) {
+    Client client;
+    client.show(feast::mesView);
+    EXPECT_FALSE(client.sees("mesText"));
+    client.reply(R"({"a":{"jiulou":{"yhOld":[{"id":1,"score":70,"num":3,"ctime":1700000000}]}}})");
+    EXPECT_TRUE(client.sees("mesText"));
+}
