@@ -27,7 +27,6 @@ const Exception exceptions[] = {
     {std::regex("GovernmentFightView "), "a debate begins anew"},
     {std::regex("BossFightView txt_fightNum="), "who stands ready stays there"},
     {std::regex("LookAimView cntText="), "the gain rises and fades"},
-    {std::regex("nationalDay.RewardRankView myRank="), "his place at the fete is the one with which it opened"},
     {std::regex("welfare.WelfareView name="), "entries keep their places until it opens again"},
     {std::regex("HomeChooseView =每周礼物$"), "the chest that he has emptied stays"},
     {std::regex("Hunt(Shoot)?View =[^=]*猎得"), "one line of the log after the other passes by"},
