@@ -1,5 +1,6 @@
 // An open screen tells the same as one that is opened anew. In a copy of the game both stand above each other.
 #include "walk_fresh.h"
+#include <cxxabi.h>
 #include <ranges>
 #include <regex>
 #include "engine/scroll.h"
@@ -7,6 +8,7 @@
 #include "platform/payment.h"
 #include "sornmvc/bindings.h"
 #include "sornmvc/here.h"
+#include "walk/line.h"
 #include "walk_runner.h"
 
 namespace {
@@ -17,7 +19,6 @@ struct Exception {
     std::string_view why;
 };
 const Exception exceptions[] = {
-    {std::regex(" txt[12]="), "one line after the other passes by"},
     {std::regex("(CashCow|Lantern|NewYear|Palace)View text="), "people speak now and then"},
     {std::regex(" =点击任意位置继续$"), "it is asked for once somebody has spoken"},
     {std::regex("Union(Elite|kill)Reward (line|name)="), "the log behind it runs on"},
@@ -33,48 +34,23 @@ const Exception exceptions[] = {
     {std::regex("ISubTaskView "), "it stays with the seats or with the ranking, whatever phase comes"},
 };
 
-/// At one moment. A fresh one may show another tab, and lacks what the player has typed.
-struct Reading {
+struct Reading {  // at one moment
     Pieces open{}, anew{};
-};
-
-/// The view in front once more, above the one that stands open.
-class Anew {
-public:
-    Anew() {
-        const auto& shown = session().shown();
-        const Session::Made made = &view_;
-        const void* const address = &made;
-        session().event([&] {
-            std::ranges::find(shown, walk::topView(), &Session::Shown::key)->make(&address);
-            view_->enterStage();
-        });
-    }
-    ~Anew() {
-        session().event([this] {
-            view_->end();
-            view_->timers.clear();
-            view_->leaveStage();
-        });
-    }
-    const Mediator* operator*() const { return view_.get(); }
-
-private:
-    std::unique_ptr<Mediator> view_{};
 };
 
 }  // namespace
 
-/// Other silver, grain and soldiers, a purchase, and midnight.
-static void changeAll(Client& client) {
-    const auto& clock = process().clock;
-    const auto date = clock.dateOf(clock.second());
-    const int left = 86400 - (date.hour * 60 + date.minute) * 60 - date.second;
+static void buy(walk::Console& console) {
     for (const char* line : {R"(given user.user {"coin":87654321,"food":76543210,"army":65432109})",
                              R"(given notes.charge.bills [{"id":1,"bill":"a","price":30}])"})
-        client.console.play(line);
+        console.play(line);
     session().event([] { orderBack2({.id = "1"}); });
-    client.console.play("skip " + toText(left) + "s");
+}
+
+static void awaitMidnight(walk::Console& console) {
+    const auto& clock = process().clock;
+    const auto date = clock.dateOf(clock.second());
+    console.play("skip " + toText(86400 - (date.hour * 60 + date.minute) * 60 - date.second) + "s");
 }
 
 // ---- what there is to read
@@ -84,19 +60,72 @@ static Node panelOf(const Mediator* view) {
     return panel ? panel->at("").parent() : Node();
 }
 
-/// The bars of a main screen are layers, which stand on the open one only.
-static Texts textsIn(const Mediator* view, const walk::Sight& sight) {
-    Texts texts = sight.textsIn(panelOf(view));
-    if (!dynamic_cast<const game::player::MainScreen*>(view)) return texts;
-    for (const char* bar : {"gTop", "gBottom"})
-        for (const auto& text : sight.textsIn(panelOf(view).find(bar))) texts.erase(std::ranges::find(texts, text));
-    return texts;
+/// The bars of a main screen are layers, which stand on the open one only. In a race panel lines pass by.
+static Pieces read(const Mediator* view, const walk::Sight& sight = {}) {
+    const Node panel = panelOf(view);
+    const Texts texts = sight.textsIn(panel);
+    Pieces pieces(texts.begin(), texts.end());
+    std::vector<Node> others{panel.find("racePanel")};
+    if (dynamic_cast<const game::player::MainScreen*>(view)) others = {panel.find("gTop"), panel.find("gBottom")};
+    for (const Node& other : others)
+        if (other)
+            for (const auto& text : sight.textsIn(other)) pieces.erase(pieces.find(text));
+    return pieces;
 }
 
-static Pieces read(const Mediator* view, const walk::Sight& sight = {}) {
-    const Texts texts = textsIn(view, sight);
-    return {texts.begin(), texts.end()};
+static Pieces without(const Pieces& some, const Pieces& others) {
+    Pieces left;
+    std::ranges::set_difference(some, others, std::inserter(left, left.end()));
+    return left;
 }
+
+static Pieces united(const Pieces& some, const Pieces& others) {
+    Pieces all;
+    std::ranges::set_union(some, others, std::inserter(all, all.end()));
+    return all;
+}
+
+namespace {
+
+/// The view in front once more, above the one that stands open. The player's choices are made there, too.
+class Anew {
+public:
+    Anew(walk::Console console, const Texts& choices) {
+        const auto& shown = session().shown();
+        const Session::Made made = &view_;
+        const void* const address = &made;
+        session().event([&] {
+            std::ranges::find(shown, walk::topView(), &Session::Shown::key)->make(&address);
+            view_->enterStage();
+        });
+        console.hand.patience = 1;
+        try {
+            for (const std::string& line : choices) {
+                passed_ = united(passed_, read(view_.get()));
+                console.play(line);
+            }
+        } catch (const walk::Stuck&) {
+            isLike_ = false;
+        }
+    }
+    ~Anew() {
+        session().event([this] {
+            view_->end();
+            view_->timers.clear();
+            view_->leaveStage();
+        });
+    }
+    const Mediator* operator*() const { return view_.get(); }
+    const Pieces& passed() const { return passed_; }  // what it has said before the last choice
+    bool isLike() const { return isLike_; }           // else what he has tapped is not there any more
+
+private:
+    std::unique_ptr<Mediator> view_{};
+    Pieces passed_{};
+    bool isLike_ = true;
+};
+
+}  // namespace
 
 /// Without what only time changes, and what may differ.
 static Pieces cleaned(const Pieces& pieces) {
@@ -126,25 +155,28 @@ static void scrollAlike(const Mediator* open, const Mediator* anew) {
 }
 
 /// What differs for good. None if something else has come up, or a movement comes first.
-static std::optional<Reading> readBoth(const Mediator* view, walk::Hand hand) {
+static std::optional<Reading> readBoth(const Mediator* view, const walk::Console& console, const Texts& choices) {
     const auto* const open = frontView() == view ? dynamic_cast<const PanelUI*>(view) : nullptr;  // it may have gone
     const auto isAtRest = [&] {
         constexpr int known = 2;  // to the view, and here
         return frontView() == open && open->moves().use_count() <= known && !walk::Sight().isOverlaid();
     };
+    walk::Hand hand = console.hand;
     hand.patience = 1.4;
     if (!open || !hand.await(isAtRest)) return std::nullopt;
-    const Anew anew;
+    const Anew anew(console, choices);
+    if (!anew.isLike()) return std::nullopt;
     Reading reading;
     const bool areSame = hand.await([&] {
+        if (frontView() != open) return true;  // it closes by itself
         scrollAlike(open, *anew);
         const walk::Sight sight;
         reading = {read(open, sight), read(*anew, sight)};
-        if (reading.open == reading.anew) return true;
-        reading = {cleaned(reading.open), cleaned(reading.anew)};
-        return reading.open == reading.anew;
+        return cleaned(without(reading.open, reading.anew)) == cleaned(without(reading.anew, reading.open));
     });
-    return areSame || !isAtRest() ? std::nullopt : std::optional(reading);
+    return areSame || !isAtRest()
+               ? std::nullopt
+               : std::optional(Reading{cleaned(reading.open), cleaned(united(reading.anew, anew.passed()))});
 }
 
 // ---- what is old
@@ -153,16 +185,15 @@ static std::string difference(const Reading& reading) {
     std::string told;
     const auto tell = [&](const Pieces& some, const Pieces& others, const char* title) {
         constexpr std::size_t most = 4;
-        Texts own;
-        std::ranges::set_difference(some, others, std::back_inserter(own));
-        for (const auto& piece : own | std::views::take(most)) told += std::string("\n    ") + title + piece;
+        for (const auto& piece : without(some, others) | std::views::take(most))
+            told += std::string("\n    ") + title + piece;
     };
     tell(reading.open, reading.anew, "it says ");
     tell(reading.anew, reading.open, "anew it says ");
     return told;
 }
 
-/// What a fresh view no longer says, and the open one still does. The player's own choices don't count.
+/// What a fresh view no longer says, and the open one still does.
 static std::string oldWords(const Pieces& before, const Reading& reading) {
     std::string told;
     const auto& [open, anew] = reading;
@@ -181,61 +212,101 @@ static std::string inCopy(Client& client, const std::function<std::string()>& lo
 }
 
 /// One that tells the same as a fresh one has to do so afterwards, too.
-static std::string oldAfterChanges(Client& client) {
+static std::string oldAfterChanges(Client& client, const Texts& choices) {
+    constexpr std::pair<const char*, void (*)(walk::Console&)> changes[] = {
+        {"a purchase, and other silver, grain and soldiers", buy}, {"midnight", awaitMidnight}};
     const auto look = [&, view = frontView()](bool asItWas) -> std::string {
-        const auto first = asItWas ? readBoth(view, client.console.hand) : std::nullopt;
-        changeAll(client);
-        const auto now = readBoth(view, client.console.hand);
-        return !now ? "" : first ? oldWords(first->anew, *now) : difference(*now);
+        const auto first = asItWas ? readBoth(view, client.console, choices) : std::nullopt;
+        for (const auto& [cause, change] : changes) {
+            change(client.console);
+            const auto now = readBoth(view, client.console, choices);
+            const std::string old = !now ? "" : first ? oldWords(first->anew, *now) : difference(*now);
+            if (!old.empty()) return "\n  after " + std::string(cause) + ":" + old;
+        }
+        return "";
     };
-    std::string found = inCopy(client, [&] { return look(false); });
-    if (!found.empty()) found = inCopy(client, [&] { return look(true); });
-    return found.empty() ? "" : "\n  after a purchase, other silver, grain and soldiers, and midnight:" + found;
+    const std::string found = inCopy(client, [&] { return look(false); });
+    return found.empty() ? "" : inCopy(client, [&] { return look(true); });
 }
 
 // ---- when to look
 
+/// "draws" for game::draws::WheelView; the key may name another one. Empty for what all features share.
+static std::string featureOf(const Mediator& view) {
+    const std::unique_ptr<char, decltype(&std::free)> type(
+        abi::__cxa_demangle(typeid(view).name(), nullptr, nullptr, nullptr), &std::free);
+    std::smatch parts;
+    const std::string name = type.get();
+    return std::regex_search(name, parts, std::regex("^game::(\\w+)::")) ? parts[1].str() : "";
+}
+
 /// Other walks only pass through the views of a feature that has its own.
-static bool isAtHome(std::string_view view, const std::string& place) {
-    static const auto featureOf = [](const std::filesystem::path& walk) {
+static bool isAtHome(const Mediator& view, const std::string& place) {
+    const auto walkOf = [](const std::filesystem::path& walk) {
         const std::string name = walk.stem();
         return name.substr(0, name.find('_'));
     };
-    static const std::set<std::string> features = [] {
+    static const std::set<std::string> features = [&] {
         std::set<std::string> names;
-        for (const auto& entry : std::filesystem::directory_iterator("tests/walks")) names.insert(featureOf(entry));
+        for (const auto& entry : std::filesystem::directory_iterator("tests/walks")) names.insert(walkOf(entry));
         return names;
     }();
-    const std::string key(view);  // "game.mail.MailView"
-    const auto start = key.find('.') + 1;
-    const std::string feature = key.substr(start, key.find('.', start) - start);
-    return !features.contains(feature) || feature == featureOf(place);
+    const std::string feature = featureOf(view);
+    return !features.contains(feature) || feature == walkOf(place);
 }
 
 void Freshness::beginLine() {
     asked_.clear();
-    hasChanged_ = false;
+    hasChanged_ = hasActed_ = false;
+    const Mediator* const front = frontView();
+    front_ = front && !walk::Sight().isOverlaid() ? front->life() : std::weak_ptr<void>();
     proxy<Bindings>().onChange(ear_.emplace(), [this] { hasChanged_ = true; });
+}
+
+void Freshness::overhear(const std::string& action) {
+    asked_.insert(action);
+    if (!cs::isQuestion(action) && action != "user.adok") hasActed_ = true;  // which the clock sends
+}
+
+/// He has only looked at another page.
+bool Freshness::isChoice(const Mediator& front, const std::string& line) const {
+    const auto life = front.life();
+    const bool isSameView = !front_.owner_before(life) && !life.owner_before(front_);
+    const auto isHis = [&](const char* word) { return walk::Line(line).take(word); };
+    return isSameView && !hasActed_ && (isHis("tap") || isHis("drag") || isHis("hold"));
+}
+
+/// Of the names of its texts some are new.
+static bool hasNews(const std::string& view, const Pieces& texts) {
+    static std::set<std::string> known;
+    const auto size = known.size();
+    for (const std::string& text : texts) known.insert(view + " " + text.substr(0, text.find('=')));
+    return known.size() > size;
 }
 
 std::string Freshness::endLine(Client& client, const std::string& place, const std::string& line) {
     static std::set<std::string> known;  // views, and what has happened beneath them
+    if (asked_.empty()) asked_ = {line};
     if (hasChanged_)
-        for (auto& [life, view] : seen_) view.news += asked_.empty() ? line : asked_;
+        for (auto& [life, view] : seen_) view.news.insert(asked_.begin(), asked_.end());
     const Mediator* const front = frontView();
-    if (!front || !isAtHome(front->key, place) || walk::Sight().isOverlaid()) return "";
+    if (!front || !isAtHome(*front, place) || walk::Sight().isOverlaid()) return "";
     const auto [found, isOpened] = seen_.try_emplace(front->life());
-    auto& [said, news] = found->second;
+    auto& [said, news, choices] = found->second;
+    const bool isOther = isOpened || isChoice(*front, line);
+    if (isOther && !isOpened) choices.push_back(line);
     Pieces now = read(front), both;
     std::ranges::set_intersection(said, now, std::inserter(both, both.end()));
-    said = isOpened ? std::move(now) : std::move(both);
+    said = isOther ? now : std::move(both);
 
-    const std::string view(front->key), cause = std::exchange(news, "");
+    const std::string view(front->key);
+    const auto size = known.size();
+    for (const std::string& cause : std::exchange(news, {})) known.insert(view + " " + cause);
     std::string old;
-    if (known.insert(view).second) old = oldAfterChanges(client);
-    else if (!cause.empty() && known.insert(view + cause).second)
-        old = inCopy(client, [&]() -> std::string {
-            const auto reading = readBoth(front, client.console.hand);
+    if (isOther && hasNews(view, now)) old = oldAfterChanges(client, choices);
+    else if (known.size() > size)
+        old = inCopy(client, [&, &choices = choices, &said = said]() -> std::string {
+            const auto reading = readBoth(front, client.console, choices);
             return reading ? oldWords(cleaned(said), *reading) : "";
         });
     return old.empty() ? "" : "\n  " + view + " is old:" + old;
