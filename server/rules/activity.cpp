@@ -128,11 +128,12 @@ List rankTiers(Id title) {
 
 Id lead(Player& player, Id event, Id points) { return player.round(event)["isLater"] ? 0 : points; }
 
+/// He learns of it when he logs in: no announcement would reach a ranking that stands open at midnight.
 static Id byNow(const Player& player, Id event, Id onSecondDay) {
-    const Spot entry = player.activity(event);
+    const Spot entry = player.activity(event), login = player.notes("activity.lastLogin");
     if (!entry) return onSecondDay;
-    const Id days = (std::min<Id>(player.today(), entry["eTime"]) - entry["sTime"]) / day;
-    return onSecondDay * (days + 2) / 3;
+    const Id until = std::min<Id>(login ? Id(login) : player.today(), entry["eTime"]);
+    return onSecondDay * (std::max<Id>(0, until - entry["sTime"]) / day + 2) / 3;
 }
 
 Ranking ranking(Player& player, Id event, Id own, Id best, Id size) {
@@ -307,6 +308,7 @@ void init(Rules& rules) {
     rules.onNewDay(makeWay);
     rules.onLogin([](Player& player) {
         player.notes("activity.logins") += 1;
+        player.notes("activity.lastLogin") = player.today();
         makeWay(player);
     });
 }

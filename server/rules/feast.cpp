@@ -78,7 +78,7 @@ static Spot open(const Tavern& tavern, Id host, Id kind, Id start, bool isOpen) 
 static void catchUp(const Tavern& tavern) {
     const Id now = tavern.player.now(), me = tavern.player.user()["uid"];
     tavern.banquets().removeIf([&](const Spot& one) { return endOf(one) <= now && one["id"] != me; });
-    const Id before = tavern.player.notes("feast.evening") % 4 * hosts;  // each day others invite
+    const Id before = tavern.player.notes("feast.evening") % 4 * hosts;  // others invite when he comes on another day
     for (Id number = 1; number <= hosts; ++number) {
         const Id host = before + number, uid = stranger(host).whole("uid");
         if (tavern.banquets().find("id", uid)) continue;
@@ -294,7 +294,7 @@ static void refresh(Player& player) {
 
 static void beginDay(Player& player) {
     player["boite.heroList"] = List{};
-    player.notes("feast.evening") += 1;
+    player.notes("feast.isNewDay") = 1;
     player["jiulou.jlfy.fynum"] = 0;
     player["jiulou.jlShopfresh"].update({{"fnum", 0}, {"fcost", 20}});
 }
@@ -328,6 +328,10 @@ void init(Rules& rules) {
     });
     rules.onTime("jlShopltime", [](Player& player, const Spot&) { restock(player); });
     rules.onNewDay(beginDay);
+    rules.onLogin([](Player& player) {
+        player.notes("feast.evening") += player.notes("feast.isNewDay");
+        player.notes("feast.isNewDay") = 0;
+    });
     rules.veteran(lookBack, Rules::late);
 }
 
