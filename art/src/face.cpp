@@ -172,7 +172,7 @@ void readFace(Face& face, const Values& look) {
     for (const auto& [key, has] :
          {std::pair{"freckles", &face.freckles}, {"dimples", &face.dimples}, {"blush", &face.blush}})
         if (look.has(key)) *has = look.text(key) != "no";
-    face.blinks = look.text("does") == "blink";
+    face.blinks |= look.text("does") == "blink";
     if (look.text("does") == "sulk") face.mood = "sulking";
     if (look.text("does") == "speak") face.mood = face.mood == "laughing" ? "love" : "laughing";
 }

@@ -25,7 +25,7 @@ const std::map<std::string, Mood> moods = {
      {.browUp = -2, .browTurn = -12, .lid = 0.36, .gaze = {3, 0.5}, .smile = -2, .flush = 0.3, .skew = -0.6}},
     {"sly", {.browUp = 1, .browTurn = -8, .lid = 0.28, .under = 0.2, .gaze = {3.2, 0}, .smile = 0.8, .skew = 1}},
     {"asleep", {.browUp = 1, .lid = 1, .smile = 0.2, .flush = 0.1}},
-    {"love", {.browUp = 3, .browTurn = 6, .gaze = {0, -0.6}, .smile = 1.2, .flush = 0.5, .more = "hearts"}},
+    {"love", {.browUp = 3, .browTurn = 6, .gaze = {0, -0.6}, .smile = 1.2, .flush = 0.5}},
     {"proud", {.browUp = 3, .browTurn = -2, .lid = 0.24, .gaze = {0, 1}, .smile = 0.9, .skew = 0.3}},
     {"startled", {.browUp = 6, .browTurn = 8, .lid = -0.25, .smile = -0.4, .open = 0.8, .flush = -0.25}},
 };
@@ -76,10 +76,6 @@ void drawIris(Canvas& canvas, const Person& who, const Eye& eye, double side) {
     canvas.fill(circle(at, eye.iris), {rgb(0x1d1110), who.hair.mix(rgb(0xa8683a), 0.5)});
     canvas.fill(circle({at.x, at.y}, eye.iris * 0.45), lash);
     canvas.fill(oval({at.x, at.y + eye.iris * 0.62}, eye.iris * 0.55, eye.iris * 0.24), rgb(0xe0a070, 0.5));
-    const std::string_view more = mood.more;
-    if (more == "hearts")
-        return canvas.at({at.x, at.y - 0.4}, eye.iris / 7.4,
-                         [&] { canvas.fill(path("M0 5 C-9 -1 -5 -7 0 -3 C5 -7 9 -1 0 5 Z"), rgb(0xff9aa8)); });
     canvas.fill(circle({at.x - 2 * side, at.y - eye.iris * 0.4}, eye.iris * 0.3), rgb(0xffffff));
     canvas.fill(circle({at.x + 2.2 * side, at.y + eye.iris * 0.34}, eye.iris * 0.15), rgb(0xffffff, 0.8));
 }
@@ -257,7 +253,8 @@ void drawMore(Canvas& canvas, const Person& who) {
     };
     if (what == "sweat") drop({32, -8}, 0.95);
     if (what == "tears") canvas.bothSides(0, [&] { drop({25, 22}, 0.9); });
-    if (what == "vein")
+    const bool isBare = !who.woman && (who.hat == Hat::knot || who.hat == Hat::bald);  // on a hat it would be a stain
+    if (what == "vein" && isBare)
         canvas.line(path("M24 -31 Q27 -27 24 -23 M33 -31 Q30 -27 33 -23 M23 -29 Q28 -30 28 -35"), rgb(0xc02820), 2);
 }
 

@@ -27,6 +27,10 @@ Values Values::without(const std::string& key) const {
     result.values_.erase(key);
     return result;
 }
+Values Values::over(Values below) const {
+    for (const auto& [key, value] : values_) below.set(key, value);
+    return below;
+}
 std::string Values::all() const {
     std::string result;
     for (const auto& [key, value] : values_) result += key + "=" + value + " ";
@@ -157,6 +161,16 @@ void readLine(const std::string& line, const std::string& place, const Known& kn
     }
 }
 
+/// "of=PICTURE": as large as that one and painted as it is, but for what the line itself says.
+void takeAfter(Recipe& recipe, const std::map<std::string, Recipe>& recipes) {
+    const auto original = recipes.find(fileOf(recipe.values.text("of")));
+    if (original == recipes.end())
+        throw std::runtime_error(recipe.place + ": nobody paints " + recipe.values.text("of") + ", for " + recipe.path);
+    recipe.width = original->second.width;
+    recipe.height = original->second.height;
+    recipe.values = recipe.values.without("of").over(original->second.values);
+}
+
 }  // namespace
 
 std::map<std::string, Recipe> readRecipes(const std::string& folder, const std::string& tableFolder) {
@@ -174,6 +188,8 @@ std::map<std::string, Recipe> readRecipes(const std::string& folder, const std::
         for (std::string line; std::getline(file, line);)
             readLine(line, path.filename().string() + ":" + std::to_string(++number), known, recipes);
     }
+    for (auto& [path, recipe] : recipes)
+        if (recipe.values.has("of")) takeAfter(recipe, recipes);
     return recipes;
 }
 

@@ -19,6 +19,7 @@ public:
     Values(std::initializer_list<std::pair<const std::string, std::string>> told) : values_(told) {}
     void set(std::string key, std::string value) { values_[std::move(key)] = std::move(value); }
     Values without(const std::string& key) const;
+    Values over(Values below) const;  // what isn't said here is as there
     bool has(std::string_view key) const { return !text(key).empty(); }
     std::string text(std::string_view key, std::string_view fallback = "") const;
     double number(std::string_view key, double fallback = 0) const;

@@ -61,6 +61,12 @@ TEST_F(PainterTest, OnlyWhatChangedIsPaintedAgain) {
     EXPECT_FALSE(has("assetsRes/res/b.png"));
 }
 
+TEST_F(PainterTest, APictureMayBePaintedAsAnotherIs) {
+    EXPECT_EQ(paint("a - tag of=b text=x\nb 30x20 tag text=y colour=red\nc 30x20 tag text=x colour=red\n"), "3");
+    EXPECT_EQ(contentOf(out / "assetsRes/res/a.png"), contentOf(out / "assetsRes/res/c.png"));
+    EXPECT_EQ(paint("a - tag of=d text=x\n"), "failed all.art:1: nobody paints d");
+}
+
 TEST_F(PainterTest, TheStoreOfPicturesMayLieOnAnotherDisk) {
     const fs::path disk = "/dev/shm/art" + std::to_string(getpid()), twin = disk / "out";
     fs::create_directories(twin);
