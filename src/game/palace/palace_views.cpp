@@ -155,6 +155,7 @@ void PalaceView::showPlaque() {
     for (PersonStage* stage : {&alone_, &left_, &right_}) stage->refill();
 
     const Node one = at("holders/one").visible(shown_.kings.size() < 2);
+    one.place(0, shown_.kings.empty() ? at("holders/vacantSeat").place().y : 0);  // his robe lies there, and waits
     one.at("vacant/titleName").image(getUserTitle1IconUrl(shown_.chid)).as<Picture>().natural();
 }
 
