@@ -191,8 +191,8 @@ const Image& Painter::fitting(const Image& image, const Rect& area, const Insets
 const Image* Painter::turnedCopy(const Image& image, const Rect& area, const Insets& borders, const Matrix& matrix,
                                  bool atOnce) {
     const Rect around = matrix.around(area);
+    if (!(around.w < largestCopy && around.h < largestCopy)) return nullptr;  // or they are no numbers
     const int w = static_cast<int>(around.w) + 3, h = static_cast<int>(around.h) + 3;
-    if (w > largestCopy || h > largestCopy) return nullptr;
     const auto [a, b, c, d, x0, y0] = matrix;
     const auto key =
         keyOf(image.id, {a, b, c, d, area.w, area.h, borders.left, borders.bottom, borders.right, borders.top});
@@ -274,8 +274,9 @@ void Painter::add(const Textures::Place* place, const Quad& quad, bool isUpright
         lies([&](SDL_FPoint at) { return at.y >= bottom; }))
         return;
 
-    const bool isCopied = isUpright && shade.shape < 0 && quad[0].position.x <= quad[2].position.x &&
-                          quad[0].position.y <= quad[2].position.y;
+    constexpr float mostCopied = largestCopy * largestCopy;  // pixels; for a copy SDL takes the memory of all of it
+    const float width = quad[2].position.x - quad[0].position.x, height = quad[2].position.y - quad[0].position.y;
+    const bool isCopied = isUpright && shade.shape < 0 && width >= 0 && height >= 0 && width * height <= mostCopied;
     if (isSoftware_ && place && !isCopied && overflowsTriangles(*place->texture, boundsOf(quad))) {
         constexpr float widest = 1e6f;  // of more, the halves would never become small
         if (const Rect around = boundsOf(quad); around.w + around.h > widest) return;

@@ -112,8 +112,7 @@ Matrix System::Window::fromStage() const {
 void System::Window::typesAt(const Rect& rect) {
     const Rect around = fromStage().around(rect);
     if (std::exchange(input_, around) == around) return;
-    const SDL_Rect place{static_cast<int>(around.x), static_cast<int>(around.y), static_cast<int>(around.w),
-                         static_cast<int>(around.h)};
+    const SDL_Rect place{toWhole(around.x), toWhole(around.y), toWhole(around.w), toWhole(around.h)};
     SDL_SetTextInputRect(&place);
 }
 

@@ -329,3 +329,15 @@ TEST_F(PainterTest, AMirroredPictureMayFillThePhone) {
             wrong += seen[y * 750 + x] != SDL_MapRGB(phone.pixels->format, colour.r, colour.g, colour.b);
     EXPECT_EQ(wrong, 0);
 }
+
+TEST_F(PainterTest, WhatIsFarTooLargeNeedsNoMemory) {
+    save("red.png", 20, 20, red, red);
+    const Node node = stage.add(picture("red.png")).place(50, 50);
+    for (const float turn : {0.0f, 30.0f}) {
+        for (const float scale : {1000.0f, 1e5f, 1e12f, 3e38f}) {
+            node.turn(turn).scale(scale);
+            canvas.frame();
+            EXPECT_TRUE(scale > 1000 || at({50, 50}) == red) << "turned by " << turn;
+        }
+    }
+}
