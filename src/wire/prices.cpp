@@ -16,7 +16,7 @@ static void read(std::byte* record, const Shape& shape, bool isPrice, std::vecto
     for (const Shape::Field& field : shape.fields) {
         const bool costs = isPrice || field.isPrice;
         std::byte* at = record + field.offset;
-        if (costs && field.kind == Shape::number) prices.push_back(*reinterpret_cast<const std::int64_t*>(at));
+        if (costs && field.kind == Shape::number) prices.push_back(as<std::int64_t>(at));
         if (!field.shape || (!costs && !hasPrices(field.shape()))) continue;
         const auto rows = field.kind == Shape::record ? Shape::Rows{at, 1, 0} : field.shape().all(at);
         for (std::size_t row = 0; row < rows.count; ++row)

@@ -11,6 +11,10 @@ struct Section {
 
 std::span<const Section> sections();
 
+/// A field or a record, by its place.
+template <class T> T& as(std::byte* at) { return *reinterpret_cast<T*>(at); }
+template <class T> const T& as(const std::byte* at) { return *reinterpret_cast<const T*>(at); }
+
 // How it works
 
 template <auto Reader> constexpr Section makeSection(std::string_view name, bool isAnswer = false) {
