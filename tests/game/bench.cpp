@@ -1,12 +1,12 @@
 // What the residence costs a long-time player, at the size of a phone and with all the pictures of build/painted.
+#include "drawn_game.h"
 #include "game/player/player.h"
 #include "long_time_player.h"
-#include "phone.h"
 #include "ratio.h"
 
 namespace {
 
-struct Residence : Phone {
+struct Residence : DrawnGame {
     Residence() {
         newCS().moni(R"({"a":{"user":{"guide":{"gnew":8},"user":{"name":"沈砚秋","level":9,"sex":1,"job":1}}}})");
         enter();

@@ -6,8 +6,8 @@
 #include <unistd.h>
 #include <fstream>
 #include <set>
+#include "drawn_game.h"
 #include "engine/memory.h"
-#include "phone.h"
 #include "ratio.h"
 #include "sornmvc/bindings.h"
 #include "walk/console.h"
@@ -84,7 +84,7 @@ struct Remains {
     bool operator==(const Remains&) const = default;
 };
 
-struct Tour : Phone {
+struct Tour : DrawnGame {
     Tour() {
         console.shoot = [](const auto&) {};
         process.loop.at(engine::Stage::timers, [this] { beforeLoops = allocations(); });

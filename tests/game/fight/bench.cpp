@@ -1,6 +1,6 @@
 // What a battle of 48 figures against 48 costs.
+#include "drawn_game.h"
 #include "game/battle/battle.h"
-#include "phone.h"
 #include "ratio.h"
 
 namespace {
@@ -8,7 +8,7 @@ namespace {
 using namespace game::battle;
 
 /// The pushed battle on a phone. When it has ended the next one comes.
-struct Field : Phone {
+struct Field : DrawnGame {
     Field() {
         for (int i = 0; i < 90; ++i) frame();  // the armies have met
     }

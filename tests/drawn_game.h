@@ -8,8 +8,8 @@
 #include "sornmvc/log.h"
 #include "wire/request.h"
 
-struct Phone {
-    Phone() {
+struct DrawnGame {
+    DrawnGame() {
         process.clock.pretend(1800000000000);
         isPrinting = false;
         engine::sendLogTo([](const auto&) {});  // complaints are the business of the tests
