@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include "server/tree.h"
 #include "sornmvc/process.h"
+#include "walk/state.h"
 #include "wire/request.h"
 #include "wire/sections.h"
 
@@ -128,30 +129,6 @@ void turn(Json& value, const Place& place, Extreme extreme) {
     }
 }
 
-Json recordAt(std::byte* at, const Shape& shape);
-
-Json fieldAt(std::byte* at, const Shape::Field& field) {
-    if (field.kind == Shape::record) return recordAt(at, field.shape());
-    if (field.kind == Shape::text) return server::text(*reinterpret_cast<std::string*>(at));
-    if (field.kind == Shape::real) return server::number(*reinterpret_cast<double*>(at));
-    if (field.kind < Shape::rows) return server::number(static_cast<double>(*reinterpret_cast<std::int64_t*>(at)));
-    Json list;
-    if (field.kind == Shape::numbers) return list;  // null leaves them as they are
-    list.kind = Json::Kind::list;
-    const Shape::Rows rows = field.shape().all(at);
-    for (std::size_t i = 0; i < rows.count; ++i)
-        list.items.push_back(recordAt(rows.first + i * rows.size, field.shape()));
-    return list;
-}
-
-Json recordAt(std::byte* at, const Shape& shape) {
-    Json record;
-    for (const auto& field : shape.fields)
-        if (Json value = fieldAt(at + field.offset, field); value.kind != Json::Kind::null)
-            server::member(record, std::string(field.name)) = std::move(value);
-    return record;
-}
-
 void addFingerprint(std::size_t& print, std::byte* at, const Shape::Field& field) {
     const auto add = [&](std::size_t value) { print = (print ^ value) * 1099511628211 + 1; };
     if (field.kind == Shape::text) return add(std::hash<std::string>()(*reinterpret_cast<std::string*>(at)));
@@ -186,7 +163,8 @@ std::string turnedState(Extreme extreme) {
             const auto [turned, isNew] = known.try_emplace(print);
             if (isNew) {
                 Json holder;
-                server::member(holder, std::string(field.name)) = fieldAt(at, field);
+                server::member(holder, std::string(field.name)) =
+                    walk::fieldAt(at, field, walk::Numbers::without);  // those stay as they are
                 const std::string before = server::write(holder);
                 turn(holder, Place() / section.name, extreme);
                 if (const auto after = server::write(holder); after != before)

@@ -12,6 +12,7 @@
 #include "platform/server_info.h"
 #include "sornmvc/process.h"
 #include "walk/line.h"
+#include "walk/state.h"
 #include "wire/request.h"
 
 namespace walk {
@@ -40,7 +41,8 @@ std::span<const Console::Word> Console::words() {
         {"show", "VIEW ARGUMENTS  its key, or the end of it", &Console::show},
         {"do", "COMMAND ARGUMENTS  the same", &Console::run},
         {"shot", "NAME  a picture of the screen, build/NAME.png", &Console::shot},
-        {"look", " prints what there is to tap and to read, and what is wrong with it", &Console::look},
+        {"look", "[PATH]  prints what there is to tap and to read, or a place of the state: mail.mailList",
+         &Console::look},
         {"quit", "", &Console::quit},
     };
     return words;
@@ -244,7 +246,8 @@ void Console::run(Line& line) {
 
 void Console::shot(Line& line) { shoot(line.word()); }
 
-void Console::look(Line&) {
+void Console::look(Line& line) {
+    if (!line.isOver()) return void(std::cout << tellState(line.word()) << std::endl);
     const Sight sight;
     std::cout << sight.tell();
     for (const Texts& complaints : {sight.missingPictures(), sight.faults()})

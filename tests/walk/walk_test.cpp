@@ -8,6 +8,7 @@
 #include "sc/player.h"
 #include "sc/wheel.h"
 #include "sornmvc/stage.h"
+#include "walk/state.h"
 #include "walk_runner.h"
 
 static std::vector<Road> walkOf(const std::string& lines) {
@@ -91,6 +92,10 @@ TEST(Walks, GivenAndSkipReachBothSides) {
     client.play("given user.user.cash 7\ngiven user.user.name 张三\nskip 2h");
     EXPECT_NEAR(proxy<ServerClock>().second - before, 7200, 3);
     EXPECT_EQ(sc::user().user.name, "张三");
+    EXPECT_EQ(walk::tellState("user.user.name"), "{\n    \"name\":\"张三\"\n}");
+    EXPECT_EQ(walk::tellState("hero.heroList.1.id"), "{\n    \"id\":1\n}");
+    EXPECT_EQ(walk::tellState("loginMod.loginAccount.token"), "{\n    \"token\":***\n}");
+    EXPECT_THROW(walk::tellState("mail.mailLost"), walk::Stuck);
     client.play("do SetCommand.exchange code");
     EXPECT_EQ(sc::user().user.cash, 7 + 88);
 }
