@@ -1,6 +1,6 @@
 // The academy rooms. A stay lasts two minutes; who takes a free seat loses it to somebody greater after one.
 #include "conf/government.h"
-#include "server/kit.h"
+#include "server/rules/servant.h"
 
 namespace server::government {
 
@@ -159,9 +159,13 @@ static void learn(Player& player) {
     spend(info(player)["exp"], next->costExp, "学识不足");
     info(player)["level"] += 1;
     List raised;
-    for (const Spot& servant : player["hero.heroList"].rows())
-        if (servant["epskill"].row(next->skillId))
-            raised.push_back({{"heroid", servant["id"]}, {"skillid", next->skillId}, {"lv", 1}});
+    for (const Spot& servant : player["hero.heroList"].rows()) {
+        const Spot skill = servant["epskill"].row(next->skillId);
+        if (!skill) continue;
+        skill["level"] += 1;
+        servant::recount(player, servant);
+        raised.push_back({{"heroid", servant["id"]}, {"skillid", next->skillId}, {"lv", 1}});
+    }
     player["hanlin.win.upskill"].tell(raised);
 }
 

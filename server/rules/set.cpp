@@ -1,4 +1,4 @@
-// Gift codes: any word is one, and counts once.
+// Gift codes: any word is one, and counts once. The first brings whom the welfare page announces.
 #include "server/kit.h"
 
 namespace server::set {
@@ -9,7 +9,10 @@ static void exchange(Player& player) {
     if (code.empty()) refuse("请输入兑换码");
     if (std::ranges::any_of(used, [&](const Spot& row) { return row["code"].text() == code; })) refuse("兑换码已使用");
     player.notes("set.codes").append({{"code", code}});
-    player.grant({{gold, 88}, {silver, 6666}});
+    if (!used.empty()) return player.grant({{gold, 88}, {silver, 6666}});
+    const Spot promised = player["fuli.wxqq.wx"];
+    player.grant(promised["items"]);
+    player.grant(promised["host"]);
 }
 
 void init(Rules& rules) { rules.on("recode.exchange", exchange); }

@@ -70,10 +70,14 @@ static void receive(Player& player) {
     const Spot wife = player["wife.wifeList"].row(player.arg("wifeid"));
     if (!guest) refuse("这位小客人已经回去了");
     if (!wife || wife["banish"] || player["xingqin.wifelist"].find("wid", wife["id"])) refuse("这位佳人今日不便见客");
-    const Id before = player.roll(800, 3000), after = before + 20 + std::min<Id>(wife["love"] / 10, 200);
+    const Id before = player.roll(800, 3000), gain = 20 + std::min<Id>(wife["love"] / 10, 200);
     player["xingqin.wifelist"].append({{"wid", wife["id"]}});
-    player["xingqin.jiejianres"] = {
-        {"wid", wife["id"]}, {"fuid", guest["fuid"]}, {"sid", guest["sid"]}, {"ep_qian", before}, {"ep_hou", after}};
+    player["xingqin.jiejianres"] = {{"wid", wife["id"]},
+                                    {"fuid", guest["fuid"]},
+                                    {"sid", guest["sid"]},
+                                    {"ep_qian", before},
+                                    {"ep_hou", before + gain}};
+    wife["exp"] += gain;
     guest.remove();
 }
 

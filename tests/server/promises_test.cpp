@@ -207,5 +207,24 @@ TEST(Promises, WhatWasWonInADuelAndNotFetchedComesByLetter) {
     EXPECT_FALSE(account.letter("对决放榜")["items"].rows().empty());
 }
 
+TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
+    Account account;
+    account.ask("guide.login");
+    const auto state = [&] { return Value(account.game.stateOf(account.uid)); };
+    const auto experience = [&] { return state()["wife"]["wifeList"].rows()[0].whole("exp"); };
+    const Id force = state()["user"]["ep"].whole("e1"), before = experience();
+    account.ask("hanlin.upskill");
+    account.ask("xingqin.dojiejian", R"({"sid":1,"wifeid":1})");
+    EXPECT_GT(state()["user"]["ep"].whole("e1"), force);
+    EXPECT_GT(experience(), before);
+}
+
+TEST(Promises, AGiftCodeBringsWhomTheWelfarePageAnnounces) {
+    Account account("newcomer");
+    account.ask("recode.exchange", R"({"key":"大晏朝"})");
+    const Value player = account.game.stateOf(account.uid);
+    EXPECT_EQ(player["hero"]["heroList"].rows().back().whole("id"), player["fuli"]["wxqq"]["wx"]["host"].whole("id"));
+}
+
 }  // namespace
 }  // namespace server
