@@ -1,5 +1,6 @@
 #include "game/government/hall_views.h"
 #include <algorithm>
+#include "cs/hanlin.h"
 #include "game/bag/bag.h"
 #include "game/help/help.h"
 #include "game/servant/servant.h"
@@ -30,10 +31,14 @@ static void seatPeople(const Node& box, const wire::fUserInfo& room, std::size_t
     }
 }
 
+/// A room ends without a word of the server.
+static void askForRooms() { newCS(cs::hanlin::listinfo{}).poll(); }
+
 static void fillCard(const Node& box, const wire::fUserInfo& room, std::size_t table) {
     box.at("clickBase/nameLab").text(room.name);
     box.at("clickBase/guanpinLab").text(getGuan(room.level));
-    countDown(box.at("clickBase/timeLab"), {.end = fixedEnd(room.num), .over = "0"});
+    countDown(box.at("clickBase/timeLab"),
+              {.end = fixedEnd(room.num), .over = "0", .atEnd = askForRooms, .late = false});
     seatPeople(box, room, table);
     box.onTap([host = room.uid] { comein(host); });
 }

@@ -100,4 +100,22 @@ TEST(Government, TheDebateRunsItsCourseUnlessItIsClosed) {
     }
 }
 
+TEST(Government, TheHallAsksOnceForTheRoomsThatHaveEnded) {
+    Client client;
+    constexpr Id now = 1800000000;
+    client.reply(R"({"a":{"system":{"sys":{"time":1800000000}}}})");
+    const auto rooms = [](Id first, Id second) {
+        return R"({"a":{"hanlin":{"ting":[{"uid":1,"name":"甲","num":)" + toText(first) +
+               R"(},{"uid":2,"name":"乙","num":)" + toText(second) + "}]}}}";
+    };
+    client.reply(rooms(now + 3, now + 3));
+    client.show(governmentView);
+    client.wait(5);
+    EXPECT_EQ(client.unanswered(), Texts{R"({"hanlin":{"listinfo":[]}})"});
+    client.reply(rooms(now + 60, now + 90));
+    client.wait(5);
+    EXPECT_FALSE(client.sees("0")) << "of time";
+    EXPECT_EQ(client.unanswered(), Texts());
+}
+
 }  // namespace game::government
