@@ -36,6 +36,7 @@ public:
     explicit ActUI(const Node& place);
 
     void initDot();  // as the server has it
+    void refill();   // the same, but the scene moves only if the horse does
     /// The way from where the horse stands. It begins at the time given, which moves on to its end.
     std::vector<Step> doWalk(Id cells, double& time);
     Node horse() const { return horse_; }
@@ -62,9 +63,16 @@ ActUI::ActUI(const Node& place) : world_(place, place.size(), length, 0) {
     initDot();
 }
 
+static Id cellOfHorse() { return run().cons >= 1 && run().cons <= cellCount ? run().cons : 0; }
+
+void ActUI::refill() {
+    if (cindex_ == cellOfHorse()) showPrizes(false);
+    else initDot();
+}
+
 void ActUI::initDot() {
     showPrizes(false);
-    cindex_ = run().cons >= 1 && run().cons <= cellCount ? run().cons : 0;
+    cindex_ = cellOfHorse();
     horse_.stopActions().visible(cindex_ != 0);
     if (cindex_ == 0) return;
     face(cindex_, cellAfter(cindex_));
@@ -158,7 +166,7 @@ public:
     explicit ZillionaireView(Id);
 
 private:
-    void refill() const;
+    void refill();
     void roll();
     void land();
 
@@ -189,7 +197,8 @@ ZillionaireView::ZillionaireView(Id) : Screen("activity.zillionaireView") {
     restBeforeStart(*this, board().info, {"Image_33"});
 }
 
-void ZillionaireView::refill() const {
+void ZillionaireView::refill() {
+    board_.refill();
     at("datetxt").text(eventDates(board().info));
     at("diceCount").text(lang("activity.xbdice", run().num));
     at("ringCount").text(lang("activity.ring", run().quan));

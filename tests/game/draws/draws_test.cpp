@@ -74,6 +74,23 @@ TEST(Draws, MoreChestsThanMarkersScrollAndTheLastCanBeClaimed) {
     EXPECT_EQ(client.sent(), R"({"huodong":{"hd293Rwd":{"id":7}}})");
 }
 
+TEST(Draws, ANewRoundPutsTheHorseAndThePrizesBack) {
+    Client client;
+    const auto round = [](Id cell, const char* taken) {
+        return R"({"a":{"xbhuodong":{"run":{"cons":)" + toText(cell) +
+               R"(},"xunbao":{"cfg":{"gezi":{"list":[{"items":{"id":1,"count":1},"isGet":)" + taken + "}]}}}}}}";
+    };
+    client.reply(round(8, "1"));
+    client.show(zillionaireView, 293);
+    const Node horse = node("ma"), prize = node("dot1/Image_8");
+    const Point before = horse.place();
+    EXPECT_FALSE(prize.visible());
+    client.reply(round(1, "0"));
+    client.wait(0.1);
+    EXPECT_TRUE(prize.visible());
+    EXPECT_NE(horse.place(), before);
+}
+
 TEST(Draws, TheTreesHintComesAndGoesUntilTheFourthChestIsClaimed) {
     for (const int fourth : {1, 2}) {
         Client client;
