@@ -60,12 +60,13 @@ template <int First> struct RankTabsPage : RankScreen<Dialog> {
 };
 
 template <TierTitle Title> struct TiersPage : Dialog {
-    TiersPage() : Dialog("gallery.rows") { showTiers(at("listView"), {.tiers = tiers, .title = Title}); }
+    TiersPage() : Dialog("gallery.rows") {}
     static std::vector<RankTier> tiers() {
         if (Title == TierTitle::badge)
             return {{1, 1, gifts(6)}, {2, 3, gifts(4)}, {4, 10, gifts(2)}, {11, 50, gifts(1)}};
         return {{1, 1, gifts(3), gifts(5)}, {4, 10, gifts(2), gifts(1)}};
     }
+    TierList list{*this, "listView", {.tiers = tiers, .title = Title}};
 };
 
 template <bool Chests> struct ClaimsPage : Dialog {

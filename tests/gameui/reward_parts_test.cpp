@@ -265,8 +265,7 @@ TEST_F(RewardParts, TiersGrowWithEachOfTheirGrids) {
     std::vector<RankTier> tiers{
         {1, 1, gifts(1)}, {4, 10, gifts(5)}, {.member = gifts(1), .leader = gifts(5), .name = "尸王"}};
     Screen& view = showLayout("gallery.rows");
-    const TierListSpec spec{.tiers = [&] { return tiers; }};
-    showTiers(view.at("listView"), spec);
+    const TierList list(view, "listView", {.tiers = [&] { return tiers; }});
     const auto rows = view.at("listView").as<engine::List>().rows();
     EXPECT_EQ(rows[1].size().h, rows[0].size().h + 128);
     EXPECT_EQ(rows[2].size().h, rows[0].size().h + 256 + 2 * rows[2].at("mzt").size().h);
@@ -275,7 +274,7 @@ TEST_F(RewardParts, TiersGrowWithEachOfTheirGrids) {
     EXPECT_TRUE(client.sees("尸王"));
     EXPECT_EQ(client.count("mzt"), 1);
     tiers.clear();
-    showTiers(view.at("listView"), spec);
+    redraw();
     EXPECT_TRUE(client.sees("empty") && !client.sees("icon"));
 }
 

@@ -70,6 +70,7 @@ private:
 
     const Id event_;
     bool isFirstTab_ = true;
+    TierList tiers_{*this, "page/listView"};
     TabFM tabs_;
 };
 }  // namespace
@@ -94,8 +95,7 @@ void ActNewRewardView::showOwnPlace() const {
 
 void ActNewRewardView::choose(int tab) {
     isFirstTab_ = tab == 1;
-    showTiers(at("page/listView"), {.tiers = [this] { return tiers(); }});
-    at("page/listView").as<Scroll>().to(0);
+    tiers_.show({.tiers = [this] { return tiers(); }});
     showOwnPlace();
     if (event_ == newYear) at("rankBt").text(lang(isFirstTab_ ? "activity.rankdtl" : "activity.ranktl"));
     else at("rankBt").text(lang("activity.toptitle" + toText(tab)));

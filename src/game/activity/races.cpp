@@ -123,8 +123,14 @@ static RankScreenSpec boardOf(Id event) {
 }
 
 namespace {
-struct ActPopView3 : Screen {
+class ActPopView3 : public Screen {
+public:
     explicit ActPopView3(Id event, bool isNew = false);
+
+private:
+    void refill(Id event) const;
+
+    const TierList tiers_;
 };
 
 /// It shows the player as the winner would look.
@@ -137,22 +143,27 @@ struct ActRankView : RankScreen<Dialog> {
 };
 }  // namespace
 
-ActPopView3::ActPopView3(Id event, bool isNew) : Screen(isNew ? "activity.actPopView3_new" : "activity.actPopView3") {
-    showTiers(at("page/listView"), tiersOf(event, isNew));
-    const Race race = raceOf(event);
+ActPopView3::ActPopView3(Id event, bool isNew)
+    : Screen(isNew ? "activity.actPopView3_new" : "activity.actPopView3"),
+      tiers_(*this, "page/listView", tiersOf(event, isNew)) {
     at("sign").visible(!isNew).image(getActSignUrl(event));
     at("titleImg").visible(true).image(getActTitle2Url(types::races, event));
     showNote(at("info/bhTips"), event);
-    at("info/Text_12").visible(race.info.news == 0 && !at("info/bhTips").visible());
-    const auto& [start, end] = race.info.sTime ? std::pair(race.info.sTime, race.info.eTime)
-                                               : std::pair(entryOf(event).sTime, entryOf(event).eTime);
-    at("info/Text_1").text(lang("activity.time") + dateRange(start, end, DateForm::days));
+    draws([this, event] { refill(event); });
     countDown(at("info/Text_2"), {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
-    at("myRank").text(lang("activity.myrank", placeOrUnranked(race.own.rid)));
     on("rankEvent", [=] {
         if (isNew && event == races::unionHall) getCbRank(event);
         else showRank(event);
     });
+}
+
+void ActPopView3::refill(Id event) const {
+    const Race race = raceOf(event);
+    at("info/Text_12").visible(race.info.news == 0 && !at("info/bhTips").visible());
+    const auto& [start, end] = race.info.sTime ? std::pair(race.info.sTime, race.info.eTime)
+                                               : std::pair(entryOf(event).sTime, entryOf(event).eTime);
+    at("info/Text_1").text(lang("activity.time") + dateRange(start, end, DateForm::days));
+    at("myRank").text(lang("activity.myrank", placeOrUnranked(race.own.rid)));
 }
 
 ActPopView3New::ActPopView3New(Id event) : ActPopView3(event, true) {

@@ -7,7 +7,6 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/part.h"
-#include "gameui/parts/tier_list.h"
 #include "gameui/portraits.h"
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
@@ -72,7 +71,18 @@ std::optional<OwnLine> PreRankView::ownLine() const {
 
 // ---- the rewards
 
-RewardView::RewardView(RewardSpec spec) : Screen(spec.layout), spec_(std::move(spec)) {
+static TierListSpec prizesOf(const std::vector<wire::Scbhdrwd>& tiers, bool areClaimedHere) {
+    return {.tiers = [&tiers] { return rankTiers(tiers); },
+            .row = "crossyamen/itemListReward",
+            .title = TierTitle::numerals,
+            .more = [=](const Node& row, const RankTier&) { row.find("tip").visible(!areClaimedHere); }};
+}
+
+RewardView::RewardView(RewardSpec spec)
+    : Screen(spec.layout),
+      spec_(std::move(spec)),
+      servers_(*this, "box1/listView", prizesOf(spec_.serverTiers, true)),
+      players_(*this, "box2/listView", prizesOf(spec_.playerTiers, false)) {
     tabs_.addBtn(at("btnArea"), at("box1"));
     tabs_.addBtn(at("btnPerson"), at("box2"));
     tabs_.onCut([this](int tab) { showTab(tab); });
@@ -100,11 +110,6 @@ void RewardView::setState(Claim state) {
 
 void RewardView::showTab(int tab) const {
     const bool isServers = tab == serverTab;
-    const Node list = at(isServers ? "box1/listView" : "box2/listView");
-    showTiers(list, {.tiers = [&] { return rankTiers(isServers ? spec_.serverTiers : spec_.playerTiers); },
-                     .row = "crossyamen/itemListReward",
-                     .title = TierTitle::numerals});
-    for (const Node& row : list.as<engine::List>().rows()) row.find("tip").visible(!isServers);
     at("myInfo").text(spec_.rank(tab));
     at("btnArea/title").image(lang(isServers ? "area_reward_selected" : "area_reward_unselected"));
     at("btnPerson/title").image(lang(isServers ? "person_reward_unselected" : "person_reward_selected"));

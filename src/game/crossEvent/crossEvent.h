@@ -4,6 +4,7 @@
 #include "gameui/parts/chat_panel.h"
 #include "gameui/parts/rank_list.h"
 #include "gameui/parts/rules.h"
+#include "gameui/parts/tier_list.h"
 #include "sc/common.h"
 
 namespace game::crossEvent {
@@ -70,6 +71,7 @@ private:
     void setState(Claim state);
 
     RewardSpec spec_;
+    TierList servers_, players_;
     TabFM tabs_;
 };
 

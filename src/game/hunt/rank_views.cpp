@@ -56,7 +56,6 @@ public:
         });
         for (const char* node : {"myRank", "rankPlate"}) at(node).place(0, at(node).place().y);
         countDown(at("info/Text_2"), {.end = end, .key = "activity.endtime"});
-        showTiers(at("page/listView"), {.tiers = [] { return rankTiers(sc::hunt().rwd); }});
     }
 
 private:
@@ -66,6 +65,8 @@ private:
         const auto& hunt = proxy<activity::ActivityProxy>().hunt;
         return hunt ? hunt->cd.next : 0;
     }
+
+    TierList tiers_{*this, "page/listView", {.tiers = [] { return rankTiers(sc::hunt().rwd); }}};
 };
 
 class AllServerAwardView : public Dialog {

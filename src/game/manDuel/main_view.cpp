@@ -73,8 +73,6 @@ public:
         on("getRewardsEvent", getRewardsCall);
         for (const std::string tab : {"1", "2", "3"}) tabs_.addBtn(at("tabBtn" + tab), at("box" + tab));
         tabs_.cut(std::clamp(firstTab, 1, tabs_.getSize()));
-        showTiers(at("box1/listView1"), rankRewards());
-        showTiers(at("box2/listView2"), teamRewards("activity/manDuel/item2"));
         draws([this] {
             showCandidates(at(""));
             skins_.show({duel_.fightHeros.begin(), duel_.fightHeros.end()});
@@ -130,6 +128,8 @@ private:
     ManDuelProxy& duel_ = proxy<ManDuelProxy>();
     TabFM tabs_{};
     List<Candidate> skins_{*this, "box3/listView3", "activity/manDuel/item3", showSkin};
+    TierList places_{*this, "box1/listView1", rankRewards()};
+    TierList sides_{*this, "box2/listView2", teamRewards("activity/manDuel/item2")};
 };
 
 }  // namespace

@@ -147,8 +147,9 @@ struct AwardPopuView : Dialog {
         at("victory").visible(own.winID == own.pkID);
         at("defeat").visible(own.winID != own.pkID);
         on("GET", getRewardsCall);
-        showTiers(at("listView"), teamRewards("activity/manDuel/awardItem"));
     }
+
+    TierList tiers{*this, "listView", teamRewards("activity/manDuel/awardItem")};
 };
 
 struct AwardPopuInfoView : ResultPopup {

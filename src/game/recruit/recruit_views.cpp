@@ -174,10 +174,11 @@ struct RankView : RankScreen<Screen> {
 
 struct RewardRankView : Screen {
     RewardRankView() : Screen("activity.recruit.rewardView") {
-        showTiers(at("page/listView"), {.tiers = [] { return rankTiers(cfg().rank); }, .badges = 1});
-        at("myRank").text(lang("activity.ranktips", myRid().place));
+        draws([this] { at("myRank").text(lang("activity.ranktips", myRid().place)); });
         on("rankEvent", showRankView);
     }
+
+    TierList tiers{*this, "page/listView", {.tiers = [] { return rankTiers(cfg().rank); }, .badges = 1}};
 };
 
 struct RewardPreView : RewardDialog {

@@ -35,8 +35,7 @@ Tiers::Tiers(TiersSpec spec) : Screen("seasons.tiersView"), spec_(std::move(spec
         tabs_.addBtn(at("tab" + toText(number++)).text(tab.caption).visible(!tab.caption.empty()));
     tabs_.onCut([this, showOwn](int number) {
         tab_ = &spec_.tabs[number - 1];
-        showTiers(at("page/listView"), {.tiers = tab_->tiers, .title = spec_.title});
-        at("page/listView").as<Scroll>().to(0);
+        tiers_.show({.tiers = tab_->tiers, .title = spec_.title});
         showOwn();
     });
     tabs_.cut(1);

@@ -35,6 +35,7 @@ public:
 private:
     const TiersSpec spec_;
     const TierTab* tab_ = &spec_.tabs.front();
+    TierList tiers_{*this, "page/listView"};
     TabFM tabs_;
 };
 

@@ -66,6 +66,11 @@ private:
         *this,
         "box1/listView",
         {.rows = spendingSteps, .lockedMark = true, .claim = [](Id) { getActRwd(); }, .more = markFinished}};
+    TierList tiers_{*this,
+                    "box2/listView",
+                    {.tiers = [] { return rankTiers(sc::ybflhuodong().cfg.day_rwd); },
+                     .title = TierTitle::plain,
+                     .grid = {.perLine = 5, .glows = true}}};
 };
 
 struct TotalRankView : RankScreen<Screen> {
@@ -78,9 +83,6 @@ YuanBaoXHView::YuanBaoXHView() : Screen("activity.yuanBaoXH.yuanBaoXHView") {
     tabs_.addBtn(at("btn2"), at("box2"));
     tabs_.cut(1);
     showCountdown();
-    showTiers(at("box2/listView"), {.tiers = [] { return rankTiers(sc::ybflhuodong().cfg.day_rwd); },
-                                    .title = TierTitle::plain,
-                                    .grid = {.perLine = 5, .glows = true}});
     on("goldBuy", [] { getRankList(today); });
     draws([this] { draw(); });
     listen(proxy<YuanBaoXHProxy>().updateRwd, [this] { scrollToNext(); });

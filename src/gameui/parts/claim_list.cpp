@@ -3,6 +3,7 @@
 #include <tuple>
 #include "gameui/build.h"
 #include "gameui/effects.h"
+#include "gameui/parts/same_rewards.h"
 #include "gameui/some.h"
 #include "sornmvc/find.h"
 #include "sornmvc/latest.h"
@@ -21,20 +22,17 @@ static void seal(const Node& box) {
     popOpen(box.find("imgBoxEmpty"));
 }
 
-static bool areSame(const ClaimRow& one, const ClaimRow& other) {
+static bool areSameRows(const ClaimRow& one, const ClaimRow& other) {
     const auto words = [](const ClaimRow& row) {
         return std::tie(row.id, row.title, row.progress, row.percent, row.state);
     };
-    const auto thing = [](const Reward& reward) {
-        return std::tuple(reward.kind, reward.id, reward.count, reward.tip);
-    };
-    return words(one) == words(other) && std::ranges::equal(one.rewards, other.rewards, {}, thing, thing);
+    return words(one) == words(other) && areSame(one.rewards, other.rewards);
 }
 
 /// Rows that stay as they are keep their movements. What a view adds to them may still be another.
 void ClaimList::draw() {
     auto rows = latest(spec_.rows(), &ClaimRow::id);
-    if (!rows.empty() && std::ranges::equal(rows, shown_, areSame)) {
+    if (!rows.empty() && std::ranges::equal(rows, shown_, areSameRows)) {
         const auto boxes = area_.rows();
         for (std::size_t i = 0; spec_.more && i < std::min(boxes.size(), rows.size()); ++i)
             spec_.more(boxes[i], rows[i]);

@@ -4,8 +4,7 @@ PrizeScreen::PrizeScreen(PrizeScreenSpec spec) : Screen(spec.layout), spec_(std:
     for (std::size_t tab = 1; tab <= spec_.tabs.size(); ++tab) tabs_.addBtn(at("tab" + toText(tab)));
     tabs_.onCut([this](int tab) {
         current_ = &spec_.tabs[static_cast<std::size_t>(tab - 1)];
-        showTiers(at("page/listView"), current_->tiers);
-        at("page/listView").as<Scroll>().to(0);
+        tiers_.show(current_->tiers);
         showOwn();
     });
     tabs_.cut(1);

@@ -29,5 +29,6 @@ private:
 
     const PrizeScreenSpec spec_;
     const PrizeTab* current_ = nullptr;
+    TierList tiers_{*this, "page/listView"};
     TabFM tabs_{};
 };

@@ -1,6 +1,8 @@
 #include "gameui/parts/tier_list.h"
+#include <algorithm>
+#include <tuple>
 #include "gameui/build.h"
-#include "gameui/parts/part.h"
+#include "gameui/parts/same_rewards.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
 #include "gameui/some.h"
@@ -29,18 +31,43 @@ static Node showGrid(const Node& row, std::string_view name, const std::vector<R
     return grid;
 }
 
-void showTiers(const Node& list, const TierListSpec& spec) {
-    const auto area = list.as<engine::List>();
-    area.clearRows();
-    for (const RankTier& tier : some(spec.tiers())) {
-        Kept row = loadBox(spec.row);
-        const bool hasTwo = !tier.leader.empty();
-        showHeading(*row, tier, spec);
-        if (spec.more) spec.more(*row, tier);
-        stack(*row, {row->find("mzt").visible(hasTwo), row->find("leaderTitle"),
-                     showGrid(*row, "scrollView2", tier.leader, spec.grid), row->find("mbt").visible(hasTwo),
-                     row->find("memberTitle"), showGrid(*row, "scrollView", tier.member, spec.grid)});
-        area.append(std::move(row));
+TierList::TierList(const Site& site, std::string_view path, TierListSpec spec)
+    : area_(site.at(path).as<engine::List>()), spec_(std::move(spec)), drawing_(site, [this] { draw(); }) {}
+
+void TierList::show(TierListSpec spec) {
+    spec_ = std::move(spec);
+    shown_.reset();
+    drawing_();
+    area_.to(0);
+}
+
+static bool areSameTiers(const RankTier& one, const RankTier& other) {
+    return std::tie(one.first, one.last, one.name) == std::tie(other.first, other.last, other.name) &&
+           areSame(one.member, other.member) && areSame(one.leader, other.leader);
+}
+
+void TierList::draw() {
+    if (!spec_.tiers) return;
+    auto tiers = spec_.tiers();
+    if (shown_ && std::ranges::equal(tiers, *shown_, areSameTiers)) {
+        const auto rows = area_.rows();
+        for (std::size_t i = 0; spec_.more && i < std::min(rows.size(), tiers.size()); ++i)
+            spec_.more(rows[i], tiers[i]);
+        return;
     }
-    showEmpty(area, area.rows().empty());
+    area_.clearRows();
+    for (const RankTier& tier : some(tiers)) area_.append(makeRow(tier));
+    showEmpty(area_, tiers.empty());
+    shown_ = std::move(tiers);
+}
+
+Kept TierList::makeRow(const RankTier& tier) const {
+    Kept row = loadBox(spec_.row);
+    const bool hasTwo = !tier.leader.empty();
+    showHeading(*row, tier, spec_);
+    if (spec_.more) spec_.more(*row, tier);
+    stack(*row, {row->find("mzt").visible(hasTwo), row->find("leaderTitle"),
+                 showGrid(*row, "scrollView2", tier.leader, spec_.grid), row->find("mbt").visible(hasTwo),
+                 row->find("memberTitle"), showGrid(*row, "scrollView", tier.member, spec_.grid)});
+    return row;
 }

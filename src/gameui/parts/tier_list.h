@@ -1,11 +1,12 @@
-// What the places of a ranking will get.
+// What the places of a ranking will get. Another round's prizes take the place of the last ones.
 //
-//     showTiers(at("listView"), {.tiers = raceTiers, .title = TierTitle::numerals});
+//     TierList tiers_{*this, "listView", {.tiers = raceTiers, .title = TierTitle::numerals}};
 //
 // It needs a `list`, 604 wide for the usual rows. A row of one's own is `layout row` and `use common/tierRow 680x300`,
 // with leader= and member= for the captions of two grids; only its width may differ.
 #pragma once
 #include "gameui/icons.h"
+#include "gameui/parts/part.h"
 #include "gameui/parts/rules.h"
 
 struct RankTier {
@@ -24,4 +25,17 @@ struct TierListSpec {
     std::function<void(const Node& row, const RankTier&)> more{};
 };
 
-void showTiers(const Node& list, const TierListSpec& spec);
+class [[nodiscard]] TierList {
+public:
+    TierList(const Site& site, std::string_view path, TierListSpec spec = {});  // without tiers until it shows some
+    void show(TierListSpec spec);                                               // another tab's, from the top
+
+private:
+    void draw();
+    Kept makeRow(const RankTier& tier) const;
+
+    const engine::List area_;
+    TierListSpec spec_;
+    std::optional<std::vector<RankTier>> shown_{};
+    const Drawing drawing_;
+};
