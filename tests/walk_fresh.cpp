@@ -22,17 +22,19 @@ const Exception exceptions[] = {
     {std::regex("(CashCow|Lantern|NewYear|Palace)View text="), "people speak now and then"},
     {std::regex(" =点击任意位置继续$"), "it is asked for once somebody has spoken"},
     {std::regex("Union(Elite|kill)Reward (line|name)="), "the log behind it runs on"},
-    {std::regex("task.TaskView "), "claimed tasks keep their places until it opens again"},
     {std::regex("(CreateRole|ReName)View (input|nameField)?="), "a name is proposed by lot"},
     {std::regex("(\\.FightView|FightEnemyView|FightViewPopup) "), "a battle begins anew"},
     {std::regex("GovernmentFightView "), "a debate begins anew"},
     {std::regex("BossFightView txt_fightNum="), "who stands ready stays there"},
     {std::regex("LookAimView cntText="), "the gain rises and fades"},
-    {std::regex("welfare.WelfareView name="), "entries keep their places until it opens again"},
+    {std::regex("ISubTaskView (name|vacant|award|total|rankText|)="),
+     "it stays with the seats or with the ranking, whatever phase comes"},
     {std::regex("HomeChooseView =每周礼物$"), "the chest that he has emptied stays"},
     {std::regex("Hunt(Shoot)?View =[^=]*猎得"), "one line of the log after the other passes by"},
-    {std::regex("ISubTaskView "), "it stays with the seats or with the ranking, whatever phase comes"},
 };
+
+/// What he has claimed there keeps its place until it opens again.
+constexpr std::string_view viewsInOldOrder[] = {"game.task.TaskView", "game.welfare.WelfareView"};
 
 struct Reading {  // at one moment
     Pieces open{}, anew{};
@@ -154,6 +156,22 @@ static void scrollAlike(const Mediator* open, const Mediator* anew) {
     for (std::size_t i = 0; i < std::min(left.size(), right.size()); ++i) right[i].to(left[i].offset());
 }
 
+/// All rows of its lists, in any order. Each text counts once.
+static Pieces readThrough(const Mediator* view, const walk::Hand& hand) {
+    constexpr float step = 200;
+    std::set<std::string> said;
+    std::vector<engine::Scroll> areas;
+    addAreas(panelOf(view), areas);
+    for (const auto& area : areas)
+        for (float offset = 0; offset < area.range() + step; offset += step) {
+            area.to(offset);
+            hand.wait(0.05);
+            const Pieces rows = read(view);
+            said.insert(rows.begin(), rows.end());
+        }
+    return {said.begin(), said.end()};
+}
+
 /// What differs for good. None if something else has come up, or a movement comes first.
 static std::optional<Reading> readBoth(const Mediator* view, const walk::Console& console, const Texts& choices) {
     const auto* const open = frontView() == view ? dynamic_cast<const PanelUI*>(view) : nullptr;  // it may have gone
@@ -174,6 +192,8 @@ static std::optional<Reading> readBoth(const Mediator* view, const walk::Console
         reading = {read(open, sight), read(*anew, sight)};
         return cleaned(without(reading.open, reading.anew)) == cleaned(without(reading.anew, reading.open));
     });
+    if (!areSame && std::ranges::count(viewsInOldOrder, open->key) > 0)
+        reading = {readThrough(open, hand), readThrough(*anew, hand)};
     return areSame || !isAtRest()
                ? std::nullopt
                : std::optional(Reading{cleaned(reading.open), cleaned(united(reading.anew, anew.passed()))});
