@@ -29,7 +29,7 @@ static List tiers() {
 
 static void fill(Player& player, const Spot& feast) {
     feast["zhaomu.cfg"] = {{"set", {{"price", 50}, {"tenPrice", 450}, {"hero", 8}}},
-                           {"drop", {{"may", prizes::pool(8)}, {"must", prizes::pool(2, "id", 8)}}},
+                           {"drop", {{"may", prizes::pool(10)}}},
                            {"rank", tiers()},
                            {"baoxiang", activity::steps({50, 100, 200, 500, 1000, 2000}, "jifen")}};
     score(player, feast, activity::lead(player, party, 120));
