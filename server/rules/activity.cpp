@@ -1,4 +1,5 @@
 #include "server/rules/activity.h"
+#include "conf/wife.h"
 #include "server/rules/prizes.h"
 
 namespace server::activity {
@@ -176,8 +177,19 @@ static std::string newsOf(Player& player) {
     return all[letters % std::ssize(all)];
 }
 
+/// Some wives come only by an event: one after the other to whoever is among the best.
+static Items nextBeauty(Player& player) {
+    const Spot invited = player.notes("activity.invited");
+    for (const auto& row : conf().wife.rows()) {
+        if (row.from != "huodong" || invited.row(row.wid) || player["wife.wifeList"].row(row.wid)) continue;
+        invited.append({{"id", row.wid}});
+        return {{.id = row.wid, .kind = reward::wife}};
+    }
+    return {};
+}
+
 void postPrizes(Player& player, const std::string& event, Id place, Id unionsPlace, const List& tiers) {
-    constexpr Id leader = 1;
+    constexpr Id leader = 1, lastOfTheBest = 3;
     const Value own = tierOf(tiers, place), shared = tierOf(unionTiers(), unionsPlace);
     std::string places;
     Items gifts;
@@ -193,6 +205,7 @@ void postPrizes(Player& player, const std::string& event, Id place, Id unionsPla
     }
     if (gifts.empty()) return;
     add(prizes::findAt(player, "活动", 20));
+    if (place > 0 && place <= lastOfTheBest) add(nextBeauty(player));
     player.post(event + "放榜", event + "揭晓" + places + "。" + newsOf(player) + "赏赐随信送到，请大人查收。",
                 sumUp(gifts));
 }

@@ -7,7 +7,8 @@
 namespace server::player {
 
 static void promote(Player& player) {
-    constexpr Id firstWife = 1, marriesAt = 2, packOfPromotion = 195;
+    constexpr Id packOfPromotion = 195;
+    constexpr std::pair<Id, Id> wivesOfTheStory[] = {{2, 1}, {4, 2}};  // the rank with which she comes
     const Spot user = player.user();
     const auto* next = conf().officer.find(user["level"] + 1);
     if (!next) refuse("大人已位极人臣");
@@ -17,7 +18,8 @@ static void promote(Player& player) {
         player.grant({{.id = next->heroid, .kind = reward::servant}});
     player.post("升迁贺礼", "三挂鞭炮响过，街坊才想起贺礼还没有送，同朝廷的那一份一并捎来。请大人先收礼，再补觉。",
                 {{packOfPromotion}});
-    if (next->id == marriesAt && !player["wife.wifeList"]) player.grant({{.id = firstWife, .kind = reward::wife}});
+    for (const auto& [rank, wife] : wivesOfTheStory)
+        if (next->id == rank && !player["wife.wifeList"].row(wife)) player.grant({{.id = wife, .kind = reward::wife}});
 }
 
 /// The same for an id whenever he asks.

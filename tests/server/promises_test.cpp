@@ -226,5 +226,19 @@ TEST(Promises, AGiftCodeBringsWhomTheWelfarePageAnnounces) {
     EXPECT_EQ(player["hero"]["heroList"].rows().back().whole("id"), player["fuli"]["wxqq"]["wx"]["host"].whole("id"));
 }
 
+TEST(Promises, BeautiesComeWithTheStoryAndToTheBestOfAnEvent) {
+    Account newcomer("newcomer");
+    newcomer.game.given(newcomer.uid, "user.user", *Json::parse(R"({"level":3,"exp":100000})"));
+    newcomer.ask("user.shengguan");
+    EXPECT_EQ(Value(newcomer.game.stateOf(newcomer.uid))["wife"]["wifeList"].rows().back().whole("id"), 2);
+
+    Account veteran;
+    veteran.ask("hunt.hunt");
+    veteran.game.given(veteran.uid, "hunt.hunt.score", *Json::parse("1000000"));
+    veteran.second += 9 * day;
+    const List gifts = veteran.letter("皇家围猎放榜")["items"].rows();
+    EXPECT_TRUE(std::ranges::any_of(gifts, [](const Value& one) { return one.whole("kind") == reward::wife; }));
+}
+
 }  // namespace
 }  // namespace server
