@@ -57,16 +57,8 @@ void Painter::lastFrame(int number) {
     if (kept_.own) piece(&kept_, Scene::item(scene_.stage())->rect(), {0, 0, 1, 1}, colourOf({}));
 }
 
-void Painter::image(Image& image, const Rect& area, const Insets& borders) {
-    if (area.empty()) return;
-    Image& coloured = shades_.back().grey ? images_.grey(image) : image;
-    if (addTurned(coloured, area, borders, colourOf({}))) return;
-    const Image& fits = fitting(coloured, area, borders);
-    const Textures::Place* const place = &textures_.of(fits);
-    if (!place->texture) return;
-    const SDL_Color colour = colourOf({});
-    if (&fits != &coloured || borders == Insets()) return piece(place, area, {0, 0, 1, 1}, colour);
-
+/// The nine pieces of an image whose borders keep their size: where each lies, and its share of the image.
+template <class Draw> static void slice(const Image& image, const Rect& area, const Insets& borders, Draw&& draw) {
     const auto w = static_cast<float>(image.w), h = static_cast<float>(image.h);
     const Slices across = slicesOf(w, area.w, borders.left, borders.right, 1);
     const Slices up = slicesOf(h, area.h, borders.bottom, borders.top, 1);
@@ -76,17 +68,37 @@ void Painter::image(Image& image, const Rect& area, const Insets& borders) {
                             up.target[y + 1] - up.target[y]};
             const Rect source{across.source[x] / w, up.source[y] / h, (across.source[x + 1] - across.source[x]) / w,
                               (up.source[y + 1] - up.source[y]) / h};
-            if (!cell.empty()) piece(place, cell, source, colour);
+            if (!cell.empty()) draw(cell, source);
         }
     }
 }
 
+void Painter::image(Image& image, const Rect& area, const Insets& borders) {
+    if (area.empty()) return;
+    Image& coloured = shades_.back().grey ? images_.grey(image) : image;
+    if (addTurned(coloured, area, borders, colourOf({}))) return;
+    const Image& fits = fitting(coloured, area, borders);
+    const Textures::Place* const place = &textures_.of(fits);
+    if (!place->texture) return;
+    const SDL_Color colour = colourOf({});
+    if (&fits != &coloured || borders == Insets()) return piece(place, area, {0, 0, 1, 1}, colour);
+    slice(image, area, borders, [&](const Rect& cell, const Rect& source) { piece(place, cell, source, colour); });
+}
+
 void Painter::part(Image& image, const Rect& area, const Rect& shown) {
     if (area.empty() || shown.empty()) return;
-    const Textures::Place* const place =
-        &textures_.of(fitting(shades_.back().grey ? images_.grey(image) : image, area, {}));
-    const Rect source{(shown.x - area.x) / area.w, (shown.y - area.y) / area.h, shown.w / area.w, shown.h / area.h};
-    if (place->texture) piece(place, shown, source, colourOf({}));
+    Image& coloured = shades_.back().grey ? images_.grey(image) : image;
+    const Image& fits = fitting(coloured, area, image.borders);
+    const Textures::Place* const place = &textures_.of(fits);
+    if (!place->texture) return;
+    const auto draw = [&, colour = colourOf({})](const Rect& cell, const Rect& source) {
+        const Rect seen = cell.common(shown);
+        const float w = source.w / cell.w, h = source.h / cell.h;
+        const Rect from{source.x + (seen.x - cell.x) * w, source.y + (seen.y - cell.y) * h, seen.w * w, seen.h * h};
+        if (!seen.empty()) piece(place, seen, from, colour);
+    };
+    if (&fits != &coloured || image.borders == Insets()) draw(area, {0, 0, 1, 1});
+    else slice(image, area, image.borders, draw);
 }
 
 static SDL_FPoint sourceOf(const Textures::Place& place, Point share) {

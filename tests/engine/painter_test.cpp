@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include "engine/bar.h"
 #include "engine/engine.h"
 #include "engine/last_look.h"
 #include "engine/log.h"
@@ -253,6 +254,22 @@ TEST_F(PainterTest, PicturesOfAllSizes) {
     draw();
     EXPECT_EQ(at({85, 50}), blue);
     EXPECT_EQ(at({70, 50}), red) << "only the middle is stretched";
+}
+
+TEST_F(PainterTest, ABarKeepsTheEndsOfItsPicture) {
+    const Pixels ends = blank(20, 20);
+    const SDL_Rect middle{4, 0, 12, 20};
+    SDL_FillRect(ends.get(), nullptr, SDL_MapRGB(ends->format, 0, 0, 255));
+    SDL_FillRect(ends.get(), &middle, SDL_MapRGB(ends->format, 255, 0, 0));
+    IMG_SavePNG(ends.get(), (folder / "ends.png").c_str());
+    std::ofstream(folder / "slices.tsv") << "ends.png\t4\n";
+
+    Bar(stage.add(bar("ends.png")).place(50, 50).size({80, 20})).percent(95);
+    draw();
+    EXPECT_EQ(at({12, 50}), blue);
+    EXPECT_EQ(at({20, 50}), red) << "only the middle is stretched";
+    EXPECT_EQ(at({78, 50}), red);
+    EXPECT_EQ(at({88, 50}), Colour(0, 0, 0)) << "it isn't full";
 }
 
 TEST_F(PainterTest, BadPicturesAreMissingOnes) {
