@@ -148,10 +148,10 @@ void drawMoonGate(Canvas& canvas, double width, const Garden& garden) {
     canvas.draw(circle({0, -ring - 4}, ring + 7), {stone.light(0.5), stone}, 1.6);
     canvas.within(circle({0, -ring - 4}, ring), [&] {
         canvas.fill(rect({-ring, -2 * ring - 4, 2 * ring, 2 * ring}), {garden.sky, garden.lawn});
-        canvas.fill(oval({0, 0}, ring, 14), garden.path);
-        canvas.line(path("M-30 -20 Q-10 -50 6 -64 M-6 -46 Q10 -44 18 -52"), wood, 3.4);
-        for (const Point& at : {Point{6, -64}, {18, -52}, {-12, -50}, {0, -56}, {12, -60}, {-20, -38}})
-            canvas.fill(petals(at, 5, 3, 8), garden.blossom);
+        canvas.fill(oval({0, 6}, ring * 1.6, 56), garden.lawn.dark(0.06));
+        canvas.draw(path("M-30 -46 Q-22 -28 -34 0 H22 Q2 -26 -18 -46 Z"), garden.path, 1.2);
+        canvas.at({-24, -44}, 0.42, [&] { drawPavilion(canvas, 130, 62, rgb(0x5d7480)); });
+        drawBlossomTree(canvas, {34, -16}, 104, garden.blossom, 5);
     });
     canvas.line(circle({0, -ring - 4}, ring), stoneDeep, 2.4);
     for (const double x : {-half * 0.72, half * 0.72}) {

@@ -141,6 +141,10 @@ void racingBoat(Canvas& canvas, const Values&) {
     canvas.draw(
         path("M490 70 Q510 42 546 60 L584 62 Q598 74 586 84 L548 88 L580 104 Q560 122 510 112 Q484 100 490 70 Z"),
         {goldLight, amber});
+    canvas.line(path("M584 72 Q600 52 590 34 M576 100 Q594 112 590 130 M560 108 Q568 122 558 134"), goldDeep, 3);
+    for (const double x : {548.0, 558.0, 568.0})
+        canvas.draw(path("M0 0 H9 L5 10 Z").moved(x, 85 - (x - 548) / 10), snow, 1);
+    canvas.draw(path("M518 58 Q530 46 546 56 Q534 54 522 64 Z"), {jade, jadeDeep}, 1.4);
     canvas.draw(circle({532, 70}, 8), snow, 1.5);
     canvas.fill(circle({534, 70}, 4), ink);
 }
