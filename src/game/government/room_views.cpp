@@ -147,7 +147,7 @@ void GovernmentInside::refillLog() {
 
 void GovernmentInside::drawSeat(Id number) const {
     const Guest* guest = guestAt(number);
-    seatAt(number).at("free").visible(!guest);
+    seatAt(number).at("free").visible(!guest).at("offer").visible(!isDeskOwner());
     const Node taken = seatAt(number).at("taken").visible(guest);
     if (!guest) return;
 
