@@ -13,7 +13,13 @@ ReadyView::ReadyView(const Id& state, const wire::CdLabel& countdown, std::strin
     on("inFightEvent", enter);
     on("rankEvent", rank);
     on("changeEvent", change);
-    at("btnRank").visible(config().appHide != "1");
+    const bool hasRanking = config().appHide != "1";
+    at("btnRank").visible(hasRanking);
+    if (!hasRanking) {  // the other two move to the middle
+        constexpr float room = 95;
+        for (const char* button : {"btnFight", "btnChange"})
+            at(button).place(at(button).place().x - room, at(button).place().y);
+    }
     repeatScale(at("btnFight"));
     listen(proxy<time::TimeProxy>().upTime[label], [this] { tick(); });
 }

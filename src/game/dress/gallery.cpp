@@ -116,10 +116,11 @@ RankTab rankingOf(Id kind, Id id) {
                             .extra = skin ? skin->ownerName() : ""});
         return rows;
     };
-    const auto own = [] {
+    const auto own = [skin = getDressByDid(kind, id)] {
         const auto& mine = sc::skin().myScore;
+        const std::string server = serverOf(sc::user().user.uid);
         return OwnLine{mine.myName, placeOrUnranked(mine.myScorerank), toText(mine.myScore),
-                       serverOf(sc::user().user.uid)};
+                       skin ? server + "\n" + skin->ownerName() : server};
     };
     return {.list = {.rows = rows},
             .own = own,
