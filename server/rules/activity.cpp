@@ -145,6 +145,12 @@ Ranking unionRanking(Player& player, Id event, Id own, Id ours, Id best) {
     return player.unionRanking(own + byNow(player, event, ours), byNow(player, event, best));
 }
 
+Id scoreInTime(Player& player, Id event, Id score) {
+    const Spot round = player.round(event), atEnd = round["atEnd"];
+    if (round["isEnded"] && !atEnd) atEnd = {{"score", score}};
+    return atEnd ? Id(atEnd["score"]) : score;
+}
+
 Id hoursOfOthers(Player& player, Id event, bool beginsDaily) {
     const Spot until = player.round(event)["othersUntil"];
     const Id start = beginsDaily ? player.today() : player.activity(event)["sTime"];

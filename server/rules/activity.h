@@ -78,6 +78,8 @@ bool isRechargeDue(const Spot& steps, const Spot& leiji);
 /// has on the second one, when the long-time player comes, and `ours` what his union has without him.
 Ranking ranking(Player& player, Id event, Id own, Id best, Id size = 20);
 Ranking unionRanking(Player& player, Id event, Id own, Id ours, Id best);
+/// What he does while an event only shows its results counts no more: his score is that of its end.
+Id scoreInTime(Player& player, Id event, Id score);
 /// How long they have worked on since this was last asked, in whole hours.
 Id hoursOfOthers(Player& player, Id event, bool beginsDaily = false);
 

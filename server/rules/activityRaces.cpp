@@ -50,7 +50,8 @@ static Spot atStart(Player& player, const Race& race) { return player.notes("rac
 
 static Ranking standing(Player& player, const Race& race) {
     if (race.title == 0) return unionRanking(player, race.id, 0, race.top() * 3 / 5, race.top());
-    return ranking(player, race.id, std::max<Id>(0, total(player, race) - atStart(player, race)), race.top());
+    const Id score = std::max<Id>(0, total(player, race) - atStart(player, race));
+    return ranking(player, race.id, scoreInTime(player, race.id, score), race.top());
 }
 
 static void tell(Player& player, const Race& race) {

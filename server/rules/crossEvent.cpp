@@ -203,7 +203,8 @@ static Spot atStart(Player& player, const Race& race) {
     return player.notes("crossEvent.atStart").row(race.event)["total"];
 }
 static Id scoreOf(Player& player, const Race& race) {
-    return std::max<Id>(0, deeds::inLife(player, race.counts) - atStart(player, race));
+    const Id score = std::max<Id>(0, deeds::inLife(player, race.counts) - atStart(player, race));
+    return activity::scoreInTime(player, race.event, score);
 }
 static Ranking racers(Player& player, const Race& race) {
     return players(player, race.event, scoreOf(player, race), deeds::best(race.counts));

@@ -189,6 +189,21 @@ TEST(Promises, OnlyWhoHasGrownHasAPlaceInTheRace) {
     EXPECT_GT(place(), 0);
 }
 
+TEST(Promises, ARaceCountsNothingAfterItsEnd) {
+    Account account("newcomer");
+    const auto score = [&] { return account.ask("huodong.hd252Info")["a"]["cbhuodong"]["myshiliRid"].whole("score"); };
+    account.ask("guide.login");
+    for (const Value& event : Value(account.game.stateOf(account.uid))["huodonglist"]["all"].rows())
+        if (event.whole("id") == 252) account.second = event.whole("eTime") + hour;
+    account.ask("guide.login");
+    account.ask("hero.upgradeTen", R"({"id":1})");
+    EXPECT_EQ(score(), 0);
+    account.second += day;
+    account.ask("guide.login");
+    account.ask("hero.upgradeTen", R"({"id":2})");
+    EXPECT_GT(score(), 0);
+}
+
 TEST(Promises, TheUnionBuildsAlsoWithoutHim) {
     Account account;
     const auto fund = [&] { return account.ask("club.clubInfo")["a"]["club"]["clubInfo"].whole("fund"); };
