@@ -111,9 +111,10 @@ void ribbon(Canvas& canvas, Colour colour) {
                 {colour.light(0.35), colour}, 1);
 }
 
-void hairpin(Canvas& canvas, Point from, Colour bead) {
-    canvas.line(Shape().move(from).line({from.x + 18, from.y - 10}), gold, 2.6);
-    const Point head{from.x + 18, from.y - 10};
+/// Stuck into the crown, whatever bun is on it.
+void hairpin(Canvas& canvas, double side, Colour bead) {
+    const Point head{side * 45, -70};
+    canvas.line(Shape().move({side * 21, -50}).line(head), gold, 2.6);
     canvas.fill(circle(head, 4), {goldLight, goldDeep});
     for (int i = 0; i < 4; ++i) canvas.fill(circle({head.x, head.y + 8 + i * 6.5}, 2), i == 3 ? bead : snow);
 }
@@ -140,7 +141,7 @@ void drawOrnaments(Canvas& canvas, const Person& who) {
         default:
             phoenix(canvas, bead), blossoms(canvas, {28, -52}, bright);
     }
-    if (who.number % 4 != 1) hairpin(canvas, {who.number % 6 == 5 ? -46.0 : 27.0, -60}, bead);
+    if (who.number % 4 != 1) hairpin(canvas, who.number % 6 == 5 ? -1 : 1, bead);
     for (const double side : {-1.0, 1.0}) {
         canvas.line(Shape().move({side * 41, 20}).line({side * 41, 30}), gold, 1.2);
         canvas.fill(circle({side * 41, 32}, 2.8), {bead.light(0.5), bead});

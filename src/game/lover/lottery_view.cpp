@@ -58,7 +58,7 @@ LoverView::LoverView() : Screen("lover.loverView") {
     lock_.onTap([] {});
     repeatScale(at("btnRankRwd"));
     if (!eventName().empty()) at("title").text(eventName());
-    for (const char* price : {"tenTxt", "coin2"}) at(price).visible(love_.cfg.rwd.needTen > 0);
+    for (const char* price : {"coin1", "oneTxt", "coin2", "tenTxt"}) at(price).visible(love_.cfg.rwd.needTen > 0);
     at("tenTxt").text(toText(love_.cfg.rwd.needTen));
 
     listen(lover_.stopTurn, [this] { unlock(); });
