@@ -81,11 +81,11 @@ void drawIris(Canvas& canvas, const Person& who, const Eye& eye, double side) {
 }
 
 void drawClosedEye(Canvas& canvas, const Person& who, const Eye& eye) {
-    const double bow = moodOf(who).merry && !who.face.blinks ? -9.5 : 4.2, w = eye.wide;
+    const double bow = moodOf(who).merry && !who.face.blinks ? -9.5 : 4.2, w = eye.wide * (bow > 0 ? 0.8 : 1);
     const Shape lid =
         Shape().move({-w, bow < 0 ? 3.0 : 0.0}).curve({-w * 0.4, bow}, {w * 0.4, bow}, {w, bow < 0 ? 3.0 : -1.0});
-    canvas.line(lid, lash, who.woman ? 2.9 : 2.5);
-    if (who.woman) canvas.line(Shape().move({w, bow < 0 ? 3.0 : -1.0}).line({w + 3.6, bow < 0 ? 0.6 : 0.6}), lash, 2);
+    canvas.line(lid, lash, who.woman && bow < 0 ? 2.9 : 2.3);
+    if (who.woman) canvas.line(Shape().move({w, bow < 0 ? 3.0 : -1.0}).line({w + 3, 0.6}), lash, 1.7);
     if (who.woman && bow > 0) canvas.line(path("M-3 3.2 L-3.6 6 M3 3 L4.2 5.6"), lash, 1.4);
 }
 

@@ -86,9 +86,9 @@ static void drawLanternRiver(Canvas& canvas, double top) {
 
 /// What a scroll from the river is unrolled before: nothing but water and stars.
 void starlitRiver(Canvas& canvas, const Values&) {
-    drawNight(canvas, rgb(0x0c0e2c), rgb(0x4c3a70), 740);
-    drawMountains(canvas, {0, 590, 750, 150}, rgb(0x2c2858), 5);
-    drawLanternRiver(canvas, 730);
+    drawNight(canvas, rgb(0x0c0e2c), rgb(0x4c3a70), 660);
+    drawMountains(canvas, {0, 510, 750, 150}, rgb(0x2c2858), 5);
+    drawLanternRiver(canvas, 650);
     for (int i = 0; i < 9; ++i) drawLotus(canvas, {60.0 + i * 263 % 660, 1010.0 + i * 17}, 0.4 + i * 0.05);
     canvas.fill(rect(canvas.all()), ink.fade(0.25));
 }

@@ -37,12 +37,12 @@ struct RichTextFace : Face {
         return piece;
     }
 
-    /// As large as the text, or as the box that somebody has set.
+    /// As large as the text, or as the box that somebody has set: one without a height is as high as the text.
     Size lay() {
         pieces.clear();
         for (std::size_t i = 0; i < runs.size(); ++i) pieces.push_back(pieceOf(i));
         const Size size = paragraph.lay(theEngine().font, pieces, {most, lineGap, characterGap, Align::left});
-        if (isFixed) return item().size;
+        if (isFixed) return {most.w, most.h > 0 ? most.h : size.h};
         return {size.w, most.h > 0 ? std::min(size.h, most.h) : size.h};
     }
     void update() {

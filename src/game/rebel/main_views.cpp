@@ -110,8 +110,10 @@ private:
     void showGreatBoss() const {
         const auto& great = info_.boss;
         const Node status = running_.at("status");
-        status.at("name").text(nameOf(boss, great.type_id) + "（" + toText(shareLeft(great.hp, great.hurt)) + "%）");
-        status.at("killer").visible(great.kill.id > 0).text(lang("rebel.hp", lang("rebel.killer", great.kill.name)));
+        const Node name = status.at("name"), killer = status.at("killer").visible(great.kill.id > 0);
+        name.text(nameOf(boss, great.type_id) + "（" + toText(shareLeft(great.hp, great.hurt)) + "%）");
+        name.place(0, name.laidOut().place.y - (killer.visible() ? 0 : 14));  // no empty line below it
+        killer.text(lang("rebel.hp", lang("rebel.killer", great.kill.name)));
         status.at("enemies").text(lang("rebel.remaining_enemies", info_.enemy_num));
         status.at("boxes").text(lang("rebel.remaining_box", info_.box_num));
         const Node figure = running_.at("boss").visible(!nameOf(boss, great.type_id).empty()).grey(great.kill.id > 0);

@@ -195,7 +195,8 @@ struct RobberyIntroView : Dialog {
     RobberyIntroView() : Dialog("robbery.introView") {
         closeOn("HIT");
         if (!hasOtherLook()) return;
-        at("stage/thief").image(ArtPaths{"robbery/thief*.png"}(2));
+        at("stage/thief").image(ArtPaths{"robbery/thief*.png"}(2));  // with the sack in his hand
+        at("stage/sack").visible(false);
         at("story").text(lang("activity.robberyTip"));
     }
 };
