@@ -111,6 +111,10 @@ TEST_F(TextTest, RichTextIsAsLargeAsItsContent) {
         engine.touches.end({x, 110});
         EXPECT_EQ(tapped, x < 148 ? "" : "rank");
     }
+
+    text.size({200, 0}).as<RichText>().runs({{.text = "官居", .points = 20}});
+    EXPECT_EQ(text.size().w, 200);
+    EXPECT_GT(text.size().h, 19) << "a box without a height is as high as the text";
 }
 
 TEST_F(TextTest, TheFontKeepsNoPixelsForLong) {
