@@ -7,7 +7,6 @@
 /// It lives as long as the process, so the channel's login outlasts a restart of the game.
 class ChannelAdapter {
 public:
-    using Call = std::function<void()>;
     virtual ~ChannelAdapter() = default;
 
     std::string platformPrefix, platformClassName;  // its short name, and the native class that it calls

@@ -21,7 +21,7 @@ static std::string notifyUrlOf(const std::string& method, System system) {
 }
 
 void offerChoice(const Record& record, const Moment& moment, const PayWith& pay) {
-    const auto action = [&](const std::string& method) -> ChannelAdapter::Call {
+    const auto action = [&](const std::string& method) -> Call {
         if (!record.first(method)) return nullptr;
         Moment chosen = moment;
         chosen.order.product = serverinfo().gamename + lang("common.pay") + moment.order.product;

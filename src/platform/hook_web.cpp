@@ -33,7 +33,7 @@ void prepay(const Step& step, const Moment& moment, const std::function<void(con
     httpGetJson(addressOf(step, moment, false), receive, [sign] { sign->end(); });
 }
 
-void fetchResult(const Moment& moment, const ChannelAdapter::Call& paid, int failures) {
+void fetchResult(const Moment& moment, const Call& paid, int failures) {
     constexpr int pause = 10000, most = 12;
     const auto again = [=] {
         if (failures == 0) channel().awaitGold(moment.order);  // the game's own server may know more

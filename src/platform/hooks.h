@@ -26,7 +26,7 @@ void offerChoice(const Record& record, const Moment& moment, const PayWith& pay)
 // hook_web.cpp: servers that are asked before or after a payment, and pages in the browser.
 void prepay(const Step& step, const Moment& moment, const std::function<void(const Moment& withData)>& rest);
 /// Asks again for two minutes. Then the player is told that nobody has confirmed what he has paid.
-void fetchResult(const Moment& moment, const ChannelAdapter::Call& paid, int failures = 0);
+void fetchResult(const Moment& moment, const Call& paid, int failures = 0);
 void openPage(const Step& step, const Moment& moment);
 bool openOutside(const std::string& address);  // false: it is no address of the web
 

@@ -13,8 +13,8 @@ struct Moment {
     ChannelAdapter::Order order{};
     std::string notifyUrl{};              // of the chosen method
     Json data{};                          // of the prepayment
-    ChannelAdapter::Call go{};            // the title screen's continuation
-    ChannelAdapter::Call giveUp = [] {};  // no answer will come: the call failed, or nothing native exists
+    Call go{};                            // the title screen's continuation
+    Call giveUp = [] {};                  // no answer will come: the call failed, or nothing native exists
     std::shared_ptr<WaitingSign> sign{};  // of this payment
     engine::Alarm patience{};             // with the SDK, that has taken it
     NativeAnswer answer{};                // its fields

@@ -21,14 +21,14 @@ struct PeopleParts : Shown {
         spec.boss = [this] { return boss; };
         spec.fighters.states = [this] { return states; };
         spec.send = [this](Id servant, HitDone answer) { note("hit", servant), done = std::move(answer); };
-        spec.revive = [this](Id servant, Close answer) { note("revive", servant), revived = std::move(answer); };
+        spec.revive = [this](Id servant, Call answer) { note("revive", servant), revived = std::move(answer); };
         return show<BossHitScreen>(spec);
     }
 
     Boss boss{"山贼", getNpcBodyUrl(1), 1000, 2000};
     std::vector<FightState> states;
     HitDone done;
-    Close revived;
+    Call revived;
 };
 
 std::vector<PersonRow> people(const std::vector<Id>& ids) {
@@ -65,9 +65,9 @@ TEST(FightRules, RoundPowerAndHealth) {
 
 TEST_F(PeopleParts, ARowOffersItsButtonsOrAMarkAndTheButtonDecidesWhenToClose) {
     auto rows = people({1, 2, 3});
-    Close later;
+    Call later;
     rows[0].lines = {{"等级：", "7"}, {"资质：", "9"}};
-    rows[0].buttons = {{"送", [&](Close close) { later = std::move(close); }}, {"召", {}, true, false}};
+    rows[0].buttons = {{"送", [&](Call close) { later = std::move(close); }}, {"召", {}, true, false}};
     rows[1].mark = "已派遣";
     rows[1].buttons = {{"藏"}};
     show<PersonPicker>(
@@ -98,7 +98,7 @@ TEST_F(PeopleParts, SeveralAreHandedOverInTheOrderThatIsWanted) {
         {Order::picked, true, {1, 4, 2}}, {Order::rows, true, {1, 2, 4}}, {Order::newestFirst, false, {4, 1, 3}}};
     for (const auto& [order, giveBack, expected] : cases) {
         std::vector<Id> got;
-        const auto done = [&](std::vector<Id> chosen, Close close) { got = std::move(chosen), close(); };
+        const auto done = [&](std::vector<Id> chosen, Call close) { got = std::move(chosen), close(); };
         show<PersonPicker>(PersonPickerSpec{
             .rows =
                 [] {
@@ -289,11 +289,10 @@ TEST_F(PeopleParts, WorshipPaysAtTheFirstTouchAndClosesAtTheSecond) {
 TEST_F(PeopleParts, ABossMayBeFollowedByTheNextWithAResultOfItsOwn) {
     BossHitScreen* screen = nullptr;
     screen = &showBoss({.hpAtEnd = true, .killed = [&] { screen->next(); }, .drawn = [&] { note("drawn"); }});
-    Close closed;
+    Call closed;
     client.tap("btn_fight");
     boss = {"下一个", getNpcBodyUrl(2), 9000, 9000};
-    done(
-        HitReply{.killed = true, .met = [&] { note("met"); }, .show = [&](Close close) { closed = std::move(close); }});
+    done(HitReply{.killed = true, .met = [&] { note("met"); }, .show = [&](Call close) { closed = std::move(close); }});
     client.wait(1.5);
     EXPECT_EQ(client.read("txt_blood"), "剩余：50%");
     client.wait(1);

@@ -95,7 +95,7 @@ static PersonRow rowOf(const ServantRecord& servant) {
 static std::vector<PersonRow> studentsFor(Id desk) {
     std::vector<PersonRow> rows;
     for (const auto& servant : candidates(&ServantRecord::getEpSkillIsFull2)) {
-        const auto seat = [student = Student{servant.id, desk}](const Close& close) {
+        const auto seat = [student = Student{servant.id, desk}](const Call& close) {
             start(student);
             close();
         };

@@ -14,9 +14,8 @@ inline constexpr View<> bossHurtRankView{"game.boss.BossHurtRankView"};
 inline constexpr View<> rankRewardView{"game.boss.RankRewardView"};
 
 // The results of a hit. The callback runs when the popup has gone.
-using Closed = std::function<void()>;
-inline constexpr View<Closed> lBossWinView{"game.boss.LBossWinView"}, lBossFailView{"game.boss.LBossFailView"};
-inline constexpr View<Closed> dBossHitView{"game.boss.DBossHitView"}, dBossKillView{"game.boss.DBossKillView"};
+inline constexpr View<Call> lBossWinView{"game.boss.LBossWinView"}, lBossFailView{"game.boss.LBossFailView"};
+inline constexpr View<Call> dBossHitView{"game.boss.DBossHitView"}, dBossKillView{"game.boss.DBossKillView"};
 
 inline constexpr Command<> inBossView{"game.boss.BossCommand.inBossView"};  // lunch until it is over, then dinner
 inline constexpr Command<> openBoss{"game.boss.BossCommand.openBoss"};      // asks how both stand

@@ -12,7 +12,7 @@ inline constexpr Command<Id, HitDone> lBossFight{"game.boss.BossCommand.lBossFig
 inline constexpr Command<Id, HitDone> dBossFight{"game.boss.BossCommand.dBossFight"};
 inline constexpr Command<Id, std::function<void()>> lReset{"game.boss.BossCommand.lReset"};
 inline constexpr Command<Id, std::function<void()>> dReset{"game.boss.BossCommand.dReset"};
-inline constexpr Command<WinState, Closed> showNextServant{"game.boss.BossCommand.showNextServant"};  // the result
+inline constexpr Command<WinState, Call> showNextServant{"game.boss.BossCommand.showNextServant"};  // the result
 
 void addFightCommands(Package& package);
 
@@ -81,16 +81,16 @@ private:
 };
 
 struct LBossWinView : ResultPopup {
-    explicit LBossWinView(Closed closed);
+    explicit LBossWinView(Call closed);
 };
 struct LBossFailView : ResultPopup {
-    explicit LBossFailView(Closed closed);
+    explicit LBossFailView(Call closed);
 };
 struct DBossHitView : ResultPopup {
-    explicit DBossHitView(Closed closed);
+    explicit DBossHitView(Call closed);
 };
 struct DBossKillView : ResultPopup {
-    explicit DBossKillView(Closed closed);
+    explicit DBossKillView(Call closed);
 };
 struct RankRewardView : ResultPopup {
     RankRewardView();

@@ -23,7 +23,7 @@ static std::optional<HitReply> replyOf(WinState result) {
     const auto& win = sc::wordboss().win;
     const auto blow = [result](std::int64_t damage, bool killed) {
         return HitReply{
-            .damage = damage, .killed = killed, .show = [=](const Closed& closed) { showNextServant(result, closed); }};
+            .damage = damage, .killed = killed, .show = [=](const Call& closed) { showNextServant(result, closed); }};
     };
     if (result == WinState::lfail) return blow(win.mghitfail.damage, false);
     if (result == WinState::lwin) return blow(win.mghitwin.damage, true);
@@ -42,7 +42,7 @@ static void hit(const cs::Action& action, const HitDone& done) {
     newCS(action).take(sc::wordboss().win).then(play).end([done] { done({}); }).send();
 }
 
-static void showResultOf(WinState result, const Closed& closed) {
+static void showResultOf(WinState result, const Call& closed) {
     if (result == WinState::lfail) lBossFailView.show(closed);
     if (result == WinState::lwin) lBossWinView.show(closed);
     if (result == WinState::dhit) dBossHitView.show(closed);

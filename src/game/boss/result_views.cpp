@@ -21,7 +21,7 @@ static std::string failInfo(const wire::HitMgfailWin& hit) {
     return lang("boss.failInfo", hit.bo, conf().boss[hit.bo].name, hit.damage);
 }
 
-LBossWinView::LBossWinView(Closed closed)
+LBossWinView::LBossWinView(Call closed)
     : ResultPopup({.picture = "Image_win",
                    .lines = withScores(winInfo(win().mghitwin), win().mghitwin),
                    .rewards = rewards(win().mghitwin.items),
@@ -29,19 +29,19 @@ LBossWinView::LBossWinView(Closed closed)
     fight::winSound();
 }
 
-LBossFailView::LBossFailView(Closed closed)
+LBossFailView::LBossFailView(Call closed)
     : ResultPopup({.layout = "boss.bossFailView",
                    .lines = {failInfo(win().mghitfail), lang("boss.fail"), lang("boss.failUrge")},
                    .closed = std::move(closed)}) {
     fight::failSound();
 }
 
-DBossHitView::DBossHitView(Closed closed)
+DBossHitView::DBossHitView(Call closed)
     : ResultPopup({.picture = "Image_fight",
                    .lines = withScores(lang("boss.fightInfo", win().g2dHit.damage), win().g2dHit),
                    .closed = std::move(closed)}) {}
 
-DBossKillView::DBossKillView(Closed closed)
+DBossKillView::DBossKillView(Call closed)
     : ResultPopup({.picture = "Image_kill",
                    .lines = withScores(lang("boss.killInfo"), win().g2dKill),
                    .rewards = rewards(win().g2dKill.items),

@@ -89,7 +89,7 @@ static std::vector<PersonRow> travellersFor(Id seat) {
                       [](const auto& servant) { return std::tuple(servant.level, servant.rTotalZz, servant.id); });
     std::vector<PersonRow> rows;
     for (const auto& servant : servants) {
-        const auto send = [id = servant.id, seat](const Close& close) { banish({id, seat, close}); };
+        const auto send = [id = servant.id, seat](const Call& close) { banish({id, seat, close}); };
         rows.push_back({.id = servant.id,
                         .face = servantFace(servant.id),
                         .name = servant.name,

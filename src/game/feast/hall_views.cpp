@@ -132,7 +132,7 @@ static std::vector<PersonRow> envoys(Id host, Id seat) {
 
     std::vector<PersonRow> rows;
     for (const auto& one : servants) {
-        const auto dispatch = [=, id = one.heroid](const Close& close) {
+        const auto dispatch = [=, id = one.heroid](const Call& close) {
             joinFeast(host, seat, id);
             close();
         };

@@ -17,7 +17,7 @@ static Boss chapterBoss() {
             .full = full};
 }
 
-static void showResultOf(const wire::UserPvbWin& hit, bool bossIsDie, const Closed& closed) {
+static void showResultOf(const wire::UserPvbWin& hit, bool bossIsDie, const Call& closed) {
     if (!bossIsDie) return fightBossFightView.show(hit, closed);
     const Id prisoner = std::exchange(proxy<FightProxy>().prisonerId, 0);
     const auto meetPrisoner = [=] {
@@ -33,7 +33,7 @@ static void hitBoss(Id servant, const HitDone& done) {
     const auto play = [&fights, done](bool bossIsDie) {
         if (!fights.pvbwinList) return;
         const wire::UserPvbWin hit = *fights.pvbwinList;
-        const auto tellOfHit = [=](const Closed& closed) { showNextServant(hit, bossIsDie, closed); };
+        const auto tellOfHit = [=](const Call& closed) { showNextServant(hit, bossIsDie, closed); };
         done(HitReply{.damage = hit.damage, .killed = bossIsDie, .show = tellOfHit});
         if (bossIsDie) winSound();
     };
@@ -70,12 +70,12 @@ FightBossView::FightBossView()
     setStrongestFirst(FightersSpec().order, true);
 }
 
-FightBossFightView::FightBossFightView(const wire::UserPvbWin& hit, Closed closed)
+FightBossFightView::FightBossFightView(const wire::UserPvbWin& hit, Call closed)
     : ResultPopup({.picture = "Image_fight",
                    .lines = {lang("fight.fightInfo", rowUpTo(conf().bigPve, hit.bmid).bossname, hit.damage)},
                    .closed = std::move(closed)}) {}
 
-FightBossWinView::FightBossWinView(const wire::UserPvbWin& hit, Closed closed)
+FightBossWinView::FightBossWinView(const wire::UserPvbWin& hit, Call closed)
     : ResultPopup(
           {.picture = "Image_pass", .lines = {" "}, .rewards = rewards(hit.items), .closed = std::move(closed)}) {
     const std::string gain = "#F+25#n";  // the same for every chapter

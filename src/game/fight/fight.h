@@ -18,9 +18,8 @@ inline constexpr View<> startCopyView{"game.fight.StartCopyView"};  // a chapter
 inline constexpr View<> chapterOpenView{"game.fight.ChapterOpenView"};
 
 // After a hit on the boss. The callback runs when the popup has gone.
-using Closed = std::function<void()>;
-inline constexpr View<wire::UserPvbWin, Closed> fightBossFightView{"game.fight.FightBossFightView"};
-inline constexpr View<wire::UserPvbWin, Closed> fightBossWinView{"game.fight.FightBossWinView"};
+inline constexpr View<wire::UserPvbWin, Call> fightBossFightView{"game.fight.FightBossFightView"};
+inline constexpr View<wire::UserPvbWin, Call> fightBossWinView{"game.fight.FightBossWinView"};
 
 inline constexpr Command<Id, bool> showFight{"game.fight.FightCommand.showFight"};  // an outpost's number; the boss?
 inline constexpr Command<> enemyfight{"game.fight.FightCommand.enemyfight"};        // asks for the next stage

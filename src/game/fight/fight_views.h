@@ -11,7 +11,7 @@ namespace game::fight {
 // What the boss's screen asks for
 inline constexpr Command<Id, HitDone> bossFight{"game.fight.FightCommand.bossFight"};        // with this servant
 inline constexpr Command<Id, std::function<void()>> reset{"game.fight.FightCommand.reset"};  // revives him, then calls
-inline constexpr Command<wire::UserPvbWin, bool, Closed> showNextServant{"game.fight.FightCommand.showNextServant"};
+inline constexpr Command<wire::UserPvbWin, bool, Call> showNextServant{"game.fight.FightCommand.showNextServant"};
 
 void addBossCommands(Package& package);
 
@@ -76,10 +76,10 @@ struct FightFailView : ResultPopup {
     FightFailView();
 };
 struct FightBossFightView : ResultPopup {
-    FightBossFightView(const wire::UserPvbWin& hit, Closed closed);
+    FightBossFightView(const wire::UserPvbWin& hit, Call closed);
 };
 struct FightBossWinView : ResultPopup {
-    FightBossWinView(const wire::UserPvbWin& hit, Closed closed);
+    FightBossWinView(const wire::UserPvbWin& hit, Call closed);
 };
 
 /// A chapter is announced until the player touches it.

@@ -8,7 +8,6 @@
 namespace game::government {
 
 enum News : Id { seatLost = 1, roomEnded = 2 };
-using Answer = std::function<void()>;
 
 inline constexpr View<> governmentView{"game.government.GovernmentView"};      // the hall of open rooms
 inline constexpr View<> governmentInside{"game.government.GovernmentInside"};  // one of them
@@ -16,7 +15,7 @@ inline constexpr View<> governmentSkill{"game.government.GovernmentSkill"};
 inline constexpr View<> governmentAddDesk{"game.government.GovernmentAddDesk"};
 inline constexpr View<> governmentFindDesk{"game.government.GovernmentFindDesk"};
 inline constexpr View<Id> governmentPopView{"game.government.GovernmentPopView"};  // tells News
-inline constexpr View<std::string, Answer> governmentMessageView{"game.government.GovernmentMessageView"};
+inline constexpr View<std::string, Call> governmentMessageView{"game.government.GovernmentMessageView"};
 inline constexpr View<> governmentFightView{"game.government.GovernmentFightView"};  // the debate about a seat
 inline constexpr View<> governmentResultView{"game.government.GovernmentResultView"};
 inline constexpr View<> upSkillView{"game.government.UpSkillView"};
@@ -27,7 +26,7 @@ inline constexpr Command<> showGovernmentSkill{"game.government.GovernmentComman
 inline constexpr Command<> showGovernmentAddDesk{"game.government.GovernmentCommand.showGovernmentAddDesk"};
 inline constexpr Command<> showGovernmentFindDesk{"game.government.GovernmentCommand.showGovernmentFindDesk"};
 inline constexpr Command<Id> showGovernmentPopView{"game.government.GovernmentCommand.showGovernmentPopView"};
-inline constexpr Command<std::string, Answer> showGovernmentMessageView{
+inline constexpr Command<std::string, Call> showGovernmentMessageView{
     "game.government.GovernmentCommand.showGovernmentMessageView"};
 inline constexpr Command<> showGovernmentFightView{"game.government.GovernmentCommand.showGovernmentFightView"};
 inline constexpr Command<> showGovernmentResultView{"game.government.GovernmentCommand.showGovernmentResultView"};

@@ -107,7 +107,7 @@ GovernmentFindDesk::GovernmentFindDesk()
 
 // ---- questions and news
 
-GovernmentMessageView::GovernmentMessageView(const std::string& message, const Answer& yes)
+GovernmentMessageView::GovernmentMessageView(const std::string& message, const Call& yes)
     : Dialog("academy.academyPopView", "cancel") {
     at("infoLab").text(message);
     at("cancelBtn").visible(static_cast<bool>(yes));

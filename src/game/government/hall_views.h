@@ -30,7 +30,7 @@ private:
 
 /// A question; without an answer only a notice.
 struct GovernmentMessageView : Dialog {
-    GovernmentMessageView(const std::string& message, const Answer& yes);
+    GovernmentMessageView(const std::string& message, const Call& yes);
 };
 
 struct GovernmentPopView : GovernmentMessageView {

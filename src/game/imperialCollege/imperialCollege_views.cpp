@@ -132,7 +132,7 @@ std::vector<PersonRow> ChildrenChooseListView::rows(Id desk) const {
     for (const auto& own : free) {
         PersonRow& row = rows.emplace_back(studentRow(own));
         row.lines.emplace_back(lang("look.identity"), child::honorName(own.honor));
-        row.buttons = {{lang("imperialCollege.study"), [desk, id = own.id](const Close&) { study(desk, id); }}};
+        row.buttons = {{lang("imperialCollege.study"), [desk, id = own.id](const Call&) { study(desk, id); }}};
     }
     return rows;
 }

@@ -196,7 +196,7 @@ IMyPaiQianListView::IMyPaiQianListView(Id seat)
                     .several = SeveralSpec{.most = mostServants,
                                            .total = totalOf,
                                            .fullTip = lang("imperialTask.fullPaiQian"),
-                                           .done = [seat](const std::vector<Id>& picked, const Close& close) {
+                                           .done = [seat](const std::vector<Id>& picked, const Call& close) {
                                                paiQianSure({seat, picked, close});
                                            }}}) {}
 

@@ -38,7 +38,7 @@ static PersonRow rowOf(const child::Child& own) { return rowOf(own, own.name, sc
 static PersonRow rowOf(const wire::SoneMarryDate& other) { return rowOf(other, other.sname, other.fname); }
 
 static PickButton buttonFor(std::string_view key, Command<Offer> command, const wire::SoneMarryDate& other) {
-    return {lang(key), [command, offer = Offer{other.fuid, other.sonuid}](const Close&) { command(offer); }};
+    return {lang(key), [command, offer = Offer{other.fuid, other.sonuid}](const Call&) { command(offer); }};
 }
 
 MarrySelectView::MarrySelectView() : Dialog("marry.selectView", "closeEvent") {
@@ -154,7 +154,7 @@ static std::vector<PersonRow> matches() {
     std::vector<PersonRow> rows;
     for (const auto& own : marriages().matches())
         rows.emplace_back(rowOf(own)).buttons = {
-            {lang("marry.marryState1"), [id = own.id](const Close&) { agree(id); }}};
+            {lang("marry.marryState1"), [id = own.id](const Call&) { agree(id); }}};
     return rows;
 }
 

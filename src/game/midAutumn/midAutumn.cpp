@@ -58,7 +58,7 @@ static std::vector<PersonRow> guests() {
                         .mark = wife.id == invited ? lang("activity.choosed") : "",
                         .lines = {{lang("nun.love"), toText(wife.love)}, {lang("nun.flower"), toText(wife.flower)}},
                         .buttons = {{invited ? lang("activity.choseWife") : "邀请",
-                                     [id = wife.id](const Close&) { chooseWife(id); }}}});
+                                     [id = wife.id](const Call&) { chooseWife(id); }}}});
     return rows;
 }
 

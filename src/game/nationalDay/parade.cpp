@@ -211,7 +211,7 @@ private:
                                 .giveBack = false,
                                 .order = SeveralSpec::Order::newestFirst,
                                 .total = total,
-                                .done = [this](std::vector<Id> chosen, const Close&) { dispatch(std::move(chosen)); }}};
+                                .done = [this](std::vector<Id> chosen, const Call&) { dispatch(std::move(chosen)); }}};
     }
 
     void dispatch(std::vector<Id> chosen) {

@@ -38,7 +38,7 @@ NunView::NunView()
 static std::vector<PersonRow> candidates(Id seat) {
     std::vector<PersonRow> rows;
     for (const auto& wife : wives().getUnBanishList()) {
-        const auto send = [seat, id = wife.id](const Close& close) {
+        const auto send = [seat, id = wife.id](const Call& close) {
             exileWife({.seat = seat, .wife = id, .begun = close});
         };
         rows.push_back({.id = wife.id,

@@ -5,8 +5,6 @@
 
 namespace game::union_ {
 
-using Call = std::function<void()>;
-
 // ---- finding one
 
 inline constexpr View<> unionCreateView{"game.union.UnionCreateView"};

@@ -7,8 +7,6 @@
 
 namespace game::unionBosses {
 
-using Call = std::function<void()>;
-
 // The first id is that of a boss.
 inline constexpr View<int> unionCopyView{"game.union.UnionCopyView"};  // at tab 1, or 2: the elite boss
 inline constexpr View<Id> unionCopyOpenView{"game.union.UnionCopyOpenView"};

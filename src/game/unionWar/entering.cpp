@@ -106,15 +106,15 @@ private:
         if (isSubstitute || servant == own().heroid) {
             const bool mayRecall = hasSent && own().usejn == 0 && !isForTactic_;
             const char* caption = mayRecall ? "union.war.paiqian5" : "union.war.paiqian1";
-            return {lang(isSubstitute ? "union.war.paiqian3" : caption), [](Close) { kuaPKBack(); }, mayRecall,
+            return {lang(isSubstitute ? "union.war.paiqian3" : caption), [](Call) { kuaPKBack(); }, mayRecall,
                     mayRecall};
         }
-        const auto useTactic = [servant, item = item_](Close close) {
+        const auto useTactic = [servant, item = item_](Call close) {
             kuaPKJinNangUse({.id = item, .heroid = servant, .close = std::move(close)});
         };
         if (isForTactic_) return {lang("union.war.paiqian4"), useTactic};
         return {lang(hasSent ? "union.war.paiqian2" : "union.war.paiqian"),
-                [servant](const Close& close) { kuaPKAdd(servant, close); }};
+                [servant](const Call& close) { kuaPKAdd(servant, close); }};
     }
 
     const bool isForTactic_;

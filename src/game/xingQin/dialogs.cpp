@@ -63,7 +63,7 @@ DoIntervieView::DoIntervieView(const std::string& text, Id index) : PanelUI("win
 // ---- his own children
 
 static PersonRow travellerRow(const child::Child& own) {
-    const auto send = [id = own.id](const Close&) {
+    const auto send = [id = own.id](const Call&) {
         visits().curMate.sid = id;
         showUseItemView();
     };
@@ -83,7 +83,7 @@ static PersonRow travellerRow(const child::Child& own) {
 }
 
 static PersonRow absentRow(const child::Child& own) {
-    const auto recall = [id = own.id, name = own.name](const Close&) {
+    const auto recall = [id = own.id, name = own.name](const Call&) {
         visits().curMate.zhsid = id;
         showDoIntervieView(lang("xq.desc5_1", name), recalls);
     };
@@ -133,7 +133,7 @@ XinQinSuccessView::XinQinSuccessView(Visits list) : PanelUI("child.kejuView", di
 // ---- those of the relative
 
 static PersonRow guestRow(const wire::Xq_jiejian& guest) {
-    const auto pick = [guest](const Close&) {
+    const auto pick = [guest](const Call&) {
         visits().curMate.guest = guest;
         intervieListView.hide();
         showWifeListView();
@@ -145,7 +145,7 @@ static PersonRow guestRow(const wire::Xq_jiejian& guest) {
 }
 
 static PersonRow hostessRow(const wire::WifeInfo& wife) {
-    const auto ask = [id = wife.id](const Close&) {
+    const auto ask = [id = wife.id](const Call&) {
         visits().curMate.jjwifeid = id;
         showDoIntervieView(lang("xq.desc5", visits().curMate.guest.name), receives);
     };

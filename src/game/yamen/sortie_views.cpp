@@ -51,7 +51,7 @@ static std::vector<PersonRow> candidates(const HallProxy& hall, const Target& ta
                         .lines = {{lang("yamen.level"), toText(one.level)},
                                   {lang("yamen.aptitude"), toText(one.rTotalZz)},
                                   {lang("yamen.attributes"), toText(one.totalEp)}},
-                        .buttons = {{word, [=, id = one.id](const Close&) { send(id, target); }}}});
+                        .buttons = {{word, [=, id = one.id](const Call&) { send(id, target); }}}});
     return rows;
 }
 

@@ -91,10 +91,9 @@ PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)>
             auto& buttons = list.emplace_back(rowOf(fighter, spec.bonusText)).buttons;
             const Id id = fighter.id;
             if (fightButton(fighter.state) == FightButton::choose)
-                buttons.push_back({lang(spec.chooseKey), [=](const Close& close) { choose(id), close(); }});
+                buttons.push_back({lang(spec.chooseKey), [=](const Call& close) { choose(id), close(); }});
             if (fightButton(fighter.state) == FightButton::revive)
-                buttons.push_back(
-                    {.text = lang(spec.reviveKey), .run = [=](const Close&) { revive(id); }, .red = true});
+                buttons.push_back({.text = lang(spec.reviveKey), .run = [=](const Call&) { revive(id); }, .red = true});
         }
         return list;
     };

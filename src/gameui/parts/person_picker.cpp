@@ -51,7 +51,7 @@ static void showLines(const Node& box, const PersonRow& row) {
 }
 
 /// A single button stands in the middle of the two places.
-static void showButtons(const Node& box, const PersonRow& row, const Close& close) {
+static void showButtons(const Node& box, const PersonRow& row, const Call& close) {
     const std::size_t count = row.mark.empty() ? row.buttons.size() : 0;
     const Node second = box.find("btn2");
     for (std::size_t i = 0; i < mostButtons; ++i) {
@@ -63,15 +63,14 @@ static void showButtons(const Node& box, const PersonRow& row, const Close& clos
         const Point own = button.laidOut().place, other = count == 1 && second ? second.laidOut().place : own;
         button.text(pick.text).place((own.x + other.x) / 2, (own.y + other.y) / 2);
         button.onTap([run = pick.run, close] {
-            if (const auto kept = run)
-                kept(Close(close));  // it may refill the list, and with that replace this handler
+            if (const auto kept = run) kept(Call(close));  // it may refill the list, and with that replace this handler
         });
         buttonClickEnabled(button, pick.on);
     }
     box.find("mark").visible(!row.mark.empty()).text(row.mark);
 }
 
-static void drawPerson(const Node& box, const PersonRow& row, const Close& close) {
+static void drawPerson(const Node& box, const PersonRow& row, const Call& close) {
     const Node frame = box.find("portrait").visible(bool(row.face));
     if (frame && row.face) row.face(frame);
     box.find("name").text(row.name);
@@ -110,7 +109,7 @@ PersonPicker::PersonPicker(PersonPickerSpec spec)
     at("okBtn").onTap([this] { spec_.several->done(chosen_, closer()); });
 }
 
-Close PersonPicker::closer() {
+Call PersonPicker::closer() {
     return whileAlive([this] { Dialog::close(); });
 }
 

@@ -21,10 +21,10 @@ Face servantFace(Id servant);  // one of the player's own: in what he wears and 
 Face wifeFace(Id wife);        // in what she wears
 Face pictureFace(std::string path);
 
-using Close = std::function<void()>;  // ends the picker: call it at once, hand it to a request's `then`, or leave it
+/// `close` ends the picker: call it at once, hand it to a request's `then`, or leave it.
 struct PickButton {
     std::string text{};
-    std::function<void(Close close)> run{};
+    std::function<void(Call close)> run{};
     bool red = false, on = true;
 };
 
@@ -55,7 +55,7 @@ struct SeveralSpec {
     Order order = Order::picked;
     std::function<std::string(const std::vector<Id>&)> total{};  // may carry colour codes; none: "已选择：2/5"
     std::string fullTip{}, leaveQuestion{};  // one too many; the key of what closing asks after a change
-    std::function<void(std::vector<Id> chosen, Close close)> done{};
+    std::function<void(std::vector<Id> chosen, Call close)> done{};
 };
 
 struct PersonPickerSpec {
@@ -80,7 +80,7 @@ private:
     void showSorts();
     void showChosen();
     void toggle(Id person);
-    Close closer();
+    Call closer();
 
     const PersonPickerSpec spec_;
     List<PersonRow> list_;
