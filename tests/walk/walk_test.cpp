@@ -97,7 +97,7 @@ TEST(Walks, GivenAndSkipReachBothSides) {
     EXPECT_EQ(walk::tellState("loginMod.loginAccount.token"), "{\n    \"token\":***\n}");
     EXPECT_THROW(walk::tellState("mail.mailLost"), walk::Stuck);
     client.play("do SetCommand.exchange code");
-    EXPECT_EQ(sc::user().user.cash, 7 + 88);
+    EXPECT_EQ(sc::user().user.cash, 7 + 200);
 }
 
 TEST(Walks, UnknownViewsAndMissingPicturesAreComplaints) {
