@@ -23,11 +23,11 @@ static constexpr Race races[] = {{250, "帮会冲榜", "club", "myclubRid", 0, "
                                  {251, "关卡冲榜", "guanqia", "myguanqiaRid", 3, "stages"},
                                  {252, "势力冲榜", "shili", "myshiliRid", 1, "power"},
                                  {253, "亲密冲榜", "love", "myloveRid", 2, "intimacy"},
-                                 {254, "衙门冲榜", "yamen", "myyamenRid", 4, "debates"},
+                                 {254, "衙门冲榜", "yamen", "myyamenRid", 4, "courtScore"},
                                  {255, "银两冲榜", "yinliang", "myYinLiangRid", 10, "paid.2"},
                                  {256, "酒楼冲榜", "jiulou", "myJiuLouRid", 11, "feast.points"},
                                  {257, "士兵冲榜", "shibing", "myShiBingRid", 5, "paid.4"},
-                                 {258, "魅力冲榜", "meili", "myMeiLiRid", 15, "paid.93"},
+                                 {258, "魅力冲榜", "meili", "myMeiLiRid", 15, "charm"},
                                  {259, "粮食冲榜", "liangshi", "myLiangShiRid", 13, "paid.3"},
                                  {310, "帮会势力冲榜", "clubshili", "myclubShiliRid", 0, "", 5000000},
                                  {311, "子嗣势力冲榜", "zsshili", "myzsShiliRid", 18, "children"},
@@ -38,9 +38,8 @@ static Spot counted(Player& player, const Race& race) { return player.notes("rac
 
 static Id total(Player& player, const Race& race) {
     const std::string_view what = race.counts;
-    if (what == "stages" || what == "power" || what == "intimacy") return deeds::inLife(player, what);
-    if (what == "debates") return player.notes("yamen.score");
-    if (what != "children") return counted(player, race);
+    if (what.find('.') != what.npos) return counted(player, race);
+    if (what != "children") return deeds::inLife(player, what);
     Id sum = 0;
     for (const Spot& child : player["son.sonList"].rows()) sum += totalOf(child["ep"]);
     return sum;

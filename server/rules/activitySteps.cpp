@@ -24,7 +24,7 @@ static constexpr Kind kinds[] = {{201, "cash", "paid.1", 100},
                                  {206, "shili", "power", 50000},
                                  {207, "zhengwu", "user.zhengWu", 4},
                                  {208, "login", "", 1},
-                                 {209, "yamen", "yamen.fight", 10},
+                                 {209, "yamen", "courtScore", 10},
                                  {210, "lianyin", "married", 1},
                                  {211, "school", "book.seated", 4},
                                  {212, "jingshang", "levied.2", 4},
@@ -33,11 +33,11 @@ static constexpr Kind kinds[] = {{201, "cash", "paid.1", 100},
                                  {215, "jishag2d", "boss.killed", 1},
                                  {216, "tiaozhanshu", "paid.125", 2},
                                  {217, "cjfanren", "punished", 20},
-                                 {218, "zhenzai", "xunfang.zzHand", 4},
+                                 {218, "zhenzai", "look.relieved", 4},
                                  {219, "tilidan", "paid.72", 2},
                                  {220, "huolidan", "paid.73", 2},
-                                 {221, "meilizhi", "paid.93", 10},
-                                 {222, "fuyanhui", "boite.yhChi", 2},
+                                 {221, "meilizhi", "charm", 10},
+                                 {222, "fuyanhui", "feast.joined", 2},
                                  {223, "clubbosshit", "union.damage", 1000000},
                                  {224, "clubbossjs", "union.bossKilled", 2},
                                  {225, "jiulouzf", "feast.points", 500},
@@ -46,6 +46,8 @@ static constexpr Kind kinds[] = {{201, "cash", "paid.1", 100},
                                  {daily, "day", charge::recharged, 60},
                                  {total, "total", "", 30},
                                  {days, "leitian", "", 1}};
+
+static constexpr std::string_view growing[] = {"intimacy", "power", "courtScore", "charm"};
 
 static bool isForBuyers(const Kind& kind) { return kind.id >= daily; }
 static const Kind& kindOf(Id id) { return *std::ranges::find(kinds, id, &Kind::id); }
@@ -140,7 +142,7 @@ void init(Rules& rules) {
             tally(player, kind).remove();
             if (kind.id == 208) count(player, kind, 1);
         });
-        if (kind.id == 205 || kind.id == 206)
+        if (std::ranges::count(growing, std::string_view(kind.deed)) > 0)
             deeds::measure(rules, [&kind](Player& player) { watchGrowth(player, kind); });
         else if (*kind.deed) rules.hear(kind.deed, [&kind](Player& player, Id more) { count(player, kind, more); });
     }

@@ -25,9 +25,9 @@ static const std::vector<Deed>& all() {
                                          {"lessons", 70, {"child.taught"}},
                                          {"marriages", 3, {"married"}},
                                          {"visits", 110, {"look.rode"}},
-                                         {"reliefs", 12, {"xunfang.zzHand"}},
+                                         {"reliefs", 12, {"look.relieved"}},
                                          {"punishments", 130, {"punished"}},
-                                         {"banquets", 20, {"jiulou.yhChi", "boite.yhChi"}},
+                                         {"banquets", 20, {"feast.joined"}},
                                          {"greetings", 200, {"palace.greeted"}},
                                          {"debates", 40, {"yamen.sortie"}},
                                          {"constructions", 60, {"club.dayGongXian"}},
@@ -40,6 +40,12 @@ static const std::vector<Deed>& all() {
     return deeds;
 }
 
+static Id sumOverWives(Player& player, const char* field) {
+    Id sum = 0;
+    for (const Spot& wife : player["wife.wifeList"].rows()) sum += wife[field];
+    return sum;
+}
+
 Id inLife(Player& player, std::string_view what) {
     const Spot user = player.user();
     if (what == "rank") return user["level"];
@@ -50,19 +56,17 @@ Id inLife(Player& player, std::string_view what) {
     if (what == "servants") return player["hero.heroList"].size();
     if (what == "wives") return player["wife.wifeList"].size();
     if (what == "children") return player["son.sonList"].size();
-    if (what == "intimacy") {
-        Id sum = 0;
-        for (const Spot& wife : player["wife.wifeList"].rows()) sum += wife["love"];
-        return sum;
-    }
+    if (what == "intimacy") return sumOverWives(player, "love");
+    if (what == "charm") return sumOverWives(player, "flower");
+    if (what == "courtScore") return player.notes("yamen.score");
     return player.notes("deeds.life")[std::string(what)];
 }
 
 Id best(std::string_view what) {
     constexpr std::pair<std::string_view, Id> all[] = {
-        {"power", 1000000}, {"intimacy", 1800},     {"stages", 300},        {"children", 20000},
-        {"debates", 200},   {"paid.2", 1500000000}, {"paid.3", 1200000000}, {"paid.4", 1000000000},
-        {"paid.1", 2500},   {"paid.93", 400},       {"user.zhengWu", 20},   {"feast.points", 5200}};
+        {"power", 1000000},  {"intimacy", 1800},     {"stages", 300},        {"children", 20000},
+        {"courtScore", 200}, {"paid.2", 1500000000}, {"paid.3", 1200000000}, {"paid.4", 1000000000},
+        {"paid.1", 2500},    {"charm", 400},         {"user.zhengWu", 20},   {"feast.points", 5200}};
     const auto found = std::ranges::find(all, what, [](const auto& one) { return one.first; });
     return found == std::end(all) ? 0 : found->second;
 }

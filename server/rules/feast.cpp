@@ -240,6 +240,7 @@ static void join(const Tavern& tavern) {
     else bringGift(tavern, place);
     earn(tavern, std::max<Id>(50, place["score"]));
     player.grant(silver, 20000);
+    player.did("feast.joined");
     show(tavern, banquet);
 }
 

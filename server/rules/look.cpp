@@ -31,6 +31,7 @@ static void relieve(Player& player, Id kind) {
         player.pay(gold, luck(player) <= 60 ? 50 : luck(player) <= 80 ? 150 : 250);
     }
     luck(player) = std::min(fullLuck, luck(player) + (kind == gold ? 10 : 2));
+    player.did("look.relieved");
 }
 
 static void relieveAsSet(Player& player) {

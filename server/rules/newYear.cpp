@@ -124,8 +124,8 @@ static void postUnclaimed(Player& player) {
 static void addFlour(Rules& rules) {
     constexpr Id flour = 346;
     rules.counts(1, flour, "yxhuodong.yuanxiao.hasmf");
-    for (const char* deed : {"daily.gettask", "club.dayGongXian", "jiulou.yhChi", "boite.yhChi", "peacekingdom.play",
-                             "silkroad.play", "wordboss.hitgeerdan", "club.clubBossPK"})
+    for (const char* deed : {"daily.gettask", "club.dayGongXian", "feast.joined", "taofa.won", "trade.won",
+                             "wordboss.hitgeerdan", "club.clubBossPK"})
         rules.hear(deed, [](Player& player, Id) {
             if (player["yxhuodong.yuanxiao.cfg.crwd"]) player.grant({{flour, 2}});
         });

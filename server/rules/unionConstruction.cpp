@@ -80,6 +80,8 @@ static void beginDay(Player& player) {
 }
 
 void init(Rules& rules) {
+    constexpr Id contribution = 8;
+    rules.counts(reward::resource, contribution, "club.memberInfo.leftgx");
     rules.on("club.dayGongXian", build);
     rules.on("club.shopList", stockShop);
     rules.on("club.shopBuy", buy);

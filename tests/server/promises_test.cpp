@@ -87,6 +87,21 @@ TEST(Promises, WhatIsShutBringsNothingByAnyRoad) {
     EXPECT_EQ(words("club.clubRand"), "");
 }
 
+TEST(Promises, AnEventCountsWhatItIsCalledAfter) {
+    Account account;
+    const auto counted = [&](const char* event, const char* key) {
+        return account.ask(event)["a"]["xshuodong"][key].whole("cons");
+    };
+    const Id charm = counted("huodong.hd221Info", "meilizhi"), banquets = counted("huodong.hd222Info", "fuyanhui");
+    const Value wife = Value(account.game.stateOf(account.uid))["wife"]["wifeList"].rows().front();
+    account.game.given(account.uid, "item.itemList", *Json::parse(R"([{"id":94,"count":1}])"));
+    account.ask("item.useforwife", R"({"id":94,"count":1,"wifeid":)" + toText(wife.whole("id")) + "}");
+    EXPECT_EQ(counted("huodong.hd221Info", "meilizhi"), charm + 5);
+    account.ask("jiulou.jlInfo");
+    account.ask("jiulou.yhChi", R"({"fuid":)" + toText(stranger(1).whole("uid")) + R"(,"xwid":1,"type":1})");
+    EXPECT_EQ(counted("huodong.hd222Info", "fuyanhui"), banquets + 1);
+}
+
 TEST(Promises, APrisonerGivesBothThingsThatHisCardNames) {
     std::set<std::string> names;
     for (const auto& item : conf().item.rows()) names.insert(item.name);
