@@ -1,6 +1,7 @@
 // The duel: servants and wives take turns. Each round begins when he looks in, and the left one always wins it, since
 // so many more stand behind him that the player's support changes nothing.
 // Its record opens its screen, so it is kept in the notes and only told when he asks.
+#include "conf/dress.h"
 #include "server/rules/activity.h"
 #include "server/rules/rank.h"
 
@@ -91,6 +92,15 @@ static void tellSides(Player& player, const Round& round) {
                                         {"myDjRid", own}});
 }
 
+/// The first of the winner's supporters gets the winner's skin, too.
+static List placePrizes(const Round& round) {
+    List tiers = activity::rankTiers();
+    Items best = tiers.front()["member"];
+    best.push_back({round.ofServants ? conf().servantDress[round.left].itemid : conf().wifeDress[round.left].itemid});
+    tiers.front() = tiers.front().with({{"member", best.value()}});
+    return tiers;
+}
+
 /// What he has won in a round and not fetched, and the prize for his place among the supporters.
 static void settle(Player& player, const Round& round) {
     if (round.backed == 0) return;
@@ -99,7 +109,8 @@ static void settle(Player& player, const Round& round) {
                     round.reward(round.backed == round.left));
     if (round.backed != round.left) return;
     for (const Value& one : supportersOf(player, round, round.left))
-        if (one.whole("uid") == player.user()["uid"]) activity::postPrizes(player, "对决", one.whole("rid"));
+        if (one.whole("uid") == player.user()["uid"])
+            activity::postPrizes(player, "对决", one.whole("rid"), 0, placePrizes(round));
 }
 
 /// Pays for a round that is over, whether he looks in again or not.

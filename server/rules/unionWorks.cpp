@@ -9,7 +9,7 @@ namespace server::unionWorks {
 
 using namespace union_;
 
-static constexpr Id claimable = 1, claimed = 2;
+static constexpr Id claimable = 1, claimed = 2, workForMerit = 10000;
 
 static Spot progressOf(Player& player, Id building) { return player["club.householdInfo"].row(building)["hp"]; }
 static Spot prizeOf(Player& player, Id building) { return player["club.householdcj"].row(building); }
@@ -37,9 +37,11 @@ static void dispatch(Player& player) {
     if (state && state["h"] == 0) refuse("这位门客今日已经出过力了");
     state.update({{"h", 0}, {"f", state["f"] + 1}});
     const Id work = zeal * servant["aep"][building.nature];
-    scoreAt(player, building.id) += work;
+    const Spot score = scoreAt(player, building.id);
+    const Id paid = score / workForMerit;  // as the ranking tells it
+    score += work;
     advance(player, building, work);
-    player.grant(merit, 10);
+    if (const Id earned = score / workForMerit - paid; earned > 0) player.grant(merit, earned);
 }
 
 static void claim(Player& player) {
@@ -52,7 +54,6 @@ static void claim(Player& player) {
 }
 
 static void rank(Player& player) {
-    constexpr Id workForMerit = 10000;
     const Id id = askedBuilding(player).id, own = scoreAt(player, id), others = progressOf(player, id) - own;
     List all;
     for (Id rest = others; const Spot& one : ownUnion(player)["members"].rows()) {
