@@ -273,7 +273,7 @@ TEST_F(PeopleParts, WorshipPaysAtTheFirstTouchAndClosesAtTheSecond) {
     client.tap("行礼");
     isDone = true;
     bow.refill();
-    EXPECT_TRUE(client.sees("已膜拜") && !client.canTap("已膜拜"));
+    EXPECT_TRUE(client.sees("已行礼") && !client.canTap("已行礼"));
     EXPECT_EQ(notes(), "bow");
 
     client.package.command(floatAwards, [&] { note("float"); });

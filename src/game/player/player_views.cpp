@@ -149,7 +149,9 @@ void PlayerUpEffect::celebrate(const Node& title) {
     title.visible(false);
     figure.opacity(0).scale(0.85f * size);
     figure.run(engine::together({engine::fadeIn(0.5), engine::easeOut(2, engine::scaleTo(0.8, size))}));
-    play(*this, {{0.5, shine}, {1.1, stamp}, {1.3, [this] { shakeNode(at("gBack"), 14, 14); }}});
+    const Node all = at("gBack");
+    const auto settle = [all, rest = all.place()] { all.place(rest.x, rest.y); };
+    play(*this, {{0.5, shine}, {1.1, stamp}, {1.3, [all] { shakeNode(all, 14, 14); }}, {1.8, settle}});
 }
 
 PlayerUpEffect::PlayerUpEffect() : Screen("user.userUpEffect") {

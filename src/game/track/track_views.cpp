@@ -102,7 +102,11 @@ void TrackView::draw() const {
     const bool hasBegun = state.start != 0;
     at("notBegun").visible(!hasBegun);
     at("strip").visible(hasBegun);
-    for (const char* button : {"onebtn", "tenbtn"}) buttonClickEnabled(at(button), hasBegun);
+    for (const char* name : {"onebtn", "tenbtn"}) {
+        const Node button = at(name), words = button.at("words");
+        buttonClickEnabled(button, hasBegun);
+        words.place(hasBegun ? words.laidOut().place.x : button.size().w / 2, words.place().y);  // alone in the middle
+    }
     for (const char* price : {"oneIcon", "oneTxt", "tenIcon", "tenTxt"}) at(price).visible(hasBegun);
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
     at("points").text(lang(track_.points, state.points));
