@@ -116,9 +116,10 @@ void prisonCell(Canvas& canvas, const Values&) {
     canvas.line(path("M478 344 V400 M470 400 Q478 392 486 400 Q486 414 478 414 Q470 414 470 400"), rgb(0x2c2826), 6);
     tallyAndMouse(canvas, floor);
     bunk(canvas, 880);
-    canvas.glow({470, 452}, 170, rgb(0xffb050, 0.5));
-    canvas.draw(path("M-26 0 H26 L18 16 H-18 Z").moved(470, 470), {goldDeep, woodDeep});
-    canvas.fill(path("M0 0 Q-14 -10 -4 -24 Q0 -16 4 -36 Q16 -10 0 0 Z").moved(470, 470), {snow, amber});
+    canvas.glow({478, 472}, 170, rgb(0xffb050, 0.5));
+    canvas.line(path("M0 -76 L-30 0 M0 -76 L30 0").moved(478, 490), rgb(0x2c2826), 3);  // it hangs from the hook
+    canvas.draw(path("M-34 0 H34 L22 18 H-22 Z").moved(478, 490), {goldDeep, woodDeep});
+    canvas.fill(path("M0 0 Q-14 -10 -4 -24 Q0 -16 4 -36 Q16 -10 0 0 Z").moved(478, 490), {snow, amber});
     canvas.draw(path("M-30 0 Q-44 -36 -22 -60 H22 Q44 -36 30 0 Z").moved(690, 880), {rgb(0x8a5a3c), rgb(0x3c2218)},
                 2.4);  // the water jar
     canvas.draw(oval({690, 820}, 24, 8), {sky, indigoDeep}, 2);

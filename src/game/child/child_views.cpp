@@ -148,7 +148,11 @@ void ChildView::showDetails() {
     details_.at("Image_child").visible(isInfant);
     details_.at("Image_minor").image(isInfant ? "" : minorIcon(*child)).visible(!isInfant);
     const auto* line = conf().music.find(children_.musicOf(child->id));
-    details_.at("Image_talk").visible(line).at("text").text(line ? line->say : "");
+    const auto say = [&](const char* bubble, bool isHis) {
+        details_.at(bubble).visible(line && isHis).at("text").text(line ? line->say : "");
+    };
+    say("Image_talk", !isInfant);
+    say("infantTalk", isInfant);
     details_.at("mother/txt_name").text(lang("child.mNameFor") + motherName(*child));
     details_.at("mother/txt_love").text(lang("marry.mLoveFor") + toText(motherLove(*child)));
 

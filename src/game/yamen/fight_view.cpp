@@ -93,7 +93,10 @@ private:
     void speak(const Side& side, bool isCritical) const {
         const Node bubble = isCritical ? at("skillTalk") : side.bubble;
         bubble.at("text").text(lineOf(side.servant, isCritical));
-        if (!isCritical) fitBubble(bubble);
+        if (isCritical) {
+            bubble.at("mine").visible(&side == &mine_);
+            bubble.at("theirs").visible(&side == &theirs_);
+        } else fitBubble(bubble);
         bubble.run(inTurn(
             {wait(0.3), ease(Curve::backOut, scaleTo(0.5, 0.75f)), wait(0.3), ease(Curve::backIn, scaleTo(0.05, 0))}));
     }
