@@ -172,7 +172,7 @@ const Image* Painter::kept(const Image& of, std::uint64_t key, int w, int h, boo
 }
 
 static std::uint64_t keyOf(std::uint32_t image, std::initializer_list<float> numbers) {
-    std::uint64_t key = image;
+    std::uint64_t key = image * 0xE7037ED1A0B428DBu;  // or its bits and those of the first number would cancel out
     for (const float number : numbers) {
         key = (key ^ static_cast<std::uint64_t>(static_cast<std::int64_t>(number * 1024))) * 0x9E3779B97F4A7C15u;
         key ^= key >> 32;  // else a turn to the left and one to the right come out alike

@@ -256,6 +256,21 @@ TEST_F(PainterTest, PicturesOfAllSizes) {
     EXPECT_EQ(at({70, 50}), red) << "only the middle is stretched";
 }
 
+TEST_F(PainterTest, ThousandsOfPicturesKeepTheirOwnCopies) {
+    save("red.png", 20, 20, red, red);
+    save("blue.png", 20, 20, blue, blue);
+    const auto show = [this](const char* file, float width) {
+        const Node node = stage.add(picture(file)).place(40 + width / 2, 50).size({width, 20});
+        for (int frame = 0; frame < 3; ++frame) draw();  // by then it is drawn from a copy of that size
+        return node;
+    };
+    show("red.png", 20).remove();
+    const auto last = engine.images.find("red.png")->id + 1023;
+    while (engine.images.make(1, 1, {}).id != last) continue;
+    show("blue.png", 62 / 3.0f);  // a pixel wider
+    EXPECT_EQ(at({50, 50}), blue);
+}
+
 TEST_F(PainterTest, ABarKeepsTheEndsOfItsPicture) {
     const Pixels ends = blank(20, 20);
     const SDL_Rect middle{4, 0, 12, 20};
