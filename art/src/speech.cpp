@@ -44,9 +44,7 @@ void sing(const Syllable& syllable, Samples& to) {
                 overtones[n] = passes(now, pitch * static_cast<double>(n + 1));
         }
         phase += 2 * std::numbers::pi * pitch / sampleRate;
-        double sum = 0;
-        for (std::size_t n = 0; n < overtones.size(); ++n)
-            sum += overtones[n] * std::sin(phase * static_cast<double>(n + 1));
+        const double sum = overtonesAt(phase, overtones);
         const double breath = std::min({1.0, time / attack, (syllable.seconds - time) / release});
         to.push_back(static_cast<float>(sum * breath * syllable.loudness));
     }

@@ -69,9 +69,7 @@ Samples sung(double pitch, double seconds, const std::vector<double>& overtones,
         const double time = static_cast<double>(i) / sampleRate;
         const double tremble = std::min(1.0, time / 0.5) * 0.006 * std::sin(whole * 5.2 * time);
         phase += whole * pitch * (1 + tremble - 0.02 * std::exp(-time * 30)) / sampleRate;
-        double sum = 0;
-        for (std::size_t n = 0; n < overtones.size(); ++n)
-            sum += overtones[n] * std::sin(phase * static_cast<double>(n + 1));
+        const double sum = overtonesAt(phase, overtones);
         air = air * 0.82 + chance.real(-1, 1) * 0.18;
         const double rise = std::min(1.0, time / attack), end = std::clamp((seconds + 0.12 - time) / 0.14, 0.0, 1.0);
         const double arc =
