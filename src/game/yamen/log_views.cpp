@@ -87,7 +87,6 @@ private:
         box.at("infoText")
             .text(lang(attack.win == 1 ? "yamen.tx1" : "yamen.tx0", servantName(attack.hid), attack.kill));
         box.at("scoreText")
-            .visible(attack.mscore != 0)
             .text(lang("yamen.dzxx") + (isLoss ? "" : "+") + toText(attack.mscore))
             .colour(isLoss ? red : blue);
     }
