@@ -21,7 +21,8 @@ const std::map<std::string, Outline> outlines = {
     {"oval", {38, 38, 2.2, 0.6, 51}},  {"round", {39, 41, 2.5, 0.5, 47}},  {"heart", {41, 39, 1.9, 0.72, 50}},
     {"long", {36, 36, 2.4, 0.55, 58}}, {"square", {38, 39, 3.6, 0.5, 52}}, {"diamond", {36, 41, 1.7, 0.6, 52}},
     {"fat", {39, 45, 3.4, 0.46, 53}},  {"gaunt", {38, 37, 1.7, 0.5, 58}},  {"small", {37, 37, 2, 0.62, 46}},
-    {"pear", {35, 40, 3.8, 0.6, 52}},  {"soft", {38, 39, 2.9, 0.6, 49}},
+    {"pear", {35, 40, 3.8, 0.6, 52}},  {"soft", {38, 39, 2.9, 0.6, 49}},   {"seed", {38, 36.5, 1.5, 0.86, 55}},
+    {"moon", {40, 43, 2.9, 0.44, 50}}, {"jaw", {38, 39.5, 4.6, 0.4, 55}},  {"peak", {36.5, 41.5, 1.35, 0.7, 57}},
 };
 
 const Outline& outlineOf(const Person& who) { return known(outlines, who.face.shape); }
@@ -78,14 +79,44 @@ void drawSpots(Canvas& canvas, const Person& who) {
         });
         for (const double x : {-3.4, 0.4, 3.8}) canvas.fill(circle({x, 13 + x * x * 0.1}, 1.2), brown);
     }
-    static constexpr Point moles[] = {{13, 38}, {-25, 15}, {25, 12}, {-12, 28}};
-    if (who.number % 7 == 2) canvas.fill(circle(moles[who.number % 4], 1.5), rgb(0x4a2420, 0.9));
+    static const std::map<std::string, Point> moles = {{"", {}},          {"lip", {13, 38}},   {"cheek", {-25, 15}},
+                                                       {"eye", {25, 12}}, {"nose", {-12, 28}}, {"chin", {-8, 44}}};
+    if (!who.face.mole.empty()) canvas.fill(circle(known(moles, who.face.mole), 1.6), rgb(0x4a2420, 0.9));
     if (who.face.dimples)
         canvas.bothSides(
             0, [&] { canvas.line(path("M19.5 31 Q22.5 33.5 20.5 37"), who.skin.mix(rgb(0xa8503c), 0.6), 1.4); });
 }
 
+/// What lies on the cheeks: painted there by herself, or by her work.
+void drawCheeks(Canvas& canvas, const Person& who) {
+    const std::string& kind = who.face.cheek;
+    const Colour red = rgb(0xc8283a);
+    if (kind == "crescents")
+        canvas.bothSides(0, [&] { canvas.fill(path("M33 2 Q25 11 32 21 Q29 11 33 2 Z"), red.fade(0.85)); });
+    if (kind == "pearls")
+        for (const double side : {-1.0, 1.0})
+            for (const Point at : {Point{24, 17}, {28, 13.5}, {30.5, 9}})
+                canvas.draw(circle({side * at.x, at.y}, 1.9), {snow, rgb(0xd8d0dc)}, 0.6);
+    if (kind == "dots") canvas.bothSides(0, [&] { canvas.fill(circle({17, 34}, 1.9), red); });
+    if (kind == "soot") {
+        canvas.fill(path("M15 19 Q24 14 33 19 Q28 22 31 25 Q21 25 15 19 Z"), rgb(0x3a2c2a, 0.45));
+        canvas.fill(path("M-6 -26 Q4 -29 10 -24 Q2 -20 -6 -26 Z"), rgb(0x3a2c2a, 0.35));
+    }
+    if (kind == "flour")
+        for (const auto& [x, y, size] : {std::tuple{-25.0, 17.0, 6.5}, {-18.0, 22.0, 4.0}, {27.0, 24.0, 4.4}})
+            canvas.fill(oval({x, y}, size, size * 0.62), rgb(0xfffdf6, 0.85));
+    if (kind == "ink") canvas.fill(path("M-30 18 Q-22 14 -14 19 Q-21 20 -23 23 Q-27 19 -30 18 Z"), rgb(0x26222c, 0.8));
+    if (kind == "cold")
+        for (const Point at : {Point{0, 17}, {27, 20}, {-27, 20}}) canvas.glow(at, at.x == 0 ? 9 : 12, red.fade(0.34));
+    if (kind == "paint") {
+        canvas.fill(path("M18 22 Q25 16 32 19 Q29 25 20 26 Z"), rgb(0x3f8fb0, 0.85));
+        canvas.fill(circle({-27, 20}, 2.6), rgb(0xe0a030));
+    }
+}
+
 }  // namespace
+
+void coverFace(Canvas& canvas, const Person& who) { canvas.fill(faceShape(who), rgb(0)); }
 
 void drawSkin(Canvas& canvas, const Person& who) {
     drawEars(canvas, who);
@@ -109,21 +140,25 @@ void drawSkin(Canvas& canvas, const Person& who) {
     canvas.line(face, rgb(0x6b3a2e, 0.75), 1.5);
     drawAge(canvas, who);
     drawSpots(canvas, who);
-    drawMark(canvas, who.face.mark);
+    drawCheeks(canvas, who);
+    constexpr int straight = 2, choppy = 7;  // fringes that hide the forehead
+    if (!who.woman || who.hatted || (who.fringe != straight && who.fringe != choppy)) drawMark(canvas, who.face.mark);
 }
 
 Face faceOf(int number, bool woman, int age) {
     static const std::vector<std::string> shapes[] = {
         {"oval", "square", "long", "round", "diamond", "pear", "gaunt", "fat"},
-        {"oval", "heart", "round", "small", "soft", "diamond", "long"}};
-    static const std::vector<std::string> eyes[] = {{"almond", "narrow", "round", "phoenix", "hooded", "small"},
-                                                    {"round", "almond", "phoenix", "doe", "drooping", "narrow"}};
-    static const std::vector<std::string> brows[] = {{"sword", "straight", "thick", "arched", "thin"},
-                                                     {"willow", "straight", "arched", "soft", "short"}};
+        {"oval", "heart", "moon", "peak", "small", "square", "seed", "soft", "long", "diamond", "round", "pear"}};
+    static const std::vector<std::string> eyes[] = {
+        {"almond", "narrow", "round", "phoenix", "hooded", "small"},
+        {"almond", "phoenix", "doe", "bead", "crescent", "drooping", "cat", "round", "hooded", "narrow", "small"}};
+    static const std::vector<std::string> brows[] = {
+        {"sword", "straight", "thick", "arched", "thin"},
+        {"willow", "straight", "moth", "arched", "sword", "soft", "thick", "mountain", "short"}};
     static const std::vector<std::string> noses[] = {{"straight", "broad", "hooked", "short", "bulb"},
-                                                     {"fine", "button", "straight"}};
-    static const std::vector<std::string> mouths[] = {{"plain", "thin", "wide", "full"},
-                                                      {"cherry", "full", "wide", "bow", "thin"}};
+                                                     {"fine", "snub", "eagle", "button", "long", "broad", "straight"}};
+    static const std::vector<std::string> mouths[] = {
+        {"plain", "thin", "wide", "full"}, {"cherry", "wide", "pout", "thin", "full", "bow", "plain", "small"}};
     // Steps without a common measure, so that neighbours differ in all
     const auto pick = [&](const auto& lists, int step) {
         const auto& list = lists[woman];
@@ -139,22 +174,29 @@ Face faceOf(int number, bool woman, int age) {
     face.mouth = pick(mouths, 3);
     static const std::string marks[] = {"", "plum", "", "drop", "", "lotus", "", "", "dot", ""};
     if (woman && age < 40) face.mark = marks[number % 10];
+    static const std::string spots[] = {"lip", "cheek", "eye", "nose"};
+    if (number % 7 == 2) face.mole = spots[number % 4];
     face.freckles = number % 11 == 4 && age < 40;
     face.dimples = woman && number % 6 == 3;
     return face;
 }
 
 Face youngFace(int number, bool girl) {
-    static const char *eyes[] = {"doe", "round", "doe", "drooping", "round"}, *mouths[] = {"cherry", "plain", "bow"},
-                      *moods[] = {"calm", "glad", "calm", "laughing"};
+    static const char *eyes[] = {"doe", "bead", "round", "almond", "crescent", "drooping", "cat"},
+                      *mouths[] = {"cherry", "plain", "bow", "full", "small"},
+                      *noses[] = {"button", "snub", "button", "short"},
+                      *brows[] = {"soft", "short", "straight", "moth", "arched", "willow"},
+                      *moods[] = {"calm", "glad", "curious", "laughing", "proud", "shy", "wink", "amused", "sly"};
+
     Face face;
     face.shape = "round";
-    face.eye = eyes[number % 5];
-    face.brow = girl ? "soft" : "straight";
-    face.nose = "button";
-    face.mouth = mouths[number % 3];
+    face.eye = eyes[number % 7];
+    face.brow = brows[(number + !girl) % 6];
+    face.nose = noses[number % 4];
+    face.mouth = mouths[number % 5];
+
     face.locks = "up";
-    face.mood = moods[number % 4];
+    face.mood = moods[number % 9];
     face.freckles = number % 5 == 4;
     return face;
 }
@@ -166,11 +208,15 @@ void readFace(Face& face, const Values& look) {
                                     {"nose", &face.nose},
                                     {"mouth", &face.mouth},
                                     {"mark", &face.mark},
+                                    {"cheek", &face.cheek},
+                                    {"mole", &face.mole},
                                     {"locks", &face.locks},
                                     {"mood", &face.mood}})
         if (look.has(key)) *name = look.text(key);
-    for (const auto& [key, has] :
-         {std::pair{"freckles", &face.freckles}, {"dimples", &face.dimples}, {"blush", &face.blush}})
+    for (const auto& [key, has] : {std::pair{"freckles", &face.freckles},
+                                   {"dimples", &face.dimples},
+                                   {"blush", &face.blush},
+                                   {"glasses", &face.glasses}})
         if (look.has(key)) *has = look.text(key) != "no";
     face.blinks |= look.text("does") == "blink";
     if (look.text("does") == "sulk") face.mood = "sulking";

@@ -21,7 +21,9 @@ struct Face {
     std::string shape, eye, brow, nose, mouth;
     std::string locks;  // how a woman's hair falls
     std::string mark;   // painted on the forehead
-    bool freckles = false, dimples = false, blush = false;
+    std::string cheek;  // what is on the cheeks: make-up, or what her work leaves there
+    std::string mole;   // where it sits
+    bool freckles = false, dimples = false, blush = false, glasses = false;
     std::string mood = "calm";
     bool blinks = false;
 };
@@ -40,11 +42,15 @@ struct Mood {
     double skew = 0;             // one brow and one corner of the mouth are higher
     const char* more = "";       // drawn over all else
     bool merry = false;          // closed eyes are bent upwards
+    bool wink = false;           // one of them is closed
+    bool tongue = false;         // its tip shows
 };
 const Mood& moodOf(const Person& who);
 
 // All around the middle of the face, as in head.cpp.
 void drawSkin(Canvas& canvas, const Person& who);
+void coverFace(Canvas& canvas, const Person& who);  // all that ever moves in it
+
 void drawFeatures(Canvas& canvas, const Person& who);
 void drawMore(Canvas& canvas, const Person& who);  // over hair and hat: sweat, tears
 void drawMouth(Canvas& canvas, const Person& who);

@@ -28,6 +28,23 @@ const std::map<std::string, Mood> moods = {
     {"love", {.browUp = 3, .browTurn = 6, .gaze = {0, -0.6}, .smile = 1.2, .flush = 0.5}},
     {"proud", {.browUp = 3, .browTurn = -2, .lid = 0.24, .gaze = {0, 1}, .smile = 0.9, .skew = 0.3}},
     {"startled", {.browUp = 6, .browTurn = 8, .lid = -0.25, .smile = -0.4, .open = 0.8, .flush = -0.25}},
+    {"concerned", {.browUp = 1, .browTurn = 15, .under = 0.1, .smile = -0.3}},
+    {"stern", {.browUp = -3, .browTurn = -13, .lid = 0.1, .under = 0.1, .smile = -1.1}},
+    {"dreaming", {.browUp = 4, .browTurn = 6, .lid = 0.1, .gaze = {1.6, -2.4}, .smile = 0.5, .flush = 0.15}},
+    {"wistful", {.browTurn = 13, .lid = 0.28, .gaze = {2.4, 0.4}, .smile = -0.5}},
+    {"sleepy", {.browUp = 3, .browTurn = 4, .lid = 0.62, .gaze = {0, 1.4}, .smile = 0.6, .flush = 0.2}},
+    {"shy", {.browUp = 1, .browTurn = 13, .lid = 0.2, .gaze = {-3.6, 1.6}, .smile = 0.5, .flush = 0.55}},
+    {"sheepish", {.browUp = 3, .browTurn = 18, .smile = 0.9, .open = 0.4, .flush = 0.35, .more = "sweat"}},
+    {"doubting", {.browUp = 1, .browTurn = -9, .lid = 0.34, .under = 0.3, .gaze = {3, -0.6}, .smile = -1, .skew = 1.6}},
+    {"curious", {.browUp = 5, .lid = -0.08, .gaze = {3, 1}, .smile = 0.3, .open = 0.25}},
+    {"scenting", {.browUp = 5, .browTurn = 3, .lid = 1, .smile = 0.7, .flush = 0.1}},
+    {"intent", {.browUp = -2, .browTurn = -9, .lid = 0.2, .gaze = {0, 2.2}, .smile = 0.3, .tongue = true}},
+    {"amused", {.browUp = 3, .lid = 1, .smile = 1.5, .flush = 0.3, .merry = true}},
+    {"wink", {.browUp = 2, .smile = 1.3, .flush = 0.15, .skew = 0.8, .merry = true, .wink = true}},
+    {"singing", {.browUp = 5, .browTurn = 7, .lid = 0.15, .gaze = {0, -1.4}, .smile = 0.1, .open = 1.1, .flush = 0.1}},
+    {"sneezing", {.browUp = 4, .browTurn = 26, .lid = 1, .smile = -0.8, .open = 0.6, .flush = 0.2}},
+    {"moved",
+     {.browUp = 4, .browTurn = 10, .lid = 1, .smile = 1.4, .open = 1, .flush = 0.3, .more = "tears", .merry = true}},
 };
 
 /// Half its width, how far the lids stand apart, how high the outer corner is, and the iris.
@@ -36,17 +53,25 @@ struct Eye {
     bool fold = true;  // a second line above the lid
 };
 const std::map<std::string, Eye> eyes = {
-    {"round", {10.6, 8.4, 5.4, 1, 6.6}},          {"doe", {11.4, 9.6, 6, 0.4, 7.4}},
-    {"almond", {11.6, 7, 4.6, 2.4, 6}},           {"phoenix", {12.6, 5.9, 3.8, 3.8, 5.8}},
-    {"drooping", {11, 7.8, 5, -2.6, 6.2}},        {"narrow", {11.8, 4.8, 3.4, 2, 5.3, false}},
-    {"hooded", {11, 5.4, 4.6, -0.8, 5.4, false}}, {"small", {8.4, 5.2, 4, 0.6, 4.8, false}},
+    {"round", {10.6, 8.4, 5.4, 1, 6.6}},
+    {"doe", {11.4, 9.6, 6, 0.4, 7.4}},
+    {"almond", {11.6, 7, 4.6, 2.4, 6}},
+    {"phoenix", {12.6, 5.9, 3.8, 3.8, 5.8}},
+    {"drooping", {11, 7.8, 5, -2.6, 6.2}},
+    {"narrow", {11.8, 4.8, 3.4, 2, 5.3, false}},
+    {"hooded", {11, 5.4, 4.6, -0.8, 5.4, false}},
+    {"small", {8.4, 5.2, 4, 0.6, 4.8, false}},
+    {"cat", {12.4, 7, 3.4, 5.2, 5.9}},
+    {"crescent", {11.4, 7.4, 1.8, -0.4, 5.6}},
+    {"bead", {7, 6.6, 5.4, 0, 6, false}},
+    {"long", {13.8, 5, 3, 2.8, 5.2}},
 };
 
 /// How somebody's eye looks just now.
-Eye eyeOf(const Person& who) {
+Eye eyeOf(const Person& who, double side) {
     Eye eye = known(eyes, who.face.eye);
     const Mood& mood = moodOf(who);
-    const double lid = who.face.blinks ? 1 : mood.lid;
+    const double lid = who.face.blinks || (mood.wink && side < 0) ? 1 : mood.lid;
     eye.high = eye.high * (1 - lid) - eye.low * std::max(0.0, lid) * 0.6;
     eye.low *= 1 - mood.under;
     eye.rise += who.slant * 0.9;
@@ -73,11 +98,21 @@ void drawLashes(Canvas& canvas, const Eye& eye, double thick, double flick) {
 void drawIris(Canvas& canvas, const Person& who, const Eye& eye, double side) {
     const Mood& mood = moodOf(who);
     const Point at{mood.gaze.x * side + who.turn * side * 1.4, mood.gaze.y - 0.6};
-    canvas.fill(circle(at, eye.iris), {rgb(0x1d1110), who.hair.mix(rgb(0xa8683a), 0.5)});
+    const Colour bright = who.iris.alpha > 0 ? who.iris : who.hair.mix(rgb(0xa8683a), 0.5);
+    canvas.fill(circle(at, eye.iris), {bright.dark(0.8), bright});
     canvas.fill(circle({at.x, at.y}, eye.iris * 0.45), lash);
     canvas.fill(oval({at.x, at.y + eye.iris * 0.62}, eye.iris * 0.55, eye.iris * 0.24), rgb(0xe0a070, 0.5));
     canvas.fill(circle({at.x - 2 * side, at.y - eye.iris * 0.4}, eye.iris * 0.3), rgb(0xffffff));
     canvas.fill(circle({at.x + 2.2 * side, at.y + eye.iris * 0.34}, eye.iris * 0.15), rgb(0xffffff, 0.8));
+}
+
+void drawPaintedLid(Canvas& canvas, const Eye& eye, Colour colour) {
+    canvas.fill(upperLid(eye)
+                    .line({eye.wide + 5, -eye.rise - 5})
+                    .curve({eye.wide * 0.5, -std::max(eye.high, 3.0) * 1.4 - eye.rise * 0.4 - 6},
+                           {-eye.wide * 0.4, -std::max(eye.high, 3.0) * 1.2 - 5}, {-eye.wide * 0.9, 2.6})
+                    .close(),
+                {colour.fade(0.35), colour.fade(0.85)});
 }
 
 void drawClosedEye(Canvas& canvas, const Person& who, const Eye& eye) {
@@ -97,14 +132,14 @@ void drawBrow(Canvas& canvas, const Person& who, double side) {
         {"willow", {2.6, 4.6, 2, 13}}, {"straight", {3.6, 1.4, 0, 12}}, {"arched", {2.8, 7.6, 2, 13}},
         {"soft", {2.9, 3.6, 8, 11.5}}, {"short", {5.2, 2, -4, 6.5}},    {"sword", {4.4, 3, -13, 13.5}},
         {"thick", {6.4, 3.4, -4, 13}}, {"thin", {2, 4, -3, 12}},        {"bushy", {8, 4, -3, 14}},
-        {"sad", {3.6, 3.6, 15, 12}},
+        {"sad", {3.6, 3.6, 15, 12}},   {"moth", {5.6, 3.4, 1, 7.5}},    {"mountain", {3.2, 6, 6, 15}},
     };
     const auto [thick, arch, angle, length] = known(brows, who.face.brow);
     const Mood& mood = moodOf(who);
-    const double width = thick * (who.woman ? 0.8 : who.brows), w = length;
-    const Colour colour = who.hair.mix(who.skin, who.woman ? 0.22 : 0.05);
+    const double width = thick * who.brows * (who.woman ? 0.8 : 1), w = length;
+    const Colour colour = who.hair.mix(who.skin, who.woman ? 0.18 : 0.05);
     canvas.at(
-        {18.5, (who.woman ? -13.0 : -12.0) - mood.browUp - mood.skew * side * 2.4}, 1,
+        {18.5 + who.gap, (who.woman ? -13.0 : -12.0) + who.level - who.lift - mood.browUp - mood.skew * side * 2.4}, 1,
         [&] {
             canvas.fill(Shape()
                             .move({-w, 0.4})
@@ -130,6 +165,15 @@ void drawNose(Canvas& canvas, const Person& who) {
     if (kind == "button" || kind == "short") {
         canvas.glow({0, 18}, 6, rose.fade(0.35));
         return canvas.line(path("M-3.4 20.4 Q0 23.2 3.4 20.4"), soft, 1.6);
+    }
+    if (kind == "snub") {
+        canvas.glow({0, 17}, 7, rgb(0xffffff, 0.4));
+        canvas.line(path("M-3.6 17.6 Q0 14.6 3.6 17.6"), soft.fade(0.6), 1.2);
+        return canvas.bothSides(0, [&] { canvas.fill(oval({2.6, 20.6}, 1.7, 1), soft); });
+    }
+    if (kind == "long" || kind == "eagle") {
+        bridge(kind == "long" ? "M4 -4 Q3.6 12 5.4 20" : "M4 -5 Q8.4 3 6.2 19.6");
+        return canvas.line(path("M-5.4 20.4 Q-3.6 22.6 -1.6 22 Q0 25.4 1.6 22 Q3.6 22.6 5.4 20.4"), soft, 1.5);
     }
     if (kind == "fine") {
         bridge("M3 11 Q4.6 15 4.2 18.4");
@@ -166,12 +210,24 @@ void drawOpenMouth(Canvas& canvas, Colour lips, double w, double up, double open
     });
 }
 
+/// Two lenses on a ribbon: they came over the sea, and cost a horse.
+void drawGlasses(Canvas& canvas, const Person& who) {
+    const double x = 17.4 + who.gap, y = 5.5 + who.level;
+    canvas.bothSides(0, [&] {
+        canvas.fill(circle({x, y}, 13), rgb(0xf4fbff, 0.16));
+        canvas.line(circle({x, y}, 13), rgb(0x6a4a22), 2.2);
+        canvas.line(Shape().move({x + 12.5, y - 2}).line({x + 24, y - 5}), rgb(0x6a4a22), 1.8);
+    });
+    canvas.line(Shape().move({13 - x, y - 2}).curve({-2, y - 6}, {2, y - 6}, {x - 13, y - 2}), rgb(0x6a4a22), 2.2);
+}
+
 }  // namespace
 
 const Mood& moodOf(const Person& who) { return known(moods, who.face.mood); }
 
 void drawEye(Canvas& canvas, const Person& who, double side) {
-    const Eye eye = eyeOf(who);
+    const Eye eye = eyeOf(who, side);
+    if (who.lids.alpha > 0) drawPaintedLid(canvas, eye, who.lids);
     if (eye.high <= 0) return drawClosedEye(canvas, who, eye);
     const Shape shape =
         Shape(upperLid(eye))
@@ -182,7 +238,7 @@ void drawEye(Canvas& canvas, const Person& who, double side) {
         drawIris(canvas, who, eye, side);
         canvas.line(upperLid(eye), rgb(0xb07a6a, 0.4), 3.4);
     });
-    drawLashes(canvas, eye, who.woman ? 2.8 : 2, who.woman ? 3.2 : 0.8);
+    drawLashes(canvas, eye, who.woman ? 2.8 * who.lashes : 2, who.woman ? 3.2 * who.lashes : 0.8);
     if (eye.fold)
         canvas.line(
             Shape()
@@ -201,17 +257,18 @@ void drawMouth(Canvas& canvas, const Person& who) {
         double wide, upper, lower;
     };
     static const std::map<std::string, Mouth> mouths = {
-        {"cherry", {7, 3.4, 5}}, {"full", {9, 4.2, 6}},   {"wide", {12, 2.8, 4.4}},
-        {"bow", {8, 4.6, 4.4}},  {"thin", {9, 1.8, 2.6}}, {"plain", {10, 2.4, 4}},
+        {"cherry", {7, 3.4, 5}}, {"full", {9, 4.2, 6}},   {"wide", {12, 2.8, 4.4}}, {"bow", {8, 4.6, 4.4}},
+        {"thin", {9, 1.8, 2.6}}, {"plain", {10, 2.4, 4}}, {"pout", {6.6, 5.2, 7}},  {"small", {5, 2.6, 3.6}},
     };
     const auto [wide, upper, lower] = known(mouths, who.face.mouth);
     const Mood& mood = moodOf(who);
-    const double up = 0.4 + (who.smile + mood.smile) * 2.1, w = std::max(wide, mood.open * 9) * (1 + 0.12 * mood.smile);
+    const double open = mood.open * (who.trade == Trade::child ? 0.6 : 1);
+    const double up = 0.4 + (who.smile + mood.smile) * 2.1, w = std::max(wide, open * 9) * (1 + 0.12 * mood.smile);
     const Colour lips = who.woman ? who.lips : who.skin.mix(rgb(0xa5483c), 0.55);
     canvas.at(
-        {0, 34 + who.chin * 0.4}, 1,
+        {0, 34 + who.chin * 0.4 + who.low}, 1,
         [&] {
-            if (mood.open > 0) return drawOpenMouth(canvas, lips, w, up, mood.open);
+            if (open > 0) return drawOpenMouth(canvas, lips, w, up, open);
             const Point corner{w, -up};
             canvas.fill(symmetric(Shape()
                                       .move({0, -upper * 0.62})
@@ -227,6 +284,7 @@ void drawMouth(Canvas& canvas, const Person& who) {
                         {lips.light(0.12), lips.light(0.32)});
             canvas.line(symmetric(Shape().move({0, 0.9}).curve({w * 0.3, 1.5}, {w * 0.64, 1.1}, {w * 1.1, -1 - up}), 0),
                         rgb(0x5a1c1c, 0.85), 1.1);
+            if (mood.tongue) canvas.draw(path("M2 1.4 Q3 7.6 6 7.4 Q9 7 7.6 0.4 Z"), {rose, rgb(0xd0605e)}, 0.9);
         },
         -7 * mood.skew);
 }
@@ -235,13 +293,14 @@ void drawFeatures(Canvas& canvas, const Person& who) {
     const double large = who.trade == Trade::child ? 1.16 : who.woman ? 1.08 : 0.96;
     for (const double side : {1.0, -1.0}) {
         const auto half = [&] {
-            canvas.at({17.4 + who.gap, 4}, who.eyes * large, [&] { drawEye(canvas, who, side); });
+            canvas.at({17.4 + who.gap, 4 + who.level}, who.eyes * large, [&] { drawEye(canvas, who, side); });
             drawBrow(canvas, who, side);
         };
         side > 0 ? half() : canvas.mirror(0, half);
     }
-    drawNose(canvas, who);
+    canvas.at({0, (who.level + who.low) / 2}, 1, [&] { drawNose(canvas, who); });
     drawMouth(canvas, who);
+    if (who.face.glasses) drawGlasses(canvas, who);
 }
 
 void drawMore(Canvas& canvas, const Person& who) {
@@ -251,7 +310,7 @@ void drawMore(Canvas& canvas, const Person& who) {
             canvas.draw(path("M0 -8 Q7 2 5 6 Q0 11 -5 6 Q-7 2 0 -8 Z"), {rgb(0xe8f6fc), rgb(0x7fc0e0)}, 0.9);
         });
     };
-    if (what == "sweat") drop({32, -8}, 0.95);
+    if (what == "sweat") drop({29, -9}, 0.95);
     if (what == "tears") canvas.bothSides(0, [&] { drop({25, 22}, 0.9); });
     const bool isBare = !who.woman && (who.hat == Hat::knot || who.hat == Hat::bald);  // on a hat it would be a stain
     if (what == "vein" && isBare)

@@ -61,7 +61,7 @@ void drawBun(Canvas& canvas, const Person& who) {
     bun.pair ? canvas.bothSides(0, draw) : draw();
 }
 
-/// Hair over the forehead: none, to one side, straight, or like a curtain.
+/// Hair over the forehead: none, to one side, straight, like a curtain, in wisps, long over one eye, curled, or choppy.
 void drawFringe(Canvas& canvas, const Person& who) {
     static constexpr const char* fringes[] = {
         "",
@@ -70,8 +70,16 @@ void drawFringe(Canvas& canvas, const Person& who) {
         "M-39 -8 C-41 -38 -20 -47 0 -47 C20 -47 41 -38 39 -8 Q30 -17 22 -14 Q11 -19 0 -15 Q-11 -19 -22 -14 Q-30 -17 "
         "-39 -8 Z",
         "M0 -44 C-8 -28 -26 -22 -39 4 C-44 -26 -26 -46 0 -44 Z M0 -44 C8 -28 26 -22 39 4 C44 -26 26 -46 0 -44 Z",
+        "M-34 -34 Q-38 -20 -34 -8 Q-30 -22 -24 -38 Z M-20 -42 Q-22 -26 -18 -14 Q-14 -28 -9 -42 Z M4 -43 Q3 -28 8 -15 "
+        "Q12 -30 14 -42 Z M18 -40 Q24 -24 29 -9 Q32 -26 29 -36 Z",
+        "M-22 -43 C4 -52 44 -40 42 8 C41 24 37 32 34 37 C36 12 24 -14 -22 -43 Z M-22 -43 C-34 -37 -41 -22 -41 4 C-36 "
+        "-14 -29 -28 -22 -43 Z",
+        "M-12 -40 C-34 -40 -43 -20 -39 0 C-37 9 -28 8 -29 1 C-30 -2 -34 -1 -33 2 C-38 -4 -34 -24 -12 -40 Z M12 -40 C34 "
+        "-40 43 -20 39 0 C37 9 28 8 29 1 C30 -2 34 -1 33 2 C38 -4 34 -24 12 -40 Z",
+        "M-40 -12 L-34 -6 L-30 -20 L-23 -9 L-17 -22 L-9 -12 L-3 -24 L4 -11 L11 -22 L18 -9 L25 -20 L32 -6 L40 -12 C40 "
+        "-38 20 -47 0 -47 C-20 -47 -40 -38 -40 -12 Z",
     };
-    const Shape fringe = path(fringes[who.fringe]);
+    const Shape fringe = path(fringes[who.fringe % std::size(fringes)]);
     canvas.fill(fringe, {who.hair.light(0.14), who.hair.light(0.04)});
     canvas.line(fringe, who.hair.dark(0.3).fade(0.5), 0.9);
 }
@@ -142,11 +150,19 @@ void drawOrnaments(Canvas& canvas, const Person& who) {
             phoenix(canvas, bead), blossoms(canvas, {28, -52}, bright);
     }
     if (who.number % 4 != 1) hairpin(canvas, who.number % 6 == 5 ? -1 : 1, bead);
+    const int rings = who.number % 4;  // beads, hoops, studs, or long ones
     for (const double side : {-1.0, 1.0}) {
-        canvas.line(Shape().move({side * 41, 20}).line({side * 41, 30}), gold, 1.2);
-        canvas.fill(circle({side * 41, 32}, 2.8), {bead.light(0.5), bead});
+        if (rings == 1) canvas.line(circle({side * 41, 23}, 4.6), gold, 1.7);
+        if (rings == 0 || rings == 3)
+            canvas.line(Shape().move({side * 41, 20}).line({side * 41, rings == 3 ? 42.0 : 30.0}), gold, 1.2);
+        if (rings == 3) canvas.fill(path("O0 26 2.4 2.4 O0 33 2.4 2.4").moved(side * 41, 0), goldLight);
+        if (rings != 1)
+            canvas.fill(circle({side * 41, rings == 3   ? 44.0
+                                           : rings == 2 ? 19.0
+                                                        : 32.0},
+                               2.9),
+                        {bead.light(0.5), bead});
     }
-    if (who.fringe == 0 && who.number % 2) canvas.fill(petals({0, -20}, 3 + who.number % 3, 1.2, 4.4), lacquer);
 }
 
 /// How the hair lies on the head and what hangs from it: behind the body, and over the shoulders.

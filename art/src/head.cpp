@@ -12,6 +12,8 @@ namespace {
 
 void drawScar(Canvas& canvas, const Person& who) {
     const Colour wound = who.skin.mix(rgb(0x9a2a2a), 0.75);
+    if (who.woman) return canvas.line(path("M-25 -21 Q-21 -14 -22 -7 M-23 12 Q-22 15 -23 18"), wound, 1.8);
+
     canvas.line(path("M-27 -24 Q-20 0 -25 27"), wound, 3);
     canvas.line(path("M-29 -13 L-19 -15 M-27 14 L-17 12 M-30 22 L-20 21"), wound, 1.8);
 }
@@ -113,11 +115,18 @@ void drawHelmet(Canvas& canvas, const Person& who) {
     canvas.fill(circle({0, -38}, 3.4), lacquer);
 }
 
+/// How far the outline of a face comes forward on its far side: in at the eye, out at the cheekbone, in at the jaw.
+double profile(double y) {
+    const auto wave = [y](double at, double high) { return std::max(0.0, 1 - std::abs(y - at) / high); };
+    return 2.2 * wave(18, 13) - 4.4 * wave(0, 15) - 4 * wave(42, 18);
+}
+
 /// Turned aside, the middle of a face moves while its edges stay; what rises above the head stands on its axis.
 Point turned(Point at, double turn) {
-    constexpr double reach = 50, middle = 15;
+    constexpr double reach = 50, middle = 16;
     const double across = at.x / reach, up = std::clamp((-28 - at.y) / 50, 0.0, 1.3);
-    return {at.x + turn * middle * std::max(0.0, 1 - across * across) * (1 - up), at.y};
+    const double edge = std::clamp((at.x * (turn < 0 ? -1 : 1) - 20) / 14, 0.0, 1.0);
+    return {at.x + turn * (middle * std::max(0.0, 1 - across * across) * (1 - up) + edge * profile(at.y)), at.y};
 }
 
 }  // namespace

@@ -54,7 +54,7 @@ Person::Person(int who, bool isWoman, Trade work, int years) : number(who), woma
     const bool child = trade == Trade::child;
     if (!age) age = child ? 8 : woman ? 22 : number % 5 == 2 ? 58 + chance.whole(14) : 22 + chance.whole(28);
     static constexpr Colour skins[] = {rgb(0xfde8d6), rgb(0xfbe0c8), rgb(0xf6d3b4), rgb(0xeec39e)};
-    skin = skins[woman ? chance.whole(2) : chance.whole(4)];
+    skin = skins[chance.whole(4)];
     hair = age > 60 ? rgb(0xbdb8b4) : age > 50 ? rgb(0x6d6664) : rgb(0x2d2025).mix(rgb(0x4a2f28), chance.real(0, 0.7));
     const Cloth& cloth = woman ? womens[number % 8] : mens[(number * 5 + number / 8) % 8];
     robe = cloth.robe;
@@ -70,25 +70,45 @@ Person::Person(int who, bool isWoman, Trade work, int years) : number(who), woma
                                        Beard::three, Beard::full,      Beard::none};
     beard = woman || age < 28 ? Beard::none : age > 55 ? beards[3 + chance.whole(2)] : beards[chance.whole(6)];
     hairStyle = number * 3 + number / 8;
-    fringe = (number + number / 4) % 4;
+    fringe = (number + number / 4) % 8;
     static constexpr Colour mouths[] = {rgb(0xc8403f), rgb(0xd8665c), rgb(0xb8384e), rgb(0xd07a6e)};
     lips = chance.of(mouths);
-    if (woman) hair = hair.mix(rgb(0x6a4030), chance.real(0, 0.55));
+    static constexpr Colour shades[] = {rgb(0x1e1a20), rgb(0x2a2430), rgb(0x32241f), rgb(0x4a3024),
+                                        rgb(0x5e3a28), rgb(0x3a2230), rgb(0x262c40), rgb(0x443830)};
+    if (woman) {
+        const Colour shade = chance.of(shades);
+        hair = age > 50 ? hair.mix(rgb(0xf0ece8), (age - 50) / 40.0) : shade;
+    }
+
     face = child ? youngFace(number, woman) : faceOf(number, woman, age);
     static const std::map<Trade, std::vector<std::string>> moods = {
         {Trade::rogue, {"angry", "sly", "laughing", "proud"}},
         {Trade::general, {"proud", "angry", "calm"}},
         {Trade::official, {"calm", "proud", "glad", "calm", "sly"}},
     };
-    if (const auto usual = moods.find(trade); usual != moods.end() && !woman)
-        face.mood = usual->second[static_cast<std::size_t>(number) % usual->second.size()];
-    jaw = woman ? chance.real(0.94, 1.04) : chance.real(0.94, 1.1);
-    eyes = woman ? chance.real(0.9, 1.14) : chance.real(0.9, 1.08);
-    slant = woman ? chance.real(-0.7, 1) : chance.real(-0.2, 1);
+    static const std::vector<std::string> womans = {"calm", "glad",     "proud", "amused",  "dreaming", "calm",   "sly",
+                                                    "shy",  "laughing", "stern", "wistful", "glad",     "curious"};
+    const auto usual = moods.find(trade);
+    if (woman ? !child : usual != moods.end()) {
+        const auto& hers = woman ? womans : usual->second;
+        face.mood = hers[static_cast<std::size_t>(number) % hers.size()];
+    }
+
+    jaw = woman ? chance.real(0.92, 1.05) : chance.real(0.94, 1.1);
+
+    eyes = woman ? chance.real(0.88, 1.14) : chance.real(0.9, 1.08);
+    slant = woman ? chance.real(-0.9, 1.3) : chance.real(-0.2, 1);
     gap = chance.real(-1.2, 1.6);
     chin = chance.real(-3, 2.5);
     brows = chance.real(0.8, 1.5);
-    smile = woman ? chance.real(0.3, 1) : chance.real(-0.5, 0.8);
+    smile = woman ? chance.real(-0.1, 0.9) : chance.real(-0.5, 0.8);
+    if (child) lashes = 0.6;
+    if (!woman || child) return;
+    level = chance.real(-2.4, 3.4);
+    lift = chance.real(-2, 3);
+    low = chance.real(-1.4, 2);
+    lashes = chance.real(0.65, 1.2);
+    if (age > 45) fringe = number % 2;
 }
 
 namespace {
@@ -173,6 +193,9 @@ void dressUp(Person& who, const Values& look) {
                                       {"lining", &who.lining},
                                       {"skin", &who.skin},
                                       {"hair", &who.hair},
+                                      {"lips", &who.lips},
+                                      {"iris", &who.iris},
+                                      {"lids", &who.lids},
                                       {"scarf", &who.scarf},
                                       {"mask", &who.mask}})
         if (look.has(key)) *colour = rgb(std::stoul(look.text(key), nullptr, 16));
@@ -185,7 +208,13 @@ void dressUp(Person& who, const Values& look) {
                                      {"jaw", &who.jaw},
                                      {"eyes", &who.eyes},
                                      {"slant", &who.slant},
-                                     {"brows", &who.brows}})
+                                     {"brows", &who.brows},
+                                     {"gap", &who.gap},
+                                     {"chin", &who.chin},
+                                     {"level", &who.level},
+                                     {"lift", &who.lift},
+                                     {"low", &who.low},
+                                     {"lashes", &who.lashes}})
         *value = look.number(key, *value);
     who.hairStyle = look.whole("bun", who.hairStyle);
     who.fringe = look.whole("fringe", who.fringe);
@@ -314,7 +343,10 @@ void figure(Canvas& canvas, const Values& values) {
     Point head{200, 0};
     if (hasThings(who)) frameFigure(canvas.all(), who, scale, head);
     const double top = stands ? canvas.height() - tall * scale : canvas.height() * 0.02 - head.y * scale;
-    canvas.at({canvas.width() / 2 - head.x * scale, top}, scale, [&] { drawPerson(canvas, who); });
+    canvas.at({canvas.width() / 2 - head.x * scale, top}, scale, [&] {
+        if (!values.has("faceOnly")) return drawPerson(canvas, who);
+        onNeck(canvas, who, [&] { aroundFace(canvas, who, [&] { coverFace(canvas, who); }); });
+    });
 }
 
 /// Head and shoulders, whatever somebody does elsewhere.

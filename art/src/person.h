@@ -22,10 +22,13 @@ struct Person {
     Beard beard;
     Colour lips;
     Face face;
-    int hairStyle = 0, fringe = 0;               // of women
-    double jaw, eyes, slant, brows, smile;       // around 1, slant and smile around 0
-    double turn = 0;                             // of the head: -1 a third to the left of the picture, 1 to the right
-    double gap, chin;                            // how far the eyes stand apart, how long the chin is: around 0
+    int hairStyle = 0, fringe = 0;          // of women
+    double jaw, eyes, slant, brows, smile;  // around 1, slant and smile around 0
+    double turn = 0;                        // of the head: -1 a third to the left of the picture, 1 to the right
+    double gap, chin;                       // how far the eyes stand apart, how long the chin is: around 0
+    double level = 0, lift = 0, low = 0;  // how far down the eyes sit, how high the brows are over them, and the mouth
+    double lashes = 1;                    // of women: how thick
+    Colour iris{0, 0, 0, 0}, lids{0, 0, 0, 0};   // when they can be seen: of the eyes, and painted over them
     int rank = 0;                                // 1 to 18 puts on the robe of that rank
     std::string over{};                          // the dress: "apron", "cape", "shawl" or "vest"
     bool narrow = false;                         // sleeves, for work
