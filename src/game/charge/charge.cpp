@@ -1,5 +1,6 @@
 #include "game/charge/charge.h"
 #include <sstream>
+#include <tuple>
 #include "cs/order.h"
 #include "game/charge/charge_view.h"
 #include "platform/platform.h"
@@ -15,7 +16,7 @@ void ChargeProxy::loadChargeList(const std::vector<wire::Srshop>& packages) {
     enum Type : Id { gold = 1, monthCard, yearCard };
     generalList.clear();
     moonthObj = yearObj = std::nullopt;
-    const auto offerOf = [](const wire::Srshop& package) { return std::pair(package.type, package.rmb); };
+    const auto offerOf = [](const wire::Srshop& package) { return std::tuple(package.type, package.rmb, package.dc); };
     for (const auto& package : latest(packages, offerOf)) {
         if (package.type == gold) generalList.push_back(package);
         if (package.type == monthCard) moonthObj = package;

@@ -54,7 +54,7 @@ ChargeView::ChargeView()
 void ChargeView::refill() {
     packages_.show(proxy_.generalList);
     const auto& levels = conf().vip.rows();
-    at("header/cash").text(parseNum(sc::user().user.cash));
+    at("header/cash").text(toText(sc::user().user.cash));
     privileges_.show({levels.begin(), levels.end()});
     showProgress();
 }

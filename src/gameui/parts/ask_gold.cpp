@@ -3,7 +3,6 @@
 #include "gameui/parts/part.h"
 #include "gameui/parts/prizes.h"
 #include "sc/player.h"
-#include "sornmvc/format.h"
 #include "sornmvc/process.h"
 #include "sornmvc/text.h"
 
@@ -56,7 +55,7 @@ public:
     GoldDialog(GoldQuestion question, std::int64_t price, std::function<void()> go)
         : Dialog("window.window19"), question_(std::move(question)), go_(std::move(go)) {
         draws([this] {
-            find("userGold").text(parseNum(sc::user().user.cash));
+            find("userGold").text(toText(sc::user().user.cash));
             find("cashImg").grey(sc::user().user.cash == 0);
         });
         find("goldTxt").text("*" + toText(price));
