@@ -68,11 +68,12 @@ bool isTimeForBosses() {
            sc::club().bossInfoList.num < rounds;
 }
 
+/// Its words can be read at any time.
 void flash(const Node& tag, bool isOn) {
     using namespace engine;
     if (tag.visible() == isOn) return;
-    tag.stopActions().visible(isOn).opacity(0);
-    if (isOn) tag.run(forever(inTurn({fadeIn(0.8), wait(0.1), fadeOut(0.8)})));
+    const Node light = tag.visible(isOn).at("light").stopActions().opacity(0);
+    if (isOn) light.run(forever(inTurn({fadeIn(0.8), wait(0.1), fadeOut(0.8)})));
 }
 
 // These steps outlast the hall, and so may find the player without a union.

@@ -8,6 +8,7 @@ TextPrompt::TextPrompt(TextPromptSpec spec) : Dialog(spec.layout), spec_(std::mo
     put(spec_.text);
 
     find("randomBtn").visible(static_cast<bool>(spec_.dice));
+    if (const Node line = find("gInput"); !spec_.dice) line.place(0, line.place().y);
     on("random", [this] { spec_.dice(whileAlive([this](const std::string& name) { put(name); })); });
     on("confirm", [this] { agree(); });
 }
