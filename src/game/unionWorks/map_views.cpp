@@ -71,17 +71,18 @@ void HouseHoldView::initList() {
 }
 
 void HouseHoldView::draw(const Node& site, const Building& building) {
-    const bool isDone = building.isDone();
+    const bool isDone = building.isDone(), isInWork = !isDone && building.curhp != 0;
     const Node house = site.visible(true).at("house"), title = site.at("title");
     const auto enter = [isDone, id = building.id] {
         if (isDone) houseHoldMakeView.show(id);
         else houseHoldDetailView.show(id);
     };
     world_.addBtn(house, enter, [house](bool isDown) { house.run(engine::scaleTo(0.01, isDown ? 1.05f : 1)); });
-    site.at("scaffold").visible(!isDone);
+    house.grey(!isDone && !isInWork);
+    site.at("scaffold").visible(isInWork);
     title.at("board").image(ArtPaths{"activity/houseHold/*.png"}(isDone ? "tl_bg" : "tl_bg_1"));
     title.at("name").text(building.name);
-    title.at("working").visible(!isDone && building.curhp != 0);
+    title.at("working").visible(isInWork);
     title.at("glow").visible(!isDone);
     if (isDone) putBack(title).stopActions();
 }
