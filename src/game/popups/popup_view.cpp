@@ -137,12 +137,21 @@ static Runs wordsOf(std::string_view line, const std::string& holding, const Thi
     }
 }
 
+/// Too long for one line, it breaks where the sentence does.
+static std::string inLines(std::string text, const std::string& holding, const ThingForm& form) {
+    constexpr std::string_view pause = "，";
+    const auto end = text.rfind(pause);
+    const Kept whole = engine::create(richText(wordsOf(text, holding, form)));
+    if (end != text.npos && whole->size().w > form.width) text.insert(end + pause.size(), "\n");
+    return text;
+}
+
 /// Line under line, around the middle of the box.
 static void writeQuestion(const Node& box, const ThingSure& question, const ThingForm& form) {
     const std::string holding = lang("bag.has", question.thing.name, question.count);
     const Node lines = box.clear().visible(true).add(group());
     float height = 0;
-    std::istringstream text(question.text);
+    std::istringstream text(inLines(question.text, holding, form));
     for (std::string line; std::getline(text, line);) {
         const Node words = lines.add(richText(wordsOf(line, holding, form), {form.width, 0}));
         words.anchor(0.5f, 1).place(0, -height);
