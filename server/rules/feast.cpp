@@ -135,13 +135,20 @@ static void earn(const Tavern& tavern, Id score) {
     if (points > 0) tavern.player.did("feast.points", points);
 }
 
+/// The client tells of the past in the order in which it comes.
+static void putFirst(const Spot& list, const Value& row) {
+    List rows = list.value().rows();
+    rows.insert(rows.begin(), row);
+    list = rows;
+}
+
 static void record(Player& player, Id kind, Id when, const List& guests) {
-    player["jiulou.yhOld"].append({{"id", kind},
-                                   {"num", guests.size()},
-                                   {"bad", sumOf(guests, "bad")},
-                                   {"score", sumOf(guests, "score")},
-                                   {"ep", sumOf(guests, "ep")},
-                                   {"ctime", when}});
+    putFirst(player["jiulou.yhOld"], {{"id", kind},
+                                      {"num", guests.size()},
+                                      {"bad", sumOf(guests, "bad")},
+                                      {"score", sumOf(guests, "score")},
+                                      {"ep", sumOf(guests, "ep")},
+                                      {"ctime", when}});
     for (const Value& guest : guests) {
         const Id uid = guest.whole("uid");
         const Value card = strangerWithUid(uid);

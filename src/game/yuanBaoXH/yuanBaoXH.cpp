@@ -24,10 +24,11 @@ static std::vector<ClaimRow> spendingSteps() {
     return claimRows(state.cfg.rwd, state.base.rwd, state.base.cons, "act.baiFu.itemspendTitle");
 }
 
+/// Those before it are claimed first.
 static void markFinished(const Node& box, const ClaimRow& step) {
-    if (step.state != Claim::later || box.find("finishedImg")) return;
+    if (step.state != Claim::later) return;
     box.at("Button").visible(false);
-    box.at("getedImg").image("assetsRes/res/common/done.png").visible(true).name("finishedImg");
+    box.at("lockedImg").text(lang("act.baiFu.finished")).colour("pine").visible(true);
 }
 
 static std::vector<RankDay> pastDays() {
