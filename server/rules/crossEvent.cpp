@@ -2,9 +2,9 @@
 // the veteran comes in the middle of the contests, and every later round begins with an hour of preselection.
 #include "server/rules/activity.h"
 #include "server/rules/chat.h"
+#include "server/rules/courtHall.h"
 #include "server/rules/deeds.h"
 #include "server/rules/rank.h"
-#include "server/rules/yamen.h"
 
 namespace server::crossEvent {
 
@@ -159,9 +159,9 @@ static void tellHallEvent(Player& player) {
 }
 
 static void addCourtHall(Rules& rules) {
-    const yamen::Hall hall{"kuayamen", 38, rank::foreigner, topDebater, false, tellOwnRanks};
+    const courtHall::Hall hall{"kuayamen", 38, rank::foreigner, topDebater, false, tellOwnRanks};
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
-    yamen::addHall(rules, hall);
+    courtHall::addHall(rules, hall);
     rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });
     paysAtEnd(rules, hallEvent, debaters);
     rules.hear("anew.300", [hall](Player& player, Id) { scoreOf(player, hall) = 0; });

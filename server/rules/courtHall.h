@@ -2,7 +2,11 @@
 #pragma once
 #include "server/kit.h"
 
-namespace server::yamen {
+namespace server::courtHall {
+
+constexpr Id envoyToken = 123, challengeToken = 125, chaseOrder = 131;
+constexpr Id energy = 6;       // the counter that buffs are paid from
+constexpr Id leastLevel = 60;  // of a servant who debates
 
 struct Hall {
     std::string section;
@@ -18,4 +22,4 @@ void addHall(Rules& rules, const Hall& hall);
 void enter(Player& player, const Hall& hall, bool mayFight = true);
 Spot scoreOf(Player& player, const Hall& hall);
 
-}  // namespace server::yamen
+}  // namespace server::courtHall

@@ -1,0 +1,372 @@
+// A sortie meets five servants, three at a time, each stronger than the one before. Every third win turns a card.
+#include "server/rules/courtHall.h"
+#include "conf/hero.h"
+#include "conf/yamen.h"
+#include "server/rules/rank.h"
+#include "server/rules/servant.h"
+
+namespace server::courtHall {
+
+using reward::resource, reward::bookExperience, reward::skillExperience;
+
+constexpr Id freeSorties = 4, envoys = 5, enemies = 5, cardIsDue = 2, page = 10;
+enum Stage : Id { idle, cooling, asksLeave, needsEnvoy, noEnvoys, routine = 11, envoy, challenge, revenge, chase };
+
+Spot scoreOf(Player& player, const Hall& hall) { return player.notes(hall.section + ".score"); }
+
+namespace {
+
+/// One player in one hall.
+class Visit {
+public:
+    Visit(Player& player, const Hall& hall) : player_(player), hall_(hall) {}
+
+    void enter(bool mayFight) {
+        if (!at("kill20log")) writeLogs();
+        if (!mayFight) info_["state"] = Id(idle);
+        else if (info_["state"] == idle) moveOn();
+        for (const char* part : {"info", "fight", "fclist", "hastz", "deflog", "enymsg", "kill20log"}) at(part).send();
+    }
+
+    /// What follows a sortie, a rest, or a night.
+    void moveOn() {
+        if (isFighting()) return;
+        const Id servant = volunteer();
+        if (servant == 0) info_["state"] = Id(idle);
+        else if (info_["fitnum"] >= freeSorties) info_["state"] = Id(info_["chunum"] < envoys ? needsEnvoy : noEnvoys);
+        else if (info_["cd"].left() > 0) info_["state"] = Id(cooling);
+        else info_.update({{"state", Id(asksLeave)}, {"qhid", servant}, {"fuser", rival(3 + info_["fitnum"])}});
+        info_["chumax"] = envoys;
+    }
+
+    void newDay() {
+        if (info_["state"] == idle) return;
+        info_.update({{"fitnum", 0}, {"chunum", 0}});
+        at("fclist") = List{};
+        for (const Id ago : {5 * hour, 2 * hour})
+            if (const Spot visits = at("deflog"))
+                scoreOf(player_, hall_) =
+                    std::max<Id>(0, scoreOf(player_, hall_) + beVisited(visits.nextId(), player_.now() - ago));
+        moveOn();
+    }
+
+    void approve() {
+        if (isRepeated(routine)) return;
+        if (info_["state"] != asksLeave) refuse("眼下没有门客请战");
+        info_["fitnum"] += 1;
+        begin(routine, info_["qhid"], info_["fuser"]);
+    }
+
+    void sendEnvoy() {
+        if (isRepeated(envoy)) return;
+        if (info_["state"] != needsEnvoy) refuse("眼下不能出使");
+        player_.pay(envoyToken, 1);
+        info_["chunum"] += 1;
+        begin(envoy, volunteer(), rival(8 + info_["chunum"]));
+    }
+
+    void sendAgainst(Stage stage) {
+        const Id servant = player_.arg("hid"), uid = player_.arg("fuid");
+        if (fight_["hid"] == servant && fight_["fuser.uid"] == uid && isRepeated(stage)) return;
+        if (isFighting()) refuse("还有门客在堂上，请先了结");
+        if (info_["state"] == idle) refuse("大人还不能出战");
+        if (servant::servantOf(player_, servant)["level"] < leastLevel) refuse("门客不足60级");
+        if (at("fclist").row(servant)) refuse("这位门客今日已经出战过了");
+        const Value opponent = other(uid);
+        player_.pay(stage == chase ? chaseOrder : challengeToken, 1);
+        at("fclist").append({{"id", servant}, {"h", 0}, {"f", 1}});
+        if (stage == challenge) at("hastz").row(player_.arg("id"))["id"] = player_.arg("id");
+        if (stage == revenge) at("enymsg").removeIf([&](const Spot& enemy) { return enemy["fuser.id"] == uid; });
+        begin(stage, servant, opponent);
+    }
+
+    void buy() {
+        const Spot offer = fight_["shop"].row(player_.arg("id"));
+        if (!isFighting() || !offer) refuse("没有这项加成");
+        if (offer["type"]) return fight_.send();  // he has missed the first answer
+        if (fight_["shop"].find("type", 1)) refuse("每场只能购买一项加成");
+        take(offer);
+    }
+
+    void fightOne() {
+        const Id enemy = player_.arg("id");
+        if (!fight_["fheros"].row(enemy) && note("enemy") == enemy) return repeat("win");
+        if (!isFighting() || !fight_["fheros"].row(enemy)) refuse("对方没有这位门客");
+        if (fight_["fstate"] == cardIsDue) refuse("请大人先翻牌");
+        const Value result = duel(enemy);
+        note("enemy") = enemy;
+        tell("win", {{"fight", result}, {"over", over()}});
+    }
+
+    void turnCard() {
+        if (fight_["fstate"] != cardIsDue) return repeat("win");
+        List cards;
+        const auto& prizes = conf().yamenReward.rows();
+        const Id first = player_.roll(0, std::ssize(prizes) - 1);
+        for (Id i = 0; i < 6; ++i) cards.push_back(prizes[(first + i) % prizes.size()].rwd);
+        award(prizes[first].rwd);
+        tell("win", {{"rwd", {{"jiade", cards}, {"items", List{cards.front()}}}}, {"over", over()}});
+    }
+
+    void playAll() {
+        if (player_.user()["vip"] < 6) refuse("VIP6方可一键缉捕");
+        if (!isFighting()) {
+            repeat("onekey");
+            return repeat("win");
+        }
+        const Id isChase = info_["state"] == chase, score = scoreOf(player_, hall_), before = fight_["killnum"];
+        const Id points = player_.owned(energy, resource);
+        Id cards = 0;
+        for (; isFighting(); ++cards) {
+            while (isFighting() && fight_["fstate"] != cardIsDue) fightNext();
+            if (fight_["fstate"] != cardIsDue) break;
+            award(conf().yamenReward.rows()[0].rwd);
+        }
+        const Id servant = fight_["hid"], wins = fight_["killnum"] - before;
+        const Items sum{{hall_.scoreItem, scoreOf(player_, hall_) - score, resource},
+                        {servant, 2 * wins, bookExperience},
+                        {servant, conf().yamenReward.rows()[0].rwd.count * cards, skillExperience},
+                        {energy, player_.owned(energy, resource) - points, resource}};
+        tell("win", {{"over", over()}});
+        tell("onekey",
+             {{"ftype", isChase}, {"kill", fight_["killnum"]}, {"win", over()["win"]}, {"items", sum.value()}});
+    }
+
+    void find() {
+        Id uid = 0;
+        fromText(player_.text("fuid"), uid);
+        const Value who = other(uid);
+        at("zhuisha").tell({{"fuser", who}, {"score", who["num"]}, {"rank", uid % 100}, {"hnum", enemies}});
+    }
+
+    void writeKills(Id before) {
+        const Spot kills = at("kill20log");
+        const Id end = kills.row(before) ? Id(kills.row(before)["ktime"]) : player_.now();
+        for (Id id = std::max<Id>(1, before - page); id < std::min<Id>(before, 3 * page + 1); ++id)
+            kills.row(id) = {{"user", rival(id % 9 + 1)},
+                             {"fuser", rival(id % 7 + 11)},
+                             {"hid", servantNo(id)},
+                             {"ktime", end - (before - id) * 7 * minute},
+                             {"ftype", id % 4 == 0},
+                             {"win", id % 3 == 0},
+                             {"kill", id % 3 == 0 ? 25 : 20 + id % 4},
+                             {"dkill", id % 5 + 1},
+                             {"lkill", id % 7 + 1}};
+        kills.send();
+    }
+
+private:
+    Spot at(const std::string& part) const { return player_[hall_.section + "." + part]; }
+    Spot note(const std::string& what) const { return player_.notes(hall_.section + "." + what); }
+    bool isFighting() const { return info_["state"] >= routine; }
+
+    // An answer may get lost on its way: then the same request has the same answer again.
+    void tell(const std::string& part, const Value& value) const {
+        at(part).tell(value);
+        note(part) = value;
+        info_.send();
+        fight_.send();
+    }
+    void repeat(const std::string& part) const {
+        if (!note(part)) refuse("堂上已经散了");
+        tell(part, note(part));
+    }
+    bool isRepeated(Stage stage) const {
+        info_.send();
+        fight_.send();
+        return info_["state"] == stage;
+    }
+
+    static Id servantNo(Id number) { return conf().hero.rows()[number * 7 % 40].heroid; }
+    Value withScore(const Value& who) const {
+        return who.with({{"num", server::scoreOf(who.whole("uid") % 100, hall_.topScore)}}).loose();
+    }
+    Value rival(Id number) const { return withScore(hall_.rival(number)); }
+    Value other(Id uid) const {
+        if (uid == player_.user()["uid"]) refuse("大人何苦为难自己");
+        return withScore(rank::cardOf(player_, uid));
+    }
+
+    /// They take turns; 0: nobody is old enough.
+    Id volunteer() const {
+        std::vector<Id> able;
+        for (const Spot& servant : player_["hero.heroList"].rows())
+            if (servant["level"] >= leastLevel && !servant["banish"]) able.push_back(servant["id"]);
+        return able.empty() ? 0 : able[(info_["fitnum"] + info_["chunum"]) % able.size()];
+    }
+
+    void begin(Stage stage, Id servant, const Value& opponent) const {
+        const Id hp = std::max<Id>(1000, totalOf(servant::servantOf(player_, servant)["aep"]));
+        info_["state"] = Id(stage);
+        fight_ = {{"hid", servant},      {"hp", hp},
+                  {"hpmax", hp},         {"fuser", opponent},
+                  {"fheronum", enemies}, {"money", Id(fight_["money"])}};
+        for (Id number = 0; number < 3; ++number) callEnemy(number);
+        // two for points, and one for gold
+        fight_["shop"] = List{{{"id", 1}, {"add", 50}}, {{"id", 8}, {"add", 100}}, {{"id", 3}, {"add", 150}}};
+        fight_.send();
+    }
+
+    void take(const Spot& offer) const {
+        const auto& buff = conf().yamenShop[offer["id"]];
+        player_.pay(buff.need);
+        offer["type"] = 1;
+        if (buff.icon[0] == '1') fight_["ackadd"] += offer["add"];
+        else if (buff.icon[0] == '2') fight_["skilladd"] += offer["add"];
+        else fight_["hp"] = std::min<Id>(fight_["hpmax"], fight_["hp"] * (100 + offer["add"]) / 100);
+    }
+
+    /// With one key: the second buff if he has the points, as nobody has told him of gold, and then the first enemy,
+    /// who has the lowest rank.
+    void fightNext() {
+        const Spot offer = fight_["shop"].at(1);
+        const auto& price = conf().yamenShop[offer["id"]].need;
+        if (!fight_["shop"].find("type", 1) && player_.owned(price.id, price.kind) >= price.count) take(offer);
+        duel(fight_["fheros"].at(0)["id"]);
+    }
+
+    void callEnemy(Id number) const {
+        if (number < enemies)
+            fight_["fheros"].append({{"id", servantNo(fight_["fuser.uid"] + number)}, {"senior", number + 1}});
+    }
+
+    /// They strike in turn, his own first, and every third of his blows is a critical one.
+    List exchangeBlows(Id enemyHp) const {
+        const Id full = fight_["hpmax"], round = fight_["killnum"];
+        List blows;
+        for (Id turn = 0; enemyHp > 0 && fight_["hp"] > 0; ++turn) {
+            const bool isOwn = turn % 2 == 0, isCritical = isOwn && (turn / 2 + round) % 3 == 1;
+            const Id own = full * (100 + fight_["ackadd"]) / 600 * (isCritical ? 200 + fight_["skilladd"] : 100) / 100;
+            const Id damage = isOwn ? own : full * (9 + 3 * round) / 100;
+            if (isOwn) enemyHp -= damage;
+            else fight_["hp"] = std::max<Id>(0, fight_["hp"] - damage);
+            blows.push_back({{"aid", !isOwn}, {"damge", damage}, {"type", isCritical}});
+        }
+        return blows;
+    }
+
+    Value duel(Id enemy) {
+        const Id servant = fight_["hid"], enemyHp = fight_["hpmax"] * (40 + 12 * fight_["killnum"]) / 100;
+        const Spot own = player_["hero.heroList"].row(servant);
+        const List base{{{"hid", servant},
+                         {"level", own["level"]},
+                         {"hp", fight_["hp"]},
+                         {"hpmax", fight_["hpmax"]},
+                         {"azz", totalOf(own["zz"])}},
+                        {{"hid", enemy},
+                         {"level", 60 + 10 * fight_["killnum"]},
+                         {"hp", enemyHp},
+                         {"hpmax", enemyHp},
+                         {"azz", 20 + 6 * fight_["killnum"]}}};
+        const List blows = exchangeBlows(enemyHp);
+        const bool isWon = fight_["hp"] > 0;
+        Items items{{hall_.scoreItem, isWon ? 2 : -1, resource}};
+        scoreOf(player_, hall_) = std::max<Id>(0, scoreOf(player_, hall_) + items[0].count);
+        hall_.tellScore(player_);
+        if (isWon) {
+            const Items gains{{servant, 2, bookExperience}, {energy, hall_.givesEnergy, resource}};
+            player_.give(gains);
+            items.insert(items.end(), gains.begin(), gains.end());
+            beat(enemy);
+        }
+        if (!isWon || (fight_["killnum"] == enemies && fight_["fstate"] != cardIsDue)) end();
+        const Id wins = fight_["killnum"];
+        return {{"base", base},           {"log", blows},   {"win", isWon},
+                {"items", items.value()}, {"winnum", wins}, {"nrwd", 3 - wins % 3}};
+    }
+
+    void beat(Id enemy) const {
+        const Id wins = fight_["killnum"] + 1, kind = wins % 3;  // of the buffs: health, skill, attack
+        fight_.update({{"killnum", wins}, {"fstate", kind == 0 ? cardIsDue : 0}});
+        fight_["fheros"].row(enemy).remove();
+        callEnemy(wins + 2);
+        fight_["shop"] = List{{{"id", 4 + kind}, {"add", 10}},
+                              {{"id", 7 + (kind + 1) % 3}, {"add", 25}},
+                              {{"id", 10 + (kind + 2) % 3}, {"add", 60}}};
+    }
+
+    /// The experience on a card goes to the servant who is out.
+    void award(const wire::ItemInfo& prize) {
+        constexpr Id ofBooks = 17;
+        if (prize.kind != resource) player_.give(prize);
+        else player_.give({{fight_["hid"], prize.count, prize.id == ofBooks ? bookExperience : skillExperience}});
+        fight_["fstate"] = 0;
+        if (fight_["killnum"] == enemies) end();
+    }
+
+    void end() {
+        const Spot kills = at("kill20log");
+        if (fight_["killnum"] > 0)
+            kills.row(kills.nextId()) = {
+                {"user", player_.card()},   {"fuser", fight_["fuser"]},         {"hid", fight_["hid"]},
+                {"ktime", player_.now()},   {"ftype", info_["state"] == chase}, {"win", fight_["killnum"] == enemies},
+                {"kill", fight_["killnum"]}};
+        if (info_["state"] == routine && info_["fitnum"] < freeSorties) info_["cd"].start(hour, hall_.section);
+        player_.did(hall_.section + ".sortie");
+        fight_["fheros"] = List{};
+        info_["state"] = Id(idle);
+        moveOn();
+    }
+
+    Value over() const {
+        return {{"isover", !isFighting()},
+                {"hid", fight_["hid"]},
+                {"killnum", fight_["killnum"]},
+                {"win", fight_["killnum"] == enemies},
+                {"fuser", fight_["fuser"]}};
+    }
+
+    void writeLogs() {
+        writeKills(3 * page + 1);
+        if (!player_.isVeteran()) return;
+        for (Id id = 1; id <= 8; ++id) beVisited(id, player_.now() - id * id * 25 * minute);
+    }
+
+    /// Somebody has debated with his servants. Returns what that has done to his score.
+    Id beVisited(Id id, Id time) const {
+        const Value who = rival(id % 9 + 1);
+        const Id kills = id * 3 % 7, gain = 2 - kills;
+        for (const Spot& log : {at("deflog"), at("enymsg")})
+            if (log.size() >= 2 * page) log.at(0).remove();
+        at("deflog").append(who.with({{"id", id},
+                                      {"fscore", who["num"]},
+                                      {"hid", servantNo(id)},
+                                      {"kill", kills},
+                                      {"win", kills > 4},
+                                      {"mscore", gain},
+                                      {"dtime", time}})
+                                .loose());
+        if (kills > 2) at("enymsg").append({{"id", id}, {"fuser", who}, {"score", who["num"]}, {"time", time}});
+        return gain;
+    }
+
+    Player& player_;
+    const Hall& hall_;
+    const Spot info_ = at("info"), fight_ = at("fight");
+};
+
+}  // namespace
+
+void enter(Player& player, const Hall& hall, bool mayFight) { Visit(player, hall).enter(mayFight); }
+
+void addHall(Rules& rules, const Hall& hall) {
+    const auto on = [&](const char* action, void (Visit::*rule)()) {
+        rules.on(hall.section + "." + action, [=](Player& player) { (Visit(player, hall).*rule)(); });
+    };
+    on("pizun", &Visit::approve);
+    on("chushi", &Visit::sendEnvoy);
+    on("seladd", &Visit::buy);
+    on("fight", &Visit::fightOne);
+    on("getrwd", &Visit::turnCard);
+    on("oneKeyPlay", &Visit::playAll);
+    on("findzhuisha", &Visit::find);
+    for (const auto& way : {std::pair(".tiaozhan", challenge), {".fuchou", revenge}, {".zhuisha", chase}})
+        rules.on(hall.section + way.first, [=](Player& player) { Visit(player, hall).sendAgainst(way.second); });
+    rules.on(hall.section + ".yamenhistory", [=](Player& player) { Visit(player, hall).writeKills(player.arg("id")); });
+    rules.onTime(hall.section, [=](Player& player, const Spot&) { Visit(player, hall).moveOn(); });
+    rules.onNewDay([=](Player& player) { Visit(player, hall).newDay(); });
+}
+
+void init(Rules&) {}
+
+}  // namespace server::courtHall
