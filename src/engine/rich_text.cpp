@@ -41,9 +41,10 @@ struct RichTextFace : Face {
     Size lay() {
         pieces.clear();
         for (std::size_t i = 0; i < runs.size(); ++i) pieces.push_back(pieceOf(i));
-        const Size size = paragraph.lay(theEngine().font, pieces, {most, lineGap, characterGap, Align::left});
+        const Size size = paragraph.lay(theEngine().font, pieces, {most, lineGap, characterGap, across});
         if (isFixed) return {most.w, most.h > 0 ? most.h : size.h};
-        return {size.w, most.h > 0 ? std::min(size.h, most.h) : size.h};
+        const float width = across == Align::left || most.w == 0 ? size.w : most.w;
+        return {width, most.h > 0 ? std::min(size.h, most.h) : size.h};
     }
     void update() {
         scene().resize(item(), lay());
@@ -89,6 +90,7 @@ struct RichTextFace : Face {
     Size most;
     bool isFixed = false;
     float points = 24, lineGap = 0, characterGap = 0;
+    Align across = Align::left;
     Colour colour{0, 0, 0, 255};
     Paragraph paragraph;
     Point touchedAt;
@@ -132,6 +134,10 @@ RichText RichText::wrap(Size most) const {
         face.most = most;
         face.isFixed = false;
     });
+}
+
+RichText RichText::align(Align across) const {
+    return change(*this, [&](RichTextFace& face) { face.across = across; });
 }
 
 RichText RichText::spacing(float line, float character) const {

@@ -55,6 +55,7 @@ public:
     RichText markup(std::string_view text) const;  // <div fontcolor=#RRGGBB fontsize=N> and <img src=… scale=… />
     RichText style(float points, Colour colour) const;  // of text without markup
     RichText wrap(Size most) const;                     // 0: no limit
+    RichText align(Align across) const;                 // not to the left: then it is as wide as its limit
     RichText spacing(float line, float character = 0) const;
     Size textSize() const;
 };

@@ -102,6 +102,9 @@ TEST_F(TextTest, RichTextIsAsLargeAsItsContent) {
                         {.text = "一", .points = 20}});
     EXPECT_EQ(text.textSize().w, 90);
     EXPECT_EQ(text.children().at(0).place().x, 40);
+    text.wrap({200, 0}).align(Align::centre);
+    EXPECT_EQ(text.children().at(0).place().x, 95) << "in the middle of its limit";
+    text.align(Align::left);
 
     std::string tapped;
     text.wrap({}).runs({{.text = "官居"}, {.text = "一品", .onTap = [&] { tapped = "rank"; }}});

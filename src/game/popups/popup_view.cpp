@@ -77,7 +77,7 @@ static void closeWindow(const Node& box) {
     fadeAway(past);
 }
 
-static void offer(const Node& window, const Node& button, const Node& label, const Button& choice) {
+static void offer(const Node& window, const Node& button, const Node& label, const PopupButton& choice) {
     label.text(choice.text);
     button.onTap([box = window.parent(), run = choice.run] {
         closeWindow(box);
@@ -86,7 +86,9 @@ static void offer(const Node& window, const Node& button, const Node& label, con
 }
 
 /// A popup that nobody gave a button could never be closed.
-static Button firstOf(const Buttons& buttons) { return buttons.empty() ? Button{lang("common.sure")} : buttons[0]; }
+static PopupButton firstOf(const Buttons& buttons) {
+    return buttons.empty() ? PopupButton{lang("common.sure")} : buttons[0];
+}
 
 void PopupView::upPopup(const Node& layer, const std::string& message, const Buttons& buttons) const {
     const bool isChoice = buttons.size() > 1;
@@ -100,7 +102,7 @@ void PopupView::upNewPopup(const std::string& message, const Buttons& buttons) c
     const Node window = openWindow(popups_, "window/window13");
     const Node host = window.at("box3");
     const Node words = host.add(richText(formatRichText(message), {490, 0}));
-    words.as<RichText>().spacing(5).place(host.size().w / 2, host.size().h / 2);
+    words.as<RichText>().align(engine::Align::centre).spacing(5).place(host.size().w / 2, host.size().h / 2);
     const Node first = window.at("bb2"), second = window.at("bb1");
     offer(window, first.at("btn2"), first.at("t2"), firstOf(buttons));
     second.visible(buttons.size() > 1);
@@ -154,7 +156,7 @@ static void writeQuestion(const Node& box, const ThingSure& question, const Thin
     std::istringstream text(inLines(question.text, holding, form));
     for (std::string line; std::getline(text, line);) {
         const Node words = lines.add(richText(wordsOf(line, holding, form), {form.width, 0}));
-        words.anchor(0.5f, 1).place(0, -height);
+        words.as<RichText>().align(engine::Align::centre).anchor(0.5f, 1).place(0, -height);
         height += words.size().h;
     }
     lines.place(box.size().w / 2, (box.size().h + height) / 2);
@@ -166,7 +168,7 @@ void PopupView::upThingPopup(const ThingSure& question, Form which) const {
     thingIcon(window.at("box1"), question.thing).scale(form.iconScale).at("btn").touchable(false);
     window.at("owned").visible(true);
     writeQuestion(window.at("box2"), question, form);
-    const auto answer = [&](std::string_view number, const Button& choice) {
+    const auto answer = [&](std::string_view number, const PopupButton& choice) {
         offer(window, window.find("btn" + toText(number)), window.find("t" + toText(number)), choice);
     };
     answer(form.yes, {lang("popup.yes"), question.action});

@@ -185,7 +185,7 @@ WifeWeifenResult::WifeWeifenResult(const Conferral& conferral) : Dialog("wife.or
 CommonDialog::CommonDialog(const Question& question) : Dialog("wife.order.dialog") {
     at("Text_1").text(question.text);
     at("box").as<RichText>().runs(question.runs);
-    const auto offer = [this](std::string_view button, const Button& answer) {
+    const auto offer = [this](std::string_view button, const PopupButton& answer) {
         at(button).at("name").text(answer.text);
         at(button).onTap([this, run = answer.run] {
             PanelUI::close();
