@@ -117,7 +117,7 @@ SucView::SucView(Id kind) : Dialog("feast.sucView") {
 // ---- taking a seat
 
 ChooseView::ChooseView(Id host, Id seat) : Dialog("feast.chooseView") {
-    player::followGold(*this, "cashText");
+    player::followGold(*this, "cashText", toText);
     for (Id gift = 1; gift <= trouble; ++gift)
         body_.tagged(static_cast<int>(gift)).onTap([=] { joinFeast(host, seat, gift); });
     listen(proxy<FeastProxy>().closeChooseView, [this] { close(); });

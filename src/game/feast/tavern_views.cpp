@@ -91,7 +91,7 @@ HoldView::HoldView() : Dialog("feast.holdView") {
     listen(tavern.closeHoldView, [] { holdView.hide(); });
 
     at("isOpen").visible(isSwitchedOn("jyOpen")).as<CheckBox>().checked(tavern.isOpen);
-    player::followGold(*this, "cashText");
+    player::followGold(*this, "cashText", toText);
     draws([this] {
         for (const Id kind : {homeFeast, officialFeast}) {
             const Node side = at(kind == homeFeast ? "home" : "office");

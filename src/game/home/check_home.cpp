@@ -36,7 +36,7 @@ void initCheckHomeView(PanelUI& screen) {
         });
     const Node check = screen.at("check");
     check.at("playername").text(sc::user().user.name);
-    player::followGold(screen, "check/goldBox/txtGold");
+    player::followGold(screen, "check/goldBox/txtGold", toText);
 }
 
 }  // namespace game::home

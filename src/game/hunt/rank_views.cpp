@@ -31,7 +31,7 @@ std::vector<RankRow> hunters() {
 
 OwnLine ownRank() {
     const auto& own = sc::hunt().myScore;
-    return {own.myName, placeOrUnranked(own.myScorerank), parseNum(own.myScore), officeOf(sc::user().user.level).name};
+    return {own.myName, placeOrUnranked(own.myScorerank), toText(own.myScore), officeOf(sc::user().user.level).name};
 }
 
 struct RankView : RankScreen<Screen> {

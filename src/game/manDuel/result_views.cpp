@@ -97,14 +97,14 @@ private:
                                   {*this, "list2", "activity/manDuel/resultShowItem", showSupporter<false>}};
 };
 
-RankListSpec winners() {
-    const auto rows = [] {
+RankListSpec winners(std::string (*written)(double)) {
+    const auto rows = [written] {
         std::vector<RankRow> list;
         for (const auto& one : proxy<ManDuelProxy>().ranksOf(winner()))
             list.push_back({.place = one.rid,
                             .uid = one.uid,
                             .name = one.name,
-                            .value = parseNum(one.score),
+                            .value = written(one.score),
                             .server = player::serverOf(one.uid)});
         return list;
     };
@@ -115,13 +115,13 @@ OwnLine ownRank() {
     const auto& me = sc::user().user;
     const auto own = proxy<ManDuelProxy>().hasRanks ? sc::djhuodong().rank_list.myDjRid
                                                     : wire::Sdjlist{.uid = me.uid, .name = me.name};
-    return {own.name, placeOrUnranked(own.rid), parseNum(own.score),
+    return {own.name, placeOrUnranked(own.rid), toText(own.score),
             lang("union.war.quFuTitle") + "：" + toText(player::PlayerProxy::getArea(own.uid))};
 }
 
 RankTab rankOfWinners() {
     const std::string score = lang(ManDuelProxy::isOfServants() ? "duel.xPropertyTxt" : "duel.qinmidu");
-    return {.list = winners(),
+    return {.list = winners(toText),
             .own = ownRank,
             .heads = {lang("activity.usertitle"), lang("union.war.quFuTitle"),
                       proxy<ManDuelProxy>().fightHeros[winner()].name + score}};
@@ -138,7 +138,8 @@ OwnLine ownName() {
 
 struct WinnerRankView : RankScreen<Screen> {
     WinnerRankView()
-        : RankScreen({.layout = "activity.manDuel.winnerRankView", .tabs = {{.list = winners(), .own = ownName}}}) {}
+        : RankScreen(
+              {.layout = "activity.manDuel.winnerRankView", .tabs = {{.list = winners(parseNum), .own = ownName}}}) {}
 };
 
 struct AwardPopuView : Dialog {

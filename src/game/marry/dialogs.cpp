@@ -79,7 +79,7 @@ static auto closeAndPay(View<> choice, Command<Id> pay) {
 MarryGetView::MarryGetView() : Dialog("marry.getMarryView", "closeEvent") {
     constexpr std::int64_t freshPrice = 100;
     if (const auto* own = marriages().current()) fillPerson(at("Image_15"), rowOf(*own));
-    player::followGold(*this, "Image_9/txt_money");
+    player::followGold(*this, "Image_9/txt_money", toText);
     countDown(at("txt_timeValue"), {.end = [] { return sc::son().cList.otime.next; }, .over = ""});
     on("freshEvent", [] { bag::thingSure(bag::gold, lang("marry.fresh"), always(freshPrice), rstzhaoqin); });
     draws([this] { refill(); });
@@ -146,7 +146,7 @@ static std::vector<PersonRow> proposals() {
 }
 
 BringUpRequestView::BringUpRequestView() : PersonPicker({.layout = "marry.bringUpRequestView", .rows = proposals}) {
-    player::followGold(*this, "Image_9/txt_money");
+    player::followGold(*this, "Image_9/txt_money", toText);
     on("oneKeyEvent", oneKey);
 }
 
@@ -166,7 +166,7 @@ static std::vector<PickSort> orders() {
 MySonListView::MySonListView()
     : PersonPicker(
           {.layout = "marry.mySonListView", .empty = lang("marry.request4"), .rows = matches, .sorts = orders}) {
-    player::followGold(*this, "Image_9/txt_money");
+    player::followGold(*this, "Image_9/txt_money", toText);
 }
 
 BringUpSelectTypeView::BringUpSelectTypeView()

@@ -24,7 +24,6 @@
 #include "platform/platform.h"
 #include "sc/chat.h"
 #include "sornmvc/config.h"
-#include "sornmvc/format.h"
 
 namespace game::player {
 
@@ -52,8 +51,8 @@ Id PlayerProxy::getArea(Id uid) {
 
 std::string serverOf(Id uid) { return serverName(PlayerProxy::getArea(uid)); }
 
-void followGold(PanelUI& view, std::string_view label) {
-    view.draws([label = view.at(label)] { label.text(parseNum(sc::user().user.cash)); });
+void followGold(PanelUI& view, std::string_view label, std::string (*written)(double)) {
+    view.draws([label = view.at(label), written] { label.text(written(sc::user().user.cash)); });
 }
 
 void PlayerProxy::loadRunText(const std::vector<wire::pmdList>& rows) {

@@ -3,6 +3,7 @@
 #include <deque>
 #include "gameui/dialog.h"
 #include "sc/player.h"
+#include "sornmvc/format.h"
 
 namespace game::player {
 
@@ -70,9 +71,10 @@ private:
     std::deque<wire::pmdList> runText_;
 };
 
-std::string serverOf(Id uid);                            // 12区
-void followGold(PanelUI& view, std::string_view label);  // it reads what he owns, in short, as long as the view lives
-void drawTopBar(const Node& bar);                        // who he is and what he owns, in the "gTop" of common/topBar
+std::string serverOf(Id uid);  // 12区
+/// The label reads what he owns as long as the view lives: in short, or to the piece with toText.
+void followGold(PanelUI& view, std::string_view label, std::string (*written)(double) = parseNum);
+void drawTopBar(const Node& bar);  // who he is and what he owns, in the "gTop" of common/topBar
 
 /// A scene between the two bars.
 class MainScreen : public PanelUI {

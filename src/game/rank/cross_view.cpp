@@ -31,7 +31,7 @@ static std::vector<RankRow> playerRows() {
 static std::optional<OwnLine> ownPower() {
     const auto* me = findBy(sc::ranking().shiliKua, &wire::fUserInfo::uid, sc::user().user.uid);
     if (!me) return {};
-    return OwnLine{me->name, toText(me->rid), parseNum(me->num), player::serverOf(me->uid)};
+    return OwnLine{me->name, toText(me->rid), toText(me->num), player::serverOf(me->uid)};
 }
 
 // ---- unions
@@ -123,7 +123,7 @@ RankTab CrossServerRankView::servantsTab(CrossServerRankView* view) {
     const auto own = [view]() -> std::optional<OwnLine> {
         const auto* me = findBy(sc::ranking().heroKua, &wire::fHeroData::uid, sc::user().user.uid);
         if (!me) return {};
-        return OwnLine{me->name, toText(me->rid), parseNum(me->score), conf().hero[view->servantOf(*me)].name};
+        return OwnLine{me->name, toText(me->rid), toText(me->score), conf().hero[view->servantOf(*me)].name};
     };
     const auto tap = [view](const RankRow& row) {
         view->choiceBox_.visible(false);

@@ -157,7 +157,7 @@ EventShopSpec rebelShop() {
 struct RebelShopView : EventShop {
     RebelShopView() : EventShop(rebelShop()) {
         on("goldBuy", player::goldBuy);
-        player::followGold(*this, "box1/goldBox/txtGold");
+        player::followGold(*this, "box1/goldBox/txtGold", toText);
     }
 };
 

@@ -123,7 +123,6 @@ private:
         showPresence(isHere());
         const auto comeBack = [this, back] {
             showPresence(true);
-            allowPursuit(true);
             time::adok(back.label);
         };
         const auto end = [back] { return back.next == 0 ? std::nullopt : std::optional(back.next); };
@@ -145,7 +144,7 @@ private:
         floatAwards();
         if (!process().store.flag(skipsChase)) chase(isWon);
         else if (isWon) showRobberyWinView();
-        else allowPursuit(isHere());
+        else allowPursuit(true);
     }
 
     void chase(bool isWon) {
@@ -176,7 +175,7 @@ private:
         at("street").stopActions().run(engine::moveTo(0.3, at("street").laidOut().place));
         at("failure").visible(false);
         at("start").visible(isHere());
-        allowPursuit(isHere());
+        allowPursuit(true);
     }
 
     const wire::SC_NewYear& state_ = sc::treasure();

@@ -85,7 +85,7 @@ class RobberyShopView : public Dialog {
 public:
     RobberyShopView() : Dialog("robbery.shopView") {
         on("goldBuy", player::goldBuy);
-        player::followGold(*this, "goldBox/txtGold");
+        player::followGold(*this, "goldBox/txtGold", toText);
     }
 
 private:

@@ -150,7 +150,7 @@ static std::vector<RankRow> traders() {
 
 static OwnLine ownPlace() {
     const auto& own = sc::trade().myRand;
-    return own.name.empty() ? OwnLine() : OwnLine{own.name, placeOrUnranked(own.rid), parseNum(own.score)};
+    return own.name.empty() ? OwnLine() : OwnLine{own.name, placeOrUnranked(own.rid), toText(own.score)};
 }
 
 static void markVacantPlace(const Node& box, const RankRow& row) {

@@ -14,7 +14,6 @@
 #include "gameui/switches.h"
 #include "gameui/tabs.h"
 #include "sc/player.h"
-#include "sornmvc/format.h"
 
 namespace game::unionBosses {
 
@@ -169,7 +168,7 @@ struct UnionCopyOpenView1 : Dialog {
         if (hasDailyCap() || isSwitchedOn("isOpenHouseHold")) find("Text_23").text(lang("houseHold.desc14"));
         draws([=, this] {
             find("payMoney").text(toText(priceOf(boss)));
-            find("curMoney").text(parseNum(sc::user().user.cash));
+            find("curMoney").text(toText(sc::user().user.cash));
             if (hasDailyCap()) find("lb_rest").text(lang("banhui.desc3", goldLeftToday()));
         });
         on("goldEvent", [boss] { reqOpenCopy(boss, withGold); });

@@ -1,7 +1,6 @@
 #include "game/unionConstruction/unionConstruction_views.h"
 #include "gameui/switches.h"
 #include "sc/player.h"
-#include "sornmvc/format.h"
 
 namespace game::unionConstruction {
 
@@ -45,7 +44,7 @@ void UnionConstructionView::build(const row::Construction& work) {
     command("game.all.sealsomething");
 }
 
-void UnionConstructionView::showGold(Id spent) const { at("goldText").text(parseNum(sc::user().user.cash - spent)); }
+void UnionConstructionView::showGold(Id spent) const { at("goldText").text(toText(sc::user().user.cash - spent)); }
 
 // ---- the shop
 

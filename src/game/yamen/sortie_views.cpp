@@ -186,7 +186,7 @@ public:
 private:
     void refill() {
         const auto& fight = hall_.state.fight;
-        at("cash/text").text(parseNum(sc::user().user.cash));
+        at("cash/text").text(toText(sc::user().user.cash));
         at("skill/text").text(toText(sc::yamen().fight.money));  // both halls spend the points of this one
         at("hpText").text(hpShare(fight.hp, fight.hpmax));
         showBonuses(body_, fight);

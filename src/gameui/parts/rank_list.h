@@ -65,7 +65,7 @@ private:
 };
 
 struct OwnLine {
-    std::string name{}, place{}, value;  // written as in the rows; nobody may leave it out
+    std::string name{}, place{}, value;  // nobody may leave it out
     std::string server{};
 };
 struct RankTab {
