@@ -21,7 +21,7 @@ const std::map<std::string, Outline> outlines = {
     {"oval", {38, 38, 2.2, 0.6, 51}},  {"round", {39, 41, 2.5, 0.5, 47}},  {"heart", {41, 39, 1.9, 0.72, 50}},
     {"long", {36, 36, 2.4, 0.55, 58}}, {"square", {38, 39, 3.6, 0.5, 52}}, {"diamond", {36, 41, 1.7, 0.6, 52}},
     {"fat", {39, 45, 3.4, 0.46, 53}},  {"gaunt", {38, 37, 1.7, 0.5, 58}},  {"small", {37, 37, 2, 0.62, 46}},
-    {"pear", {35, 40, 3.8, 0.6, 52}},  {"soft", {38, 39, 2.9, 0.6, 49}},   {"seed", {38, 36.5, 1.5, 0.86, 55}},
+    {"pear", {35, 40, 3.8, 0.6, 52}},  {"soft", {38, 39, 2.9, 0.6, 49}},   {"seed", {38, 36.5, 1.65, 0.74, 54}},
     {"moon", {40, 43, 2.9, 0.44, 50}}, {"jaw", {38, 39.5, 4.6, 0.4, 55}},  {"peak", {36.5, 41.5, 1.35, 0.7, 57}},
 };
 
@@ -187,14 +187,12 @@ Face youngFace(int number, bool girl) {
                       *noses[] = {"button", "snub", "button", "short"},
                       *brows[] = {"soft", "short", "straight", "moth", "arched", "willow"},
                       *moods[] = {"calm", "glad", "curious", "laughing", "proud", "shy", "wink", "amused", "sly"};
-
     Face face;
     face.shape = "round";
     face.eye = eyes[number % 7];
     face.brow = brows[(number + !girl) % 6];
     face.nose = noses[number % 4];
     face.mouth = mouths[number % 5];
-
     face.locks = "up";
     face.mood = moods[number % 9];
     face.freckles = number % 5 == 4;
@@ -211,16 +209,19 @@ void readFace(Face& face, const Values& look) {
                                     {"cheek", &face.cheek},
                                     {"mole", &face.mole},
                                     {"locks", &face.locks},
-                                    {"mood", &face.mood}})
+                                    {"mood", &face.mood},
+                                    {"says", &face.says}})
         if (look.has(key)) *name = look.text(key);
     for (const auto& [key, has] : {std::pair{"freckles", &face.freckles},
                                    {"dimples", &face.dimples},
                                    {"blush", &face.blush},
                                    {"glasses", &face.glasses}})
         if (look.has(key)) *has = look.text(key) != "no";
-    face.blinks |= look.text("does") == "blink";
-    if (look.text("does") == "sulk") face.mood = "sulking";
-    if (look.text("does") == "speak") face.mood = face.mood == "laughing" ? "love" : "laughing";
+    const std::string does = look.text("does");
+    if (does == "blink") face.blinks = true;
+    else if (does == "speak")
+        face.mood = !face.says.empty() ? face.says : face.mood == "laughing" ? "love" : "laughing";
+    else if (!does.empty()) face.mood = does == "sulk" ? "sulking" : does;
 }
 
 }  // namespace art

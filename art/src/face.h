@@ -24,7 +24,7 @@ struct Face {
     std::string cheek;  // what is on the cheeks: make-up, or what her work leaves there
     std::string mole;   // where it sits
     bool freckles = false, dimples = false, blush = false, glasses = false;
-    std::string mood = "calm";
+    std::string mood = "calm", says;  // the second is how she greets
     bool blinks = false;
 };
 
@@ -50,7 +50,6 @@ const Mood& moodOf(const Person& who);
 // All around the middle of the face, as in head.cpp.
 void drawSkin(Canvas& canvas, const Person& who);
 void coverFace(Canvas& canvas, const Person& who);  // all that ever moves in it
-
 void drawFeatures(Canvas& canvas, const Person& who);
 void drawMore(Canvas& canvas, const Person& who);  // over hair and hat: sweat, tears
 void drawMouth(Canvas& canvas, const Person& who);

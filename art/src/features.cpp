@@ -310,7 +310,7 @@ void drawMore(Canvas& canvas, const Person& who) {
             canvas.draw(path("M0 -8 Q7 2 5 6 Q0 11 -5 6 Q-7 2 0 -8 Z"), {rgb(0xe8f6fc), rgb(0x7fc0e0)}, 0.9);
         });
     };
-    if (what == "sweat") drop({29, -9}, 0.95);
+    if (what == "sweat") drop({31, -19}, 0.9);
     if (what == "tears") canvas.bothSides(0, [&] { drop({25, 22}, 0.9); });
     const bool isBare = !who.woman && (who.hat == Hat::knot || who.hat == Hat::bald);  // on a hat it would be a stain
     if (what == "vein" && isBare)

@@ -13,7 +13,6 @@ namespace {
 void drawScar(Canvas& canvas, const Person& who) {
     const Colour wound = who.skin.mix(rgb(0x9a2a2a), 0.75);
     if (who.woman) return canvas.line(path("M-25 -21 Q-21 -14 -22 -7 M-23 12 Q-22 15 -23 18"), wound, 1.8);
-
     canvas.line(path("M-27 -24 Q-20 0 -25 27"), wound, 3);
     canvas.line(path("M-29 -13 L-19 -15 M-27 14 L-17 12 M-30 22 L-20 21"), wound, 1.8);
 }

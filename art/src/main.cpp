@@ -21,7 +21,7 @@ namespace fs = std::filesystem;
 void copyText(const Recipe& recipe, const fs::path& to) {
     std::string text = art::contentOf(art::artFolder() / recipe.values.text("from"));
     if (text.empty()) throw std::runtime_error("there is no " + recipe.values.text("from"));
-    for (const std::string key : {"who", "size", "seconds"})
+    for (const std::string key : {"who", "size", "seconds", "mood"})
         for (std::size_t at; (at = text.find("{" + key + "}")) != std::string::npos;)
             text.replace(at, key.size() + 2, recipe.values.text(key));
     std::ofstream(to) << text;

@@ -43,6 +43,8 @@ struct Person {
     Pose pose{};
 };
 
+void dressForRank(Person& who);
+
 inline bool isBareArmed(const Person& who) { return who.trade == Trade::rogue || who.trade == Trade::worker; }
 
 // Both stand in a picture of 400 x 600: the face around (200, 103), the feet at 590.

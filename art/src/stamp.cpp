@@ -34,7 +34,7 @@ void collect(const std::string& name, std::set<std::string>& seen, std::string& 
         text += contentOf(sources / ".." / file->second);
     if (name == "person")  // its header speaks for these, too
         for (const char* part :
-             {"armour", "arms", "badge", "features", "hair", "hats", "head", "held", "robe", "young"})
+             {"armour", "arms", "badge", "born", "features", "hair", "hats", "head", "held", "robe", "young"})
             collect(part, seen, text);
     std::istringstream lines(code);
     for (std::string line; std::getline(lines, line);) {

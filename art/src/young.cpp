@@ -12,13 +12,11 @@ constexpr Colour lash = rgb(0x2a1a1a);
 
 void drawFace(Canvas& canvas, const Person& who) {
     const double cheek = 42 + who.number % 4 * 1.5, jaw = 25 + who.number * 3 % 5, chin = 46 + who.number * 2 % 5;
-
     const Shape face = symmetric(Shape()
                                      .move({0, -48})
                                      .curve({26, -48}, {42, -32}, {43, -4})
                                      .curve({cheek, 14}, {jaw + 10, chin - 14.5}, {jaw, chin - 7})
                                      .curve({jaw - 8, chin - 1}, {8, chin}, {0, chin}),
-
                                  0);
     for (const double side : {-1.0, 1.0})
         canvas.draw(oval({side * 43, 9}, 6, 9), {who.skin, who.skin.mix(rose, 0.35)}, 1.4);

@@ -37,7 +37,7 @@ struct Actor {
     Point place;
     float scale;
 };
-constexpr int actorTag = 100;
+constexpr int actorTag = 100, moodTag = 101;
 
 /// What changes in a face, if it has been painted, over the picture or another change.
 static Animation addFace(const Node& below, const std::string& file) {
@@ -62,6 +62,12 @@ void speak(const Node& image) {
 void sulk(const Node& image) {
     const Node lids = image.tagged(actorTag);
     addFace(lids, lids.name() + "_sulk");
+}
+
+void feel(const Node& image, std::string_view mood) {
+    const Node lids = image.tagged(actorTag);
+    lids.tagged(moodTag).remove();
+    if (!mood.empty()) addFace(lids, lids.name() + "_" + std::string(mood)).name("", moodTag);
 }
 
 /// From the third step on a dress moves instead of standing still, if it has come with its animation.

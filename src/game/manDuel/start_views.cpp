@@ -75,6 +75,8 @@ private:
         at(ofSide("side", side)).at("totalTitle").image(getServantWifeTotalTitle(duel_.kind()));
 
         const Node figure = ring_.at(ofSide("figure", side)).onTap(send);
+        blink(figure, duel_.fightHeros[side].fullIcon);
+        feel(figure, duel_.isOfServants() ? "" : "angry");
         const float out = side == 0 ? -1 : 1, near = duel_.isOfServants() ? 85 : 125, scale = figure.scale().x;
         const auto speak = [this, side] {
             if (side == 0) talk();

@@ -16,6 +16,7 @@ static void drawWife(const Node& seat, int number) {
     const auto* wife = wives().getWifeById(seatAt(number).who);
     const Node figure = seat.at("taken/Panel_1/roleImg").visible(wife != nullptr);
     if (wife) setWifeImg(figure, wife->id, wife->dress());
+    feel(figure, "sorry");
     seat.at("taken/name").text(wife ? wife->wname : "");
 }
 

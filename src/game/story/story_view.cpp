@@ -125,6 +125,7 @@ void StoryView::loadScene(const row::Story& scene) {
         now_.typing = flashText(words.text(""), isOther ? scene.txt2 : scene.txt, std::max(scene.speed, 0.01));
     }
     if (now_.figure != scene.img1) showFigure(scene);
+    else feel(at("all/figure/image"), scene.mood);
     if (!scene.img2.empty() && scene.img2 != "0") at("all/middle").image(scene.img2);
 }
 
@@ -137,6 +138,7 @@ void StoryView::showFigure(const row::Story& scene) {
         const bool isPlayer = scene.img1 == "my";
         const std::string path = isPlayer ? "" : scene.img1;
         blink(figure.at("image").image(path).scale(1.2f * static_cast<float>(scene.s)), path);
+        feel(figure.at("image"), scene.mood);
         const Node own = figure.at("own").clear();
         if (isPlayer) getRoleImg(own, figureOf(sc::user().user));
     };

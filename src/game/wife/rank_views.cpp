@@ -179,6 +179,7 @@ WifeWeifenResult::WifeWeifenResult(const Conferral& conferral) : Dialog("wife.or
     const auto* wife = wives().getWifeById(conferral.wife);
     if (!isUp || !wife) return;
     setWifeImg(panel.at("box/body"), wife->id, wife->dress());
+    feel(panel.at("box/body"), "glad");
     repeatRotateCircle(panel.at("rays"));
 }
 
