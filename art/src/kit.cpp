@@ -336,7 +336,7 @@ void seal(Canvas& canvas, const Values& values) {
         -14);
 }
 
-/// Words as a picture: titles and names in gold, red or green.
+/// Words as a picture: titles and names in gold, red or green. "plain" ones have no edge, as on a tab.
 void words(Canvas& canvas, const Values& values) {
     const Colour colour = values.colour("colour", goldLight), edge = values.colour("edge", woodDeep);
     const std::string text = values.text("text");
@@ -346,8 +346,8 @@ void words(Canvas& canvas, const Values& values) {
         return canvas.writeDown(text, {middle.x, middle.y - size * 1.06 * (text.size() / 3.0) / 2},
                                 {.size = size, .colour = colour, .edge = edge, .edgeWidth = size / 7});
     }
-    const double size = canvas.height() * 0.72;
-    canvas.write(text, middle, {.size = size, .colour = colour, .edge = edge, .edgeWidth = std::max(5.0, size / 7)},
+    const double size = canvas.height() * 0.72, border = values.has("plain") ? 0 : std::max(5.0, size / 7);
+    canvas.write(text, middle, {.size = size, .colour = colour, .edge = edge, .edgeWidth = border},
                  canvas.width() - size / 5);
 }
 

@@ -28,8 +28,9 @@ static void fillDetail(const Node& detail, const Thing& thing) {
     thingIcon(detail.at("imgPropsBg").clear(), {.icon = thing.icon}).at("btn").touchable(false);
     detail.at("txtPropName").text(lang("bag.name", thing.name));
     for (const char* heading : {"txtPropTip1", "txtPropTip2"}) detail.at(heading).visible(true);
-    detail.at("txtEffect").text(thing.explain);
-    detail.at("txtFrom").text(thing.source);
+    const Node effect = detail.at("txtEffect").text(thing.explain), source = detail.at("txtFrom").text(thing.source);
+    const float below = effect.place().y - effect.as<Label>().textSize().h - 29;
+    for (const Node& node : {detail.at("txtPropTip2"), source}) node.place(node.place().x, below);
 }
 
 static void fillRecipe(const Node& box, const Recipe& recipe) {

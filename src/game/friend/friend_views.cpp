@@ -97,7 +97,7 @@ void FriendView::offerOneKey() const {
     const bool isOpen = sc::user().user.vip >= fromVip || power >= fromPower;
     at("box1/baifang").visible(isOpen);
     const std::string words =
-        "*VIP" + toText(fromVip) + "或成婚子嗣势力达到#H(" + outOf(power, fromPower) + ")#n解锁一键拜访";
+        "*VIP" + toText(fromVip) + "或成婚子嗣势力达到#H(" + outOf(power, fromPower) + ")#n\n解锁一键拜访";
     createRichText(at("box1/locked").visible(!isOpen).at("words"), formatRichText(words, 20, *readColour("sand")));
 }
 
