@@ -106,6 +106,20 @@ void generalsArmour(Canvas& canvas, const Person& who) {
     });
 }
 
+Person inPrison(Person who) {
+    who.trade = Trade::worker;
+    who.trim = who.robe;
+    who.robe = rgb(0xe9dfc6);
+    who.scarf = {0, 0, 0, 0};
+    return who;
+}
+
+/// 囚: so that nobody takes him for a guest.
+static void prisonersPatch(Canvas& canvas) {
+    canvas.draw(circle({axis, 238}, 26), {snow, paper}, 1.8);
+    canvas.write("囚", {axis, 238}, {.size = 33, .colour = ink});
+}
+
 void shortCoat(Canvas& canvas, const Person& who) {
     const bool child = who.trade == Trade::child;
     const double low = child ? 372 : 404;
@@ -134,6 +148,7 @@ void shortCoat(Canvas& canvas, const Person& who) {
                         {who.trim, who.trim.dark(0.25)}, 1.4);
         });
         if (who.trade == Trade::rogue) vest(canvas, who.trim.dark(0.45));
+        if (who.over == "prison") prisonersPatch(canvas);
         if (who.scarf.alpha > 0) scarf(canvas, who.scarf);
     });
 }

@@ -141,9 +141,11 @@ void cellFence(Canvas& canvas, const Values&) {
     }
 }
 
-/// A figure that sees stars.
+/// A figure that sees stars; or a "monster", or a "mummy".
 void dazed(Canvas& canvas, const Values& values) {
-    figure(canvas, values);
+    if (values.has("monster")) monster(canvas, values);
+    else if (values.has("mummy")) mummy(canvas, values);
+    else figure(canvas, values);
     const Point crown{canvas.width() / 2, 78};
     canvas.line(oval(crown, 96, 24), goldLight, 3);
     for (const Point at : {Point{-94, -4}, {-44, 22}, {40, 22}, {94, -2}, {58, -20}})

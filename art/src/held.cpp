@@ -129,7 +129,7 @@ Tool toolOf(const Person& who) {
                                                       {"club", club},       {"spear", spear}, {"oar", oar},
                                                       {"hook", hook},       {"pick", pick},   {"scroll", scroll}};
     if (const auto tool = tools.find(who.grips); tool != tools.end()) return tool->second;
-    const bool busy = who.pose.arms[0].hand.y || who.pose.arms[1].hand.y;
+    const bool busy = who.disarmed || who.pose.arms[0].hand.y || who.pose.arms[1].hand.y;
     if (busy || !who.pole.empty() || !who.back.empty() || !who.holds.empty() || !who.yoke.empty()) return nullptr;
     static constexpr Tool scholars[] = {featherFan, scroll, nullptr}, ladies[] = {nullptr, silkFan, peony},
                           generals[] = {nullptr, halberd, halberd};

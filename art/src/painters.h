@@ -88,6 +88,10 @@ void campaignMap(Canvas&, const Values&);
 void battlefield(Canvas&, const Values&);
 void festival(Canvas&, const Values&);
 
+// monsters.cpp, unionBosses.cpp
+void monster(Canvas&, const Values&);
+void mummy(Canvas&, const Values&);
+
 // effects.cpp: parts of animations
 void effect(Canvas&, const Values&);
 void soldier(Canvas&, const Values&);

@@ -124,6 +124,14 @@ void dressUp(Person& who, const Values& look) {
     strikePose(who, look);
 }
 
+/// Whoever is beaten or in prison has no weapon left, and if he is to do something, nothing at all.
+void disarm(Person& who, const Values& values) {
+    who.pole = who.back = who.grips = who.yoke = "";
+    who.disarmed = true;
+    if (values.has("pose")) who.holds = "";
+    if (values.has("jailed")) who.over = "prison";
+}
+
 /// A servant looks as his line says; a skin has a line that is laid over its wearer.
 Person personOf(const Values& values) {
     const auto own = looks().find(values.has("wife") ? "wife" + values.text("wife") : values.text("servant")),
@@ -137,6 +145,7 @@ Person personOf(const Values& values) {
     if (skin != looks().end()) dressUp(who, skin->second);
     if (isKnown && values.has("pose")) who.pole = who.grips = who.holds = "";  // the hands have other things to do
     if (isKnown) strikePose(who, values);
+    if (values.has("jailed") || values.has("beaten")) disarm(who, values);
     return who;
 }
 
@@ -168,12 +177,13 @@ void drawArms(Canvas& canvas, const Person& who, bool raised) {
             drawArm(canvas, who, arm);
 }
 
-void drawPerson(Canvas& canvas, const Person& who) {
+void drawPerson(Canvas& canvas, const Person& person) {
+    const Person who = person.over == "prison" ? inPrison(person) : person;
     const bool child = who.trade == Trade::child;
     const auto smaller = [&](const auto& work) { child ? canvas.at({200 * 0.34, 62}, 0.66, work) : work(); };
     drawThings(canvas, who.pose.behind);
     drawLoad(canvas, who);
-    if (!child) onNeck(canvas, who, [&] { drawBackHair(canvas, who); });
+    if (!child) onNeck(canvas, who, [&] { drawBackHair(canvas, person); });
     smaller([&] {
         for (const int arm : {0, 1})
             if (who.pose.arms[arm].behind) drawArm(canvas, who, arm);
@@ -182,8 +192,8 @@ void drawPerson(Canvas& canvas, const Person& who) {
         drawHeld(canvas, who);
         drawArms(canvas, who, false);
     });
-    if (child) canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, who); });  // they are mostly head
-    else onNeck(canvas, who, [&] { drawHead(canvas, who); });
+    if (child) canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, person); });  // they are mostly head
+    else onNeck(canvas, who, [&] { drawHead(canvas, person); });
     smaller([&] { drawArms(canvas, who, true); });
     drawThings(canvas, who.pose.before);
 }

@@ -30,13 +30,14 @@ struct Person {
     double lashes = 1;                    // of women: how thick
     Colour iris{0, 0, 0, 0}, lids{0, 0, 0, 0};   // when they can be seen: of the eyes, and painted over them
     int rank = 0;                                // 1 to 18 puts on the robe of that rank
-    std::string over{};                          // the dress: "apron", "cape", "shawl" or "vest"
+    std::string over{};                          // the dress: "apron", "cape", "shawl", "vest" or "prison"
     bool narrow = false;                         // sleeves, for work
     bool hatted = false;                         // a woman wears the hat in place of her bun
     double build = 1;                            // how wide somebody is
     int title = 0;                               // above all ranks: 1 a king, 2 an emperor
     std::string pole{}, back{}, holds{};         // symbols: on a rod over the shoulder, slung behind, in both hands
     std::string grips{};                         // a tool or a weapon in the fist
+    bool disarmed = false;                       // nor has he what his trade usually holds
     std::string yoke{};                          // what fills two baskets on a pole across the shoulders, or "nothing"
     bool scar = false, patch = false;            // on the face, over an eye
     Colour scarf{0, 0, 0, 0}, mask{0, 0, 0, 0};  // around the neck, before the mouth: when they can be seen
@@ -44,6 +45,7 @@ struct Person {
 };
 
 void dressForRank(Person& who);
+Person inPrison(Person who);  // all wear the same there; to be drawn with his own head
 
 inline bool isBareArmed(const Person& who) { return who.trade == Trade::rogue || who.trade == Trade::worker; }
 
