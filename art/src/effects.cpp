@@ -152,8 +152,9 @@ void soldierBody(Canvas& canvas, const Soldier& who) {
     canvas.line(path("M6 -29 L12 -28 M8 -17 Q11 -16 13 -18"), woodDeep, 1.6);
     if (who.armoured) {
         canvas.draw(path("M-13 -24 Q-14 -44 3 -46 Q19 -44 17 -29 Q4 -34 -6 -26 L-8 -12 Q-13 -14 -13 -24 Z"),
-                    {who.metal.light(0.45), who.metal.dark(0.25)}, 1.6);
-        canvas.fill(path("M2 -46 Q-8 -52 -10 -44 Q-4 -44 2 -46 Z"), lacquer);
+                    {who.coat.light(0.35), who.coat.dark(0.12)}, 1.6);  // in a crowd the helmets tell the armies apart
+        canvas.line(path("M-8 -25 Q4 -33 17 -29"), who.metal.light(0.3), 3);
+        canvas.fill(path("M2 -46 Q-8 -52 -10 -44 Q-4 -44 2 -46 Z"), who.metal.light(0.3));
     } else {
         canvas.draw(path("M-12 -26 Q-12 -40 3 -40 Q17 -40 17 -29 Q2 -34 -12 -26 Z"),
                     {who.coat.light(0.1), who.coat.dark(0.4)}, 1.5);

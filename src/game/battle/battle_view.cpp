@@ -102,9 +102,9 @@ void BattleView::takePlaces() {
     }
 }
 
-/// Forward is towards the enemy. A row ends at the first of the other side who stands in it.
+/// Forward is towards the enemy. A row ends a spear's length before the first of the other side who stands in it.
 void BattleView::updatePositions() const {
-    constexpr float gap = 32, longestStep = 9;
+    constexpr float gap = 32, front = 74, longestStep = 9;
     const auto& entities = world.getEntities();
     const auto forward = [&](std::size_t i) { return entities[i].side == Side::left ? 1.0f : -1.0f; };
     std::map<std::pair<float, Side>, float> first;  // of each row, in steps forward
@@ -119,7 +119,7 @@ void BattleView::updatePositions() const {
         if (!entities[i].isAlive()) continue;
         const std::pair row(homes_[i].y, entities[i].side);
         const auto enemy = first.find({row.first, row.second == Side::left ? Side::right : Side::left});
-        const float end = enemy == first.end() ? screenSize.w : -enemy->second;
+        const float end = enemy == first.end() ? screenSize.w : -enemy->second - (front - gap);
         const float most = room.emplace(row, end).first->second - gap;
         const float now = figures_[i].place().x * forward(i);
         const float wish = std::min(static_cast<float>(entities[i].x) * forward(i), most);
