@@ -132,7 +132,10 @@ void FriendView::floatGain(Id uid) const {
 ApplyListView::ApplyListView()
     : Dialog("friends.applyList", "closeEvent"),
       list_(*this, "list3", "friends/applyListItem", [](const Node& box, const Caller& caller) {
-          addHeadImg(box.at("imgHeadBg"), {.sex = caller.sex, .job = caller.face, .level = 10});
+          const Figure figure{.sex = caller.sex, .job = caller.face, .level = 10};
+          const Node portrait = addHeadImg(box.at("imgHeadBg"), figure);
+          if (caller.face % 3 == 2) laughOrSulk(portrait.at("role"), figure, true);
+          box.at("gift").image(ArtPaths{"friends/gift*.png"}(caller.face));
           box.at("calling").text(lang("friends.caller" + toText(caller.face)));
       }) {
     std::vector<Caller> callers(9);
