@@ -54,14 +54,20 @@ void blink(const Node& image, std::string_view picture) {
     addFace(image, who + "_blink").name(who, actorTag);
 }
 
-void speak(const Node& image) {
-    const Node lids = image.tagged(actorTag);
-    removeAtEnd(addFace(lids, lids.name() + "_speak"));
+/// Over his lids, or over the whole man where he moves.
+static Animation changeFace(const Node& image, std::string_view change) {
+    constexpr Point middleOfMoving{-30, 367};  // as servantDress.anim has him
+    const Node actor = image.tagged(actorTag);
+    const Animation face = addFace(actor, actor.name() + std::string(change));
+    if (actor.size() == Size()) face.place(middleOfMoving.x, middleOfMoving.y).scale(1);
+    return face;
 }
 
-void sulk(const Node& image) {
-    const Node lids = image.tagged(actorTag);
-    addFace(lids, lids.name() + "_sulk");
+void speak(const Node& image) { removeAtEnd(changeFace(image, "_speak")); }
+
+void laughOrSulk(const Node& image, bool laughs) {
+    if (laughs) changeFace(image, "_speak").play("laugh");
+    else changeFace(image, "_sulk");
 }
 
 void feel(const Node& image, std::string_view mood) {

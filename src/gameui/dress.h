@@ -18,7 +18,7 @@ void setWifeNodressImg(const Node& image, Id wife, Id dress = 0);             //
 void getSkinface(const Node& image, Id person, const wire::Herolist& entry);  // turns a duellist to his opponent
 void blink(const Node& image, std::string_view picture);  // as all of these do, for one who comes without them
 void speak(const Node& image);                            // for some seconds he laughs
-void sulk(const Node& image);                             // until somebody else stands there
+void laughOrSulk(const Node& image, bool laughs);         // until somebody else stands there
 void feel(const Node& image, std::string_view mood);      // for wives: glad shy sorry proud angry sly, or "" at rest
 
 // Heads, and what lies behind

@@ -10,18 +10,19 @@ static bool isEmperor(Id title) {
 }
 
 static std::string headOf(const Figure& figure) {
-    return "plist/" + std::string(figure.sex == 1 ? "m" : "w") + toText(figure.job);
+    return "plist/" + std::string(figure.sex == 1 ? "m" : "w") + toText(figure.job) +
+           (isEmperor(figure.chenghao) ? "e" : "");
 }
 
-std::string robeOf(const Figure& figure, bool toasts) {
+std::string robeOf(const Figure& figure, std::string_view pose) {
     const std::string robe = figure.chenghao > 0 ? "c" + toText(figure.chenghao) : "o" + toText(figure.level);
-    return (toasts ? "plist/toast/" : "plist/") + robe + ".png";
+    return "plist/" + std::string(pose) + (pose.empty() ? "" : "/") + robe + ".png";
 }
 
-Node getRoleImg(const Node& parent, const Figure& figure) {
+Node getRoleImg(const Node& parent, const Figure& figure, std::string_view pose) {
     const Node role = parent.add(group()).place(parent.size().w / 2, parent.size().h / 2).name("role");
-    role.add(picture(robeOf(figure))).place(0, 0).name("robe");
-    role.add(picture(headOf(figure) + (isEmperor(figure.chenghao) ? "e.png" : ".png"))).place(0, 0).name("head");
+    role.add(picture(robeOf(figure, pose))).place(0, 0).name("robe");
+    role.add(picture(headOf(figure) + ".png")).place(0, 0).name("head");
     return role;
 }
 
@@ -29,8 +30,8 @@ Node showNobody(const Node& parent) {
     return parent.add(picture("plist/noRole.png")).place(parent.size().w / 2, parent.size().h / 2).name("noRole");
 }
 
-void showMood(const Node& role, const Figure& figure, std::string_view mood) {
-    if (!isEmperor(figure.chenghao)) role.at("head").image(headOf(figure) + "_" + std::string(mood) + ".png");
+void laughOrSulk(const Node& role, const Figure& figure, bool laughs) {
+    role.at("head").image(headOf(figure) + (laughs ? "_laughing.png" : "_sulking.png"));
 }
 
 /// The figure behind a window of this shape, with its head so far above the middle.

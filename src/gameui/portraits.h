@@ -12,10 +12,12 @@ template <class Player> Figure figureOf(const Player& player) {
     return {std::max<Id>(1, player.sex), std::max<Id>(1, player.job), player.level, player.chenghao};
 }
 
-Node getRoleImg(const Node& parent, const Figure& figure);  // in the middle; it holds "robe" and "head"
+// In the middle; it holds "robe" and "head". The pose is one of those that robes are painted in: "akimbo", "reading",
+// "speech", "tablet" or "toast".
+Node getRoleImg(const Node& parent, const Figure& figure, std::string_view pose = {});
 Node showNobody(const Node& parent);  // the hat and the robe of whoever will stand there lie ready
-void showMood(const Node& role, const Figure& figure, std::string_view mood);  // "laughing" or "sulking"; not emperors
-std::string robeOf(const Figure& figure, bool toasts = false);                 // its picture, or one that raises a cup
+void laughOrSulk(const Node& role, const Figure& figure, bool laughs);  // the role of getRoleImg
+std::string robeOf(const Figure& figure, std::string_view pose = {});
 Node addHeadImg(const Node& box, const Figure& figure);         // it fills a card of the box's size, in place of others
 Node addLightHeadImg(const Node& box, const Figure& figure);    // before a glow, "armature"
 Node addRoundHeadImg(const Node& box, const Figure& figure);    // in a medallion

@@ -4,8 +4,12 @@
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/offers.h"
 #include "gameui/parts/rank_list.h"
+#include "gameui/pictures.h"
 
 namespace game::boss {
+
+inline constexpr ArtPaths raiderPicture{"extraHuman/incoming/incoming/monster*.png"};
+inline constexpr ArtPaths kingPicture{"boss/king.png"};
 
 // What the two fights ask for: a servant hits; he is revived, and then it calls.
 inline constexpr Command<Id, HitDone> lBossFight{"game.boss.BossCommand.lBossFight"};

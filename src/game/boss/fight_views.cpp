@@ -10,7 +10,6 @@
 #include "gameui/parts/part.h"
 #include "gameui/parts/speech_bubble.h"
 #include "gameui/parts/title_badge.h"
-#include "gameui/pictures.h"
 #include "gameui/placing.h"
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
@@ -90,7 +89,7 @@ static Boss currentWave() {
     const auto& wave = conf().boss[raid.bo];
     const auto full = static_cast<double>(wave.hp);
     return {.name = lang("boss.bossName1", raid.bo, wave.name),
-            .picture = ArtPaths{"extraHuman/incoming/incoming/monster*.png"}(wave.index),
+            .picture = raiderPicture(wave.index),
             .left = full - static_cast<double>(raid.damage),
             .full = full};
 }
@@ -138,7 +137,7 @@ static Boss dinnerBoss() {
     const auto& boss = sc::wordboss().ge2dan;
     const auto full = static_cast<double>(boss.allhp);
     return {.name = lang("boss.bossName2"),
-            .picture = "assetsRes/res/boss/king.png",
+            .picture = kingPicture(),
             .left = full - static_cast<double>(boss.damage),
             .full = full,
             .gone = boss.state == over || boss.state == escaped};
@@ -190,6 +189,7 @@ void DBossFightView::showEnd() const {
     const bool hasEscaped = sc::wordboss().ge2dan.state == escaped;
     const std::string how = hasEscaped ? lang("boss.bossRun") : lang("boss.killName2", getKillerName());
     at("endPanel/text").text(how + "\n" + lang("boss.playerNum", sc::wordboss().ge2danMyDmg.g2dallman));
+    at("endPanel/who").visible(!hasEscaped).image(beatenPicture(kingPicture()));
     at("endPanel/picture").image(hasEscaped ? "assetsRes/res/boss/escaped.png" : "assetsRes/res/boss/beaten.png");
 }
 

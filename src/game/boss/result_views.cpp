@@ -24,6 +24,7 @@ static std::string failInfo(const wire::HitMgfailWin& hit) {
 LBossWinView::LBossWinView(Call closed)
     : ResultPopup({.picture = "Image_win",
                    .lines = withScores(winInfo(win().mghitwin), win().mghitwin),
+                   .who = beatenFoe(raiderPicture(conf().boss[win().mghitwin.bo].index)),
                    .rewards = rewards(win().mghitwin.items),
                    .closed = std::move(closed)}) {
     fight::winSound();
@@ -32,6 +33,7 @@ LBossWinView::LBossWinView(Call closed)
 LBossFailView::LBossFailView(Call closed)
     : ResultPopup({.layout = "boss.bossFailView",
                    .lines = {failInfo(win().mghitfail), lang("boss.fail"), lang("boss.failUrge")},
+                   .who = ownOutcome(false),
                    .closed = std::move(closed)}) {
     fight::failSound();
 }
@@ -44,6 +46,7 @@ DBossHitView::DBossHitView(Call closed)
 DBossKillView::DBossKillView(Call closed)
     : ResultPopup({.picture = "Image_kill",
                    .lines = withScores(lang("boss.killInfo"), win().g2dKill),
+                   .who = beatenFoe(kingPicture()),
                    .rewards = rewards(win().g2dKill.items),
                    .closed = std::move(closed)}) {}
 

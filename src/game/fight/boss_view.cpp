@@ -76,8 +76,11 @@ FightBossFightView::FightBossFightView(const wire::UserPvbWin& hit, Call closed)
                    .closed = std::move(closed)}) {}
 
 FightBossWinView::FightBossWinView(const wire::UserPvbWin& hit, Call closed)
-    : ResultPopup(
-          {.picture = "Image_pass", .lines = {" "}, .rewards = rewards(hit.items), .closed = std::move(closed)}) {
+    : ResultPopup({.picture = "Image_pass",
+                   .lines = {" "},
+                   .who = beatenFoe(getNpcBodyUrl(rowUpTo(conf().bigPve, hit.bmid).poto)),
+                   .rewards = rewards(hit.items),
+                   .closed = std::move(closed)}) {
     const std::string gain = "#F+25#n";  // the same for every chapter
     const Node line = find("lines").clear();
     line.add(richText(formatRichText(lang("fight.renown") + gain + lang("fight.getRenown") + gain, 26)))

@@ -135,6 +135,7 @@ static ResultSpec victory() {
     const bool goesOn = FightProxy::getAutoFight();
     return {.picture = "Image_win",
             .lines = goesOn ? Texts{lang("fight.autoTip2"), lang("fight.autoTip3")} : Texts(),
+            .who = ownOutcome(true),
             .rewards = result ? rewards(result->items) : std::vector<Reward>(),
             .closeAfter = goesOn ? 1.0 : 0.0,
             .closed = rewardFinish};
@@ -145,6 +146,7 @@ FightWinView::FightWinView() : ResultPopup(victory()) {}
 FightFailView::FightFailView()
     : ResultPopup({.layout = "boss.bossFailView",
                    .lines = {lang("boss.fail"), lang("boss.failUrge")},
+                   .who = ownOutcome(false),
                    .closed = rewardFinish}) {}
 
 }  // namespace game::fight

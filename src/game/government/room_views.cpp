@@ -199,8 +199,8 @@ void GovernmentFightView::spoken(int line) {
     write((isChallenger ? debate_.fuser1 : debate_.fuser2).name + "：", wordsOf(line));
     step(line, false, isLast ? 0 : 0.2);
     if (isLast) {
-        showMood(at("role1/rolePanel/role"), figureOf(debate_.fuser1), isWon_ ? "laughing" : "sulking");
-        showMood(at("role2/rolePanel/role"), figureOf(debate_.fuser2), isWon_ ? "sulking" : "laughing");
+        laughOrSulk(at("role1/rolePanel/role"), figureOf(debate_.fuser1), isWon_);
+        laughOrSulk(at("role2/rolePanel/role"), figureOf(debate_.fuser2), !isWon_);
         const auto end = [this, line] {
             write(wordsOf(line + 1), "");
             showGovernmentResultView();
@@ -224,6 +224,7 @@ static ResultSpec outcome() {
     const bool isWon = sc::hanlin().win.tif.win == 1;
     return {.layout = isWon ? "academy.winPop" : "academy.failPop",
             .lines = {lang((isWon ? "government_win_" : "government_fail_") + toText(titlesCount() ? 1 : 0))},
+            .who = ownOutcome(isWon),
             .closed = closeGovernmentFightView};
 }
 

@@ -151,6 +151,7 @@ ResultSpec resultOf(Id npc, const wire::Tombbosswin& hit) {
     return {.layout = "gravekeeper.graveWinView",
             .lines = {isKill ? lang("grave.killboss", nameOf(npc)) : lang("grave.nokillboss", nameOf(npc), hit.hit),
                       lang("grave.hdscore") + gain, lang("rebel.points") + gain},
+            .who = isKill ? beatenFoe(getFightingBossImg(npc)) : Outcome(),
             .rewards = isKill ? rewards(hit.items) : std::vector<Reward>(),
             .perLine = 5,
             .details = true,

@@ -178,6 +178,7 @@ struct WinView : ResultPopup {
         : ResultPopup({.layout = "hunt.winView",
                        .picture = "Image_win",
                        .lines = gains(),
+                       .who = ownOutcome(true),
                        .closed = tells(&HuntProxy::updateAnimalData)}) {
         yamen::fightS();
     }
@@ -189,7 +190,10 @@ std::string healthLeft() {
 
 struct FailedView : ResultPopup {
     FailedView()
-        : ResultPopup({.picture = "Image_lose", .lines = {healthLeft()}, .closed = tells(&HuntProxy::hideShootView)}) {
+        : ResultPopup({.picture = "Image_lose",
+                       .lines = {healthLeft()},
+                       .who = ownOutcome(false),
+                       .closed = tells(&HuntProxy::hideShootView)}) {
         yamen::fightF();
     }
 };

@@ -6,6 +6,7 @@
 #include "game/manDuel/manDuel_views.h"
 #include "game/player/player.h"
 #include "game/rank/rank.h"
+#include "gameui/dress.h"
 #include "gameui/list.h"
 #include "gameui/parts/rank_list.h"
 #include "gameui/parts/result_popup.h"
@@ -47,7 +48,12 @@ template <bool HasWon> void showSupporter(const Node& box, const wire::Sdjlist& 
     const auto* rank = conf().nobility.find(one.senior);
     box.at("bg").image(rowBackground(std::min<std::size_t>(place, 4), kind));
     box.at("mask").image(getServantWifebg(kind));
-    showFigure(box.at("portrait/figure"), isBest ? dressedUp(sent) : sent.fullIcon);
+    const std::string picture = isBest ? dressedUp(sent) : sent.fullIcon;
+    const Node figure = box.at("portrait/figure");
+    showFigure(figure, picture);
+    blink(figure, picture);
+    if (ManDuelProxy::isOfServants()) laughOrSulk(figure, HasWon);
+    else feel(figure, HasWon ? "glad" : "sorry");
     showLight(box.at("portrait/light").visible(HasWon && place <= 3), place);
     box.at("best").image(getServantWifeBest(kind)).visible(isBest);
     box.at("rank").text(lang("duel.result_rank.rank", place)).visible(!isBest);

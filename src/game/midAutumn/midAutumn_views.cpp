@@ -127,7 +127,7 @@ void MidAutumnView::drawWife() const {
 /// Whoever drinks has an arm for the cup, in the sleeve of the robe that he or she wears.
 void MidAutumnView::raiseCups(bool raised, bool isAlone) const {
     constexpr ArtPaths wifeToast{"beauty/toast/*.png"}, dressToast{"dress/toast/*.png"};
-    at("host/role/robe").image(robeOf(figureOf(sc::user().user), raised));
+    at("host/role/robe").image(robeOf(figureOf(sc::user().user), raised ? "toast" : ""));
     const auto* wife = proxy<wife::WifeProxy>().getWifeById(zq_.user.wife);
     if (!raised) return drawWife();
     if (isAlone || !wife) return;

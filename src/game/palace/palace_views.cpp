@@ -85,7 +85,8 @@ StageSpec PalaceView::slot(std::size_t holder, std::size_t of) {
     const auto holders = [=, this]() -> std::vector<Holder> {
         if (shown_.kings.size() != of) return {};
         const auto& king = shown_.kings[holder];
-        return {{figureOf(king), king.name, getUserTitle2IconUrl(shown_.chid), king.xuanyan, king.id}};
+        const std::string_view pose = of == 1 ? "reading" : holder == 0 ? "tablet" : "speech";
+        return {{figureOf(king), king.name, getUserTitle2IconUrl(shown_.chid), king.xuanyan, king.id, pose}};
     };
     const auto more = [=, this](const Holder* king) {
         constexpr int few = 72;

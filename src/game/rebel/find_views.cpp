@@ -120,7 +120,8 @@ private:
 };
 
 ResultSpec victoryOver(const std::string& name) {
-    ResultSpec spec{.layout = "rebel.bossWinView", .picture = "Image_kill", .details = true};
+    ResultSpec spec{
+        .layout = "rebel.bossWinView", .picture = "Image_kill", .who = beatenFoe(enemy().picture), .details = true};
     std::int64_t gain = lastHit().gx;
     for (const Reward& reward : rewards(lastHit().items)) {
         if (reward.kind == reward::resource && reward.id == score) gain += reward.count;

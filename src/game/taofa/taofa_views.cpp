@@ -132,6 +132,7 @@ TaoFaYiJianView::TaoFaYiJianView()
 TaoFaWinView::TaoFaWinView(const std::vector<Reward>& spoils, Id chapters)
     : ResultPopup({.layout = "taofa.taofaWin",
                    .lines = {lang("taofa.chenggongtaofa", chapters)},
+                   .who = ownOutcome(true),
                    .rewards = spoils,
                    .details = true,
                    .blocks = true,
@@ -139,7 +140,10 @@ TaoFaWinView::TaoFaWinView(const std::vector<Reward>& spoils, Id chapters)
                    .closed = rewardFinish}) {}
 
 TaoFaFailView::TaoFaFailView()
-    : ResultPopup({.layout = "taofa.taofaFail", .lines = {lang("taofa.failUrge")}, .closed = rewardFinish}) {}
+    : ResultPopup({.layout = "taofa.taofaFail",
+                   .lines = {lang("taofa.failUrge")},
+                   .who = ownOutcome(false),
+                   .closed = rewardFinish}) {}
 
 // ---- the ranking
 

@@ -115,9 +115,12 @@ static Texts report() {
 }
 
 static ResultSpec outcome(std::function<void()> closed = {}) {
-    if (!road().isWon) return {.layout = "trade.tradeFailPop", .lines = {lang("trade.fail")}, .closed = closed};
+    if (!road().isWon)
+        return {
+            .layout = "trade.tradeFailPop", .lines = {lang("trade.fail")}, .who = ownOutcome(false), .closed = closed};
     return {.layout = "trade.tradeWinPop",
             .lines = report(),
+            .who = ownOutcome(true),
             .rewards = rewards(sc::trade().win.pvewin.items),
             .details = true,
             .blocks = true,

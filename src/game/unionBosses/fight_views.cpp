@@ -122,6 +122,7 @@ struct UnionkillReward : ResultPopup {
     UnionkillReward(bool isKill, const Call& closed)
         : ResultPopup({.picture = isKill ? "Image_kill" : "Image_fight",
                        .lines = linesOf(sc::club().win.cbosspkwin),
+                       .who = isKill ? beatenFoe(bossOf(sc::club().win.cbosspkwin.id).picture) : Outcome(),
                        .rewards = isKill ? rewards(sc::club().win.cbosspkwin.items) : std::vector<Reward>(),
                        .closed = closed}) {}
 };

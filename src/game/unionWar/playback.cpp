@@ -4,6 +4,7 @@
 #include "engine/action.h"
 #include "game/unionWar/keys.h"
 #include "gameui/dialog.h"
+#include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
 #include "gameui/names.h"
@@ -179,6 +180,7 @@ Action Side::end(const wire::SCclubheroinfo& outcome) {
 void Side::showOutcome(const wire::SCclubheroinfo& outcome) {
     const std::int64_t before = duel_.hp();
     duel_.fallTo(outcome.power);
+    laughOrSulk(fighter_, outcome.is_win == 1);
     countPower(before, 0.4);
     if (outcome.is_win != 1 || outcome.huihe < 2) return;
     const Node streak = side_.at("lianJi").text(lang("union.war.lianSheng", outcome.huihe));

@@ -47,7 +47,7 @@ public:
         on("skip", [this] {
             next_ = blows_.size();
             isResultDue_ = false;
-            hall_.checkWinOrFailed();
+            end();
         });
     }
 
@@ -69,7 +69,20 @@ private:
 
     void nextBlow() {
         if (next_ < blows_.size()) strike(blows_[next_++]);
-        else if (isResultDue_) hall_.checkWinOrFailed();
+        else if (isResultDue_) end();
+    }
+
+    void end() {
+        settle();
+        hall_.checkWinOrFailed();
+    }
+
+    /// Whoever has won laughs, and the other one sulks.
+    void settle() {
+        if (std::exchange(isSettled_, true)) return;
+        const bool hasWon = hall_.state.win.fight.win == 1;
+        laughOrSulk(mine_.duel.figure(), hasWon);
+        laughOrSulk(theirs_.duel.figure(), !hasWon);
     }
 
     void strike(const wire::YaMenFigHtLog& blow) {
@@ -101,14 +114,14 @@ private:
             {wait(0.3), ease(Curve::backOut, scaleTo(0.5, 0.75f)), wait(0.3), ease(Curve::backIn, scaleTo(0.05, 0))}));
     }
 
-    void land(Side& struck, std::int64_t damage) const {
+    void land(Side& struck, std::int64_t damage) {
         constexpr float room = 400;  // around a marker, on the screen
         const Point place = struck.marker.place();
         hitNormal();
         playOnce(at("hit")).speed(1.8f).place(place.x, place.y);
         struck.duel.fallTo(struck.duel.hp() - damage);
         struck.duel.flush();
-        if (struck.duel.hp() == 0) sulk(struck.duel.figure());
+        if (next_ == blows_.size()) settle();
         const Node number = fitText(at("HpCut"), "-" + toText(damage), room).place(place.x, place.y);
         number.run(inTurn({wait(0.2), engine::fadeIn(0.05), moveBy(0.6, {0, 150}), engine::fadeOut(0.05)}));
     }
@@ -118,7 +131,7 @@ private:
     Side theirs_{DuelSide(at("nPanel")), at("nTalk"), at("nPos")};
     const std::vector<wire::YaMenFigHtLog> blows_ = hall_.state.win.fight.log;
     std::size_t next_ = 0;
-    bool isResultDue_ = true;
+    bool isResultDue_ = true, isSettled_ = false;
 };
 
 }  // namespace

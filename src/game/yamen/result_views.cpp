@@ -3,10 +3,12 @@
 #include "conf/item.h"
 #include "conf/reward_kinds.h"
 #include "engine/action.h"
+#include "game/servant/servant.h"
 #include "game/yamen/hall_views.h"
 #include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
+#include "gameui/parts/outcome.h"
 #include "gameui/parts/steps.h"
 
 namespace game::yamen {
@@ -50,6 +52,12 @@ static Texts oneKeyLines(const HallProxy& hall, bool isWin) {
     return lines;
 }
 
+/// The player's servant behind the title: he has just fought.
+static void showFighter(const Node& who, const HallProxy& hall, bool hasWon) {
+    const auto& fighters = hall.state.win.fight.base;
+    if (!fighters.empty()) servantOutcome(fighters[0].hid, fighters[0].skin, hasWon)(who);
+}
+
 namespace {
 
 /// A tap anywhere leads on, and closes it.
@@ -67,6 +75,7 @@ struct WinView : Outcome {
     explicit WinView(HallProxy* hall) : Outcome(hall->layout("winView"), fightS, hall->checkPopup) {
         constexpr Id cardIsDue = 3;
         const auto& fight = hall->state.win.fight;
+        showFighter(at("who"), *hall, true);
         at("scoreText").text(gained(fight, Gain::score));
         at("bookText").text(gained(fight, Gain::bookExperience));
         at("energy").visible(!hall->isCross).at("txtValue").text(gained(fight, Gain::energy));
@@ -78,6 +87,7 @@ struct WinView : Outcome {
 
 struct FailedView : Outcome {
     explicit FailedView(HallProxy* hall) : Outcome(hall->layout("failedView"), fightF, hall->checkPopup) {
+        showFighter(at("who"), *hall, false);
         at("scoreText").text(gained(hall->state.win.fight, Gain::score, ""));
     }
 };
@@ -88,6 +98,8 @@ template <bool IsWin> struct OneKeyResult : Outcome {
         constexpr float lineHeight = 50, mostLines = 6;
         const Texts lines = oneKeyLines(*hall, IsWin);
         const Node box = at("box");
+        const Id servant = hall->over.hid;
+        servantOutcome(servant, servant::getCurrentDressedSkin(servant), IsWin)(box.at("who"));
         const float spare = lineHeight * (mostLines - static_cast<float>(lines.size()));
         box.size({box.size().w, box.size().h - spare});
         for (const char* part : {"ground", "sum"}) popIn(box.at(part), 0, 1.1f);

@@ -101,6 +101,7 @@ private:
         const std::string end = over.win == 1 ? "yamen.quanjian" : over.killnum == 0 ? "yamen.fail" : "yamen.over";
         say(end + "1", over.fuser, end + "2");
         show(over.hid, over.win == 1 ? "yamen.dkrx" : over.killnum == 0 ? "yamen.heyong" : "yamen.xinku");
+        laughOrSulk(at("bg/hero"), over.win == 1);
         at("bg/noBtn").visible(false);
         yes_.place(0, yes_.place().y);
     }

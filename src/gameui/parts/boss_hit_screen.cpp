@@ -117,12 +117,12 @@ void BossHitScreen::answer(const std::optional<HitReply>& reply) const {
 }
 
 /// He has gone when the damage has been seen, and he says no more.
-static void fall(const Node& fight) {
+static void fall(const Node& fight, const std::string& picture) {
     using namespace engine;
     const Node boss = fight.at("boss");
     fight.at("bubble").stopActions().run(inTurn({fadeOut(0.2), hide()}));
     const Action sink = together({easeIn(2, turnBy(0.5, 14)), easeIn(2, moveBy(0.5, {20, -30})), fadeOut(0.5)});
-    sulk(boss);
+    blink(boss.image(picture), picture);
     boss.grey(true).run(inTurn({wait(0.35), sink, moveBy(0, {-20, 30})}));
 }
 
@@ -133,7 +133,7 @@ void BossHitScreen::play(const HitReply& reply) {
         fight_.at("Image_serbg").visible(false);
         if (!spec_.hpAtEnd) showHp(true);
         if (reply.met) reply.met();
-        if (reply.killed && !reply.atOnce) fall(fight_);
+        if (reply.killed && !reply.atOnce) fall(fight_, beatenPicture(boss_.picture));
     };
     const auto done = [this, reply] {
         if (spec_.hpAtEnd) showHp(true);

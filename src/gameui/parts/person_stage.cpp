@@ -26,7 +26,7 @@ void PersonStage::draw() {
 
 void PersonStage::put(const Holder& holder) const {
     const Node figure = place_.at("figure").clear().touchable(shown_ && spec_.tap);
-    if (shown_) getRoleImg(figure, holder.figure);
+    if (shown_) getRoleImg(figure, holder.figure, holder.pose);
     else showNobody(figure);
     place_.find("name").text(holder.name);
     place_.find("vacant").visible(!shown_);

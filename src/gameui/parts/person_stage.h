@@ -15,6 +15,7 @@ struct Holder {
     Figure figure{};
     std::string name{}, title{}, words{};  // the title: the path of a picture
     Id uid = 0;
+    std::string_view pose{};  // of getRoleImg
 };
 
 struct StageSpec {

@@ -6,6 +6,7 @@
 
 ResultPopup::ResultPopup(ResultSpec spec) : Dialog(spec.layout) {
     showTitle(spec);
+    if (spec.who) spec.who(find("who"));
     refill(spec);
     closeOn("HIT");
     if (spec.closeAfter > 0) timers.after(spec.closeAfter, [this] { close(); });

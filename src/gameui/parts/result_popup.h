@@ -8,6 +8,7 @@
 #pragma once
 #include "gameui/dialog.h"
 #include "gameui/icons.h"
+#include "gameui/parts/outcome.h"
 #include "sornmvc/text.h"
 
 struct ResultSpec {
@@ -15,6 +16,7 @@ struct ResultSpec {
     std::string picture{};  // which of the layout's title pictures
     std::string title{};    // without a picture: words on the title board; empty: those of the layout
     Texts lines{};
+    Outcome who{};  // behind the title
     std::vector<Reward> rewards{};
     int perLine = 4;        // icons; five alone always fit
     bool details = false;   // a touch on an icon opens them and closes nothing
