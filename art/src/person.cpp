@@ -276,8 +276,9 @@ void playerHead(Canvas& canvas, const Values& values) {
 void playerRobe(Canvas& canvas, const Values& values) {
     Person who = personOf(values);
     who.skin = skin;
+    drawBody(canvas, who);
     drawThings(canvas, who.pose.held);
-    drawRobe(canvas, who);
+    for (const int arm : {0, 1}) drawArm(canvas, who, arm);
 }
 
 /// A head in a round frame.
