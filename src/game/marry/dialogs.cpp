@@ -35,7 +35,14 @@ template <class Record> static PersonRow rowOf(const Record& who, const std::str
                       {lang("servant.txtAttr"), toText(child::totalEp(who))}}};
 }
 static PersonRow rowOf(const child::Child& own) { return rowOf(own, own.name, sc::user().user.name); }
-static PersonRow rowOf(const wire::SoneMarryDate& other) { return rowOf(other, other.sname, other.fname); }
+
+/// Whoever comes to woo is in love.
+static PersonRow rowOf(const wire::SoneMarryDate& other) {
+    PersonRow row = rowOf(other, other.sname, other.fname);
+    const std::string head = child::headIcon(other);
+    row.face = pictureFace(head.substr(0, head.rfind('.')) + "_love.png");
+    return row;
+}
 
 static PickButton buttonFor(std::string_view key, Command<Offer> command, const wire::SoneMarryDate& other) {
     return {lang(key), [command, offer = Offer{other.fuid, other.sonuid}](const Call&) { command(offer); }};
