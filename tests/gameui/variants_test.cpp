@@ -33,7 +33,7 @@ TEST_F(Variants, FineOutfitsMove) {
         setServantImg(servant, man, dress);
         return servant.tagged(figure).name();
     };
-    EXPECT_EQ(movementOf(simple), "");
+    EXPECT_EQ(movementOf(simple), "assetsRes/res/dress/servantfull/2") << "he only blinks";
     EXPECT_EQ(movementOf(fine), "dynamicSkin/servant/servant437");
     EXPECT_EQ(servant.size(), (Size{460, 494}));
     const Node moving = servant.tagged(figure);
@@ -41,7 +41,7 @@ TEST_F(Variants, FineOutfitsMove) {
     EXPECT_EQ(servant.tagged(figure), moving) << "it goes on";
     EXPECT_EQ(movementOf(finer), "dynamicSkin/servant/servant602");
     EXPECT_EQ(servant.children().size(), 1u);
-    EXPECT_EQ(movementOf(plain), "assetsRes/res/disciple/whole/29") << "he only blinks";
+    EXPECT_EQ(movementOf(plain), "assetsRes/res/disciple/whole/29") << "so does he";
     switchDressEffects(true);
     EXPECT_EQ(movementOf(fine), "");
     switchDressEffects(false);
