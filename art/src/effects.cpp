@@ -127,10 +127,9 @@ struct Soldier {
 
 /// Whoever looks to the right fights for the player, in blue, all others in red. "hero1" to "hero3" rise from recruits
 /// to veterans; of the rest each has a shade of his own.
-Soldier soldierOf(const std::string& name, bool isEnemy) {
+Soldier soldierOf(const std::string& name, Colour coat) {
     const int number = name.empty() ? 0 : name.back() - '0';
     const bool isPlayers = name.starts_with("hero");
-    const Colour coat = isEnemy ? lacquer.light(0.06) : indigo.light(0.1);
     constexpr Colour metals[] = {stone, stone, rgb(0x9aa6b2), gold};
     if (isPlayers) return {coat.dark(number * 0.07), metals[number % 4], number > 1};
     return {coat.dark(number % 5 * 0.08), rgb(0x8a8078), number % 2 == 0};
@@ -180,7 +179,8 @@ void effect(Canvas& canvas, const Values& values) {
 
 /// Half a soldier: the body, or the arm with its weapon. Whoever looks to the left is mirrored.
 void soldier(Canvas& canvas, const Values& values) {
-    const Soldier who = soldierOf(values.text("who"), values.has("left"));
+    const Colour side = values.has("left") ? lacquer.light(0.06) : indigo.light(0.1);
+    const Soldier who = soldierOf(values.text("who"), values.colour("coat", side));
     centred(canvas, [&] {
         const auto draw = [&] { values.has("arm") ? soldierArm(canvas, who) : soldierBody(canvas, who); };
         values.has("left") ? canvas.mirror(0, draw) : draw();

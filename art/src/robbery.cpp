@@ -23,6 +23,21 @@ void club(Canvas& canvas, const Values& values) {
     canvas.at(canvas.all().middle(), canvas.width() / 120, draw, 40);
 }
 
+/// The thief as he runs to the left, with the sack over his shoulder.
+void runningThief(Canvas& canvas, const Values&) {
+    canvas.at(
+        {86, 44}, 1,
+        [&] {
+            drawSymbol(canvas, "袋", {0, 0}, 58);
+        },
+        28);
+    paintPart(canvas, soldier, {0, 20, 100, 100}, 1, {{"who", "npc1"}, {"left", "1"}, {"coat", "green"}});
+    const Shape arm = path("M52 70 L60 62 L69 52");
+    canvas.line(arm, ink, 10);
+    canvas.line(arm, jade, 7);
+    canvas.draw(circle({70, 51}, 5), {skin, skin.mix(rose, 0.3)}, 1.2);
+}
+
 static void dustPuffs(Canvas& canvas, const std::vector<Point>& puffs, double size) {
     for (const Point& at : puffs) canvas.fill(circle(at, size + 2.4), wood.fade(0.85));
     for (const Point& at : puffs) canvas.fill(circle(at, size), {paper.light(0.3), parchment.light(0.1)});
