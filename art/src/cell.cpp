@@ -113,7 +113,9 @@ void prisonCell(Canvas& canvas, const Values&) {
     barredWindow(canvas, {56, 330, 130, 150});
     canvas.fill(path("M56 480 L186 330 L690 1000 L330 1060 Z"), {rgb(0xdfe6ff, 0.16), rgb(0xdfe6ff, 0.02)});
     ironDoor(canvas, {560, 430, 160, 370});
-    canvas.line(path("M478 344 V400 M470 400 Q478 392 486 400 Q486 414 478 414 Q470 414 470 400"), rgb(0x2c2826), 6);
+    canvas.line(path("M478 384 V400 M470 400 Q478 392 486 400 Q486 414 478 414 Q470 414 470 400"), rgb(0x2c2826), 6);
+    canvas.draw(rect({462, 338, 32, 52}, 5), {rgb(0x77706c), rgb(0x35302e)}, 2.4);
+    for (const double y : {348., 380.}) canvas.draw(circle({478, y}, 4.5), stone, 1.2);
     tallyAndMouse(canvas, floor);
     bunk(canvas, 880);
     canvas.glow({478, 472}, 170, rgb(0xffb050, 0.5));
