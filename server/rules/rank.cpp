@@ -1,7 +1,10 @@
 // Rankings among the strangers, their cards, and the daily bow.
 #include "server/rules/rank.h"
+#include <algorithm>
+#include <numeric>
 #include "conf/hero.h"
 #include "server/rules/palace.h"
+#include "server/rules/servant.h"
 #include "server/rules/union.h"
 
 namespace server::rank {
@@ -122,15 +125,18 @@ Value servantOf(Player& player, const Value& owner, Id id) {
     }
     const auto& hero = conf().hero[id != 0 ? id : owner.whole("uid") * 7 % 30 + 1];
     const Id rest = id == 0 ? 1 : 1 + (owner.whole("uid") + id) % 8;  // how many are better than he
-    const Id level = 20 * owner.whole("level"), tenth = owner.whole("shili") / 100 / rest;
-    const auto spread = [](Id part) {
-        return Value{{"e1", 4 * part}, {"e2", 3 * part}, {"e3", 2 * part}, {"e4", part}};
-    };
+    const Id level = 20 * owner.whole("level"), power = owner.whole("shili") / 10 / rest;
     List skills;
     for (const Id skill : hero.skills) skills.push_back({{"id", skill}, {"level", level / 10}});
-    return Value{{"id", hero.heroid},    {"level", level},          {"senior", std::max<Id>(1, level / 60)},
-                 {"aep", spread(tenth)}, {"zz", spread(level / 8)}, {"epskill", skills},
-                 {"score", 10 * tenth}}
+    const auto aptitudes = servant::aptitudesOf(skills);
+    const Id all = std::max<Id>(1, std::accumulate(aptitudes.begin(), aptitudes.end(), Id()));
+    const auto spread = [&](Id whole) {  // what he is good at grows most
+        const auto part = [&](std::size_t attribute) { return whole * aptitudes[attribute] / all; };
+        return Value{{"e1", part(0)}, {"e2", part(1)}, {"e3", part(2)}, {"e4", part(3)}};
+    };
+    return Value{{"id", hero.heroid},    {"level", level},    {"senior", std::max<Id>(1, level / 60)},
+                 {"aep", spread(power)}, {"zz", spread(all)}, {"epskill", skills},
+                 {"score", power}}
         .loose();
 }
 

@@ -23,14 +23,18 @@ static Id haloOn(const Spot& servant, Id attribute) {
     return share;
 }
 
+std::array<Id, 4> aptitudesOf(const List& skills) {
+    std::array<Id, 4> aptitudes{};
+    for (const Value& skill : skills) {
+        const auto& row = conf().epSkill[skill.whole("id")];
+        aptitudes[row.ep - 1] += row.star * skill.whole("level");
+    }
+    return aptitudes;
+}
+
 void recount(Player& player, const Spot& servant) {
     const Id level = servant["level"];
-    Id aptitudes[4] = {};
-    for (const Spot& skill : servant["epskill"].rows()) {
-        const auto& row = conf().epSkill[skill["id"]];
-        aptitudes[row.ep - 1] += row.star * skill["level"];
-    }
-    for (Id attribute = 0; const Id aptitude : aptitudes) {
+    for (Id attribute = 0; const Id aptitude : aptitudesOf(servant["epskill"].value().rows())) {
         const std::string e = ".e" + toText(++attribute);
         const Id grown = aptitude * (60 + 4 * level), own = grown + servant["hep" + e] + servant["wep" + e];
         const Id halo = own * haloOn(servant, attribute) / 10000;

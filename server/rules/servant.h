@@ -1,10 +1,12 @@
 // What the rules of other features may do with servants.
 #pragma once
+#include <array>
 #include "server/kit.h"
 
 namespace server::servant {
 
-Spot servantOf(Player& player, Id id);  // refuses when he has no such servant, or one in exile
+Spot servantOf(Player& player, Id id);              // refuses when he has no such servant, or one in exile
+std::array<Id, 4> aptitudesOf(const List& skills);  // that they add up to
 
 /// His aptitudes and attributes follow from his level, his skills, his pills `hep` and his wives' `wep`, and the
 /// player's power follows them. Call it after changing any of these.
