@@ -6,6 +6,7 @@
 #include "game/activity/activity.h"
 #include "game/hunt/hunt_views.h"
 #include "game/popups/popups.h"
+#include "gameui/colours.h"
 #include "gameui/effects.h"
 #include "gameui/names.h"
 #include "gameui/parts/countdown.h"
@@ -109,8 +110,11 @@ private:
 
     void showBoxes() {
         const Id claimed = proxy_.personInfo().rwd_level;
-        for (const auto& box : conf().huntRwd.rows())
+        for (const auto& box : conf().huntRwd.rows()) {
             boxOf(box.id).image(boxPicture(box.type, box.id <= claimed ? "open" : "default"));
+            const bool isReached = sc::hunt().allScore.score >= box.score;
+            at("need" + toText(box.id)).colour(*readColour(isReached ? "leaf" : "brown"));
+        }
         const Node next = boxOf(proxy_.claimableBox());
         light_.visible(static_cast<bool>(next)).place(next.place().x, next.place().y);
         moveMarker(boxOf(claimed));
