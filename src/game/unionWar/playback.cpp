@@ -90,15 +90,18 @@ private:
 std::string Side::entryLine(const Turn& turn) const {
     const auto& entry = turn.entry;
     if (entry.name.empty()) return "";
-    const std::string post = postTitle(entry.post);
-    std::string line = lang("union.war.inGameMsg1", club_.cname,
-                            post + " " + entry.name + " " + lang("union.war.paiqian") + " " + servantName(entry.hid));
+    const std::string post = postTitle(entry.post), servant = servantName(entry.hid);
+    const std::string sent = servant.empty() ? "" : " " + lang("union.war.paiqian") + " " + servant;
+    std::string line = lang("union.war.inGameMsg1", club_.cname, post + " " + entry.name + sent);
     if (turn.outcome.padd != 0) line += lang("union.war.inGameMsg2", post, turn.outcome.padd);
     if (memberOf(entry.uid)) line += lang("union.war.inGameMsg3", entry.power);
     if (entry.use == 0 || entry.huihe != 0) return line;
+    const std::string_view comma = "，";
     const std::string key = "union.war.lqUseID_" + toText(entry.use), effect = lang(key);
-    return line + "，" + lang("union.war.lqUseLog", getSomeByKindAndId(1, entry.use).name) +
-           (effect == key ? "" : effect);
+    std::string use = lang("union.war.lqUseLog", getSomeByKindAndId(1, entry.use).name);
+    if (effect != key) use += effect;
+    else if (use.ends_with(comma)) use.resize(use.size() - comma.size());
+    return line.append(comma) + use;
 }
 
 std::string Side::exitLine(const Turn& turn) const {
