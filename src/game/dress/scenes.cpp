@@ -123,6 +123,7 @@ struct FullScreenPreView : Screen {
         createRichText(texts.at("info_rtf_node"), formatRichText(story, 26)).spacing(15);
         showScene(*this, at("bg"), look);
         showFigure(at("role_box/role").scale(isServant ? 1.45f : 1.1f), look);
+        if (!isServant) feel(at("role_box/role"), "shy");
     }
 };
 

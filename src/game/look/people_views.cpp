@@ -59,15 +59,16 @@ LookAimView::LookAimView() : Dialog("look.look1") {
                                        : person->talk1);
     talk.run(engine::inTurn({engine::wait(0.5), engine::fadeIn(0.25)}));
     if (ride.type == nobody) return;
-    showPerson(*person);
+    showPerson(*person, ride.type >= wonBeauty);
     showGain(ride);
 }
 
-void LookAimView::showPerson(const row::Look& person) const {
+void LookAimView::showPerson(const row::Look& person, bool isWon) const {
     const Node panel = at("bg/rPanel");
     if (person.wfid == 0) panel.at("npcImage").visible(true).image(getFindRoleImgUrl(person.id));
     else setWifeImg(panel.at("wifeImage").visible(true), person.wfid, dress::getWorn(dress::wifeSkin, person.wfid));
-    speak(panel.at("wifeImage"));
+    if (isWon) feel(panel.at("wifeImage"), "shy");
+    else speak(panel.at("wifeImage"));
     panel.at("nameBg/roleName").image(getFindNameIconUrl(person.id));
     panel.run(engine::fadeIn(0.25));
 }
@@ -135,7 +136,8 @@ GetWifeView::GetWifeView() : PanelUI("look.look5", dimmed) {
     const auto& rides = proxy<LookProxy>().win;
     const auto* person = rides.empty() ? nullptr : conf().look.find(rides.front().npcid);
     if (!person || person->wfid == 0) return;
-    at("roleImage").image(getWifeIconUrl(person->wfid));
+    setWifeImg(at("roleImage"), person->wfid);
+    feel(at("roleImage"), "shy");
     at("nameImage").image(getWifeNameIconUrl(person->wfid));
     at("identityValText").text(person->identity);
     at("historyValText").text(person->info);

@@ -16,7 +16,7 @@ public:
     void close() override;
 
 private:
-    void showPerson(const row::Look& person) const;
+    void showPerson(const row::Look& person, bool isWon) const;
     void showGain(const wire::XFNpcWin& ride) const;
 };
 
