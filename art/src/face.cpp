@@ -135,12 +135,12 @@ void drawSkin(Canvas& canvas, const Person& who) {
         canvas.glow({0, 11}, 11, rgb(0xffffff, 0.35));
         if (who.face.shape == "gaunt")
             canvas.bothSides(0, [&] { canvas.fill(path("M38 10 Q22 20 22 42 Q34 36 38 10 Z"), rgb(0x7a4434, 0.28)); });
+        drawCheeks(canvas, who);
     });
     if (who.face.shape == "fat") canvas.line(path("M-17 45 Q0 53 17 45"), who.skin.mix(rgb(0x8a4a38), 0.5), 1.5);
     canvas.line(face, rgb(0x6b3a2e, 0.75), 1.5);
     drawAge(canvas, who);
     drawSpots(canvas, who);
-    drawCheeks(canvas, who);
     constexpr int straight = 2, choppy = 7;  // fringes that hide the forehead
     if (!who.woman || who.hatted || (who.fringe != straight && who.fringe != choppy)) drawMark(canvas, who.face.mark);
 }
