@@ -148,14 +148,25 @@ void Store::mark() {
     marked_ = mentioned_.size();
 }
 
+/// A field is kept alone: the whole of a section can be long.
 void Store::keepForRollBack(const Path& path) {
     hasWritten = true;
     const std::string& section = path[0].member;
-    if (!before_.contains(section)) before_[section] = member(state, section);
+    const bool isField = path.size() > 1 && path[1].by == Step::name && state.find(section);
+    if (before_.contains({section, ""})) return;
+    const auto [kept, isNew] = before_.try_emplace({section, isField ? path[1].member : ""});
+    if (!isNew) return;
+    if (const Json* known = find({path.begin(), path.begin() + (isField ? 2 : 1)})) kept->second = *known;
 }
 
 void Store::rollBack() {
-    for (auto& [name, section] : before_) member(state, name) = std::move(section);
+    for (auto& [field, value] : before_) {  // a section comes before its fields, which were kept earlier
+        const auto& [section, name] = field;
+        Json& holder = name.empty() ? state : member(state, section);
+        const std::string& own = name.empty() ? section : name;
+        if (value) member(holder, own) = std::move(*value);
+        else remove(holder, own);
+    }
     mentioned_.resize(marked_);
     for (const Path& field : std::exchange(read_, {})) mention(field);
     mark();

@@ -40,9 +40,10 @@ private:
     void sayReplacement(Json& reply, const Path& path) const;
 
     std::vector<Path> mentioned_, passing_;
-    std::vector<Path> read_;              // fields of sections
-    std::size_t marked_ = 0;              // of the mentioned
-    std::map<std::string, Json> before_;  // the sections that have changed since the mark
+    std::vector<Path> read_;                            // fields of sections
+    std::size_t marked_ = 0;                            // of the mentioned
+    using Field = std::pair<std::string, std::string>;  // of a section; without a name the whole section
+    std::map<Field, std::optional<Json>> before_;  // those that have changed since the mark; none: it was not there
 };
 
 }  // namespace server
