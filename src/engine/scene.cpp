@@ -227,15 +227,17 @@ void Scene::resize(Item& item, Size size) {
     }
 }
 
+/// From the highest stale one down.
+static void settleFrom(const Item& top, Item& item) {
+    if (&item != &top) settleFrom(top, *item.parent);
+    settle(item);
+}
+
 const Matrix& Scene::worldOf(Item& item) {
-    std::vector<Item*> path;
-    bool isStale = false;
-    for (Item* up = &item; up; up = up->parent) {
-        path.push_back(up);
-        isStale |= up->stale;
-    }
-    if (isStale)
-        for (auto up = path.rbegin(); up != path.rend(); ++up) settle(**up);
+    const Item* top = nullptr;
+    for (const Item* up = &item; up; up = up->parent)
+        if (up->stale) top = up;
+    if (top) settleFrom(*top, item);
     return item.world;
 }
 
