@@ -26,7 +26,9 @@ template <class F> double secondsFor(int calls, F& run) {
 
 template <class F, class G> void ratio(benchmark::State& state, double limit, F ours, G yardstick) {
     int calls = 1;
+#ifdef __OPTIMIZE__  // elsewhere the figures don't count
     while (secondsFor(calls, yardstick) < 0.005) calls *= 2;
+#endif
     ours();
     std::vector<double> ratios;
     for (auto _ : state) ratios.push_back(secondsFor(calls, ours) / secondsFor(calls, yardstick));
