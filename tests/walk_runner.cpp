@@ -77,25 +77,25 @@ public:
         frame();
         spot.remove();  // it was drawn, and wiped away, in parts, though the view is new as a whole
         frame();
-        const std::vector<Uint32> kept = pixels();
+        kept_.assign(pixels().begin(), pixels().end());
         SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
         SDL_RenderClear(renderer_.get());
         painter_.drawn().draw(*renderer_);
-        return kept == pixels();
+        return std::ranges::equal(kept_, pixels());
     }
 
 private:
     std::span<const SDL_Rect> frame() { return painter_.frame(canvas_->w, canvas_->h); }
-    std::vector<Uint32> pixels() const {
+    std::span<const Uint32> pixels() const {
         SDL_RenderFlush(renderer_.get());
-        const auto* const first = static_cast<const Uint32*>(canvas_->pixels);
-        return {first, first + std::ptrdiff_t{canvas_->w} * canvas_->h};
+        return {static_cast<const Uint32*>(canvas_->pixels), std::size_t(canvas_->w) * canvas_->h};
     }
 
     const engine::Pixels canvas_ = engine::blank(375, 668);
     const std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> renderer_{SDL_CreateSoftwareRenderer(canvas_.get()),
                                                                            SDL_DestroyRenderer};
     engine::Painter painter_{*renderer_, process().scene, process().images};
+    std::vector<Uint32> kept_{};
 };
 
 /// What there is to read and to tap after a line, and the complaints. Where it stands doesn't count.
