@@ -13,10 +13,10 @@
 
 static constexpr std::size_t large = 1 << 17;
 
-/// The blocks that nobody uses, by their size.
+/// The blocks that nobody uses, by their size. They last until the search for leaks is over.
 static std::multimap<std::size_t, void*>& spare() {
-    static std::multimap<std::size_t, void*> blocks;
-    return blocks;
+    static auto* const blocks = new std::multimap<std::size_t, void*>;
+    return *blocks;
 }
 
 static void* fresh(std::size_t size) {
