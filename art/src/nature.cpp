@@ -124,9 +124,9 @@ static void cluster(Canvas& canvas, Point at, double size, Colour colour, Chance
 void drawBlossomTree(Canvas& canvas, Point foot, double height, Colour blossom, int seed) {
     Chance chance(seed);
     canvas.at(foot, height / 200, [&] {
-        canvas.draw(path("M-22 3 C-9 -3 -7 -20 -7 -38 C-7 -62 -14 -80 -30 -104 L-24 -108 C-10 -84 -4 -84 0 -96 C6 -120 "
-                         "22 -136 34 -148 L38 -143 C22 -122 10 -96 8 -70 C7 -46 7 -30 10 -16 Q13 -3 25 3 Q13 8 4 2 Q-9 "
-                         "9 -22 3 Z"),
+        canvas.draw(path("M-27 4 C-13 -1 -8 -18 -7 -38 C-7 -62 -14 -80 -30 -104 L-24 -108 C-10 -84 -4 -84 0 -96 C6 "
+                         "-120 22 -136 34 -148 L38 -143 C22 -122 10 -96 8 -70 C7 -46 7 -30 11 -15 Q16 -2 30 3 Q18 6 10 "
+                         "2 Q9 9 2 11 Q-3 9 -4 3 Q-15 9 -27 4 Z"),
                     {wood, woodDeep}, 1.5);
         for (const Point& at :
              {Point{-46, -112}, {44, -136}, {-14, -140}, {18, -164}, {-36, -150}, {58, -108}, {4, -118}})
@@ -153,9 +153,9 @@ void drawWillow(Canvas& canvas, Point foot, double height, int seed) {
     canvas.at(foot, height / 200, [&] {
         curtain(34, leafDeep.mix(leaf, 0.6), -84);
         canvas.draw(
-            path("M-24 3 C-9 -3 -8 -22 -9 -48 C-10 -84 -22 -118 -46 -150 L-41 -155 C-24 -138 -12 -122 -4 -106 C-3 "
+            path("M-28 4 C-13 -1 -9 -20 -9 -48 C-10 -84 -22 -118 -46 -150 L-41 -155 C-24 -138 -12 -122 -4 -106 C-3 "
                  "-130 0 -150 6 -172 L12 -171 C9 -148 8 -126 10 -108 C18 -124 32 -140 48 -152 L52 -147 C30 -122 "
-                 "13 -92 10 -58 C9 -40 9 -28 12 -16 Q15 -3 27 3 Q14 8 4 2 Q-9 9 -24 3 Z"),
+                 "13 -92 10 -58 C9 -40 9 -28 12 -15 Q17 -2 31 3 Q19 6 11 2 Q10 9 2 11 Q-4 9 -5 3 Q-17 9 -28 4 Z"),
             {wood.light(0.05), woodDeep}, 1.5);
         canvas.fill(
             path("M-74 -128 C-72 -176 -34 -202 2 -200 C40 -202 72 -174 74 -128 Q52 -146 34 -130 Q16 -152 -2 -132 Q-20 "
@@ -195,7 +195,9 @@ void drawRock(Canvas& canvas, Point foot, double width, int seed) {
     Chance chance(seed);
     canvas.at(foot, width / 100, [&] {
         const double a = chance.real(-8, 8);
-        const Shape rock = path("M-50 0 Q-56 -20 -38 -30 Q-34 -52 -12 -54 Q4 -72 22 -52 Q42 -48 42 -26 Q56 -16 50 0 Z")
+        const Shape rock = path(
+                               "M-50 0 Q-56 -20 -38 -30 Q-34 -52 -12 -54 Q4 -72 22 -52 Q42 -48 42 -26 Q56 -16 50 0 "
+                               "Q26 8 -4 4 Q-32 8 -50 0 Z")
                                .moved(a * 0.2, 0);
         canvas.draw(rock, {rgb(0xb9c4bb), rgb(0x5d6f70)}, 1.8);
         canvas.line(path("M-36 -26 Q-22 -32 -18 -12 M-8 -50 Q2 -38 -4 -20 M22 -48 Q18 -30 32 -14 M8 -30 Q14 -18 8 -6"),
