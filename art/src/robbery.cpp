@@ -1,6 +1,6 @@
 // What thieves are chased with.
+#include "building.h"
 #include "painters.h"
-#include "palette.h"
 #include "person.h"
 #include "symbol.h"
 
@@ -101,6 +101,24 @@ void brawl(Canvas& canvas, const Values& values) {
         if (isTurned) canvas.mirror(canvas.width() / 2, fight);
         else fight();
     });
+}
+
+/// The treasury by night: the thief is on its roof, and those who guard it look on.
+void theft(Canvas& canvas, const Values&) {
+    const double middle = canvas.width() / 2, foot = canvas.height() - 40;
+    const auto stand = [&](Point at, double height, const Values& who) {
+        canvas.fill(oval({at.x, at.y - 2}, height * 0.2, height * 0.035), ink.fade(0.4));
+        paintPart(canvas, figure, {at.x - height * 0.4, at.y - height, height * 0.8, height}, 0.5, who);
+    };
+    canvas.at({middle, foot - 16}, 1.25,
+              [&] { drawHouse(canvas, {.width = 262, .wall = 96, .bays = 5, .roof = indigo, .sign = "内库"}); });
+    stand({middle + 24, foot - 224}, 214,
+          {{"no", "61"}, {"as", "rogue"}, {"standing", "1"}, {"pose", "cheering"}, {"before", "袋*150@77,154"}});
+    for (const Point coin : {Point{-60, -236}, {-96, -206}, {-128, -170}, {-150, -60}, {-120, -20}})
+        drawSymbol(canvas, "元宝", {middle + coin.x, foot + coin.y}, 30);
+    stand({middle - 214, foot + 26}, 232, {{"no", "14"}, {"as", "general"}, {"standing", "1"}, {"pose", "pointing"}});
+    stand({middle + 210, foot + 26}, 226,
+          {{"no", "7"}, {"as", "official"}, {"standing", "1"}, {"pose", "pleading"}, {"mood", "startled"}});
 }
 
 }  // namespace art
