@@ -7,7 +7,7 @@ namespace art {
 void fair(Canvas& canvas, const Values& values) {
     const double width = canvas.width(), scale = width / 1000;
     paintPart(canvas, festival, {0, -130 * scale, width, 820 * scale}, scale,
-              {{"mood", values.text("mood")}, {"no", std::to_string(values.whole("no", 1))}});
+              {{"mood", values.text("mood")}, {"no", std::to_string(values.whole("no", 1))}, {"shown", "0.6"}});
 }
 
 }  // namespace art

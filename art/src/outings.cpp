@@ -160,12 +160,13 @@ void drawGuest(Canvas& canvas, const Guest& guest, double horizon, int scene) {
                {"pose", guest.pose}});
 }
 
-void drawFair(Canvas& canvas, double horizon, int scene) {
+void drawFair(Canvas& canvas, double horizon, int scene, double shown) {
     for (int i = 0; i < 3; ++i)
         canvas.at({canvas.width() * (0.16 + i * 0.34), horizon + (canvas.height() - horizon) * 0.5}, 1.15, [&] {
             drawStall(canvas, 170, i == 0 ? lacquer : i == 1 ? jade : amber);
         });
-    for (const Guest& guest : guests) drawGuest(canvas, guest, horizon, scene);
+    for (const Guest& guest : guests)
+        if (guest.foot < shown) drawGuest(canvas, guest, horizon, scene);
 }
 
 }  // namespace
@@ -191,16 +192,19 @@ void campaignMap(Canvas& canvas, const Values& values) {
 }
 
 /// A street in its best dress: lanterns on strings, and unless it is "late" stalls and people who have come to look.
+/// Of the ground only this part may be "shown": then nobody and no tree reaches into it from below.
 void festival(Canvas& canvas, const Values& values) {
+    const double shown = values.number("shown", 1);
     const double width = canvas.width(), height = canvas.height(), horizon = height * 0.4;
     const std::string mood = values.text("mood");
     paintPart(canvas, backdrop, {0, 0, width, horizon + 40}, 1, {{"mood", mood}});
     paintPart(canvas, distance, {0, horizon - 190, width, 230}, 1, {{"mood", mood}});
-    paintPart(canvas, ground, {0, horizon, width, height - horizon}, 1.2, {{"mood", mood}, {"streets", "2"}});
+    paintPart(canvas, ground, {0, horizon, width, height - horizon}, 1.2,
+              {{"mood", mood}, {"streets", "2"}, {"back", shown < 1 ? "-200" : "0"}});
     for (const auto& [x, kind] : {std::pair{0.2, lacquer}, {0.8, indigo}})
         canvas.at({width * x, horizon + 96}, 1.05,
                   [&] { drawHouse(canvas, {.width = 250, .floors = 2, .bays = 5, .roof = kind, .sign = ""}); });
-    if (!values.has("late")) drawFair(canvas, horizon, values.whole("no", 1));
+    if (!values.has("late")) drawFair(canvas, horizon, values.whole("no", 1), shown);
     for (int row = 0; row < 2; ++row) {
         const double top = horizon - 250 + row * 90.0;
         canvas.line(Shape().move({-10, top}).curve({width * 0.3, top + 90}, {width * 0.7, top + 90}, {width + 10, top}),
