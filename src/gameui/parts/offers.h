@@ -4,7 +4,7 @@
 //   }}};
 //
 // The place is a `list`; a node "empty" beside it shows while nothing is offered. `use common/offers title=…` is a
-// whole dialog with both, and with the line "gBack/scoreText". Cells are `use common/offerCell` (206 × 262, three to a
+// whole dialog with both, and with the line "gBack/scoreText". Cells are `use common/offerCell` (206 × 266, three to a
 // line) or `use common/offerRow` (604 × 140): "nameText", "propIcon", "costText", "exchangeBtn", "cntBg" with
 // "cntText", and if they have them "explainText" and "coin".
 #pragma once
