@@ -286,7 +286,7 @@ void DamView::move(const Advance& advance) {
     const int labourers = static_cast<int>(isOne ? roll(1, 3) : roll(8, 13));
     const double pause = labourers * 0.025;
     const Node button = at(isOne ? "onebtn" : "tenbtn").touchable(false);
-    at("node_down").clear();
+    at("ground/node_down").clear();
     for (int i = 1; i <= labourers; ++i) {
         const int movement = isOne || i % 2 == 0 ? carrying : static_cast<int>(roll(0, 3));
         body_.after(i * pause, [this, movement] { sendLabourer(movement); });
@@ -300,7 +300,7 @@ void DamView::sendLabourer(int movement) const {
     const bool leaves = movement == carrying || movement == shouldering;
     const Point from = leaves ? Point{roll(-200, 300), roll(-200, -50)} : Point{roll(700, 1100), roll(350, 450)};
     const Point to = leaves ? Point{roll(200, 750), roll(350, 410)} : Point{roll(200, 450), roll(-200, -100)};
-    const Node figure = at("node_down").add(animation("wuyi")).place(from.x, from.y);
+    const Node figure = at("ground/node_down").add(animation("wuyi")).place(from.x, from.y);
     figure.as<Animation>().play(movement);
     figure.run(inTurn({engine::wait(1.3), fadeOut(0.4)}));
     figure.run(inTurn({moveTo(1.5, to), engine::wait(0.2), engine::remove()}));
