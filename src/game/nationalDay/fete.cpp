@@ -125,6 +125,7 @@ void FeteView::drawBoss() const {
     const bool isHere = secondsLeft(back, proxy<ServerClock>().second, 0) == 0;
     at("boss").visible(isHere);
     at("rest").visible(!isHere).at("time").text(proxy<time::TimeProxy>().showTime(back));
+    for (const char* button : {"oneBtn", "moreBtn"}) at(button).grey(!isHere);  // a tap still tells why
     drawHealth();
 }
 

@@ -86,10 +86,8 @@ void ParadeArmyView::draw() {
     at("marchers").clear();
     std::vector<std::pair<Node, Id>> newcomers;
     for (int i = 0; i < banners; ++i) {
-        const bool isTaken = i < std::ssize(called) && conf().hero.find(called[i].id);
-        const Node slot = at("slot" + toText(i + 1)).visible(isTaken);
-        if (!isTaken) continue;
-        const Id id = called[i].id;
+        const Node slot = at("slot" + toText(i + 1));
+        const Id id = i < std::ssize(called) ? called[i].id : 0;
         drawSlot(slot, id);
         if (before && holds(sent(), id) && !holds(*before, id))
             newcomers.insert(newcomers.begin() + process().random.between(0, std::ssize(newcomers)), {slot, id});
@@ -107,7 +105,8 @@ void ParadeArmyView::draw() {
 void ParadeArmyView::drawSlot(const Node& slot, Id id) const {
     const auto* servant = owned(id);
     const bool isSent = servant && holds(sent(), id), isFree = servant && !isSent && !servant->isExiling;
-    slot.at("name").text(conf().hero[id].name);
+    const auto* row = conf().hero.find(id);
+    slot.at("name").text(row ? row->name : "虚位以待");
     slot.at("glow").visible(isFree);
     slot.at("badge").visible(!isSent).grey(!isFree);
     slot.at("face").visible(isSent);
