@@ -157,13 +157,14 @@ void DoubleTwelveView::setUp(Id wheel) const {
     at(nodeOf(wheel, "TenBtn/need")).text(tickets > 0 ? "X" + toText(tickets) : "");
     for (Id slot = 1; slot <= disc.slots; ++slot) {
         const auto prize = prizeAt(wheelOf(wheel).list, slot);
-        if (!prize) return;
         const auto degrees = static_cast<float>(angleOf(wheel, slot));
         const float angle = degrees * std::numbers::pi_v<float> / 180;
-        const Node icon = thingIcon(prizes, thingOf(*prize)).name(nodeOf(wheel, toText(slot)));
+        const Node icon = prize ? thingIcon(prizes, thingOf(*prize)) : unknownPrize(prizes);
+        icon.name(nodeOf(wheel, toText(slot)));
         icon.scale(disc.scale).turn(degrees).place(disc.radius * std::sin(angle), disc.radius * std::cos(angle));
-        if (wheel == inner) makeRound(icon, prize->tip == 1);
-        else if (prize->tip == 1) loop(icon, "frame", 1.3f);
+        const bool isTop = prize && prize->tip == 1;
+        if (wheel == inner) makeRound(icon, isTop);
+        else if (isTop) loop(icon, "frame", 1.3f);
     }
 }
 

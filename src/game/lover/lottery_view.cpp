@@ -76,6 +76,7 @@ void LoverView::fillRing() {
         place.at("badge").visible(prize.tip == 1);
         ring_.push_back(prize.items.id);
     }
+    for (std::size_t place = ring_.size(); place < cells; ++place) unknownPrize(cell(place).at("icon"));
 }
 
 void LoverView::draw() const {

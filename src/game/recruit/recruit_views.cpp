@@ -61,7 +61,7 @@ RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
     countDown(at("lb_cd"),
               {.end = [] { return cfg().info.eTime; },
                .text = [](const std::string& time) { return lang("recruit.desc4") + lang("recruit.time", time); },
-               .over = lang("act.baiFu.actOver"),
+               .over = lang(cfg().info.sTime == 0 ? "activity.notBegun" : "act.baiFu.actOver"),
                .extra = 0});
     on("one", [] { offer(1); });
     on("ten", [] { offer(10); });
@@ -77,6 +77,7 @@ RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
     listen(proxy<RecruitProxy>().playAnim, [this](Id count) { playAnim(count); });
     player::followGold(*this, "imgGoldBg/txtGold");
     draws([this] { refill(); });
+    restBeforeStart(*this, cfg().info, {"onebtn", "tenbtn"});
 }
 
 void RecruitView::refill() const {

@@ -84,6 +84,7 @@ public:
         draws([this] {
             const auto& info = state_.cfg.info;
             at("date").text(lang("robbery.date", dateRange(info.sTime, info.eTime, DateForm::hours)));
+            at("notBegun").visible(!hasBegun());
             showScore();
             showStrength();
         });
@@ -108,6 +109,7 @@ private:
         at("here/hpTxt").text(toText(left) + "%");
     }
 
+    bool hasBegun() const { return state_.cfg.info.sTime != 0; }
     bool isHere() const { return secondsLeft(state_.bossinfo.cd.next, proxy<ServerClock>().second, 0) == 0; }
 
     void showPresence(bool isHere) const {
@@ -130,7 +132,8 @@ private:
     }
 
     void allowPursuit(bool isAllowed) const {
-        for (const char* button : {"tools/useBt", "tools/useBt2"}) buttonClickEnabled(at(button), isAllowed);
+        for (const char* button : {"tools/useBt", "tools/useBt2"})
+            buttonClickEnabled(at(button), isAllowed && hasBegun());
     }
 
     void pursue(Id club, int uses) {

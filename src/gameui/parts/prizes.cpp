@@ -16,9 +16,18 @@ std::string eventDates(const wire::Shdinfo& event, DateForm form) {
     return lang("activity.datetips", dateRange(event.sTime, event.eTime, form));
 }
 
-void restBeforeStart(const PanelUI& view, const wire::Shdinfo& event, std::initializer_list<std::string_view> buttons) {
-    const bool hasBegun = event.sTime != 0;
-    view.at("notBegun").visible(!hasBegun);
-    if (hasBegun) return;
-    for (const auto button : buttons) buttonClickEnabled(view.at(button), false);
+void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons) {
+    view.draws([&view, &event, buttons = std::move(buttons)] {
+        const bool hasBegun = event.sTime != 0;
+        const Node notice = view.at("notBegun");
+        if (notice.visible() != hasBegun) return;  // told already
+        notice.visible(!hasBegun);
+        for (const auto& button : buttons) buttonClickEnabled(view.at(button), hasBegun);
+    });
+}
+
+Node unknownPrize(const Node& parent) {
+    const Node icon = thingIcon(parent, {});
+    icon.at("btn").touchable(false);
+    return icon;
 }

@@ -14,7 +14,8 @@ GridSpec prizeGrid();                                      // five to a line
 
 std::string eventDates(const wire::Shdinfo& event, DateForm form = DateForm::firstYear);  // "活动时间：…"
 /// As long as the server has told no dates, the layout's `use common/notBegun` says so, and these buttons rest.
-void restBeforeStart(const PanelUI& view, const wire::Shdinfo& event, std::initializer_list<std::string_view> buttons);
+void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons);
+Node unknownPrize(const Node& parent);  // a question mark, where the server has not told what there is to win
 
 // How it works
 
