@@ -265,7 +265,8 @@ void grove(Canvas& canvas, const Values& values) {
     const Mood& mood = moodOf(values);
     const double width = canvas.width(), height = canvas.height();
     const int seed = values.whole("seed", 1);
-    plant(canvas, mood, {width * 0.42, height * 0.94}, height * 0.91, seed);
+    const double tall = std::min(height * 0.91, width * 0.94);  // as wide as there is room for its crown
+    plant(canvas, mood, {width * 0.43, height * 0.94}, tall, seed);
     drawRock(canvas, {width * 0.74, height * 0.96}, width * 0.36, seed);
     if (mood.festive) drawLantern(canvas, {width * 0.26, height * 0.4}, 26);
 }
