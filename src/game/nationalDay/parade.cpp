@@ -106,7 +106,7 @@ void ParadeArmyView::drawSlot(const Node& slot, Id id) const {
     const auto* servant = owned(id);
     const bool isSent = servant && holds(sent(), id), isFree = servant && !isSent && !servant->isExiling;
     const auto* row = conf().hero.find(id);
-    slot.at("name").text(row ? row->name : "虚位以待");
+    slot.at("name").text(row ? row->name : lang("nationalDay.nobody"));
     slot.at("glow").visible(isFree);
     slot.at("badge").visible(!isSent).grey(!isFree);
     slot.at("face").visible(isSent);
