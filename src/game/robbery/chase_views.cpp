@@ -14,6 +14,7 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/hp_bars.h"
 #include "gameui/parts/marquee.h"
+#include "gameui/parts/prizes.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/parts/tool_box.h"
@@ -84,11 +85,11 @@ public:
         draws([this] {
             const auto& info = state_.cfg.info;
             at("date").text(lang("robbery.date", dateRange(info.sTime, info.eTime, DateForm::hours)));
-            at("notBegun").visible(!hasBegun());
             showScore();
             showStrength();
         });
         runLines(at("racePanel"), {.lines = logLines, .key = "RobberyView_Run_Text", .runOut = 100});
+        restUntil(*this, [this] { return state_.cfg.boss > 0; }, {"tools/useBt", "tools/useBt2"});
     }
 
 private:
@@ -109,7 +110,6 @@ private:
         at("here/hpTxt").text(toText(left) + "%");
     }
 
-    bool hasBegun() const { return state_.cfg.info.sTime != 0; }
     bool isHere() const { return secondsLeft(state_.bossinfo.cd.next, proxy<ServerClock>().second, 0) == 0; }
 
     void showPresence(bool isHere) const {
@@ -132,8 +132,7 @@ private:
     }
 
     void allowPursuit(bool isAllowed) const {
-        for (const char* button : {"tools/useBt", "tools/useBt2"})
-            buttonClickEnabled(at(button), isAllowed && hasBegun());
+        for (const char* button : {"tools/useBt", "tools/useBt2"}) buttonClickEnabled(at(button), isAllowed);
     }
 
     void pursue(Id club, int uses) {

@@ -16,14 +16,19 @@ std::string eventDates(const wire::Shdinfo& event, DateForm form) {
     return lang("activity.datetips", dateRange(event.sTime, event.eTime, form));
 }
 
-void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons) {
-    view.draws([&view, &event, buttons = std::move(buttons)] {
-        const bool hasBegun = event.sTime != 0;
+void restUntil(PanelUI& view, std::function<bool()> hasBegun, Texts buttons) {
+    view.draws([&view, hasBegun = std::move(hasBegun), buttons = std::move(buttons)] {
+        const bool isOn = hasBegun();
         const Node notice = view.at("notBegun");
-        if (notice.visible() != hasBegun) return;  // told already
-        notice.visible(!hasBegun);
-        for (const auto& button : buttons) buttonClickEnabled(view.at(button), hasBegun);
+        if (notice.visible() != isOn) return;  // told already
+        notice.visible(!isOn);
+        for (const auto& button : buttons) buttonClickEnabled(view.at(button), isOn);
     });
+}
+
+void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons) {
+    restUntil(
+        view, [&event] { return event.sTime != 0; }, std::move(buttons));
 }
 
 Node unknownPrize(const Node& parent) {

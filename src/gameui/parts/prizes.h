@@ -13,8 +13,9 @@ std::string prizeText(const std::vector<Reward>& prizes);  // "银两*2 胭脂*1
 GridSpec prizeGrid();                                      // five to a line
 
 std::string eventDates(const wire::Shdinfo& event, DateForm form = DateForm::firstYear);  // "活动时间：…"
-/// As long as the server has told no dates, the layout's `use common/notBegun` says so, and these buttons rest.
-void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons);
+/// Until then the layout's `use common/notBegun` says so, and these buttons rest.
+void restUntil(PanelUI& view, std::function<bool()> hasBegun, Texts buttons);
+void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons);  // until the server tells its dates
 Node unknownPrize(const Node& parent);  // a question mark, where the server has not told what there is to win
 
 // How it works
