@@ -209,19 +209,8 @@ Box reachOf(const Person& who, double seen) {
     constexpr Point margin{200, 100};
     Canvas trial(800, static_cast<int>(seen + margin.y), coarse);
     trial.at(margin, 1, [&] { drawPerson(trial, who); });
-    cairo_surface_t* drawn = cairo_get_target(trial.pen());
-    cairo_surface_flush(drawn);
-    int left = 80, right = 0, top = 80;
-    for (int y = 0; y < cairo_image_surface_get_height(drawn); ++y) {
-        const auto* row = cairo_image_surface_get_data(drawn) + y * cairo_image_surface_get_stride(drawn);
-        for (int x = 0; x < cairo_image_surface_get_width(drawn); ++x) {
-            if (row[x * 4 + 3] < 128) continue;
-            left = std::min(left, x);
-            right = std::max(right, x + 1);
-            top = std::min(top, y);
-        }
-    }
-    return Box{left / coarse - margin.x, top / coarse - margin.y, (right - left) / coarse, seen}.inner(-air);
+    const Box drawn = coverOf(trial);
+    return Box{drawn.x - margin.x, drawn.y - margin.y, drawn.width, seen}.inner(-air);
 }
 
 /// Whoever holds something wide steps aside for it, and a little back, so that no edge cuts it off.
@@ -237,6 +226,25 @@ void frameFigure(Box picture, const Person& who, double& scale, Point& head) {
 }
 
 }  // namespace
+
+Box coverOf(const Canvas& canvas) {
+    cairo_surface_t* drawn = cairo_get_target(canvas.pen());
+    cairo_surface_flush(drawn);
+    const int width = cairo_image_surface_get_width(drawn), height = cairo_image_surface_get_height(drawn);
+    int left = width, right = 0, top = height, bottom = 0;
+    for (int y = 0; y < height; ++y) {
+        const auto* row = cairo_image_surface_get_data(drawn) + y * cairo_image_surface_get_stride(drawn);
+        for (int x = 0; x < width; ++x) {
+            if (row[x * 4 + 3] < 128) continue;
+            left = std::min(left, x);
+            right = std::max(right, x + 1);
+            top = std::min(top, y);
+            bottom = y + 1;
+        }
+    }
+    const double fine = width / canvas.width();
+    return {left / fine, top / fine, (right - left) / fine, (bottom - top) / fine};
+}
 
 /// Somebody from head to sleeves or, "standing", to the feet.
 void figure(Canvas& canvas, const Values& values) {

@@ -67,6 +67,8 @@ Arm armOf(const Person& person, int which);  // as posed, or as it rests with wh
 void drawFist(Canvas& canvas, Point at, Colour skin, double degrees);  // of nobody; the arm comes from the left
 void drawBadge(Canvas& canvas, const Person& person);                  // of a rank or a title, on the chest
 
+Box coverOf(const Canvas& canvas);  // the part of a picture that has been drawn on
+
 /// Works around the middle of the face, in a head that is turned.
 void aroundFace(Canvas& canvas, const Person& person, const std::function<void()>& work);
 bool showsEars(const Person& person);
