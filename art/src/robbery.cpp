@@ -23,19 +23,19 @@ void club(Canvas& canvas, const Values& values) {
     canvas.at(canvas.all().middle(), canvas.width() / 120, draw, 40);
 }
 
-/// The thief as he runs to the left, with the sack over his shoulder.
+/// The thief as he runs to the left: he carries the sack on his head, or it would hide who is at his heels.
 void runningThief(Canvas& canvas, const Values&) {
     canvas.at(
-        {86, 44}, 1,
+        {57, 40}, 1,
         [&] {
-            drawSymbol(canvas, "袋", {0, 0}, 58);
+            drawSymbol(canvas, "袋", {0, 0}, 50);
         },
-        28);
-    paintPart(canvas, soldier, {0, 20, 100, 100}, 1, {{"who", "npc1"}, {"left", "1"}, {"coat", "green"}});
-    const Shape arm = path("M52 70 L60 62 L69 52");
+        12);
+    paintPart(canvas, soldier, {0, 50, 100, 100}, 1, {{"who", "npc1"}, {"left", "1"}, {"coat", "green"}});
+    const Shape arm = path("M55 96 Q74 88 69 58");
     canvas.line(arm, ink, 10);
     canvas.line(arm, jade, 7);
-    canvas.draw(circle({70, 51}, 5), {skin, skin.mix(rose, 0.3)}, 1.2);
+    canvas.draw(circle({68, 55}, 5), {skin, skin.mix(rose, 0.3)}, 1.2);
 }
 
 static void dustPuffs(Canvas& canvas, const std::vector<Point>& puffs, double size) {
