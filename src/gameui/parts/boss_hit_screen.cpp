@@ -27,7 +27,7 @@ void BossHitScreen::refill() {
     at("endPanel").visible(boss_.gone);
     if (boss_.gone) return;
     fight_.at("txt_name").text(boss_.name);
-    blink(fight_.at("boss").image(boss_.picture).stopActions().grey(false).turn(0).opacity(255), boss_.picture);
+    blink(fight_.at("boss").image(boss_.picture).stopActions().turn(0).opacity(255), boss_.picture);
     const int bonus = spec_.fighters.bonus ? spec_.fighters.bonus() : 0;
     fight_.at("bonus").visible(bonus > 0).at("text").text("+" + toText(bonus) + "%");
     showHp(false);
@@ -123,7 +123,7 @@ static void fall(const Node& fight, const std::string& picture) {
     fight.at("bubble").stopActions().run(inTurn({fadeOut(0.2), hide()}));
     const Action sink = together({easeIn(2, turnBy(0.5, 14)), easeIn(2, moveBy(0.5, {20, -30})), fadeOut(0.5)});
     blink(boss.image(picture), picture);
-    boss.grey(true).run(inTurn({wait(0.35), sink, moveBy(0, {-20, 30})}));
+    boss.run(inTurn({wait(0.35), sink, moveBy(0, {-20, 30})}));
 }
 
 /// The reply of a kill may bring the next boss already: the one on show stays, without any strength.
