@@ -4,6 +4,7 @@
 #include "gameui/dialog.h"
 #include "gameui/effects.h"
 #include "gameui/parts/claim.h"
+#include "gameui/parts/prizes.h"
 #include "gameui/parts/steps.h"
 
 namespace game::treasure {
@@ -27,6 +28,7 @@ public:
         });
         draws([this] { at("addBtn/red").visible(isAnyReady(proxy_.wabao().cfg.chutou)); });
         redraw();
+        restUntil(*this, [this] { return !proxy_.wabao().cfg.rwd.empty(); }, {"digBtn"});
     }
 
 private:
@@ -34,7 +36,6 @@ private:
         const auto& [cfg, dug, hoes] = proxy_.wabao();
         at("date").text(lang("activity.datetips", dateRange(cfg.info.sTime, cfg.info.eTime, DateForm::days)));
         at("hoes").text(lang("wabao.num", hoes));
-        at("empty").visible(cfg.rwd.empty());
         if (board_.children().size() != cfg.rwd.size()) layOut(static_cast<int>(cfg.rwd.size()));
         for (int position = 1; const Node& box : board_.children()) {
             showEntry(box, cfg.rwd[position - 1]);

@@ -38,6 +38,7 @@ TEST(Treasure, TheBoardWaitsForItsFindAndLightsAFullLineOnce) {
 TEST(Treasure, ADigWithoutAKnownCellGivesTheControlsBack) {
     for (const char* reply : {R"({"s":2})", R"({"s":1})", R"({"s":1,"a":{"wbhuodong":{"win":{"chid":99}}}})"}) {
         Client client;
+        client.reply(R"({"a":{"wbhuodong":{)" + oneRow(0, 3) + "}}}");
         client.show(treasureView);
         client.tap("digBtn");
         client.reply(reply);
