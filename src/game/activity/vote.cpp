@@ -6,6 +6,7 @@
 #include "cs/huodong.h"
 #include "game/activity/sections.h"
 #include "game/help/help.h"
+#include "gameui/dress.h"
 #include "gameui/keys.h"
 #include "gameui/list.h"
 #include "gameui/parts/count_picker.h"
@@ -50,6 +51,7 @@ public:
 private:
     void refill();
     void fill(const Node& box, const wire::Sjrlist& candidate) const;
+    std::string portraitOf(Id wife) const;
 
     VoteProxy& proxy_ = proxy<VoteProxy>();
     List<wire::Sjrlist> list_{*this, "page/listView", "toupiao/toupiaoItem",
@@ -84,6 +86,9 @@ void VoteProxy::loadNewTicket() {
 }
 
 JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
+    constexpr Id host = 25;
+    setWifeImg(at("host"), host);
+    speak(at("host"));
     if (vote().cfg.info.sTime == 0) at("info/over").text("敬请期待").colour("wood");
     if (const Id ticket = vote().cfg.set.itemId) at("tickets/icon").image(getSomeByKindAndId(1, ticket).icon);
     on("help", [] { help::showHelp("jrtoupiao"); });
@@ -103,10 +108,18 @@ void JrToupiaoView::refill() {
     showOrEmpty(list_, proxy_.newJrlist);
 }
 
+/// Once all is counted, the fairest is glad, and the last one isn't.
+std::string JrToupiaoView::portraitOf(Id wife) const {
+    constexpr ArtPaths glad{"beauty/headIcon/*_glad.png"}, sorry{"beauty/headIcon/*_sorry.png"};
+    if (isVoteOpen() || proxy_.totalTnum <= 0) return getWifeHeadIconUrl(wife);
+    const auto [last, first] = std::ranges::minmax_element(proxy_.newJrlist, {}, &wire::Sjrlist::count);
+    return first->id == wife ? glad(wife) : last->id == wife ? sorry(wife) : getWifeHeadIconUrl(wife);
+}
+
 void JrToupiaoView::fill(const Node& box, const wire::Sjrlist& candidate) const {
     const auto* wife = conf().wife.find(candidate.id);
     box.at("head").visible(wife != nullptr);
-    if (wife) box.at("head").image(getWifeHeadIconUrl(candidate.id));
+    if (wife) box.at("head").image(portraitOf(candidate.id));
     box.at("name").text(wife ? wife->wname : "");
     const Node count = box.at("count").text(toText(candidate.count));
     box.at("suffix").place(count.place().x + count.size().w, count.place().y);
