@@ -54,6 +54,8 @@ void WifeView::upWifeList() {
     at("txt_exp").text(lang("wife.exp", wife->exp));
     at("Image_name").image(getWifeNameIconUrl(wife->id));
     if (std::exchange(skin_, wife->dress()) != wife->dress()) showHer(*wife);
+    const Id fondness = wife->love + wife->flower;
+    if (std::exchange(fondness_, fondness).value_or(fondness) < fondness) feel(at("Image_role"), "glad");  // of a gift
     const auto canRaise = [wife](const WifeSkill& one) { return one.level > 0 && one.exp <= wife->exp; };
     mark(std::ranges::count_if(wife->skill, canRaise), "wife/skill");
 }

@@ -16,6 +16,7 @@ private:
     void showReviewWords() const;
 
     std::optional<Id> skin_{};  // as she is shown
+    std::optional<Id> fondness_{};
 };
 
 class GiftView : public Dialog {
