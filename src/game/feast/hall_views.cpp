@@ -157,7 +157,7 @@ AwardView::AwardView() : Dialog("feast.awardView") {
     const auto& banquet = proxy<FeastProxy>().presentInfo;
     const Figure figure = figureOf(banquet);
     const Node host = at("hostPanel"), box = at("boxImg").opacity(0);
-    getRoleImg(host.at("figure"), figure);
+    getRoleImg(host.at("figure"), figure, "toast");
     host.at("officeImg").image(getOfficeName1IconUrl(figure.level));
     host.at("nameText").text(banquet.name);
     host.opacity(0).run(engine::fadeIn(1));

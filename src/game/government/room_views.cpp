@@ -168,8 +168,9 @@ GovernmentFightView::GovernmentFightView() : Screen("academy.academyFightView") 
         side.at("talk").scale(0);
         side.at("infoBg/lvLab").text(getGuan(person.level));
         side.at("infoBg/nameLab").text(person.name);
-        getRoleImg(side.at("rolePanel"), figureOf(person));
+        getRoleImg(side.at("rolePanel"), figureOf(person), "speech");
     }
+    at("role1/rolePanel/role/robe").mirror(true);  // his hand is towards the other
     listen(proxy<GovernmentProxy>().closeFightView, [this] { close(); });
     timers.after(0.02, [this] { speak(1); });
 }

@@ -39,7 +39,7 @@ static void roll(const Node& label, const wire::FightMember& side, const std::fu
 }
 
 TradeFightView::TradeFightView() : Screen("trade.tradeFight") {
-    getRoleImg(at("ownFigure"), figureOf(sc::user().user));
+    getRoleImg(at("ownFigure"), figureOf(sc::user().user), "speech").at("robe").mirror(true);  // towards the merchant
     listen(road().updateFight, [this] { refill(); });
     listen(road().hideFightView, [this] { Screen::close(); });
     refill();

@@ -131,7 +131,7 @@ private:
         showOrEmpty(list, club.list);
         const Node leader = side.at("window/leader");
         if (club.allnum == 0) return (void)showNobody(leader);
-        getRoleImg(leader, figureOf(club.mzpic));
+        getRoleImg(leader, figureOf(club.mzpic), "akimbo");
         side.at("header").text(serverName(club.servid) + "  " + club.cname);
         side.at("count").text(toText(club.allnum));
     }
