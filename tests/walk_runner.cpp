@@ -437,14 +437,17 @@ void addTest(const char* suite, const std::string& name, const std::function<voi
                           [body] { return new Played(body); });
 }
 
-std::map<std::string, std::vector<Road>> readWalks() {
+std::map<std::string, std::filesystem::path> walkFiles() {
     std::error_code elsewhere;
-    std::map<std::string, std::vector<Road>> walks;
-    for (const auto& entry : std::filesystem::directory_iterator("tests/walks", elsewhere)) {
-        std::ifstream text(entry.path());
-        if (entry.path().extension() == ".walk") walks[entry.path().stem()] = readWalk(text, entry.path());
-    }
-    return walks;
+    std::map<std::string, std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator("tests/walks", elsewhere))
+        if (entry.path().extension() == ".walk") files[entry.path().stem()] = entry.path();
+    return files;
+}
+
+std::vector<Road> roadsIn(const std::filesystem::path& file) {
+    std::ifstream text(file);
+    return readWalk(text, file);
 }
 
 /// tools/pictures asks for its own suite by naming a folder.
@@ -453,12 +456,11 @@ bool addWalks() {
     addWalkTests("WalkSpoiled", [](const auto& roads) { return playSpoiled(roads); });
     if (!std::getenv("VELK_PICTURES")) return true;
     std::map<std::string, std::vector<Road>> features;
-    for (const auto& [name, roads] : readWalks())
-        std::ranges::copy(roads, std::back_inserter(features[name.substr(0, name.find('_'))]));
+    for (const auto& [name, file] : walkFiles())
+        std::ranges::copy(roadsIn(file), std::back_inserter(features[name.substr(0, name.find('_'))]));
     std::istringstream asked(std::getenv("VELK_FEATURES") ?: "");
     for (std::string name; asked >> name;)  // also a walk that somebody has just written
-        if (std::ifstream text(name); name.ends_with(".walk"))
-            features[std::filesystem::path(name).stem()] = readWalk(text, name);
+        if (name.ends_with(".walk")) features[std::filesystem::path(name).stem()] = roadsIn(name);
     const std::filesystem::path folder = std::getenv("VELK_PICTURES");
     for (const auto& [name, roads] : features) {
         const std::filesystem::path own = folder / name;
@@ -477,8 +479,8 @@ bool addWalks() {
 }  // namespace
 
 void addWalkTests(const char* suite, const std::function<Texts(const std::vector<Road>&)>& play) {
-    for (const auto& [name, roads] : readWalks())
-        addTest(suite, name, [roads = roads, play] {
-            for (const auto& failure : play(roads)) ADD_FAILURE() << failure;
+    for (const auto& [name, file] : walkFiles())
+        addTest(suite, name, [file = file, play] {
+            for (const auto& failure : play(roadsIn(file))) ADD_FAILURE() << failure;
         });
 }
