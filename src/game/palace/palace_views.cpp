@@ -193,7 +193,7 @@ KingDetailView::KingDetailView(const wire::FuserData& king) : Dialog("palace.pal
     at("nameText").text(king.name);
     if (king.chenghao > 0) at("titleImg").visible(true).image(getUserTitle2IconUrl(king.chenghao));
     if (king.vip > 0) at("vipImg").visible(true).image(getVipIconUrl(king.vip));
-    getRoleImg(at("niche/figure"), figureOf(king));
+    getRoleImg(at("niche/figure"), figureOf(king), "reading");
     repeatRotateCircle(at("niche/dragon"));
 }
 

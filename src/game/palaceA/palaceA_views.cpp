@@ -50,8 +50,8 @@ StageSpec PalaceView::stageSpec() {
     const auto holders = [this] {
         std::vector<Holder> all;
         for (const King& king : kings_)
-            all.push_back(
-                {figureOf(king), king.name + "（" + player::serverOf(king.id) + "）", "", king.xuanyan, king.id});
+            all.push_back({figureOf(king), king.name + "（" + player::serverOf(king.id) + "）", "", king.xuanyan,
+                           king.id, "speech"});
         return all;
     };
     const Id first = kings_.empty() ? 0 : process().random.between(0, std::ssize(kings_) - 1);
