@@ -118,7 +118,7 @@ void Store::erase(const Path& path) {
     const auto form = formOf(path);
     if (!form || path.empty() || !find(path)) return;
     if (!form->isFree() && !isRow(path.back())) return set(path, form->fresh());
-    keepForRollBack(path);
+    keepForRollBack(path.size() > 2 ? path : Path{path[0]});  // a field comes back to its place among the others
     drop(path);
     mention(path);
 }
