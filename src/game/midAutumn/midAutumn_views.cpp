@@ -29,6 +29,7 @@ public:
 private:
     void draw() const;
     void drawWife() const;
+    void showGuest(std::string_view does) const;
     void showDrink(Id drink);
     void raiseCups(bool raised, bool isAlone) const;
     void foldPanel();
@@ -121,18 +122,21 @@ void MidAutumnView::drawWife() const {
     if (!wife) return;
     setWifeHeadImg(face, wife->id, wife->dress());
     face.mask(at("wifeBtn/stencil"));
-    setWifeImg(guest_.at("figure"), wife->id, wife->dress());
+    showGuest("guest");
+}
+
+void MidAutumnView::showGuest(std::string_view does) const {
+    constexpr ArtPaths plain{"beauty/*/*.png"}, dressed{"dress/*/*.png"};
+    const auto* wife = proxy<wife::WifeProxy>().getWifeById(zq_.user.wife);
+    if (!wife) return;
+    const Id dress = wife->dress();
+    guest_.at("figure").image(dress ? dressed(does, dress) : plain(does, wife->id));
 }
 
 /// Whoever drinks has an arm for the cup, in the sleeve of the robe that he or she wears.
 void MidAutumnView::raiseCups(bool raised, bool isAlone) const {
-    constexpr ArtPaths wifeToast{"beauty/toast/*.png"}, dressToast{"dress/toast/*.png"};
     at("host/role/robe").image(robeOf(figureOf(sc::user().user), raised ? "toast" : ""));
-    const auto* wife = proxy<wife::WifeProxy>().getWifeById(zq_.user.wife);
-    if (!raised) return drawWife();
-    if (isAlone || !wife) return;
-    const Id dress = wife->dress();
-    guest_.at("figure").clear().image(dress ? dressToast(dress) : wifeToast(wife->id));
+    if (!raised || !isAlone) showGuest(raised ? "toast" : "guest");
 }
 
 void MidAutumnView::showDrink(Id which) {
