@@ -1,4 +1,4 @@
-// The scenes of the festivals of the seasons. All are 750 x 1336.
+// The scenes of the festivals of the seasons. All are 750 x 1336, and go on to both sides for whoever steps back.
 #include <cmath>
 #include <numbers>
 #include "building.h"
@@ -11,19 +11,23 @@ namespace art {
 
 using namespace palette;
 
+constexpr double left = -450, right = 1200;
+
+static Box wide(double y, double height) { return {left, y, right - left, height}; }
+
 static void drawNight(Canvas& canvas, Colour top, Colour bottom, double horizon) {
-    canvas.fill(rect({0, 0, 750, horizon}), {top, bottom});
+    canvas.fill(rect(wide(0, horizon)), {top, bottom});
     Chance chance(7);
-    for (int i = 0; i < 160; ++i)
-        canvas.fill(circle({chance.real(0, 750), chance.real(0, horizon * 0.8)}, chance.real(0.6, 2)),
+    for (int i = 0; i < 350; ++i)
+        canvas.fill(circle({chance.real(left, right), chance.real(0, horizon * 0.8)}, chance.real(0.6, 2)),
                     snow.fade(chance.real(0.3, 1)));
 }
 
 static void drawPaving(Canvas& canvas, double top, Colour far, Colour near) {
-    canvas.fill(rect({0, top, 750, 1336 - top}), {far, near});
+    canvas.fill(rect(wide(top, 1336 - top)), {far, near});
     for (double y = top, step = 18; y < 1336; y += step *= 1.25)
-        canvas.line(Shape().move({0, y}).line({750, y}), ink.fade(0.14), 1.5);
-    for (int i = -8; i <= 8; ++i)
+        canvas.line(Shape().move({left, y}).line({right, y}), ink.fade(0.14), 1.5);
+    for (int i = -16; i <= 16; ++i)
         canvas.line(Shape().move({375.0 + i * 50, top}).line({375.0 + i * 170, 1336}), ink.fade(0.12), 1.5);
 }
 
@@ -78,9 +82,9 @@ static void drawPeony(Canvas& canvas, Point middle, double radius, Colour colour
 
 static void drawLanternRiver(Canvas& canvas, double top) {
     Chance chance(3);
-    canvas.fill(rect({0, top, 750, 1336 - top}), {rgb(0x5a4a8a), rgb(0x161c48)});
-    for (int i = 0; i < 70; ++i)
-        canvas.fill(oval({chance.real(0, 750), chance.real(top + 10, 1336)}, chance.real(14, 50), 1.4),
+    canvas.fill(rect(wide(top, 1336 - top)), {rgb(0x5a4a8a), rgb(0x161c48)});
+    for (int i = 0; i < 155; ++i)
+        canvas.fill(oval({chance.real(left, right), chance.real(top + 10, 1336)}, chance.real(14, 50), 1.4),
                     goldLight.fade(0.2));
 }
 
@@ -103,22 +107,24 @@ void scrollGlimmer(Canvas& canvas, const Values&) {
     }
 }
 
-/// A bridge of magpies over the stream of stars, and lanterns on the river below.
-void magpieBridge(Canvas& canvas, const Values&) {
+/// A bridge of magpies over the stream of stars, and lanterns on the river below; "free" keeps its middle clear.
+void magpieBridge(Canvas& canvas, const Values& values) {
     drawNight(canvas, rgb(0x171a4a), rgb(0x8a5c9c), 790);
     Chance chance(3);
     for (int i = 0; i < 26; ++i)
         canvas.glow({470.0 - i * 8 + chance.real(-30, 30), 90.0 + i * 25}, chance.real(50, 110), rgb(0xcfc4ff, 0.13));
-    for (int i = 0; i <= 60; ++i)
+    for (int i = -12; i <= 72; ++i)
         canvas.glow({i * 12.5, 610 - 150 * std::sin(i * std::numbers::pi / 60)}, 34, goldLight.fade(0.3));
-    for (int i = 0; i <= 22; ++i)
+    for (int i = -5; i <= 27; ++i)
         drawMagpie(canvas, {i * 34.0, 612 - 150 * std::sin(i * std::numbers::pi / 22) + i % 2 * 16}, 0.62,
                    (i - 11) * 2.6);
     paintPart(canvas, figure, {250, 276, 124, 190}, 1, {{"no", "6"}, {"as", "scholar"}, {"standing", "1"}});
     paintPart(canvas, figure, {376, 276, 124, 190}, 1, {{"no", "4"}, {"woman", "1"}, {"standing", "1"}});
-    drawMountains(canvas, {0, 620, 750, 180}, rgb(0x3a3468), 5);
+    drawMountains(canvas, wide(620, 180), rgb(0x3a3468), 5);
     drawLanternRiver(canvas, 780);
-    for (int i = 0; i < 13; ++i) drawLotus(canvas, {40.0 + i * 263 % 680, 800.0 + i * 21}, 0.25 + i * 0.035);
+    for (int i = 0; i < 13; ++i)
+        if (const double x = 40 + i * 263 % 680; std::abs(x - 375) >= values.number("free"))
+            drawLotus(canvas, {x, 800.0 + i * 21}, 0.25 + i * 0.035);
 }
 
 void moonTerrace(Canvas& canvas, const Values&) {
@@ -128,19 +134,19 @@ void moonTerrace(Canvas& canvas, const Values&) {
     for (const Point spot : {Point{330, 320}, {430, 390}, {350, 430}}) canvas.glow(spot, 50, goldDeep.fade(0.16));
     drawCloud(canvas, {220, 490}, 260, rgb(0x9fb4d6));
     drawCloud(canvas, {560, 280}, 200, rgb(0x9fb4d6));
-    drawMountains(canvas, {0, 600, 750, 270}, rgb(0x24406a), 9);
+    drawMountains(canvas, wide(600, 270), rgb(0x24406a), 9);
     drawBlossomTree(canvas, {40, 870}, 430, gold, 4);
     drawBlossomTree(canvas, {720, 870}, 360, gold, 8);
     drawPaving(canvas, 850, rgb(0x76819c), rgb(0x39425e));
-    drawRailing(canvas, {0, 780, 750, 80}, rgb(0xc4cbdc));
+    drawRailing(canvas, wide(780, 80), rgb(0xc4cbdc));
 }
 
 void heavenAltar(Canvas& canvas, const Values&) {
-    drawSky(canvas, {0, 0, 750, 760}, rgb(0x4f86b8), rgb(0xf8e0b0));
+    drawSky(canvas, wide(0, 760), rgb(0x4f86b8), rgb(0xf8e0b0));
     canvas.glow({375, 420}, 340, goldLight.fade(0.7));
     drawCloud(canvas, {150, 380}, 240, snow);
     drawCloud(canvas, {620, 470}, 220, snow);
-    for (int i = 0; i < 8; ++i) drawPine(canvas, {i * 107.0, 740}, 170, i);
+    for (int i = -4; i < 12; ++i) drawPine(canvas, {i * 107.0, 740}, 170, i);
     drawPaving(canvas, 730, paperShade, stone);
     canvas.at({375, 690}, 1.15, [&] { drawPavilion(canvas, 290, 110, indigo, 3); });
     for (int tier = 0; tier < 3; ++tier) {
@@ -149,6 +155,7 @@ void heavenAltar(Canvas& canvas, const Values&) {
         drawRailing(canvas, {terrace.x, terrace.y - 28, terrace.width, 30}, snow);
     }
     canvas.draw(path("M335 680 H415 L460 880 H290 Z"), {lacquer, lacquerDeep}, 1.5);
+    drawProp(canvas, "censer", {375, 748}, 80);
     for (const double x : {50, 660}) drawFlag(canvas, {x, 880}, 250, gold, "祭");
 }
 
@@ -232,16 +239,18 @@ void trackSky(Canvas& canvas, const Values& values) {
         for (int i = 0; i < 3; ++i) drawCrane(canvas, {300.0 + i * 80, 380.0 - i * 26}, 56);
 }
 
-/// A band from one of the scenes.
+/// A band from one of the scenes, as wide as it is, or with all from "top" to "bottom".
 void seasonCut(Canvas& canvas, const Values& values) {
     static const std::map<std::string, Paint> scenes{{"qixi", magpieBridge},
                                                      {"moon", moonTerrace},
                                                      {"altar", heavenAltar},
                                                      {"parade", paradeField},
                                                      {"temple", fortuneTemple}};
-    const double scale = canvas.width() / 750;
-    paintPart(canvas, scenes.at(values.text("scene")), {0, -values.number("top") * scale, canvas.width(), 1336 * scale},
-              scale, {});
+    const double top = values.number("top"), high = values.number("bottom") - top,
+                 scale = high > 0 ? canvas.height() / high : canvas.width() / 750;
+    canvas.at({canvas.width() / 2, 0}, scale, [&] {
+        canvas.at({-375, -top}, 1, [&] { scenes.at(values.text("scene"))(canvas, values); });
+    });
 }
 
 /// Below a line of waves that ends as it begins.

@@ -182,6 +182,7 @@ struct ExchangeView : seasons::Exchange {
 struct FeteStoryView : Dialog {
     FeteStoryView() : Dialog("activity.newActTipView") {
         at("actImg").image(getNationalIcon(fete));
+        at("figure").visible(false);  // the altar is in the picture
         at("mesTxt").text(lang("activity.gqstory"));
         closeOn("HIT");
         whenGone(tells(&NationalDayProxy::updateRwdTip));
