@@ -83,20 +83,6 @@ void stickTube(Canvas& canvas, const Values&) {
     canvas.write("签", {110, 262}, {.size = 84, .colour = goldLight, .edge = lacquerDeep});
 }
 
-void crackerString(Canvas& canvas, const Values&) {
-    canvas.line(path("M48 2 V84"), goldDeep, 3);
-    for (int i = 0; i < 4; ++i)
-        canvas.bothSides(48, [&] {
-            canvas.at(
-                {48, 12.0 + i * 17}, 1,
-                [&] {
-                    canvas.draw(rect({2, -6, 34, 13}, 3), {lacquer.light(0.2), lacquer}, 1.5);
-                },
-                24);
-        });
-    canvas.draw(petals({48, 84}, 8, 4, 10), gold, 1);
-}
-
 void comet(Canvas& canvas, const Values&) {
     canvas.fill(path("M22 44 Q40 20 58 44 L40 158 Z"), {goldLight, amber.fade(0)});
     canvas.glow({40, 40}, 40, gold);
