@@ -123,8 +123,8 @@ void magpieBridge(Canvas& canvas, const Values& values) {
     drawMountains(canvas, wide(620, 180), rgb(0x3a3468), 5);
     drawLanternRiver(canvas, 780);
     for (int i = 0; i < 13; ++i)
-        if (const double x = 40 + i * 263 % 680; std::abs(x - 375) >= values.number("free"))
-            drawLotus(canvas, {x, 800.0 + i * 21}, 0.25 + i * 0.035);
+        if (const double aside = (i * 263 % 680 - 335) * (1 - i * 0.04); std::abs(aside) >= values.number("free"))
+            drawLotus(canvas, {375 + aside, 800.0 + i * 21}, 0.25 + i * 0.035);
 }
 
 void moonTerrace(Canvas& canvas, const Values&) {
