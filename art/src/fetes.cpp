@@ -116,8 +116,14 @@ void summit(Canvas& canvas, const Values&) {
     drawCloud(canvas, {604, 360}, 210, snow.fade(0.95));
     drawCrag(canvas, {366, 610}, 400, 460, green, 7);
     canvas.at({366, 166}, 0.8, [&] { drawPavilion(canvas, 116, 78, lacquer); });
-    canvas.line(path("M472 300 Q484 360 474 420 Q490 480 480 540"), snow.fade(0.85), 13);
-    canvas.line(path("M469 306 Q480 366 470 420 M478 330 Q488 380 480 440 Q490 480 484 530"), rgb(0x8fc0c8), 2);
+    canvas.draw(oval({486, 604}, 62, 13), {rgb(0xa8dce0), rgb(0x5fa3b4)}, 1.4);
+    canvas.fill(path("M462 300 Q474 360 466 420 Q472 510 458 604 H514 Q496 510 492 420 Q494 360 480 300 Z"),
+                {snow.fade(0.9), rgb(0xcfeaf0)});
+    canvas.line(
+        path("M470 306 Q482 366 473 420 Q480 510 472 600 M478 330 Q486 380 482 440 Q488 520 490 600 M480 470 Q484 "
+             "540 480 598"),
+        rgb(0x7fb4c2), 2);
+    for (const double x : {464., 484., 506.}) canvas.fill(circle({x, 604}, 9), snow.fade(0.9));
     steps(canvas, {{310, 626}, {390, 548}, {292, 460}, {400, 380}, {322, 300}, {382, 240}, {366, 172}});
     drawCrag(canvas, {134, 616}, 210, 140, green, 12);
     drawCrag(canvas, {590, 616}, 220, 160, green, 14);
