@@ -44,6 +44,7 @@ engine::Colour colourOf(Id sex);  // of names
 
 // These fit the children of other families, too.
 template <class Record> std::int64_t totalEp(const Record& of) { return sumOf(of.ep); }
+std::string looking(const std::string& picture, std::string_view how);  // heads "love", adults "sulk"
 std::string withFace(const std::string& picture, Id who);  // each honour has six faces, and everybody keeps his
 template <class Record> Id idOf(const Record& of) {
     if constexpr (requires { of.sonuid; }) return of.sonuid;

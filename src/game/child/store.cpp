@@ -16,10 +16,14 @@ std::string minorIcon(const Child& child) {
     return child.state <= State::baby ? "assetsRes/res/child/baby/1.png" : getChildMinorIconUrl(child.cpoto, child.sex);
 }
 
+std::string looking(const std::string& picture, std::string_view how) {
+    return picture.empty() ? picture : picture.substr(0, picture.rfind('.')) + "_" + std::string(how) + ".png";
+}
+
 std::string withFace(const std::string& picture, Id who) {
     constexpr Id faces = 6;
     const auto number = static_cast<std::uint64_t>(who), face = (number + number / faces) % faces;
-    return picture.empty() || face == 0 ? picture : picture.substr(0, picture.rfind('.')) + "_" + toText(face) + ".png";
+    return face == 0 ? picture : looking(picture, toText(face));
 }
 
 std::string honorName(Id honor) { return conf().adult[honor].name; }

@@ -39,8 +39,7 @@ static PersonRow rowOf(const child::Child& own) { return rowOf(own, own.name, sc
 /// Whoever comes to woo is in love.
 static PersonRow rowOf(const wire::SoneMarryDate& other) {
     PersonRow row = rowOf(other, other.sname, other.fname);
-    const std::string head = child::headIcon(other);
-    row.face = pictureFace(head.substr(0, head.rfind('.')) + "_love.png");
+    row.face = pictureFace(child::looking(child::headIcon(other), "love"));
     return row;
 }
 

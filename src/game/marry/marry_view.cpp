@@ -145,7 +145,8 @@ static std::string talkOf(const Child& own) {
 void MarryView::showUnmarried(const Child& own) const {
     const bool waits = own.state == State::request;
     at("Image_40").visible(waits).at("text").text(talkOf(own));
-    at("single/Image_noMarry").image(child::adultIcon(own));
+    const std::string figure = child::adultIcon(own);
+    at("single/Image_noMarry").image(own.state == State::pass ? child::looking(figure, "sulk") : figure);
     write(at("single/mother/lines"), entry("child.mNameFor", child::motherName(own)) + "\n" +
                                          entry("marry.mLoveFor", toText(child::motherLove(own))));
 
