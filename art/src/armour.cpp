@@ -94,14 +94,15 @@ void generalsArmour(Canvas& canvas, const Person& who) {
             canvas.bothSides(axis, [&] {
                 drawScales(canvas, path("M206 300 L262 296 Q276 380 268 440 Q236 452 210 440 Z"), steel);
             });
-        drawScales(canvas, trunk(who.woman ? 62 : 74, who.woman ? 56 : 68, who.woman ? 50 : 62), steel);
+        const Shape chest = trunk(who.woman ? 62 : 74, who.woman ? 56 : 68, who.woman ? 50 : 62);
+        drawScales(canvas, chest, steel);
         neck(canvas, who);
         turned(canvas, who, [&] {
             canvas.line(path("M168 160 Q200 200 232 160"), lacquer, 13);
             canvas.line(path("M166 166 Q200 208 234 166"), gold, 3);
             mirrorAndBelt(canvas, steel);
-            drawSling(canvas, who);
         });
+        drawSling(canvas, who, chest);
         if (who.scarf.alpha > 0) scarf(canvas, who.scarf);
     });
 }
@@ -141,12 +142,12 @@ void shortCoat(Canvas& canvas, const Person& who) {
         turned(canvas, who, [&] {
             crossedCollar(canvas, who, 286);
             if (child) return luckyLock(canvas);
-            drawSling(canvas, who);
             canvas.draw(path("M134 292 Q200 304 266 292 L268 314 Q200 326 132 314 Z"),
                         {who.trim.light(0.1), who.trim.dark(0.25)}, 1.5);
             canvas.draw(path("M176 314 L168 366 L182 372 L190 318 Z M188 318 L192 358 L204 356 L198 318 Z"),
                         {who.trim, who.trim.dark(0.25)}, 1.4);
         });
+        drawSling(canvas, who, coat);
         if (who.trade == Trade::rogue) vest(canvas, who.trim.dark(0.45));
         if (who.over == "prison") prisonersPatch(canvas);
         if (who.scarf.alpha > 0) scarf(canvas, who.scarf);

@@ -196,12 +196,14 @@ void rod(Canvas& canvas, const Person& who, Point hand) {
 
 bool isArmed(const Person& who) { return !who.pole.empty() || toolOf(who); }
 
-void drawSling(Canvas& canvas, const Person& who) {
+void drawSling(Canvas& canvas, const Person& who, const Shape& chest) {
     if (who.back.empty()) return;
-    const Shape band = path("M250 168 Q214 222 150 268");
-    canvas.line(band, woodDeep, 12);
-    canvas.line(band, wood.light(0.2), 8.5);
-    canvas.line(band, goldDeep.light(0.3).fade(0.8), 1.4);
+    const Shape band = path("M256 160 Q214 222 110 282");  // behind him on both sides
+    canvas.within(chest, [&] {
+        canvas.line(band, woodDeep, 12);
+        canvas.line(band, wood.light(0.2), 8.5);
+        canvas.line(band, goldDeep.light(0.3).fade(0.8), 1.4);
+    });
 }
 
 void drawLoad(Canvas& canvas, const Person& who) {

@@ -59,7 +59,7 @@ void drawBackHair(Canvas& canvas, const Person& person);
 
 // held.cpp: in drawing order, the load behind somebody, its strap, and what the hands hold
 void drawLoad(Canvas& canvas, const Person& person);
-void drawSling(Canvas& canvas, const Person& person);
+void drawSling(Canvas& canvas, const Person& person, const Shape& chest);
 void drawHeld(Canvas& canvas, const Person& person);
 bool isArmed(const Person& person);          // with something in one fist
 Arm armOf(const Person& person, int which);  // as posed, or as it rests with what is held

@@ -225,7 +225,8 @@ void upperRobe(Canvas& canvas, const Person& who, const Shape& chest, double edg
 void officialsRobe(Canvas& canvas, const Person& who) {
     lowerRobe(canvas, who, 58, 58, who.robe);
     inTrunk(canvas, who, [&] {
-        upperRobe(canvas, who, trunk(72, 66, 58), 1.8);
+        const Shape chest = trunk(72, 66, 58);
+        upperRobe(canvas, who, chest, 1.8);
         turned(canvas, who, [&] {
             if (who.trade == Trade::official) {
                 canvas.line(path("M172 160 Q200 202 228 160"), who.lining.light(0.6), 11);
@@ -235,8 +236,8 @@ void officialsRobe(Canvas& canvas, const Person& who) {
             } else {
                 crossedCollar(canvas, who, 262);
             }
-            drawSling(canvas, who);
         });
+        drawSling(canvas, who, chest);
         canvas.draw(rect({axis - 62, 272, 124, 17}, 4), {lacquer.dark(0.2), lacquerDeep}, 1.4);
         for (int i = -2; i <= 2; ++i) canvas.draw(rect({axis + i * 25 - 8.0, 274.5, 16, 12}, 3), {jadeLight, jade}, 1);
     });
@@ -247,11 +248,10 @@ void ladysDress(Canvas& canvas, const Person& who) {
     if (who.over == "shawl") shawl(canvas, who);
     lowerRobe(canvas, who, 36, 62, who.lining);
     inTrunk(canvas, who, [&] {
-        upperRobe(canvas, who, trunk(50, 46, 36), 1.6);
-        turned(canvas, who, [&] {
-            crossedCollar(canvas, who, 262);
-            drawSling(canvas, who);
-        });
+        const Shape chest = trunk(50, 46, 36);
+        upperRobe(canvas, who, chest, 1.6);
+        turned(canvas, who, [&] { crossedCollar(canvas, who, 262); });
+        drawSling(canvas, who, chest);
         if (who.over == "vest" && !who.pose.seated) longVest(canvas, who);
         canvas.draw(path("M162 262 Q200 272 238 262 L240 290 Q200 302 160 290 Z"),
                     {who.trim.light(0.15), who.trim.dark(0.15)}, 1.5);
