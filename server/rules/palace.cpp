@@ -153,6 +153,8 @@ void init(Rules& rules) {
         showOldPalace(player);
         showNewPalace(player);
     });
+    for (const char* change : {"user.resetImage", "user.resetName"})
+        rules.hear(change, [](Player& player, Id) { showOldPalace(player); });
     rules.onNewDay(beginDay);
     rules.onNewDay(payLeave);
     rules.newcomer(enthrone);
