@@ -70,7 +70,7 @@ Node addRoundHeadImg(const Node& box, const Figure& figure) {
 }
 
 Node addPointedHeadImg(const Node& box, const Figure& figure) {
-    const Node head = portrait(box.clear(), figure, panel({240, 240}, {255, 255, 255}), 12, 10);
+    const Node head = portrait(box.clear(), figure, panel({240, 240}, {255, 255, 255}), 12, 0, 0.88f);
     head.at("window").turn(45);
     return head.scale(0.7f);
 }
