@@ -50,7 +50,9 @@ static Animation addFace(const Node& below, const std::string& file) {
 
 void blink(const Node& image, std::string_view picture) {
     const std::string who(picture.substr(0, picture.rfind('.')));
-    image.tagged(actorTag).remove();
+    const Node old = image.tagged(actorTag);
+    if (old && old.name() == who && !areDressEffectsOff()) return;  // he may be speaking
+    old.remove();
     addFace(image, who + "_blink").name(who, actorTag);
 }
 
@@ -58,12 +60,27 @@ void blink(const Node& image, std::string_view picture) {
 static Animation changeFace(const Node& image, std::string_view change) {
     constexpr Point middleOfMoving{-30, 367};  // as servantDress.anim has him
     const Node actor = image.tagged(actorTag);
+    actor.tagged(moodTag).remove();
     const Animation face = addFace(actor, actor.name() + std::string(change));
     if (actor.size() == Size()) face.place(middleOfMoving.x, middleOfMoving.y).scale(1);
+    face.name("", moodTag);
     return face;
 }
 
-void speak(const Node& image) { removeAtEnd(changeFace(image, "_speak")); }
+void speak(const Node& image, std::string_view mood) {
+    if (mood.empty()) removeAtEnd(changeFace(image, "_speak"));
+    else feel(image, mood);
+}
+
+void greet(const Node& image, const std::string& picture) {
+    blink(image.image(picture), picture);
+    speak(image);
+}
+
+void greetAsSteward(const Node& image) {
+    constexpr Id steward = 12;
+    greet(image, getNpcBodyUrl(steward));
+}
 
 void laughOrSulk(const Node& image, bool laughs) {
     if (laughs) changeFace(image, "_speak").play("laugh");
@@ -71,9 +88,8 @@ void laughOrSulk(const Node& image, bool laughs) {
 }
 
 void feel(const Node& image, std::string_view mood) {
-    const Node lids = image.tagged(actorTag);
-    lids.tagged(moodTag).remove();
-    if (!mood.empty()) addFace(lids, lids.name() + "_" + std::string(mood)).name("", moodTag);
+    if (mood.empty()) image.tagged(actorTag).tagged(moodTag).remove();
+    else changeFace(image, "_" + std::string(mood));
 }
 
 /// From the third step on a dress moves instead of standing still, if it has come with its animation.

@@ -16,10 +16,14 @@ void setServantImg(const Node& image, Id servant, Id dress = 0);
 void setWifeImg(const Node& image, Id wife, Id dress = 0);
 void setWifeNodressImg(const Node& image, Id wife, Id dress = 0);             // only where the player may see it
 void getSkinface(const Node& image, Id person, const wire::Herolist& entry);  // turns a duellist to his opponent
-void blink(const Node& image, std::string_view picture);  // as all of these do, for one who comes without them
-void speak(const Node& image);                            // for some seconds he laughs
-void laughOrSulk(const Node& image, bool laughs);         // until somebody else stands there
-void feel(const Node& image, std::string_view mood);      // for wives: glad shy sorry proud angry sly, or "" at rest
+void blink(const Node& image, std::string_view picture);    // as all of these do, for one who comes without them
+void greet(const Node& image, const std::string& picture);  // he comes, blinks and speaks
+void greetAsSteward(const Node& image);                     // who tells the player what to do
+
+// What somebody who blinks feels, until he feels something else or somebody else stands there
+void speak(const Node& image, std::string_view mood = {});  // without a mood he laughs for some seconds
+void laughOrSulk(const Node& image, bool laughs);
+void feel(const Node& image, std::string_view mood);  // "" at rest, "sorry"; wives also glad shy proud angry sly
 
 // Heads, and what lies behind
 std::string servantIcon(Id servant, Id dress = 0, bool circular = false);

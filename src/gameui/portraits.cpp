@@ -1,6 +1,7 @@
 #include "gameui/portraits.h"
 #include "conf/conf.h"
 #include "conf/item.h"
+#include "gameui/dress.h"
 #include "gameui/effects.h"
 
 /// Emperors wear a crown, whichever head they chose.
@@ -19,10 +20,16 @@ std::string robeOf(const Figure& figure, std::string_view pose) {
     return "plist/" + std::string(pose) + (pose.empty() ? "" : "/") + robe + ".png";
 }
 
-Node getRoleImg(const Node& parent, const Figure& figure, std::string_view pose) {
+static Node addRole(const Node& parent, const Figure& figure, std::string_view pose = {}) {
     const Node role = parent.add(group()).place(parent.size().w / 2, parent.size().h / 2).name("role");
     role.add(picture(robeOf(figure, pose))).place(0, 0).name("robe");
     role.add(picture(headOf(figure) + ".png")).place(0, 0).name("head");
+    return role;
+}
+
+Node getRoleImg(const Node& parent, const Figure& figure, std::string_view pose) {
+    const Node role = addRole(parent, figure, pose);
+    blink(role.at("head"), headOf(figure));
     return role;
 }
 
@@ -31,7 +38,8 @@ Node showNobody(const Node& parent) {
 }
 
 void laughOrSulk(const Node& role, const Figure& figure, bool laughs) {
-    role.at("head").image(headOf(figure) + (laughs ? "_laughing.png" : "_sulking.png"));
+    const std::string face = headOf(figure) + (laughs ? "_laughing.png" : "_sulking.png");
+    blink(role.at("head").image(face), face);
 }
 
 /// The figure behind a window of this shape, with its head so far above the middle.
@@ -40,7 +48,7 @@ static Node portrait(const Node& box, const Figure& figure, engine::Make shape, 
     constexpr float headOfFigure = 205;  // above its middle
     const Node portrait = box.add(group()).place(box.size().w / 2, box.size().h / 2 + raised).name("portrait");
     const Node window = portrait.add(std::move(shape)).place(0, 0).name("window");
-    const Node role = getRoleImg(portrait, figure).scale(scale).place(0, head - headOfFigure * scale);
+    const Node role = addRole(portrait, figure).scale(scale).place(0, head - headOfFigure * scale);
     role.mask(window);
     return portrait;
 }

@@ -6,6 +6,7 @@
 #include "cs/wordboss.h"
 #include "game/boss/boss_views.h"
 #include "game/fight/fight.h"
+#include "gameui/dress.h"
 #include "gameui/fit_text.h"
 #include "gameui/parts/part.h"
 #include "gameui/parts/speech_bubble.h"
@@ -76,6 +77,7 @@ void FightView::fillLine(const Node& box, const LogLine& line) {
 }
 
 void FightView::chat() const {
+    speak(at("fight/boss"));
     say(at("fight/bubble"), BossProxy::getRandomContent(), {.in = 0.5, .hold = 2, .out = 0.5});
 }
 

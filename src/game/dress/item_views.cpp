@@ -5,6 +5,7 @@
 #include "game/bag/bag.h"
 #include "game/dress/dress_views.h"
 #include "game/servant/servant.h"
+#include "gameui/dress.h"
 #include "gameui/icons.h"
 #include "gameui/list.h"
 #include "gameui/pictures.h"
@@ -64,7 +65,7 @@ struct GetSkinSuccessView : Dialog {
         at("imgChat/txt_ChatContent").text(skin.message);
         at("nbg/ntxt").text(skin.ownerName());
         at("name").text(skin.name);
-        at("stage/wimg").image(skin.picture());
+        greet(at("stage/wimg"), skin.picture());
         const Node place = at("tf_node");
         const Size room = place.size();
         place.add(richText(formatRichText(grantsOf(skin)))).place(room.w / 2, room.h / 2).as<RichText>().spacing(10);

@@ -4,6 +4,7 @@
 #include "conf/government.h"
 #include "conf/item.h"
 #include "engine/action.h"
+#include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/fit_text.h"
 #include "gameui/parts/countdown.h"
@@ -188,6 +189,7 @@ void GovernmentFightView::step(int line, bool isForward, double delay) const {
 void GovernmentFightView::speak(int line) {
     step(line, true, line == 1 ? 0 : 1.1);
     const Node bubble = speakerOf(line).at("talk");
+    ::speak(speakerOf(line).at("rolePanel/role/head"));
     bubble.at("talkLab").text(wordsOf(line));
     const double before = line == 1 ? 0.3 : 1.3;
     bubble.run(inTurn(

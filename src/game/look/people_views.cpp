@@ -65,7 +65,7 @@ LookAimView::LookAimView() : Dialog("look.look1") {
 
 void LookAimView::showPerson(const row::Look& person, bool isWon) const {
     const Node panel = at("bg/rPanel");
-    if (person.wfid == 0) panel.at("npcImage").visible(true).image(getFindRoleImgUrl(person.id));
+    if (person.wfid == 0) greet(panel.at("npcImage").visible(true), getFindRoleImgUrl(person.id));
     else setWifeImg(panel.at("wifeImage").visible(true), person.wfid, dress::getWorn(dress::wifeSkin, person.wfid));
     if (isWon) feel(panel.at("wifeImage"), "shy");
     else speak(panel.at("wifeImage"));

@@ -91,7 +91,7 @@ private:
     const Id id_ = store_.detailId;
     ServantRecord servant_{};  // as it has been drawn
     Content content_ = aptitudes;
-    const Node box_ = at("box1");
+    const Node box_ = at("box1"), figure_ = at("gCenter/gServantRole/Image_2");
     List<EpSkill> aptitudes_{box_, "attrPanel/listView2", "servant/aptitudeItem",
                              [this](const Node& box, const EpSkill& skill) { fillAptitude(box, skill); }};
     List<PkSkill> skills_{box_, "listView", "servant/skillItem",
@@ -120,6 +120,7 @@ ServantDetailView::ServantDetailView() : Screen("servant.servantDetailView") {
     showSilver();
     box_.at("LoadingBar").as<Bar>().percent(percentOf(servant_));
     upServantList();
+    speak(figure_);
 }
 
 void ServantDetailView::openControls() {
@@ -257,7 +258,7 @@ void ServantDetailView::showContent(Content content) {
 }
 
 void ServantDetailView::showLook(Id dress) const {
-    setServantImg(at("gCenter/gServantRole/Image_2"), id_, dress);
+    setServantImg(figure_, id_, dress);
     setServantBackgroundImg(at("Image_1"), dress);
 }
 

@@ -125,25 +125,29 @@ void StoryView::loadScene(const row::Story& scene) {
         now_.typing = flashText(words.text(""), isOther ? scene.txt2 : scene.txt, std::max(scene.speed, 0.01));
     }
     if (now_.figure != scene.img1) showFigure(scene);
-    else feel(at("all/figure/image"), scene.mood);
+    else showMood(scene);
     if (!scene.img2.empty() && scene.img2 != "0") at("all/middle").image(scene.img2);
 }
 
 void StoryView::showFigure(const row::Story& scene) {
     now_.figure = scene.img1;
     const Node figure = at("all/figure");
-    const auto change = [figure, &scene] {
+    const auto change = [this, figure, &scene] {
         const Point middle = figure.laidOut().place;
         figure.place(middle.x + static_cast<float>(scene.x), middle.y).scale(scene.r ? -1 : 1, 1);
         const bool isPlayer = scene.img1 == "my";
         const std::string path = isPlayer ? "" : scene.img1;
         blink(figure.at("image").image(path).scale(1.2f * static_cast<float>(scene.s)), path);
-        feel(figure.at("image"), scene.mood);
         const Node own = figure.at("own").clear();
         if (isPlayer) getRoleImg(own, figureOf(sc::user().user));
+        showMood(scene);
     };
     using namespace engine;
     figure.stopActions().run(inTurn({fadeOut(0.2), call(change), fadeIn(0.2)}));
+}
+
+void StoryView::showMood(const row::Story& scene) const {
+    ::speak(at(scene.img1 == "my" ? "all/figure/own/role/head" : "all/figure/image"), scene.mood);
 }
 
 }  // namespace game::story

@@ -20,6 +20,7 @@ private:
     void speak(const row::Story& scene);
     void loadScene(const row::Story& scene);
     void showFigure(const row::Story& scene);
+    void showMood(const row::Story& scene) const;
 
     /// All of it begins afresh with each story.
     struct Playing {

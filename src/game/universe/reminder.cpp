@@ -8,6 +8,7 @@
 #include "game/player/player.h"
 #include "game/union/union.h"
 #include "game/universe/universe.h"
+#include "gameui/dress.h"
 #include "gameui/rich_text.h"
 #include "gameui/switches.h"
 #include "sc/union.h"
@@ -93,6 +94,7 @@ private:
 FailedReminderView::FailedReminderView(Id lack) : Dialog("fight.fightFailedPrompt") {
     closeOn("HIT");
     const Reminder& reminder = reminderList[lack > 0 && lack < std::ssize(reminderList) ? lack : fightFailed];
+    greetAsSteward(at("steward"));
     say(reminder);
     const Node first = at("btnNode/btn1");
     offer(first, reminder.links[0]);

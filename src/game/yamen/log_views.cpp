@@ -6,6 +6,7 @@
 #include "game/player/player.h"
 #include "game/yamen/hall_views.h"
 #include "gameui/colours.h"
+#include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
 #include "gameui/names.h"
@@ -43,7 +44,10 @@ public:
     MesView(HallProxy* hall, Id tab) : Dialog(hall->layout("mesView")), hall_(*hall) {
         for (const char* number : {"1", "2", "3"})
             tabs_.addBtn(at(std::string("btn") + number), at(std::string("box") + number));
-        tabs_.onCut([this](int chosen) { at("bbg").visible(chosen != chaseTab); });
+        tabs_.onCut([this](int chosen) {
+            at("bbg").visible(chosen != chaseTab);
+            if (chosen == chaseTab) greetAsSteward(at("box3/window/steward"));
+        });
         tabs_.cut(static_cast<int>(std::clamp(tab, defenceTab, chaseTab)));
         nameTheChase();
 

@@ -12,6 +12,7 @@ DuelSide::DuelSide(const Node& place, bool showsFull)
 
 void DuelSide::enter(const Duellist& duellist) {
     if (conf().hero.find(duellist.servant)) setServantImg(figure_, duellist.servant, duellist.dress);
+    feel(figure_, "");  // he may have won the last one
     place_.find("name").text(duellist.name);
     place_.find("detail").text(duellist.detail);
     hp_ = duellist.hp;

@@ -1,6 +1,7 @@
 #include "gameui/parts/person_stage.h"
 #include <tuple>
 #include "engine/action.h"
+#include "gameui/dress.h"
 
 PersonStage::PersonStage(const Site& site, std::string_view path, StageSpec spec)
     : place_(site.at(path)), spec_(std::move(spec)), position_(spec_.first), drawing_(site, [this] { draw(); }) {
@@ -26,7 +27,7 @@ void PersonStage::draw() {
 
 void PersonStage::put(const Holder& holder) const {
     const Node figure = place_.at("figure").clear().touchable(shown_ && spec_.tap);
-    if (shown_) getRoleImg(figure, holder.figure, holder.pose);
+    if (shown_) speak(getRoleImg(figure, holder.figure, holder.pose).at("head"));
     else showNobody(figure);
     place_.find("name").text(holder.name);
     place_.find("vacant").visible(!shown_);
