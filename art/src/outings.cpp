@@ -162,7 +162,7 @@ void drawGuest(Canvas& canvas, const Guest& guest, double horizon, int scene) {
 
 void drawFair(Canvas& canvas, double horizon, int scene, double shown) {
     for (int i = 0; i < 3; ++i)
-        canvas.at({canvas.width() * (0.16 + i * 0.34), horizon + (canvas.height() - horizon) * 0.5}, 1.15, [&] {
+        canvas.at({canvas.width() * (0.18 + i * 0.32), horizon + (canvas.height() - horizon) * 0.5}, 1.15, [&] {
             drawStall(canvas, 170, i == 0 ? lacquer : i == 1 ? jade : amber);
         });
     for (const Guest& guest : guests)
