@@ -204,15 +204,12 @@ void damWorks(Canvas& canvas, const Values&) {
     paintPart(canvas, figure, {0, 650, 140, 210}, 1, {{"no", "9"}, {"as", "official"}, {"standing", "1"}});
 }
 
-/// What lies between the workers and whoever looks on: earth with grass along its edge, and stones that wait.
-void riverBank(Canvas& canvas, const Values&) {
-    canvas.draw(path("M-10 36 Q90 18 190 32 Q290 44 380 28 Q480 16 570 32 Q660 44 760 26 V100 H-10 Z"),
-                {rgb(0xc09a6c), rgb(0x8a683e)});
+/// What the dam is still to be built of lies stacked between the workers and whoever looks on.
+void stackedStones(Canvas& canvas, const Values&) {
     Chance chance(9);
-    for (double x = 8; x < 750; x += chance.real(16, 38))
-        for (const int blade : {-7, 0, 7})
-            canvas.line(Shape().move({x, 38}).line({x + blade, chance.real(12, 24)}), leafDeep, 3);
-    for (const double x : {120, 178, 520, 640}) drawRock(canvas, {x, 78}, 64, static_cast<int>(x));
+    for (int row = 0; row < 2; ++row)
+        for (double x = -40 + row * 36; x < 750; x += 72)
+            canvas.draw(rect({x, 14.0 + row * 38, 70, 37}, 5), {stone.light(chance.real(0.2, 0.6)), stone}, 1.8);
 }
 
 void peonyGarden(Canvas& canvas, const Values&) {
