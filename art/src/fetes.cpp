@@ -107,6 +107,20 @@ static void steps(Canvas& canvas, const std::vector<Point>& turns) {
     }
 }
 
+/// Out of a cleft in the rock, and down into a pool.
+static void waterfall(Canvas& canvas) {
+    const Colour shade = rgb(0x8fc0c8);
+    canvas.draw(oval({500, 556}, 48, 12), {shade.light(0.3), rgb(0x4f8c9c)}, 1.5);
+    canvas.fill(
+        path("M484 374 Q494 366 504 374 Q510 430 506 470 Q520 510 518 556 H480 Q478 510 486 470 Q482 430 484 374 Z"),
+        {snow, shade.light(0.6)});
+    canvas.line(path("M490 378 Q490 430 493 470 Q486 510 488 550 M498 378 Q504 430 500 476 Q508 510 508 550"), shade,
+                2);
+    for (int i = 0; i < 6; ++i) canvas.fill(oval({478 + i * 9.0, 556.0 - i % 2 * 5}, 9, 6), snow.fade(0.9));
+    drawRock(canvas, {478, 386}, 26, 2);
+    drawRock(canvas, {510, 388}, 24, 5);
+}
+
 /// The mountain of the Double Ninth: whoever has legs is on his way up.
 void summit(Canvas& canvas, const Values&) {
     const Colour green = rgb(0x4f9a86), blue = rgb(0x4a86a0);
@@ -116,14 +130,7 @@ void summit(Canvas& canvas, const Values&) {
     drawCloud(canvas, {604, 360}, 210, snow.fade(0.95));
     drawCrag(canvas, {366, 610}, 400, 460, green, 7);
     canvas.at({366, 166}, 0.8, [&] { drawPavilion(canvas, 116, 78, lacquer); });
-    canvas.draw(oval({486, 604}, 62, 13), {rgb(0xa8dce0), rgb(0x5fa3b4)}, 1.4);
-    canvas.fill(path("M462 300 Q474 360 466 420 Q472 510 458 604 H514 Q496 510 492 420 Q494 360 480 300 Z"),
-                {snow.fade(0.9), rgb(0xcfeaf0)});
-    canvas.line(
-        path("M470 306 Q482 366 473 420 Q480 510 472 600 M478 330 Q486 380 482 440 Q488 520 490 600 M480 470 Q484 "
-             "540 480 598"),
-        rgb(0x7fb4c2), 2);
-    for (const double x : {464., 484., 506.}) canvas.fill(circle({x, 604}, 9), snow.fade(0.9));
+    waterfall(canvas);
     steps(canvas, {{310, 626}, {390, 548}, {292, 460}, {400, 380}, {322, 300}, {382, 240}, {366, 172}});
     drawCrag(canvas, {134, 616}, 210, 140, green, 12);
     drawCrag(canvas, {590, 616}, 220, 160, green, 14);
@@ -135,8 +142,8 @@ void summit(Canvas& canvas, const Values&) {
                                {358, 404, 78, "9", "lady", true},
                                {394, 388, 76, "4", "official"},
                                {326, 494, 102, "12", "scholar"},
-                               {384, 566, 126, "7", "maid", true},
-                               {426, 574, 96, "5", "child"},
+                               {400, 552, 92, "5", "child"},
+                               {362, 576, 126, "7", "maid", true},
                                {304, 630, 156, "2", "official"}})
         seat(canvas, guest);
     for (int i = 0; i < 16; ++i) {
