@@ -45,7 +45,7 @@ public:
         if (!base.empty()) enter(mine_, base[0]);
         if (base.size() > 1) enter(theirs_, base[1]);
         on("skip", [this] {
-            next_ = blows_.size();
+            for (; next_ < blows_.size(); ++next_) hurt(struckBy(blows_[next_]), blows_[next_].damge);
             isResultDue_ = false;
             end();
         });
@@ -85,12 +85,16 @@ private:
         laughOrSulk(theirs_.duel.figure(), !hasWon);
     }
 
+    Side& struckBy(const wire::YaMenFigHtLog& blow) { return blow.aid == 0 ? theirs_ : mine_; }
+
+    static void hurt(Side& struck, std::int64_t damage) { struck.duel.fallTo(struck.duel.hp() - damage); }
+
     void strike(const wire::YaMenFigHtLog& blow) {
         constexpr double spoken = 1.15, flash = 0.7;  // seconds
         constexpr float rise = 50, growth = 0.2f;
         const bool isCritical = blow.type == 1;
         const double lands = isCritical ? spoken + flash : spoken;
-        Side &attacker = blow.aid == 0 ? mine_ : theirs_, &struck = blow.aid == 0 ? theirs_ : mine_;
+        Side &attacker = blow.aid == 0 ? mine_ : theirs_, &struck = struckBy(blow);
 
         const Node figure = attacker.duel.figure();
         const float scale = figure.laidOut().scale.x;
@@ -119,7 +123,7 @@ private:
         const Point place = struck.marker.place();
         hitNormal();
         playOnce(at("hit")).speed(1.8f).place(place.x, place.y);
-        struck.duel.fallTo(struck.duel.hp() - damage);
+        hurt(struck, damage);
         struck.duel.flush();
         if (next_ == blows_.size()) settle();
         const Node number = fitText(at("HpCut"), "-" + toText(damage), room).place(place.x, place.y);

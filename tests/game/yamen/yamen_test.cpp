@@ -76,7 +76,7 @@ TEST(Yamen, TheResultComesOnceAndLiesInFront) {
         client.wait(6);
         EXPECT_EQ(results, 1);
         EXPECT_TRUE(client.sees("winText"));
-        EXPECT_EQ(client.count(isSkipped ? "30/50" : "50/50"), 1);
+        EXPECT_EQ(client.count(isSkipped ? "10/50" : "50/50"), 1);
     }
 }
 
