@@ -249,6 +249,7 @@ private:
         const Id servant = fight_["hid"], enemyHp = fight_["hpmax"] * (40 + 12 * fight_["killnum"]) / 100;
         const Spot own = player_["hero.heroList"].row(servant);
         const List base{{{"hid", servant},
+                         {"skin", servant::wornBy(player_, servant)},
                          {"level", own["level"]},
                          {"hp", fight_["hp"]},
                          {"hpmax", fight_["hpmax"]},

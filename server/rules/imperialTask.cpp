@@ -129,7 +129,8 @@ static void dispatch(Player& player) {
         const Spot hero = servant::servantOf(player, one.whole("heroid"));
         if (player["cabinet.ft"].row(hero["id"])) refuse("这位门客另有差事");
         player["cabinet.ft"].append({{"id", hero["id"]}});
-        heroes.push_back({{"heroid", hero["id"]}, {"senior", hero["senior"]}});
+        heroes.push_back(
+            {{"heroid", hero["id"]}, {"senior", hero["senior"]}, {"skin", servant::wornBy(player, hero["id"])}});
         for (const char* nature : {"e1", "e2", "e3", "e4"})
             if (event["nature"].text() == nature || event["nature"].text() == "e5") total += hero["aep"][nature];
     }

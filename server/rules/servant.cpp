@@ -11,6 +11,8 @@ Spot servantOf(Player& player, Id id) {
     return servant;
 }
 
+Id wornBy(Player& player, Id id) { return player["hero.skin.dressList"].find("hid", id)["id"]; }
+
 /// In hundredths of a percent.
 static Id haloOn(const Spot& servant, Id attribute) {
     static const std::string names[] = {"武力", "智力", "政治", "魅力"};

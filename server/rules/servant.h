@@ -6,6 +6,7 @@
 namespace server::servant {
 
 Spot servantOf(Player& player, Id id);              // refuses when he has no such servant, or one in exile
+Id wornBy(Player& player, Id id);                   // his dress; 0: the plain look
 std::array<Id, 4> aptitudesOf(const List& skills);  // that they add up to
 
 /// His aptitudes and attributes follow from his level, his skills, his pills `hep` and his wives' `wep`, and the

@@ -16,7 +16,7 @@ static constexpr Id postFactors[] = {0, 3, 2, 1, 0};  // percent for each level 
 
 struct Fighter {
     Value member;
-    Id servant, power, tactic = 0;
+    Id servant, power, tactic = 0, dress = 0;
     Id damage = 0, duels = 0, wins = 0;
 };
 
@@ -73,7 +73,9 @@ static Side ours(Player& player) {
         const bool isPlayer = member.whole("uid") == player.user()["uid"] || member.whole("id") == player.user()["uid"];
         const Value entrant = member.with({{"uid", member["id"]}});
         if (member.whole("post") == union_::leader && !isPlayer) side.leader = member;
-        if (isPlayer && war["heroid"]) side.fighters.push_back({entrant, war["heroid"], war["hpower"], war["usejn"]});
+        if (isPlayer && war["heroid"])
+            side.fighters.push_back(
+                {entrant, war["heroid"], war["hpower"], war["usejn"], servant::wornBy(player, war["heroid"])});
         if (!isPlayer && seat < entrants) side.fighters.push_back(fighterOf(entrant, seat++, 1));
     }
     return side;
@@ -109,11 +111,8 @@ static Value enter(Side& side) {
     if (side.left > 0) return {{"name", ""}};
     const Fighter& fighter = side.fighters[side.next];
     side.left = std::max<Id>(1, fighter.power * (100 + bonusOf(side, fighter) + (fighter.tactic != 0 ? 10 : 0)) / 100);
-    return {{"uid", fighter.member["uid"]},
-            {"name", fighter.member["name"]},
-            {"post", fighter.member["post"]},
-            {"hid", fighter.servant},
-            {"power", side.left},
+    return {{"uid", fighter.member["uid"]}, {"name", fighter.member["name"]}, {"post", fighter.member["post"]},
+            {"hid", fighter.servant},       {"skin", fighter.dress},          {"power", side.left},
             {"use", fighter.tactic}};
 }
 
