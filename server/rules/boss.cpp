@@ -102,7 +102,8 @@ static void rankDamage(Player& player) {
     const Spot mine = player["wordboss.ge2danMyDmg"];
     const Ranking ranking = player.ranking(mine["g2dmydamage"], king(player)["allhp"] / 20, players);
     player["wordboss.hurtRank"] = ranking.rows;
-    mine.update({{"g2dmyrank", ranking.place}, {"g2dallman", std::max(players, ranking.place)}});
+    const Id everybody = players + ranking.place * 5 / 4;  // some have done less than he
+    mine.update({{"g2dmyrank", ranking.place}, {"g2dallman", std::max<Id>(mine["g2dallman"], everybody)}});
 }
 
 static void hitKing(Player& player) {
