@@ -171,7 +171,7 @@ DBossFightView::DBossFightView()
         showEnd();
     });
     at("gMine").visible(true);
-    chat();
+    whenEntering([this] { chat(); });  // once the king has a face
 }
 
 void DBossFightView::draw() {

@@ -95,6 +95,7 @@ FailedReminderView::FailedReminderView(Id lack) : Dialog("fight.fightFailedPromp
     closeOn("HIT");
     const Reminder& reminder = reminderList[lack > 0 && lack < std::ssize(reminderList) ? lack : fightFailed];
     greetAsSteward(at("steward"));
+    feel(at("steward"), "sorry");
     say(reminder);
     const Node first = at("btnNode/btn1");
     offer(first, reminder.links[0]);

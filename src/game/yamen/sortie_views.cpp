@@ -94,6 +94,7 @@ private:
         const auto& info = hall_.state.info;
         if (info.state == asksLeave) say("yamen.qbdr", info.fuser, "yamen.mkjn");
         show(info.qhid, "yamen.zhunzou");
+        speak(at("bg/hero"));
     }
 
     void report() const {
