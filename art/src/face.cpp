@@ -84,7 +84,7 @@ void drawSpots(Canvas& canvas, const Person& who) {
     if (!who.face.mole.empty()) canvas.fill(circle(known(moles, who.face.mole), 1.6), rgb(0x4a2420, 0.9));
     if (who.face.dimples)
         canvas.bothSides(
-            0, [&] { canvas.line(path("M19.5 31 Q22.5 33.5 20.5 37"), who.skin.mix(rgb(0xa8503c), 0.6), 1.4); });
+            0, [&] { canvas.line(path("M19.5 31 Q22.5 33.5 20.5 37"), who.skin.mix(rgb(0xa8503c), 0.3), 1.2); });
 }
 
 /// What lies on the cheeks: painted there by herself, or by her work.
