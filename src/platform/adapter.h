@@ -1,6 +1,7 @@
 // What a distribution channel does for the game. One build serves one channel.
 #pragma once
 #include "engine/clock.h"
+#include "sornmvc/keys.h"
 #include "sornmvc/text.h"
 #include "wire/json.h"
 
