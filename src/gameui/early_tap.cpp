@@ -4,6 +4,9 @@
 #include <map>
 #include <ranges>
 #include "gameui/twilight.h"
+#include "sc/player.h"
+#include "sornmvc/find.h"
+#include "sornmvc/popup.h"
 #include "sornmvc/process.h"
 #include "sornmvc/stage.h"
 #include "wire/prices.h"
@@ -13,16 +16,33 @@ constexpr float sameTap = 60, sway = 20;
 
 float distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 
+/// What he pays with, but for silver and the like.
+struct Purse {
+    std::int64_t gold = sc::user().user.cash;
+    std::vector<wire::ItemInfo> things = sc::item().itemList;
+
+    bool hasPaid() const {  // since then
+        return sc::user().user.cash < gold || std::ranges::any_of(things, [](const auto& thing) {
+                   const auto* left = findById(sc::item().itemList, thing.id);
+                   return thing.count > (left ? left->count : 0);
+               });
+    }
+};
+
 struct Finger : Proxy {
     Point place{};  // where it has touched last
     bool hasTapped = false;
-    std::int64_t newTapFrom = 0;                       // the step
+    std::int64_t began = 0, newTapFrom = 0;            // the steps
+    Purse purse{};                                     // at his last tap
     std::map<std::string, int, std::less<>> prices{};  // which edition each view tells
 
     Finger() {
+        listen(proxy<PopupProxy>().upWaiting, [this] { rest(began, 0.25); });
         const Node watcher = stage().super.add(group());
         watcher.onAnyTouch([this](const Touch& touch) {
-            hasTapped = touch.phase == Touch::Phase::ended && distance(touch.place, touch.start) <= sway;
+            if (touch.phase == Touch::Phase::began) began = now();
+            hasTapped = touch.phase == Touch::Phase::ended;  // however far it has slid: for a button that is a tap
+            if (hasTapped) purse = {};
             place = touch.stage;
             return hasTapped && !hasReadPrices() ? engine::Answer::keep : engine::Answer::share;
         });
@@ -36,8 +56,11 @@ struct Finger : Proxy {
                 return read->second == proxy<Prices>().edition();
         return true;
     }
+    static std::int64_t now() { return session().loop.clock().step(); }
+    void rest(std::int64_t from, double seconds) { newTapFrom = std::max(newTapFrom, from + engine::stepsOf(seconds)); }
     bool isSecondHalf(Point touch) const {
-        return hasTapped && session().loop.clock().step() < newTapFrom && distance(touch, place) <= sameTap;
+        if (!hasTapped || distance(touch, place) > sameTap) return false;
+        return now() < newTapFrom || (now() < began + engine::stepsOf(0.4) && purse.hasPaid());
     }
 };
 struct EarlyTouch {
@@ -56,10 +79,7 @@ static Node behind(const Node& panel) {
     return last;
 }
 
-void awaitNewTap(double seconds) {
-    auto& finger = proxy<Finger>();
-    finger.newTapFrom = std::max(finger.newTapFrom, session().loop.clock().step() + engine::stepsOf(seconds));
-}
+void awaitNewTap(double seconds) { proxy<Finger>().rest(Finger::now(), seconds); }
 
 void tellPrices(const PanelUI& view) { proxy<Finger>().prices[std::string(view.key)] = proxy<Prices>().edition(); }
 

@@ -3,8 +3,8 @@
 #pragma once
 #include "gameui/dialog.h"
 
-/// Something else comes in front, or the server is at work: for so many seconds a touch does nothing where the last
-/// tap was. One in another place is meant, and gets through.
+/// Something else comes in front, or he pays with what lies in no purse: for so many seconds a touch does nothing where
+/// the last tap was. One in another place is meant, and gets through. For a request nobody has to say so.
 void awaitNewTap(double seconds = 0.35);
 /// The view has drawn, so he reads its prices. Until it draws again, a tap does nothing if the state has others by now.
 void tellPrices(const PanelUI& view);

@@ -72,3 +72,41 @@ TEST(Views, AMissingPictureHidesWithItsChildrenUntilOneLoads) {
     image.visible(false).image("assetsRes/res/common/plate.png");
     EXPECT_FALSE(client.sees("inside")) << "what its screen has hidden stays so";
 }
+
+TEST(Views, AThumbInRhythmLosesNoTapOnWhatIsFree) {
+    const struct {
+        const char* what;
+        double pace;  // seconds from one touch to the next
+        float slide;
+        int gold, things, taps;
+    } cases[] = {{"in rhythm", 0.3, 0, 0, 0, 5},
+                 {"in great haste", 0.15, 0, 0, 0, 3},
+                 {"for gold", 0.3, 0, 10, 0, 3},
+                 {"for gold, and his finger slides", 0.3, 25, 10, 0, 3},
+                 {"for the last things in his bag", 0.3, 0, 0, 1, 3}};
+    for (const auto& one : cases) {
+        Client client;
+        int taps = 0;
+        const auto answer = [&] {
+            const int gold = 100 - taps * one.gold, things = 3 - taps * one.things;
+            const std::string bag = things > 0 ? R"({"id":61,"count":)" + toText(things) + "}" : "";
+            newCS().moni(R"({"a":{"user":{"user":{"cash":)" + toText(gold) + R"(}},"item":{"itemList":[)" + bag +
+                         "]}}}");
+        };
+        answer();
+        client.package.view<Blank>(lower);
+        client.show(lower);
+        stage().root.add(group(screenSize)).anchor(0, 0).place(0, 0).onTap([&] {
+            waiting(true);
+            ++taps;
+            answer();
+            waiting(false);
+        });
+        for (int touches = 0; touches < 5; ++touches) {
+            process().touches.begin({300, 300});
+            process().touches.end({300 + one.slide, 300});
+            client.wait(one.pace);
+        }
+        EXPECT_EQ(taps, one.taps) << one.what;
+    }
+}

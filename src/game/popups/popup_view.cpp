@@ -72,6 +72,7 @@ static Node openWindow(const Node& layer, std::string_view layout) {
 
 /// It has gone for everybody, though it can still be seen.
 static void closeWindow(const Node& box) {
+    awaitNewTap();
     const Node past = box.parent().add(group()).place(0, 0).order(-1);
     past.add(engine::lastLook(box));
     fadeAway(past);
@@ -179,8 +180,6 @@ void PopupView::upThingPopup(const ThingSure& question, Form which) const {
 
 /// Short waits show nothing, so that the screen does not flicker.
 void PopupView::upWaiting(bool on) const {
-    constexpr double doubleTap = 0.4;
-    if (on) awaitNewTap(doubleTap);
     const Node wheel = waiting_.visible(on).at("wheel").visible(false);
     waiting_.onStep([wheel, steps = 0]() mutable {
         ++steps;

@@ -77,13 +77,9 @@ TEST(Popups, TheSecondHalfOfADoubleTapMeetsNothingNew) {
     open("upper", 0.5);
     const Point yes = walk::middleOf(walk::Sight().find({"yes", walk::Sign::front}).at(0));
     touch(yes);
-    waiting(true);
-    client.wait(0.05);
-    waiting(false);
-    touch(yes);
     client.wait(0.3);
     touch(yes);
-    EXPECT_EQ(taps, Texts{"upper"}) << "the server has answered at once";
+    EXPECT_EQ(taps, Texts{"upper"}) << "it has only just closed";
     client.wait(0.1);
     touch(yes);
     EXPECT_EQ(taps, (Texts{"upper", "lower"}));
