@@ -1,7 +1,9 @@
 // Arms: sleeves that fall by their own weight, bracers, and the hands.
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
+#include <vector>
 #include "palette.h"
 #include "robe.h"
 
@@ -69,67 +71,121 @@ Point armpitOf(const Joints& arm) { return arm.shoulder + Point{-arm.side * 16, 
 
 /// How a wide sleeve hangs from its arm: the mouth from top to corner, then the lower edge up to the armpit.
 struct Drape {
-    Point way;  // of the forearm
+    Point way, under;  // along the forearm, and to that side of it where the cloth hangs
     Point edge, top, corner, below, upper;
+    Point slope;  // of the lower edge at its middle, which is "below"
     double thick;
+    double back;  // the side of the elbow that is away from the mouth: -1 is the left of the picture
 };
 
-/// From an arm that is raised it slips down to the elbow.
+/// From an arm that is raised it slips down to the elbow. There the mouth hangs outside, or towards a hand at the face.
 Drape drapeOf(const Person& who, const Joints& arm) {
     const double deep = who.woman ? 104 : 92, thick = (who.woman ? 21 : 25) * std::sqrt(who.build);
     const Point way = unit(arm.wrist - arm.elbow);
-    const double up = std::max(0.0, -way.y);
+    const double up = std::max(0.0, -way.y), down = std::max(0.0, way.y);
+    const double ahead = way.x * arm.side > -0.2 ? arm.side : -arm.side;
     Point under = across(way);
-    if (under.y < 0) under = under * -1;
-    const Point edge = arm.wrist - way * (6 + up * 0.5 * length(arm.wrist - arm.elbow));
-    const Point hanging = edge + unit(under + downwards * 0.6) * deep * (0.5 + 0.5 * under.y),
-                fallen = arm.elbow + Point{arm.side * 22, deep * 0.95};
-    const Point below = between(arm.elbow + unit(downwards + under * 0.4) * deep * (0.3 + 0.42 * under.y),
-                                arm.elbow + Point{arm.side * -26, deep * 0.8}, up * up);
-    const Point upper = between(arm.shoulder, arm.elbow, 0.3) + unit(under + downwards) * thick * 0.7;
-    return {way, edge, edge - under * thick * 0.62, between(hanging, fallen, up * up), below, upper, thick};
+    if (under.y + under.x * ahead * up < 0) under = under * -1;
+    const double low = std::max(0.0, under.y);
+
+    const Point edge = arm.wrist - way * (6 + up * 0.5 * length(arm.wrist - arm.elbow)),
+                top = edge - under * thick * 0.62;
+    const Point hanging = edge + unit(under + downwards * (0.6 + down)) * deep * (0.5 + 0.5 * low),
+                corner = between(hanging, arm.elbow + Point{ahead * 30, deep * 0.95}, up * up);
+    const Point heel = between(arm.elbow + unit(downwards + under * 0.4) * deep * (0.3 + 0.42 * low),
+                               arm.elbow + Point{ahead * -26, deep * 0.8}, up * up),
+                upper = between(arm.shoulder, arm.elbow, 0.3) + unit(under + downwards) * thick * 0.7;
+    const double folded = ahead == arm.side ? 0 : std::min(1.0, 3 * up);  // then the heel is round
+    return {way,    under,
+            edge,   top,
+            corner, heel - downwards * folded * deep * 0.28,
+            upper,  between((corner - upper) * (1 / 6.0), downwards * deep * 0.32, folded),
+            thick,  -ahead};
 }
 
-/// The dark inside of the mouth, and the white sleeve that comes out of it.
+/// The mouth's edge runs across the forearm and then falls.
+std::array<Point, 4> hemOf(const Drape& drape) {
+    const double deep = length(drape.corner - drape.top);
+    return {drape.top, drape.top + drape.under * deep * 0.4, drape.corner - downwards * deep * 0.3, drape.corner};
+}
+
+/// Points on a curve, without its end.
+std::vector<Point> pointsOf(const std::array<Point, 4>& curve) {
+    constexpr int count = 10;
+    std::vector<Point> points;
+    for (int i = 0; i < count; ++i) {
+        const double part = 1.0 * i / count;
+        const auto& [a, b, c, d] = curve;
+        const Point ab = between(a, b, part), bc = between(b, c, part), cd = between(c, d, part);
+        points.push_back(between(between(ab, bc, part), between(bc, cd, part), part));
+    }
+    return points;
+}
+
+/// Patches that run the same way round may lie on each other: together they are one piece of cloth.
+Shape patch(std::vector<Point> points) {
+    double area = 0;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const Point one = points[i], next = points[(i + 1) % points.size()];
+        area += one.x * next.y - one.y * next.x;
+    }
+    if (area < 0) std::ranges::reverse(points);
+    return polygon(points);
+}
+
+/// Between the upper arm and the lower edge, and between that, the forearm and the mouth. Either is whole by itself, so
+/// that nothing tears when the arm is folded.
+Shape hangingCloth(const Joints& arm, const Drape& drape) {
+    const auto& [way, under, edge, top, corner, below, upper, slope, thick, back] = drape;
+    const Point side = under * thick, heel = arm.elbow + Point{back * thick * 0.92, 0};
+    auto inner = pointsOf({upper, between(upper, below, 0.3), back == arm.side ? arm.elbow : below - slope, below}),
+         outer = pointsOf({below, below + slope, between(corner, below, 0.3), corner}), hem = pointsOf(hemOf(drape));
+    inner.insert(inner.end(), {below, arm.elbow});
+    outer.push_back(corner);
+    outer.insert(outer.end(), hem.rbegin(), hem.rend());
+    outer.insert(outer.end(), {arm.elbow, heel});
+    return patch(inner)
+        .add(patch(outer))
+        .add(patch({arm.elbow - side * 0.92, top, edge + side * 0.3, arm.elbow + side * 0.5}));
+}
+
+/// The dark inside of the mouth, and the white sleeve that comes out of it with the hand.
 void underSleeve(Canvas& canvas, const Person& who, const Joints& arm, const Drape& drape) {
     const Colour dark = who.robe.dark(0.55);
     const Point bulge = drape.way * 11;
+    const auto [top, across, falling, corner] = hemOf(drape);
     canvas.draw(Shape()
-                    .move(drape.top)
-                    .curve(drape.top + bulge, drape.corner + bulge, drape.corner)
-                    .curve(drape.corner - bulge, drape.top - bulge, drape.top)
+                    .move(top)
+                    .curve(across + bulge, falling + bulge, corner)
+                    .curve(falling - bulge, across - bulge, top)
                     .close(),
                 {dark, dark.dark(0.3)}, 1.7);
-    canvas.draw(taper(between(arm.elbow, arm.wrist, 0.3), 14, arm.wrist, 9.5),
-                {who.lining.light(0.4), who.lining.dark(0.1)}, 1.6);
+    if (armOf(who, arm.side > 0).grasp != Grasp::sleeve)
+        canvas.draw(taper(between(arm.elbow, arm.wrist, 0.3), 14, arm.wrist, 9.5),
+                    {who.lining.light(0.4), who.lining.dark(0.1)}, 1.6);
 }
 
 void hemAndFolds(Canvas& canvas, const Person& who, const Joints& arm, const Drape& drape) {
-    const auto& [way, edge, top, corner, below, upper, thick] = drape;
-    const Shape hem = Shape().move(top - way * 5).line(corner - way * 5);
-    canvas.line(hem, who.trim.dark(0.45), 16);
-    canvas.line(hem.moved(way.x, way.y), who.trim, 14);
+    const auto& [way, under, edge, top, corner, below, upper, slope, thick, back] = drape;
+    const auto [from, over, falling, to] = hemOf(drape);
+    const Shape hem = Shape().move(from).curve(over, falling, to);
+    canvas.line(hem.moved(way.x * -5, way.y * -5), who.trim.dark(0.45), 16);
+    canvas.line(hem.moved(way.x * -4, way.y * -4), who.trim, 14);
     const Point low = between(corner, below, 0.5);
     Shape folds;
     folds.move(arm.elbow).curve(between(arm.elbow, low, 0.5) + way * 8, low, low);
     folds.move(between(arm.elbow, edge, 0.35))
         .curve(between(arm.elbow, corner, 0.4), between(edge, corner, 0.6), between(low, corner, 0.55));
-    folds.move(between(arm.shoulder, arm.elbow, 0.35))
-        .curve(between(arm.shoulder, arm.elbow, 0.7), arm.elbow, between(arm.elbow, below, 0.8));
+    if (back != arm.side)
+        folds.move(between(arm.shoulder, arm.elbow, 0.35))
+            .curve(between(arm.shoulder, arm.elbow, 0.7), arm.elbow, between(arm.elbow, below, 0.8));
     canvas.line(folds, who.robe.dark(0.6).fade(0.5), 1.7);
 }
 
 void wideSleeve(Canvas& canvas, const Person& who, const Joints& arm) {
     const Drape drape = drapeOf(who, arm);
-    const auto& [way, edge, top, corner, below, upper, thick] = drape;
     underSleeve(canvas, who, arm, drape);
-    const Point mouth = corner - top, far = below - top;
-    const bool turns = mouth.x * far.y - mouth.y * far.x > 0;  // all parts have to run the same way round
-    const Shape whole = ribbon(turns ? std::vector{corner, below, upper} : std::vector{upper, below, corner})
-                            .line(top)
-                            .close()
-                            .add(taper(arm.shoulder, thick, arm.elbow, thick * 0.92))
-                            .add(taper(arm.elbow, thick * 0.92, edge, thick * 0.62));
+    const Shape whole = taper(arm.shoulder, drape.thick, arm.elbow, drape.thick * 0.92).add(hangingCloth(arm, drape));
     drawCloth(canvas, whole, {who.robe.light(0.15), who.robe.dark(0.25)}, armpitOf(arm));
     woven(canvas, whole, who.robe.light(0.42).fade(0.4), who.number);
     canvas.within(whole, [&] { hemAndFolds(canvas, who, arm, drape); });
