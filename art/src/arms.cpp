@@ -278,23 +278,41 @@ void pinch(Canvas& canvas, const Fill& flesh) {
     finger(canvas, "M2 -2 Q12 -6 28 -2 Q30 1 26 2 Q14 4 6 5 Z", flesh);
 }
 
+/// A palm that carries something is level, and points away from him if the arm is upright.
+double turnOf(const Person& who, const Joints& arm) {
+    const Point way = arm.wrist - arm.elbow;
+    const int which = arm.side > 0;
+    const Arm told = armOf(who, which);
+    const bool carries =
+        told.grasp == Grasp::flat && std::ranges::find(who.pose.held, which, &Thing::hand) != who.pose.held.end();
+    if (!carries) return angleOf(way) + told.degrees;
+    return (std::abs(way.x) > std::abs(way.y) ? way.x : arm.side) > 0 ? 20 : 160;
+}
+
 void drawHand(Canvas& canvas, const Person& who, const Joints& arm) {
     static constexpr Draw hands[] = {nullptr, fist, open, flat, point, pinch};
     const Arm told = armOf(who, arm.side > 0);
     const Draw draw = hands[static_cast<int>(told.grasp)];
     if (!draw) return;
-    const Point way = arm.wrist - arm.elbow;
+    const double degrees = turnOf(who, arm);
     const Fill flesh{who.skin.light(0.22), who.skin.mix(rose, 0.25)};
     canvas.at(
         arm.wrist, who.woman ? 0.94 : 1.08,
         [&] {
-            if (way.x < 0) cairo_scale(canvas.pen(), 1, -1);  // the thumb is above
+            if (std::abs(degrees) > 90) cairo_scale(canvas.pen(), 1, -1);  // the thumb is above
             draw(canvas, flesh);
         },
-        angleOf(way) + told.degrees);
+        degrees);
 }
 
 }  // namespace
+
+Point holdOf(const Person& who, int which) {
+    const Joints arm = jointsOf(who, which);
+    const double turn = turnOf(who, arm) * std::numbers::pi / 180;
+    const Point way{std::cos(turn), std::sin(turn)};
+    return armOf(who, which).grasp == Grasp::flat ? arm.wrist + Point{way.x * 16, -6} : arm.wrist + way * 10;
+}
 
 void drawFist(Canvas& canvas, Point at, Colour skin, double degrees) {
     const Fill flesh{skin.light(0.22), skin.mix(rose, 0.25)};

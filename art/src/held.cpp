@@ -211,16 +211,23 @@ void drawLoad(Canvas& canvas, const Person& who) {
     if (!who.yoke.empty()) yoke(canvas, who);
 }
 
+/// The hand goes up along a long shaft, whose tip stays where it is.
+Point alongShaft(Point fist, Point down) { return fist + down * std::max(0.0, 240 - fist.y); }
+
 void drawHeld(Canvas& canvas, const Person& who) {
-    const Point left = armOf(who, 0).hand, right = armOf(who, 1).hand;
+    const Point fist = holdOf(who, 1);
     if (!who.holds.empty()) {
+        const Point left = armOf(who, 0).hand, right = armOf(who, 1).hand;
+        const bool isApart = right.x - left.x > 92;              // then one hand has it
         static const std::set<std::string> slim = {"琴", "笔"};  // gripped; all else stands on the hands
-        drawProp(canvas, who.holds, between(left, right, 0.5) - Point{0, slim.contains(who.holds) ? 12.0 : 42.0}, 92);
+        drawProp(canvas, who.holds,
+                 (isApart ? fist : between(left, right, 0.5)) - Point{0, slim.contains(who.holds) ? 12.0 : 42.0}, 92);
     } else if (!who.pole.empty()) {
-        rod(canvas, who, right);
+        rod(canvas, who, alongShaft(fist, {-0.15, 1}));
     } else if (const Tool tool = toolOf(who)) {
+        const bool isLong = tool == halberd || tool == spear || tool == oar || tool == hook;
         canvas.at(
-            right, 1, [&] { tool(canvas, who); }, 5);
+            isLong ? alongShaft(fist, {-0.087, 1}) : fist, 1, [&] { tool(canvas, who); }, 5);
     }
 }
 
@@ -228,6 +235,7 @@ Arm armOf(const Person& who, int which) {
     const double side = which ? 1 : -1;
     const bool sleeved = who.trade != Trade::general && !isBareArmed(who) && who.trade != Trade::child;
     Arm arm = who.pose.arms[which];
+    if (which == 1 && isArmed(who)) arm.grasp = Grasp::fist;
     if (arm.hand.y) return arm;
     const auto resting = [&](double aside, double y) {
         return Arm{.hand = who.pose.ofTrunk({axis + side * aside, y})};

@@ -159,43 +159,56 @@ void onNeck(Canvas& canvas, const Person& who, const std::function<void()>& work
         who.pose.lean * 0.6 + who.pose.tilt);
 }
 
-void drawThings(Canvas& canvas, const std::vector<Thing>& things) {
-    for (const auto& [name, at, size, degrees] : things)
-        canvas.at(
-            at, 1,
-            [&] {
-                if (size < 0) cairo_scale(canvas.pen(), -1, 1);
-                drawProp(canvas, name, {0, 0}, std::abs(size));
-            },
-            degrees);
+void drawThing(Canvas& canvas, const Person& who, const Thing& thing) {
+    const double size = std::abs(thing.size);
+    canvas.at(
+        thing.hand < 0 ? thing.at : holdOf(who, thing.hand), 1,
+        [&] {
+            if (thing.size < 0) cairo_scale(canvas.pen(), -1, 1);
+            drawProp(canvas, thing.name, thing.hand < 0 ? Point{} : gripOf(thing.name) * (-size / 100), size);
+        },
+        thing.degrees);
+}
+void drawThings(Canvas& canvas, const Person& who, const std::vector<Thing>& things) {
+    for (const auto& thing : things) drawThing(canvas, who, thing);
+}
+
+/// What this hand holds; -1 is what just lies before the body.
+void drawHeldBy(Canvas& canvas, const Person& who, int hand) {
+    for (const auto& thing : who.pose.held)
+        if (thing.hand == hand) drawThing(canvas, who, thing);
+}
+void drawArmWithThings(Canvas& canvas, const Person& who, int arm) {
+    drawHeldBy(canvas, who, arm);
+    drawArm(canvas, who, arm);
 }
 
 /// Hands that are raised lie over the face, all others under hair and beard.
 void drawArms(Canvas& canvas, const Person& who, bool raised) {
     for (const int arm : {0, 1})
         if (!who.pose.arms[arm].behind && (armOf(who, arm).hand.y < who.pose.ofTrunk({200, 190}).y) == raised)
-            drawArm(canvas, who, arm);
+            drawArmWithThings(canvas, who, arm);
 }
 
 void drawPerson(Canvas& canvas, const Person& person) {
     const Person who = person.over == "prison" ? inPrison(person) : person;
     const bool child = who.trade == Trade::child;
     const auto smaller = [&](const auto& work) { child ? canvas.at({200 * 0.34, 62}, 0.66, work) : work(); };
-    drawThings(canvas, who.pose.behind);
+    drawThings(canvas, who, who.pose.behind);
     drawLoad(canvas, who);
     if (!child) onNeck(canvas, who, [&] { drawBackHair(canvas, person); });
     smaller([&] {
         for (const int arm : {0, 1})
             if (who.pose.arms[arm].behind) drawArm(canvas, who, arm);
         drawBody(canvas, who);
-        drawThings(canvas, who.pose.held);
+        drawHeldBy(canvas, who, -1);
         drawHeld(canvas, who);
         drawArms(canvas, who, false);
     });
     if (child) canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, person); });  // they are mostly head
     else onNeck(canvas, who, [&] { drawHead(canvas, person); });
     smaller([&] { drawArms(canvas, who, true); });
-    drawThings(canvas, who.pose.before);
+    drawThings(canvas, who, who.pose.before);
 }
 
 bool hasThings(const Person& who) {
@@ -215,7 +228,7 @@ Box reachOf(const Person& who, double seen) {
 
 /// Whoever holds something wide steps aside for it, and a little back, so that no edge cuts it off.
 void frameFigure(Box picture, const Person& who, double& scale, Point& head) {
-    constexpr double mostAside = 24, mostDown = 44, leastScale = 0.75;
+    constexpr double mostAside = 24, mostDown = 56, leastScale = 0.75;
     const Box reach = reachOf(who, picture.height / scale);
     const double room = picture.width / scale / 2, right = reach.x + reach.width;
     const double least = right - room, most = reach.x + room;
@@ -285,8 +298,8 @@ void playerRobe(Canvas& canvas, const Values& values) {
     Person who = personOf(values);
     who.skin = skin;
     drawBody(canvas, who);
-    drawThings(canvas, who.pose.held);
-    for (const int arm : {0, 1}) drawArm(canvas, who, arm);
+    drawHeldBy(canvas, who, -1);
+    for (const int arm : {0, 1}) drawArmWithThings(canvas, who, arm);
 }
 
 /// A head in a round frame.

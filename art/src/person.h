@@ -53,6 +53,7 @@ inline bool isBareArmed(const Person& who) { return who.trade == Trade::rogue ||
 void drawRobe(Canvas& canvas, const Person& person);
 void drawBody(Canvas& canvas, const Person& person);  // the robe without its sleeves
 void drawArm(Canvas& canvas, const Person& person, int which);
+Point holdOf(const Person& person, int which);  // the middle of the fist, or what lies on a flat hand
 void drawHead(Canvas& canvas, const Person& person);
 void drawHat(Canvas& canvas, const Person& person);  // an official's, alone, around the middle of a face
 void drawBackHair(Canvas& canvas, const Person& person);

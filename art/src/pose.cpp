@@ -18,14 +18,18 @@ std::array<double, 5> numbersOf(std::string text) {
     return result;
 }
 
-/// "dog*90@320,540,10+cat*60@80,560": the name, the size, the middle and the turn of each thing.
+/// "dog*90@320,540,10+cat*60@80,560": the name, the size, the middle and the turn of each thing. "fan*90@left,10" is in
+/// that hand.
 std::vector<Thing> thingsOf(const std::string& text) {
     std::vector<Thing> things;
     std::istringstream parts(text);
     for (std::string part; std::getline(parts, part, '+');) {
         const auto size = part.find('*'), place = part.find('@');
-        const auto [x, y, degrees, _, __] = numbersOf(part.substr(std::min(place, part.size() - 1) + 1));
-        things.push_back({part.substr(0, size), {x, y}, std::atof(part.c_str() + size + 1), degrees});
+        std::string where = part.substr(std::min(place, part.size() - 1) + 1);
+        const int hand = where.starts_with("left") ? 0 : where.starts_with("right") ? 1 : -1;
+        if (hand >= 0) where.replace(0, where.find(','), "0,0");
+        const auto [x, y, degrees, _, __] = numbersOf(where);
+        things.push_back({part.substr(0, size), {x, y}, std::atof(part.c_str() + size + 1), degrees, hand});
     }
     return things;
 }

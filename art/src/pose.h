@@ -21,6 +21,7 @@ struct Thing {
     std::string name;
     Point at;
     double size = 100, degrees = 0;
+    int hand = -1;  // the one that holds it, in place of "at"
 };
 
 /// Of pairs the first is at the left of the picture.

@@ -23,6 +23,7 @@ struct Stroke {
 struct Symbol {
     std::vector<std::string> names;
     std::vector<Stroke> strokes;
+    Point grip;
 };
 struct Symbols {
     std::vector<Symbol> all;
@@ -52,6 +53,8 @@ void readSymbols(const char* name, Symbols& symbols) {
         } else if (first == "dye") {
             words >> first;
             while (words >> word) symbols.dyes.emplace_back(word, first);
+        } else if (first == "grip") {
+            words >> symbols.all.back().grip.x >> symbols.all.back().grip.y;
         } else if (std::getline(words, word) && !symbols.all.empty()) {
             symbols.all.back().strokes.push_back(readStroke(first, word));
         }
@@ -82,6 +85,11 @@ const Symbol* symbolOf(const std::string& thing) {
             bestLength = name.size();
         }
     return best;
+}
+
+const Symbol& propOf(const std::string& thing) {
+    if (const Symbol* symbol = symbolOf(thing)) return *symbol;
+    throw std::runtime_error("no symbol is called \"" + thing + "\"");
 }
 
 /// "any" and "red?" are the colour that the name tells, or one by chance, or red.
@@ -143,12 +151,12 @@ bool drawSymbol(Canvas& canvas, const std::string& thing, Point middle, double s
 }
 
 void drawProp(Canvas& canvas, const std::string& thing, Point middle, double size) {
-    const Symbol* symbol = symbolOf(thing);
-    if (!symbol) throw std::runtime_error("no symbol is called \"" + thing + "\"");
     const double scale = size / 100 * growth(thing);
     canvas.at(middle, scale, [&] {
-        for (const auto& stroke : symbol->strokes) drawStroke(canvas, stroke, thing, 1.7 / scale);
+        for (const auto& stroke : propOf(thing).strokes) drawStroke(canvas, stroke, thing, 1.7 / scale);
     });
 }
+
+Point gripOf(const std::string& thing) { return propOf(thing).grip * growth(thing); }
 
 }  // namespace art

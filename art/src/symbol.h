@@ -9,5 +9,7 @@ namespace art {
 bool drawSymbol(Canvas& canvas, const std::string& thing, Point middle, double size);
 /// The same as part of a larger drawing: without a shadow, in lines as thin as those around it.
 void drawProp(Canvas& canvas, const std::string& thing, Point middle, double size);
+/// Where a hand holds it, in the symbol's own picture.
+Point gripOf(const std::string& thing);
 
 }  // namespace art

@@ -103,17 +103,22 @@ TEST(Animations, ShowPicturesThatExist) {
 
 namespace {
 
+using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+Surface pixelsOf(const fs::path& picture) {
+    const Surface read(IMG_Load(picture.c_str()), SDL_FreeSurface);
+    return {SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface};
+}
+bool isCovered(const Surface& pixels, int x, int y) {
+    return static_cast<const std::uint8_t*>(pixels->pixels)[y * pixels->pitch + x * 4 + 3] > 127;
+}
+
 /// What is left of somebody when all colours are black: a grid of points that he covers or leaves free.
 using Outline = std::bitset<64 * 64>;
 Outline outlineOf(const fs::path& picture) {
-    using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
-    const Surface read(IMG_Load(picture.c_str()), SDL_FreeSurface);
-    const Surface pixels(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+    const Surface pixels = pixelsOf(picture);
     Outline outline;
-    for (int i = 0; i < 64 * 64; ++i) {
-        const int x = (2 * (i % 64) + 1) * pixels->w / 128, y = (2 * (i / 64) + 1) * pixels->h / 128;
-        outline[i] = static_cast<const std::uint8_t*>(pixels->pixels)[y * pixels->pitch + x * 4 + 3] > 127;
-    }
+    for (int i = 0; i < 64 * 64; ++i)
+        outline[i] = isCovered(pixels, (2 * (i % 64) + 1) * pixels->w / 128, (2 * (i / 64) + 1) * pixels->h / 128);
     return outline;
 }
 
@@ -131,6 +136,24 @@ TEST(Painted, NobodyIsTakenForAnotherByTheOutline) {
             known.push_back(own);
         }
     }
+}
+
+/// Only the lower edge may cut somebody off.
+TEST(Painted, EverybodyFitsIntoHisPictureWithAllThatHeHolds) {
+    int count = 0;
+    for (const char* folder : {"beauty/dress", "disciple/whole", "look/npc", "plat/npcwhole"})
+        for (const auto& entry : fs::directory_iterator(fs::path(PAINTED "/assetsRes/res") / folder)) {
+            if (entry.path().extension() != ".png" || entry.path().stem().string().find('_') != std::string::npos)
+                continue;
+            const Surface pixels = pixelsOf(entry.path());
+            int cut = 0;
+            for (int x = 0; x < pixels->w; ++x) cut += isCovered(pixels, x, 0);
+            for (int y = 0; y < pixels->h * 9 / 10; ++y)
+                cut += isCovered(pixels, 0, y) + isCovered(pixels, pixels->w - 1, y);
+            EXPECT_LT(cut, 2) << entry.path();
+            ++count;
+        }
+    EXPECT_GT(count, 200);
 }
 
 TEST(Painted, AllSoundsAreEquallyLoudOnAPhone) {
