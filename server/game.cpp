@@ -43,9 +43,9 @@ static void passTime(Store& store, Player& player) {
     const Book& book = Book::get();
     const Spot lastDay = player.notes("day");
     if (const Id last = lastDay; last != player.today()) {
-        lastDay = player.today();
         for (const Rule& rule : book.atNewDay)
             if (last != 0) rule(player);
+        lastDay = player.today();  // only now, see Player::daysPassed
     }
     const auto ended = store.endedCountdowns();
     for (auto path = ended.rbegin(); path != ended.rend(); ++path) {  // from the back, since a rule may remove its row

@@ -57,7 +57,8 @@ public:
 
     // The clock, in seconds since 1970, and the dice.
     Id now() const;
-    Id today() const;  // the midnight at which it began
+    Id today() const;       // the midnight at which it began
+    Id daysPassed() const;  // since he was last here; for the rules of a new day
     Id roll(Id least, Id most) { return random_.between(least, most); }
     bool chance(Id percent) { return roll(1, 100) <= percent; }
     template <class Rows> const auto& pick(const Rows& rows) { return rows[roll(0, static_cast<Id>(rows.size()) - 1)]; }

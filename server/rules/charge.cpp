@@ -3,10 +3,17 @@
 
 namespace server::charge {
 
+/// Those whose payment may still come.
+static Spot openOrders(Player& player) {
+    const Spot orders = player.notes("charge.open");
+    orders.removeIf([&](const Spot& order) { return order["until"] < player.now(); });
+    return orders;
+}
+
 static void makeOrder(Player& player) {
     const Spot count = player.notes("charge.orders");
     count += 1;
-    player.notes("charge.isOpen") = 1;
+    openOrders(player).append({{"id", Id(count)}, {"until", player.now() + hour}});
     player["order.rorder"].tell({{"id", Id(count)}, {"servid", player.isVeteran() ? 2 : 3}, {"payflag", ""}});
 }
 
@@ -31,26 +38,37 @@ static void credit(Player& player, Id price) {
     packages.send();
 }
 
-/// The bills are those that a channel has reported as paid, see server/channels.cpp.
-static void creditBills(Player& player) {
+/// Of "UID:PRICE:ORDER", where a channel may have lengthened the order behind our number.
+static Id orderOf(const std::string& bill) {
+    Id number = 0;
+    const std::string order = bill.substr(bill.rfind(':') + 1);
+    fromText(order.substr(0, order.find('_')), number);
+    return number;
+}
+
+/// The bills are those that a channel has reported as paid, see server/channels.cpp. False when there is none.
+static bool creditBills(Player& player) {
+    bool isAnyNew = false;
     for (const Spot& bill : player.notes("charge.bills").rows()) {
         if (bill["isCredited"]) continue;
         bill["isCredited"] = 1;
-        player.notes("charge.isOpen") = 0;
+        isAnyNew = true;
+        openOrders(player).row(orderOf(bill["bill"].text())).remove();
         credit(player, bill["price"]);
     }
+    return isAnyNew;
 }
 
+/// The question names no order, so each credit is a yes.
 static void orderBack(Player& player) {
     constexpr Id notPaidYet = 2;
-    creditBills(player);
-    if (player.notes("charge.isOpen")) player.state = notPaidYet;
+    if (!creditBills(player) && openOrders(player).size() > 0) player.state = notPaidYet;
 }
 
 void init(Rules& rules) {
     rules.on("order.getOrderId", makeOrder);
     rules.on("order.orderBack", orderBack);
-    rules.onLogin(creditBills);
+    rules.onLogin([](Player& player) { creditBills(player); });
 }
 
 }  // namespace server::charge

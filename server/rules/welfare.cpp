@@ -81,7 +81,7 @@ static void beginDay(Player& player) {
     today.update({{"days", today["days"] + today["qiandao"]}, {"qiandao", 0}});
     for (const Spot& miracle : player["fuli.shenji"].rows()) miracle["times"] = 0;
     for (const Spot& card : player["fuli.mooncard"].rows()) {
-        const Id days = std::max<Id>(Id(card["days"]) - 1, 0);
+        const Id days = std::max<Id>(Id(card["days"]) - player.daysPassed(), 0);
         card.update({{"days", days}, {"type", Id(days > 0 ? claimable : notBought)}});
     }
 }

@@ -107,6 +107,31 @@ TEST(StandIn, TheUnionsWorksBeginAnewWithEachMonth) {
     }
 }
 
+TEST(StandIn, EachPaymentIsAYesOfItsOwn) {
+    Account account("newcomer");
+    const auto pay = [&](const std::string& order) {
+        account.game.answer({.path = "/pay/bill", .query = {{"bill", account.uid + ":6:" + order}}});
+    };
+    const auto state = [&] { return account.play("order.orderBack {}").whole("s"); };
+    account.play("order.getOrderId {}  order.getOrderId {}");
+    pay("2_3");
+    EXPECT_EQ(std::pair(state(), state()), std::pair(server::Id(0), server::Id(2)));
+    pay("1_3_lengthened");
+    EXPECT_EQ(std::pair(state(), state()), std::pair(server::Id(0), server::Id(0)));
+}
+
+TEST(StandIn, ACardsDaysPassWhileHeIsAway) {
+    Account account("veteran");
+    const auto daysAfter = [&](int days) {
+        account.second += days * server::day;
+        return account.play("guide.login {}")["a"]["fuli"]["mooncard"].rows().at(0).whole("days");
+    };
+    EXPECT_EQ(daysAfter(0), 20);
+    EXPECT_EQ(daysAfter(1), 19);
+    EXPECT_EQ(daysAfter(7), 12);
+    EXPECT_EQ(daysAfter(31), 0);
+}
+
 TEST(StandIn, TheFirstRideThroughTheCityBringsAGift) {
     for (int seed = 1; seed <= 20; ++seed) {
         Account account("newcomer");

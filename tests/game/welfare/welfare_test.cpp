@@ -107,10 +107,11 @@ TEST(Welfare, AnOfferWithoutAServantShowsTheRest) {
 TEST(Welfare, APurchaseOpensTheCardTheFirstGiftAndAPack) {
     Client client;
     isPrinting = false;
-    overrideSetting("channel", "rovguv");
+    overrideSetting("channel", "rovkav");  // whose SDK knows all prices
     channels::playSdk();
     client.play("do reGame2\ntap 同意\ntap 进入游戏\ntap 踏入仕途");
-    client.play("do openCardView 1\ntap yearBt\ntap getBt\ntap 同意\nsees 365 in leftdays\nsees 领取");
+    client.play("do openCardView 1\ntap getBt\ntap 同意\nsees 30 in leftdays");
+    client.play("tap yearBt\ntap getBt\ntap 同意\nsees 365 in leftdays\nsees 领取");
     EXPECT_EQ(sc::user().user.vip, 4);
     for (const Id entry : {Id(Entry::firstGift), Entry::ofPack(4)}) EXPECT_EQ(store().stateOf(entry), Entry::claimable);
     EXPECT_EQ(store().stateOf(Entry::ofPack(5)), Entry::notBought);
