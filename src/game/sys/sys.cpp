@@ -8,6 +8,7 @@
 #include "platform/platform.h"
 #include "sc/player.h"
 #include "sc/system.h"
+#include "sornmvc/bindings.h"
 #include "sornmvc/popup.h"
 #include "sornmvc/timers.h"
 #include "start/http_net.h"
@@ -29,8 +30,13 @@ bool SysProxy::isSameArea(Id uid) const { return groupOf(sc::user().user.uid) ==
 
 namespace {
 struct Lost : Proxy {
+    Lost() {
+        proxy<Bindings>().onChange(*this, [this] { hasGoneOn = true; });
+    }
+
     std::vector<HttpNet::Question> questions{};  // that one popup asks about
     bool isCatchingUp = false;
+    bool hasGoneOn = false;  // since the quiet question was asked, whose answer is then old
 };
 }  // namespace
 
@@ -39,8 +45,9 @@ struct Lost : Proxy {
 static void catchUp() {
     constexpr int pause = 5000;
     const cs::Action login = cs::guide::login{.ug = getOnlyKey(), .platform = platform().platformType};
+    proxy<Lost>().hasGoneOn = false;
     const auto receive = [](const std::string& reply) {
-        if (reply.empty()) return delayCall(catchUp, pause);
+        if (reply.empty() || proxy<Lost>().hasGoneOn) return delayCall(catchUp, pause);
         proxy<Lost>().isCatchingUp = false;
         newCS().moni(reply);
         cs::Request::again();
@@ -51,8 +58,8 @@ static void catchUp() {
 
 static void giveUp(const HttpNet::Question& lost) {
     lost.answer(HttpNet::givenUp);
-    const bool mayHaveActed = lost.isWaiting && sc::user().user.uid != 0;
-    if (mayHaveActed && !std::exchange(proxy<Lost>().isCatchingUp, true)) catchUp();
+    const bool hasEntered = sc::user().user.uid != 0;  // a clock's question, too, has news that nobody asks for again
+    if (hasEntered && !std::exchange(proxy<Lost>().isCatchingUp, true)) catchUp();
 }
 
 /// Once for all that gets lost until he answers. Who has tried twice may also go on without it, as if the server had

@@ -1,7 +1,9 @@
 #include "game/sys/sys.h"
 #include "client.h"
 #include "cs/mail.h"
+#include "cs/order.h"
 #include "cs/shop.h"
+#include "platform/server_info.h"
 #include "sc/player.h"
 
 TEST(Sys, AQuestionThatIsLostTwiceMayBeGivenUp) {
@@ -73,6 +75,29 @@ TEST(Sys, WhatTheServerHasDoneAllTheSameIsSeenAfterGivingUp) {
     client.wait(6);
     EXPECT_LT(sc::user().user.cash, cash);
     EXPECT_EQ(asked, "shop.shoplist") << "the open screen may tell more of it";
+}
+
+TEST(Sys, AQuietAnswerThatIsOvertakenIsAskedForAgain) {
+    Client client(Client::veteran);
+    client.play("do getShopList");
+    const Id cash = sc::user().user.cash;
+    int lost = 2, quiet = 0;
+    client.line->spoil = [&](const auto& request, auto& answer) {
+        if (lost > 0) --lost, answer = {};
+        if (client.game.actionOf(server::questionOf(request)) != "guide.login" || quiet++ > 0) return;
+        newCS().moni(client.game.ask(serverinfo().uid, "shop.shopLimit", *Json::parse(R"({"id":1})")));
+    };
+    newCS(cs::order::orderBack{}).poll();
+    client.wait(0.5);
+    client.tap("确定");
+    client.wait(0.5);
+    client.tap("取消");
+    client.wait(0.5);
+    EXPECT_EQ(quiet, 1) << "a clock's question has news, too";
+    const Id left = sc::user().user.cash;
+    EXPECT_LT(left, cash);
+    client.wait(6);
+    EXPECT_EQ(std::pair(quiet, sc::user().user.cash), std::pair(2, left));
 }
 
 TEST(Sys, KnowsWhichServersPlayTogether) {
