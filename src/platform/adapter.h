@@ -1,5 +1,6 @@
 // What a distribution channel does for the game. One build serves one channel.
 #pragma once
+#include <optional>
 #include "engine/clock.h"
 #include "sornmvc/keys.h"
 #include "sornmvc/text.h"
@@ -8,6 +9,7 @@
 /// It lives as long as the process, so the channel's login outlasts a restart of the game.
 class ChannelAdapter {
 public:
+    ChannelAdapter();
     virtual ~ChannelAdapter() = default;
 
     std::string platformPrefix, platformClassName;  // its short name, and the native class that it calls
@@ -59,22 +61,35 @@ public:
     virtual void tdFunc(const std::string&, const Texts&) {}
     virtual void ftTongji(const std::string&) {}  // how far he has come, it reads from the state
 
-    void awaitGold(const Order& order);  // it is paid: the server is told, at once or when its buyer enters
+    // An order is open from the payment to the credit. As long as its buyer plays, the server is asked about it each
+    // minute, whoever else asks.
+    void notePaid(const Order& order);   // but the server can't know it yet
+    void awaitGold(const Order& order);  // the server is told, at once or when its buyer enters
     bool isSettled(const Order& order) const;
-    void settle(const Order& order);  // the server knows that it is paid
+    void settle(const Order& order);  // the server knows that it is paid, or that it never will be
+    /// The player has just paid for this, or is about to. What is sold once is not sold to him meanwhile.
+    bool isBeingPaid(std::int64_t chargeIndex) const;
 
 protected:
+    void beginPayment(const Order& order);
     /// Perhaps it is paid, but nobody will say so: the server is asked each two seconds, for two minutes from now or
     /// from the end of the last recharge screen.
     void followPayment(const Order& order);
-    void giveUpPayment(const Order& order);  // it has come to nothing
+    void failPayment(const Order& order, bool isCertain);  // else the server is asked all the same
 
 private:
     friend class OrderPoll;
-    void keepOpen(const Order& order);
+    struct Open {
+        Order order;
+        std::int64_t heldUntil;  // the device's second
+    };
+    void keepOpen(const Order& order, std::int64_t seconds);
+    void writeOpen() const;
+    void remind();
+    std::optional<Order> lastOpen() const;  // of the present player
 
-    std::vector<Order> open_;  // paid in this run, for all that we know, and not settled
-    std::string followed_;     // the id of the last one that nobody reports
-    engine::Alarm followUp_;
+    std::vector<Open> open_;  // kept in the store, for the phone may end the game while he pays
+    std::string followed_;    // the id of the last one that nobody reports
+    engine::Alarm followUp_, reminder_;
     int screens_ = 0;  // that sell gold
 };

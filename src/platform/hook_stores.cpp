@@ -154,6 +154,7 @@ static Json appStoreReceipt(const Order& order, const Json& number, const Json& 
 
 static void queue(const Json& receipt) {
     receipts().receiptAdd(receipt);
+    channel().notePaid(orderOf(receipt));
     receipts().dealReceipt(receipt);
 }
 

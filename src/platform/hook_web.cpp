@@ -24,13 +24,19 @@ void prepay(const Step& step, const Moment& moment, const std::function<void(con
         sign->end();
         const bool isRecord = reply && reply->kind == Json::Kind::object;
         const Json* data = isRecord ? reply->find("data") : nullptr;
-        if (moment.line->has("checked") && !(data && isSet(*data) && isZero(reply->find("errorCode"))))
-            return tip(lang("common.payFail"));
+        const bool isChecked = moment.line->has("checked");
+        if (!isRecord || (isChecked && !(data && isSet(*data) && isZero(reply->find("errorCode"))))) {
+            moment.giveUp();
+            return isChecked ? tip(lang("common.payFail")) : void();
+        }
         Moment next = moment;
         if (data) next.data = *data;
-        if (isRecord) rest(next);
+        rest(next);
     };
-    httpGetJson(addressOf(step, moment, false), receive, [sign] { sign->end(); });
+    httpGetJson(addressOf(step, moment, false), receive, [sign, moment] {
+        sign->end();
+        moment.giveUp();
+    });
 }
 
 void fetchResult(const Moment& moment, const Call& paid, int failures) {

@@ -1,8 +1,12 @@
 #include "platform/payment.h"
 #include <algorithm>
 #include "platform/platform.h"
+#include "platform/receipts.h"
 #include "platform/server_info.h"
+#include "platform/values.h"
 #include "sc/player.h"
+#include "sornmvc/bindings.h"
+#include "sornmvc/process.h"
 #include "sornmvc/timers.h"
 
 using Order = ChannelAdapter::Order;
@@ -17,38 +21,100 @@ void askWhileConnected(const OrderCommand& question, const Order& order) {
 
 // ---- orders whose gold has not come yet
 
-bool ChannelAdapter::isSettled(const Order& order) const {
-    return std::ranges::find(open_, order.id, &Order::id) == open_.end();
+static constexpr std::string_view openKey = "openOrders";
+
+ChannelAdapter::ChannelAdapter() {
+    const Json kept = Json::parse(process().store.text(openKey)).value_or(Json());
+    for (const Json& one : kept.list()) {
+        Open& open = open_.emplace_back(Open{orderOf(one), 0});
+        fromText(textIn(one, "heldUntil"), open.heldUntil);
+    }
 }
+
+void ChannelAdapter::writeOpen() const {
+    std::vector<cs::Value> list;
+    const auto number = [](std::int64_t value) { return numberValue(static_cast<double>(value)); };
+    for (const auto& [order, heldUntil] : open_)
+        list.push_back(asItCame(recordValue(
+            {{"uid", number(order.buyer)}, {"order", orderValue(order)}, {"heldUntil", number(heldUntil)}})));
+    process().store.set(openKey, cs::Value(list).json);
+    process().store.writeNow();
+    proxy<Bindings>().noteChange();  // something is on sale, or no more
+}
+
+/// As the server has made it, "512_7". Some channels lengthen it.
+static std::string_view numberOf(std::string_view id) { return id.substr(0, id.find('_', id.find('_') + 1)); }
+
+static auto isFor(const Order& order) {
+    return [id = order.id](const auto& open) { return numberOf(open.order.id) == numberOf(id); };
+}
+
+bool ChannelAdapter::isSettled(const Order& order) const { return std::ranges::none_of(open_, isFor(order)); }
 
 void ChannelAdapter::settle(const Order& order) {
-    std::erase_if(open_, [&order](const Order& open) { return open.id == order.id; });
+    if (std::erase_if(open_, isFor(order)) > 0) writeOpen();
 }
 
-void ChannelAdapter::keepOpen(const Order& order) {
-    settle(order);
-    open_.push_back(order);
+void ChannelAdapter::keepOpen(const Order& order, std::int64_t seconds) {
+    std::erase_if(open_, isFor(order));
+    open_.push_back({order, process().clock.second() + seconds});
+    writeOpen();
+    remind();
+}
+
+void ChannelAdapter::notePaid(const Order& order) {
+    constexpr std::int64_t hour = 3600;
+    keepOpen(order, hour);
 }
 
 void ChannelAdapter::awaitGold(const Order& order) {
-    keepOpen(order);
+    notePaid(order);
     askWhileConnected(orderBack, order);
 }
 
-/// Once more for each: what the server doesn't know by then has not been paid.
+bool ChannelAdapter::isBeingPaid(std::int64_t chargeIndex) const {
+    return std::ranges::any_of(open_, [=, now = process().clock.second()](const Open& open) {
+        return open.order.chargeIndex == chargeIndex && open.heldUntil > now && mayAsk(open.order.buyer);
+    });
+}
+
+void ChannelAdapter::remind() {
+    constexpr double minute = 60;
+    if (reminder_.running()) return;
+    reminder_ = session().timers.every(minute, [this] {
+        if (!lastOpen()) return;
+        proxy<Bindings>().noteChange();  // something may be on sale again
+        askWhileConnected(orderBack2, *lastOpen());
+    });
+}
+
+std::optional<Order> ChannelAdapter::lastOpen() const {
+    const auto isHis = [](const Open& open) { return mayAsk(open.order.buyer); };
+    const auto last = std::find_if(open_.rbegin(), open_.rend(), isHis);
+    return last == open_.rend() ? std::nullopt : std::optional(last->order);
+}
+
+/// Once more for each: what is old, and the server doesn't know by then, has not been paid.
 void ChannelAdapter::gameLogin() {
-    for (const Order& order : std::exchange(open_, {})) {
+    const auto open = open_;
+    std::erase_if(open_, [now = process().clock.second()](const Open& one) { return one.heldUntil <= now; });
+    if (!open.empty()) writeOpen();
+    for (const auto& [order, _] : open)
         if (mayAsk(order.buyer)) orderBack(order);
-        else open_.push_back(order);
-    }
+    remind();
 }
 
 // ---- payments that the channel doesn't report
 
+void ChannelAdapter::beginPayment(const Order& order) {
+    constexpr std::int64_t fiveMinutes = 300;
+    keepOpen(order, fiveMinutes);
+}
+
 void ChannelAdapter::followPayment(const Order& order) {
     constexpr double apart = 2;  // seconds
     constexpr int times = 60;
-    keepOpen(order);
+    beginPayment(order);
     followed_ = order.id;
     followUp_.stop();
     followUp_ = session().timers.every(apart, [this, order, left = times]() mutable {
@@ -58,15 +124,24 @@ void ChannelAdapter::followPayment(const Order& order) {
     });
 }
 
-void ChannelAdapter::giveUpPayment(const Order& order) {
+void ChannelAdapter::failPayment(const Order& order, bool isCertain) {
+    if (!isCertain) return keepOpen(order, 0);
     settle(order);
-    if (followed_ == order.id) followUp_.stop();
+    if (numberOf(followed_) == numberOf(order.id)) followUp_.stop();
 }
 
-OrderPoll::OrderPoll() { ++channel().screens_; }
+OrderPoll::OrderPoll() {
+    ++channel().screens_;
+    ask();
+}
 
 OrderPoll::~OrderPoll() {
     if (--channel().screens_ > 0 || !channel().notSdkPayBack) return;
-    const Order last = channel().open_.empty() ? Order() : channel().open_.back();
-    delayCall([last] { askWhileConnected(orderBack2, last); });  // not if its session goes, too
+    delayCall(ask);  // not if its session goes, too
+}
+
+/// Even if we know of no order: he may have paid before the game was started.
+void OrderPoll::ask() {
+    const bool hasEntered = sc::user().user.uid != 0;
+    if (hasEntered) askWhileConnected(orderBack2, channel().lastOpen().value_or(Order()));
 }

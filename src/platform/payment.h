@@ -20,11 +20,14 @@ struct PayChoice {
 };
 inline constexpr Command<PayChoice> showPay{"game.pay.PayCommand.showPay"};
 
-/// A member of the charge screen. As long as one lives, the server is asked about a payment that the channel doesn't
-/// report; and a last time when the screen goes.
+/// A member of the charge screen, at whose entry the server is asked whether gold has come. As long as one lives, it is
+/// asked about a payment that the channel doesn't report; and a last time when the screen goes.
 class OrderPoll {
 public:
     OrderPoll();
     OrderPoll(const OrderPoll&) = delete;
     ~OrderPoll();
+
+private:
+    static void ask();
 };

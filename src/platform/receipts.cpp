@@ -145,6 +145,7 @@ void ReceiptQueue::claim(const Json& receipt, std::function<void(bool isAccepted
         const bool isAccepted = reply && isZero(reply->find(isOfPlayStore(receipt) ? "ret" : "status"));
         open_.erase(keyOf(receipt));
         if (isAccepted) receiptDel(receipt);
+        if (answer.status != 200) channel().notePaid(orderOf(receipt));  // still, however long the line is broken
         then(isAccepted);
         if (!isAccepted) return;
         if (isOfPlayStore(receipt)) platform().onChargeSuccess(orderOf(receipt));

@@ -17,14 +17,19 @@ bool RecordAdapter::startPayment(Moment moment) {
         offerChoice(record, moment, [this](std::string_view method, const Moment& chosen) { run(method, chosen); });
         return true;
     }
-    if (line.has("wait")) {
-        moment.sign = std::make_shared<WaitingSign>();
-        moment.giveUp = [sign = moment.sign] { sign->end(); };
-    }
-    moment.patience = session().timers.after(longestPayment, [this, giveUp = moment.giveUp, order = moment.order] {
-        giveUp();
-        if (!notSdkPayBack) followPayment(order);
+    if (line.has("wait")) moment.sign = std::make_shared<WaitingSign>();
+    const auto endSign = [sign = moment.sign] {
+        if (sign) sign->end();
+    };
+    moment.giveUp = [this, endSign, order = moment.order] {
+        endSign();
+        failPayment(order, true);
+    };
+    moment.patience = session().timers.after(longestPayment, [this, endSign, order = moment.order] {
+        endSign();
+        if (!notSdkPayBack && !isSettled(order)) followPayment(order);
     });
+    beginPayment(moment.order);
     if (!runSteps(moment)) return false;
     if (line.has("purchaseLog")) logStartOfPurchase(moment);
     if (notSdkPayBack) followPayment(moment.order);
@@ -39,7 +44,9 @@ void RecordAdapter::hearPayment(const Moment& moment) {
     if (hook == "playStore") takePlayStoreAnswer(moment);
     if (moment.sign) moment.sign->end();
     if (line.has("drop")) waiting(false);
-    if (line.has("endsAwait")) giveUpPayment(moment.order);  // a success is reported below
+    const bool endsAwait = line.has("endsAwait");  // a success is reported below
+    if (endsAwait || !moment.isOk()) failPayment(moment.order, endsAwait || !notSdkPayBack);
+    if (moment.isOk()) notePaid(moment.order);
     if (hook == "resultAddress" && moment.isOk()) fetchResult(moment, [this, moment] { endPayment(moment); });
     else endPayment(moment);
 }

@@ -203,8 +203,8 @@ private:
     }
 
     void pay(const std::string& mark) {
-        begin("pay");
         const OrderPoll screen;
+        begin("pay");
         const auto before = std::ssize(phone_.native->calls);
         phone_.pay();
         if (!phone_.waysToPay.empty()) phone_.act(phone_.waysToPay[0]);

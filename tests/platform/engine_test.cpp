@@ -93,8 +93,9 @@ const struct Road {
      }},
     {"a failed call ends its line and drops the indicator", "vivo",
      [](Phone& phone) {
-         phone.logIn(), phone.enter(), phone.heard();
+         phone.logIn(), phone.enter();
          const OrderPoll screen;
+         phone.heard();
          phone.native->fails = true;
          phone.pay();
          EXPECT_FALSE(phone.isWaiting());
@@ -139,8 +140,9 @@ const struct Road {
      }},
     {"an answer inside its call comes behind the rest of the line", "appstorerovfos",
      [](Phone& phone) {
-         phone.logIn(), phone.enter(), phone.heard();
+         phone.logIn(), phone.enter();
          const OrderPoll screen;
+         phone.heard();
          phone.native->onCall = [](const NativeCall& call) { callbackIn(call)({flagValue(false)}); };
          phone.pay();
          phone.wait(3);
@@ -277,16 +279,16 @@ const struct Road {
      }},
 
     // ---- payments
-    {"the poll asks from the payment on, and once more when its screen goes", "rovguv",
+    {"the poll asks at the entry, from the payment on, and once more when its screen goes", "rovguv",
      [](Phone& phone) {
          phone.logIn(), phone.enter();
          auto screen = std::make_unique<OrderPoll>();
          phone.wait(3);
-         EXPECT_EQ(phone.heard(), Texts());
+         EXPECT_EQ(phone.heard(), Texts{"poll"});
          phone.pay();
          screen = std::make_unique<OrderPoll>();  // the next screen comes before the last has gone
          phone.wait(4.1);
-         EXPECT_EQ(phone.heard(), (Texts{"poll", "poll"}));
+         EXPECT_EQ(phone.heard(), Texts(3, "poll"));
          screen = nullptr;
          phone.wait(5);
          EXPECT_EQ(phone.heard(), Texts(3, "poll")) << "the gold may still be on its way";
@@ -305,6 +307,7 @@ const struct Road {
      [](Phone& phone) {
          phone.logIn(), phone.enter(), phone.pay();
          auto screen = std::make_unique<OrderPoll>();
+         phone.heard();
          restart(phone);
          screen = nullptr;
          phone.wait(5);
@@ -326,6 +329,42 @@ const struct Road {
          EXPECT_EQ(phone.heard(), Texts());
          phone.logIn(), phone.enter();
          EXPECT_EQ(phone.heard(), Texts{"paid"});
+     }},
+    {"what is being paid is not sold again, until the payment fails or never comes", "miui",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         phone.servers->answers[R"("orderBack")"] = {200, R"({"s":2})"};
+         phone.pay();
+         EXPECT_TRUE(channel().isBeingPaid(3));
+         phone.answerLast(false);
+         EXPECT_FALSE(channel().isBeingPaid(3));
+         phone.pay(), phone.answerLast(true);
+         phone.wait(3590);
+         EXPECT_TRUE(channel().isBeingPaid(3));
+         phone.wait(20);
+         EXPECT_FALSE(channel().isBeingPaid(3));
+     }},
+    {"nor what may have been paid, for five minutes", "rovguv",
+     [](Phone& phone) {
+         phone.logIn(), phone.enter();
+         phone.servers->answers[R"("orderBack")"] = {200, R"({"s":2})"};
+         phone.pay();
+         phone.wait(290);
+         EXPECT_TRUE(channel().isBeingPaid(3));
+         phone.heard();
+         phone.wait(300);
+         EXPECT_FALSE(channel().isBeingPaid(3));
+         EXPECT_EQ(phone.heard(), Texts(5, "poll")) << "its gold may still come";
+     }},
+    {"also when the phone has ended the game meanwhile", "miui",
+     [](Phone& phone) {
+         phone.servers->answers[R"("orderBack")"] = {200, R"({"s":2})"};
+         phone.logIn(), phone.enter(), phone.pay();
+         platform().adapter = std::make_unique<channels::RecordAdapter>(phone.record());
+         restart(phone);
+         phone.logIn(), phone.heard(), phone.enter();
+         EXPECT_TRUE(channel().isBeingPaid(3));
+         EXPECT_EQ(phone.heard(), Texts{"paid"}) << "its gold may have come";
      }},
     {"a late answer leaves the sign of the next payment alone", "miui",
      [](Phone& phone) {
@@ -403,7 +442,9 @@ const struct Road {
              EXPECT_EQ(phone.heard(), Texts{"paid"}) << "the server may know more";
              if (comesBack) answers["http://result"] = {200, "{}"};
              phone.wait(120);
-             EXPECT_EQ(phone.heard(), comesBack ? (Texts{"tip:支付成功", "paid"}) : Texts());
+             Texts heard = phone.heard();
+             std::erase(heard, "poll");
+             EXPECT_EQ(heard, comesBack ? (Texts{"tip:支付成功", "paid"}) : Texts());
              EXPECT_EQ(proxy<PopupProxy>().popupMessage, comesBack ? "" : lang("charge.unconfirmed"));
          }
      }},

@@ -55,6 +55,12 @@ public:
         EXPECT_FALSE(phone_.isWaiting());
     }
 
+    void enterShop() {
+        asked_.clear();
+        phone_.act([] { const OrderPoll screen; });
+        EXPECT_FALSE(asked_.empty());
+    }
+
 private:
     void answerQuestions(const std::string& reply) { phone_.servers->answers[R"("orderBack")"] = {200, reply}; }
 
@@ -96,6 +102,7 @@ TEST(Payments, EachChannelCreditsWhatItsPlayerHasPaidAndLetsHimGoOn) {
                 SCOPED_TRACE(word + " " + method + " " + purchase.name);
                 if (buyer.isOffered()) buyer.buy(purchase);
             }
+            if (buyer.isOffered()) buyer.enterShop();
         }
 }
 

@@ -134,7 +134,7 @@ TEST(Receipts, ALatePurchaseIsNotCreditedToWhoeverEntersNext) {
         enterAs(phone, "7001");
         phone.wait(0.1);
         EXPECT_EQ(claimed(phone), "late");
-        EXPECT_EQ(phone.heard(), Texts{"paid"}) << "else a card would stay on sale";
+        EXPECT_EQ(phone.heard(), Texts(2, "paid")) << "at his entry, and when the server has the receipt";
     }
 }
 

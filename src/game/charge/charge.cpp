@@ -5,6 +5,8 @@
 #include "game/charge/charge_view.h"
 #include "platform/platform.h"
 #include "sc/player.h"
+#include "sc/welfare.h"
+#include "sornmvc/find.h"
 #include "sornmvc/latest.h"
 #include "sornmvc/timers.h"
 
@@ -51,10 +53,19 @@ static void askForOrder(const Order& wish) {
         .send();
 }
 
+constexpr Id monthTier = 2, yearTier = 6;
+
+static bool lacksItsCard(const Order& order) {
+    const auto isMissing = [](Id card) {
+        const auto* owned = findById(sc::fuli().mooncard, card);
+        return !owned || owned->type == 0;
+    };
+    return (order.chargeIndex == monthTier && isMissing(1)) || (order.chargeIndex == yearTier && isMissing(2));
+}
+
 /// Once for each credit, however often the server is asked. It may be that of an earlier order.
 static void tellOfPayment(const Order& order) {
-    constexpr Id monthTier = 2, yearTier = 6;
-    channel().settle(order);
+    if (!lacksItsCard(order)) channel().settle(order);
     const std::pair credit(order.id, sc::user().user.cashbuy);
     if (std::exchange(store().told, credit) == credit) return;
     if (order.chargeIndex == monthTier) store().monthHd();
@@ -84,11 +95,15 @@ void init(Package& package) {
     });
     package.command(getOrder, askForOrder);
     package.command(orderBack, [](const Order& order) {
-        constexpr int twoMinutes = 120;  // then the next entry asks again
+        constexpr int twoMinutes = 120;  // then the channel's adapter asks each minute
         askUntilPaid(order, twoMinutes);
     });
     package.command(orderBack2, [](const Order& order) {
-        newCS(cs::order::orderBack{}).then([order] { tellOfPayment(order); }).poll();
+        const auto tell = [order, before = sc::user().user.cashbuy] {
+            const bool isNews = !order.id.empty() || sc::user().user.cashbuy != before;
+            if (isNews) tellOfPayment(order);
+        };
+        newCS(cs::order::orderBack{}).then(tell).poll();
     });
     package.bind(sc::order().rorder, [](const auto& order) { store().orderList = order; });
     package.bind(sc::order().rshop, [](const auto& packages) { store().loadChargeList(packages); });

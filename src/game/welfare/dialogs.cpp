@@ -56,7 +56,11 @@ void WelfareCardView::showCard(int card) {
     if (package) price.text(lang("welfare.cardPrice", package->rmb, package->diamond));
     at("timeImg").visible(isOwned).at("leftdays").text(toText(entry ? entry->time : 0));
 
-    ClaimSpec spec{.state = [id] { return claimOf(id); }, .lockedText = lang("shop.buy"), .stamp = "finishImg"};
+    ClaimSpec spec{.lockedText = lang("shop.buy"), .overText = lang("charge.underWay"), .stamp = "finishImg"};
+    spec.state = [id, tier = package ? package->dc : 0] {
+        const bool isPaid = claimOf(id) == Claim::locked && channel().isBeingPaid(tier);
+        return isPaid ? Claim::over : claimOf(id);
+    };
     spec.claim = [card] { mooncardRecvAchieve(card); };
     if (package) spec.locked = [package] { charge::buyDiamond(package->rmb, package->diamond, package->dc); };
     const std::string look = isOwned ? "btn3" : "btn21";

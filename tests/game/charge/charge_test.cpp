@@ -3,6 +3,7 @@
 #include "platform/payment.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
+#include "sc/player.h"
 #include "sornmvc/config.h"
 
 using namespace game::charge;
@@ -78,15 +79,39 @@ TEST(Charge, APaymentIsReportedEverySecondUntilTheServerKnowsIt) {
     EXPECT_EQ(months, 2) << "until then it was an earlier order that the server knew";
 }
 
+/// How often it is asked. It has no news.
+int questionsIn(Client& client, int minutes) {
+    int questions = 0;
+    for (int left = 60 * minutes; left > 0; --left) {
+        client.wait(0.5);
+        if (client.unanswered().empty()) client.wait(0.5);
+        else ++questions, client.reply(R"({"s":2})");
+    }
+    return questions;
+}
+
 TEST(Charge, AServerThatNeverAgreesIsLeftInPeace) {
     Client client;
-    int questions = 0;
-    session().event([] { orderBack({.id = "512_7"}); });
-    for (; questions < 1000 && !client.unanswered().empty(); ++questions) {
-        client.reply(R"({"s":2})");
-        client.wait(1.1);
-    }
-    EXPECT_EQ(questions, 120);
+    serverinfo().url = "http://127.0.0.1/game";
+    session().event([] { channel().awaitGold({.id = "512_7"}); });
+    EXPECT_GT(questionsIn(client, 2), 60);
+    questionsIn(client, 2);
+    EXPECT_EQ(questionsIn(client, 30), 30) << "some banks are slow";
+    client.wait(60);
+    client.reply(R"({"u":{"user":{"user":{"cash":700}}}})");
+    EXPECT_EQ(sc::user().user.cash, 700);
+    EXPECT_EQ(questionsIn(client, 5), 0);
+}
+
+TEST(Charge, ACardIsAwaitedUntilItHasCome) {
+    Client client;
+    serverinfo().url = "http://127.0.0.1/game";
+    session().event([] { channel().awaitGold({.id = "512_7", .chargeIndex = 2}); });
+    client.reply(R"({"u":{"user":{"user":{"cashbuy":60}}}})");
+    EXPECT_TRUE(channel().isBeingPaid(2)) << "it was another order that the server knew";
+    client.wait(60);
+    client.reply(R"({"a":{"fuli":{"mooncard":[{"id":1,"type":1}]}}})");
+    EXPECT_FALSE(channel().isBeingPaid(2));
 }
 
 TEST(Charge, TwoOrdersThatAreMadeTogetherKeepTheirPrices) {

@@ -3,6 +3,7 @@
 #include "conf/vip.h"
 #include "game/home/home.h"
 #include "game/welfare/welfare_views.h"
+#include "platform/platform.h"
 #include "sc/player.h"
 #include "sornmvc/config.h"
 #include "walk/shell.h"
@@ -72,6 +73,19 @@ TEST(Welfare, ACardWithoutAPriceIsNotForSale) {
     client.show(welfareCardView, 1);
     EXPECT_TRUE(client.sees("getBt"));
     EXPECT_FALSE(client.canTap("getBt"));
+}
+
+TEST(Welfare, ACardIsNotPaidForTwice) {
+    Client client;
+    client.reply(R"({"a":{"order":{"rshop":[{"rmb":28,"type":2,"dc":2}]}}})");
+    client.show(welfareCardView, 1);
+    EXPECT_TRUE(client.canTap("购买"));
+    session().event([] { channel().notePaid({.id = "512_7", .chargeIndex = 2}); });
+    client.wait(0.1);
+    EXPECT_TRUE(client.sees("付款确认中"));
+    EXPECT_FALSE(client.canTap("getBt"));
+    client.wait(3700);
+    EXPECT_TRUE(client.canTap("购买")) << "it has never come";
 }
 
 TEST(Welfare, TheHubOpensOnTheSignInUnlessOneOfItsPagesIsAskedFor) {
