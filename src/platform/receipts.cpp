@@ -170,12 +170,20 @@ void ReceiptQueue::dealAll() {
     dealNext();
 }
 
+/// What has found no line, or no favour, has its turn again.
+void ReceiptQueue::dealLater(bool isAnyLeft) {
+    constexpr double tenMinutes = 600;
+    later_.stop();
+    if (isAnyLeft) later_ = session().timers.after(tenMinutes, [this] { dealAll(); });
+}
+
 void ReceiptQueue::dealNext() {
     const auto queue = receiptRead();
     const auto next = std::ranges::find_if(queue, [this](const Json& receipt) {
         return mayBeClaimed(receipt) && !tried_.contains(keyOf(receipt)) && !open_.contains(keyOf(receipt));
     });
-    if (next == queue.end() || serverinfo().backurl.empty()) return;
+    if (serverinfo().backurl.empty()) return;
+    if (next == queue.end()) return dealLater(std::ranges::any_of(queue, mayBeClaimed));
     tried_.insert(keyOf(*next));
     claim(*next, [this](bool) { dealNext(); });
 }

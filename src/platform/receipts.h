@@ -23,15 +23,17 @@ public:
 
     /// Sends it, and when the server has accepted it, the others, too; else once more after a minute.
     void dealReceipt(const Json& receipt);
-    /// One after the other. What the server refuses stays, holds nothing back, and has its turn again the next time.
+    /// One after the other. What the server refuses stays, holds nothing back, and has its turn again in ten minutes.
     void dealAll();
 
 private:
     void dealNext();
+    void dealLater(bool isAnyLeft);
     void claim(const Json& receipt, std::function<void(bool isAccepted)> then);
     std::vector<Json> asOfNow(const std::optional<std::vector<Json>>& inFile) const;
     bool receiptWrite();
 
+    engine::Alarm later_;
     std::set<std::string> tried_, open_;  // by what they hold: sent this time, and not answered yet
 
     // What the file could not take yet

@@ -95,6 +95,21 @@ TEST(Receipts, GoOneAfterTheOtherAsLongAsTheyAreHisAndAccepted) {
     }
 }
 
+TEST(Receipts, OneThatFindsNoLineIsSentAgainAndAgain) {
+    Phone phone("appstore");
+    phone.play();
+    auto& answers = phone.servers->answers;
+    answers[R"("orderBack")"] = {200, R"({"s":2})"};
+    answers["&purchase="] = {};
+    phone.pay();
+    phone.answerLast(true, {"A"});
+    phone.wait(7200);
+    EXPECT_TRUE(channel().isBeingPaid(3));
+    answers["&purchase="] = {200, R"({"status":0})"};
+    phone.wait(600);
+    EXPECT_EQ(claimed(phone), std::string(14, 'A')) << "at once, after a minute, then each ten minutes";
+}
+
 TEST(Receipts, OneThatComesAfterARestartWaitsForItsBuyer) {
     Phone phone("appstore");
     phone.play();
