@@ -41,13 +41,13 @@ struct Lost : Proxy {
 }  // namespace
 
 /// The server may have done what the player has given up, and the answer to a login brings all of him. Nobody waits for
-/// it, so a lost one bothers nobody.
-static void catchUp() {
-    constexpr int pause = 5000;
+/// it, so a lost one bothers nobody. It is the largest answer of all: while he keeps overtaking it, the pauses grow.
+static void catchUp(int pause = 5000) {
     const cs::Action login = cs::guide::login{.ug = getOnlyKey(), .platform = platform().platformType};
     proxy<Lost>().hasGoneOn = false;
-    const auto receive = [](const std::string& reply) {
-        if (reply.empty() || proxy<Lost>().hasGoneOn) return delayCall(catchUp, pause);
+    const auto receive = [pause](const std::string& reply) {
+        const int next = proxy<Lost>().hasGoneOn ? 2 * pause : pause;
+        if (reply.empty() || next > pause) return delayCall([next] { catchUp(next); }, pause);
         proxy<Lost>().isCatchingUp = false;
         newCS().moni(reply);
         cs::Request::again();

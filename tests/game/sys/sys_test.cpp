@@ -84,7 +84,7 @@ TEST(Sys, AQuietAnswerThatIsOvertakenIsAskedForAgain) {
     int lost = 2, quiet = 0;
     client.line->spoil = [&](const auto& request, auto& answer) {
         if (lost > 0) --lost, answer = {};
-        if (client.game.actionOf(server::questionOf(request)) != "guide.login" || quiet++ > 0) return;
+        if (client.game.actionOf(server::questionOf(request)) != "guide.login" || quiet++ > 1) return;
         newCS().moni(client.game.ask(serverinfo().uid, "shop.shopLimit", *Json::parse(R"({"id":1})")));
     };
     newCS(cs::order::orderBack{}).poll();
@@ -94,10 +94,12 @@ TEST(Sys, AQuietAnswerThatIsOvertakenIsAskedForAgain) {
     client.tap("取消");
     client.wait(0.5);
     EXPECT_EQ(quiet, 1) << "a clock's question has news, too";
+    EXPECT_LT(sc::user().user.cash, cash);
+    client.wait(10);
+    EXPECT_EQ(quiet, 2) << "it is a large one, so not at each turn";
     const Id left = sc::user().user.cash;
-    EXPECT_LT(left, cash);
     client.wait(6);
-    EXPECT_EQ(std::pair(quiet, sc::user().user.cash), std::pair(2, left));
+    EXPECT_EQ(std::pair(quiet, sc::user().user.cash), std::pair(3, left));
 }
 
 TEST(Sys, KnowsWhichServersPlayTogether) {
