@@ -13,7 +13,7 @@
 
 namespace channels {
 
-static constexpr std::string_view lastOrderKey = "WritePayOrderId", openOrdersKey = "WritePayOpen";
+static constexpr std::string_view lastOrderKey = "WritePayOrderId", unansweredKey = "WritePayOpen";
 using Order = ChannelAdapter::Order;
 
 static Json numberOf(std::int64_t player) { return numberValue(static_cast<double>(player)); }
@@ -26,32 +26,32 @@ struct BegunNow : Proxy {
 };
 }  // namespace
 
-static std::vector<Order> openOrders() {
+static std::vector<Order> unanswered() {
     std::vector<Order> orders;
-    const Json kept = Json::parse(process().store.text(openOrdersKey)).value_or(Json());
+    const Json kept = Json::parse(process().store.text(unansweredKey)).value_or(Json());
     for (const Json& order : kept.list()) orders.push_back(orderOf(order));
     return orders;
 }
 
-static void keepOpen(std::span<const Order> orders) {
+static void keepUnanswered(std::span<const Order> orders) {
     constexpr std::size_t most = 50;  // the latest
     std::vector<cs::Value> list;
     for (const Order& order : orders.last(std::min(most, orders.size())))
         list.push_back(asItCame(recordValue({{"uid", numberOf(order.buyer)}, {"order", orderValue(order)}})));
-    process().store.set(openOrdersKey, cs::Value(list).json);
+    process().store.set(unansweredKey, cs::Value(list).json);
     process().store.writeNow();  // the store's own window comes, and the system may end the game behind it
 }
 
-static void openOrder(const Order& order) {
-    auto orders = openOrders();
+static void noteQuestion(const Order& order) {
+    auto orders = unanswered();
     orders.push_back(order);
-    keepOpen(orders);
+    keepUnanswered(orders);
     proxy<BegunNow>().orders.insert(order.id);
 }
 
-static void closeOrder(const std::string& id) {
-    auto orders = openOrders();
-    if (std::erase_if(orders, [&id](const Order& order) { return order.id == id; }) > 0) keepOpen(orders);
+static void noteAnswer(const std::string& id) {
+    auto orders = unanswered();
+    if (std::erase_if(orders, [&id](const Order& order) { return order.id == id; }) > 0) keepUnanswered(orders);
 }
 
 /// A receipt is a property list, within base64 and with another in it, or a signed document whose texts tell their
@@ -82,7 +82,7 @@ static Order orderOfLate(const std::string& number, const std::string& receipt, 
         if (!isHis || (isReadable && !isNamed(storeProduct(order.chargeIndex).value_or("")))) return 0;
         return proxy<BegunNow>().orders.contains(order.id) ? 1 : 2;
     };
-    const auto orders = openOrders();
+    const auto orders = unanswered();
     const auto best = std::max_element(orders.rbegin(), orders.rend(),
                                        [&](const Order& one, const Order& other) { return fit(one) < fit(other); });
     if (best != orders.rend() && fit(*best) > 0) return *best;
@@ -128,7 +128,7 @@ static Entry entryOf(int type, const char* state, const Json& receipt) {
 void logStartOfPurchase(const Moment& moment) {
     phppayLog(entryOf(1, "StartPay", moment, textValue(moment.order.id)));
     process().store.set(lastOrderKey, moment.order.id);
-    openOrder(moment.order);
+    noteQuestion(moment.order);
 }
 
 void logProgress(const Moment& moment) {
@@ -163,7 +163,7 @@ void takeAppStoreAnswer(const Moment& moment) {
     const Json receipt = moment.field(2), orderId = moment.field(3);
     Entry entry = entryOf(isOk ? 9 : 10, isOk ? "PayBackOk" : "PayBackNo", moment, orderId);
     if (isOk) queue(appStoreReceipt(moment.order, orderId, entry.money, receipt));
-    closeOrder(moment.order.id);
+    noteAnswer(moment.order.id);
     entry.receipt = isOk || isSet(receipt) ? receipt : textValue("0");
     entry.result = textValue(isOk ? "ok" : "noOk");
     if (moment.line->has("purchaseLog")) phppayLog(entry);
@@ -180,7 +180,7 @@ void collectLateReceipts(const std::string& money) {
         const Json receipt = appStoreReceipt(order, orderId, textValue(money), late.field(2));
         if (late.isOk()) {
             queue(receipt);
-            closeOrder(order.id);
+            noteAnswer(order.id);
         }
         Entry entry = entryOf(12, "PayBack2", receipt);
         entry.result = flagValue(late.isOk());
