@@ -1,6 +1,5 @@
 // What a distribution channel does for the game. One build serves one channel.
 #pragma once
-#include <optional>
 #include "engine/clock.h"
 #include "sornmvc/keys.h"
 #include "sornmvc/text.h"
@@ -81,12 +80,12 @@ private:
     friend class OrderPoll;
     struct Open {
         Order order;
-        std::int64_t heldUntil;  // the device's second
+        std::int64_t heldUntil;  // the device's second; 0 once the channel has reported a failure
     };
-    void keepOpen(const Order& order, std::int64_t seconds);
+    void keepOpen(const Order& order, std::int64_t heldUntil);
     void writeOpen() const;
     void remind();
-    std::optional<Order> lastOpen() const;  // of the present player
+    const Open* lastOpen() const;  // of the present player
 
     std::vector<Open> open_;  // kept in the store, for the phone may end the game while he pays
     std::string followed_;    // the id of the last one that nobody reports

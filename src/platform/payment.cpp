@@ -22,6 +22,7 @@ void askWhileConnected(const OrderCommand& question, const Order& order) {
 // ---- orders whose gold has not come yet
 
 static constexpr std::string_view openKey = "openOrders";
+static constexpr std::int64_t minute = 60, hour = 60 * minute, day = 24 * hour;  // seconds
 
 ChannelAdapter::ChannelAdapter() {
     const Json kept = Json::parse(process().store.text(openKey)).value_or(Json());
@@ -46,7 +47,9 @@ void ChannelAdapter::writeOpen() const {
 static std::string_view numberOf(std::string_view id) { return id.substr(0, id.find('_', id.find('_') + 1)); }
 
 static auto isFor(const Order& order) {
-    return [id = order.id](const auto& open) { return numberOf(open.order.id) == numberOf(id); };
+    return [id = order.id, buyer = order.buyer](const auto& open) {
+        return numberOf(open.order.id) == numberOf(id) && open.order.buyer == buyer;
+    };
 }
 
 bool ChannelAdapter::isSettled(const Order& order) const { return std::ranges::none_of(open_, isFor(order)); }
@@ -55,17 +58,14 @@ void ChannelAdapter::settle(const Order& order) {
     if (std::erase_if(open_, isFor(order)) > 0) writeOpen();
 }
 
-void ChannelAdapter::keepOpen(const Order& order, std::int64_t seconds) {
+void ChannelAdapter::keepOpen(const Order& order, std::int64_t heldUntil) {
     std::erase_if(open_, isFor(order));
-    open_.push_back({order, process().clock.second() + seconds});
+    open_.push_back({order, heldUntil});
     writeOpen();
     remind();
 }
 
-void ChannelAdapter::notePaid(const Order& order) {
-    constexpr std::int64_t hour = 3600;
-    keepOpen(order, hour);
-}
+void ChannelAdapter::notePaid(const Order& order) { keepOpen(order, process().clock.second() + hour); }
 
 void ChannelAdapter::awaitGold(const Order& order) {
     notePaid(order);
@@ -74,47 +74,46 @@ void ChannelAdapter::awaitGold(const Order& order) {
 
 bool ChannelAdapter::isBeingPaid(std::int64_t chargeIndex) const {
     return std::ranges::any_of(open_, [=, now = process().clock.second()](const Open& open) {
-        return open.order.chargeIndex == chargeIndex && open.heldUntil > now && mayAsk(open.order.buyer);
+        const bool isHeld = open.heldUntil > now && open.heldUntil <= now + hour;  // else the clock was wrong then
+        return isHeld && open.order.chargeIndex == chargeIndex && mayAsk(open.order.buyer);
     });
 }
 
 void ChannelAdapter::remind() {
-    constexpr double minute = 60;
     if (reminder_.running()) return;
     reminder_ = session().timers.every(minute, [this] {
-        if (!lastOpen()) return;
+        const Open* last = lastOpen();
+        if (!last) return;
         proxy<Bindings>().noteChange();  // something may be on sale again
-        askWhileConnected(orderBack2, *lastOpen());
+        askWhileConnected(orderBack2, last->order);
     });
 }
 
-std::optional<Order> ChannelAdapter::lastOpen() const {
+const ChannelAdapter::Open* ChannelAdapter::lastOpen() const {
     const auto isHis = [](const Open& open) { return mayAsk(open.order.buyer); };
     const auto last = std::find_if(open_.rbegin(), open_.rend(), isHis);
-    return last == open_.rend() ? std::nullopt : std::optional(last->order);
+    return last == open_.rend() ? nullptr : &*last;
 }
 
-/// Once more for each: what is old, and the server doesn't know by then, has not been paid.
+/// The question names no order, so once for all of his. What the server doesn't know after a day has not been paid.
 void ChannelAdapter::gameLogin() {
-    const auto open = open_;
-    std::erase_if(open_, [now = process().clock.second()](const Open& one) { return one.heldUntil <= now; });
-    if (!open.empty()) writeOpen();
-    for (const auto& [order, _] : open)
-        if (mayAsk(order.buyer)) orderBack(order);
+    const Open* last = lastOpen();
+    if (last && last->heldUntil != 0) orderBack(last->order);
+    const auto isOver = [now = process().clock.second()](const Open& open) {
+        return mayAsk(open.order.buyer) && (open.heldUntil < now - day || open.heldUntil > now + day);
+    };
+    if (std::erase_if(open_, isOver) > 0) writeOpen();
     remind();
 }
 
 // ---- payments that the channel doesn't report
 
-void ChannelAdapter::beginPayment(const Order& order) {
-    constexpr std::int64_t fiveMinutes = 300;
-    keepOpen(order, fiveMinutes);
-}
+void ChannelAdapter::beginPayment(const Order& order) { keepOpen(order, process().clock.second() + 5 * minute); }
 
 void ChannelAdapter::followPayment(const Order& order) {
     constexpr double apart = 2;  // seconds
     constexpr int times = 60;
-    beginPayment(order);
+    if (isSettled(order)) beginPayment(order);
     followed_ = order.id;
     followUp_.stop();
     followUp_ = session().timers.every(apart, [this, order, left = times]() mutable {
@@ -143,5 +142,6 @@ OrderPoll::~OrderPoll() {
 /// Even if we know of no order: he may have paid before the game was started.
 void OrderPoll::ask() {
     const bool hasEntered = sc::user().user.uid != 0;
-    if (hasEntered) askWhileConnected(orderBack2, channel().lastOpen().value_or(Order()));
+    const auto* last = channel().lastOpen();
+    if (hasEntered) askWhileConnected(orderBack2, last ? last->order : Order());
 }

@@ -30,9 +30,9 @@ bool RecordAdapter::startPayment(Moment moment) {
         if (!notSdkPayBack && !isSettled(order)) followPayment(order);
     });
     beginPayment(moment.order);
+    if (notSdkPayBack) followPayment(moment.order);
     if (!runSteps(moment)) return false;
     if (line.has("purchaseLog")) logStartOfPurchase(moment);
-    if (notSdkPayBack) followPayment(moment.order);
     return true;
 }
 

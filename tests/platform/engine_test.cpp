@@ -355,16 +355,40 @@ const struct Road {
          phone.wait(300);
          EXPECT_FALSE(channel().isBeingPaid(3));
          EXPECT_EQ(phone.heard(), Texts(5, "poll")) << "its gold may still come";
+         phone.pay();
+         process().clock.pretend(1700000000000);
+         EXPECT_FALSE(channel().isBeingPaid(3)) << "the phone's clock was wrong";
      }},
     {"also when the phone has ended the game meanwhile", "miui",
      [](Phone& phone) {
          phone.servers->answers[R"("orderBack")"] = {200, R"({"s":2})"};
          phone.logIn(), phone.enter(), phone.pay();
-         platform().adapter = std::make_unique<channels::RecordAdapter>(phone.record());
-         restart(phone);
-         phone.logIn(), phone.heard(), phone.enter();
+         const auto comeBack = [&] {
+             platform().adapter = std::make_unique<channels::RecordAdapter>(phone.record());
+             restart(phone);
+             phone.logIn(), phone.heard(), phone.enter();
+         };
+         comeBack();
          EXPECT_TRUE(channel().isBeingPaid(3));
          EXPECT_EQ(phone.heard(), Texts{"paid"}) << "its gold may have come";
+         phone.wait(7200);
+         comeBack();
+         phone.wait(130);
+         EXPECT_EQ(phone.heard(), (Texts{"paid", "poll", "poll"})) << "some banks are slow";
+     }},
+    {"however many orders are open, one question tells of all", "miui",
+     [](Phone& phone) {
+         phone.servers->answers[R"("orderBack")"] = {200, R"({"s":2})"};
+         phone.logIn(), phone.enter();
+         for (const char* order : {"1_7", "2_7", "3_7"}) {
+             phone.act([=] { platform().pay({.id = order, .buyer = 7001}); });
+             phone.answerLast(true);
+         }
+         phone.wait(10);
+         EXPECT_LE(phone.sent(R"("orderBack")").size(), 11U);
+         restart(phone);
+         phone.logIn(), phone.heard(), phone.enter();
+         EXPECT_EQ(phone.heard(), Texts{"paid"});
      }},
     {"a late answer leaves the sign of the next payment alone", "miui",
      [](Phone& phone) {

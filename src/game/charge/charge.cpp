@@ -56,11 +56,9 @@ static void askForOrder(const Order& wish) {
 constexpr Id monthTier = 2, yearTier = 6;
 
 static bool lacksItsCard(const Order& order) {
-    const auto isMissing = [](Id card) {
-        const auto* owned = findById(sc::fuli().mooncard, card);
-        return !owned || owned->type == 0;
-    };
-    return (order.chargeIndex == monthTier && isMissing(1)) || (order.chargeIndex == yearTier && isMissing(2));
+    const Id card = order.chargeIndex == monthTier ? 1 : order.chargeIndex == yearTier ? 2 : 0;
+    const auto* owned = findById(sc::fuli().mooncard, card);
+    return card != 0 && (!owned || owned->type == 0);
 }
 
 /// Once for each credit, however often the server is asked. It may be that of an earlier order.
@@ -73,15 +71,16 @@ static void tellOfPayment(const Order& order) {
     cs::Request::again();  // many events count what he has paid
 }
 
+/// However many orders wait, one question a second tells of all.
 static void askUntilPaid(const Order& order, int times) {
     constexpr int notPaidYet = 2, pause = 1000;
-    const auto ask = [order](int left) {
-        return [=] {
-            if (left > 0) delayCall([=] { askUntilPaid(order, left); }, pause);
-        };
+    const auto again = [=] {
+        if (times > 1) delayCall([=] { askUntilPaid(order, times - 1); }, pause);
     };
+    engine::Alarm& justAsked = store().justAsked;
     const auto tell = [order] { tellOfPayment(order); };
-    if (!newCS(cs::order::orderBack{}).then(tell).on(notPaidYet, ask(times - 1)).poll()) ask(times)();
+    if (justAsked.running() || !newCS(cs::order::orderBack{}).then(tell).on(notPaidYet, again).poll()) return again();
+    justAsked = session().timers.after(pause / 1000.0, [] {});
 }
 
 void init(Package& package) {
