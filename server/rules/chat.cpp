@@ -1,6 +1,7 @@
 // Three channels in which the strangers talk now and then, and the blacklist.
 #include "server/rules/chat.h"
 #include "server/rules/rank.h"
+#include "server/rules/union.h"
 
 namespace server::chat {
 
@@ -13,18 +14,22 @@ static Value strangersLine(Player& player, const Channel& channel, Id id, Id tim
             {"type", 1},
             {"time", time},
             {"msg", texts[(id - 1) % texts.size()]},
-            {"user", channel.speaker(id * 5 % 9 + 1)}};
+            {"user", channel.speaker(id * 5 % 9 + 2)}};
 }
 
 void addPage(Player& player, const Channel& channel, Id before) {
     const Spot lines = player[channel.lines];
     const Id end = lines.row(before) ? Id(lines.row(before)["time"]) : player.now();
     for (Id id = std::max<Id>(1, before - page); id < before; ++id)
-        if (!lines.row(id)) lines.append(strangersLine(player, channel, id, end - (before - id) * 4 * minute));
+        if (channel.speaker && !lines.row(id))
+            lines.append(strangersLine(player, channel, id, end - (before - id) * 4 * minute));
     lines.send();
 }
 
+static Spot lastPulled(Player& player) { return player.notes("chat.lastPulled"); }
+
 void tellHistory(Player& player, const Channel& channel) {
+    lastPulled(player) = player.now();
     addPage(player, channel, std::min(player.arg("id"), player[channel.lines].nextId()));
 }
 
@@ -41,26 +46,28 @@ void say(Player& player, const Channel& channel) {
 void breakSilence(Player& player, const Channel& channel, Id seconds) {
     const Spot lines = player[channel.lines];
     const Id silence = player.now() - lines.row(lines.nextId() - 1)["time"], most = page / 2;
-    if (silence <= seconds) return;
+    if (!channel.speaker || silence <= seconds) return;
     for (Id later = std::min(silence / hour, most); later >= 0; --later)  // they have also talked while he was away
         lines.append(strangersLine(player, channel, lines.nextId(), player.now() - later * silence / (most + 1)));
 }
 
 // ---- the three of the chat window
 
-static Value comrade(Id number) { return rank::neighbour(2 * number + 1); }  // the odd ones are in the veteran's union
 static Channel ofServer() { return {"chat.sev", "chat.sev", rank::neighbour}; }
-static Channel ofUnion() { return {"chat.club", "chat.club", comrade}; }
 static Channel ofAll() { return {"chat.kuafu", "chat.kuafu", rank::foreigner}; }
 
-static bool isInUnion(Player& player) { return player["club.memberInfo.cid"] > 0; }
+static Channel ofUnion(Player& player) {
+    const List others = union_::comrades(player);
+    if (others.empty()) return {"chat.club", "chat.club"};
+    return {"chat.club", "chat.club", [&player, others](Id number) {
+                return rank::cardOf(player, others[number % std::ssize(others)].whole("id"));
+            }};
+}
 
-/// While the window is open, the client asks for the time without a label.
-static void chatter(Player& player, Id) {
-    if (!player.text("label").empty()) return;
-    breakSilence(player, ofServer(), 14);
-    if (isInUnion(player)) breakSilence(player, ofUnion(), 28);
-    breakSilence(player, ofAll(), 42);
+static void chatter(Player& player, Id seconds) {
+    breakSilence(player, ofServer(), seconds);
+    breakSilence(player, ofUnion(player), 2 * seconds);
+    breakSilence(player, ofAll(), 3 * seconds);
 }
 
 static void block(Player& player) {
@@ -78,26 +85,35 @@ static void release(Player& player) {
 void init(Rules& rules) {
     rules.on("chat.sev", [](Player& player) { say(player, ofServer()); });
     rules.on("chat.club", [](Player& player) {
-        if (!isInUnion(player)) refuse("大人还没有加入帮会");
-        say(player, ofUnion());
+        if (!player["club.memberInfo.cid"]) refuse("大人还没有加入帮会");
+        say(player, ofUnion(player));
     });
     rules.on("chat.kuafu", [](Player& player) {
         say(player, ofAll());
         player.pay(horn, 1);
     });
-    for (const Channel& channel : {ofServer(), ofUnion(), ofAll()})
-        rules.on(channel.lines + "history", [channel](Player& player) { tellHistory(player, channel); });
-    rules.hear("user.adok", chatter);
+    rules.on("chat.sevhistory", [](Player& player) { tellHistory(player, ofServer()); });
+    rules.on("chat.clubhistory", [](Player& player) { tellHistory(player, ofUnion(player)); });
+    rules.on("chat.kuafuhistory", [](Player& player) { tellHistory(player, ofAll()); });
+    rules.hear("anything", [](Player& player, Id) {
+        if (lastPulled(player) != player.now()) chatter(player, 2 * minute);  // older lines come alone
+    });
+    rules.hear("user.adok", [](Player& player, Id) {  // without a label the open window asks
+        if (player.text("label").empty()) chatter(player, 14);
+    });
     rules.on("chat.addblacklist", block);
     rules.on("chat.subblacklist", release);
 
     rules.newcomer([](Player& player) {
         for (const Channel& channel : {ofServer(), ofAll()}) addPage(player, channel, 3 * page + 4);
     });
-    rules.veteran([](Player& player) {
-        addPage(player, ofUnion(), 2 * page + 1);
-        player.give({{horn, 5}});
-    });
+    rules.veteran([](Player& player) { player.give({{horn, 5}}); });
+    rules.veteran(
+        [](Player& player) {
+            player["chat.club"] = List{};
+            addPage(player, ofUnion(player), 2 * page + 1);
+        },
+        Rules::late);
 }
 
 }  // namespace server::chat

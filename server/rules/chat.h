@@ -5,9 +5,9 @@
 namespace server::chat {
 
 struct Channel {
-    std::string lines;            // their place in the state
-    std::string texts;            // the data that the strangers' words come from
-    Value (*speaker)(Id number);  // of nine
+    std::string lines;                          // their place in the state
+    std::string texts;                          // the data that the strangers' words come from
+    std::function<Value(Id number)> speaker{};  // from 2 to 10; without one nobody else speaks
 };
 
 void addPage(Player& player, const Channel& channel, Id before);        // the one that ends before this line

@@ -2,6 +2,7 @@
 #include "conf/rebel.h"
 #include "server/rules/activity.h"
 #include "server/rules/fighters.h"
+#include "server/rules/union.h"
 
 namespace server::rebel {
 
@@ -168,11 +169,14 @@ static void begin(Player& player) {
                              {"hd_score", activity::lead(player, event, 320)}};
     state(player)["times.num"] = mostExplores;
     activity::hoursOfOthers(player, event);
-    addFind(player, boss, 6, stranger(3))["hurt"] = 9'000'000;
-    addFind(player, boss, 4, stranger(5));
-    addFind(player, box, 1, stranger(4));
-    finish(player, addFind(player, boss, 5, stranger(2)), stranger(1));
-    finish(player, addFind(player, box, 2, stranger(6)), stranger(6));
+    const List others = union_::comrades(player);
+    if (others.empty()) return;
+    const auto member = [&others](Id number) { return others[number % std::ssize(others)]; };
+    addFind(player, boss, 6, member(0))["hurt"] = 9'000'000;
+    addFind(player, boss, 4, member(1));
+    addFind(player, box, 1, member(2));
+    finish(player, addFind(player, boss, 5, member(3)), member(4));
+    finish(player, addFind(player, box, 2, member(5)), member(5));
 }
 
 void init(Rules& rules) {
@@ -184,7 +188,7 @@ void init(Rules& rules) {
     });
     rules.holdBack("peacekingdom");
     rules.counts(reward::resource, score, "peacekingdom.info.score");
-    rules.veteran(begin);
+    rules.veteran(begin, Rules::late);
     rules.onTime("tptg_times", [](Player& player, const Spot&) { refillExplores(player); });
     rules.onTime("tptg_start", [](Player& player, const Spot&) { state(player)["info.state"] = 2; });
     rules.onNewDay([](Player& player) { state(player)["bossft"] = List{}; });

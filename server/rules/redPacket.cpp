@@ -1,16 +1,15 @@
-// Red packets: those of the strangers wait every day, and the player sends his own with tickets.
+// Red packets: those of his union wait every day, and the player sends his own with tickets.
 #include "conf/union.h"
 #include "server/kit.h"
 #include "server/rules/activity.h"
 #include "server/rules/charge.h"
+#include "server/rules/union.h"
 
 namespace server::redPacket {
 
 constexpr Id event = 295, shares = 8, used = 1, expired = 2;
 
 static Spot part(Player& player, const std::string& name) { return player["hbhuodong." + name]; }
-
-static Value member(Id seat) { return stranger(2 * seat + 1); }  // of the veteran's union
 
 static std::optional<Spot> findPacket(const Spot& list, Id uid, Id id) {
     for (const Spot& row : list.rows())
@@ -32,7 +31,7 @@ static void addShare(const Spot& packet, const Value& taker, Id money) {
     (*std::ranges::max_element(all, {}, [](const Spot& share) { return Id(share["money"]); }))["lucky"] = 1;
 }
 
-/// Strangers have had so many of its shares.
+/// So many of his union have had a share.
 static Spot addPacket(Player& player, const Value& sender, Id time, Id taken) {
     const Spot packets = part(player, "hblist");
     const List blessings = player.data("redPacket.blessings").rows();
@@ -43,7 +42,8 @@ static Spot addPacket(Player& player, const Value& sender, Id time, Id taken) {
                                         {"msg", blessings[id % blessings.size()]},
                                         {"stime", time},
                                         {"total", shares}});
-    for (Id share = 1; share <= taken; ++share) addShare(packet, member(share), 8 + (share * 13 + id) % 30);
+    for (Id share = 1; const Value& taker : union_::comrades(player))
+        if (share <= taken) addShare(packet, taker, 8 + (share++ * 13 + id) % 30);
     part(player, "lastHb") = {{"name", sender["name"]}, {"stime", time}};
     return packet;
 }
@@ -111,10 +111,11 @@ static void bow(Player& player) {
     record["state"] = 1;
 }
 
-static void addStrangersPackets(Player& player) {
-    if (!player.activity(event)) return;
+static void addComradesPackets(Player& player) {
+    const List others = union_::comrades(player);
+    if (!player.activity(event) || others.empty()) return;
     for (const Id taken : {shares, Id(5), Id(3), Id(0)})
-        addPacket(player, member(taken + 1), player.now() - (taken + 1) * 20 * minute, taken);
+        addPacket(player, others[taken % std::ssize(others)], player.now() - (taken + 1) * 20 * minute, taken);
 }
 
 void init(Rules& rules) {
@@ -136,9 +137,9 @@ void init(Rules& rules) {
     });
     rules.onNewDay([](Player& player) {
         for (const char* name : {"hblist", "receiveRedList", "myRedList", "mobai.state"}) part(player, name).remove();
-        addStrangersPackets(player);
+        addComradesPackets(player);
     });
-    rules.veteran(addStrangersPackets);
+    rules.veteran(addComradesPackets, Rules::late);
 }
 
 }  // namespace server::redPacket

@@ -15,6 +15,13 @@ static Spot members(Player& player) { return player["club.clubInfo.members"]; }
 static Spot application(Player& player) { return player.notes("union.application"); }  // his own: where, and when
 Spot ownRow(Player& player) { return members(player).row(player.user()["uid"]); }
 
+List comrades(Player& player) {
+    List others = members(player).value().rows();
+    const Id own = player.user()["uid"];
+    std::erase_if(others, [own](const Value& one) { return one.whole("post") == leader || one.whole("id") == own; });
+    return others;
+}
+
 Spot ownUnion(Player& player, Id post) {
     if (!membership(player)["cid"]) refuse("大人还没有加入帮会");
     if (membership(player)["post"] > post) refuse("大人的职位还管不了这件事");

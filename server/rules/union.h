@@ -13,6 +13,7 @@ Rule sends(const char* part, Id post = member);  // of the section, to such a on
 Spot membership(Player& player);
 List everyUnion(Player& player);  // of this server, with the power of their members as `allShiLi`
 Spot ownRow(Player& player);      // among the members
+List comrades(Player& player);    // the others there, without the leader: he has people for everything
 
 Id lastSeen(const Player& player, Id seat);  // when the other on that seat was last there
 

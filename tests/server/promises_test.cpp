@@ -4,6 +4,7 @@
 #include "conf/boite.h"
 #include "conf/boss.h"
 #include "conf/hero.h"
+#include "conf/hunt.h"
 #include "conf/iconOpen.h"
 #include "conf/item.h"
 #include "conf/pve.h"
@@ -23,6 +24,8 @@ struct Account {
     Value ask(const std::string& action, const std::string& fields = "{}") {
         return *Json::parse(game.ask(uid, action, *Json::parse(fields)));
     }
+    Value state() const { return game.stateOf(uid); }
+    void given(const std::string& path, const std::string& value) { game.given(uid, path, *Json::parse(value)); }
     Value letter(const std::string& title) {
         for (const Value& mail : ask("guide.login")["a"]["mail"]["mailList"].rows())
             if (mail.words("mtitle") == title) return mail;
@@ -36,7 +39,7 @@ struct Account {
 
 /// How much silver it has brought.
 Id silverOf(Account& account, const std::string& action, const std::string& fields = "{}") {
-    const auto purse = [&] { return Value(account.game.stateOf(account.uid))["user"]["user"].whole("coin"); };
+    const auto purse = [&] { return account.state()["user"]["user"].whole("coin"); };
     const Id before = purse();
     account.ask(action, fields);
     return purse() - before;
@@ -83,7 +86,7 @@ TEST(Promises, WhatIsShutBringsNothingByAnyRoad) {
     const auto words = [&](const char* deed) { return account.ask(deed)["a"]["system"]["errror"].words("msg"); };
     EXPECT_EQ(words("club.clubRand"), conf().iconOpen[7].errmsg);
     EXPECT_EQ(words("xunfang.xunfan"), conf().iconOpen[11].errmsg);
-    account.game.given(account.uid, "user.user.level", *Json::parse("6"));
+    account.given("user.user.level", "6");
     EXPECT_EQ(words("club.clubRand"), "");
 }
 
@@ -93,8 +96,8 @@ TEST(Promises, AnEventCountsWhatItIsCalledAfter) {
         return account.ask(event)["a"]["xshuodong"][key].whole("cons");
     };
     const Id charm = counted("huodong.hd221Info", "meilizhi"), banquets = counted("huodong.hd222Info", "fuyanhui");
-    const Value wife = Value(account.game.stateOf(account.uid))["wife"]["wifeList"].rows().front();
-    account.game.given(account.uid, "item.itemList", *Json::parse(R"([{"id":94,"count":1}])"));
+    const Value wife = account.state()["wife"]["wifeList"].rows().front();
+    account.given("item.itemList", R"([{"id":94,"count":1}])");
     account.ask("item.useforwife", R"({"id":94,"count":1,"wifeid":)" + toText(wife.whole("id")) + "}");
     EXPECT_EQ(counted("huodong.hd221Info", "meilizhi"), charm + 5);
     account.ask("jiulou.jlInfo");
@@ -116,11 +119,11 @@ TEST(Promises, APrisonerGivesBothThingsThatHisCardNames) {
 
 TEST(Promises, NoPackSellsWhomHeHas) {
     Account account("newcomer");
-    account.game.given(account.uid, "fuli.vipfuli", *Json::parse(R"([{"id":6,"type":1}])"));
+    account.given("fuli.vipfuli", R"([{"id":6,"type":1}])");
     account.ask("huodong.hd287Info");
     account.second += day;
     account.ask("huodong.hd287Get", R"({"id":2})");  // the same wife
-    const Value packs = Value(account.game.stateOf(account.uid))["fuli"]["vipfuli"];
+    const Value packs = account.state()["fuli"]["vipfuli"];
     EXPECT_EQ(packs.rows()[0].whole("type"), 2);
 }
 
@@ -129,7 +132,7 @@ TEST(Promises, NoRoadIsLeftBehind) {
         Account account(who);
         account.ask("guide.login");
         const Id estate = silverOf(account, "user.jingYing", R"({"jyid":2})");
-        account.game.given(account.uid, "jingYing.exp.itemid", *Json::parse("2"));
+        account.given("jingYing.exp.itemid", "2");
         for (const Id other : {silverOf(account, "user.pve"), silverOf(account, "user.zhengWu", R"({"act":1})")}) {
             EXPECT_GT(10 * other, estate) << who;
             EXPECT_LT(other, 10 * estate) << who;
@@ -149,7 +152,7 @@ TEST(Promises, NobodyIsPraisedForHisWeakestSide) {
 TEST(Promises, AnEventThatHasEndedPaysForItsPlacesByLetter) {
     Account account;
     account.ask("hunt.hunt");
-    account.game.given(account.uid, "hunt.hunt.score", *Json::parse("2000"));
+    account.given("hunt.hunt.score", "2000");
     EXPECT_TRUE(account.letter("皇家围猎放榜").names.empty());
     account.second += 9 * day;
     account.ask("user.adok");  // he has stayed logged in
@@ -171,7 +174,7 @@ TEST(Promises, TheUnionsPlaceAndThoseOfEachDayArePaidForToo) {
 TEST(Promises, WhatTheUnionHasCookedComesWithinTwoHoursOfTheEnd) {
     Account account;
     account.ask("huodong.hd330Info");
-    for (const Value& event : Value(account.game.stateOf(account.uid))["huodonglist"]["all"].rows())
+    for (const Value& event : account.state()["huodonglist"]["all"].rows())
         if (event.whole("id") == 330) account.second = event.whole("eTime") + hour;
     EXPECT_FALSE(account.letter("元宵的赏赐")["items"].rows().empty());
 }
@@ -196,6 +199,30 @@ TEST(Promises, AVipIsPaidForHisLeave) {
     EXPECT_EQ(paid()[0].whole("count"), 11 * 140);
 }
 
+TEST(Promises, InAUnionItsMembersTalkAndGiveAndSearch) {
+    Account account;
+    account.ask("guide.login");
+    const Value state = account.state();
+    std::set<std::string> members;
+    for (const Value& one : state["club"]["clubInfo"]["members"].rows()) members.insert(one.words("name"));
+    for (const Value& line : state["chat"]["club"].rows())
+        EXPECT_TRUE(members.contains(line["user"].words("name"))) << write(line);
+    for (const Value& packet : state["hbhuodong"]["hblist"].rows())
+        EXPECT_TRUE(members.contains(packet.words("name"))) << write(packet);
+    for (const Value& find : state["peacekingdom"]["enemy"].rows())
+        EXPECT_TRUE(members.contains(find.words("finder"))) << write(find);
+}
+
+TEST(Promises, OthersTalkWhileHePlays) {
+    Account account("newcomer");
+    const auto lines = [&] { return account.state()["chat"]["sev"].rows().size(); };
+    account.ask("guide.login");
+    const std::size_t before = lines();
+    account.second += 5 * minute;
+    account.ask("user.jingYing", R"({"jyid":2})");
+    EXPECT_GT(lines(), before);
+}
+
 TEST(Promises, OnlyWhoHasGrownHasAPlaceInTheRace) {
     Account account("newcomer");
     const auto place = [&] { return account.ask("huodong.hd252Info")["a"]["cbhuodong"]["myshiliRid"].whole("rid"); };
@@ -208,7 +235,7 @@ TEST(Promises, ARaceCountsNothingAfterItsEnd) {
     Account account("newcomer");
     const auto score = [&] { return account.ask("huodong.hd252Info")["a"]["cbhuodong"]["myshiliRid"].whole("score"); };
     account.ask("guide.login");
-    for (const Value& event : Value(account.game.stateOf(account.uid))["huodonglist"]["all"].rows())
+    for (const Value& event : account.state()["huodonglist"]["all"].rows())
         if (event.whole("id") == 252) account.second = event.whole("eTime") + hour;
     account.ask("guide.login");
     account.ask("hero.upgradeTen", R"({"id":1})");
@@ -240,31 +267,30 @@ TEST(Promises, WhatWasWonInADuelAndNotFetchedComesByLetter) {
 TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     Account account;
     account.ask("guide.login");
-    const auto state = [&] { return Value(account.game.stateOf(account.uid)); };
-    const auto experience = [&] { return state()["wife"]["wifeList"].rows()[0].whole("exp"); };
-    const Id force = state()["user"]["ep"].whole("e1"), before = experience();
+    const auto experience = [&] { return account.state()["wife"]["wifeList"].rows()[0].whole("exp"); };
+    const Id force = account.state()["user"]["ep"].whole("e1"), before = experience();
     account.ask("hanlin.upskill");
     account.ask("xingqin.dojiejian", R"({"sid":1,"wifeid":1})");
-    EXPECT_GT(state()["user"]["ep"].whole("e1"), force);
+    EXPECT_GT(account.state()["user"]["ep"].whole("e1"), force);
     EXPECT_GT(experience(), before);
 }
 
 TEST(Promises, AGiftCodeBringsWhomTheWelfarePageAnnounces) {
     Account account("newcomer");
     account.ask("recode.exchange", R"({"key":"大晏朝"})");
-    const Value player = account.game.stateOf(account.uid);
+    const Value player = account.state();
     EXPECT_EQ(player["hero"]["heroList"].rows().back().whole("id"), player["fuli"]["wxqq"]["wx"]["host"].whole("id"));
 }
 
 TEST(Promises, BeautiesComeWithTheStoryAndToTheBestOfAnEvent) {
     Account newcomer("newcomer");
-    newcomer.game.given(newcomer.uid, "user.user", *Json::parse(R"({"level":3,"exp":100000})"));
+    newcomer.given("user.user", R"({"level":3,"exp":100000})");
     newcomer.ask("user.shengguan");
-    EXPECT_EQ(Value(newcomer.game.stateOf(newcomer.uid))["wife"]["wifeList"].rows().back().whole("id"), 2);
+    EXPECT_EQ(newcomer.state()["wife"]["wifeList"].rows().back().whole("id"), 2);
 
     Account veteran;
     veteran.ask("hunt.hunt");
-    veteran.game.given(veteran.uid, "hunt.hunt.score", *Json::parse("1000000"));
+    veteran.given("hunt.hunt.score", "1000000");
     veteran.second += 9 * day;
     const List gifts = veteran.letter("皇家围猎放榜")["items"].rows();
     EXPECT_TRUE(std::ranges::any_of(gifts, [](const Value& one) { return one.whole("kind") == reward::wife; }));
