@@ -23,8 +23,8 @@ public:
     void on(const std::string& action, Rule rule);  // "mail.redMails"; after its fixed reply, if it has one too
 
     /// The feature's share of a player. The veteran is a newcomer first. Of one turn the shares in server/replies
-    /// come first; who needs the share of another feature takes a later turn.
-    enum Turn { early, usual, late };
+    /// come first; who needs the share of another feature takes a later turn, who measures the whole player the last.
+    enum Turn { early, usual, late, last };
     void newcomer(Rule share, Turn turn = usual);
     void veteran(Rule share, Turn turn = usual);
 

@@ -67,8 +67,8 @@ static void tell(Player& player, const Race& race) {
 static void keepScore(Rules& rules, const Race& race) {
     const auto begin = [&race](Player& player, Id lead) { atStart(player, race) = total(player, race) - lead; };
     rules.hear("anew." + toText(race.id), [begin](Player& player, Id) { begin(player, 0); });
-    rules.newcomer([begin](Player& player) { begin(player, 0); }, Rules::late);
-    rules.veteran([begin, &race](Player& player) { begin(player, deeds::leadIn(race.counts)); }, Rules::late);
+    rules.newcomer([begin](Player& player) { begin(player, 0); }, Rules::last);
+    rules.veteran([begin, &race](Player& player) { begin(player, deeds::leadIn(race.counts)); }, Rules::last);
     const std::string deed(race.counts);
     if (deed.find('.') != deed.npos)
         rules.hear(deed, [&race](Player& player, Id count) { counted(player, race) += count; });

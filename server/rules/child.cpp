@@ -29,11 +29,13 @@ void educate(Player& player, const Spot& child, const Value& gains) {
 }
 
 std::string nameFor(Id number, Id sex) {
-    constexpr const char* sons[] = {"承志", "景行", "明远", "思齐", "允文", "知节",
-                                    "怀玉", "伯安", "修竹", "望舒", "元朗"};
-    constexpr const char* daughters[] = {"清嘉", "令仪", "婉宁", "静姝", "含章", "云岫",
-                                         "芷汀", "月白", "嘉卉", "若华", "疏影"};
-    return (sex == 1 ? sons : daughters)[number % 11];
+    constexpr const char* sons[] = {"承志", "景行", "明远", "思齐", "允文", "知节", "怀玉", "伯安",
+                                    "修竹", "望舒", "元朗", "仲谦", "守拙", "书航", "怀远", "长庚",
+                                    "希音", "恒之", "观澜", "若虚", "嘉树", "行舟"};
+    constexpr const char* daughters[] = {"清嘉", "令仪", "婉宁", "静姝", "含章", "云岫", "芷汀", "月白",
+                                         "嘉卉", "若华", "疏影", "知微", "听雨", "惠然", "初晴", "青禾",
+                                         "素问", "揽月", "半夏", "安歌", "语冰", "远黛"};
+    return (sex == 1 ? sons : daughters)[number % std::ssize(sons)];
 }
 
 static Id mostVitality(Player& player) { return vipOf(player).sonpow; }

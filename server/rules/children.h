@@ -5,6 +5,7 @@
 namespace server::child {
 
 namespace State = wire::SomState;
+inline constexpr Id weddingsForVisits = 10;  // between two families, before their children visit each other
 
 Spot children(Player& player);
 Spot inState(Player& player, Id id, Id first, Id last);               // refuses when he has no such child

@@ -215,7 +215,7 @@ static void keepScore(Rules& rules, const Race& race) {
         [=](Player& player) {
             atStart(player, race) = deeds::inLife(player, race.counts) - deeds::leadIn(race.counts);
         },
-        Rules::late);
+        Rules::last);
     rules.hear("anew." + toText(race.event),
                [=](Player& player, Id) { atStart(player, race) = deeds::inLife(player, race.counts); });
     paysAtEnd(rules, race.event, [=](Player& player) { return racers(player, race); });

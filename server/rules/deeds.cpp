@@ -23,7 +23,7 @@ static const std::vector<Deed>& all() {
                                          {"studies", 90, {"book.seated"}},
                                          {"summons", 150, {"wife.summoned"}},
                                          {"lessons", 70, {"child.taught"}},
-                                         {"marriages", 3, {"married"}},
+                                         {"marriages", 15, {"married"}},
                                          {"visits", 110, {"look.rode"}},
                                          {"reliefs", 12, {"look.relieved"}},
                                          {"punishments", 130, {"punished"}},

@@ -13,23 +13,26 @@ static Spot askedRelative(Player& player) {
     return relative;
 }
 
-static void addRelative(Player& player, Id uid, Id marriages, Id goodwill) {
+static bool isMarried(const Spot& child) { return child["state"] == wire::SomState::huen; }
+
+/// Later marriages are counted at the wedding.
+static void addRelative(Player& player, Id uid, Id goodwill) {
+    const Id marriages = std::ranges::count_if(
+        player["son.sonList"].rows(), [uid](const Spot& one) { return isMarried(one) && one["spouse.fuid"] == uid; });
     relatives(player).append(
         rank::cardOf(player, uid).with({{"num", goodwill}, {"num2", marriages}, {"tip", Id(goodwill == 0)}}));
 }
 
-static Id marriagesWith(Player& player, Id uid) {
-    return std::ranges::count_if(player["son.sonList"].rows(), [uid](const Spot& one) {
-        return one["state"] == wire::SomState::huen && one["spouse.fuid"] == uid;
-    });
-}
-
-/// A marriage with another family makes it a new relative. Later ones are counted at the wedding.
+/// A marriage with another family makes it a new relative.
 static void tellRelatives(Player& player) {
+    Id power = 0;
     for (const Spot& one : player["son.sonList"].rows()) {
-        const Id uid = one["spouse.fuid"], marriages = uid != 0 ? marriagesWith(player, uid) : 0;
-        if (marriages > 0 && !relatives(player).find("uid", uid)) addRelative(player, uid, marriages, 0);
+        if (!isMarried(one)) continue;
+        power += totalOf(one["ep"]);
+        const Id family = one["spouse.fuid"];
+        if (family != 0 && !relatives(player).find("uid", family)) addRelative(player, family, 0);
     }
+    player["friends.sonshili.num"] = power;
     relatives(player).send();
     player["friends.sonshili"].send();
 }
@@ -80,9 +83,7 @@ static void write(Player& player) {
 }
 
 static void addInLaws(Player& player) {
-    for (Id number = 1; number <= 6; ++number)
-        addRelative(player, stranger(number).whole("uid"), std::max<Id>(1, 16 - 4 * number), 180 - 30 * number);
-    player["friends.sonshili.num"] = 620000;
+    for (Id number = 1; number <= 6; ++number) addRelative(player, stranger(number).whole("uid"), 180 - 30 * number);
     const Id writer = stranger(2).whole("uid");
     addPage(player, writer, 2 * page + 4);
     addPage(player, stranger(1).whole("uid"), 4);
@@ -106,7 +107,7 @@ void init(Rules& rules) {
     rules.onNewDay([](Player& player) {
         for (const Spot& relative : relatives(player).rows()) relative["num3"] = 0;
     });
-    rules.veteran(addInLaws);
+    rules.veteran(addInLaws, Rules::late);
 }
 
 }  // namespace server::friend_

@@ -135,7 +135,8 @@ static void withdraw(Player& player) {
     own.update({{"state", Id{State::loser}}, {"tquid", 0}, {"tqcd", {{"next", 0}}}});
 }
 
-/// Four unmarried children, eight married ones, and three proposals.
+/// Four unmarried children, three proposals, and a wedding with each of six families. With the first of them there were
+/// as many as a child's visit asks for.
 static void fillFamily(Player& player) {
     const auto addAdult = [&](Id sex, Id honor) {
         const Id number = children(player).nextId();
@@ -148,9 +149,10 @@ static void fillFamily(Player& player) {
                                         {"ep", child::attributes(honor * 400 + number * 23)}});
     };
     for (const auto& [sex, honor] : {std::pair(1, 4), {2, 7}, {1, 4}, {2, 3}}) addAdult(sex, honor);
-    for (Id n = 0; n < 8; ++n) {
+    for (Id n = 0; n < child::weddingsForVisits + 5; ++n) {
         const Spot own = addAdult(n % 2 + 1, 7 - n % 6);
-        const Value spouse = childOf(stranger(n % 6 + 1), 4 * n + 3, 3 - own["sex"], own["honor"]);
+        const Value family = stranger(std::max<Id>(1, n - child::weddingsForVisits + 2));
+        const Value spouse = childOf(family, 4 * n + 3, 3 - own["sex"], own["honor"]);
         wed(own, spouse, player.now() - (n + 1) * 9 * day, State::huen);
     }
     player["son.qList"] =
@@ -174,7 +176,7 @@ void init(Rules& rules) {
     rules.on("son.agree", [](Player& player) { marryFrom(player, player["son.qList"]); });
     rules.on("son.pass", [](Player& player) { askedOffer(player, player["son.qList"]).remove(); });
     rules.on("son.allpass", [](Player& player) { player["son.qList"] = List{}; });
-    rules.veteran(fillFamily, Rules::late);
+    rules.veteran(fillFamily);
 }
 
 }  // namespace server::marry

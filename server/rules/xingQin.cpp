@@ -5,7 +5,7 @@ namespace server::xingQin {
 
 namespace State = child::State;
 
-constexpr Id sedanChair = 216, leastMarriages = 10;
+constexpr Id sedanChair = 216;
 
 static Spot visits(Player& player) { return player["xingqin.xingqinlist"]; }
 static Spot guests(Player& player) { return player.notes("xingQin.guests"); }
@@ -14,7 +14,7 @@ static void send(Player& player) {
     const Spot own = child::inState(player, player.arg("sid"), State::baby, State::Student);
     const Spot relative = player["friends.qjlist"].find("uid", player.arg("fuid"));
     const Id id = own["id"];
-    if (!relative || relative["num2"] < leastMarriages) refuse("双方已联姻子嗣未达10位");
+    if (!relative || relative["num2"] < child::weddingsForVisits) refuse("双方已联姻子嗣未达10位");
     if (const Spot last = visits(player).find("sid", id); last && last["cd"].left()) refuse("孩子还不能出门");
     player.pay(sedanChair, 1);
     own["isxingqin"] = 1;

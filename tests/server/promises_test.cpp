@@ -199,6 +199,16 @@ TEST(Promises, AVipIsPaidForHisLeave) {
     EXPECT_EQ(paid()[0].whole("count"), 11 * 140);
 }
 
+TEST(Promises, NobodyLeadsARaceThatHeHasNotRun) {
+    Account account;
+    for (const int event : {251, 252, 253, 254, 258, 311}) {
+        const Value races = account.ask("huodong.hd" + toText(event) + "Info")["a"]["cbhuodong"];
+        const auto own = std::ranges::find_if(races.names, [](const auto& name) { return name.starts_with("my"); });
+        ASSERT_NE(own, races.names.end()) << event;
+        EXPECT_GT(races[*own].whole("rid"), 3) << event;
+    }
+}
+
 TEST(Promises, InAUnionItsMembersTalkAndGiveAndSearch) {
     Account account;
     account.ask("guide.login");
