@@ -54,21 +54,21 @@ static void raise(Player& player, const Item& gain) {
     if (wife) wife[gain.kind == intimacy ? "love" : gain.kind == charm ? "flower" : "exp"] += gain.count;
 }
 
-/// Some come when his power passes their mark. What he had at his first login brings nobody.
-static void winByPower(Player& player) {
-    const Spot best = player.notes("wife.power");
-    const Id before = best, power = deeds::inLife(player, "power");
-    if (power <= before) return;
-    best = power;
+/// Some come when his power passes their mark.
+static Items wonByPower(Player& player, Id before, Id power) {
+    Items won;
     for (const auto& row : conf().wife.rows())
-        if (row.from == "shili" && before > 0 && before < row.condition && row.condition <= power &&
-            !wives(player).row(row.wid))
-            player.grant({{.id = row.wid, .kind = reward::wife}});
+        if (row.from == "shili" && before < row.condition && row.condition <= power && !wives(player).row(row.wid))
+            won.push_back({.id = row.wid, .kind = reward::wife});
+    return won;
 }
 
 /// Power, closeness and skins come from many features. This is what follows from them.
 static void settle(Player& player) {
-    winByPower(player);
+    const Spot best = player.notes("wife.power");
+    const Id before = best, power = deeds::inLife(player, "power");
+    if (power > before) best = power;
+    if (before > 0) player.grant(wonByPower(player, before, power));
     for (const Spot& wife : wives(player).rows()) unlockSkills(player, wife);
     deeds::report(player["wife.base.allLove"], deeds::inLife(player, "intimacy"));
 }
@@ -200,6 +200,8 @@ void init(Rules& rules) {
         player["wife.jingLi.num"] = mostVigour(player);
         player.give({{vigourPill, 5}});
     });
+    rules.veteran([](Player& player) { player.give(wonByPower(player, 0, deeds::inLife(player, "power"))); },
+                  Rules::late);
 }
 
 }  // namespace server::wife
