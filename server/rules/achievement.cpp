@@ -25,21 +25,29 @@ static void claim(Player& player) {
     for (const auto& thing : stages[next].rwd) player.grant(thing.id, thing.count * (thing.id == gold ? 2 : 1));
 }
 
+static Id reached(Player& player, Id id) {
+    const Id has = deeds::inLife(player, measures[id - 1]);
+    return std::ranges::count_if(conf().achieve.all(id), [=](const auto& stage) { return stage.need <= has; });
+}
+
 /// He has claimed all that he has reached, but for the last stage of every third line.
 static void catchUp(Player& player) {
-    for (Id id = 1; const auto what : measures) {
-        const Id has = deeds::inLife(player, what);
-        const Id reached =
-            std::ranges::count_if(conf().achieve.all(id), [=](const auto& stage) { return stage.need <= has; });
-        lineOf(player, id)["rwd"] = std::max<Id>(0, reached - (id % 3 == 0));
-        ++id;
-    }
+    for (Id id = 1; id <= std::ssize(measures); ++id)
+        lineOf(player, id)["rwd"] = std::max<Id>(0, reached(player, id) - (id % 3 == 0));
+}
+
+/// Some lines had more and smaller stages once: who has claimed those begins anew where he stands.
+static void recount(Player& player) {
+    for (Id id = 1; id <= std::ssize(measures); ++id)
+        if (const Spot claimed = lineOf(player, id)["rwd"]; claimed > reached(player, id))
+            claimed = reached(player, id);
 }
 
 void init(Rules& rules) {
     constexpr Id vip = 10;  // its first stage is reached by nothing, so there is nothing to claim
     rules.newcomer([](Player& player) { lineOf(player, vip)["rwd"] = 1; });
-    rules.veteran(catchUp, Rules::late);
+    rules.veteran(catchUp, Rules::last);
+    rules.newcomer(recount, Rules::last);
     deeds::measure(rules, measure);
     rules.on("chengjiu.rwd", claim);
 }
