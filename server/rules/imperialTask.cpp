@@ -144,7 +144,7 @@ void init(Rules& rules) {
     rules.on("cabinet.cabinetInfo", look);
     rules.on("cabinet.thingInfo", tellEvent);
     rules.on("cabinet.dispatch", dispatch);
-    rules.veteran([](Player& player) { player.give({{381, 6}, {382, 4}, {383, 2}}); });
+    rules.newcomer([](Player& player) { player.give({{381, 6}, {382, 4}, {383, 2}}); });
 }
 
 }  // namespace server::imperialTask

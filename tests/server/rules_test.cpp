@@ -45,7 +45,7 @@ TEST(StandIn, ANewcomerCanFulfilTheMainTasksWhoseKindsComeLate) {
     const std::string adult = R"(given son.sonList [{"id":1,"sex":1,"honor":1,"state":)" +
                               toText(server::Id{server::child::State::loser}) + "}]";
     const std::pair<int, std::string> ways[] = {
-        {88, R"(shop.shopLimit {"id":32}  cabinet.cabinetInfo {}
+        {88, R"(cabinet.cabinetInfo {}
                 cabinet.dispatch {"id":1,"seat":6,"hero":[{"heroid":1}]})"},
         {99, R"(wordboss.hitmenggu {"hid":1})"},
         {136, R"(taofa.rootPlay {"gid":1})"},
