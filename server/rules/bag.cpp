@@ -17,7 +17,7 @@ static Items contentsOf(Player& player, const row::Item& box) {
         if (isNamed(item)) return {{item.id, amountOf(box)}};
     for (const auto& counter : conf().enumItem.rows())
         if (isNamed(counter)) return {{counter.id, amountOf(box), reward::resource}};
-    return player.pick(player.data("bag.surprises").rows());
+    return player.pick(player.data("bag.surprises" + toText(box.id)).rows());
 }
 
 /// Takes as many of the item as the request says.
@@ -82,6 +82,19 @@ static void rename(Player& player) {
 
 // ---- recipes
 
+/// For a day. A token of nobility takes two of the rank below, as many as it costs in the shop.
+static void renewOffers(Player& player) {
+    constexpr Id firstMade = 163, last = 177, tokensOfARank = 3;
+    List offers = player.data("bag.offers").rows();
+    for (Id token = firstMade; token <= last; ++token)
+        offers.push_back({{"itemid", token},
+                          {"times", 10},
+                          {"totonum", 10},
+                          {"outtime", player.now() + day},
+                          {"need", Items{{token - tokensOfARank, 2}}.value()}});
+    player["item.hecheng"] = offers;
+}
+
 static void make(Player& player) {
     const Id product = player.arg("id"), count = player.arg("count");
     if (count < 1) refuse("数量不对");
@@ -127,9 +140,8 @@ void init(Rules& rules) {
         player.give(player.data("bag.ofNewcomer"));
     });
     rules.veteran([](Player& player) { player.give(player.data("bag.ofVeteran")); });
-    rules.onLogin([](Player& player) {
-        if (player.isVeteran()) player["item.hecheng"] = player.data("bag.offers");
-    });
+    rules.newcomer(renewOffers);
+    rules.onNewDay(renewOffers);
     rules.gives(reward::title, addTitle);
     rules.on("item.itemlist", list);
     rules.on("item.useitem", useItem);

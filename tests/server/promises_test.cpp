@@ -57,6 +57,8 @@ TEST(Promises, ThingsAreWhereTheirTextSays) {
     const std::set<Id> sold = soldThings(Account().ask("shop.shoplist")["a"]["shop"]);
     std::set<Id> made, exchanged;
     for (const auto& recipe : conf().group.rows()) made.insert(recipe.itemid);
+    for (const Value& offer : Account("newcomer").ask("guide.login")["a"]["item"]["hecheng"].rows())
+        made.insert(offer.whole("itemid"));
     for (const auto& good : conf().exchangeShop.rows()) exchanged.insert(good.good.id);
     for (const auto& [source, things] :
          {std::pair{"商店", sold}, {"商店礼包", sold}, {"合成", made}, {"酒楼兑换", exchanged}})
