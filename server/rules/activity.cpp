@@ -1,5 +1,6 @@
 #include "server/rules/activity.h"
 #include "conf/wife.h"
+#include "server/rules/home.h"
 #include "server/rules/prizes.h"
 
 namespace server::activity {
@@ -183,7 +184,6 @@ static std::string newsOf(Player& player) {
     return all[letters % std::ssize(all)];
 }
 
-/// Some wives come only by an event: one after the other to whoever is among the best.
 static Items nextBeauty(Player& player) {
     const Spot invited = player.notes("activity.invited");
     for (const auto& row : conf().wife.rows()) {
@@ -192,6 +192,14 @@ static Items nextBeauty(Player& player) {
         return {{.id = row.wid, .kind = reward::wife}};
     }
     return {};
+}
+
+void postRarity(Player& player, const std::string& title, const std::string& words, Items gifts) {
+    const Spot turn = player.notes("activity.rarities");
+    const std::string house = (turn += 1) % 2 == 0 ? home::nextOfEvents(player) : "";
+    if (house.empty())
+        for (const Item& beauty : nextBeauty(player)) gifts.push_back(beauty);
+    player.post(title, house.empty() ? words : words + "另赠新宅“" + house + "”一处，点府邸的换装便可入住。", gifts);
 }
 
 void postPrizes(Player& player, const std::string& event, Id place, Id unionsPlace, const List& tiers) {
@@ -211,9 +219,10 @@ void postPrizes(Player& player, const std::string& event, Id place, Id unionsPla
     }
     if (gifts.empty()) return;
     add(prizes::findAt(player, "活动", 20));
-    if (place > 0 && place <= lastOfTheBest) add(nextBeauty(player));
-    player.post(event + "放榜", event + "揭晓" + places + "。" + newsOf(player) + "赏赐随信送到，请大人查收。",
-                sumUp(gifts));
+    const std::string title = event + "放榜",
+                      words = event + "揭晓" + places + "。" + newsOf(player) + "赏赐随信送到，请大人查收。";
+    if (place > 0 && place <= lastOfTheBest) postRarity(player, title, words, sumUp(gifts));
+    else player.post(title, words, sumUp(gifts));
 }
 
 static std::string nameOf(Player& player, Id event) {

@@ -59,6 +59,9 @@ void paysPlaces(Rules& rules, Id event, const Ranker& players, const Ranker& uni
 void postPrizes(Player& player, const std::string& event, Id place, Id unionsPlace = 0,
                 const List& tiers = rankTiers());
 
+/// Some beauties and some looks of the residence come only by an event: one after the other, with a letter.
+void postRarity(Player& player, const std::string& title, const std::string& words, Items gifts = {});
+
 /// At midnight: pays for the places of the day, and keeps them for the list of past days.
 void endDay(Player& player, Id event, Id score, Id topScore);
 List pastDays(Player& player, Id event, Id topScore);

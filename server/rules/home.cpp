@@ -1,5 +1,7 @@
-// The looks of the residence: two come with ranks, one is lent for a time, some bring a gift each week.
+// The looks of the residence: two come with ranks, the others with events. One is lent for a time, some bring a gift
+// each week.
 #include "server/rules/home.h"
+#include "conf/homeSkin.h"
 
 namespace server::home {
 
@@ -39,6 +41,19 @@ static void renewGifts(Player& player) {
         if (const Spot skin = skins(player).row(gift.skin)) skin["get"] = 0;
 }
 
+static void lend(Player& player) { skins(player).row(timed)["cd"].start(4 * day, timedLabel); }
+
+std::string nextOfEvents(Player& player) {
+    for (const Id id : {newYears, Id(5), Id(6), Id(7), Id(8), timed}) {
+        if (isOpen(skins(player).row(id))) continue;
+        const bool hasGift = std::ranges::count(gifts, id, [](const auto& gift) { return gift.skin; }) > 0;
+        skins(player).row(id) = {{"id", id}, {"get", hasGift ? 0 : 1}};
+        if (id == timed) lend(player);
+        return conf().homeSkin[id].name;
+    }
+    return "";
+}
+
 static void unlock(Player& player, Id) {
     for (const auto& [skin, rank] : {std::pair<Id, Id>(1, 5), {2, 9}})
         if (player.user()["level"] >= rank && !skins(player).row(skin)) skins(player).append({{"id", skin}});
@@ -53,7 +68,7 @@ void init(Rules& rules) {
         countdown["num"] = 1;
         if (player["user.changjing.set"] == timed) player["user.changjing.set"] = 0;
     });
-    rules.veteran([](Player& player) { skins(player).row(timed)["cd"].start(4 * day, timedLabel); });
+    rules.veteran(lend);
 }
 
 }  // namespace server::home

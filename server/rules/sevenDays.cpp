@@ -62,8 +62,15 @@ static void nextDay(Player& player) {
     showNews(player);
 }
 
+/// Who has come on all seven days.
+static void thank(Player& player, Id) {
+    if (!isClaimed(player, lastDay)) return;
+    activity::postRarity(player, "七日不辍", "大人连着七日都来，门房说不用再看日历了。", {{196, 1}});
+}
+
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 21, .isForNewcomers = true});
+    rules.hear("ended.287", thank);
     rules.hear("anew.287", [](Player& player, Id) {
         player.notes("sevenDays").remove();
         nextDay(player);

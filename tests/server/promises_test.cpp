@@ -308,5 +308,16 @@ TEST(Promises, BeautiesComeWithTheStoryAndToTheBestOfAnEvent) {
     EXPECT_TRUE(std::ranges::any_of(gifts, [](const Value& one) { return one.whole("kind") == reward::wife; }));
 }
 
+TEST(Promises, WhoComesEachDayGetsALookOfTheResidenceThatOnlyEventsBring) {
+    Account account("newcomer");
+    for (Id days = 0; days < 20; ++days) {  // two rounds of the seven days
+        account.ask("guide.login");
+        for (int gift = 1; gift <= 7; ++gift) account.ask("huodong.hd287Get", R"({"id":)" + toText(gift) + "}");
+        account.second += day;
+    }
+    EXPECT_EQ(account.state()["user"]["changjing"]["list"].rows().size(), 2u);
+    EXPECT_FALSE(account.letter("七日不辍").names.empty());
+}
+
 }  // namespace
 }  // namespace server
