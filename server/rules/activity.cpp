@@ -263,9 +263,9 @@ List unionTiers() {
     return tiers;
 }
 
-Value ownAndUnionTiers() { return {{"my", rankTiers()}, {"club", unionTiers()}}; }
+Value ownAndUnionTiers(Id title) { return {{"my", rankTiers(title)}, {"club", unionTiers()}}; }
 
-Value dailyTiers() { return {{"everyday", rankTiers()}, {"total", rankTiers()}}; }
+Value dailyTiers(Id title) { return {{"everyday", rankTiers()}, {"total", rankTiers(title)}}; }
 
 List steps(const std::vector<Id>& needs, const char* needName) {
     List rows;

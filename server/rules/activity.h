@@ -66,8 +66,8 @@ void postRarity(Player& player, const std::string& title, const std::string& wor
 void endDay(Player& player, Id event, Id score, Id topScore);
 List pastDays(Player& player, Id event, Id topScore);
 
-Value ownAndUnionTiers();  // `my` and `club`
-Value dailyTiers();        // `everyday` and `total`
+Value ownAndUnionTiers(Id title = 0);  // `my` and `club`
+Value dailyTiers(Id title = 0);        // `everyday` and `total`
 
 /// Steps from 1 with `id`, `items`, and their needs under that name.
 List steps(const std::vector<Id>& needs, const char* needName = "need");

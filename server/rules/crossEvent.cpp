@@ -95,11 +95,11 @@ static void claim(Player& player, Id event) {
 }
 
 /// For his own place, and what he has left unclaimed of his server's.
-static void paysAtEnd(Rules& rules, Id event, const activity::Ranker& ranking) {
+static void paysAtEnd(Rules& rules, Id event, const activity::Ranker& ranking, Id title) {
     constexpr const char* news[] = {"跨服的赏赐按区发放，本区的人都领了，只剩大人的一份。驿丞怕它受潮，加急送来。",
                                     "本区名列第二，人人有赏。大人的那一份在驿站过了一夜，马替您看着，一口没尝。",
                                     "隔壁几个区都来道喜，顺路把大人没领的赏赐捎来了。数目不少，只是绳子换了一根。"};
-    activity::paysPlaces(rules, event, ranking);
+    activity::paysPlaces(rules, event, ranking, {}, activity::rankTiers(title));
     rules.hear("over." + toText(event), [event, words = news[event % 3]](Player& player, Id) {
         if (!isClaimed(player, event)) player.post("全区同喜", words, serverPrize(2));
     });
@@ -130,7 +130,7 @@ static void addChat(Rules& rules, const std::string& lines, const std::string& s
 
 // ---- the court hall
 
-constexpr Id hallEvent = 300, topDebater = 600;
+constexpr Id hallEvent = 300, topDebater = 600, titleOfDebater = 925;
 
 static bool hasTicket(Player& player) { return player.notes("yamen.score") > 0; }
 static Ranking debaters(Player& player) {
@@ -155,7 +155,7 @@ static void tellHallEvent(Player& player) {
                             {"yueTime", {{"cd", countdown(player, hallEvent, "yueTime")}}},
                             {"yushowTime", {{"cd", countdown(player, hallEvent, "yushowTime")}}},
                             {"eTime", {{"cd", countdown(player, hallEvent, "eTime")}}},
-                            {"rwd", {{"sever", serverTiers()}, {"my", activity::rankTiers()}}}});
+                            {"rwd", {{"sever", serverTiers()}, {"my", activity::rankTiers(titleOfDebater)}}}});
 }
 
 static void addCourtHall(Rules& rules) {
@@ -163,7 +163,7 @@ static void addCourtHall(Rules& rules) {
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
     courtHall::addHall(rules, hall);
     rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });
-    paysAtEnd(rules, hallEvent, debaters);
+    paysAtEnd(rules, hallEvent, debaters, titleOfDebater);
     rules.hear("anew.300", [hall](Player& player, Id) { scoreOf(player, hall) = 0; });
     rules.on("kuayamen.comehd", tellHallEvent);
     rules.on("kuayamen.yamen", [hall](Player& player) {
@@ -192,7 +192,7 @@ static void addCourtHall(Rules& rules) {
 
 namespace {
 struct Race {
-    Id event;
+    Id event, prize;  // a title for the first
     const char* title;
     const char* counts;  // how far this rises is the score
     std::string status, players, servers, own, ownServer, chat, preList, preOwn;
@@ -218,7 +218,8 @@ static void keepScore(Rules& rules, const Race& race) {
         Rules::last);
     rules.hear("anew." + toText(race.event),
                [=](Player& player, Id) { atStart(player, race) = deeds::inLife(player, race.counts); });
-    paysAtEnd(rules, race.event, [=](Player& player) { return racers(player, race); });
+    paysAtEnd(
+        rules, race.event, [=](Player& player) { return racers(player, race); }, race.prize);
 }
 
 static void tellStatus(Player& player, const Race& race) {
@@ -231,7 +232,8 @@ static void tellStatus(Player& player, const Race& race) {
          {"comein", type > 0},
          {"get", prizeState(phase == results, bool(isClaimed(player, race.event)))},
          {"cd", countdown(player, race.event, ends[type])},
-         {"cfg", {{"info", player.info(race.event)}, {"qrwd", serverTiers()}, {"rwd", activity::rankTiers()}}}});
+         {"cfg",
+          {{"info", player.info(race.event)}, {"qrwd", serverTiers()}, {"rwd", activity::rankTiers(race.prize)}}}});
 }
 
 static void tellServers(Player& player, const Race& race) {
@@ -267,9 +269,9 @@ static void addRace(Rules& rules, const Race& race) {
 
 void init(Rules& rules) {
     addCourtHall(rules);
-    addRace(rules, {313, "势力之争", "power", "kuashili", "userlist", "qufulist", "mykuashiliRid", "mykuaquRid", "chat",
-                    "shililist", "myshiliRid"});
-    addRace(rules, {314, "情谊之争", "intimacy", "kualove", "userlovelist", "qufulovelist", "mykualoveRid",
+    addRace(rules, {313, 922, "势力之争", "power", "kuashili", "userlist", "qufulist", "mykuashiliRid", "mykuaquRid",
+                    "chat", "shililist", "myshiliRid"});
+    addRace(rules, {314, 927, "情谊之争", "intimacy", "kualove", "userlovelist", "qufulovelist", "mykualoveRid",
                     "mykuaquloveRid", "lovechat", "lovelist", "myloveRid"});
 }
 

@@ -6,7 +6,7 @@
 namespace server::gravekeeper {
 
 static constexpr Id event = 432, cells = 1002, lastBoss = 7, mostExplores = 5, topScore = 4800;
-static constexpr Id charm = 386, bronzeKey = 399;
+static constexpr Id charm = 386, bronzeKey = 399, title = 920;
 
 static Id npcOf(Id cell) {
     constexpr Id pattern[] = {7, 8, 6, 9, 7, 5, 4, 10, 7, 3, 8, 6, 2};
@@ -53,7 +53,7 @@ static void enter(Player& player) {
     player["tomb.shop"].send();
     player["tomb.drop"].tell(drops(1, lastBoss));
     player["tomb.bxdrop"].tell(drops(lastBoss + 1, 10));
-    player["tomb.rwd"].tell(activity::ownAndUnionTiers());
+    player["tomb.rwd"].tell(activity::ownAndUnionTiers(title));
     rank(player);
 }
 
@@ -169,7 +169,7 @@ static void begin(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 40, .title = "古墓探险"});
-    activity::paysPlaces(rules, event, diggers, unionsOf);
+    activity::paysPlaces(rules, event, diggers, unionsOf, activity::rankTiers(title));
     rules.hear("anew.432", [](Player& player, Id) {
         player["tomb"].remove();
         player.notes("tomb.cells").remove();

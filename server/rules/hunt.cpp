@@ -4,11 +4,20 @@
 
 namespace server::hunt {
 
-constexpr Id event = 110, scoreOfOthers = 6400000;
+constexpr Id event = 110, title = 912;
 
 static Spot own(Player& player) {
     if (!player.activity(event)) refuse("活动未开启");
     return player["hunt.hunt"];
+}
+
+/// What all hunters have together. It doubles in a day, so the last of the boxes opens before the event ends.
+static Id sharedScore(Player& player) {
+    constexpr Id onSecondDay = 6400000;
+    const Spot entry = player.activity(event);
+    const Id since = std::max<Id>(0, std::min<Id>(player.now(), entry["eTime"]) - entry["sTime"] - day);
+    const Id atMidnight = onSecondDay << since / day;
+    return atMidnight + atMidnight * (since % day) / day + own(player)["score"];
 }
 
 static void tellAll(Player& player) {
@@ -50,21 +59,21 @@ static Ranking hunters(Player& player) { return activity::ranking(player, event,
 static void tellRanking(Player& player) {
     own(player);
     hunters(player).tell(player["hunt.scoreRank"], player["hunt.myScore"]);
-    player["hunt.allScore"].tell({{"score", scoreOfOthers + own(player)["score"]}});
+    player["hunt.allScore"].tell({{"score", sharedScore(player)}});
 }
 
 static void claimBox(Player& player) {
     const Spot claimed = own(player)["rwd_level"];
     const auto* box = conf().huntRwd.find(player.arg("id"));
     if (box && box->id <= claimed) return claimed.send();  // he has missed the first answer
-    if (!box || box->id != claimed + 1 || box->score > scoreOfOthers + own(player)["score"]) refuse("还不能领取");
+    if (!box || box->id != claimed + 1 || box->score > sharedScore(player)) refuse("还不能领取");
     claimed += 1;
     player.grant(box->rwd);
 }
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 8, .title = "皇家围猎"});
-    activity::paysPlaces(rules, event, hunters);
+    activity::paysPlaces(rules, event, hunters, {}, activity::rankTiers(title));
     rules.hear("anew.110", [](Player& player, Id) { player["hunt.hunt"].remove(); });
     rules.on("hunt.hunt", tellAll);
     rules.on("hunt.play", shoot);
@@ -73,7 +82,7 @@ void init(Rules& rules) {
     rules.on("hunt.jf_rwd", claimBox);
     rules.on("hunt.rankRwd", [](Player& player) {
         tellRanking(player);
-        player["hunt.rwd"].tell(activity::rankTiers());
+        player["hunt.rwd"].tell(activity::rankTiers(title));
     });
 }
 

@@ -3,7 +3,7 @@
 
 namespace server::lover {
 
-static constexpr Id city = 297, flower = 343;
+static constexpr Id city = 297, flower = 343, title = 921;
 
 static List targets(const std::string& verb) {
     List rows = activity::steps({5, 20, 50, 100, 300, 999}, "max");
@@ -29,7 +29,7 @@ static void fill(Player& player, const Spot& section) {
     section["love.cfg"] = {{"rwd", {{"need", 100}, {"needTen", 9}, {"list", ring}}},
                            {"send", targets("送花")},
                            {"get", targets("收花")},
-                           {"rank", activity::rankTiers()}};
+                           {"rank", activity::rankTiers(title)}};
     markReached(section["love"]);
 }
 
@@ -115,7 +115,8 @@ void init(Rules& rules) {
         player.pay(gold, count * section["love.cfg.rwd.need"]);
         section["love.lovequan"] += count;
     });
-    event.paysPlaces([](Player& player, const Spot& section) { return rankingOf(player, section, "send"); });
+    event.paysPlaces([](Player& player, const Spot& section) { return rankingOf(player, section, "send"); }, {},
+                     activity::rankTiers(title));
     addSide(event, "send", "SRank", "Sget");
     addSide(event, "get", "GRank", "Gget");
 }

@@ -74,15 +74,16 @@ static void addSticks(Rules& rules) {
 // ---- the fete
 
 static constexpr Id altar = 459, firecracker = 259, firework = 292, bossHealth = 1000;
-static constexpr seasons::DailyRanks donors{altar, "score.hdscore", 1500, 640};
+static constexpr seasons::DailyRanks donors{altar, "score.hdscore", 1500, 640, false, 923};
 
-static Value prizeList(Id kinds, Id times) { return activity::prizeList(activity::things(kinds).times(times)); }
+/// For whoever ends the rite.
+static Items blessing() { return activity::things(3).times(5); }
 
 static void fillFete(Player& player, const Spot& fete) {
     fete["cfg"] = {{"boss", bossHealth},
                    {"dayrwd", activity::steps({10, 50, 100, 200, 400, 800})},
-                   {"boss_rwd", List{prizeList(8, 1), prizeList(3, 5)}},
-                   {"rwd", activity::dailyTiers()}};
+                   {"boss_rwd", List{activity::prizeList(activity::things(8)), activity::prizeList(blessing())}},
+                   {"rwd", activity::dailyTiers(donors.title)}};
     fete["shop"] = seasons::toolRows(firecracker, firework);
     fete["exchange.list"] = activity::exchangeRows();
     fete["bag"] = {{"baozu", 12}, {"yanhua", 6}};
@@ -104,8 +105,10 @@ static void offer(Player& player, const Spot& fete) {
     const Id left = std::max<Id>(0, fete["bossinfo.hp"] - worth);
     fete["bossinfo.hp"] = left;
     fete["fight"].tell({{"state", left == 0 ? 1 : 0}, {"hurt", worth}});
-    player.grant(sumUp(seasons::draw(player, left == 0 ? count + 5 : count)));
-    if (left == 0) fete["bossinfo.cd"].start(5 * minute, "gqjthuodong");
+    player.grant(sumUp(seasons::draw(player, count)));
+    if (left > 0) return;
+    player.grant(blessing());
+    fete["bossinfo.cd"].start(5 * minute, "gqjthuodong");
 }
 
 static bool hasBox(const Spot& fete) {

@@ -7,7 +7,7 @@
 namespace server::rebel {
 
 static constexpr Id event = 338, box = 0, boss = 1, weakestBoss = 7, mostExplores = 3, topScore = 5200;
-static constexpr Id score = 47;
+static constexpr Id score = 47, title = 917;
 
 static Spot state(Player& player) { return player["peacekingdom"]; }
 
@@ -71,7 +71,7 @@ static void enter(Player& player) {
     activity::startDay(player, state(player)["info.onedaycd"], "tptg_day");
     for (const char* part : {"info", "rwdLog", "shop", "bossft"}) state(player)[part].send();
     state(player)["hdTime"].tell({{"startTime", 0}, {"endTime", 24}});
-    state(player)["rwd"].tell(activity::ownAndUnionTiers());
+    state(player)["rwd"].tell(activity::ownAndUnionTiers(title));
     refillExplores(player);
     rankPlayers(player);
     rankUnions(player);
@@ -181,7 +181,7 @@ static void begin(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 32, .title = "搜山平乱"});
-    activity::paysPlaces(rules, event, hunters, unionsOf);
+    activity::paysPlaces(rules, event, hunters, unionsOf, activity::rankTiers(title));
     rules.hear("anew.338", [](Player& player, Id) {
         state(player).remove();
         begin(player);

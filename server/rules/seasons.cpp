@@ -56,9 +56,10 @@ void DailyRanks::addTo(const activity::Event& its, const char* word) const {
         activity::endDay(player, event, points.today, topOfDay(*this));
         untilMidnight(player, event) = points.ofAllDays;
     });
-    its.paysPlaces([*this](Player& player, const Spot& section) {
+    const auto ofAllDays = [*this](Player& player, const Spot& section) {
         return activity::ranking(player, event, pointsOf(player, *this, section).ofAllDays, topScore);
-    });
+    };
+    its.paysPlaces(ofAllDays, {}, activity::rankTiers(title));
 }
 
 void exchangeCounted(Player& player, const Spot& section) {

@@ -14,6 +14,7 @@ struct DailyRanks {
     Id topScore;               // of all days
     Id lead;                   // of the long-time player, half of it from yesterday
     bool beginsDaily = false;  // the points do
+    Id title = 0;              // of the first of all days
 
     Id start(Player& player) const { return activity::lead(player, event, lead); }
     void tell(Player& player, const Spot& section) const;

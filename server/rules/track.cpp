@@ -35,6 +35,16 @@ static void layOut(Player& player, const Track& track, const Spot& record, const
     record["leftcons"] = activity::lead(player, track.id, 120);
 }
 
+using Finder = Spot (*)(Player& player, const Spot& record);
+
+static Spot anyDrop(Player& player, const Spot& record) { return player.pick(record["cfg.drop"].rows()); }
+
+static Items find(Player& player, const Spot& record, Id steps, Finder finder = anyDrop) {
+    Items finds;
+    for (Id step = 0; step < steps; ++step) finds.push_back(Items(finder(player, record)["items"]).front());
+    return finds;
+}
+
 static Id askedSteps(const Player& player) {
     if (player.arg("num") != 1 && player.arg("num") != 10) refuse("步数不对");
     return player.arg("num");
@@ -82,14 +92,14 @@ static void buyTickets(Player& player, const Track& track, const Spot& record) {
 }
 
 /// Gold stands in for those that he lacks, if he agrees. Returns the finds, of which some are threefold.
-static Items useTickets(Player& player, const Spot& record, Id steps) {
+static Items useTickets(Player& player, const Spot& record, Id steps, Finder finder = anyDrop) {
     const Id need = steps == 1 ? 1 : Id(record["cfg.set.ten"]), lacking = std::max<Id>(0, need - record["quan"]);
     if (lacking > 0 && player.arg("type") != 1) refuse("道具不足");
     player.pay(gold, lacking * record["cfg.set.price"]);
     record["quan"] -= need - lacking;
-    Items finds = seasons::draw(player, steps);
-    for (Item& find : finds)
-        if (player.chance(20)) find.count = 3;
+    Items finds = find(player, record, steps, finder);
+    for (Item& item : finds)
+        if (player.chance(20)) item.count = 3;
     return finds;
 }
 
@@ -103,17 +113,27 @@ static void fillOuting(Player& player, const Track& track, const Spot& record) {
     record["cfg.rank"] = activity::rankTiers();
 }
 
-/// Now and then he earns the right to raise the chance of a thing; that lasts until he finds it.
+/// What he has raised has a chance of its own before all others, until he finds it.
+static Spot dropOfOuting(Player& player, const Spot& record) {
+    const auto drops = record["cfg.drop"].rows();
+    const auto comes = [&](const Spot& drop) {
+        return drop["add"] && player.roll(1, 10000) <= record["cfg.set.up_10000"];
+    };
+    const auto raised = std::ranges::find_if(drops, comes);
+    const Spot drop = raised == drops.end() ? anyDrop(player, record) : *raised;
+    if (drop["add"]) drop["add"] = 0;
+    return drop;
+}
+
+/// Now and then he earns the right to raise the chance of a thing.
 static void stroll(Player& player, const Track& track, const Spot& record) {
     constexpr Id stepsToRaise = 30;
     const Id steps = askedSteps(player);
-    const Items finds = useTickets(player, record, steps);
+    const Items finds = useTickets(player, record, steps, dropOfOuting);
     if ((record["cfg.set.juli"] -= steps) <= 0) {
         record["cfg.set.juli"] += stepsToRaise;
         record["free"] += 1;
     }
-    for (const Spot& drop : record["cfg.drop"].rows())
-        if (drop["add"] && std::ranges::count(finds, Id(drop["items.id"]), &Item::id) > 0) drop["add"] = 0;
     arrive(player, track, record, record["bu"] += steps, finds);
 }
 
@@ -169,7 +189,7 @@ static void fillBoat(Player& player, const Track& track, const Spot& record) {
 static void paddle(Player& player, const Track& track, const Spot& record) {
     const Id steps = askedSteps(player);
     player.pay(gold, record[steps == 1 ? "cfg.set.price" : "cfg.set.tenPrice"]);
-    arrive(player, track, record, record["cons"] += steps, seasons::draw(player, steps));
+    arrive(player, track, record, record["cons"] += steps, find(player, record, steps));
 }
 
 void init(Rules& rules) {

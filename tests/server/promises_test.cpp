@@ -211,6 +211,40 @@ TEST(Promises, NobodyLeadsARaceThatHeHasNotRun) {
     }
 }
 
+TEST(Promises, WhatAPreviewShowsCanBeWon) {
+    Account account;
+    const Value fete = account.ask("huodong.hd459Info")["a"]["gqjthuodong"]["cfg"]["boss_rwd"].rows()[1]["list"];
+    account.given("gqjthuodong.bossinfo.hp", "1");
+    const std::string won = write(account.ask("huodong.hd459play", R"({"id":1})")["a"]["msgwin"]["items"]);
+    for (const Value& prize : fete.rows()) EXPECT_NE(won.find(write(prize["items"])), won.npos) << won;
+
+    const Value last = account.ask("huodong.hd332Info")["a"]["qmhuodong"]["qingming"]["cfg"]["drop"].rows().back();
+    account.given("qmhuodong.qingming.cfg.set.up_10000", "10000");
+    account.given("qmhuodong.qingming.cfg.drop." + toText(last.whole("id")) + ".add", "1");
+    const Value find = account.ask("huodong.hd332Zou", R"({"num":1})")["a"]["qmhuodong"]["win"].rows()[0];
+    EXPECT_EQ(find["items"].whole("id"), last["items"].whole("id"));
+}
+
+TEST(Promises, EachTitleIsThePrizeOfSomeEvent) {
+    Account account;
+    std::string prizes;
+    for (const int race : {251, 252, 253, 254, 255, 256, 257, 258, 259, 311, 313, 314, 297, 459})
+        prizes += write(account.ask("huodong.hd" + toText(race) + "Info"));
+    for (const char* other : {"kuayamen.comehd", "hunt.rankRwd", "peacekingdom.tptg", "tomb.tomb"})
+        prizes += write(account.ask(other));
+    for (const auto& title : conf().fashion.rows())
+        EXPECT_NE(prizes.find(write(valueOf({title.img, 1, reward::title}))), prizes.npos) << title.name;
+}
+
+TEST(Promises, AllHuntersTogetherOpenTheLastBox) {
+    Account account;
+    const auto shared = [&] { return account.ask("hunt.paihang")["a"]["hunt"]["allScore"].whole("score"); };
+    const Id last = conf().huntRwd.rows().back().score;
+    EXPECT_LT(shared(), last);
+    account.second += 7 * day - 13 * hour;  // the evening before it ends
+    EXPECT_GT(shared(), last);
+}
+
 TEST(Promises, InAUnionItsMembersTalkAndGiveAndSearch) {
     Account account;
     account.ask("guide.login");
