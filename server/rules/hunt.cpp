@@ -56,6 +56,13 @@ static void shoot(Player& player) {
 
 static Ranking hunters(Player& player) { return activity::ranking(player, event, player["hunt.hunt.score"], 3000); }
 
+/// Here two hundred are paid.
+static List tiers() {
+    List tiers = activity::rankTiers(title);
+    tiers.back() = tiers.back().with({{"rand", {{"rs", 11}, {"re", 200}}}});
+    return tiers;
+}
+
 static void tellRanking(Player& player) {
     own(player);
     hunters(player).tell(player["hunt.scoreRank"], player["hunt.myScore"]);
@@ -73,7 +80,7 @@ static void claimBox(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 8, .title = "皇家围猎"});
-    activity::paysPlaces(rules, event, hunters, {}, activity::rankTiers(title));
+    activity::paysPlaces(rules, event, hunters, {}, tiers());
     rules.hear("anew.110", [](Player& player, Id) { player["hunt.hunt"].remove(); });
     rules.on("hunt.hunt", tellAll);
     rules.on("hunt.play", shoot);
@@ -82,7 +89,7 @@ void init(Rules& rules) {
     rules.on("hunt.jf_rwd", claimBox);
     rules.on("hunt.rankRwd", [](Player& player) {
         tellRanking(player);
-        player["hunt.rwd"].tell(activity::rankTiers(title));
+        player["hunt.rwd"].tell(tiers());
     });
 }
 
