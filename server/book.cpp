@@ -21,7 +21,6 @@ Book::Book() {
         names.insert("server/replies/" + entry.path().filename().string());
     for (const std::string& name : names) {
         file_ = name;
-        sharesOfFile_ = 0;
         const auto content = Json::parse(files.read(name).value_or(""));
         if (content && content->kind == Json::Kind::object) read(*content);
         else faults.push_back(name + " is no JSON object");
@@ -29,7 +28,6 @@ Book::Book() {
     Rules offer(*this);
     for (const auto& [name, init] : ruleFiles()) {
         file_ = "server/rules/" + std::string(name) + ".cpp";
-        sharesOfFile_ = 0;
         init(offer);
     }
     std::ranges::stable_sort(shares, {}, [](const Share& share) { return std::pair(share.isVeterans, share.turn); });
@@ -49,8 +47,10 @@ void Book::read(const Json& file) {
     }
 }
 
-void Book::addShare(bool isVeterans, Rules::Turn turn, Rule rule) {
-    shares.push_back({file_ + " " + toText(++sharesOfFile_), isVeterans, turn, std::move(rule)});
+void Book::addShare(bool isVeterans, Rules::Turn turn, Rule rule, const std::string& name) {
+    const std::string full = file_ + (isVeterans ? " veteran" : " newcomer") + (name.empty() ? "" : " ") + name;
+    if (std::ranges::count(shares, full, &Share::name) > 0) faults.push_back("two shares are called " + full);
+    shares.push_back({full, isVeterans, turn, std::move(rule)});
 }
 
 std::string Book::switchesWith(const Value& own) const {
@@ -64,8 +64,12 @@ std::string Book::switchesWith(const Value& own) const {
 // ---- what a file of rules calls
 
 void Rules::on(const std::string& action, Rule rule) { book_.addOnce(book_.rules, action, action, std::move(rule)); }
-void Rules::newcomer(Rule share, Turn turn) { book_.addShare(false, turn, std::move(share)); }
-void Rules::veteran(Rule share, Turn turn) { book_.addShare(true, turn, std::move(share)); }
+void Rules::newcomer(Rule share, Turn turn, const std::string& name) {
+    book_.addShare(false, turn, std::move(share), name);
+}
+void Rules::veteran(Rule share, Turn turn, const std::string& name) {
+    book_.addShare(true, turn, std::move(share), name);
+}
 void Rules::onLogin(Rule rule) { book_.atLogin.push_back(std::move(rule)); }
 void Rules::onNewDay(Rule rule) { book_.atNewDay.push_back(std::move(rule)); }
 void Rules::holdBack(const std::string& path) { book_.heldBack.push_back(path); }
@@ -90,6 +94,7 @@ void Rules::activity(const Activity& activity) {
     const Rule open = [activity](Player& player) {
         const Spot entry = player.activity(activity.id), isEnded = player.round(activity.id)["isEnded"];
         if (!activity.isForNewcomers && !player.isVeteran()) return;
+        if (entry && entry["title"].text() != activity.title) entry["title"] = activity.title;
         if (entry && entry["eTime"] < player.now() && !isEnded) {
             isEnded = 1;
             player.did("ended." + toText(activity.id));
@@ -109,7 +114,10 @@ void Rules::activity(const Activity& activity) {
         player.round(activity.id) = {{"isLater", 1}};
         player.did("anew." + toText(activity.id));
     };
-    book_.addShare(!activity.isForNewcomers, early, open);
+    const Rule openFirst = [open, id = activity.id](Player& player) {
+        if (!player.activity(id)) open(player);
+    };
+    book_.addShare(!activity.isForNewcomers, early, openFirst, "activity " + toText(activity.id));
     for (auto* moment : {&book_.atLogin, &book_.atNewDay}) moment->insert(moment->begin(), open);
 }
 

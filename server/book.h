@@ -15,7 +15,7 @@ public:
     static const Book& get();
 
     struct Share {
-        std::string name;  // by which a saved player knows that he has it
+        std::string name;  // by which a saved player knows that he has it, so it stays
         bool isVeterans;
         Rules::Turn turn;
         Rule rule;
@@ -33,7 +33,7 @@ public:
     std::vector<std::string> faults;  // found while reading
 
     std::string switchesWith(const Value& own) const;  // as they travel
-    void addShare(bool isVeterans, Rules::Turn turn, Rule rule);
+    void addShare(bool isVeterans, Rules::Turn turn, Rule rule, const std::string& name = "");
     template <class Map, class Key, class Entry>
     void addOnce(Map& map, const Key& key, const std::string& name, Entry entry) {
         if (!map.emplace(key, std::move(entry)).second) faults.push_back(file_ + ": another file has " + name + " too");
@@ -44,7 +44,6 @@ private:
     void read(const Json& file);
 
     std::string file_;  // that is being read
-    int sharesOfFile_ = 0;
 };
 
 struct RuleFile {

@@ -3,6 +3,13 @@
 
 namespace server {
 
+/// Until the shares had names, he knew them by their numbers in the files, and got all that there were.
+static void readNumbers(Value& had) {
+    const auto& earlier = Book::get().data.find("earlier.shares")->items;
+    if (had.names.empty() || had.find(earlier.front().text)) return;
+    for (const Json& name : earlier) member(had, name.text) = Value(1);
+}
+
 static void addShares(Store& store, Id uid, bool isVeteran) {
     engine::Random random;
     random.seed(uid);
@@ -10,6 +17,7 @@ static void addShares(Store& store, Id uid, bool isVeteran) {
     player.user()["uid"] = uid;
     player.notes("").update({{"isVeteran", isVeteran}, {"isBeingMade", 1}});
     Value had = player.notes("shares");
+    readNumbers(had);
     for (const Book::Share& share : Book::get().shares) {
         if ((share.isVeterans && !isVeteran) || had.find(share.name)) continue;
         member(had, share.name) = Value(1);

@@ -24,9 +24,11 @@ public:
 
     /// The feature's share of a player. The veteran is a newcomer first. Of one turn the shares in server/replies
     /// come first; who needs the share of another feature takes a later turn, who measures the whole player the last.
+    /// A player keeps all his shares by name, and when he comes back after an update, he gets those that he lacks. A
+    /// file's second one of a kind has a name of its own, which never changes.
     enum Turn { early, usual, late, last };
-    void newcomer(Rule share, Turn turn = usual);
-    void veteran(Rule share, Turn turn = usual);
+    void newcomer(Rule share, Turn turn = usual, const std::string& name = "");
+    void veteran(Rule share, Turn turn = usual, const std::string& name = "");
 
     void onLogin(Rule rule);
     void onNewDay(Rule rule);  // before the first request of each day but his first

@@ -11,6 +11,30 @@ static constexpr std::string_view measures[] = {
 
 static Spot lineOf(Player& player, Id id) { return player["chengjiu.cjlist"].row(id); }
 
+static Id stagesUpTo(Id id, Id amount) {
+    return std::ranges::count_if(conf().achieve.all(id), [=](const auto& stage) { return stage.need <= amount; });
+}
+
+/// What the last claimed stage has asked for: its number names another one when the table changes.
+static Spot claimed(Player& player, Id id) { return player.notes("achievement.claimed").row(id); }
+
+static void strikeOff(Player& player, Id id, Id stages) {
+    lineOf(player, id)["rwd"] = stages;
+    if (stages > 0) claimed(player, id)["need"] = conf().achieve.all(id)[stages - 1].need;
+}
+
+/// The table may be another one than when he was last here. Earlier versions kept only the number.
+static void readTable(Player& player) {
+    for (Id id = 1; id <= std::ssize(measures); ++id) {
+        const Spot stages = lineOf(player, id)["rwd"], last = claimed(player, id);
+        if (!last && stages > 0) {
+            const auto needs = player.data("earlier.achievements")[toText(id)].rows();
+            last["need"] = needs[std::min<Id>(stages, std::ssize(needs)) - 1];
+        }
+        if (last) deeds::report(stages, stagesUpTo(id, last["need"]));
+    }
+}
+
 static void measure(Player& player) {
     for (Id id = 1; const auto what : measures) deeds::report(lineOf(player, id++)["num"], deeds::inLife(player, what));
 }
@@ -21,33 +45,24 @@ static void claim(Player& player) {
     const Id next = line["rwd"];
     if (next >= std::ssize(stages)) refuse("奖励已经领完了");
     if (line["num"] < stages[next].need) refuse("成就还没有达成");
-    line["rwd"] += 1;
+    strikeOff(player, line["id"], next + 1);
     for (const auto& thing : stages[next].rwd) player.grant(thing.id, thing.count * (thing.id == gold ? 2 : 1));
-}
-
-static Id reached(Player& player, Id id) {
-    const Id has = deeds::inLife(player, measures[id - 1]);
-    return std::ranges::count_if(conf().achieve.all(id), [=](const auto& stage) { return stage.need <= has; });
 }
 
 /// He has claimed all that he has reached, but for the last stage of every third line.
 static void catchUp(Player& player) {
-    for (Id id = 1; id <= std::ssize(measures); ++id)
-        lineOf(player, id)["rwd"] = std::max<Id>(0, reached(player, id) - (id % 3 == 0));
-}
-
-/// Some lines had more and smaller stages once: who has claimed those begins anew where he stands.
-static void recount(Player& player) {
-    for (Id id = 1; id <= std::ssize(measures); ++id)
-        if (const Spot claimed = lineOf(player, id)["rwd"]; claimed > reached(player, id))
-            claimed = reached(player, id);
+    for (Id id = 1; const auto what : measures) {
+        const Id reached = stagesUpTo(id, deeds::inLife(player, what));
+        strikeOff(player, id, std::max<Id>(0, reached - (id % 3 == 0)));
+        ++id;
+    }
 }
 
 void init(Rules& rules) {
     constexpr Id vip = 10;  // its first stage is reached by nothing, so there is nothing to claim
-    rules.newcomer([](Player& player) { lineOf(player, vip)["rwd"] = 1; });
+    rules.newcomer([](Player& player) { strikeOff(player, vip, 1); });
     rules.veteran(catchUp, Rules::last);
-    rules.newcomer(recount, Rules::last);
+    rules.onLogin(readTable);
     deeds::measure(rules, measure);
     rules.on("chengjiu.rwd", claim);
 }

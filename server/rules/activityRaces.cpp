@@ -45,11 +45,11 @@ static Id total(Player& player, const Race& race) {
     return sum;
 }
 
-static Spot atStart(Player& player, const Race& race) { return player.notes("races.atStart").row(race.id)["total"]; }
+static Spot start(Player& player, const Race& race) { return player.notes("races.atStart").row(race.id); }
 
 static Ranking standing(Player& player, const Race& race) {
     if (race.title == 0) return unionRanking(player, race.id, 0, race.top() * 3 / 5, race.top());
-    const Id score = std::max<Id>(0, total(player, race) - atStart(player, race));
+    const Id score = std::max<Id>(0, total(player, race) - start(player, race)["total"]);
     return ranking(player, race.id, scoreInTime(player, race.id, score), race.top());
 }
 
@@ -65,10 +65,17 @@ static void tell(Player& player, const Race& race) {
 
 /// The long-time player has taken part since yesterday.
 static void keepScore(Rules& rules, const Race& race) {
-    const auto begin = [&race](Player& player, Id lead) { atStart(player, race) = total(player, race) - lead; };
+    const auto begin = [&race](Player& player, Id lead) { start(player, race)["total"] = total(player, race) - lead; };
+    const auto beginFirst = [begin, &race](Player& player) {
+        if (!start(player, race)) begin(player, player.isVeteran() ? deeds::leadIn(race.counts) : 0);
+    };
     rules.hear("anew." + toText(race.id), [begin](Player& player, Id) { begin(player, 0); });
-    rules.newcomer([begin](Player& player) { begin(player, 0); }, Rules::last);
-    rules.veteran([begin, &race](Player& player) { begin(player, deeds::leadIn(race.counts)); }, Rules::last);
+    rules.newcomer(
+        [beginFirst](Player& player) {
+            if (!player.isVeteran()) beginFirst(player);
+        },
+        Rules::last, "race " + toText(race.id));
+    rules.veteran(beginFirst, Rules::last, "race " + toText(race.id));
     const std::string deed(race.counts);
     if (deed.find('.') != deed.npos)
         rules.hear(deed, [&race](Player& player, Id count) { counted(player, race) += count; });

@@ -140,7 +140,7 @@ void init(Rules& rules) {
         player.give(player.data("bag.ofNewcomer"));
     });
     rules.veteran([](Player& player) { player.give(player.data("bag.ofVeteran")); });
-    rules.newcomer(renewOffers);
+    rules.newcomer(renewOffers, Rules::usual, "offers");
     rules.onNewDay(renewOffers);
     rules.gives(reward::title, addTitle);
     rules.on("item.itemlist", list);

@@ -113,7 +113,7 @@ void init(Rules& rules) {
             player["chat.club"] = List{};
             addPage(player, ofUnion(player), 2 * page + 1);
         },
-        Rules::late);
+        Rules::late, "union");
 }
 
 }  // namespace server::chat

@@ -30,7 +30,8 @@ static void open(Rules& rules, const Activity& activity, const Rule& tellPhase) 
             entry.update({{"yueTime", start + hour}, {"yushowTime", start + hour + 10 * minute}});
     };
     rules.activity(activity);
-    rules.veteran([=](Player& player) { schedule(player, player.today() - day); });
+    const std::string name = "schedule " + toText(activity.id);
+    rules.veteran([=](Player& player) { schedule(player, player.today() - day); }, Rules::usual, name);
     const Rule scheduleNext = [=](Player& player) { schedule(player, player.now()); };
     rules.onLogin(scheduleNext);
     rules.onNewDay(scheduleNext);
@@ -199,11 +200,9 @@ struct Race {
 };
 }  // namespace
 
-static Spot atStart(Player& player, const Race& race) {
-    return player.notes("crossEvent.atStart").row(race.event)["total"];
-}
+static Spot start(Player& player, const Race& race) { return player.notes("crossEvent.atStart").row(race.event); }
 static Id scoreOf(Player& player, const Race& race) {
-    const Id score = std::max<Id>(0, deeds::inLife(player, race.counts) - atStart(player, race));
+    const Id score = std::max<Id>(0, deeds::inLife(player, race.counts) - start(player, race)["total"]);
     return activity::scoreInTime(player, race.event, score);
 }
 static Ranking racers(Player& player, const Race& race) {
@@ -213,11 +212,12 @@ static Ranking racers(Player& player, const Race& race) {
 static void keepScore(Rules& rules, const Race& race) {
     rules.veteran(
         [=](Player& player) {
-            atStart(player, race) = deeds::inLife(player, race.counts) - deeds::leadIn(race.counts);
+            const Id lead = deeds::leadIn(race.counts);
+            if (!start(player, race)) start(player, race)["total"] = deeds::inLife(player, race.counts) - lead;
         },
-        Rules::last);
+        Rules::last, "start " + toText(race.event));
     rules.hear("anew." + toText(race.event),
-               [=](Player& player, Id) { atStart(player, race) = deeds::inLife(player, race.counts); });
+               [=](Player& player, Id) { start(player, race)["total"] = deeds::inLife(player, race.counts); });
     paysAtEnd(
         rules, race.event, [=](Player& player) { return racers(player, race); }, race.prize);
 }

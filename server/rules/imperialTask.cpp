@@ -144,7 +144,11 @@ void init(Rules& rules) {
     rules.on("cabinet.cabinetInfo", look);
     rules.on("cabinet.thingInfo", tellEvent);
     rules.on("cabinet.dispatch", dispatch);
-    rules.newcomer([](Player& player) { player.give({{381, 6}, {382, 4}, {383, 2}}); });
+    const Rule equip = [](Player& player) { player.give({{381, 6}, {382, 4}, {383, 2}}); };
+    rules.veteran(equip);
+    rules.newcomer([equip](Player& player) {
+        if (!player.isVeteran()) equip(player);
+    });
 }
 
 }  // namespace server::imperialTask

@@ -139,8 +139,8 @@ void init(Rules& rules) {
     rules.onTime("xunfangtili", [](Player& player, const Spot&) { refill(player); });
     rules.onNewDay([](Player& player) { player["xunfang.zhenZai"] = {{"num", 0}, {"used", 0}}; });
     rules.newcomer(begin);
-    rules.veteran(begin);
     rules.veteran([](Player& player) {
+        begin(player);
         player.notes("look.hasRidden") = 1;
         player.give({{staminaPill, 5}});
     });

@@ -196,12 +196,14 @@ void init(Rules& rules) {
     deeds::measure(rules, settle);
     rules.newcomer([](Player& player) { player["wife.jingLi"] = {{"num", 3}, {"label", "jingli"}}; });
     rules.veteran(fillHousehold, Rules::early);
-    rules.veteran([](Player& player) {
-        player["wife.jingLi.num"] = mostVigour(player);
-        player.give({{vigourPill, 5}});
-    });
+    rules.veteran(
+        [](Player& player) {
+            player["wife.jingLi.num"] = mostVigour(player);
+            player.give({{vigourPill, 5}});
+        },
+        Rules::usual, "vigour");
     rules.veteran([](Player& player) { player.give(wonByPower(player, 0, deeds::inLife(player, "power"))); },
-                  Rules::late);
+                  Rules::late, "won");
 }
 
 }  // namespace server::wife

@@ -1,0 +1,97 @@
+// Who comes back after an update finds what he has earned. last_version.json is the long-time player as the version
+// before it has saved him, cut down to what that named by numbers.
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <set>
+#include "conf/achievement.h"
+#include "server/book.h"
+#include "server/kit.h"
+#include "server/stand_in.h"
+
+namespace server {
+namespace {
+
+struct Returned {
+    Returned() {
+        const engine::Files files({"tests/server"}, folder);
+        files.save("accounts.json", R"({"the veteran":{}})");
+        files.save("players/2000001.json", *files.read("last_version.json"));
+        saved = *Json::parse(*files.read("last_version.json"));
+        start();
+    }
+    ~Returned() { std::filesystem::remove_all(folder); }
+
+    void start() {
+        game.emplace(folder);
+        game->now = [this] { return second; };
+        game->log = [](const std::string& line) { ADD_FAILURE() << line; };
+        EXPECT_EQ(game->enter("veteran").uid, uid);
+        ask("guide.login");
+    }
+    Value ask(const std::string& action, const Value& fields = {}) {
+        return *Json::parse(game->ask(uid, action, fields));
+    }
+    Value state() const { return game->stateOf(uid); }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("velk-returned-" + toText(getpid()));
+    const std::string uid = "2000001";
+    Value saved;
+    Id second = 1893499200;
+    std::optional<StandIn> game;
+};
+
+TEST(Update, HeGetsNothingTwiceAndNothingThatHeHasDeleted) {
+    Returned player;
+    for (int start = 0; start < 2; ++start) {
+        for (const auto& [section, field] : {std::pair{"user", "user"}, {"item", "itemList"}, {"mail", "mailList"}})
+            EXPECT_EQ(write(player.state()[section][field]), write(player.saved[section][field]));
+        player.start();
+    }
+}
+
+TEST(Update, WhatHeHasReachedCanStillBeClaimed) {
+    constexpr Id children = 17, stages = 5, claimedVictories = 1601;
+    Returned player;
+    const auto claimedOf = [&](Id line) {
+        for (const Value& row : player.state()["chengjiu"]["cjlist"].rows())
+            if (row.whole("id") == line) return row.whole("rwd");
+        return Id(0);
+    };
+    for (int waiting = 12; waiting > 0; --waiting) player.ask("chengjiu.rwd", {{"id", children}});
+    EXPECT_EQ(player.ask("chengjiu.rwd", {{"id", children}}).find("s")->number, 0);
+    EXPECT_EQ(player.state()["user"]["user"].whole("cash"), player.saved["user"]["user"].whole("cash") + 180);
+
+    const auto& table = conf().achieve.all(stages);
+    EXPECT_LE(table[claimedOf(stages) - 1].need, claimedVictories);
+    EXPECT_GT(table[claimedOf(stages)].need, claimedVictories) << "whatever the table asks for by now";
+    const Id before = claimedOf(children);
+    player.game->given(player.uid, "chengjiu.cjlist.17.rwd", Value(3));  // as if the table had had fewer stages
+    player.start();
+    EXPECT_EQ(claimedOf(children), before);
+}
+
+TEST(Update, HisServantsCountAsMuchAsNewOnesAndWinNoRace) {
+    Returned player;
+    EXPECT_EQ(player.state()["hero"]["heroList"].rows().front()["aep"].whole("e3"), 56 * (60 + 4 * 89));
+    std::set<std::string> titles;
+    for (int day = 0; day < 8; ++day) {
+        player.second += server::day;
+        player.ask("guide.login");
+    }
+    for (const Value& letter : player.state()["mail"]["mailList"].rows()) {
+        if (letter.words("mtitle").ends_with("放榜"))
+            EXPECT_TRUE(titles.insert(letter.words("mtitle")).second) << letter.words("mtitle");
+        EXPECT_EQ(letter.words("mcontent").find("名列第1。"), std::string::npos) << letter.words("mcontent");
+    }
+    EXPECT_TRUE(titles.contains("势力冲榜放榜"));
+}
+
+TEST(Update, ASharesNameStays) {
+    std::set<std::string> names;
+    for (const auto& share : Book::get().shares) names.insert(share.name);
+    for (const Json& name : Book::get().data.find("earlier.shares")->items)
+        EXPECT_TRUE(names.contains(name.text)) << name.text;
+}
+
+}  // namespace
+}  // namespace server
