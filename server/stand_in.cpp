@@ -216,7 +216,10 @@ Store& StandIn::storeOf(Id uid) {
 
 std::string StandIn::work(Id uid, const std::function<void(Player& player)>& work, const std::string& mark) {
     Store& store = storeOf(uid);
-    const Json reply = serve(store, random, work);
+    const Json reply = serve(store, random, [&](Player& player) {
+        work(player);
+        tellFullDisk(player);
+    });
     const std::string answer = reply.names.empty() ? "{}" : write(reply);
     if (!mark.empty()) remember(store, mark, answer);
     save(noteOf(uid), store.state);
@@ -285,10 +288,19 @@ void StandIn::save(const std::string& note, const Json& content) {
     if (!lasting_ || files_.save(note, write(content))) return;
     log(note + " can't be written now");
     late_[note] = &content;
+    if (lateSince_ == 0) lateSince_ = now();
 }
 
 void StandIn::saveLate() {
     for (const auto& [note, content] : std::exchange(late_, {})) save(note, *content);
+    if (late_.empty()) lateSince_ = 0;
+}
+
+/// In each reply: the client tells him once. A shortage that passes bothers nobody.
+void StandIn::tellFullDisk(Player& player) const {
+    constexpr Id code = 507, patience = 30;  // seconds
+    const bool isStuck = lateSince_ != 0 && now() - lateSince_ >= patience;
+    if (isStuck && !player["system.errror"]) player["system.errror"] = {{"type", code}};
 }
 
 }  // namespace server

@@ -59,6 +59,7 @@ private:
     void prepare(Store& store) const;
     Json load(const std::string& note) const;
     void save(const std::string& note, const Json& content);
+    void tellFullDisk(Player& player) const;
 
     // channels.cpp
     std::string visitTill(const Question& question);  // receipts, prepayments, and the bills of the stand-in shell
@@ -71,6 +72,7 @@ private:
     Json accounts_;  // by name: the digest of the password, the token of the account centre, that of the game
     std::map<Id, Store> players_;              // by uid
     std::map<std::string, const Json*> late_;  // what could not be written, by the note
+    std::int64_t lateSince_ = 0;               // the second; 0: all is written
 };
 
 }  // namespace server

@@ -16,7 +16,8 @@ Writer::~Writer() {
 void Writer::now() {
     constexpr double pause = 5;
     next_.stop();
-    if (!write_()) next_ = timers_.after(pause, [this] { now(); });
+    failures_ = write_() ? 0 : failures_ + 1;
+    if (failures_ > 0) next_ = timers_.after(pause, [this] { now(); });
 }
 
 void Writer::soon() {

@@ -14,13 +14,15 @@ public:
     ~Writer();
 
     void now();
-    void soon();      // within a second: what changes often is written once
-    void dontWait();  // now, if something is to be written soon
+    void soon();                                    // within a second: what changes often is written once
+    void dontWait();                                // now, if something is to be written soon
+    bool isStuck() const { return failures_ > 8; }  // no shortage lasts that long: a full disk, or a forbidden folder
 
 private:
     const std::function<bool()> write_;
     Timers timers_;
     Alarm next_;
+    int failures_ = 0;  // since it last went well
 };
 
 /// Renames a note that nobody can read, so that a person can still save what is in it, and says so. False: it is still

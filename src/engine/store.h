@@ -21,6 +21,7 @@ public:
     void set(std::string_view key, std::string_view value);
     void set(std::string_view key, std::integral auto value) { set(key, std::string_view(std::to_string(value))); }
     void writeNow() { writer_.dontWait(); }  // the system may end the game without a word
+    bool isStuck() const { return writer_.isStuck(); }
 
 private:
     bool read();  // false: not now

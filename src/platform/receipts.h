@@ -25,6 +25,7 @@ public:
     void dealReceipt(const Json& receipt);
     /// One after the other. What the server refuses stays, holds nothing back, and has its turn again in ten minutes.
     void dealAll();
+    bool isStuck() const { return writer_.isStuck(); }
 
 private:
     void dealNext();

@@ -117,6 +117,23 @@ TEST_F(OnDisk, TheStoreOutlastsAShortage) {
     EXPECT_EQ(files.load("store.tsv"), "known\t1\nnew\t2\n");
 }
 
+TEST_F(OnDisk, TheStoreKnowsAFullDiskFromAShortage) {
+    sendLogTo([](const std::string&) {});
+    create_directories(root / "notes" / "store.tsv.new");  // in its way
+    Clock clock;
+    Loop loop(clock);
+    Store store(clock, &files);
+    store.set("new", 2);
+    const auto isStuckAfter = [&](int seconds) {
+        for (int step = 0; step < seconds * stepsPerSecond; ++step) loop.step();
+        return store.isStuck();
+    };
+    EXPECT_FALSE(isStuckAfter(30));
+    EXPECT_TRUE(isStuckAfter(30));
+    remove(root / "notes" / "store.tsv.new");
+    EXPECT_FALSE(isStuckAfter(6));
+}
+
 TEST_F(OnDisk, ANoteThatStaysHiddenIsPutAsideInTheEnd) {
     sendLogTo([](const std::string&) {});
     const auto path = root / "notes" / "store.tsv";

@@ -174,15 +174,23 @@ TEST(StandIn, ASavedPlayerGetsNoShareTwice) {
     std::filesystem::remove_all(folder);
 }
 
-TEST(StandIn, WhatAFullDiskDoesNotTakeIsSavedAtTheEnd) {
+TEST(StandIn, WhatAFullDiskDoesNotTakeIsToldAndSavedAtTheEnd) {
     const auto folder = std::filesystem::temp_directory_path() / ("velk-late-" + toText(getpid()));
     std::string note;
     {
         server::StandIn game(folder);
+        server::Id second = 1800000000;
+        game.now = [&] { return second; };
         const std::string uid = game.enter("newcomer").uid;
         note = "players/" + uid + ".json";
         create_directories(folder / (note + ".new"));
-        game.given(uid, "user.user.cash", server::Value(7654321));
+        const auto isTold = [&] {
+            return game.given(uid, "user.user.cash", server::Value(7654321)).find(R"("type":507)") != std::string::npos;
+        };
+        EXPECT_FALSE(isTold());
+        EXPECT_FALSE(isTold()) << "a shortage may pass";
+        second += server::minute;
+        EXPECT_TRUE(isTold());
         remove(folder / (note + ".new"));
     }
     EXPECT_NE(engine::Files({}, folder).load(note).value_or("").find("7654321"), std::string::npos);

@@ -7,9 +7,11 @@
 #include "game/set/set.h"
 #include "game/universe/universe.h"
 #include "gameui/parts/reward_dialog.h"
+#include "platform/receipts.h"
 #include "sc/common.h"
 #include "sc/system.h"
 #include "sornmvc/popup.h"
+#include "sornmvc/process.h"
 
 namespace game::popups {
 
@@ -87,8 +89,25 @@ static void addWindows(Package& package) {
     package.bind(sc::msgwin().fight, showFightView);
 }
 
+namespace {
+struct Disk {
+    bool isTold = false;
+};
+}  // namespace
+
+/// He would play a whole evening that nobody remembers. Once is enough, whether we notice it or the server.
+static void tellFullDisk() {
+    if (!std::exchange(lasting<Disk>().isTold, true)) popup(lang("popup.fullDisk"), {{lang("common.sure")}});
+}
+
+static void watchDisk() {
+    if (process().store.isStuck() || receipts().isStuck()) tellFullDisk();
+}
+
 static void tellRefusal(const wire::errrMsg& error) {
     constexpr Id loginIsOver = 401;  // the account has entered on another device
+    constexpr Id diskIsFull = 507;   // where the server keeps its players
+    if (error.type == diskIsFull) return tellFullDisk();
     if (error.type != loginIsOver) {
         tip(error.msg);
         return universe::errorCode(error.type);
@@ -127,6 +146,7 @@ void init(Package& package) {
     package.bind(sc::fuli().win, addMiracles);
     package.bind(sc::system().errror, tellRefusal);
     popupView.show();
+    session().timers.every(10, watchDisk);
 }
 
 }  // namespace game::popups

@@ -154,6 +154,15 @@ TEST(Popups, WhoseAccountHasEnteredElsewhereIsLedToTheTitleScreen) {
     client.play("tap 确定\nsees 快速注册");
 }
 
+TEST(Popups, AFullDiskIsToldOnce) {
+    Client client;
+    for (int reply = 0; reply < 3; ++reply) client.reply(R"({"a":{"system":{"errror":{"type":507}}}})");
+    EXPECT_EQ(client.count(lang("popup.fullDisk")), 1);
+    client.tap("确定");
+    client.reply(R"({"a":{"system":{"errror":{"type":507}}}})");
+    EXPECT_FALSE(client.sees(lang("popup.fullDisk")));
+}
+
 TEST(Popups, EachFormAsksBeforeAnItemIsSpent) {
     using namespace game::popups;
     Client client;
