@@ -17,6 +17,16 @@ static void makeOrder(Player& player) {
     player["order.rorder"].tell({{"id", Id(count)}, {"servid", player.isVeteran() ? 2 : 3}, {"payflag", ""}});
 }
 
+/// Since he was last here the packages may have changed. What he has had doubled stays so.
+static void restock(Player& player) {
+    const Spot packages = player["order.rshop"];
+    List offers = player.data("server/replies/charge.json newcomer")["order"]["rshop"].rows();
+    for (Value& offer : offers)
+        if (const Spot known = packages.find("dc", offer.whole("dc")))
+            offer = offer.with({{"beishu", known["beishu"]}});
+    packages = offers;
+}
+
 static void raiseLevel(Player& player) {
     const Spot user = player.user();
     for (const Spot& step : player["order.vipexp"].rows())
@@ -68,7 +78,10 @@ static void orderBack(Player& player) {
 void init(Rules& rules) {
     rules.on("order.getOrderId", makeOrder);
     rules.on("order.orderBack", orderBack);
-    rules.onLogin([](Player& player) { creditBills(player); });
+    rules.onLogin([](Player& player) {
+        restock(player);
+        creditBills(player);
+    });
 }
 
 }  // namespace server::charge

@@ -86,6 +86,21 @@ TEST(Update, HisServantsCountAsMuchAsNewOnesAndWinNoRace) {
     EXPECT_TRUE(titles.contains("势力冲榜放榜"));
 }
 
+TEST(Update, HeIsOfferedWhatIsSoldToday) {
+    constexpr Id smallest = 1, monthCard = 2;
+    Returned player;
+    const auto packageIn = [](const Value& order, Id number) {
+        for (const Value& package : order["rshop"].rows())
+            if (package.whole("dc") == number) return package;
+        return Value();
+    };
+    const Value own = player.state()["order"], today = Book::get().data["server/replies/charge.json newcomer"]["order"];
+    EXPECT_EQ(own["rshop"].rows().size(), today["rshop"].rows().size());
+    EXPECT_EQ(write(packageIn(own, monthCard)), write(packageIn(today, monthCard)));
+    EXPECT_EQ(packageIn(own, smallest).whole("beishu"), 1) << "he has had it doubled";
+    EXPECT_EQ(packageIn(today, smallest).whole("beishu"), 2);
+}
+
 TEST(Update, ASharesNameStays) {
     std::set<std::string> names;
     for (const auto& share : Book::get().shares) names.insert(share.name);
