@@ -3,6 +3,8 @@
 
 void TabFM::addBtn(const Node& button, const Node& box) {
     box.visible(false);
+    // The chosen one rests; without this a touch on it would be one beside the dialog, and close that.
+    button.add(group(button.size())).anchor(0, 0).place(0, 0).order(-1).touchable(true);
     tabs_.push_back({button, box});
     button.onTap([this, tab = getSize()] {
         changeSoftly();

@@ -344,13 +344,17 @@ TEST_F(Kit, OneTabIsCurrent) {
     const Node root = stage().root;
     TabFM tabs;
     Node buttons[3], boxes[3];
-    for (int i = 0; i < 3; ++i) tabs.addBtn(buttons[i] = root.add(button("btn/tab.png")), boxes[i] = root.add(group()));
+    for (int i = 0; i < 3; ++i) {
+        buttons[i] = root.add(button("btn/tab.png")).size({90, 60});
+        tabs.addBtn(buttons[i], boxes[i] = root.add(group()));
+    }
     std::string cuts;
     tabs.onCut([&](int tab) { cuts += toText(tabs.getId()) + ">" + toText(tab) + " "; });
     for (const int tab : {2, 2, 0, 4, 3}) tabs.cut(tab);
     EXPECT_EQ(cuts, "0>2 2>3 ");
     EXPECT_FALSE(boxes[0].visible() || boxes[1].visible());
     EXPECT_TRUE(boxes[2].visible());
+    EXPECT_EQ(engine::reachedAt(walk::middleOf(buttons[2])).parent(), buttons[2]) << "nothing behind it hears";
 }
 
 TEST_F(Kit, RankingsShowMedalsOrNumbers) {

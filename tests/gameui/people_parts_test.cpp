@@ -279,7 +279,7 @@ TEST_F(PeopleParts, WorshipPaysAtTheFirstTouchAndClosesAtTheSecond) {
     client.package.command(floatAwards, [&] { note("float"); });
     show<WorshipPopup>(WorshipResult{.name = "刘知县", .amount = [] { return 20; }});
     EXPECT_FALSE(client.sees("+20"));
-    client.tap("刘知县");
+    client.tapTwice("刘知县");
     EXPECT_TRUE(client.sees("+20"));
     client.tap("刘知县");
     EXPECT_FALSE(session().isShown(key));

@@ -7,6 +7,7 @@
 #include "game/player/player.h"
 #include "game/popups/popups.h"
 #include "gameui/colours.h"
+#include "gameui/early_tap.h"
 #include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
 #include "sornmvc/latest.h"
@@ -192,6 +193,7 @@ MarryEffectView::MarryEffectView() : PanelUI("marry.marryEffectView", dimmed) {
 }
 
 void MarryEffectView::showPage() {
+    awaitNewTap();
     const auto& weddings = marriages().jieHunList;
     const auto* own = page_ < weddings.size() ? children().getChildById(weddings[page_].sid) : nullptr;
     for (const char* card : {"Image_8/own", "Image_8/spouse"}) at(card).visible(own != nullptr);

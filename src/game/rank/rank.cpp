@@ -5,6 +5,7 @@
 #include "game/rank/card_views.h"
 #include "game/rank/rank_views.h"
 #include "game/unionWar/unionWar.h"
+#include "gameui/early_tap.h"
 #include "gameui/keys.h"
 #include "sc/player.h"
 #include "sornmvc/here.h"
@@ -63,6 +64,7 @@ static void addCards(Package& package) {
             rankRoleView.show(card);
             proxy<RankProxy>().upCard();
         };
+        awaitNewTap();
         newCS(cs::user::getFuserMember{.id = uid}).take(sc::user().fuser, whileHere(open)).send(false);
     });
     package.command(showServantView, [](const wire::fHeroData& owner, Id servant) {

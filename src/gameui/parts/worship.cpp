@@ -2,6 +2,7 @@
 #include "engine/action.h"
 #include "gameui/colours.h"
 #include "gameui/dress.h"
+#include "gameui/early_tap.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/pictures.h"
@@ -31,6 +32,7 @@ WorshipPopup::WorshipPopup(const WorshipResult& result) : PanelUI(result.layout,
     };
     on("HIT", [this, reward, showAmount] {
         if (reward.visible()) return close();
+        awaitNewTap();
         floatAwards();
         showAmount();
         reward.visible(true).onStep(showAmount);

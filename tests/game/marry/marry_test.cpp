@@ -53,7 +53,7 @@ TEST(Marry, EachWeddingIsCelebratedOnce) {
     client.reply(R"({"a":{"son":{"win":{"jiehun":[{"sid":99},{"sid":1}]}}}})");
     for (int page = 0; page < 2; ++page) {
         EXPECT_TRUE(marry::marryEffectView.isShown());
-        client.play("tap 点击任意位置继续");
+        client.tapTwice("点击任意位置继续");
     }
     client.play("do meipo");
     client.reply("{}");

@@ -67,13 +67,15 @@ TEST(Rank, AnOpenCardTurnsToTheNextPlayer) {
     EXPECT_FALSE(rankRoleView.isShown());
 }
 
-TEST(Rank, ALocalListEndsAtTheFirstMissingPlace) {
+TEST(Rank, ALocalListEndsAtTheFirstMissingPlaceAndAsksForAPlayerOnce) {
     Client client;
     client.show(rankView);
     EXPECT_EQ(client.sent(), R"({"ranking":{"paihang":{"type":1}}})");
     client.reply(R"({"s":1,"a":{"ranking":{"shili":[{"id":1,"rid":2,"name":"乙"},{"id":2,"rid":1,"name":"旧"},
                      {"id":3,"rid":1,"name":"甲"},{"id":4,"rid":4,"name":"丁"}]}}})");
     EXPECT_EQ(client.read("nameText"), "甲, 乙");
+    client.tapTwice("甲");
+    EXPECT_EQ(client.unanswered().size(), 1u);
 }
 
 TEST(Rank, OfOverlappingRequestsTheLastNameCounts) {
