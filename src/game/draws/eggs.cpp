@@ -5,6 +5,7 @@
 #include "game/bag/bag.h"
 #include "game/draws/games.h"
 #include "game/player/player.h"
+#include "gameui/early_tap.h"
 #include "gameui/effects.h"
 #include "gameui/keys.h"
 #include "gameui/list.h"
@@ -146,7 +147,10 @@ class ActConvertView : public Dialog {
 public:
     ActConvertView() : Dialog("activity.actConvertView") {
         if (isWithCandy()) at("tip2Text").text(lang("activity.zdcomtip"));
-        offers_.on("exchange", [](const wire::Ssdsjrwd& row) { zdCollect(row.dc); });
+        offers_.on("exchange", [](const wire::Ssdsjrwd& row) {
+            awaitNewTap();  // shells lie in no purse
+            zdCollect(row.dc);
+        });
         draws([this] { refill(); });
     }
 

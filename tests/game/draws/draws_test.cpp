@@ -187,3 +187,10 @@ TEST(Draws, OneThatBringsNothingShowsNothingOfTheLast) {
         client.play(result + std::string("\nsees empty\ntap closeBtn\nwait 2"));
     }
 }
+
+TEST(Draws, ShellsAreExchangedOnceHoweverQuickTheThumb) {
+    Client client(Client::veteran);
+    client.play("tap btn_act\nwait 1\ntap act291/btn\ntap rank");
+    client.tapTwice("兑换", 0.3);
+    EXPECT_TRUE(client.sees("可兑换次数：1/2"));
+}
