@@ -93,6 +93,7 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
     Outcome outcome;
     Point place{};
     std::int64_t start = process().clock.step();
+    if (way.tapsTwice) hand.slide = {25, 0};
     hand.tapped = [&](Point tapped) {
         place = tapped;
         start = process().clock.step();
@@ -228,39 +229,64 @@ static std::string tryAll(Client& client, const std::string& line, std::set<std:
     return trouble;
 }
 
-/// A sign for each line: can a second touch do harm? Only if the first changes what the server knows of him, or brings
-/// another view with something to tap beneath his finger. One copy of the game tells it of the whole road.
-static std::string chancesOf(Client& client, const Road& road) {
+/// Wherever he is, the back key asks him whether to leave, and he says no twice.
+static std::string refuseTwice(Client& client) {
+    std::string trouble;
+    walk::Hand hand = client.console.hand;
+    hand.tapped = [&](Point place) {
+        hand.wait(betweenTaps);
+        const Node behind = engine::reachedAt(place);
+        auto& finger = process().touches;
+        finger.begin(place);
+        if (std::ranges::count(finger.followers(), behind) > 0)
+            trouble = "\n  who taps 取消 twice when the back key asks him hits " + walk::captionOf(behind);
+        finger.cancel();
+    };
+    const walk::Sign refusal{"取消", walk::Sign::front};
+    client.console.play("press Back");
+    hand.wait(0.5);
+    if (!hand.canTap(refusal)) return "\n  the back key asks him nothing";
+    hand.tap(refusal);
+    return trouble;
+}
+
+/// One copy of the game goes the whole road ahead. It tells by a sign for each line: can a second touch do harm? Only
+/// if the first changes what the server knows of him, or brings another view with something to tap beneath his finger.
+/// Behind the signs stands what was wrong in views that are not in `known`.
+static std::string scout(Client& client, const Road& road, std::set<std::string> known) {
     const Copy copy;
     if (!copy.isThis()) return copy.report().value_or("");
-    std::string chances, view;
+    std::string chances, trouble, view;
     bool isOther = false;
     auto& hand = client.console.hand;
     hand.tapped = [&](Point place) {
         hand.wait(betweenTaps);
         isOther = walk::topView() != view && std::ranges::count(walk::Sight().controls(), engine::reachedAt(place)) > 0;
     };
-    auto known = sumOfState(client);
-    for (const Road::Step& step : road.steps) {
+    auto sum = sumOfState(client);
+    for (const auto& [place, line] : road.steps) {
         view = walk::topView();
         isOther = false;
         try {
-            client.console.play(step.line);
+            client.console.play(line);
         } catch (const walk::Stuck&) {
         }
-        const auto before = std::exchange(known, sumOfState(client));
-        chances += isOther || known != before ? '+' : '-';
+        const auto before = std::exchange(sum, sumOfState(client));
+        chances += isOther || sum != before ? '+' : '-';
+        if (!known.emplace(walk::topView()).second) continue;
+        if (const auto hit = refuseTwice(client); !hit.empty()) trouble += place + ": " + line + hit + "\n";
     }
-    copy.end(chances);
+    copy.end(chances + trouble);
 }
 
 static Texts playHastily(const std::vector<Road>& roads) {
-    static std::set<std::string> tried;  // in other walks, too
+    static std::set<std::string> tried, views;  // in other walks, too
     Texts failures;
     for (const Road& road : roads) {
         Client client(road.start);
         client.console.shoot = [](const auto&) {};
-        std::string chances = chancesOf(client, road);
+        std::string chances = scout(client, road, views);
+        if (chances.size() > road.steps.size()) failures.push_back(chances.substr(road.steps.size()));
         chances.resize(road.steps.size(), '+');
         for (std::size_t i = 0; i < chances.size(); ++i) {
             const auto& [place, line] = road.steps[i];
@@ -272,6 +298,7 @@ static Texts playHastily(const std::vector<Road>& roads) {
                 client.console.play(line);
             } catch (const walk::Stuck&) {  // the straight run says why
             }
+            views.emplace(walk::topView());
         }
         client.complaints();
     }

@@ -124,7 +124,8 @@ void Hand::tap(const Sign& sign, double seconds) const {
     tremble(place);
     if (seconds > 0) wait(seconds);
     touched();
-    process().touches.end(place);
+    const bool staysOnIt = engine::reachedAt(place + slide) == engine::reachedAt(place);  // else it would be no tap
+    process().touches.end(staysOnIt ? place + slide : place);
     tapped(place);
     wait(settling);
 }

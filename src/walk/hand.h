@@ -14,6 +14,7 @@ class Hand {
 public:
     std::function<void(int steps)> pass;    // lets the game run; unless somebody knows better, as fast as it can
     double patience = 5;                    // seconds that he waits for something to come or go
+    Point slide{};                          // of his finger, before he lifts it from what he taps
     std::function<void()> touched = [] {};  // his finger is down on what he taps
     std::function<void(Point place)> tapped = [](Point) {};  // hears where it has just been
     Hand();
