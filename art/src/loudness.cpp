@@ -11,15 +11,25 @@
 
 namespace art {
 
-/// What is left of a sound above 250 Hz: 12 decibels an octave are taken from what lies below.
-static Samples thin(const Samples& sound, int rate) {
-    const double turn = 2 * std::numbers::pi * 250 / rate, slope = std::sin(turn) / std::numbers::sqrt2;
-    const double scale = 1 + slope, middle = (1 + std::cos(turn)) / scale;
+namespace {
+/// A filter: so much is left of what lies far above a frequency, at it, and far below.
+struct Filter {
+    double hertz, above, at, below;
+};
+constexpr Filter phone{300, 1, 0, 0};          // 12 decibels an octave are taken from what lies below
+constexpr Filter head{1682, 1.585, 1.259, 1};  // makes high sounds 4 decibels louder
+}  // namespace
+
+static Samples through(const Filter& filter, const Samples& sound, int rate) {
+    const double turn = std::tan(std::numbers::pi * filter.hertz / rate), slope = std::numbers::sqrt2 * turn,
+                 square = turn * turn, scale = 1 + slope + square;
+    const double sides = filter.above + filter.below * square, middle = filter.at * slope;
     Samples result(sound.size());
     double in1 = 0, in2 = 0, out1 = 0, out2 = 0;
     for (std::size_t i = 0; i < sound.size(); ++i) {
-        const double out = middle * (0.5 * sound[i] - in1 + 0.5 * in2) + 2 * std::cos(turn) / scale * out1 -
-                           (1 - slope) / scale * out2;
+        const double in =
+            (sides + middle) * sound[i] + 2 * (filter.below * square - filter.above) * in1 + (sides - middle) * in2;
+        const double out = (in - 2 * (square - 1) * out1 - (1 - slope + square) * out2) / scale;
         in2 = std::exchange(in1, sound[i]);
         out2 = std::exchange(out1, out);
         result[i] = static_cast<float>(out);
@@ -27,10 +37,18 @@ static Samples thin(const Samples& sound, int rate) {
     return result;
 }
 
-Loudness::Loudness(const Stereo& sound, int rate) : rate_(rate), sums_(sound.left.size() + 1) {
-    const Samples left = thin(sound.left, rate), right = thin(sound.right, rate);
+/// Of the power, up to each sample.
+static std::vector<double> sumsOf(const Samples& left, const Samples& right) {
+    std::vector<double> sums(left.size() + 1);
     for (std::size_t i = 0; i < left.size(); ++i)
-        sums_[i + 1] = sums_[i] + (left[i] * left[i] + right[i] * right[i]) / 2.0;
+        sums[i + 1] = sums[i] + (left[i] * left[i] + right[i] * right[i]) / 2.0;
+    return sums;
+}
+
+Loudness::Loudness(const Stereo& sound, int rate) : rate_(rate) {
+    const Samples left = through(phone, sound.left, rate), right = through(phone, sound.right, rate);
+    sums_ = sumsOf(left, right);
+    heard_ = sumsOf(through(head, left, rate), through(head, right, rate));
 }
 
 double Loudness::over(double seconds) const {
@@ -41,8 +59,23 @@ double Loudness::over(double seconds) const {
     return 10 * std::log10(most / static_cast<double>(window));
 }
 
+/// The mean of what is louder than a tenth of the mean, in blocks of 0.4 seconds.
 double Loudness::whole() const {
-    return 10 * std::log10(std::max(1e-9, sums_.back()) / static_cast<double>(sums_.size()));
+    const auto block = static_cast<std::size_t>(0.4 * rate_);
+    double gate = 1e-7, mean = gate;  // at first: silence
+    for (int round = 0; round < 2; ++round) {
+        double sum = 0;
+        int count = 0;
+        for (std::size_t end = block; end < heard_.size(); end += block / 4) {
+            const double power = (heard_[end] - heard_[end - block]) / static_cast<double>(block);
+            if (power <= gate) continue;
+            sum += power;
+            ++count;
+        }
+        if (count > 0) mean = sum / count;
+        gate = mean / 10;
+    }
+    return 10 * std::log10(mean);
 }
 
 double peak(const Stereo& sound) {

@@ -1,4 +1,4 @@
-// How loud a sound is where it is heard: from the speaker of a phone, which gives nothing below 250 Hz.
+// How loud a sound is where it is heard: from the speaker of a phone, which gives nothing below 300 Hz.
 #pragma once
 #include <string>
 #include "tone.h"
@@ -14,11 +14,11 @@ public:
     explicit Loudness(const Stereo& sound, int rate = sampleRate);
     /// Of the loudest stretch of so many seconds, in decibels; 0 is the full scale.
     double over(double seconds) const;
-    double whole() const;  // with all its rests
+    double whole() const;  // without its rests, as broadcasters measure it (EBU R128)
 
 private:
     const int rate_;
-    std::vector<double> sums_;  // of the power up to each sample
+    std::vector<double> sums_, heard_;  // of the power up to each sample; as the ear weighs it
 };
 double peak(const Stereo& sound);
 

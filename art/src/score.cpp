@@ -221,12 +221,6 @@ void amplify(Stereo& sound, double decibels) {
         }
 }
 
-/// A piece with long rests is softer as a whole than one without, but its loudest notes must not stand out either.
-double loudnessOf(const Stereo& music) {
-    const Loudness loudness(music);
-    return (loudness.whole() + loudness.over(3)) / 2;
-}
-
 /// An effect ends where nobody hears it any longer, and frees its channel.
 void trim(Stereo& sound) {
     std::size_t end = sound.left.size();
@@ -272,7 +266,7 @@ bool play(const Values& values, const std::string& to) {
     }
     addRoom(sound.left, 0, music ? 0.09 : 0.05);
     addRoom(sound.right, 23, music ? 0.09 : 0.05);
-    if (music) amplify(sound, -24.8 - loudnessOf(sound));
+    if (music) amplify(sound, -25.7 - Loudness(sound).whole());
     else amplify(sound, (values.has("soft") ? -26 : -20) - Loudness(sound).over(0.1));
     if (!music) trim(sound);
     return write(sound, to);

@@ -163,17 +163,12 @@ TEST(Painted, AllSoundsAreEquallyLoudOnAPhone) {
     std::string heading, path;
     std::getline(lines, heading);
     int count = 0;
-    double softest = 0, loudest = -99;  // pieces of music as a whole
     for (double seconds, whole, long_, short_, peak; lines >> seconds >> whole >> long_ >> short_ >> peak >> path;
          ++count) {
         const bool isMusic = path.starts_with("bmusic/"), isClick = path == "general/dianj.mp3";
-        EXPECT_NEAR(isMusic ? long_ : short_, isMusic ? -23 : isClick ? -26 : -21, 2.2) << path;
+        EXPECT_NEAR(isMusic ? whole : short_, isMusic || isClick ? -26 : -21, 2) << path;
         EXPECT_LT(peak, 0.7) << path << " leaves no room for others";
-        if (!isMusic) continue;
-        softest = std::min(softest, whole);
-        loudest = std::max(loudest, whole);
     }
     EXPECT_GT(count, 150);
-    EXPECT_LT(loudest - softest, 4);
     fs::remove(table);
 }
