@@ -1,4 +1,5 @@
 #include "gameui/dress.h"
+#include <algorithm>
 #include "conf/conf.h"
 #include "conf/dress.h"
 #include "gameui/effects.h"
@@ -67,9 +68,14 @@ static Animation changeFace(const Node& image, std::string_view change) {
     return face;
 }
 
+/// His face is at rest first, unless he still shows what he has felt last.
 void speak(const Node& image, std::string_view mood) {
-    if (mood.empty()) removeAtEnd(changeFace(image, "_speak"));
-    else feel(image, mood);
+    if (!mood.empty()) return feel(image, mood);
+    const auto before = image.tagged(actorTag).tagged(moodTag).children();
+    const bool isMoved = std::ranges::any_of(before, [](const Node& face) { return face.opacity() > 0; });
+    const Animation face = changeFace(image, "_speak");
+    if (isMoved) face.play("laugh");
+    removeAtEnd(face);
 }
 
 void greet(const Node& image, const std::string& picture) {

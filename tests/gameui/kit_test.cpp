@@ -1,6 +1,7 @@
 #include "client.h"
 #include "game/mail/mail.h"
 #include "gameui/colours.h"
+#include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
 #include "gameui/parts/part.h"
@@ -313,6 +314,22 @@ TEST_F(Kit, OfAHiddenDialogOnlyItsPictureFades) {
     EXPECT_FALSE(dark);
     EXPECT_EQ(ticks, 0);
     scene.remove();
+}
+
+TEST_F(Kit, WhoSpeaksOnLaughsOn) {
+    constexpr const char *who = "assetsRes/res/disciple/whole/1.png", *laugh = "*whole/1_speak.png";
+    const Node image = stage().root.add(picture(who)).place(375, 668);
+    greet(image, who);
+    EXPECT_FALSE(client.sees(laugh));
+    client.wait(1);
+    for (const double seconds : {0.0, 2.9, 0.0, 2.9}) {
+        if (seconds == 0) speak(image);
+        client.wait(seconds);
+        EXPECT_TRUE(client.sees(laugh)) << seconds;
+    }
+    client.wait(0.2);
+    EXPECT_FALSE(client.sees(laugh));
+    image.remove();
 }
 
 TEST_F(Kit, OfTwoThatGoTheOneInTheDarkIsNotLitAgain) {
