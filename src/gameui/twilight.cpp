@@ -19,6 +19,7 @@ struct Light : Proxy {
     Node left;     // and of one that has gone
     Node newest;   // of those that stay
     Node veil;
+    Node window;  // of the overlay, that has gone last
     std::function<bool()> isDue = [] { return false; };
 };
 }  // namespace
@@ -49,6 +50,8 @@ void comeDark(const Node& dark) {
     auto& light = proxy<Light>();
     const bool isNewScreen = light.veil.opacity() == full;
     const float left = isNewScreen ? full : light.left.opacity();  // nobody is to see it in the light
+    if (!isNewScreen)
+        for (const Node& look : light.left.children()) fadeAway(dark.add(look.detach()));
     light.left.remove();
     light.newest = dark;
     if (!light.closing || light.waiting) return growDark(dark, left);
@@ -67,13 +70,13 @@ void closeDark(const Node& dark) {
 }
 
 /// A dialog goes, and the scene is not to shine through the dark that has just come: that takes this opacity.
-static bool lendDark(float opacity) {
+static Node lendDark(float opacity) {
     auto& light = proxy<Light>();
     Node next = std::exchange(light.waiting, {});
     if (!next) next = light.newest;
-    if (!next || next == light.closing) return false;
+    if (!next || next == light.closing) return {};
     growDark(next.stopActions(), std::max(next.opacity(), opacity));
-    return true;
+    return next;
 }
 
 void leaveBehind(const Node& body) {
@@ -84,7 +87,12 @@ void leaveDark(const Node& dark, const Node& body, bool isInFront) {
     auto& light = proxy<Light>();
     for (Node* mark : {&light.closing, &light.waiting, &light.newest})
         if (*mark == dark) *mark = {};
-    if (lendDark(dark.opacity()) || !isInFront || dark.opacity() < 1) return;
+    if (const Node next = lendDark(dark.opacity())) {
+        const Node over = isInFront ? next.parent() : next;  // the dialog that stays, or the dark of the one that comes
+        if (body.opacity() > 0) fadeAway(over.add(engine::lastLook(body)));
+        return;
+    }
+    if (!isInFront || dark.opacity() < 1) return;
     if (light.left.opacity() > full / 2) return;  // it lay in the dark of another one, who has gone with it
     leave(light, dark.detach());
     light.left.add(engine::lastLook(body));
@@ -117,11 +125,18 @@ float howDark() {
     return 1 - light;
 }
 
+void leaveWindow(const Node& box) {
+    Node& window = proxy<Light>().window;
+    window = box.parent().add(group()).place(0, 0).order(-1);
+    window.add(engine::lastLook(box));
+    fadeAway(window);
+}
+
 void changeSoftly() {
-    Node& veil = proxy<Light>().veil;
-    veil.remove();
-    veil = stage().guide.add(engine::lastFrame()).order(-1);
-    fadeAway(veil);
+    auto& light = proxy<Light>();
+    for (const Node& seen : {light.window, light.veil}) seen.remove();
+    light.veil = stage().guide.add(engine::lastFrame()).order(-1);
+    fadeAway(light.veil);
 }
 
 void showSoftly(const Node& part, bool isShown) {

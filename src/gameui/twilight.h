@@ -19,6 +19,8 @@ void closeDark(const Node& dark);  // its dialog has begun to close
 void leaveDark(const Node& dark, const Node& body, bool isInFront);  // it goes; what can still be seen of it fades
 /// A screen goes while a dialog lies over it already: what it showed fades behind that.
 void leaveBehind(const Node& body);
+/// A window of the overlay is gone for everybody. What it showed fades, or goes with all else if the screen changes.
+void leaveWindow(const Node& box);
 /// Who shows a dialog a moment after others have gone says here whether it is due. The scene stays dark until then.
 void expectDialog(std::function<bool()> isDue);
 bool isDark();    // all but the view in front

@@ -316,6 +316,37 @@ TEST_F(Kit, OfAHiddenDialogOnlyItsPictureFades) {
     scene.remove();
 }
 
+TEST_F(Kit, WhatGivesWayToADialogFadesBehindIt) {
+    constexpr Key next = "test.next";
+    const auto follow = [&] { showPart<Dialog>(next, std::string_view("gallery.list")); };
+    for (const bool isBefore : {false, true}) {
+        showList(1);
+        session().event([&] {
+            if (isBefore) follow();
+            listView.hide();
+            if (!isBefore) follow();
+        });
+        client.wait(0.1);
+        const auto looks = stage().root.children().back().find(twilight).children();
+        ASSERT_EQ(looks.size(), 1u) << isBefore;
+        EXPECT_TRUE(looks[0].opacity() > 50 && looks[0].opacity() < 200) << looks[0].opacity();
+        client.wait(0.3);
+        EXPECT_FALSE(looks[0]);
+        session().event([&] { session().hide(next); });
+        client.wait(0.3);
+    }
+}
+
+TEST_F(Kit, AScreenGoesSoftlyThoughAStripLiesBesideIt) {
+    showPart<Screen>("test.screen", std::string_view("gallery.list"));
+    const Node strip = stage().root.add(group());
+    client.wait(0.5);
+    EXPECT_FALSE(stage().guide.find(twilight));
+    session().event([] { session().hide("test.screen"); });
+    EXPECT_TRUE(stage().guide.find(twilight));
+    strip.remove();
+}
+
 TEST_F(Kit, WhoSpeaksOnLaughsOn) {
     constexpr const char *who = "assetsRes/res/disciple/whole/1.png", *laugh = "*whole/1_speak.png";
     const Node image = stage().root.add(picture(who)).place(375, 668);

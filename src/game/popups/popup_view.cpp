@@ -1,9 +1,9 @@
 #include "game/popups/popup_view.h"
 #include <algorithm>
+#include <array>
 #include <sstream>
 #include "conf/reward_kinds.h"
 #include "engine/action.h"
-#include "engine/last_look.h"
 #include "gameui/early_tap.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
@@ -17,6 +17,7 @@
 namespace game::popups {
 
 static constexpr Point centre{screenSize.w / 2, screenSize.h / 2};
+static constexpr Point aboveWindows{0, 290};  // as seen from there
 
 Node PopupView::layer() const { return all_.add(group()).place(0, 0); }
 
@@ -50,8 +51,20 @@ PopupView::PopupView() : all_(stage().top.add(group()).place(0, 0)) {
 
 // ---- messages
 
+bool PopupView::isAsking() const {
+    const auto isOpen = [](const Node& window) { return window.name() != twilight; };
+    return std::ranges::any_of(std::array{popups_, urgent_, leaving_},
+                               [&](const Node& layer) { return std::ranges::any_of(layer.children(), isOpen); });
+}
+
+/// Once they have made way they stay there until the last has gone, or the next would lie on them.
+Node PopupView::addFloating(Point place) const {
+    if (tips_.children().empty()) tips_.stopActions().place(0, isAsking() ? aboveWindows.y : 0);
+    return tips_.add(group()).place(place.x, place.y);
+}
+
 void PopupView::upTip(const std::string& message) const {
-    const Node box = tips_.add(group()).place(centre.x, centre.y).name("message");
+    const Node box = addFloating(centre).name("message");
     build(box, layoutOf("window/window1"));
     const Node words = box.at("Text_1").text(message);
     const Node plate = box.at("plate");  // longer messages have several lines
@@ -59,29 +72,24 @@ void PopupView::upTip(const std::string& message) const {
     box.run(engine::inTurn({engine::wait(1), engine::fadeOut(0.5), engine::remove()}));
 }
 
-/// Nothing behind the window takes a touch until it has gone.
-static Node openWindow(const Node& layer, std::string_view layout) {
+/// Nothing behind the window takes a touch until it has gone. What floats makes way for it: the player is to read it.
+Node PopupView::openWindow(const Node& layer, std::string_view layout) const {
     const Node box = layer.add(group()).place(0, 0);
     swallow(box);
     const Node window = box.add(group()).place(centre.x, centre.y);
     build(window, layoutOf(layout));
     awaitNewTap();
-    openDialogAction(window, 0.6f, 0.3);
+    openDialogAction(window.opacity(1), 0.6f, 0.3);
+    window.run(engine::fadeIn(0.15));
+    tips_.stopActions().run(engine::moveTo(0.2, aboveWindows));
     return window;
-}
-
-/// It has gone for everybody, though it can still be seen.
-static void closeWindow(const Node& box) {
-    awaitNewTap();
-    const Node past = box.parent().add(group()).place(0, 0).order(-1);
-    past.add(engine::lastLook(box));
-    fadeAway(past);
 }
 
 static void offer(const Node& window, const Node& button, const Node& label, const PopupButton& choice) {
     label.text(choice.text);
     button.onTap([box = window.parent(), run = choice.run] {
-        closeWindow(box);
+        awaitNewTap();
+        leaveWindow(box);
         if (run) run();
     });
 }
@@ -221,8 +229,7 @@ void PopupView::rise(const Award& award) const {
     constexpr float height = 50;  // up to three float at once, this far apart
     const std::string count = (award.count > 0 ? "+" : "") + toText(award.count);
     const bool hasIcon = !award.icon.empty();
-    const Point start = riseFrom();
-    const Node box = tips_.add(group()).place(start.x, start.y).name("gain");
+    const Node box = addFloating(isAsking() ? centre : riseFrom()).name("gain");
     const Node band = box.add(picture("assetsRes/res/common/band.png")).place(0, 0);
     const Node words = box.add(label(hasIcon ? count : award.name + "  " + count, 36, {255, 255, 255}));
     words.as<Label>().outline({{0, 0, 0}, 3}).anchor(hasIcon ? 0 : 0.5f, 0.5f).place(0, 0);

@@ -1,6 +1,8 @@
 #include "game/popups/popups.h"
 #include "client.h"
 #include "game/taofa/taofa.h"
+#include "gameui/twilight.h"
+#include "sornmvc/stage.h"
 
 using namespace game::popups;
 
@@ -29,6 +31,38 @@ TEST(Popups, TheUpperOneIsAnsweredFirst) {
     client.tap(lang("common.sure"));
     EXPECT_EQ(answers, "upper lower no ");
     EXPECT_FALSE(client.sees("without buttons"));
+}
+
+TEST(Popups, WhatFloatsMakesWayForAQuestion) {
+    Client client;
+    const auto heightOf = [](const char* what) { return walk::middleOf(walk::Sight().find({what}).at(0)).y; };
+    tip("早");
+    floatThese({{.kind = 10, .id = 1, .count = 3}});
+    popup("question", {{"yes"}, {"no"}});
+    client.wait(0.35);
+    floatThese({{.kind = 10, .id = 1, .count = 4}});
+    client.wait(0.05);
+    const float edge = heightOf("question") + 100;
+    for (const char* what : {"早", "+3", "+4"}) EXPECT_GT(heightOf(what), edge) << what;
+    client.tap("yes");
+    client.wait(2);
+    tip("晚");
+    EXPECT_LT(heightOf("晚"), edge) << "nobody asks any longer";
+}
+
+TEST(Popups, OfAnAnsweredQuestionNothingLiesOverTheNextScreen) {
+    Client client;
+    const auto isLeft = [&](const std::function<void()>& answer) {
+        popup("question", {{"yes", answer}});
+        client.wait(0.5);
+        const Node layer = stage().top.find("btnName").parent().parent().parent().parent();
+        const Point yes = walk::middleOf(walk::Sight().find({"yes", walk::Sign::front}).at(0));
+        process().touches.begin(yes);
+        process().touches.end(yes);
+        return layer.find(twilight);
+    };
+    EXPECT_TRUE(isLeft({})) << "it fades";
+    EXPECT_FALSE(isLeft([] { changeScreen(); })) << "the last screen fades with all that has been seen, and so with it";
 }
 
 TEST(Popups, NobodyTapsWhileTheServerIsAtWorkOrInputIsBlocked) {
