@@ -9,6 +9,7 @@
 #include "gameui/parts/prizes.h"
 #include "gameui/switches.h"
 #include "gameui/text_values.h"
+#include "gameui/twilight.h"
 #include "sc/boss_festivals.h"
 #include "sornmvc/process.h"
 
@@ -132,9 +133,9 @@ void FestivalView::showTarget() {
     const Node bar = at("loadingBg").visible(!isOver || look_.keepsBar);
     bar.at("loadingBar").as<Bar>().percent(shown);
     bar.at("progressText").text(isOver ? toText(shown) + "%" : percentText(shown));
-    at("gBack").visible(!isOver);
-    find("lanBg").visible(!isOver);  // a target that leaves
-    find("feast").visible(isOver);   // and those who remain
+    showSoftly(at("gBack"), !isOver);  // all that follows, too
+    find("lanBg").visible(!isOver);    // a target that leaves
+    find("feast").visible(isOver);     // and those who remain
     if (isOver) return;
     stage_ = stageOf(event_, shown);
     festivalBoss::showTarget(body_, event_, stage_, false);

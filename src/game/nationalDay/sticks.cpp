@@ -111,6 +111,9 @@ void AskSignView::shake() {
 }
 
 void AskSignView::reveal(bool isRead) {
+    constexpr float dark = 200;
+    const bool isDark = question_.visible();
+    changeSoftly();
     isShaking_ = false;
     draw();
     question_.visible(false);
@@ -120,18 +123,18 @@ void AskSignView::reveal(bool isRead) {
     reveal_.at("drawn/motion").as<Animation>().play(isRead ? "daiji" : "chouqu");
     const auto done = [this, isRead] {
         lock_.visible(false);
-        reveal_.at("info").visible(isRead);
+        if (isRead) showDark(reveal_.at("info"));
     };
-    reveal_.at("shade").opacity(0).run(engine::inTurn({engine::fadeTo(0.5, 200), engine::call(done)}));
+    reveal_.at("shade").opacity(isDark ? dark : 0).run(engine::inTurn({engine::fadeTo(0.5, dark), engine::call(done)}));
 }
 
 void AskSignView::closeReveal() const {
     lock_.visible(true);
-    reveal_.at("info").visible(false);
+    hideDark(reveal_.at("info"));
     reveal_.at("drawn").run(engine::scaleTo(0.2, 0.7f));
     const auto done = [this] {
         lock_.visible(false);
-        reveal_.visible(false);
+        showSoftly(reveal_, false);
     };
     reveal_.at("shade").run(engine::inTurn({engine::fadeOut(0.2), engine::call(done)}));
 }

@@ -15,6 +15,7 @@
 #include "gameui/placing.h"
 #include "gameui/rankings.h"
 #include "gameui/some.h"
+#include "gameui/twilight.h"
 #include "sornmvc/format.h"
 #include "sornmvc/latest.h"
 
@@ -102,6 +103,7 @@ void TaoFaView::showBands() const {
 void TaoFaView::nextBo() {
     constexpr double apart = 0.15, falling = 0.5;  // seconds
     const auto bringNext = [this] {
+        changeSoftly();
         for (std::size_t i = 0; i < cards; ++i) putBack(cardAt(i));
         draw();
     };

@@ -5,6 +5,7 @@
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/hp_bars.h"
 #include "gameui/placing.h"
+#include "gameui/twilight.h"
 #include "sornmvc/find.h"
 #include "sornmvc/process.h"
 
@@ -104,7 +105,7 @@ void ToolBoss::draw() {
     const bool isHere = secondsLeft(spec_.back(), proxy<ServerClock>().second, 0) == 0;
     const Node here = place_.at("gBack"), boss = here.at("bossPnl");
     if (isHere && !here.visible()) boss.stopActions().scale(boss.laidOut().scale.x);  // it may have fled by shrinking
-    here.visible(isHere);
+    showSoftly(here, isHere);
     place_.at("timeImg").visible(!isHere);
     countDown(place_.at("timeImg/cdTime"), {.end = spec_.back, .over = ""});
     const double left = std::clamp(spec_.percent(), 0.0, 100.0);
