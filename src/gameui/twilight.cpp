@@ -18,6 +18,7 @@ struct Light : Proxy {
     Node waiting;  // of one that has come meanwhile,
     Node left;     // and of one that has gone
     Node newest;   // of those that stay
+    Node behind;   // the last look of a screen behind that one
     Node veil;
     Node window;  // of the overlay, that has gone last
     std::function<bool()> isDue = [] { return false; };
@@ -65,6 +66,7 @@ void holdDark(const Node& dark) { proxy<Light>().held = dark; }
 void closeDark(const Node& dark) {
     auto& light = proxy<Light>();
     light.closing = dark;
+    if (light.behind.parent() == dark.parent()) fadeAway(light.behind);  // it will be seen
     if (dark == light.newest) light.newest = {};
     if (dark != light.held && !light.isDue()) dark.stopActions().run(engine::fadeOut(seconds));
 }
@@ -80,7 +82,10 @@ static Node lendDark(float opacity) {
 }
 
 void leaveBehind(const Node& body) {
-    if (const Node dark = proxy<Light>().newest) fadeAway(dark.parent().add(engine::lastLook(body)).order(-2), seconds);
+    auto& light = proxy<Light>();
+    if (!light.newest) return;
+    light.behind = light.newest.parent().add(engine::lastLook(body)).order(-2);
+    fadeAway(light.behind, seconds);
 }
 
 void leaveDark(const Node& dark, const Node& body, bool isInFront) {

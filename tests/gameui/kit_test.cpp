@@ -337,6 +337,19 @@ TEST_F(Kit, WhatGivesWayToADialogFadesBehindIt) {
     }
 }
 
+TEST_F(Kit, AScreenFadesWithTheDialogThatTakesItAlong) {
+    constexpr Key behind = "test.behind";
+    showPart<Screen>(behind, std::string_view("gallery.list"));
+    ListView& view = showList(1);
+    session().event([&] {
+        session().hide(behind);
+        view.close();
+    });
+    client.wait(0.1);
+    const Node look = stage().root.children().back().find(twilight);
+    EXPECT_TRUE(look.opacity() > 50 && look.opacity() < 200) << look.opacity();
+}
+
 TEST_F(Kit, AScreenGoesSoftlyThoughAStripLiesBesideIt) {
     showPart<Screen>("test.screen", std::string_view("gallery.list"));
     const Node strip = stage().root.add(group());
