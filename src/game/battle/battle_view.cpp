@@ -45,6 +45,13 @@ static void lineUp(const Node& file, const BattleEntity& entity, std::size_t num
     }
 }
 
+/// Each second row stands half a gap further on, so that one sees the men between those before them.
+static float placeOf(const BattleEntity& entity, float row) {
+    constexpr float between = 40, aside = 10;
+    const bool isSecond = std::lround(row / between) % 2 != 0;
+    return static_cast<float>(entity.x) + (isSecond ? aside : -aside);
+}
+
 BattleView::BattleView(const Node& field) : world(process().random), root_(field.add(group())) {
     root_.place(field.size().w / 2, field.size().h / 2);
     listen(world.worldChanged, [this](WorldState state) { worldChangeState(state); });
@@ -97,7 +104,8 @@ void BattleView::takePlaces() {
     homes_.clear();
     for (std::size_t i = 0; i < figures_.size(); ++i) {
         const BattleEntity& entity = world.getEntities()[i];
-        const Point& home = homes_.emplace_back(static_cast<float>(entity.x), static_cast<float>(entity.y));
+        const auto row = static_cast<float>(entity.y);
+        const Point& home = homes_.emplace_back(placeOf(entity, row), row);
         figures_[i].place(home.x, home.y).order(static_cast<int>(farthest - entity.y));
     }
 }
@@ -122,7 +130,7 @@ void BattleView::updatePositions() const {
         const float end = enemy == first.end() ? screenSize.w : -enemy->second - (front - gap);
         const float most = room.emplace(row, end).first->second - gap;
         const float now = figures_[i].place().x * forward(i);
-        const float wish = std::min(static_cast<float>(entities[i].x) * forward(i), most);
+        const float wish = std::min(placeOf(entities[i], homes_[i].y) * forward(i), most);
         const float next = std::clamp(wish, now - longestStep, now + longestStep);
         figures_[i].place(next * forward(i), homes_[i].y);
         room[row] = next;

@@ -111,7 +111,7 @@ TEST(Battle, ASkipFreezesTheArmiesAndTheWorldServesAgain) {
     EXPECT_EQ(battle.world.getState(), WorldState::pause);
 }
 
-TEST(Battle, OnTheScreenNobodyOvertakesTheManBeforeHim) {
+TEST(Battle, OnTheScreenNobodyStandsOnAnothersHeadOrOvertakesTheManBeforeHim) {
     Client client;
     const Node ground = process().scene.stage().add(group());
     BattleView field(ground);
@@ -120,6 +120,8 @@ TEST(Battle, OnTheScreenNobodyOvertakesTheManBeforeHim) {
     const auto place = [](const Node& man) { return std::pair(man.place().y, man.place().x); };
     std::vector<Node> men = ground.children().front().children();
     ASSERT_EQ(men.size(), 2 * entityMax);
+    for (const Node& man : men)
+        EXPECT_EQ(std::ranges::count(men, std::pair(man.place().y + 40, man.place().x), place), 0);
     std::ranges::sort(men, {}, place);
     field.world.start(Side::left);
     for (double second = 0; second < 10; second += 0.5) {
