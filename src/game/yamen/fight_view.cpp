@@ -90,16 +90,16 @@ private:
     static void hurt(Side& struck, std::int64_t damage) { struck.duel.fallTo(struck.duel.hp() - damage); }
 
     void strike(const wire::YaMenFigHtLog& blow) {
-        constexpr double spoken = 1.15, flash = 0.7;  // seconds
-        constexpr float rise = 50, growth = 0.2f;
+        constexpr double spoken = 1.15, flash = 0.7;          // seconds
+        constexpr float rise = 50, growth = 0.2f, lean = 40;  // no edge cuts what he holds
         const bool isCritical = blow.type == 1;
         const double lands = isCritical ? spoken + flash : spoken;
         Side &attacker = blow.aid == 0 ? mine_ : theirs_, &struck = struckBy(blow);
 
         const Node figure = attacker.duel.figure();
-        const float scale = figure.laidOut().scale.x;
-        figure.run(inTurn({together({scaleTo(0.2, scale + growth), moveBy(0.2, {0, rise})}), wait(lands + 0.7),
-                           together({scaleTo(0.2, scale), moveBy(0.2, {0, -rise})})}));
+        const float scale = figure.laidOut().scale.x, aside = blow.aid == 0 ? lean : -lean;
+        figure.run(inTurn({together({scaleTo(0.2, scale + growth), moveBy(0.2, {aside, rise})}), wait(lands + 0.7),
+                           together({scaleTo(0.2, scale), moveBy(0.2, {-aside, -rise})})}));
         ::speak(figure);
         speak(attacker, isCritical);
         if (isCritical) play(*this, {{spoken, hitCrit}, {spoken, [this] { playOnce(at("crit")); }}});
