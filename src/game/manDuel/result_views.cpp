@@ -88,7 +88,9 @@ private:
     void select(int chosen) const {
         for (const int tab : {0, 1}) {
             const bool isOn = tab == chosen;
-            at(ofSide("tab", tab)).grey(!isOn).scale(isOn ? 1.16f : 1).at("light").visible(isOn);
+            const Node box = at(ofSide("tab", tab)).scale(isOn ? 1.16f : 1);
+            box.at("ground").grey(!isOn);  // a victory keeps its gold
+            box.at("light").visible(isOn);
             at(ofSide("list", tab)).visible(isOn);
         }
         at("empty").visible(lists_[chosen].data().empty());
