@@ -147,6 +147,7 @@ ActPopView3::ActPopView3(Id event, bool isNew)
     : Screen(isNew ? "activity.actPopView3_new" : "activity.actPopView3"),
       tiers_(*this, "page/listView", tiersOf(event, isNew)) {
     at("sign").visible(!isNew).image(getActSignUrl(event));
+    at("light").visible(isNew);
     at("titleImg").visible(true).image(getActTitle2Url(types::races, event));
     showNote(at("info/bhTips"), event);
     draws([this, event] { refill(event); });
