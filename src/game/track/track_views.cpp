@@ -105,7 +105,8 @@ void TrackView::draw() const {
     for (const char* name : {"onebtn", "tenbtn"}) {
         const Node button = at(name), words = button.at("words");
         buttonClickEnabled(button, hasBegun);
-        words.place(hasBegun ? words.laidOut().place.x : button.size().w / 2, words.place().y);  // alone in the middle
+        words.anchor(hasBegun ? 1 : 0.5f, 0.5f);  // alone in the middle
+        words.place(hasBegun ? words.laidOut().place.x : button.size().w / 2, words.place().y);
     }
     for (const char* price : {"oneIcon", "oneTxt", "tenIcon", "tenTxt"}) at(price).visible(hasBegun);
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
