@@ -23,21 +23,6 @@ void club(Canvas& canvas, const Values& values) {
     canvas.at(canvas.all().middle(), canvas.width() / 120, draw, 40);
 }
 
-/// The thief as he runs to the left: he carries the sack on his head, or it would hide who is at his heels.
-void runningThief(Canvas& canvas, const Values&) {
-    canvas.at(
-        {57, 40}, 1,
-        [&] {
-            drawSymbol(canvas, "袋", {0, 0}, 50);
-        },
-        12);
-    paintPart(canvas, soldier, {0, 50, 100, 100}, 1, {{"who", "npc1"}, {"left", "1"}, {"coat", "green"}});
-    const Shape arm = path("M55 96 Q74 88 69 58");
-    canvas.line(arm, ink, 10);
-    canvas.line(arm, jade, 7);
-    canvas.draw(circle({68, 55}, 5), {skin, skin.mix(rose, 0.3)}, 1.2);
-}
-
 static void dustPuffs(Canvas& canvas, const std::vector<Point>& puffs, double size) {
     for (const Point& at : puffs) canvas.fill(circle(at, size + 2.4), wood.fade(0.85));
     for (const Point& at : puffs) canvas.fill(circle(at, size), {paper.light(0.3), parchment.light(0.1)});
