@@ -136,7 +136,8 @@ public:
         Id uid = 0;
         fromText(player_.text("fuid"), uid);
         const Value who = other(uid);
-        at("zhuisha").tell({{"fuser", who}, {"score", who["num"]}, {"rank", uid % 100}, {"hnum", enemies}});
+        const Id score = who.whole("num"), before = scoreOf(player_, hall_) >= score ? 1 : 0;  // the player himself
+        at("zhuisha").tell({{"fuser", who}, {"score", score}, {"rank", uid % 100 + before}, {"hnum", enemies}});
     }
 
     void writeKills(Id before) {
