@@ -91,7 +91,7 @@ void boat(Canvas& canvas, Point at) {
     canvas.draw(path("M-2 -2 V-30 Q16 -22 14 -4 Z").moved(at.x, at.y), paper, 1.2);
 }
 
-/// It winds from top to bottom, with boats where it crosses the middle. Returns its course.
+/// It winds from top to bottom, with boats where it crosses the middle. Returns its course; tools/curves knows it, too.
 std::vector<Point> windingRiver(Canvas& canvas, int number) {
     const double width = canvas.width(), height = canvas.height();
     const auto riverAt = [&](double y) { return width * (0.5 + 0.42 * std::sin(y / height * 6.65 + number)); };
