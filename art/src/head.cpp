@@ -63,10 +63,17 @@ void drawBeard(Canvas& canvas, const Person& who) {
 
 void drawGauzeHat(Canvas& canvas, const Person& who) {
     const Colour black = rgb(0x2b2226);
+    const auto at = [&](double x, double y) { return Point{36 + (x - 36) * who.wings, y}; };
     canvas.bothSides(0, [&] {
-        const Shape wing = path("M36 -36 C60 -46 88 -46 104 -41 C112 -37 111 -29 103 -27 C84 -24 60 -26 36 -27 Z");
+        const Shape wing = Shape()
+                               .move({36, -36})
+                               .curve(at(60, -46), at(88, -46), at(104, -41))
+                               .curve(at(112, -37), at(111, -29), at(103, -27))
+                               .curve(at(84, -24), at(60, -26), {36, -27})
+                               .close();
         canvas.draw(wing, {black.light(0.24), black}, 1.4);
-        canvas.line(path("M44 -34 C64 -39 88 -39 104 -35"), black.light(0.35).fade(0.7), 1);
+        canvas.line(Shape().move(at(44, -34)).curve(at(64, -39), at(88, -39), at(104, -35)),
+                    black.light(0.35).fade(0.7), 1);
     });
     canvas.draw(path("M-30 -46 C-32 -88 32 -88 30 -46 Z"), {black.light(0.26), black.light(0.05)}, 1.6);
     const Shape front = path("M-42 -17 C-45 -44 -32 -60 0 -61 C32 -60 45 -44 42 -17 C28 -27 -28 -27 -42 -17 Z");

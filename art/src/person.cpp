@@ -280,6 +280,7 @@ void head(Canvas& canvas, const Values& values) {
     constexpr Arm folded{.hand = {200, 306}, .grasp = Grasp::sleeve};
     who.pose = {.arms = {folded, folded}};
     who.pole = who.grips = who.holds = who.yoke = "";
+    who.wings = 0.76;  // within the frame
     const double scale = canvas.height() / 176;
     canvas.at({canvas.width() / 2 - 200 * scale, -4 * scale}, scale, [&] { drawPerson(canvas, who); });
 }

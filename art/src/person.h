@@ -34,6 +34,7 @@ struct Person {
     bool narrow = false;                         // sleeves, for work
     bool hatted = false;                         // a woman wears the hat in place of her bun
     double build = 1;                            // how wide somebody is
+    double wings = 1;                            // how long those of an official's hat are
     int title = 0;                               // above all ranks: 1 a king, 2 an emperor
     std::string pole{}, back{}, holds{};         // symbols: on a rod over the shoulder, slung behind, in both hands
     std::string grips{};                         // a tool or a weapon in the fist
