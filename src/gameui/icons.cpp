@@ -10,12 +10,14 @@
 #include "gameui/pictures.h"
 #include "sornmvc/process.h"
 
-Node thingIcon(const Node& parent, const Thing& thing) {
+static Node addIcon(const Node& parent, const Thing& thing) {
     const Node icon = parent.add(loadBox("common/thingIcon"));
     icon.place(parent.size().w / 2, parent.size().h / 2).name("icon");
     setThing(icon, thing);
     return icon;
 }
+
+Node thingIcon(const Node& place, const Thing& thing) { return addIcon(place.clear(), thing); }
 
 void setThing(const Node& icon, const Thing& thing) {
     const bool isThere = process().files.exists(thing.icon);
@@ -60,7 +62,7 @@ static void explainAllowance(const Node& icon, const Reward& reward) {
 
 static Node rewardIcon(const Node& box, const Reward& reward, const GridSpec& spec) {
     const Thing thing = spec.counts ? thingOf(reward) : getSomeByKindAndId(reward.kind, reward.id);  // 0 would be pale
-    const Node icon = thingIcon(box, thing);
+    const Node icon = addIcon(box, thing);
     explainAllowance(icon, reward);
     if (spec.glows && (!spec.onlyTips || reward.tip != 0)) loop(icon, "frame", 1.3f).name("iconLight");
     if (!spec.answers) icon.at("btn").touchable(false);

@@ -3,8 +3,9 @@
 #include "gameui/node.h"
 #include "gameui/things.h"
 
-/// An icon of 115 × 115 around the middle of its parent. It holds "btn", "txt" (the count) and "tag" (of outfits).
-Node thingIcon(const Node& parent, const Thing& thing);
+/// An icon of 115 × 115 around the middle of its place, in which it is alone: what lay there goes, so a drawing may say
+/// it again. It holds "btn", "txt" (the count) and "tag" (of outfits).
+Node thingIcon(const Node& place, const Thing& thing);
 void setThing(const Node& icon, const Thing& thing);  // another thing, for icons that are used again
 void setCount(const Node& icon, std::string_view count);
 void setBright(const Node& icon, bool bright);  // a pale one still answers

@@ -27,14 +27,14 @@ static Node addRole(const Node& parent, const Figure& figure, std::string_view p
     return role;
 }
 
-Node getRoleImg(const Node& parent, const Figure& figure, std::string_view pose) {
-    const Node role = addRole(parent, figure, pose);
+Node getRoleImg(const Node& place, const Figure& figure, std::string_view pose) {
+    const Node role = addRole(place.clear(), figure, pose);
     blink(role.at("head"), headOf(figure));
     return role;
 }
 
-Node showNobody(const Node& parent) {
-    return parent.add(picture("plist/noRole.png")).place(parent.size().w / 2, parent.size().h / 2).name("noRole");
+Node showNobody(const Node& place) {
+    return place.clear().add(picture("plist/noRole.png")).place(place.size().w / 2, place.size().h / 2).name("noRole");
 }
 
 void laughOrSulk(const Node& role, const Figure& figure, bool laughs) {

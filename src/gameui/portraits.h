@@ -12,10 +12,10 @@ template <class Player> Figure figureOf(const Player& player) {
     return {std::max<Id>(1, player.sex), std::max<Id>(1, player.job), player.level, player.chenghao};
 }
 
-// In the middle; it holds "robe" and "head", which blinks and can `speak` (gameui/dress.h). The pose is one of those
-// that robes are painted in: "akimbo", "reading", "speech", "tablet" or "toast".
-Node getRoleImg(const Node& parent, const Figure& figure, std::string_view pose = {});
-Node showNobody(const Node& parent);  // the hat and the robe of whoever will stand there lie ready
+// In the middle of the place, alone in it; it holds "robe" and "head", which blinks and can `speak` (gameui/dress.h).
+// The pose is one of those that robes are painted in: "akimbo", "reading", "speech", "tablet" or "toast".
+Node getRoleImg(const Node& place, const Figure& figure, std::string_view pose = {});
+Node showNobody(const Node& place);  // the hat and the robe of whoever will stand there lie ready
 void laughOrSulk(const Node& role, const Figure& figure, bool laughs);  // the role of getRoleImg
 std::string robeOf(const Figure& figure, std::string_view pose = {});
 Node addHeadImg(const Node& box, const Figure& figure);         // it fills a card of the box's size, in place of others

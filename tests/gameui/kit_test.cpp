@@ -3,8 +3,10 @@
 #include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
+#include "gameui/icons.h"
 #include "gameui/list.h"
 #include "gameui/parts/part.h"
+#include "gameui/portraits.h"
 #include "gameui/rankings.h"
 #include "gameui/rich_text.h"
 #include "gameui/running_texts.h"
@@ -156,6 +158,21 @@ TEST_F(Kit, ARowThatGoesDownTheListFadesAndTheOthersMoveUp) {
     EXPECT_EQ(view.rows.boxOf(0).at("name").text(), "1");
     client.wait(0.3);
     EXPECT_EQ(third.toStage({0, 0}), before + Point(0, 100));
+}
+
+TEST_F(Kit, WhatADrawingSaysAgainTakesThePlaceOfTheFirst) {
+    const Node place = stage().root.add(group({200, 200}));
+    const std::function<void()> drawings[] = {[&] { thingIcon(place, {}); },
+                                              [&] { getRoleImg(place, {}); },
+                                              [&] { showNobody(place); },
+                                              [&] { addHeadImg(place, {}); },
+                                              [&] { createRichText(place, formatRichText("文")); },
+                                              [&] { showIcons(place, {{.kind = 1, .id = 1}}); }};
+    for (std::size_t i = 0; i < std::size(drawings); ++i)
+        for (int time = 0; time < 2; ++time) {
+            drawings[i]();
+            EXPECT_EQ(place.children().size(), 1u) << i;
+        }
 }
 
 TEST_F(Kit, AMissingNodeIsReportedWithItsLayout) {

@@ -102,7 +102,7 @@ static std::string pointsOfTool(Id tool) {
 void ActShopView::fill(const Node& box, const wire::Shopxg& row) const {
     const Thing thing = getSomeByKindAndId(row.items.kind, row.items.id);
     const bool isTool = hasLinks_ || row.id < firstDear, isLink = hasLinks_ && row.is_limit == 0;
-    thingIcon(box.at("proImg").clear(), thing);
+    thingIcon(box.at("proImg"), thing);
     const Node name = box.at("name").text(thing.name + (row.max > 0 ? lang("actShopView.storageLimit", row.max) : ""));
     name.place(name.place().x, isTool ? name.laidOut().place.y : box.at("proImg").place().y);
     box.at("effText").visible(isTool).text(pointsOfTool(row.items.id));

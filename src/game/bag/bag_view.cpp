@@ -25,7 +25,7 @@ static Node fillCell(const Node& cell, const Thing& thing, bool isPicked, std::f
 }
 
 static void fillDetail(const Node& detail, const Thing& thing) {
-    thingIcon(detail.at("imgPropsBg").clear(), {.icon = thing.icon}).at("btn").touchable(false);
+    thingIcon(detail.at("imgPropsBg"), {.icon = thing.icon}).at("btn").touchable(false);
     detail.at("txtPropName").text(lang("bag.name", thing.name));
     for (const char* heading : {"txtPropTip1", "txtPropTip2"}) detail.at(heading).visible(true);
     const Node effect = detail.at("txtEffect").text(thing.explain), source = detail.at("txtFrom").text(thing.source);

@@ -55,7 +55,7 @@ static void smashTen() {
 }
 
 static void showPrize(const Node& place, const Reward& prize) {
-    const Node icon = thingIcon(place.clear(), thingOf(prize));
+    const Node icon = thingIcon(place, thingOf(prize));
     if (prize.tip == 1) loop(icon, "frame", 1.3f);
 }
 
@@ -133,7 +133,7 @@ static std::int64_t heldOf(Id item) {
 static void showOffer(const Node& box, const wire::Ssdsjrwd& row) {
     const wire::ItemInfo price = row.need.empty() ? wire::ItemInfo{.count = 0} : row.need.front();
     const std::int64_t held = heldOf(price.id);
-    const Node icon = box.at("proImg").clear().visible(!row.need.empty());
+    const Node icon = box.at("proImg").visible(!row.need.empty());
     if (!row.need.empty()) thingIcon(icon, getSomeByKindAndId(price.kind, price.id));
     showPrize(box.at("spImg"), prizeOf(row));
     box.at("have").text(toText(held)).colour(held >= price.count ? "pine" : "blood");

@@ -159,9 +159,9 @@ void DoubleTwelveView::setUp(Id wheel) const {
         const auto prize = prizeAt(wheelOf(wheel).list, slot);
         const auto degrees = static_cast<float>(angleOf(wheel, slot));
         const float angle = degrees * std::numbers::pi_v<float> / 180;
-        const Node icon = prize ? thingIcon(prizes, thingOf(*prize)) : unknownPrize(prizes);
-        icon.name(nodeOf(wheel, toText(slot)));
-        icon.scale(disc.scale).turn(degrees).place(disc.radius * std::sin(angle), disc.radius * std::cos(angle));
+        const Node place = prizes.add(group()).name(nodeOf(wheel, toText(slot))).scale(disc.scale).turn(degrees);
+        place.place(disc.radius * std::sin(angle), disc.radius * std::cos(angle));
+        const Node icon = prize ? thingIcon(place, thingOf(*prize)) : unknownPrize(place);
         const bool isTop = prize && prize->tip == 1;
         if (wheel == inner) makeRound(icon, isTop);
         else if (isTop) loop(icon, "frame", 1.3f);
@@ -185,7 +185,7 @@ void DoubleTwelveView::showCounters() const {
     if (draws.empty()) return;
     const std::string line = "#A" + lang("activity.splogs") + "#F" + asTyped(draws.front().name) + "#A" +
                              lang("activity.splogs1") + "#I" + prizeNameOf(draws.front()) + "...";
-    createRichText(at("Panel").clear(), formatRichText(line, 24, *readColour("sand")));
+    createRichText(at("Panel"), formatRichText(line, 24, *readColour("sand")));
 }
 
 void DoubleTwelveView::spin(Id wheel, Id draws) {

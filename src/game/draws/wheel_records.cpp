@@ -37,7 +37,7 @@ static void showDraw(const Node& box, const wire::Szplog& draw, std::size_t row)
     const std::string line = "#D" + lang("activity.splogs") + "#E" + asTyped(draw.name) + "#D" +
                              lang("activity.splogs1") + "#G" + prizeNameOf(draw);
     box.at("bg").visible(row % 2 == 0);
-    createRichText(box.at("Panel").clear(), formatRichText(line, 21));
+    createRichText(box.at("Panel"), formatRichText(line, 21));
     box.at("timeTxt").text(timeFormatMD(draw.time));
 }
 

@@ -93,9 +93,9 @@ private:
     void show(Id kind, List<Skin>& list, const std::string& gains) const {
         const Node box = at("box" + toText(kind));
         list.show(getDresses(kind));
-        createRichText(box.at("cnt_node").clear(),
+        createRichText(box.at("cnt_node"),
                        formatRichText("#G" + toText(getOwned(kind).size()) + "#D/" + toText(list.data().size())));
-        createRichText(box.at("e_node").clear(), formatRichText(gains));
+        createRichText(box.at("e_node"), formatRichText(gains));
     }
 
     List<Skin> servants_{*this, "box1/scrollView", "dress/dressItem", fillOwned};

@@ -31,8 +31,8 @@ private:
     }
 
     void fill(const Node& box, const Thing& item) const {
-        thingIcon(box.at("thingNode").clear(), item);
-        createRichText(box.at("rtfNode").clear(), formatRichText(item.explain, 22));
+        thingIcon(box.at("thingNode"), item);
+        createRichText(box.at("rtfNode"), formatRichText(item.explain, 22));
         box.at("useBtn/t").text(lang(use_.isLvup ? "servant.lvUp" : "bag.use"));
     }
 

@@ -23,7 +23,7 @@ static void seatPeople(const Node& box, const wire::fUserInfo& room, std::size_t
     constexpr Id faces = 16, seats = 3;
     constexpr float figureHeight = 600;
     const Node host = box.at("mainRole");
-    getRoleImg(host.clear(), figureOf(room)).scale(host.size().h / figureHeight);
+    getRoleImg(host, figureOf(room)).scale(host.size().h / figureHeight);
     for (Id seat = 1; seat <= seats; ++seat) {
         const auto guest = static_cast<Id>(table) * seats + seat - 1;
         box.at("role" + toText(seat)).image(people(guest % faces + 1)).visible(seat <= room.num2);

@@ -41,7 +41,7 @@ void RoleForm::present(Id place) {
                                       placeAt(home - away), easeOut(2, moveTo(sliding, home))}));
 }
 
-void RoleForm::showRole() const { getRoleImg(figure_.clear(), proxy_.user); }
+void RoleForm::showRole() const { getRoleImg(figure_, proxy_.user); }
 
 void RoleForm::submit() const {
     if (isChange_) return reSetImage();

@@ -126,7 +126,7 @@ private:
         if (player.name.empty()) return false;
         recipient_ = asked_;
         flowers_ = player.num;
-        getRoleImg(result.at("cutPanel/rolePanel").clear(), figureOf(player));
+        getRoleImg(result.at("cutPanel/rolePanel"), figureOf(player));
         result.at("name").text(player.name);
         result.at("numContent").text(toText(flowers_));
         return true;

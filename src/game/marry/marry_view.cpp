@@ -117,7 +117,7 @@ void MarryView::refill() {
 static std::string entry(std::string_view label, const std::string& value) { return "#J" + lang(label) + "#G" + value; }
 
 static void write(const Node& box, const std::string& text) {
-    createRichText(box.clear(), formatRichText(text, 25)).spacing(10);
+    createRichText(box, formatRichText(text, 25)).spacing(10);
 }
 
 void MarryView::showDetails() const {

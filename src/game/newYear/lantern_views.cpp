@@ -105,7 +105,7 @@ struct PreRwdView : Dialog {
 
     void refill() const {
         const auto earned = NewYearProxy::preRwd();
-        createRichText(at("needTip").clear(), formatRichText(lang("activity.yxscore", pot().cfg.need.gscore)));
+        createRichText(at("needTip"), formatRichText(lang("activity.yxscore", pot().cfg.need.gscore)));
         showIcons(at("rwdListView"), earned);
         showEmpty(at("rwdListView"), earned.empty());
     }

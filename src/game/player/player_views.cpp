@@ -48,7 +48,7 @@ void PlayerView::upUser() const {
     const auto& user = sc::user().user;
     const auto& ep = sc::user().ep;
     showResidence(at("gTop/imgBg"));
-    getRoleImg(at("gTop/cut/surfacePanel").clear(), figureOf(user));
+    getRoleImg(at("gTop/cut/surfacePanel"), figureOf(user));
     at("gTop/vipImage").image(getVipIconUrl(user.vip));
     at("gTop/imgNameBg/nameText").text(user.name);
     at("gTop/imgPosBg/levelName").text(officeOf(user.level).name);
@@ -108,7 +108,7 @@ void PlayerUpView::redraw() {
     const auto show = [&](Id level, std::string_view stand, std::string_view column, List<std::string>& list) {
         Figure figure = figureOf(user);
         figure.level = level;
-        getRoleImg(at("gTopBg/sPanel").at(stand).clear(), figure);
+        getRoleImg(at("gTopBg/sPanel").at(stand), figure);
         at(column).at("txtLongName").text(officeOf(level).name);
         list.show(privilegesOf(officeOf(level), [](const auto& key, const auto& value) { return lang(key, value); }));
     };

@@ -43,7 +43,7 @@ RankRoleView::RankRoleView(Card card)
 void RankRoleView::refill() {
     const Node stage = at("stage");
     if (isSwitchedOn("isShowUerInfo")) stage.at("scene").image(getSkinImgUrl(player::sceneOf(shown_.set)));
-    getRoleImg(stage.at("surfacePanel").clear(), figureOf(shown_));
+    getRoleImg(stage.at("surfacePanel"), figureOf(shown_));
     stage.at("txtName").text(shown_.name);
     stage.at("office").image(getOfficeName1IconUrl(std::max<Id>(1, shown_.level)));
     const Node badge = stage.at("vipImg").visible(shown_.vip != 0);

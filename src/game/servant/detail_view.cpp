@@ -51,7 +51,7 @@ void fillSkill(const Node& box, const PkSkill& skill, bool isHalo) {
 
 void fillPowder(const Node& box, const Reward& powder) {
     const Thing thing = thingOf(powder);
-    thingIcon(box.at("thingNode").clear(), thing);
+    thingIcon(box.at("thingNode"), thing);
     box.at("name").text(thing.name);
     box.at("effect").text(lang("bag.xiaoguo") + thing.explain);
 }

@@ -135,7 +135,7 @@ private:
         const Thing thing = getSomeByKindAndId(1, item);
         const bool isHeld = bag::owned(item) > 0;
         box.at("back").image(isHeld ? "assetsRes/res/academy/bg/6.png" : "assetsRes/res/stage/unionWar/logItemBt.png");
-        thingIcon(box.at("icon").clear(), thing);
+        thingIcon(box.at("icon"), thing);
         box.at("name").text(thing.name);
         box.at("count").text(lang("bag.useNum") + toText(bag::owned(item))).colour(isHeld ? "pine" : "blood");
         box.at("explain").text(thing.explain);

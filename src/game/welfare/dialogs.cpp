@@ -76,7 +76,7 @@ WelfareFirstView::WelfareFirstView() : Dialog("welfare.welfare10") {
     constexpr float apart = 104;
     showTalents(at("changeImg"), featured);
     for (float x = 0; const Reward& gift : itemsAmong(conf().shouchongReward[1].rwd)) {
-        loop(thingIcon(at("gifts"), thingOf(gift)).scale(0.8f).place(x, 0), "frame", 1.3f);
+        loop(thingIcon(at("gifts").add(group()).place(x, 0), thingOf(gift)).scale(0.8f), "frame", 1.3f);
         x += apart;
     }
 

@@ -108,7 +108,7 @@ private:
         found_.at("mkval").text(toText(servants));
         found_.at("fsval").text(toText(score));
         found_.at("phval").text(placeOrUnranked(rank));
-        getRoleImg(found_.find("rolePanel").clear(), figureOf(who), "akimbo");
+        getRoleImg(found_.find("rolePanel"), figureOf(who), "akimbo");
     }
 
     template <class Row> List<Row> listOf(std::string_view path, const std::string& row) {
