@@ -35,7 +35,6 @@ static void load(Id channel, const std::vector<ChatLine>& lines) {
 static void loadBlackList() {
     auto& chats = proxy<ChatProxy>();
     for (const Id channel : {serverChannel, unionChannel, crossChannel}) channelOf(channel).block(chats.blockedUids());
-    chats.upBlacklistHd();
 }
 
 /// That there are no more is told when the pull before has brought nothing.

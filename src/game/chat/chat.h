@@ -36,8 +36,7 @@ inline constexpr Command<Id> delBlackListUid{"game.chat.ChatCommand.delBlackList
 /// The blacklist itself is sc::chat().blacklist.
 struct ChatProxy : Proxy {
     ChatChannel publicMes, clubMes{false}, crossServer;  // without the lines of those who are blocked
-    Signal<> upBlacklistHd;
-    Signal<> scrollToTop;  // older lines have come
+    Signal<> scrollToTop;                                // older lines have come
 
     bool getUserIsInBlackList(Id uid) const;
     std::vector<Id> blockedUids() const;  // for the channels of other features: ChatChannel::block

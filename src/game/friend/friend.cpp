@@ -73,10 +73,7 @@ static void addTalks(Package& package) {
         newCS(cs::friends::fhistory{.fuid = uid, .id = oldest}).then([] { tip(lang("activity.sucget")); }).send();
     });
     package.bind(sc::friends().fllist, [=](const auto&) { upTalks(); });
-    package.bind(sc::friends().sltip, [=](const auto&) {
-        upTalks();
-        proxy<FriendProxy>().upRelativelistHd();
-    });
+    package.bind(sc::friends().sltip, [=](const auto&) { upTalks(); });
 }
 
 void init(Package& package) {
@@ -87,7 +84,6 @@ void init(Package& package) {
     package.command(getQjList, [] { newCS(cs::friends::qjlist{}).then([] { showMainView(relativesTab); }).send(); });
     package.command(visitRelative,
                     [](Id uid, const auto& done) { newCS(cs::friends::qjvisit{.fuid = uid}).then(done).send(); });
-    package.bind(sc::friends().qjlist, tells(&FriendProxy::upRelativelistHd));
 }
 
 }  // namespace game::friend_

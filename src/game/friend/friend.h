@@ -32,7 +32,6 @@ using Relative = wire::fUserqjlist;
 
 /// The relatives are sc::friends().qjlist, the talks `fllist`. Here is what the client makes of them.
 struct FriendProxy : Proxy {
-    Signal<> upRelativelistHd;
     Signal<> upPchatTargetlistHd;       // the talks, or who waits for an answer
     Signal<> resetInput, upPchatLogHd;  // a message has been sent
 

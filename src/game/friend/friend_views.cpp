@@ -59,12 +59,10 @@ FriendView::FriendView(Id tab)
     });
     tabs_.cut(tab == blacklistTab ? blacklistTab : relativesTab);
     at("box1/btn_recall").visible(hasChildVisits_);
-    offerOneKey();
-
-    listen(proxy_.upRelativelistHd, [this] { refill(); });
-    listen(proxy<chat::ChatProxy>().upBlacklistHd, [this] { refill(); });
-    listen(proxy<xingQin::XinQinProxy>().upNews, [this](Id uid) { boxOf(uid).find("img_red").visible(false); });
-    refill();
+    draws([this] {
+        refill();
+        offerOneKey();
+    });
     if (hasChildVisits_) xingQin::sendXQlist();
 }
 
@@ -101,18 +99,15 @@ void FriendView::offerOneKey() const {
     createRichText(at("box1/locked").visible(!isOpen).at("words"), formatRichText(words, 20, *readColour("sand")));
 }
 
-void FriendView::visit(Id uid) const {
-    visitRelative(uid, whileAlive([this, uid] { floatGain(uid); }));
+void FriendView::visit(Id uid) {
+    visitRelative(uid, whileAlive([this, uid] { floatGains({uid}); }));
 }
 
-void FriendView::visitAll() const {
+void FriendView::visitAll() {
     std::vector<Id> unvisited;
     for (const Relative& one : relatives_.data())
         if (one.num3 == 0) unvisited.push_back(one.uid);
-    const auto floatGains = [this, unvisited] {
-        for (const Id uid : unvisited) floatGain(uid);
-    };
-    visitRelative(0, whileAlive(floatGains));
+    visitRelative(0, whileAlive([this, unvisited] { floatGains(unvisited); }));
 }
 
 /// Empty while that relative is out of view.
@@ -122,11 +117,16 @@ Node FriendView::boxOf(Id uid) const {
     return found == rows.end() ? Node() : relatives_.boxOf(static_cast<std::size_t>(found - rows.begin()));
 }
 
-void FriendView::floatGain(Id uid) const {
+/// Over the rows as the visit has left them. Nothing draws them again until the gains have risen.
+void FriendView::floatGains(const std::vector<Id>& visited) {
     using namespace engine;
-    const Node gain = boxOf(uid).find("numPlusTxt").stopActions().visible(true).opacity(255);
-    putBack(gain);
-    gain.run(together({moveBy(1, {0, 70}), inTurn({wait(0.7), fadeOut(0.3)})}));
+    refill();
+    for (const Id uid : visited) {
+        const Node gain = boxOf(uid).find("numPlusTxt").visible(true).opacity(255);
+        putBack(gain);
+        const Action fade = inTurn({wait(0.7), fadeOut(0.3), call([rising = moves()] {})});
+        gain.run(together({moveBy(1, {0, 70}), fade}));
+    }
 }
 
 ApplyListView::ApplyListView()

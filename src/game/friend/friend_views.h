@@ -16,10 +16,10 @@ private:
     void refill();
     void fillRelative(const Node& box, const Relative& relative) const;
     void offerOneKey() const;
-    void visit(Id uid) const;
-    void visitAll() const;
+    void visit(Id uid);
+    void visitAll();
     Node boxOf(Id uid) const;
-    void floatGain(Id uid) const;
+    void floatGains(const std::vector<Id>& visited);
 
     FriendProxy& proxy_ = proxy<FriendProxy>();
     const bool hasChildVisits_ = isSwitchedOn("isXingQin");

@@ -14,7 +14,7 @@ static XinQinProxy& visits() { return proxy<XinQinProxy>(); }
 
 bool isXQHD(Id relative) {
     const auto* news = findBy(sc::xingqin().checknew.newListQj, &wire::Xq_NewsQj::fuid, relative);
-    return news && news->isNew == 1;
+    return news && news->isNew == 1 && !visits().seen.contains(relative);
 }
 
 const wire::Xq_xingqin* XinQinProxy::visitOf(Id child) const {
@@ -94,7 +94,8 @@ static void addReceiving(Package& package) {
         const Id relative = visits().curMate.relative.uid;
         const auto open = [relative](const auto&) {
             proxy<player::PlayerProxy>().showFriendBtnRedDot(false);
-            visits().upNews(relative);
+            visits().seen.insert(relative);
+            proxy<Bindings>().noteChange();
             intervieListView.show();
         };
         newCS(cs::xingqin::jiejianlist{.fuid = relative}).take(sc::xingqin().jiejianlist, open).send();
@@ -114,6 +115,7 @@ static void addReceiving(Package& package) {
 void init(Package& package) {
     package.view<HudongView>(hudongView);
     package.view<DoIntervieView>(doIntervieView, showDoIntervieView);
+    package.bind(sc::xingqin().checknew, [](const auto&) { visits().seen.clear(); });
     package.command(sendXQlist, [] { newCS(cs::xingqin::xingqininfo{}).send(); });
     package.command(showHudongView, [](const Relative& relative) {
         visits().curMate.relative = relative;

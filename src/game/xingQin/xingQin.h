@@ -1,5 +1,6 @@
 // Visits between the families of married children: a young child stays with the in-laws, and a wife receives theirs.
 #pragma once
+#include <set>
 #include "sc/family.h"
 #include "sc/promotions.h"
 #include "sornmvc/package.h"
@@ -50,7 +51,7 @@ inline constexpr Command<> sendDoJJlist{"game.xingQin.XinQinCommand.sendDoJJlist
 
 /// What the server says stands in sc::xingqin().
 struct XinQinProxy : Proxy {
-    Signal<Id> upNews;  // the visitors from this relative have been looked at: his red dot goes
+    std::set<Id> seen{};  // the relatives whose visitors have been looked at since the last news
     Signal<> closeWifeListView;
 
     std::vector<wire::SonInfo> getChildXingQinList() const;  // who may go; those who have to rest come last

@@ -1,5 +1,6 @@
 #include "game/friend/friend.h"
 #include "client.h"
+#include "gameui/switches.h"
 #include "sornmvc/stage.h"
 
 namespace game::friend_ {
@@ -44,13 +45,23 @@ TEST_F(Relatives, TheGainFloatsOverTheOneWhoWasVisited) {
 }
 
 TEST_F(Relatives, OneKeyOpensWithVipOrThePowerOfMarriedChildren) {
+    client.show(friendView, relativesTab);
     for (const auto& [vip, power, isOpen] : {std::tuple{2, 499999, false}, {2, 500000, true}, {3, 0, true}}) {
         client.reply(R"({"a":{"user":{"user":{"vip":)" + toText(vip) + R"(}},"friends":{"sonshili":{"num":)" +
                      toText(power) + "}}}}");
-        client.show(friendView, relativesTab);
+        client.wait(0.1);
         EXPECT_EQ(client.sees("baifang"), isOpen) << vip << " " << power;
-        friendView.hide();
     }
+}
+
+TEST_F(Relatives, AVisitorHasADotUntilHeHasBeenLookedAt) {
+    proxy<GobalSwitchProxy>().setSettings("isXingQin:1");
+    client.show(friendView, relativesTab);
+    client.reply(R"({"s":1,"a":{"xingqin":{"checknew":{"newListQj":[{"fuid":1,"isNew":1}]}}}})");
+    client.play("sees img_red near 甲\ntap visit near 甲\ntap 接见");
+    client.reply(R"({"s":1,"a":{"xingqin":{"jiejianlist":[]}}})");
+    client.wait(0.1);
+    EXPECT_EQ(client.count("img_red"), 0);
 }
 
 TEST_F(Relatives, EachMessageIsDrawnOnceAndAsTyped) {
