@@ -73,6 +73,7 @@ AskSignView::AskSignView() : Page("nationalDay.askSignView", true) {
 
 void AskSignView::draw() const {
     const bool isRead = stick_.jq.qian != 0, isDrawn = stick_.qq.qian != 0;
+    if (!isDrawn || isRead) question_.visible(false);  // a new day has begun
     at("buttons").visible(!isRead);
     buttonClickEnabled(at("buttons/readBtn"), isDrawn);
     at("buttons/hintBtn").visible(!isDrawn);

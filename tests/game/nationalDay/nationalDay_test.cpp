@@ -16,6 +16,15 @@ TEST(NationalDay, LoginGiftsAreAskedForOnceThoughTheAnswerRepeatsTheList) {
     client.reply(R"({"s":1})");
 }
 
+TEST(NationalDay, YesterdaysStickIsNoLongerOfferedForReading) {
+    Client client;
+    client.reply(R"({"a":{"qqhuodong":{"info":{"qq":{"qian":3,"money":20}}}}})");
+    client.show(askSignView);
+    client.play("tap readBtn\nsees okBtn");
+    client.reply(R"({"a":{"qqhuodong":{"info":{"qq":{"qian":0}}}}})");
+    client.play("sees not okBtn\nsees hintBtn");
+}
+
 TEST(NationalDay, AServantMarchesThoughTheOtherOneWasRefused) {
     Client client;
     client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"level":1,"aep":{"e1":5}},{"id":2,"level":1,"aep":{"e1":7}}]},
