@@ -16,9 +16,11 @@
 namespace game::union_ {
 namespace {
 
+bool isTakenIn() { return proxy<UnionProxy>().isInUnion(); }
+
 std::optional<std::int64_t> endOfWait() {
     const auto* own = proxy<UnionProxy>().memberInfo();
-    return own ? std::optional(own->ltime.next) : std::nullopt;
+    return own ? std::optional(isTakenIn() ? 0 : own->ltime.next) : std::nullopt;
 }
 
 struct AddUnionView : Screen {
@@ -27,8 +29,14 @@ struct AddUnionView : Screen {
         on("randomEvent", randomAddUnion);
         on("searchEvent", unionSearchView);
         on("rankEvent", [] { requestRankList(0); });
-        at("rankBtn").visible(config().appHide != "1");
-        countDown(at("bubble/text"), {.end = endOfWait, .key = "union.cooling1", .over = lang("union.talk1")});
+        on("enterEvent", [] { enterUnionMenu(""); });
+        at("ways/rankBtn").visible(config().appHide != "1");
+        draws([this] {
+            at("ways").visible(!isTakenIn());
+            at("enterBtn").visible(isTakenIn());
+            const std::string words = lang(isTakenIn() ? "union.takenIn" : "union.talk1");
+            countDown(at("bubble/text"), {.end = endOfWait, .key = "union.cooling1", .over = words});
+        });
     }
 };
 

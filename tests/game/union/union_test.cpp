@@ -36,6 +36,10 @@ TEST(Union, TheWaitAfterLeavingRunsOutWithoutARequest) {
     client.wait(6);
     EXPECT_TRUE(client.sees(lang("union.talk1")));
     EXPECT_EQ(client.unanswered(), Texts());
+
+    client.reply(club(R"("memberInfo":{"cid":123})"));
+    client.play("sees 帮会已收下名帖*\nsees not 创建帮会\ntap 进入帮会");
+    EXPECT_EQ(client.unanswered(), Texts{R"({"club":{"clubInfo":[]}})"});
 }
 
 TEST(Union, TheStoresReviewersSeeNoRanking) {
