@@ -67,7 +67,12 @@ static void showHallAfterEnd() {
 static void enterRoom(const cs::Value& host) {
     auto request = newCS(cs::hanlin::comein{.fuid = host});
     if (host.json != toText(sc::hanlin().desk.master.uid)) request = request.take(sc::hanlin().desk);
-    request.then(showGovernmentInside).on(0, showHallAfterLoss).on(2, showHallAfterLoss).on(3, showHallAfterEnd).send();
+    request.before([] { academy().lockedGuest.reset(); })
+        .then(showGovernmentInside)
+        .on(0, showHallAfterLoss)
+        .on(2, showHallAfterLoss)
+        .on(3, showHallAfterEnd)
+        .send();
 }
 
 static void addWaysIn(Package& package) {
@@ -97,7 +102,11 @@ static void addDeeds(Package& package) {
         newCS(challenge).take(sc::hanlin().win).then(showGovernmentFightView).send();
     });
     package.command(locking, [](const Place& at) {
-        newCS(cs::hanlin::suoding{.uid = at.guest, .fuid = at.host, .rid = at.seat}).send();
+        const auto lock = [guest = at.guest] {
+            academy().lockedGuest = guest;
+            proxy<Bindings>().noteChange();
+        };
+        newCS(cs::hanlin::suoding{.uid = at.guest, .fuid = at.host, .rid = at.seat}).then(lock).send();
     });
     package.command(upSkill, [] { newCS(cs::hanlin::upskill{}).take(sc::hanlin().win).then(showUpSkillView).send(); });
 }

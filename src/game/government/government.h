@@ -65,6 +65,8 @@ struct GovernmentProxy : Proxy {
     Signal<> showInfo;  // a room has been found
     Signal<> closeGovernmentView, closeFightView;
 
+    std::optional<Id> lockedGuest;  // by this player, in his room: some servers say so only when he enters it again
+
     // News that the player has not read yet: somebody has taken his seat; a room's time is up
     std::optional<wire::HanLinWinTim> timInfo;
     std::optional<wire::HanLinWinFang> fangInfo;

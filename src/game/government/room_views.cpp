@@ -26,10 +26,10 @@ static constexpr Id seats = 3, locked = 1;
 
 static const wire::HanLindesk& room() { return sc::hanlin().desk; }
 static const Guest* guestAt(Id seat) { return findBy(room().desks, &Guest::rid, seat); }
-static bool isAnyLocked() {
-    const auto guests = latest(room().desks, &Guest::rid);
-    return findBy(guests, &Guest::type, locked) != nullptr;
+static bool isLocked(const Guest& guest) {
+    return guest.type == locked || guest.uid == proxy<GovernmentProxy>().lockedGuest;
 }
+static bool isAnyLocked() { return std::ranges::any_of(latest(room().desks, &Guest::rid), isLocked); }
 static bool titlesCount() { return proxy<GobalSwitchProxy>().isHanlinPk() > 0; }
 
 // ---- the room
@@ -47,7 +47,7 @@ template <class Person> static void showIncome(const Node& place, const Person& 
 }
 
 template <class Person> static void drawPerson(const Node& place, const Person& person, const std::string& rank) {
-    getRoleImg(place.at("figure").clear(), figureOf(person));
+    getRoleImg(place.at("figure"), figureOf(person));
     place.at("info/rank").text(rank);
     place.at("info/name").text(person.name);
 }
@@ -56,7 +56,7 @@ static void tapSeat(Id number) {
     const Guest* guest = guestAt(number);
     const Place place{.guest = guest ? guest->uid : 0, .host = room().master.uid, .seat = number};
     if (!guest) return showGovernmentMessageView(lang("government.message5"), [place] { sitdown(place); });
-    if (guest->num > 0 || guest->type == locked) return tip(lang("government.message1"));
+    if (guest->num > 0 || isLocked(*guest)) return tip(lang("government.message1"));
     switch (canFight(*guest)) {
         case Challenge::allowed:
             return showGovernmentMessageView(lang("government.message4"), [place] { ti(place); });
@@ -155,9 +155,10 @@ void GovernmentInside::drawSeat(Id number) const {
     const bool showsTitle = titlesCount() && getIsShowChengHao(guest->chenghao);
     const std::string rank = showsTitle ? conf().fashion[guest->chenghao].name : getGuan(guest->level);
     drawPerson(taken, *guest, rank);
-    taken.at("protected").visible(guest->num > 0 && guest->type != locked);
-    taken.at("challenge").visible(guest->type == 0 && guest->num <= 0 && canFight(*guest) == Challenge::allowed);
-    taken.at("locked").visible(guest->type == locked);
+    const bool isProtected = guest->num > 0, isOpen = guest->type == 0 && !isProtected && !isLocked(*guest);
+    taken.at("protected").visible(isProtected && !isLocked(*guest));
+    taken.at("challenge").visible(isOpen && canFight(*guest) == Challenge::allowed);
+    taken.at("locked").visible(isLocked(*guest));
     taken.at("lockBtn").visible(isDeskOwner() && !isAnyLocked());
 }
 

@@ -76,6 +76,19 @@ TEST(Government, ALockedSeatShowsItsLockAloneAndTitlesShowTheirBonus) {
     client.play("tap role1/touch\nsees 此座尚在保护之中*");
 }
 
+TEST(Government, AServerMayOnlyAgreeToALock) {
+    Client client;
+    client.reply(R"({"a":{"user":{"user":{"uid":7}}}})");
+    const std::string guests = R"([{"rid":1,"uid":2,"name":"张三"},{"rid":3,"uid":3}])";
+    enterRoom(client, guests);
+    client.play("tap role1/taken/lockBtn\ntap 确定");
+    client.reply(R"({"s":1})");
+    client.play("sees locked\nsees not lockBtn\ntap role1/touch\nsees 此座尚在保护之中*");
+    EXPECT_EQ(client.count("locked"), 1);
+    enterRoom(client, guests);
+    client.play("sees not locked\nsees lockBtn");
+}
+
 TEST(Government, TheDebateRunsItsCourseUnlessItIsClosed) {
     const struct {
         int win;
