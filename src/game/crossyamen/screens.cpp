@@ -44,12 +44,15 @@ public:
         const auto askForNext = [this] {
             if (phase() != results) time::adok(term().cd.label);
         };
-        countDown(at("content_0"), {.end = [this] { return term().cd.next; }, .atEnd = askForNext});
+        const auto end = [this] { return isKnown() ? std::optional(term().cd.next) : std::nullopt; };
+        countDown(at("content_0"), {.end = end, .atEnd = askForNext});
     }
 
 private:
+    static bool isKnown() { return phase() >= preselection && phase() <= results; }
+
     void updateState() {
-        if (phase() < preselection || phase() > results) return;
+        if (!isKnown()) return;
         const bool isOpen = phase() >= contest;
         at("content").text(lang(term().heading));
         showTicket();

@@ -28,6 +28,9 @@ TEST(Crossyamen, TheEndOfAPhaseIsToldOnceAndThatOfTheResultsNever) {
     for (const int phase : {1, 4}) {
         Client client;
         setClock(client);
+        client.show(crossyamen::crossYamenDetail);
+        EXPECT_EQ(client.read("content_0"), "") << "of none";
+        crossyamen::crossYamenDetail.hide();
         hall().activityInfo = {.showTime = 1003};
         tell(client, R"({"hdinfo":{"yueTime":{"cd":{"next":1003,"label":"pre"}},"hd_status":)" + toText(phase) + "}}");
         client.show(crossyamen::crossYamenDetail);
