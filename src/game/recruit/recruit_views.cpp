@@ -61,7 +61,7 @@ RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
     countDown(at("lb_cd"),
               {.end = [] { return cfg().info.eTime; },
                .text = [](const std::string& time) { return lang("recruit.desc4") + lang("recruit.time", time); },
-               .over = lang(cfg().info.sTime == 0 ? "activity.notBegun" : "act.baiFu.actOver"),
+               .over = lang(hasDates(cfg().info) ? "act.baiFu.actOver" : "activity.notBegun"),
                .extra = 0});
     on("one", [] { offer(1); });
     on("ten", [] { offer(10); });

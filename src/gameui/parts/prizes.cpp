@@ -26,13 +26,15 @@ void restUntil(PanelUI& view, std::function<bool()> hasBegun, Texts buttons) {
     });
 }
 
+bool hasDates(const wire::Shdinfo& event) { return event.sTime != 0 || event.eTime != 0; }
+
 void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons) {
     restUntil(
-        view, [&event] { return event.sTime != 0; }, std::move(buttons));
+        view, [&event] { return hasDates(event); }, std::move(buttons));
 }
 
-Node unknownPrize(const Node& parent) {
-    const Node icon = thingIcon(parent, {});
+Node unknownPrize(const Node& place) {
+    const Node icon = thingIcon(place, {});
     icon.at("btn").touchable(false);
     return icon;
 }

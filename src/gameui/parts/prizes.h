@@ -16,7 +16,8 @@ std::string eventDates(const wire::Shdinfo& event, DateForm form = DateForm::fir
 /// Until then the layout's `use common/notBegun` says so, and these buttons rest.
 void restUntil(PanelUI& view, std::function<bool()> hasBegun, Texts buttons);
 void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons);  // until the server tells its dates
-Node unknownPrize(const Node& parent);  // a question mark, where the server has not told what there is to win
+bool hasDates(const wire::Shdinfo& event);  // one of them is enough: not every server tells the start
+Node unknownPrize(const Node& place);       // a question mark, where the server has not told what there is to win
 
 // How it works
 

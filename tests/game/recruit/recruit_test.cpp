@@ -1,6 +1,16 @@
 #include "game/recruit/recruit.h"
 #include "client.h"
 
+TEST(Recruit, ItRunsThoughTheServerTellsOnlyItsEnd) {
+    Client client;
+    client.show(game::recruit::recruitView);
+    EXPECT_TRUE(client.sees("notBegun"));
+    client.reply(R"({"a":{"zmhuodong":{"zhaomu":{"cfg":{"info":{"eTime":5000}}}}}})");
+    client.wait(0.1);
+    EXPECT_FALSE(client.sees("notBegun"));
+    EXPECT_TRUE(client.canTap("onebtn"));
+}
+
 TEST(Recruit, AToastNeedsItsGoldAndAnEventThatRuns) {
     const struct {
         int gold, second;
