@@ -191,7 +191,8 @@ void ChildView::showProgress(const Child& child) {
 void ChildView::showLesson(const Progress& before) const {
     constexpr double speed = 2.5, flying = 0.5;
     constexpr int steps = 24;  // as long as the bar
-    for (Id pip = progress_.power; pip < before.power; ++pip) {
+    const auto lit = [this](std::int64_t power) { return std::clamp<Id>(power, 0, progress_.mostPower); };
+    for (Id pip = lit(progress_.power); pip < lit(before.power); ++pip) {
         const auto fly = engine::together({engine::scaleTo(flying, 2), engine::fadeOut(flying)});
         addLamp(sheet_.at("vitality/box"), pip).run(engine::inTurn({fly, engine::remove()}));
     }

@@ -38,6 +38,16 @@ TEST(Child, ALevelSparklesForTwoSeconds) {
     EXPECT_FALSE(client.sees("particle"));
 }
 
+TEST(Child, SpentVitalityFliesOffLampByLampWhateverTheServerSays) {
+    Client client;
+    bring(client, R"({"id":1,"state":1,"sex":1,"mom":1,"talent":3,"power":9000000000000000})");
+    client.show(child::childView);
+    const auto lamps = client.count("vitality/box/box");
+    bring(client, R"({"id":1,"state":1,"sex":1,"mom":1,"talent":3,"power":-9000000000000000})");
+    client.wait(0.1);
+    EXPECT_EQ(client.count("vitality/box/box"), 2 * lamps);
+}
+
 TEST(Child, TheEleventhSeatIsNotForSale) {
     Client client(Client::veteran);
     client.play("given son.base.seat 10\nshow ChildView\ntap 添置席位\nsees 府里再添席位*");
