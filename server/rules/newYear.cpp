@@ -34,7 +34,7 @@ static void frighten(Player& player, const Spot& eve) {
     spend(crackersOf(player), 1, "道具不足");
     const double taken = std::min<double>(full, eve["bossinfo.hp"].real() + 2.5 * static_cast<double>(hurt));
     eve["bossinfo.hp"] = taken;
-    eve["fight"] = {{"state", Id(taken >= full)}, {"hurt", hurt}};
+    eve["fight"].tell({{"state", Id(taken >= full)}, {"hurt", hurt}});
     eve["score.score"] += 10 * hurt;
     eve["score.hdscore"] += 10 * hurt;
     if (taken >= full) eve["bossinfo.cd"].start(5 * minute, "newyear");
