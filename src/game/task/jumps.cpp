@@ -14,6 +14,7 @@
 #include "game/rank/rank.h"
 #include "game/shiye/shiye.h"
 #include "game/taofa/taofa.h"
+#include "game/task/task.h"
 #include "game/trade/trade.h"
 #include "game/union/union.h"
 #include "game/universe/universe.h"
@@ -22,6 +23,7 @@
 #include "gameui/switches.h"
 #include "sc/family.h"
 #include "sc/union.h"
+#include "sornmvc/here.h"
 #include "sornmvc/timers.h"
 
 namespace game::task {
@@ -99,6 +101,30 @@ constexpr Jump jumps[] = {
     {"home", "book", [] { book::bookView.show(); }}};
 }  // namespace
 
+// ---- the way back
+
+namespace {
+struct Trip : Proxy {
+    bool isDue = false;  // the place has not opened yet
+};
+}  // namespace
+
+static bool isOnMainScreen() { return dynamic_cast<player::MainScreen*>(frontView()) != nullptr; }
+
+/// One screen may lead to another.
+static void awaitReturn() {
+    auto* const here = dynamic_cast<PanelUI*>(frontView());
+    if (!here || here->key == taskView.key.text) return;
+    if (isOnMainScreen()) player::task();
+    else here->whenGone(awaitReturn);
+}
+
+void addWayBack(Package& package) {
+    package.command(showView, [](const std::string&) {
+        if (!isOnMainScreen() && std::exchange(proxy<Trip>().isDue, false)) awaitReturn();
+    });
+}
+
 bool jumpTo(const row::DailyTask& task) {
     const auto* jump =
         std::ranges::find_if(jumps, [&](const Jump& one) { return one.type == task.jump && one.val == task.jumpVal; });
@@ -111,6 +137,7 @@ bool jumpTo(const row::DailyTask& task) {
         return false;
     }
     player::showHomePage(jump->type == "city" ? player::capital : player::residence);
+    proxy<Trip>().isDue = !proxy<player::PlayerProxy>().isGuided();
     jump->enter();
     return true;
 }

@@ -3,6 +3,7 @@
 #include "conf/conf.h"
 #include "conf/dailyTask.h"
 #include "cs/daily.h"
+#include "game/task/jumps.h"
 #include "game/task/task_views.h"
 #include "sornmvc/format.h"
 
@@ -44,6 +45,7 @@ std::string rewardLine(const std::vector<Reward>& rewards) {
 
 void init(Package& package) {
     package.view<TaskView>(taskView);
+    addWayBack(package);
     package.view<RwdView>(rwdView, showRwd);
     package.command(getTask, [](Id id) { newCS(cs::daily::gettask{.id = id}).then(floatAwards).send(); });
     package.command(getRwd, [](Id chest) { newCS(cs::daily::getrwd{.id = chest}).then(floatAwards).send(); });
