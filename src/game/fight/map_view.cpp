@@ -106,7 +106,10 @@ Node FightView::addOutpost(Id number, const std::string& name, Point place, Look
     newest_.at("boss").visible(look == Look::boss);
     const Node button = newest_.at("btnOutpost").touchable(look != Look::passed);
     if (look == Look::boss) button.image("assetsRes/res/beijing/beijing231.png");
-    if (look != Look::passed) button.onTap([number] { enter(number); }).name("btnEnter");
+    if (look == Look::passed) return newest_;
+    const auto go = [number] { enter(number); };
+    button.onTap(go).name("btnEnter");
+    newest_.at("plate").onTap(go);
     return newest_;
 }
 
