@@ -32,10 +32,11 @@ std::vector<Node> controlsInReach() {
     return nodes;
 }
 
-void tap(const Node& control) {
-    const Point place = middleOf(control);
-    theEngine().touches.begin(place);
-    theEngine().touches.end(place);
+void tap(Point stage) {
+    theEngine().touches.begin(stage);
+    theEngine().touches.end(stage);
 }
+
+void tap(const Node& control) { tap(middleOf(control)); }
 
 }  // namespace engine

@@ -13,6 +13,7 @@ std::vector<Node> controlsInReach();
 Node reachedAt(Point stage);
 
 Point middleOf(const Node& node);  // on the stage
+void tap(Point stage);
 void tap(const Node& control);
 std::string normalPicture(const Node& button);  // empty: it is none
 

@@ -1,5 +1,6 @@
 // The window of the running game: keys, focus, the button that closes it.
 #include "client.h"
+#include "game/story/story.h"
 #include "sornmvc/app_active.h"
 
 namespace {
@@ -39,6 +40,16 @@ TEST(Window, EscapeClosesWhatIsOpenOnTopAndWithNothingOpenItIsTheBackKey) {
     EXPECT_EQ(escape(), home);
     escape();
     EXPECT_TRUE(client.sees("是否返回登录界面？"));
+}
+
+TEST(Window, EscapeCarriesOnWhatATapAnywhereWould) {
+    Client client;
+    game::story::playStory(1, {});
+    client.wait(1);
+    const std::string first = client.read("words");
+    for (int i = 0; i < 2; ++i) client.play("press Escape\nwait 1");
+    EXPECT_NE(client.read("words"), first);
+    EXPECT_FALSE(client.sees("是否返回登录界面？"));
 }
 
 TEST(Window, ClosingAsksAndBelievesWhoeverInsists) {

@@ -42,7 +42,7 @@ struct HuntView : Screen {
         at("date").text(dateLine(DateForm::hours));
         runLog(at("marquee"), proxy<HuntProxy>().logIndex, [newest = at("logBox/newest")] {
             const auto& log = sc::hunt().rwdLog;
-            if (!log.empty()) createRichText(newest.clear(), logLine(log.back(), onDark, "\n"));
+            if (!log.empty()) createRichText(newest, logLine(log.back(), onDark, "\n"));
         });
     }
 };
@@ -52,16 +52,18 @@ public:
     LogListView() : PanelUI("hunt.logList", dimmed) {
         draws([this] { showOrEmpty(log_, sc::hunt().rwdLog); });
         sheet_.place(sheet_.place().x, sheet_.place().y - slide).run(engine::moveBy(0.2, {0, slide}));
-        on("hideList", [this] {
-            sheet_.run(engine::inTurn({engine::moveBy(0.2, {0, -slide}), engine::call([this] { close(); })}));
-        });
+        closeOn("hideList");
+    }
+    void close() override {
+        if (std::exchange(isClosing, true)) return;
+        sheet_.run(engine::inTurn({engine::moveBy(0.2, {0, -slide}), engine::call([this] { PanelUI::close(); })}));
     }
 
 private:
     static constexpr float slide = 436;
 
     static void fill(const Node& box, const wire::HuntLog& entry) {
-        createRichText(box.at("text").clear(), logLine(entry, onPaper, "\n"));
+        createRichText(box.at("text"), logLine(entry, onPaper, "\n"));
     }
 
     const Node sheet_ = at("sheet");

@@ -82,18 +82,16 @@ void goTo(const SysFunc& func) {
 class NewFuncOpenView : public Dialog {
 public:
     NewFuncOpenView();
+    void close() override;
 
 private:
-    void dismiss();
-
     NewFuncOpenProxy& proxy_ = proxy<NewFuncOpenProxy>();
     const SysFunc func_ = proxy_.tempIds.empty() ? SysFunc() : proxy_.tempIds.begin()->second;
 };
 
-NewFuncOpenView::NewFuncOpenView() : Dialog("common.newFuncOpenView") {
-    on("cancleEvt", [this] { dismiss(); });
+NewFuncOpenView::NewFuncOpenView() : Dialog("common.newFuncOpenView", "cancleEvt") {
     on("goEvt", [this] {
-        dismiss();
+        close();
         goCmd(func_);
     });
     const Runs words = formatRichText(lang("newFuncOpen.intro", func_.row.title), 30, {255, 255, 255});
@@ -103,9 +101,9 @@ NewFuncOpenView::NewFuncOpenView() : Dialog("common.newFuncOpenView") {
     repeatRotateCircle(at("rays"));
 }
 
-void NewFuncOpenView::dismiss() {
+void NewFuncOpenView::close() {
     proxy_.tempIds.erase(func_.row.id);
-    close();
+    Dialog::close();
 }
 
 // ---- the right moment

@@ -26,7 +26,7 @@ static wire::FightWin withBothSides(wire::FightWin battle) {
 
 FightViewPopup::FightViewPopup(const wire::FightWin& battle)
     : PanelUI("fight.enemyView", dimmed), battle_(withBothSides(battle)) {
-    on("closeEvent", [this] { stop(); });  // an expedition waits for the result, however the battle ends
+    closeOn("closeEvent");
     for (int i = 1; i <= 8; ++i) find("Image_fill" + toText(i)).visible(false);
     at("gBack/gStrongholdImg/Image_bg").image(ArtPaths{"plat/strongholdplat/*.jpg"}(battle.map.bgimg));
     at("gBack/taofaBg").visible(true);
@@ -41,7 +41,7 @@ FightViewPopup::FightViewPopup(const wire::FightWin& battle)
     field_.world.initBattle({.left = armyOf(own_),
                              .right = armyOf(enemy_),
                              .fallen = [this](double share) { showLosses(share); },
-                             .stopped = [this] { stop(); }});
+                             .stopped = [this] { close(); }});
     timers.after(0.5, [this] { start(); });
 }
 
@@ -56,8 +56,9 @@ void FightViewPopup::showLosses(double share) const {
     battle::showSoldiers(at("gRole"), left(own_), left(enemy_), enemy_.army);
 }
 
-void FightViewPopup::stop() {
-    close();
+/// An expedition waits for the result, however the battle ends.
+void FightViewPopup::close() {
+    PanelUI::close();
     if (!isExpedition_) return;
     const bool isWon = battle_.win == 1;
     if (isWon) taofa::showTaoFaWin(rewards(battle_.items), 1);

@@ -9,11 +9,11 @@ namespace game::popups {
 class FightViewPopup : public PanelUI {
 public:
     explicit FightViewPopup(const wire::FightWin& battle);
+    void close() override;
 
 private:
     void start();
     void showLosses(double share) const;
-    void stop();
 
     const wire::FightWin battle_;
     const wire::FightMember &enemy_ = battle_.members[0], &own_ = battle_.members[1];
