@@ -40,10 +40,11 @@ void ToolBox::draw() {
         slot.find("icon").image(tool.picture).grey(tool.count <= 0);
         slot.find("num").text(toText(tool.count) + (tool.most > 0 ? "/" + toText(tool.most) : ""));
         slot.find("plate").visible(tool.count > 0 || spec_.showsNone);
-        slot.onTap([this, id = tool.id] {
+        const auto pick = [this, id = tool.id] {
             choose(id);
             draw();
-        });
+        };
+        for (const Node& part : {slot, name}) part.onTap(pick);
     }
 }
 
