@@ -16,9 +16,11 @@ constexpr float sameTap = 60, sway = 20;
 
 float distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 
-/// What he pays with, but for silver and the like.
+std::int64_t now() { return session().loop.clock().step(); }
+
+/// What he pays with, but for silver and the like, and when he had it.
 struct Purse {
-    std::int64_t gold = sc::user().user.cash;
+    std::int64_t step = now(), gold = sc::user().user.cash;
     std::vector<wire::ItemInfo> things = sc::item().itemList;
 
     bool hasPaid() const {  // since then
@@ -30,37 +32,37 @@ struct Purse {
 };
 
 struct Finger : Proxy {
-    Point place{};  // where it has touched last
-    bool hasTapped = false;
+    Touch last{};                                      // as far as it has come
     std::int64_t began = 0, newTapFrom = 0;            // the steps
-    Purse purse{};                                     // at his last tap
+    Purse purse{};                                     // as he lifted it
     std::map<std::string, int, std::less<>> prices{};  // which edition each view tells
 
     Finger() {
         listen(proxy<PopupProxy>().upWaiting, [this] { rest(began, 0.25); });
         const Node watcher = stage().super.add(group());
         watcher.onAnyTouch([this](const Touch& touch) {
+            last = touch;
             if (touch.phase == Touch::Phase::began) began = now();
-            hasTapped = touch.phase == Touch::Phase::ended;  // however far it has slid: for a button that is a tap
-            if (hasTapped) purse = {};
-            place = touch.stage;
-            return hasTapped && !hasReadPrices() ? engine::Answer::keep : engine::Answer::share;
+            if (!hasTapped()) return engine::Answer::share;
+            purse = {};
+            return hasReadPrices() ? engine::Answer::share : engine::Answer::keep;
         });
         watcher.add(group()).onAnyTouch([this](const Touch& touch) {
             return isSecondHalf(touch.stage) ? engine::Answer::keep : engine::Answer::pass;
         });
     }
-    bool hasReadPrices() const {  // in front
+    bool hasTapped() const { return last.phase == Touch::Phase::ended; }  // for a button it has, however far it slid
+    bool hasReadPrices() const {                                          // in front
         for (const auto& shown : session().shown() | std::views::reverse)
             if (const auto read = prices.find(shown.key); !shown.isLayer && read != prices.end())
                 return read->second == proxy<Prices>().edition();
         return true;
     }
-    static std::int64_t now() { return session().loop.clock().step(); }
     void rest(std::int64_t from, double seconds) { newTapFrom = std::max(newTapFrom, from + engine::stepsOf(seconds)); }
     bool isSecondHalf(Point touch) const {
-        if (!hasTapped || distance(touch, place) > sameTap) return false;
-        return now() < newTapFrom || (now() < began + engine::stepsOf(0.4) && purse.hasPaid());
+        const float way = std::min(distance(touch, last.start), distance(touch, last.stage));
+        if (!hasTapped() || way > sameTap) return false;
+        return now() < newTapFrom || (now() < purse.step + engine::stepsOf(0.4) && purse.hasPaid());
     }
 };
 struct EarlyTouch {
@@ -79,13 +81,13 @@ static Node behind(const Node& panel) {
     return last;
 }
 
-void awaitNewTap(double seconds) { proxy<Finger>().rest(Finger::now(), seconds); }
+void awaitNewTap(double seconds) { proxy<Finger>().rest(now(), seconds); }
 
 void tellPrices(const PanelUI& view) { proxy<Finger>().prices[std::string(view.key)] = proxy<Prices>().edition(); }
 
 void keepTouches(PanelUI& view, const Node& panel) {
     const auto early = std::make_shared<EarlyTouch>();
-    swallow(panel).onAnyTouch([early, closing = proxy<Finger>().place](const Touch& touch) {
+    swallow(panel).onAnyTouch([early, closing = proxy<Finger>().last.stage](const Touch& touch) {
         if (touch.phase == Touch::Phase::began && distance(touch.stage, closing) > sameTap)
             *early = {touch.stage, true};
         if (touch.phase == Touch::Phase::ended) early->isDown = false;
@@ -94,7 +96,7 @@ void keepTouches(PanelUI& view, const Node& panel) {
     });
     view.whenGone([early, next = behind(panel)] {
         if (!early->place || !next || behind({}) != next) return;
-        proxy<Finger>().hasTapped = false;
+        proxy<Finger>().last = {};
         auto& touches = process().touches;
         touches.begin(*early->place);
         if (!early->isDown) touches.end(*early->place);

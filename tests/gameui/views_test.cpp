@@ -76,14 +76,15 @@ TEST(Views, AMissingPictureHidesWithItsChildrenUntilOneLoads) {
 TEST(Views, AThumbInRhythmLosesNoTapOnWhatIsFree) {
     const struct {
         const char* what;
-        double pace;  // seconds from one touch to the next
+        double down, up;  // seconds that his finger stays there
         float slide;
         int gold, things, taps;
-    } cases[] = {{"in rhythm", 0.3, 0, 0, 0, 5},
-                 {"in great haste", 0.15, 0, 0, 0, 3},
-                 {"for gold", 0.3, 0, 10, 0, 3},
-                 {"for gold, and his finger slides", 0.3, 25, 10, 0, 3},
-                 {"for the last things in his bag", 0.3, 0, 0, 1, 3}};
+    } cases[] = {{"in rhythm", 0.1, 0.2, 0, 0, 0, 5},
+                 {"in great haste", 0.05, 0.1, 0, 0, 0, 3},
+                 {"for gold", 0.1, 0.2, 0, 10, 0, 3},
+                 {"for gold, and his finger slides", 0.1, 0.2, 90, 10, 0, 3},
+                 {"for gold, and he is slow to lift it", 0.5, 0.2, 0, 10, 0, 3},
+                 {"for the last things in his bag", 0.1, 0.2, 0, 0, 1, 3}};
     for (const auto& one : cases) {
         Client client;
         int taps = 0;
@@ -104,8 +105,9 @@ TEST(Views, AThumbInRhythmLosesNoTapOnWhatIsFree) {
         });
         for (int touches = 0; touches < 5; ++touches) {
             process().touches.begin({300, 300});
+            client.wait(one.down);
             process().touches.end({300 + one.slide, 300});
-            client.wait(one.pace);
+            client.wait(one.up);
         }
         EXPECT_EQ(taps, one.taps) << one.what;
     }
