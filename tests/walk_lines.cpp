@@ -229,54 +229,53 @@ static std::string tryAll(Client& client, const std::string& line, std::set<std:
     return trouble;
 }
 
-/// Wherever he is, the back key asks him whether to leave, and he says no twice.
+/// A copy of the game asks him whether to leave, as the back key does wherever he is, and he says no twice.
 static std::string refuseTwice(Client& client) {
+    const Copy copy;
+    if (!copy.isThis()) return copy.report().value_or("\n  the game crashes or hangs as he is asked whether to leave");
     std::string trouble;
-    walk::Hand hand = client.console.hand;
+    auto& hand = client.console.hand;
     hand.tapped = [&](Point place) {
         hand.wait(betweenTaps);
         const Node behind = engine::reachedAt(place);
         auto& finger = process().touches;
         finger.begin(place);
         if (std::ranges::count(finger.followers(), behind) > 0)
-            trouble = "\n  who taps 取消 twice when the back key asks him hits " + walk::captionOf(behind);
-        finger.cancel();
+            trouble = "\n  who taps 取消 twice when he is asked whether to leave hits " + walk::captionOf(behind);
     };
-    const walk::Sign refusal{"取消", walk::Sign::front};
-    client.console.play("press Back");
-    hand.wait(0.5);
-    if (!hand.canTap(refusal)) return "\n  the back key asks him nothing";
-    hand.tap(refusal);
-    return trouble;
+    try {
+        client.console.play("do exitGame");
+        hand.tap({"取消", walk::Sign::front});
+    } catch (const walk::Stuck& stuck) {
+        trouble = std::string("\n  ") + stuck.what();
+    }
+    copy.end(trouble);
 }
 
-/// One copy of the game goes the whole road ahead. It tells by a sign for each line: can a second touch do harm? Only
-/// if the first changes what the server knows of him, or brings another view with something to tap beneath his finger.
-/// Behind the signs stands what was wrong in views that are not in `known`.
-static std::string scout(Client& client, const Road& road, std::set<std::string> known) {
+/// A sign for each line: can a second touch do harm? Only if the first changes what the server knows of him, or brings
+/// another view with something to tap beneath his finger. One copy of the game tells it of the whole road.
+static std::string chancesOf(Client& client, const Road& road) {
     const Copy copy;
     if (!copy.isThis()) return copy.report().value_or("");
-    std::string chances, trouble, view;
+    std::string chances, view;
     bool isOther = false;
     auto& hand = client.console.hand;
     hand.tapped = [&](Point place) {
         hand.wait(betweenTaps);
         isOther = walk::topView() != view && std::ranges::count(walk::Sight().controls(), engine::reachedAt(place)) > 0;
     };
-    auto sum = sumOfState(client);
-    for (const auto& [place, line] : road.steps) {
+    auto known = sumOfState(client);
+    for (const Road::Step& step : road.steps) {
         view = walk::topView();
         isOther = false;
         try {
-            client.console.play(line);
+            client.console.play(step.line);
         } catch (const walk::Stuck&) {
         }
-        const auto before = std::exchange(sum, sumOfState(client));
-        chances += isOther || sum != before ? '+' : '-';
-        if (!known.emplace(walk::topView()).second) continue;
-        if (const auto hit = refuseTwice(client); !hit.empty()) trouble += place + ": " + line + hit + "\n";
+        const auto before = std::exchange(known, sumOfState(client));
+        chances += isOther || known != before ? '+' : '-';
     }
-    copy.end(chances + trouble);
+    copy.end(chances);
 }
 
 static Texts playHastily(const std::vector<Road>& roads) {
@@ -285,20 +284,19 @@ static Texts playHastily(const std::vector<Road>& roads) {
     for (const Road& road : roads) {
         Client client(road.start);
         client.console.shoot = [](const auto&) {};
-        std::string chances = scout(client, road, views);
-        if (chances.size() > road.steps.size()) failures.push_back(chances.substr(road.steps.size()));
+        std::string chances = chancesOf(client, road);
         chances.resize(road.steps.size(), '+');
         for (std::size_t i = 0; i < chances.size(); ++i) {
             const auto& [place, line] = road.steps[i];
             const bool isNew = chances[i] == '+' && walk::Line(line).take("tap") &&
                                tried.insert(std::string(walk::topView()) + line).second;
-            const std::string trouble = isNew ? tryAll(client, line, tried) : "";
-            if (!trouble.empty()) failures.push_back(place + ": " + line + trouble);
+            std::string trouble = isNew ? tryAll(client, line, tried) : "";
             try {
                 client.console.play(line);
             } catch (const walk::Stuck&) {  // the straight run says why
             }
-            views.emplace(walk::topView());
+            if (views.emplace(walk::topView()).second) trouble += refuseTwice(client);
+            if (!trouble.empty()) failures.push_back(place + ": " + line + trouble);
         }
         client.complaints();
     }
