@@ -87,9 +87,8 @@ void tellPrices(const PanelUI& view) { proxy<Finger>().prices[std::string(view.k
 
 void keepTouches(PanelUI& view, const Node& panel) {
     const auto early = std::make_shared<EarlyTouch>();
-    swallow(panel).onAnyTouch([early, closing = proxy<Finger>().last.stage](const Touch& touch) {
-        if (touch.phase == Touch::Phase::began && distance(touch.stage, closing) > sameTap)
-            *early = {touch.stage, true};
+    swallow(panel).onAnyTouch([early](const Touch& touch) {
+        if (touch.phase == Touch::Phase::began) *early = {touch.stage, true};
         if (touch.phase == Touch::Phase::ended) early->isDown = false;
         if (early->place && distance(touch.stage, *early->place) > sway) early->place.reset();
         return engine::Answer::keep;
