@@ -1,5 +1,6 @@
 #include "server/game.h"
 #include "server/book.h"
+#include "sornmvc/text.h"
 
 namespace server {
 
@@ -8,6 +9,15 @@ static void readNumbers(Value& had) {
     const auto& earlier = Book::get().data.find("earlier.shares")->items;
     if (had.names.empty() || had.find(earlier.front().text)) return;
     for (const Json& name : earlier) member(had, name.text) = Value(1);
+}
+
+/// He may go back to an earlier version, which would begin him anew.
+static void noteNumbers(Value& had) {
+    std::map<std::string, int> numbers;  // by file
+    for (const Book::Share& share : Book::get().shares) {
+        const std::string file = share.name.substr(0, share.name.find(' '));
+        member(had, file + " " + toText(++numbers[file])) = Value(1);
+    }
 }
 
 static void addShares(Store& store, Id uid, bool isVeteran) {
@@ -27,6 +37,7 @@ static void addShares(Store& store, Id uid, bool isVeteran) {
             store.complain(share.name + ": a share is refused, " + refusal.reason);
         }
     }
+    noteNumbers(had);
     player.notes("shares") = had;
     player.notes("isBeingMade").remove();
     store.forgetMentions();

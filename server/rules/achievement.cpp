@@ -1,5 +1,6 @@
 #include "conf/achievement.h"
 #include "server/rules/deeds.h"
+#include "server/tree.h"
 
 namespace server::achievement {
 
@@ -20,18 +21,19 @@ static Spot claimed(Player& player, Id id) { return player.notes("achievement.cl
 
 static void strikeOff(Player& player, Id id, Id stages) {
     lineOf(player, id)["rwd"] = stages;
-    if (stages > 0) claimed(player, id)["need"] = conf().achieve.all(id)[stages - 1].need;
+    if (stages > 0) claimed(player, id) = {{"need", conf().achieve.all(id)[stages - 1].need}, {"stages", stages}};
 }
 
-/// The table may be another one than when he was last here. Earlier versions kept only the number.
+/// The table may be another one than when he was last here. Earlier versions note only the number, and he may have gone
+/// back to one of them.
 static void readTable(Player& player) {
     for (Id id = 1; id <= std::ssize(measures); ++id) {
         const Spot stages = lineOf(player, id)["rwd"], last = claimed(player, id);
-        if (!last && stages > 0) {
+        if (stages != last["stages"]) {
             const auto needs = player.data("earlier.achievements")[toText(id)].rows();
-            last["need"] = needs[std::min<Id>(stages, std::ssize(needs)) - 1];
+            last["need"] = std::max<Id>(last["need"], wholeIn(&needs[std::min<Id>(stages, std::ssize(needs)) - 1]));
         }
-        if (last) deeds::report(stages, stagesUpTo(id, last["need"]));
+        if (last) stages = last["stages"] = stagesUpTo(id, last["need"]);
     }
 }
 

@@ -32,6 +32,11 @@ struct Returned {
         return *Json::parse(game->ask(uid, action, fields));
     }
     Value state() const { return game->stateOf(uid); }
+    Id claimedOf(Id line) const {
+        for (const Value& row : state()["chengjiu"]["cjlist"].rows())
+            if (row.whole("id") == line) return row.whole("rwd");
+        return 0;
+    }
 
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("velk-returned-" + toText(getpid()));
     const std::string uid = "2000001";
@@ -52,22 +57,30 @@ TEST(Update, HeGetsNothingTwiceAndNothingThatHeHasDeleted) {
 TEST(Update, WhatHeHasReachedCanStillBeClaimed) {
     constexpr Id children = 17, stages = 5, claimedVictories = 1601;
     Returned player;
-    const auto claimedOf = [&](Id line) {
-        for (const Value& row : player.state()["chengjiu"]["cjlist"].rows())
-            if (row.whole("id") == line) return row.whole("rwd");
-        return Id(0);
-    };
     for (int waiting = 12; waiting > 0; --waiting) player.ask("chengjiu.rwd", {{"id", children}});
     EXPECT_EQ(player.ask("chengjiu.rwd", {{"id", children}}).find("s")->number, 0);
     EXPECT_EQ(player.state()["user"]["user"].whole("cash"), player.saved["user"]["user"].whole("cash") + 180);
 
     const auto& table = conf().achieve.all(stages);
-    EXPECT_LE(table[claimedOf(stages) - 1].need, claimedVictories);
-    EXPECT_GT(table[claimedOf(stages)].need, claimedVictories) << "whatever the table asks for by now";
-    const Id before = claimedOf(children);
+    EXPECT_LE(table[player.claimedOf(stages) - 1].need, claimedVictories);
+    EXPECT_GT(table[player.claimedOf(stages)].need, claimedVictories) << "whatever the table asks for by now";
+    const Id before = player.claimedOf(children);
     player.game->given(player.uid, "chengjiu.cjlist.17.rwd", Value(3));  // as if the table had had fewer stages
     player.start();
-    EXPECT_EQ(claimedOf(children), before);
+    EXPECT_EQ(player.claimedOf(children), before);
+}
+
+TEST(Update, HeMayGoBackAndComeAgain) {
+    constexpr Id children = 17;
+    Returned player;
+    player.game->given(player.uid, "chengjiu.cjlist.17.rwd", Value(9));  // claimed in the earlier version
+    player.start();
+    EXPECT_EQ(player.claimedOf(children), 9);
+
+    const std::string newcomer = player.game->enter("newcomer").uid;
+    player.game->ask(newcomer, "guide.login");
+    const Value shares = Value(player.game->stateOf(newcomer))["notes"]["shares"];
+    EXPECT_TRUE(shares.find("server/replies/player.json 1")) << "it would begin him anew";
 }
 
 TEST(Update, HisServantsCountAsMuchAsNewOnesAndWinNoRace) {
