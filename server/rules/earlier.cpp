@@ -4,15 +4,28 @@
 
 namespace server::earlier {
 
-/// They counted for less, each until he next learnt something. No race takes the difference for a feat.
+/// They counted for less, each until he next learnt something.
 static void recountServants(Player& player) {
-    const Id before = deeds::inLife(player, "power");
     for (const Spot& servant : player["hero.heroList"].rows()) servant::recount(player, servant);
-    const Id more = deeds::inLife(player, "power") - before;
-    for (const auto& [from, amount] : {std::pair{"races.atStart.252", "total"},
-                                       {"crossEvent.atStart.313", "total"},
-                                       {"activitySteps.seen.206", "amount"}})
-        if (const Spot start = player.notes(from)) start[amount] += more;
+}
+
+/// What he has grown by an update is no feat, so no event counts it.
+static void forgetGrowth(Player& player) {
+    struct Growth {
+        const char* what;
+        Id steps;  // the event that has noted the last amount
+        std::vector<const char*> races;
+    };
+    for (const auto& [what, steps, races] : {Growth{"power", 206, {"races.atStart.252", "crossEvent.atStart.313"}},
+                                             Growth{"intimacy", 205, {"races.atStart.253", "crossEvent.atStart.314"}},
+                                             Growth{"charm", 221, {"races.atStart.258"}}}) {
+        const Spot seen = player.notes("activitySteps.seen").row(steps);
+        const Id now = deeds::inLife(player, what), more = now - seen["amount"];
+        if (!seen || more == 0) continue;
+        seen["amount"] = now;
+        for (const char* race : races)
+            if (const Spot start = player.notes(race)) start["total"] += more;
+    }
 }
 
 /// Deleted ones had come back, and without a date.
@@ -34,7 +47,9 @@ void init(Rules& rules) {
         recountServants(player);
         dateLetters(player);
         keepClaims(player);
+        forgetGrowth(player);
     });
+    rules.veteran(forgetGrowth, Rules::last);  // whom his power has won is with him by now
 }
 
 }  // namespace server::earlier

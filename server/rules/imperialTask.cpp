@@ -145,7 +145,7 @@ void init(Rules& rules) {
     rules.on("cabinet.thingInfo", tellEvent);
     rules.on("cabinet.dispatch", dispatch);
     const Rule equip = [](Player& player) { player.give({{381, 6}, {382, 4}, {383, 2}}); };
-    rules.veteran(equip);
+    rules.veteran(equip);  // he alone was given them by earlier versions, and isn't once more
     rules.newcomer([equip](Player& player) {
         if (!player.isVeteran()) equip(player);
     });

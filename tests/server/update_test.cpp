@@ -85,6 +85,8 @@ TEST(Update, HeMayGoBackAndComeAgain) {
 
 TEST(Update, HisServantsCountAsMuchAsNewOnesAndWinNoRace) {
     Returned player;
+    for (const auto& [action, event] : {std::pair{"huodong.hd206Info", "shili"}, {"huodong.hd221Info", "meilizhi"}})
+        EXPECT_EQ(player.ask(action)["a"]["xshuodong"][event].whole("cons"), 0) << "no feat: " << event;
     EXPECT_EQ(player.state()["hero"]["heroList"].rows().front()["aep"].whole("e3"), 56 * (60 + 4 * 89));
     std::set<std::string> titles;
     for (int day = 0; day < 8; ++day) {
