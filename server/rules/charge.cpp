@@ -35,13 +35,14 @@ static void raiseLevel(Player& player) {
 
 /// A bill names only its price, so no two packages have the same. Each is doubled once.
 static void credit(Player& player, Id price) {
-    constexpr Id ordinary = 1;
+    constexpr Id ordinary = 1, monthsCard = 1, itsEarlierPrice = 25;
     const Spot packages = player["order.rshop"], package = packages.find("rmb", price);
     const Id paidFor = price * goldForAYuan;
     player.give({{gold, package ? Id(package["diamond"]) * Id(package["beishu"]) : paidFor}});
     player.user()["cashbuy"] += paidFor;
     raiseLevel(player);
     player.did(recharged, paidFor);
+    if (price == itsEarlierPrice) player.did(cardBought, monthsCard);  // paid before an update
     if (!package) return;
     if (Id(package["type"]) != ordinary) player.did(cardBought, Id(package["type"]) - ordinary);
     package["beishu"] = 1;

@@ -114,6 +114,10 @@ TEST(Update, HeIsOfferedWhatIsSoldToday) {
     EXPECT_EQ(write(packageIn(own, monthCard)), write(packageIn(today, monthCard)));
     EXPECT_EQ(packageIn(own, smallest).whole("beishu"), 1) << "he has had it doubled";
     EXPECT_EQ(packageIn(today, smallest).whole("beishu"), 2);
+
+    player.game->answer({.path = "/pay/", .query = {{"bill", player.uid + ":25:1"}}});  // the card at its earlier price
+    player.ask("order.orderBack");
+    EXPECT_NE(write(player.state()["fuli"]["mooncard"]).find(R"("days":30)"), std::string::npos);
 }
 
 TEST(Update, ASharesNameStays) {
