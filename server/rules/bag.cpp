@@ -17,7 +17,9 @@ static Items contentsOf(Player& player, const row::Item& box) {
         if (isNamed(item)) return {{item.id, amountOf(box)}};
     for (const auto& counter : conf().enumItem.rows())
         if (isNamed(counter)) return {{counter.id, amountOf(box), reward::resource}};
-    return player.pick(player.data("bag.surprises" + toText(box.id)).rows());
+    const List surprises = player.data("bag.surprises")[toText(box.id)].rows();
+    if (surprises.empty()) refuse("这件道具不能这样用");  // a card that a dialog of its own uses
+    return player.pick(surprises);
 }
 
 /// Takes as many of the item as the request says.

@@ -159,6 +159,13 @@ TEST(StandIn, AnActivityOpensForTheVeteranAndAgainAfterItsEnd) {
     EXPECT_EQ(table.complaints, Texts());
 }
 
+TEST(StandIn, ACardIsNoBoxOfSurprises) {
+    server::StandIn game;
+    const std::string uid = game.enter("veteran").uid;
+    const std::string answer = game.ask(uid, "item.useitem", server::Value{{"id", 115}, {"count", 1}});
+    EXPECT_NE(answer.find("这件道具不能这样用"), std::string::npos);
+}
+
 TEST(StandIn, ASavedPlayerGetsNoShareTwice) {
     const auto folder = std::filesystem::temp_directory_path() / ("velk-players-" + toText(getpid()));
     const auto loginAfterStart = [&] {
