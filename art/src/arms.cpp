@@ -60,10 +60,15 @@ Joints jointsOf(const Person& who, int arm) {
     return {shoulder, elbow.y ? elbow : fallingElbow(shoulder, wrist, upper, fore, side), wrist, side};
 }
 
-/// Parts that are one piece of cloth: no line runs where they meet, nor where they meet the trunk.
+/// Parts that are one piece of cloth: no line runs where they meet, nor where they meet the trunk. Beside that one does.
 void drawCloth(Canvas& canvas, const Shape& whole, const Fill& with, Point armpit) {
-    const Shape seam = rect({-300, -300, 1000, 1400}).add(circle(armpit, 33).mirrored(armpit.x));
-    canvas.within(seam, [&] { canvas.line(whole, with.to.mix(rgb(0x2a1210), 0.72), 3.8); });
+    const auto outline = [&] { canvas.line(whole, with.to.mix(rgb(0x2a1210), 0.72), 3.8); };
+    const Shape seam = circle(armpit, 33);
+    canvas.within(rect({-300, -300, 1000, 1400}).add(seam.mirrored(armpit.x)), outline);
+    canvas.within(seam, [&] {
+        cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_DEST_OVER);
+        outline();
+    });
     canvas.fill(whole, with);
 }
 
