@@ -72,14 +72,14 @@ AskSignView::AskSignView() : Page("nationalDay.askSignView", true) {
 }
 
 void AskSignView::draw() const {
-    const bool isRead = stick_.jq.qian != 0, isDrawn = stick_.qq.qian != 0;
+    const bool isRead = stick_.jq.qian != 0, isDrawn = stick_.qq.qian != 0, isRevealed = reveal_.visible();
     if (!isDrawn || isRead) question_.visible(false);  // a new day has begun
-    at("buttons").visible(!isRead);
+    at("buttons").visible(!isRead && !isRevealed);
     buttonClickEnabled(at("buttons/readBtn"), isDrawn);
     at("buttons/hintBtn").visible(!isDrawn);
     at("buttons/price").text(stick_.qq.money == 0 ? lang("look.free") : "   " + toText(stick_.qq.money));
     at("buttons/coin").visible(stick_.qq.money != 0);
-    at("readMark").visible(isRead);
+    at("readMark").visible(isRead && !isRevealed);
     at("card/time").visible(isRead);
     if (entry().id) at("datetxt").text(windowText(entry().sTime, entry().eTime + 1));
     drawStick();
@@ -87,15 +87,14 @@ void AskSignView::draw() const {
 
 void AskSignView::drawStick() const {
     const Id kind = stick_.qq.qian;
-    const bool isShown = kind >= 1 && kind <= kinds && !isShaking_;
-    at("card").visible(isShown);
-    at("drawn").visible(isShown);
+    const bool isShown = kind >= 1 && kind <= kinds && !isShaking_, isRead = stick_.jq.qian != 0;
+    at("card").visible(isShown && !(isRead && reveal_.visible()));
+    at("drawn").visible(isShown && !reveal_.visible());
     at("waiting").visible(!isShown);
     if (!isShown) return;
     const std::string name = lang("nationalDay.jieqian" + toText(kind)),
                       effect = lang("nationalDay.unlock" + toText(kind));
     for (const Node& place : {at("card"), question_, reveal_.at("info")}) {
-        const bool isRead = stick_.jq.qian != 0;
         place.at("name").text(name);
         place.at("effect").text(lang(isRead ? "nationalDay.jieqinaxiaoguo" : "nationalDay.jieqinahou") + effect);
     }
@@ -116,10 +115,10 @@ void AskSignView::reveal(bool isRead) {
     const bool isDark = question_.visible();
     changeSoftly();
     isShaking_ = false;
+    reveal_.visible(true).at("info").visible(false);
     draw();
     question_.visible(false);
     lock_.visible(true);
-    reveal_.visible(true).at("info").visible(false);
     reveal_.at("drawn").scale(isRead ? 0.7f : 1).run(engine::scaleTo(0.2, 1));
     reveal_.at("drawn/motion").as<Animation>().play(isRead ? "daiji" : "chouqu");
     const auto done = [this, isRead] {
@@ -129,13 +128,15 @@ void AskSignView::reveal(bool isRead) {
     reveal_.at("shade").opacity(isDark ? dark : 0).run(engine::inTurn({engine::fadeTo(0.5, dark), engine::call(done)}));
 }
 
+/// Then the stick hangs beside the tube, and the buttons are back.
 void AskSignView::closeReveal() const {
     lock_.visible(true);
-    hideDark(reveal_.at("info"));
     reveal_.at("drawn").run(engine::scaleTo(0.2, 0.7f));
     const auto done = [this] {
         lock_.visible(false);
-        showSoftly(reveal_, false);
+        changeSoftly();
+        reveal_.visible(false);
+        draw();
     };
     reveal_.at("shade").run(engine::inTurn({engine::fadeOut(0.2), engine::call(done)}));
 }
