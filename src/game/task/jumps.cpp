@@ -24,6 +24,7 @@
 #include "sc/family.h"
 #include "sc/union.h"
 #include "sornmvc/here.h"
+#include "sornmvc/popup.h"
 #include "sornmvc/timers.h"
 
 namespace game::task {
@@ -54,6 +55,40 @@ static std::string needsWife() {
     return unless(hasInnerCourt(), "mission.tip6");
 }
 
+// ---- the way back
+
+namespace {
+struct Trip : Proxy {
+    bool isDue = false;  // the place has not opened yet
+
+    Trip() {
+        auto& popups = proxy<PopupProxy>();
+        listen(popups.upWaiting, [&] { isDue = isDue && popups.isWaiting(); });  // the server may have refused
+    }
+};
+}  // namespace
+
+static bool isOnMainScreen() { return dynamic_cast<player::MainScreen*>(frontView()) != nullptr; }
+
+/// One screen may lead to another.
+static void awaitReturn() {
+    auto* const here = dynamic_cast<PanelUI*>(frontView());
+    if (!here || here->key == taskView.key.text) return;
+    if (isOnMainScreen()) player::task();
+    else here->whenGone(awaitReturn);
+}
+
+void addWayBack(Package& package) {
+    package.command(showView, [](const std::string&) {
+        if (!isOnMainScreen() && std::exchange(proxy<Trip>().isDue, false)) awaitReturn();
+    });
+}
+
+template <class Door> static void setOut(Door door) {
+    proxy<Trip>().isDue = !proxy<player::PlayerProxy>().isGuided();
+    door();
+}
+
 // ---- the ways in
 
 static void enterCampaign() {
@@ -68,7 +103,7 @@ static void enterConstruction() {
 
 static void throughInnerCourt(Command<> door) {
     player::showHomePage(player::innerCourt);
-    delayCall(door);
+    delayCall([door] { setOut(door); });  // that has asked the server, too
 }
 
 namespace {
@@ -101,30 +136,6 @@ constexpr Jump jumps[] = {
     {"home", "book", [] { book::bookView.show(); }}};
 }  // namespace
 
-// ---- the way back
-
-namespace {
-struct Trip : Proxy {
-    bool isDue = false;  // the place has not opened yet
-};
-}  // namespace
-
-static bool isOnMainScreen() { return dynamic_cast<player::MainScreen*>(frontView()) != nullptr; }
-
-/// One screen may lead to another.
-static void awaitReturn() {
-    auto* const here = dynamic_cast<PanelUI*>(frontView());
-    if (!here || here->key == taskView.key.text) return;
-    if (isOnMainScreen()) player::task();
-    else here->whenGone(awaitReturn);
-}
-
-void addWayBack(Package& package) {
-    package.command(showView, [](const std::string&) {
-        if (!isOnMainScreen() && std::exchange(proxy<Trip>().isDue, false)) awaitReturn();
-    });
-}
-
 bool jumpTo(const row::DailyTask& task) {
     const auto* jump =
         std::ranges::find_if(jumps, [&](const Jump& one) { return one.type == task.jump && one.val == task.jumpVal; });
@@ -137,8 +148,7 @@ bool jumpTo(const row::DailyTask& task) {
         return false;
     }
     player::showHomePage(jump->type == "city" ? player::capital : player::residence);
-    proxy<Trip>().isDue = !proxy<player::PlayerProxy>().isGuided();
-    jump->enter();
+    setOut(jump->enter);
     return true;
 }
 
