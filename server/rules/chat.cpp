@@ -45,9 +45,11 @@ void say(Player& player, const Channel& channel) {
 
 void breakSilence(Player& player, const Channel& channel, Id seconds) {
     const Spot lines = player[channel.lines];
-    const Id silence = player.now() - lines.row(lines.nextId() - 1)["time"], most = page / 2;
+    const Id newest = lines.row(lines.nextId() - 1)["time"], silence = player.now() - newest, most = page / 2;
     if (!channel.speaker || silence <= seconds) return;
-    for (Id later = std::min(silence / hour, most); later >= 0; --later)  // they have also talked while he was away
+    const bool isNew = newest == 0;  // he reads of what they talk here
+    if (isNew) addPage(player, channel, most);
+    for (Id later = isNew ? 0 : std::min(silence / hour, most); later >= 0; --later)  // also while he was away
         lines.append(strangersLine(player, channel, lines.nextId(), player.now() - later * silence / (most + 1)));
 }
 

@@ -111,7 +111,9 @@ static void bow(Player& player) {
     record["state"] = 1;
 }
 
-static void addComradesPackets(Player& player) {
+/// In place of those that lay there.
+static void layOutPackets(Player& player) {
+    for (const char* name : {"hblist", "receiveRedList", "lastHb"}) part(player, name).remove();
     const List others = union_::comrades(player);
     if (!player.activity(event) || others.empty()) return;
     for (const Id taken : {shares, Id(5), Id(3), Id(0)})
@@ -136,10 +138,11 @@ void init(Rules& rules) {
         countTickets(player);
     });
     rules.onNewDay([](Player& player) {
-        for (const char* name : {"hblist", "receiveRedList", "myRedList", "mobai.state"}) part(player, name).remove();
-        addComradesPackets(player);
+        for (const char* name : {"myRedList", "mobai.state"}) part(player, name).remove();
+        layOutPackets(player);
     });
-    rules.veteran(addComradesPackets, Rules::late);
+    rules.hear("union.changed", [](Player& player, Id) { layOutPackets(player); });
+    rules.veteran(layOutPackets, Rules::late);
 }
 
 }  // namespace server::redPacket

@@ -144,6 +144,7 @@ static void join(Player& player, const Value& club, Id post) {
         player["club"][list] = List{};
     application(player).remove();
     addLog(player, {{"type", 9}});
+    player.did("union.changed");
 }
 
 /// False when he is in a union already: then he has missed the answer that said so.
@@ -215,6 +216,7 @@ static void depart(Player& player) {
     player["club.clubInfo"].remove();
     player["club.applyList"] = List{};
     player["chat.club"] = List{};
+    player.did("union.changed");
 }
 
 static void leave(Player& player) {
