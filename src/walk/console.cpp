@@ -10,6 +10,7 @@
 #include "game/set/set.h"
 #include "platform/platform.h"
 #include "platform/server_info.h"
+#include "sc/player.h"
 #include "sornmvc/process.h"
 #include "walk/line.h"
 #include "walk/state.h"
@@ -102,6 +103,10 @@ void Console::start(Line& line) {
     if (player == "cold") return;
     if (player != "veteran" && player != "newcomer" && player != "beginner")
         throw Stuck("nobody knows a player called " + player);
+    if (sc::user().user.uid != 0) {  // another one has entered before
+        session().restart();
+        hand.wait(1);
+    }
     const auto until = [&](const std::function<bool()>& isSo) {
         for (int steps = 0; !isSo(); ++steps, hand.pass(1))
             if (steps > engine::stepsOf(hand.patience)) throw Stuck("the " + player + " can't enter" + Sight().tell());
@@ -118,7 +123,7 @@ void Console::start(Line& line) {
         game::baner::pickByID(player == "veteran" ? ofVeterans : ofNewcomers);
         game::baner::initGame();
     });
-    until([] { return !topView().empty(); });
+    until([] { return sc::user().user.uid != 0 && !topView().empty(); });
     hand.pass(2);
     if (player == "newcomer") play("given user.guide.gnew " + toText(game::guide::totalStep + 1));
     if (game::guide::createRoleView.isShown()) {
