@@ -168,7 +168,7 @@ TEST_F(TradeParts, ToolsAreUsedOnlyWhenThereAreEnough) {
     boss.hold(true);
     left = 0, back = proxy<ServerClock>().second + 59;
     boss.refill();
-    EXPECT_TRUE(client.sees("40.00%") && !client.sees("cdTime"));
+    EXPECT_TRUE(client.sees("0.00%") && !client.sees("cdTime"));
     boss.hold(false);
     EXPECT_TRUE(client.sees("00:01:00") && !client.sees("useBt"));
     left = 100, back = 0;

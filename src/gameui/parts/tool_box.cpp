@@ -93,7 +93,8 @@ bool ToolBoss::isStill() const { return !spec_.still.empty() && process().store.
 
 void ToolBoss::hold(bool isHeld) {
     isHeld_ = isHeld;
-    if (!isHeld) refill();
+    if (isHeld) showStrength(0);
+    else refill();
 }
 
 void ToolBoss::refill() const {
@@ -109,8 +110,12 @@ void ToolBoss::draw() {
     showSoftly(here, isHere);
     place_.at("timeImg").visible(!isHere);
     countDown(place_.at("timeImg/cdTime"), {.end = spec_.back, .over = ""});
-    const double left = std::clamp(spec_.percent(), 0.0, 100.0);
+    showStrength(std::clamp(spec_.percent(), 0.0, 100.0));
+}
+
+void ToolBoss::showStrength(double left) {
+    const Node here = place_.at("gBack");
     if (std::exchange(isDrawn_, true)) hitHp(here.at("hp"), left);
     else showHp(here.at("hp"), left);
-    here.at("hpTxt").text(spec_.hpText ? spec_.hpText(left) : percentText(left));
+    here.at("hpTxt").text(percentText(left));
 }

@@ -53,10 +53,9 @@ std::string percentText(double percent);  // "7.50%"
 
 struct ToolBossSpec {
     ToolBoxSpec tools{};
-    std::function<double()> percent{};            // of its strength that is left
-    std::function<std::int64_t()> back{};         // the server second of its return; 0 while it is here
-    std::string still{};                          // the device's key for the box "less animation"; empty: no box
-    std::function<std::string(double)> hpText{};  // none: "7.50%"
+    std::function<double()> percent{};     // of its strength that is left
+    std::function<std::int64_t()> back{};  // the server second of its return; 0 while it is here
+    std::string still{};                   // the device's key for the box "less animation"; empty: no box
 };
 
 class [[nodiscard]] ToolBoss {
@@ -64,12 +63,12 @@ public:
     ToolBoss(const Site& site, std::string_view path, ToolBossSpec spec);
 
     void refill() const;
-    void hold(bool isHeld);  // while a victory is on show the boss stays as it is; afterwards all is drawn anew
+    void hold(bool isHeld);  // while a victory is on show the boss is there without strength; then all is drawn anew
     bool isStill() const;
-    ToolBox& tools() { return tools_; }
 
 private:
     void draw();
+    void showStrength(double left);
 
     const Node place_;
     const ToolBossSpec spec_;
