@@ -16,8 +16,6 @@ namespace channels {
 static constexpr std::string_view lastOrderKey = "WritePayOrderId", unansweredKey = "WritePayOpen";
 using Order = ChannelAdapter::Order;
 
-static Json numberOf(std::int64_t player) { return numberValue(static_cast<double>(player)); }
-
 // ---- orders that the App Store has not answered. What is paid for one of them may come at any later login.
 
 namespace {
@@ -37,7 +35,7 @@ static void keepUnanswered(std::span<const Order> orders) {
     constexpr std::size_t most = 50;  // the latest
     std::vector<cs::Value> list;
     for (const Order& order : orders.last(std::min(most, orders.size())))
-        list.push_back(asItCame(recordValue({{"uid", numberOf(order.buyer)}, {"order", orderValue(order)}})));
+        list.push_back(asItCame(recordValue({{"uid", numberValue(order.buyer)}, {"order", orderValue(order)}})));
     process().store.set(unansweredKey, cs::Value(list).json);
     process().store.writeNow();  // the store's own window comes, and the system may end the game behind it
 }
@@ -100,7 +98,7 @@ struct Entry {
 static void phppayLog(const Entry& entry) {
     const Json values[] = {textValue("logAppstoreReceipt"),
                            entry.state,
-                           numberOf(process().clock.second()),
+                           numberValue(process().clock.second()),
                            entry.uid,
                            entry.orderId,
                            entry.money,
@@ -116,7 +114,7 @@ static void phppayLog(const Entry& entry) {
 }
 
 static Entry entryOf(int type, const char* state, const Moment& moment, const Json& orderId) {
-    return {numberValue(type), textValue(state), numberOf(moment.order.buyer), orderId,
+    return {numberValue(type), textValue(state), numberValue(moment.order.buyer), orderId,
             numberValue(moment.order.money)};
 }
 
@@ -134,7 +132,7 @@ void logStartOfPurchase(const Moment& moment) {
 void logProgress(const Moment& moment) {
     const Json orderId = isSet(moment.field(3)) ? moment.field(3) : textValue(moment.order.id);
     phppayLog(
-        {moment.field(1), moment.field(2), numberOf(moment.order.buyer), orderId, numberValue(moment.order.money)});
+        {moment.field(1), moment.field(2), numberValue(moment.order.buyer), orderId, numberValue(moment.order.money)});
 }
 
 void logFirstReceipt() {
@@ -145,7 +143,7 @@ void logFirstReceipt() {
 
 /// Of an order that the phone doesn't know there is only the buyer.
 static Json appStoreReceipt(const Order& order, const Json& number, const Json& money, const Json& receipt) {
-    return recordValue({{"uid", numberOf(order.buyer)},
+    return recordValue({{"uid", numberValue(order.buyer)},
                         {"orderId", number},
                         {"money", money},
                         {"recp", receipt},
@@ -194,7 +192,7 @@ void collectLateReceipts(const std::string& money) {
 void takePlayStoreAnswer(const Moment& moment) {
     if (!moment.isOk()) return;
     const auto text = [&](std::size_t number) { return textValue(textOf(moment.field(number))); };
-    queue(recordValue({{"uid", numberOf(moment.order.buyer)},
+    queue(recordValue({{"uid", numberValue(moment.order.buyer)},
                        {"originalJson", text(2)},
                        {"signature", text(3)},
                        {"developerPayload", text(4)},

@@ -34,10 +34,9 @@ ChannelAdapter::ChannelAdapter() {
 
 void ChannelAdapter::writeOpen() const {
     std::vector<cs::Value> list;
-    const auto number = [](std::int64_t value) { return numberValue(static_cast<double>(value)); };
     for (const auto& [order, heldUntil] : open_)
         list.push_back(asItCame(recordValue(
-            {{"uid", number(order.buyer)}, {"order", orderValue(order)}, {"heldUntil", number(heldUntil)}})));
+            {{"uid", numberValue(order.buyer)}, {"order", orderValue(order)}, {"heldUntil", numberValue(heldUntil)}})));
     process().store.set(openKey, cs::Value(list).json);
     process().store.writeNow();
     proxy<Bindings>().noteChange();  // something is on sale, or no more
