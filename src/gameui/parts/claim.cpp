@@ -3,9 +3,9 @@
 #include "gameui/effects.h"
 #include "sornmvc/process.h"
 
-static const std::string& captionOf(const ClaimSpec& spec, Claim state) {
+static std::string captionOf(const ClaimSpec& spec, Claim state) {
     if (state == Claim::claimed) return spec.claimedText;
-    if (state == Claim::later) return spec.laterText;
+    if (state == Claim::later) return lang("activity.inTurn");
     if (state == Claim::locked && !spec.lockedText.empty()) return spec.lockedText;
     return state == Claim::over && !spec.overText.empty() ? spec.overText : spec.readyText;
 }

@@ -8,9 +8,8 @@ struct ClaimSpec {
     std::function<Claim()> state{};
     std::function<void()> claim{}, locked{};  // taps; without `locked` the button is off until it is ready
     std::string readyText = lang("lover.linqv"), claimedText = lang("lover.yilinqv");
-    std::string laterText = lang("activity.inTurn");  // one before it waits to be claimed
-    std::string lockedText{}, overText{};             // empty: as when it is ready
-    std::string stamp{}, lockedStamp{};  // nodes beside the button that take its place when claimed, or locked
+    std::string lockedText{}, overText{};  // empty: as when it is ready
+    std::string stamp{}, lockedStamp{};    // nodes beside the button that take its place when claimed, or locked
 };
 
 /// It needs a `button` that has a `text=` of its own; for a stamp, an `image … common/claimed`.
