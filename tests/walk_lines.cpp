@@ -84,10 +84,17 @@ static void touch(Point place) {
     finger.end(place);
 }
 
+/// At what the server knows of him by now, and at what he sees.
+static void lookBack(Client& client, Outcome& outcome) {
+    outcome.sum = toText(sumOfState(client));
+    outcome.state = server::write(client.game.stateOf(serverinfo().uid));
+    outcome.sight = walk::Sight().tell();
+    for (const auto& complaint : client.complaints()) outcome.sight += "\n  complaint: " + complaint;
+}
+
 /// In a copy of the game. `before` is the sum of what the server knew of him.
 static Outcome tryOut(Client& client, const Way& way, const std::string& line, bool isWatched, std::size_t before) {
     constexpr double glance = 0.5, untilAsked = 1.5;
-    const double enough = isWatched ? 30 : 6;
     auto& hand = client.console.hand;
     const auto gold = goldIn(client.game.stateOf(serverinfo().uid));
     Outcome outcome;
@@ -114,7 +121,7 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
     } catch (const walk::Stuck&) {  // the straight run says why
     }
     const auto isEarly = [&](double seconds) { return process().clock.step() < start + engine::stepsOf(seconds); };
-    while (isEarly(untilAsked) || (isEarly(enough) && (client.line->isBusy() || !outcome.asked.empty()))) {
+    while (isEarly(untilAsked) || (isEarly(isWatched ? 30 : 6) && (client.line->isBusy() || !outcome.asked.empty()))) {
         hand.wait(glance);
         if (isWatched) outcome.sights += walk::Sight().tell();
         const walk::Sign again{"确定", walk::Sign::front};
@@ -123,13 +130,9 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
         hand.wait(betweenTaps);
         if (!std::exchange(hasRepeated, true)) touch(place);
     }
-    const Json& state = client.game.stateOf(serverinfo().uid);
     if (outcome.asked.empty() || sumOfState(client) == before) return {outcome.asked};
-    outcome.sum = toText(sumOfState(client));
-    outcome.paid = toText(gold - goldIn(state));
-    outcome.sight = walk::Sight().tell();
-    for (const auto& complaint : client.complaints()) outcome.sight += "\n  complaint: " + complaint;
-    outcome.state = server::write(state);
+    outcome.paid = toText(gold - goldIn(client.game.stateOf(serverinfo().uid)));
+    lookBack(client, outcome);
     return outcome;
 }
 
