@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <ranges>
 #include "gameui/twilight.h"
 #include "sc/player.h"
 #include "sornmvc/find.h"
+#include "sornmvc/here.h"
 #include "sornmvc/popup.h"
 #include "sornmvc/process.h"
 #include "sornmvc/stage.h"
@@ -53,10 +53,9 @@ struct Finger : Proxy {
     }
     bool hasTapped() const { return last.phase == Touch::Phase::ended; }  // for a button it has, however far it slid
     bool hasReadPrices() const {                                          // in front
-        for (const auto& shown : session().shown() | std::views::reverse)
-            if (const auto read = prices.find(shown.key); !shown.isLayer && read != prices.end())
-                return read->second == proxy<Prices>().edition();
-        return true;
+        const auto* const front = frontView();
+        const auto read = front ? prices.find(front->key) : prices.end();
+        return read == prices.end() || read->second == proxy<Prices>().edition();
     }
     void rest(std::int64_t from, double seconds) { newTapFrom = std::max(newTapFrom, from + engine::stepsOf(seconds)); }
     bool isSecondHalf(Point touch) const {

@@ -1,6 +1,5 @@
 #include "start/window.h"
 #include <algorithm>
-#include <ranges>
 #include "engine/reach.h"
 #include "gameui/dialog.h"
 #include "gameui/pictures.h"
@@ -26,12 +25,7 @@ static void goToNextInput() {
     keyboard.focus(now == inputs.end() || now + 1 == inputs.end() ? inputs.front() : now[1]);
 }
 
-/// A strip that lies beside a screen is none.
-static PanelUI* frontPanel() {
-    for (const auto& shown : std::views::reverse(session().shown()))
-        if (auto* const panel = shown.isLayer ? nullptr : dynamic_cast<PanelUI*>(shown.view.get())) return panel;
-    return nullptr;
-}
+static PanelUI* frontPanel() { return dynamic_cast<PanelUI*>(frontView()); }
 
 static bool isPopup(const Node& node) { return node == stage().top; }
 

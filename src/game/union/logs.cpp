@@ -140,7 +140,7 @@ static void askForHits(const cs::Action& action, Id log) {
 }
 
 void addLogs(Package& package) {
-    package.view<MoreView>(moreView);
+    package.layer<MoreView>(moreView);
     package.view<UnionMessageView>(unionMessageView);
     package.command(openMoreView, [](bool isOpen, Id log) {
         if (isOpen) moreView.show(log);

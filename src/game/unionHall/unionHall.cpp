@@ -62,10 +62,7 @@ void init(Package& package) {
     });
     package.command(enterUnionMenu, [](const std::string& act) { requestEnterUnion(false, act); });
     package.command(requestEnterUnion, requestHall);
-    package.command(exitUnionMenu, [] {
-        closeScreen(unionMenuView);
-        openMoreView(false, 0);
-    });
+    package.command(exitUnionMenu, [] { closeScreen(unionMenuView); });
 }
 
 }  // namespace game::unionHall

@@ -105,15 +105,11 @@ UnionMenuView::UnionMenuView() : Screen("union.union6") {
     marks::showMark(*this, menu_.find("redPacket/reddot"), "activity/" + toText(activity::types::redPacket));
     listen(proxy<chat::ChatProxy>().clubMes.changed, [this] { upChatClub(); });
     listen(unions_.updateUnionInfo, askForPassword);
+    whenGone([] { openMoreView(false, 0); });
     delayCall(askForApplicants, 10);
     askForPassword();
     upChatClub();
     draws([this] { refill(); });
-}
-
-void UnionMenuView::close() {
-    openMoreView(false, 0);
-    Screen::close();
 }
 
 void UnionMenuView::refill() {

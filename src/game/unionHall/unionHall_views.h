@@ -10,7 +10,6 @@ bool hasWar();
 class UnionMenuView : public Screen {
 public:
     UnionMenuView();
-    void close() override;
 
 private:
     void refill();

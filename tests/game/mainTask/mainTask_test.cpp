@@ -43,7 +43,7 @@ TEST(MainTask, EveryKindIsDoneOnAScreenThatOpens) {
                                             {9, "wife.WifeListView"},    {10, "look.LookView"},
                                             {11, "child.ChildView"},     {12, "book.BookView"},
                                             {13, "yamen.YamenView"},     {14, "cell.CellView"},
-                                            {15, "boss.LBossReadyView"}, {16, "union.MoreView"},
+                                            {15, "boss.LBossReadyView"}, {16, "union.UnionMenuView"},
                                             {17, "feast.FeastView"},     {18, "marry.MarryView"},
                                             {19, "taofa.TaoFaView"},     {20, "palaceA.PalaceLocationView"},
                                             {21, "look.LookView"},       {22, "player.PlayerView"},
