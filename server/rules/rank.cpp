@@ -2,6 +2,7 @@
 #include "server/rules/rank.h"
 #include <algorithm>
 #include <numeric>
+#include <ranges>
 #include "conf/hero.h"
 #include "server/rules/palace.h"
 #include "server/rules/servant.h"

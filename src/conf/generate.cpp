@@ -2,6 +2,7 @@
 // generate tables.conf FOLDER
 #include <algorithm>
 #include <set>
+#include <span>
 #include <string>
 #include <vector>
 #include "wire/write_made.h"

@@ -1,6 +1,7 @@
 #include "engine/band.h"
 #include <algorithm>
 #include <chrono>
+#include <utility>
 #include "engine/master.h"
 
 namespace engine {

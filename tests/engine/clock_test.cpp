@@ -1,5 +1,6 @@
 #include "engine/clock.h"
 #include <gtest/gtest.h>
+#include <utility>
 #include "engine/loop.h"
 
 using namespace engine;

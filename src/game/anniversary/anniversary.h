@@ -1,5 +1,6 @@
 // The anniversary: up to five pages, which lead to other features or give for logging in and for buying gold.
 #pragma once
+#include <optional>
 #include "sc/event_hubs.h"
 #include "sc/events.h"
 #include "sornmvc/package.h"

@@ -1,5 +1,6 @@
 // What the screens of the war share.
 #pragma once
+#include <optional>
 #include "game/unionWar/unionWar.h"
 #include "sc/union.h"
 
