@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <span>
 #include "conf/conf.h"
 
 /// A line is a key, the number of its arguments, which is for whoever writes the text, and the text.
@@ -17,14 +18,12 @@ static TextTable readTexts(std::string_view lines) {
     return texts;
 }
 
+std::span<const std::string_view> textFiles();  // the build knows them
+
 void loadTexts() {
-    constexpr std::string_view features[] = {"common",  "account",    "player",   "bag",      "mail",   "servant",
-                                             "wife",    "child",      "feast",    "fight",    "yamen",  "union",
-                                             "friends", "government", "activity", "festival", "explore"};
-    for (const auto feature : features) {
-        const std::string file = "auto/lang/" + std::string(feature) + ".tsv";
+    for (const std::string_view file : textFiles()) {
         const auto lines = process().files.read(file);
-        if (!lines) sornWarn(file + ": there is no such file, its texts show their keys");
+        if (!lines) sornWarn(std::string(file) + ": there is no such file, its texts show their keys");
         addTexts(readTexts(lines.value_or("")));
     }
 }
