@@ -51,12 +51,8 @@ BagView::BagView(Id page, bool isPlain)
     itemDetail_.at("btnUse/btn").onTap([this] { use(bag_.getPick()); });
     titleDetail_.at("btnUse/btn").onTap([this] { fashionUse(bag_.getFashionPick()); });
     recipes_.on("use", [](const Recipe& recipe) { pickGroup(recipe.itemid); });
-    draws([this] {
-        showPick();
-        showFashionPick();
-        recipes_.show(bag_.groupList());
-    });
     addTabs();
+    draws([this] { showPage(tabs_.getId()); });
     if (page >= 0 && page <= tabs_.getSize()) tabs_.cut(std::max<int>(itemPage, page));
 }
 
@@ -71,13 +67,20 @@ void BagView::addTabs() {
     if (!isPlain_) addSkins();
 }
 
-void BagView::showPage(int page) const {
+/// The others are drawn once he opens them: each may have hundreds of cells.
+void BagView::showPage(int page) {
     constexpr Size low{720, 770}, high{720, 1080};  // recipes have nothing below them
+    if (page == itemPage) showPick();
+    if (page == recipePage) recipes_.show(bag_.groupList());
+    if (page == titlePage) showFashionPick();
+    if (page == skinPage) showDressPick();
     itemDetail_.visible(page == itemPage);
     titleDetail_.visible(page == titlePage);
     skinDetail_.visible(page == skinPage);
     at("gSceneBg/imgTopBg").size(page == recipePage ? high : low);
     at("gSceneBg/empty").visible(page == itemPage && items_.data().empty());
+    const auto isNews = [this](const Title& title) { return isNew(title); };
+    at("gCloth/imgRed").visible(std::ranges::any_of(bag_.fashionList(), isNews));
 }
 
 // ---- items
@@ -91,7 +94,6 @@ void BagView::fillItem(const Node& cell, const Reward& item) const {
 
 void BagView::showPick() {
     items_.show(bag_.thingList());
-    showPage(tabs_.getId());
     const auto thing = bag_.getThingById(bag_.getPick());
     if (!thing) return;
     fillDetail(itemDetail_, *thing);
@@ -120,13 +122,8 @@ void BagView::lookAt(const Title& title) {
     fashionPick(title.id);
 }
 
-void BagView::showTitles() {
-    titles_.show(bag_.fashionList());
-    at("gCloth/imgRed").visible(std::ranges::any_of(titles_.data(), [this](const Title& one) { return isNew(one); }));
-}
-
 void BagView::showFashionPick() {
-    showTitles();
+    titles_.show(bag_.fashionList());
     const Title* title = bag_.getFashionById(bag_.getFashionPick());
     if (!title) return;
     fillDetail(titleDetail_, getSomeByKindAndId(1, title->item));
@@ -156,7 +153,6 @@ void BagView::addSkins() {
         icon.at("btn").touchable(item != 0);
     });
     tabs_.addBtn(at("gDress/btn"), at("box4"));
-    draws([this] { showDressPick(); });
 }
 
 void BagView::showDressPick() {

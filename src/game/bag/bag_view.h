@@ -15,7 +15,7 @@ public:
 
 private:
     void addTabs();
-    void showPage(int page) const;
+    void showPage(int page);
 
     void fillItem(const Node& cell, const Reward& item) const;
     void showPick();
@@ -23,7 +23,6 @@ private:
     bool isNew(const Title& title) const { return title.isNew && !seen_.contains(title.id); }
     void fillTitle(const Node& cell, const Title& title);
     void lookAt(const Title& title);
-    void showTitles();
     void showFashionPick();
 
     void addSkins();
