@@ -5,6 +5,7 @@
 #include "server/kit.h"
 #include "server/store.h"
 #include "sornmvc/format.h"
+#include "wire/request.h"
 
 namespace server {
 
@@ -46,7 +47,7 @@ void Player::pay(const Items& price) {
         const Id has = owned(id, kind);
         if (has < count && kind == reward::resource) refuse(conf().enumItem[id].name + "不足");
         if (has < count) refuseForLackOf(id, "");
-        counterOf(id, kind) = has - count;
+        counterOf(id, kind).take(count);
         if (kind != reward::resource) did("paid." + toText(id), count);
     }
 }
@@ -103,6 +104,7 @@ static void take(Player& player, const Value& reply) {
 
 void Player::perform(const std::string& action, const Value& values) {
     const Value outer = std::exchange(request, values);
+    const bool hadPaid = std::exchange(store_.hasPaid, false);
     const auto fixed = book_.replies.find(action);
     const auto rule = book_.rules.find(action);
     if (fixed != book_.replies.end()) {
@@ -115,6 +117,9 @@ void Player::perform(const std::string& action, const Value& values) {
         did(action);
         did("anything");
     }
+    if (store_.hasPaid && cs::isQuestion(action))
+        store_.complain(action + " costs, and by its `?` in requests.wire the client may ask it again by itself");
+    store_.hasPaid |= hadPaid;
     request = outer;
 }
 

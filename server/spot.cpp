@@ -60,6 +60,11 @@ const Spot& Spot::operator=(const Value& value) const {
     return *this;
 }
 
+void Spot::take(Id price) const {
+    store_->hasPaid = true;
+    *this -= price;
+}
+
 void Spot::update(const Value& part) const {
     const Json* known = store_->find(path_);
     if (part.kind == Json::Kind::object && !part.find(looseMark)) {

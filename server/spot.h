@@ -35,6 +35,7 @@ public:
     const Spot& operator=(const Spot& other) const { return *this = other.value(); }
     const Spot& operator+=(Id more) const { return *this = Id(*this) + more; }
     const Spot& operator-=(Id less) const { return *this += -less; }
+    void take(Id price) const;             // the player pays with it
     void update(const Value& part) const;  // what it leaves out stays; rows are found by their id
     void tell(const Value& value) const;   // for this reply only: the result of a fight, a list that was asked for
     void send() const;                     // as it is

@@ -36,6 +36,33 @@ TEST(Views, TheFollowUpsOfARequestEndWithTheView) {
     EXPECT_EQ(sc::user().user.cash, 7) << "the reply counts all the same";
 }
 
+TEST(Views, ADrawingThatDoesMoreThanShowIsToldOf) {
+    struct Counts {
+        int drawings = 0, ends = 0;
+    };
+    struct Restless : Dialog {
+        explicit Restless(Counts* counts) : Dialog("mail.mail") {
+            draws([this, counts] {
+                if (++counts->drawings > 9) return;  // the game would stand still
+                proxy<Bindings>().noteChange();
+                request(cs::mail::delMails{}).end([counts] { ++counts->ends; }).send(false);
+            });
+        }
+    };
+    constexpr View<Counts*> restless{"test.restless"};
+    Client client;
+    client.package.view<Restless>(restless);
+    Counts counts;
+    client.show(restless, &counts);
+    EXPECT_EQ(counts.drawings, 2);
+    EXPECT_EQ(counts.ends, 1) << "what a request locks comes back";
+    EXPECT_EQ(client.unanswered().size(), 1U) << "of the constructor";
+    const Texts complaints = client.complaints();
+    ASSERT_EQ(complaints.size(), 2U);
+    EXPECT_TRUE(complaints[0].ends_with("a drawing of test.restless notes a change, and nothing comes of it"));
+    EXPECT_TRUE(complaints[1].ends_with("a drawing of test.restless asks for mail.delMails, and nothing comes of it"));
+}
+
 TEST(Views, TheLastScreenToCloseBringsTheMainScreenBack) {
     Client client;
     int hides = 0;
