@@ -231,11 +231,28 @@ static std::string inCopy(Client& client, const std::function<std::string()>& lo
     copy.end(look());
 }
 
+static std::size_t nodesIn(const Node& place) {
+    std::size_t count = 1;
+    for (const Node& child : place.children()) count += nodesIn(child);
+    return count;
+}
+
+/// It may draw at any time, and what each drawing adds stays there.
+static std::string growthOf(const Mediator* view) {
+    std::size_t nodes[3];
+    for (std::size_t& count : nodes) {
+        session().event([] { proxy<Bindings>().noteChange(); });
+        count = nodesIn(panelOf(view));
+    }
+    return nodes[0] < nodes[1] && nodes[1] < nodes[2] ? "\n    each drawing adds nodes to it" : "";
+}
+
 /// One that tells the same as a fresh one has to do so afterwards, too.
 static std::string oldAfterChanges(Client& client, const Texts& choices) {
     constexpr std::pair<const char*, void (*)(walk::Console&)> changes[] = {
         {"a purchase, and other silver, grain and soldiers", buy}, {"midnight", awaitMidnight}};
     const auto look = [&, view = frontView()](bool asItWas) -> std::string {
+        if (const std::string growth = growthOf(view); !growth.empty()) return growth;
         const auto first = asItWas ? readBoth(view, client.console, choices) : std::nullopt;
         for (const auto& [cause, change] : changes) {
             change(client.console);
