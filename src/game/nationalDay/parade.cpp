@@ -49,6 +49,7 @@ private:
     void draw();
     void drawSlot(const Node& slot, Id id) const;
     void march(const Node& slot, Id id, double delay);
+    void awaitNewDay();
     void checkPhase();
     void showButtons(bool dispatch, bool servants) const;
     void showPower(std::int64_t power) const;
@@ -95,8 +96,11 @@ void ParadeArmyView::draw() {
     showPower(newcomers.empty() ? powerOf(sent()) : state().power);
     for (int turn = 0; const auto& [slot, id] : newcomers) march(slot, id, 0.5 * turn++);
 
-    phases_.stop();
-    phases_ = body_.every(10, [this] { checkPhase(); });
+    if (!phases_.running())
+        phases_ = body_.every(10, [this] {
+            awaitNewDay();
+            checkPhase();
+        });
     checkPhase();
     if (const auto& entry = activity::entryOf(parade); entry.id)
         at("datetxt").text(windowText(entry.sTime, entry.eTime));
@@ -133,16 +137,18 @@ void ParadeArmyView::march(const Node& slot, Id id, double delay) {
     spark.after(delay, [spark] { spark.play("gather").visible(true); });
 }
 
+void ParadeArmyView::awaitNewDay() {
+    if (day_ == dayOfMonth() || now() >= activity::entryOf(parade).showTime) return;
+    day_ = dayOfMonth();
+    showParadeArmy({.isShown = true});
+}
+
 void ParadeArmyView::checkPhase() {
     constexpr int dispatch = 9, contest = 20, evening = 22;  // the hours at which they begin
     refusal_.clear();
     showButtons(at("frward").visible(), true);
     const auto& entry = activity::entryOf(parade);
     if (!entry.id) return;
-    if (day_ != dayOfMonth() && now() < entry.showTime) {
-        day_ = dayOfMonth();
-        showParadeArmy({.isShown = true});
-    }
     const int hour = process().clock.dateOf(now()).hour;
     const bool isOver = entry.showTime - now() < 86400, maySend = !isOver && hour >= dispatch && hour < contest;
     const char* phase = isOver            ? "activity.end"
