@@ -18,7 +18,7 @@ bool readCell(std::string_view cell, double& to) { return fromText(cell, to); }
 bool readCell(std::string_view cell, bool& to) { return fromText(cell, to); }
 
 bool readCell(std::string_view cell, std::string& to) {
-    to = cell;
+    to = std::string(cell);  // at once as long as it has to be
     for (std::size_t at = 0; (at = to.find("\\n", at)) != std::string::npos; ++at) to.replace(at, 2, "\n");
     return true;
 }

@@ -71,6 +71,7 @@ template <class Row, class Cell, Cell Row::*Member> constexpr Column column(std:
 
 template <class T> bool readCell(std::string_view cell, std::vector<T>& to) {
     constexpr char between = std::is_class_v<T> && !std::is_same_v<T, std::string> ? ' ' : '|';
+    if (!cell.empty()) to.reserve(1 + std::ranges::count(cell, between));
     while (!cell.empty()) {
         const auto end = std::min(cell.find(between), cell.size());
         if (!readCell(cell.substr(0, end), to.emplace_back())) return false;

@@ -13,6 +13,7 @@ template <class Row> auto Table<Row>::rows() const -> const Rows& {
             while (reader.next())
                 if (!reader.read(&rows->emplace_back())) rows->pop_back();
         }
+        keys_.reserve(rows->size());
         for (const Row& row : *rows) keys_.push_back(row.key());
         sortKeys();
     }
