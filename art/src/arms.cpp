@@ -60,7 +60,7 @@ Joints jointsOf(const Person& who, int arm) {
     return {shoulder, elbow.y ? elbow : fallingElbow(shoulder, wrist, upper, fore, side), wrist, side};
 }
 
-/// Parts that are one piece of cloth: no line runs where they meet, nor where they meet the trunk. Beside that one does.
+/// Parts that are one piece of cloth: no line runs where they meet, nor where they meet the trunk, but beside it.
 void drawCloth(Canvas& canvas, const Shape& whole, const Fill& with, Point armpit) {
     const auto outline = [&] { canvas.line(whole, with.to.mix(rgb(0x2a1210), 0.72), 3.8); };
     const Shape seam = circle(armpit, 33);

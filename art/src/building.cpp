@@ -120,7 +120,8 @@ void snowOnRoof(Canvas& canvas, double ridge, double eaves, double height) {
     }
     canvas.draw(cover.close(), {snow, rgb(0xd3e0ec)}, 1);
     canvas.bothSides(0, [&] {
-        canvas.line(Shape().move({0, 1}).curve({eaves * 0.6, 0}, {eaves * 0.8, -1}, {eaves - 4, -height * 0.14 - 2}), snow, 6);
+        canvas.line(Shape().move({0, 1}).curve({eaves * 0.6, 0}, {eaves * 0.8, -1}, {eaves - 4, -height * 0.14 - 2}),
+                    snow, 6);
     });
 }
 

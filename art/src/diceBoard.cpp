@@ -88,9 +88,8 @@ static void lake(Canvas& canvas) {
 /// Its middle and its right end are a lawn: there the buttons of the game lie over it.
 static void nearBank(Canvas& canvas) {
     for (const auto& [x, sign] : {std::pair{140., "茶"}, {1286., "酒"}})
-        canvas.at({x, 850}, 0.9, [&] {
-            drawHouse(canvas, {.width = 220, .bays = 4, .roof = rgb(0x5d7480), .sign = sign});
-        });
+        canvas.at({x, 850}, 0.9,
+                  [&] { drawHouse(canvas, {.width = 220, .bays = 4, .roof = rgb(0x5d7480), .sign = sign}); });
     drawWillow(canvas, {286, 842}, 170, 4);
     drawBlossomTree(canvas, {1170, 800}, 130, rose, 6);
     visitor(canvas, {34, 872}, 110, "3", "lady", true);
