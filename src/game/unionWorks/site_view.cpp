@@ -116,7 +116,7 @@ void HouseHoldMakeView::showDone() {
     if (strip_.data().empty()) working_.visible(false);  // it was done before
     else working_.run(inTurn({fadeOut(0.3), hide()}));
     done_.visible(true).at("record").visible(true).opacity(0).run(inTurn({wait(0.3), fadeIn(0.5)}));
-    sendHouseHoldCjInfo(false);
+    timers.after(0, [] { sendHouseHoldCjInfo(false); });  // not while it draws
 }
 
 void HouseHoldMakeView::fill(const Node& box, const Worker& worker, std::size_t row) {

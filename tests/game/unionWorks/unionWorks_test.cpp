@@ -33,6 +33,16 @@ TEST(UnionWorks, NobodyIsSentToABuildingThatOthersHaveFinished) {
     EXPECT_TRUE(client.sees("recordBtn"));
 }
 
+TEST(UnionWorks, WhoLooksOnWhileOthersFinishABuildingHearsOfThePrize) {
+    Client client;
+    client.show(houseHoldMakeView, 1);
+    EXPECT_EQ(client.unanswered(), Texts());
+    client.reply(club(R"("householdInfo":[{"id":1,"hp":50000000}])"));
+    client.wait(1);
+    EXPECT_TRUE(client.sees("recordBtn"));
+    EXPECT_EQ(client.unanswered(), Texts{R"({"club":{"householdCjInfo":[]}})"});
+}
+
 TEST(UnionWorks, ATapEndsTheFlightButNotTheWaitForTheServer) {
     Client client;
     client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"level":1,"senior":1}]}}})");
