@@ -3,12 +3,12 @@
 #include "sornmvc/log.h"
 
 void Drawn::draw(std::string_view view, Signal<>& drawing) {
-    const std::string_view outer = std::exchange(view_, view);
+    const auto outer = std::exchange(view_, view);
     const std::shared_ptr<void> end(this, [&](void*) { view_ = outer; });  // also if it fails
     drawing();
 }
 
 bool Drawn::forbids(const std::string& deed) const {
-    if (!view_.empty()) sornWarn("a drawing of " + std::string(view_) + " " + deed + ", and nothing comes of it");
-    return !view_.empty();
+    if (view_) sornWarn("a drawing of " + std::string(*view_) + " " + deed + ", and nothing comes of it");
+    return view_.has_value();
 }

@@ -1,5 +1,6 @@
 // The view that draws now. It only shows: what it changed or asked would have it drawn again, and so for ever.
 #pragma once
+#include <optional>
 #include <string_view>
 #include "sornmvc/session.h"
 
@@ -10,5 +11,5 @@ public:
     bool forbids(const std::string& deed) const;
 
 private:
-    std::string_view view_{};
+    std::optional<std::string_view> view_{};  // its key, empty if the view was made by hand
 };
