@@ -1,10 +1,12 @@
 // Prices rise under the player's finger: he pays what he has read, or nothing.
-#include <array>
+#include <iterator>
 #include <regex>
 #include <set>
+#include <sstream>
 #include "platform/server_info.h"
 #include "server/tree.h"
 #include "walk_runner.h"
+#include "wire/sections.h"
 
 /// None before he has a character.
 std::int64_t goldIn(const Json& state) {
@@ -13,34 +15,35 @@ std::int64_t goldIn(const Json& state) {
     return user ? server::wholeIn(user->find("cash")) : 0;
 }
 
-/// Those of which he has paid one or several. Each by one, so that nobody becomes too poor. False if there are none.
-static bool raisePrices(Json& value, std::string_view name, std::int64_t paid) {
+/// Raises those of which he has paid one or several: all, or only what state.wire marks as no price. Each by one, so
+/// that nobody becomes too poor. False if there are none.
+static bool raisePrices(Json& value, const Shape::Field& field, std::int64_t paid, bool onlyUnmarked) {
+    if (field.name == "id" || (onlyUnmarked && field.isPrice)) return false;
     const auto price = server::wholeIn(&value);
     const bool isOne = price == paid || (price >= 10 && paid % price == 0);
-    if (value.kind == Json::Kind::number && name != "id" && isOne) return ++value.number > 0;
+    if (value.kind == Json::Kind::number && isOne) return ++value.number > 0;
     bool hasRisen = false;
-    for (std::size_t i = 0; i < value.items.size(); ++i)
-        hasRisen |= raisePrices(value.items[i], value.names.empty() ? name : value.names[i], paid);
+    const auto known = field.shape ? field.shape().fields : std::span<const Shape::Field>();
+    for (std::size_t i = 0; i < value.items.size(); ++i) {
+        const bool isRow = value.names.empty();
+        const auto inner = isRow ? known.end() : std::ranges::find(known, value.names[i], &Shape::Field::name);
+        if (isRow || inner != known.end())
+            hasRisen |= raisePrices(value.items[i], isRow ? field : *inner, paid, onlyUnmarked);
+    }
     return hasRisen;
 }
 
-static bool tells(const Json& reply, const std::string& section, const std::string& name) {
-    return std::ranges::any_of(std::array{"a", "u"}, [&](const char* part) {
-        const Json* sections = reply.find(part);
-        const Json* fields = sections ? sections->find(section) : nullptr;
-        return fields && fields->find(name);
-    });
-}
-
-/// The lines of a walk that raise the prices in all fields of which the reply tells.
-static std::string risesIn(const Json& state, const Json& reply, std::int64_t paid) {
+/// The lines of a walk that raise them in these fields, "shop.list".
+static std::string risesIn(const Json& state, const Texts& fields, std::int64_t paid, bool onlyUnmarked) {
     std::string lines;
-    for (std::size_t i = 0; i < state.items.size(); ++i)
-        for (std::size_t j = 0; j < state.items[i].names.size(); ++j) {
-            const std::string &section = state.names[i], &name = state.items[i].names[j];
-            Json field = state.items[i].items[j];
-            if (section != "user" && tells(reply, section, name) && raisePrices(field, name, paid))
-                lines += "given " + section + "." + name + " " + server::write(field) + "\n";
+    for (const Section& section : sections())
+        for (const Shape::Field& field : section.shape().fields) {
+            const std::string place = std::string(section.name) + "." + std::string(field.name);
+            if (section.name == "user" || std::ranges::count(fields, place) == 0) continue;
+            const Json *kept = state.find(section.name), *known = kept ? kept->find(field.name) : nullptr;
+            Json value = known ? *known : Json();
+            if (raisePrices(value, field, paid, onlyUnmarked))
+                lines += "given " + place + " " + server::write(value) + "\n";
         }
     return lines;
 }
@@ -66,18 +69,21 @@ static std::int64_t pay(Client& client, const std::string& line) {
 }
 
 /// Only what this tap pays may rise: any other new price would stop it, too. Who has no gold is refused, and told all
-/// that the server has looked at.
-static std::optional<std::string> risesFor(Client& client, const std::string& line, std::int64_t paid) {
+/// that the server has looked at. None if the game crashes.
+static std::optional<std::string> fieldsFor(Client& client, const std::string& line) {
     const Copy copy;
     if (!copy.isThis()) return copy.report();
-    const std::string uid = serverinfo().uid;
-    client.game.given(uid, "user.user.cash", server::number(0));  // his client hears nothing of it
-    std::string lines;
+    client.game.given(serverinfo().uid, "user.user.cash", server::number(0));  // his client hears nothing of it
+    std::string fields;
     client.console.overhear = [&](auto&, const engine::HttpAnswer& answer) {
-        lines += risesIn(client.game.stateOf(uid), Json::parse(answer.body).value_or(Json()), paid);
+        const Json reply = Json::parse(answer.body).value_or(Json());
+        for (const char* part : {"a", "u"})
+            if (const Json* sections = reply.find(part))
+                for (std::size_t i = 0; i < sections->names.size(); ++i)
+                    for (const auto& field : sections->items[i].names) fields += sections->names[i] + "." + field + " ";
     };
     pay(client, line);
-    copy.end(lines);
+    copy.end(fields);
 }
 
 /// They rise while his finger is down; once he has read them he taps again. He may also pay for several things, each at
@@ -99,14 +105,31 @@ static std::string payMore(Client& client, const std::string& line, const std::s
            ", without having said so";
 }
 
+/// A price that state.wire doesn't mark: nothing holds his finger back.
+static std::string payUnmarked(Client& client, const std::string& line, const std::string& rises, std::int64_t usual) {
+    client.console.hand.touched = [&] { client.play(rises); };
+    const std::int64_t paid = pay(client, line);
+    if (paid <= 0 || paid == usual) return "";
+    return "\n  it takes " + toText(paid) + " gold, and not " + toText(usual) + ": state.wire lacks a `$` in\n" + rises;
+}
+
 std::string playDearer(Client& client, const std::string& line, std::int64_t usual) {
-    const auto rises = risesFor(client, line, usual);
-    if (!rises) return "\n  without gold the game crashes or hangs, see above";
-    if (rises->empty()) return "";  // a table or a rule says what it costs
-    const Copy copy;
-    if (!copy.isThis())
-        return copy.report().value_or("\n  once prices have risen the game crashes or hangs, see above");
-    const std::string trouble = payMore(client, line, *rises, usual);
-    client.complaints();
-    copy.end(trouble);
+    const auto found = fieldsFor(client, line);
+    if (!found) return "\n  without gold the game crashes or hangs, see above";
+    std::istringstream words(*found);
+    const Texts fields{std::istream_iterator<std::string>(words), {}};
+    const Json state = client.game.stateOf(serverinfo().uid);
+    std::string trouble;
+    for (const auto& [play, onlyUnmarked] : {std::pair{&payMore, false}, {&payUnmarked, true}}) {
+        const std::string rises = risesIn(state, fields, usual, onlyUnmarked);
+        if (rises.empty()) continue;  // a table or a rule says what it costs
+        const Copy copy;
+        if (copy.isThis()) {
+            const std::string fault = play(client, line, rises, usual);
+            client.complaints();
+            copy.end(fault);
+        }
+        trouble += copy.report().value_or("\n  once prices have risen the game crashes or hangs, see above");
+    }
+    return trouble;
 }
