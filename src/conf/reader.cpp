@@ -1,6 +1,7 @@
 #include "conf/reader.h"
 #include <algorithm>
 #include <cstring>
+#include <set>
 
 /// Nearly all cells are short whole numbers.
 bool readCell(std::string_view cell, std::int64_t& to) {
@@ -25,29 +26,41 @@ bool readCell(std::string_view cell, std::string& to) {
 
 /// Cuts what stands before the mark off the cell; all of it when there is none.
 static std::string_view cut(std::string_view& cell, char mark) {
-    std::size_t end = 0;  // most are so short that a search would only begin
-    while (end < cell.size() && cell[end] != mark) ++end;
-    const auto part = cell.substr(0, end);
-    cell.remove_prefix(std::min(end + 1, cell.size()));
-    return part;
+    const char *const from = cell.data(), *const last = from + cell.size(), *end = from;
+    while (end != last && *end != mark) ++end;  // most are so short that a search would only begin
+    cell = {end + (end != last), last};
+    return {from, end};
 }
 
 bool readCell(std::string_view cell, SkillLevel& to) {
     const auto id = cut(cell, '*');
-    return fromText(id, to.id) && fromText(cell, to.lv);
+    return readCell(id, to.id) && readCell(cell, to.lv);
 }
 
 /// kind:id*count@chance. The chance is the server's business.
 bool readCell(std::string_view cell, wire::ItemInfo& to) {
     to.count = 0;  // without an amount
     const auto kind = cut(cell, ':'), id = cut(cell, '*'), count = cut(cell, '@');
-    return fromText(kind, to.kind) && fromText(id.substr(0, id.find('@')), to.id) &&
-           (count.empty() || fromText(count, to.count));
+    return readCell(kind, to.kind) && readCell(id.substr(0, id.find('@')), to.id) &&
+           (count.empty() || readCell(count, to.count));
+}
+
+static void tellSecondTables(const std::string& file, std::string_view text) {
+    std::set<std::string_view> titles;
+    for (int number = 1; !text.empty(); ++number) {
+        const auto end = std::min(text.find('\n'), text.size());
+        const auto line = text.substr(0, end);
+        if (line.starts_with("table ") && !titles.insert(line).second)
+            sornWarn(file + ":" + toText(number) + ": a second " + std::string(line) + " is left out");
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
 }
 
 const std::string& TableFiles::read(const std::string& name) {
     const auto [known, isNew] = texts_.try_emplace(name);
-    if (isNew) known->second = files_.read(name).value_or("");
+    if (!isNew) return known->second;
+    known->second = files_.read(name).value_or("");
+    tellSecondTables(name, known->second);
     return known->second;
 }
 
@@ -66,7 +79,6 @@ TableReader::TableReader(const std::string& file, std::string_view text, std::st
     rest_ = after(title, text_);
     if (rest_.empty()) sornWarn(file_ + ": no table " + std::string(table) + ", it stays empty");
     line_ = cut(rest_, '\n');
-    if (!after(title, rest_).empty()) complain("a second table " + std::string(table) + " is left out");
     for (auto names = line_; !names.empty();) {
         const auto name = cut(names, '\t');
         const auto column = std::ranges::find(columns, name, &Column::name);

@@ -65,7 +65,7 @@ TEST_F(OwnTables, ABadRowIsReportedAndTheOthersCount) {
     EXPECT_EQ(tables.school.size(), 2u);
     EXPECT_EQ(tables.school[2].cash, 0);
     EXPECT_EQ(tables.feast.size(), 0u);
-    EXPECT_EQ(client.complaints(), (Texts{"auto/school.tsv:2: a second table school is left out",
+    EXPECT_EQ(client.complaints(), (Texts{"auto/school.tsv:7: a second table school is left out",
                                           "auto/school.tsv:4: cash cannot be \"much\", the row is left out",
                                           "auto/school.tsv: no school 2, an empty row takes its place",
                                           "auto/feast.tsv: no table feast, it stays empty"}));
