@@ -7,9 +7,9 @@ template <class Row> auto Table<Row>::rows() const -> const Rows& {
         const auto rows = std::make_shared<Rows>();
         rows_ = rows;
         if (make_) *rows = make_(*tables_);
-        else {
-            TableReader reader(file_, files_.read(file_), name_, Row::columns());
-            rows->reserve(reader.size());
+        else if (const TableText* text = files_.find(file_, name_)) {
+            TableReader reader(file_, *text, Row::columns());
+            rows->reserve(text->lines);
             while (reader.next())
                 if (!reader.read(&rows->emplace_back())) rows->pop_back();
         }
