@@ -13,7 +13,7 @@ static Spot state(Player& player) { return player["peacekingdom"]; }
 
 static Spot addFind(Player& player, Id type, Id typeId, const Value& finder) {
     const Spot finds = state(player)["enemy"];
-    const Id id = finds.size() + 1, hp = type == box ? 1 : Id(4'000'000) << 2 * (weakestBoss - typeId);
+    const Id id = finds.nextId(), hp = type == box ? 1 : Id(4'000'000) << 2 * (weakestBoss - typeId);
     return finds.append({{"id", id},
                          {"t", type},
                          {"tid", typeId},
@@ -157,6 +157,22 @@ static void exchange(Player& player) {
     player.grant(row.good);
 }
 
+/// What his comrades have found, in place of what former ones had.
+static void shareFinds(Player& player) {
+    const Spot finds = state(player)["enemy"];
+    const std::string own = player.user()["name"].text();
+    finds.removeIf([&own](const Spot& find) { return find["finder"].text() != own; });
+    player.notes("rebel.hurts").removeIf([&finds](const Spot& hurt) { return !finds.row(hurt["id"]); });
+    const List others = union_::comrades(player);
+    if (others.empty()) return;
+    const auto member = [&others](Id number) { return others[number % std::ssize(others)]; };
+    addFind(player, boss, 6, member(0))["hurt"] = 9'000'000;
+    addFind(player, boss, 4, member(1));
+    addFind(player, box, 1, member(2));
+    finish(player, addFind(player, boss, 5, member(3)), member(4));
+    finish(player, addFind(player, box, 2, member(5)), member(5));
+}
+
 static void begin(Player& player) {
     const Value great{{"type_id", 1}, {"hp", 90'000'000'000}, {"hurt", 21'700'000'000}};
     state(player)["info"] = {{"state", 2},
@@ -169,14 +185,7 @@ static void begin(Player& player) {
                              {"hd_score", activity::lead(player, event, 320)}};
     state(player)["times.num"] = mostExplores;
     activity::hoursOfOthers(player, event);
-    const List others = union_::comrades(player);
-    if (others.empty()) return;
-    const auto member = [&others](Id number) { return others[number % std::ssize(others)]; };
-    addFind(player, boss, 6, member(0))["hurt"] = 9'000'000;
-    addFind(player, boss, 4, member(1));
-    addFind(player, box, 1, member(2));
-    finish(player, addFind(player, boss, 5, member(3)), member(4));
-    finish(player, addFind(player, box, 2, member(5)), member(5));
+    shareFinds(player);
 }
 
 void init(Rules& rules) {
@@ -185,6 +194,9 @@ void init(Rules& rules) {
     rules.hear("anew.338", [](Player& player, Id) {
         state(player).remove();
         begin(player);
+    });
+    rules.hear("union.changed", [](Player& player, Id) {
+        if (player.activity(event)) shareFinds(player);
     });
     rules.holdBack("peacekingdom");
     rules.counts(reward::resource, score, "peacekingdom.info.score");

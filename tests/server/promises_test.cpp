@@ -248,15 +248,26 @@ TEST(Promises, AllHuntersTogetherOpenTheLastBox) {
 TEST(Promises, InAUnionItsMembersTalkAndGiveAndSearch) {
     Account account;
     account.ask("guide.login");
-    const Value state = account.state();
-    std::set<std::string> members;
-    for (const Value& one : state["club"]["clubInfo"]["members"].rows()) members.insert(one.words("name"));
-    for (const Value& line : state["chat"]["club"].rows())
-        EXPECT_TRUE(members.contains(line["user"].words("name"))) << write(line);
-    for (const Value& packet : state["hbhuodong"]["hblist"].rows())
-        EXPECT_TRUE(members.contains(packet.words("name"))) << write(packet);
-    for (const Value& find : state["peacekingdom"]["enemy"].rows())
-        EXPECT_TRUE(members.contains(find.words("finder"))) << write(find);
+    const auto expectMembers = [&account] {
+        const Value state = account.state();
+        std::set<std::string> members;
+        for (const Value& one : state["club"]["clubInfo"]["members"].rows()) members.insert(one.words("name"));
+        EXPECT_GT(members.size(), 5);
+        for (const Value& line : state["chat"]["club"].rows())
+            EXPECT_TRUE(members.contains(line["user"].words("name"))) << write(line);
+        for (const Value& packet : state["hbhuodong"]["hblist"].rows())
+            EXPECT_TRUE(members.contains(packet.words("name"))) << write(packet);
+        for (const Value& find : state["peacekingdom"]["enemy"].rows())
+            EXPECT_TRUE(members.contains(find.words("finder"))) << write(find);
+        EXPECT_GE(state["peacekingdom"]["enemy"].rows().size(), 5);
+    };
+    expectMembers();
+    account.ask("peacekingdom.probe");
+    account.ask("club.delClub", R"({"password":"123456"})");
+    account.second += hour;
+    account.ask("club.clubRand");
+    expectMembers();
+    EXPECT_EQ(account.state()["peacekingdom"]["enemy"].rows().size(), 6) << "his own find stays";
 }
 
 TEST(Promises, OthersTalkWhileHePlays) {
