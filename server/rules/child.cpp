@@ -19,6 +19,12 @@ Spot inState(Player& player, Id id, Id first, Id last) {
     return child;
 }
 
+Id weddingsWith(Player& player, Id family) {
+    return std::ranges::count_if(children(player).rows(), [family](const Spot& child) {
+        return child["state"] == Id{State::huen} && child["spouse.fuid"] == family;
+    });
+}
+
 Value attributes(Id each) { return {{"e1", each}, {"e2", each * 5 / 4}, {"e3", each * 9 / 10}, {"e4", each * 7 / 6}}; }
 
 void educate(Player& player, const Spot& child, const Value& gains) {

@@ -13,5 +13,13 @@ Value attributes(Id each);                                            // a littl
 void educate(Player& player, const Spot& child, const Value& gains);  // they add to his own power, too
 std::string nameFor(Id number, Id sex);
 Spot addChild(Player& player, const Value& traits);  // a newborn, but for these
+Id weddingsWith(Player& player, Id family);
 
 }  // namespace server::child
+
+namespace server::marry {
+
+/// A grown child who has been married into that family for some time.
+Spot addCouple(Player& player, const Value& family, Id number);
+
+}  // namespace server::marry

@@ -1,4 +1,5 @@
 // What players of earlier versions lack. It runs once for everybody, and finds nothing to do for a new one.
+#include "server/rules/children.h"
 #include "server/rules/deeds.h"
 #include "server/rules/servant.h"
 
@@ -42,6 +43,21 @@ static void keepClaims(Player& player) {
     }
 }
 
+/// Relatives told of weddings that had never been. Those for which a family lets children visit are held after all, and
+/// win no race.
+static void countWeddings(Player& player) {
+    const Spot race = player.notes("races.atStart.311");
+    for (const Spot& relative : player["friends.qjlist"].rows()) {
+        Id held = child::weddingsWith(player, relative["uid"]);
+        const Id due = relative["num2"] < child::weddingsForVisits ? 0 : child::weddingsForVisits;
+        for (; held < due; ++held) {
+            const Spot child = marry::addCouple(player, strangerWithUid(relative["uid"]), held);
+            if (race) race["total"] += totalOf(child["ep"]);
+        }
+        relative["num2"] = held;
+    }
+}
+
 void init(Rules& rules) {
     rules.newcomer([](Player& player) {
         recountServants(player);
@@ -50,6 +66,7 @@ void init(Rules& rules) {
         forgetGrowth(player);
     });
     rules.veteran(forgetGrowth, Rules::last);  // whom his power has won is with him by now
+    rules.veteran(countWeddings, Rules::last, "weddings");
 }
 
 }  // namespace server::earlier

@@ -1,4 +1,5 @@
 // The in-laws: a visit a day, and letters that they answer.
+#include "server/rules/children.h"
 #include "server/rules/rank.h"
 
 namespace server::friend_ {
@@ -13,21 +14,18 @@ static Spot askedRelative(Player& player) {
     return relative;
 }
 
-static bool isMarried(const Spot& child) { return child["state"] == wire::SomState::huen; }
-
 /// Later marriages are counted at the wedding.
 static void addRelative(Player& player, Id uid, Id goodwill) {
-    const Id marriages = std::ranges::count_if(
-        player["son.sonList"].rows(), [uid](const Spot& one) { return isMarried(one) && one["spouse.fuid"] == uid; });
+    const Id weddings = child::weddingsWith(player, uid);
     relatives(player).append(
-        rank::cardOf(player, uid).with({{"num", goodwill}, {"num2", marriages}, {"tip", Id(goodwill == 0)}}));
+        rank::cardOf(player, uid).with({{"num", goodwill}, {"num2", weddings}, {"tip", Id(goodwill == 0)}}));
 }
 
 /// A marriage with another family makes it a new relative.
 static void tellRelatives(Player& player) {
     Id power = 0;
     for (const Spot& one : player["son.sonList"].rows()) {
-        if (!isMarried(one)) continue;
+        if (one["state"] != Id{child::State::huen}) continue;
         power += totalOf(one["ep"]);
         const Id family = one["spouse.fuid"];
         if (family != 0 && !relatives(player).find("uid", family)) addRelative(player, family, 0);

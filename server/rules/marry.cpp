@@ -135,26 +135,30 @@ static void withdraw(Player& player) {
     own.update({{"state", Id{State::loser}}, {"tquid", 0}, {"tqcd", {{"next", 0}}}});
 }
 
+static Spot addAdult(Player& player, Id sex, Id honor) {
+    const Id number = children(player).nextId();
+    return child::addChild(player, {{"state", Id{State::loser}},
+                                    {"name", child::nameFor(number, sex)},
+                                    {"sex", sex},
+                                    {"honor", honor},
+                                    {"talent", std::min<Id>(honor, 5)},
+                                    {"mom", number % 6 + 1},
+                                    {"ep", child::attributes(honor * 400 + number * 23)}});
+}
+
+Spot addCouple(Player& player, const Value& family, Id number) {
+    const Spot own = addAdult(player, number % 2 + 1, 7 - number % 6);
+    const Value spouse = childOf(family, 4 * number + 3, 3 - own["sex"], own["honor"]);
+    wed(own, spouse, player.now() - (number + 1) * 9 * day, State::huen);
+    return own;
+}
+
 /// Four unmarried children, three proposals, and a wedding with each of six families. With the first of them there were
 /// as many as a child's visit asks for.
 static void fillFamily(Player& player) {
-    const auto addAdult = [&](Id sex, Id honor) {
-        const Id number = children(player).nextId();
-        return child::addChild(player, {{"state", Id{State::loser}},
-                                        {"name", child::nameFor(number, sex)},
-                                        {"sex", sex},
-                                        {"honor", honor},
-                                        {"talent", std::min<Id>(honor, 5)},
-                                        {"mom", number % 6 + 1},
-                                        {"ep", child::attributes(honor * 400 + number * 23)}});
-    };
-    for (const auto& [sex, honor] : {std::pair(1, 4), {2, 7}, {1, 4}, {2, 3}}) addAdult(sex, honor);
-    for (Id n = 0; n < child::weddingsForVisits + 5; ++n) {
-        const Spot own = addAdult(n % 2 + 1, 7 - n % 6);
-        const Value family = stranger(std::max<Id>(1, n - child::weddingsForVisits + 2));
-        const Value spouse = childOf(family, 4 * n + 3, 3 - own["sex"], own["honor"]);
-        wed(own, spouse, player.now() - (n + 1) * 9 * day, State::huen);
-    }
+    for (const auto& [sex, honor] : {std::pair(1, 4), {2, 7}, {1, 4}, {2, 3}}) addAdult(player, sex, honor);
+    for (Id n = 0; n < child::weddingsForVisits + 5; ++n)
+        addCouple(player, stranger(std::max<Id>(1, n - child::weddingsForVisits + 2)), n);
     player["son.qList"] =
         List{childOf(stranger(7), 21, 2, 4), childOf(stranger(8), 22, 1, 7), childOf(stranger(9), 23, 1, 2)};
     for (const auto& honor : conf().adult.rows()) player.give({{honor.itemid, 2}});

@@ -57,9 +57,9 @@ TEST(Update, HeGetsNothingTwiceAndNothingThatHeHasDeleted) {
 TEST(Update, WhatHeHasReachedCanStillBeClaimed) {
     constexpr Id children = 17, stages = 5, claimedVictories = 1601;
     Returned player;
-    for (int waiting = 12; waiting > 0; --waiting) player.ask("chengjiu.rwd", {{"id", children}});
+    for (int waiting = 16; waiting > 0; --waiting) player.ask("chengjiu.rwd", {{"id", children}});
     EXPECT_EQ(player.ask("chengjiu.rwd", {{"id", children}}).find("s")->number, 0);
-    EXPECT_EQ(player.state()["user"]["user"].whole("cash"), player.saved["user"]["user"].whole("cash") + 180);
+    EXPECT_EQ(player.state()["user"]["user"].whole("cash"), player.saved["user"]["user"].whole("cash") + 400);
 
     const auto& table = conf().achieve.all(stages);
     EXPECT_LE(table[player.claimedOf(stages) - 1].need, claimedVictories);
@@ -99,6 +99,16 @@ TEST(Update, HisServantsCountAsMuchAsNewOnesAndWinNoRace) {
         EXPECT_EQ(letter.words("mcontent").find("名列第1。"), std::string::npos) << letter.words("mcontent");
     }
     EXPECT_TRUE(titles.contains("势力冲榜放榜"));
+}
+
+TEST(Update, HisRelativesCountTheWeddingsThatHisChildrenTellOf) {
+    Returned player;
+    std::map<Id, Id> weddings;
+    for (const Value& child : player.state()["son"]["sonList"].rows()) ++weddings[child["spouse"].whole("fuid")];
+    for (const Value& relative : player.state()["friends"]["qjlist"].rows())
+        EXPECT_EQ(relative.whole("num2"), weddings[relative.whole("uid")]);
+    EXPECT_EQ(weddings[2000501], 10) << "his children may visit them as before";
+    EXPECT_LT(player.ask("huodong.hd311Info")["a"]["cbhuodong"]["myzsShiliRid"].whole("score"), 20000) << "no feat";
 }
 
 TEST(Update, HeIsOfferedWhatIsSoldToday) {
