@@ -102,7 +102,8 @@ void Rules::activity(const Activity& activity) {
         if (entry["showTime"] > player.now()) return;
         const bool beginsAgain = bool(entry["showTime"]);
         if (beginsAgain) player.did("over." + toText(activity.id));
-        const Id start = player.today() - (beginsAgain ? 0 : day), end = start + (activity.days + 2) * day - 1;
+        const Id start = player.today() - (beginsAgain ? 0 : day);
+        const Id end = start + (activity.days + 2) * day - 2;  // the sticks' page names the hour of the next second
         entry = {{"type", activity.type},
                  {"title", activity.title},
                  {"pindex", activity.pindex},

@@ -270,6 +270,14 @@ TEST(Promises, InAUnionItsMembersTalkAndGiveAndSearch) {
     EXPECT_EQ(account.state()["peacekingdom"]["enemy"].rows().size(), 6) << "his own find stays";
 }
 
+TEST(Promises, AnEventEndsInTheSameHourOnEachPage) {
+    Account account;
+    for (const Value& event : account.ask("guide.login")["a"]["huodonglist"]["all"].rows()) {
+        const Id end = event.whole("eTime");  // the fortune sticks' page reads the next second
+        EXPECT_EQ(end / hour, (end + 1) / hour) << write(event);
+    }
+}
+
 TEST(Promises, OthersTalkWhileHePlays) {
     Account account("newcomer");
     const auto lines = [&] { return account.state()["chat"]["sev"].rows().size(); };
