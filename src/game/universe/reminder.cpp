@@ -57,7 +57,9 @@ constexpr Link unionShop{"btnTitle10", capital, openUnionShop, 11};
 struct Reminder {
     std::string_view lines[3];
     const Link* links[2];
+    const Reminder* meanwhile = nullptr;  // as long as the first link's building is shut
 };
+constexpr Reminder dispatchOrdersInShop{{"ZouzheInShop"}, {&shop}};
 /// In the order of the lacks.
 constexpr Reminder reminderList[] = {
     {{"FightFailedTypeTitle1", "FightFailedTypeTitle2", "FightFailedTypeTitle3"}, {&recruit, &servants}},
@@ -71,7 +73,7 @@ constexpr Reminder reminderList[] = {
     {{"JueWeiItem1NotEnoughtTypeTitle1", "JueWeiItem1NotEnoughtTypeTitle2", "JueWeiItem1NotEnoughtTypeTitle3"},
      {&battlefield}},
     {{"JueWeiItem2NotEnoughtTypeTitle1", "JueWeiItem1NotEnoughtTypeTitle2"}, {&synthesis}},
-    {{"ZouzheNotEnoughtTypeTitle"}, {&unionShop}}};
+    {{"ZouzheNotEnoughtTypeTitle"}, {&unionShop}, &dispatchOrdersInShop}};
 
 /// The refusals of the server that mean a lack.
 constexpr struct {
@@ -91,9 +93,16 @@ private:
     void offer(const Node& button, const Link* link);
 };
 
+const SysFunc* whyShut(const Link& link) { return proxy<UniverseProxy>().getClosed(link.building); }
+
+const Reminder& reminderOf(Id lack) {
+    const Reminder& reminder = reminderList[lack > 0 && lack < std::ssize(reminderList) ? lack : fightFailed];
+    return reminder.meanwhile && whyShut(*reminder.links[0]) ? *reminder.meanwhile : reminder;
+}
+
 FailedReminderView::FailedReminderView(Id lack) : Dialog("fight.fightFailedPrompt") {
     closeOn("HIT");
-    const Reminder& reminder = reminderList[lack > 0 && lack < std::ssize(reminderList) ? lack : fightFailed];
+    const Reminder& reminder = reminderOf(lack);
     greetAsSteward(at("steward"));
     feel(at("steward"), "sorry");
     say(reminder);
@@ -122,7 +131,7 @@ void FailedReminderView::offer(const Node& button, const Link* link) {
     if (!link) return;
     button.at("t").text(lang("universe.reminder." + toText(link->title)));
     button.onTap([this, link] {
-        if (const auto* closed = proxy<UniverseProxy>().getClosed(link->building)) return tip(closed->row.errmsg);
+        if (const auto* closed = whyShut(*link)) return tip(closed->row.errmsg);
         PanelUI::close();
         if (link->page) {
             session().hideAll();

@@ -92,8 +92,10 @@ TEST(Reminders, ClearTheStageUnlessTheyLeadToTheEstate) {
 
 TEST(Reminders, DontLeadToWhatIsStillShut) {
     Client client(Client::newcomer);
-    client.play("do showReminder " + toText(Id(zouzheNotEnough)) + "\ntap btnNode/btn1\nsees 官居正七品*");
+    client.play("do showReminder " + toText(Id(yanWuLingNotEnough)) + "\ntap btnNode/btn1\nsees 官居从七品*");
     EXPECT_TRUE(failedReminderView.isShown());
+    client.play("tap closeBtn\ndo showReminder " + toText(Id(zouzheNotEnough)) + "\ntap 前往商店\nwait 1");
+    EXPECT_EQ(walk::topView(), "game.shop.ShopView");
 }
 
 TEST(Reminders, EveryLinkEndsOnItsScreenAndHeFindsBack) {
