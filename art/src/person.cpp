@@ -74,14 +74,7 @@ void strikePose(Person& who, const Values& look) {
     who.turn = look.number("turn", who.turn);
 }
 
-/// What a line says takes the place of what the number has made of somebody.
-void dressUp(Person& who, const Values& look) {
-    static const std::vector<std::string> hats = {"gauze", "cloth", "crown",  "helmet", "knot", "straw", "band", "fur",
-                                                  "tall",  "cap",   "turban", "tassel", "bald", "wild",  "beads"},
-                                          beards = {"none", "moustache", "goatee", "three", "full", "bushy"};
-    const auto among = [&](const auto& names, const char* key) {
-        return std::ranges::find(names, look.text(key)) - names.begin();
-    };
+void takeColours(Person& who, const Values& look) {
     for (const auto& [key, colour] : {std::pair{"robe", &who.robe},
                                       {"trim", &who.trim},
                                       {"lining", &who.lining},
@@ -93,10 +86,9 @@ void dressUp(Person& who, const Values& look) {
                                       {"scarf", &who.scarf},
                                       {"mask", &who.mask}})
         if (look.has(key)) *colour = rgb(std::stoul(look.text(key), nullptr, 16));
-    if (look.has("as")) who.trade = trades.at(look.text("as"));
-    if (look.has("hat")) who.hat = static_cast<Hat>(among(hats, "hat"));
-    if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
-    who.hatted |= look.has("hat");
+}
+
+void takeMeasures(Person& who, const Values& look) {
     for (const auto& [key, value] : {std::pair{"build", &who.build},
                                      {"smile", &who.smile},
                                      {"jaw", &who.jaw},
@@ -110,6 +102,22 @@ void dressUp(Person& who, const Values& look) {
                                      {"low", &who.low},
                                      {"lashes", &who.lashes}})
         *value = look.number(key, *value);
+}
+
+/// What a line says takes the place of what the number has made of somebody.
+void dressUp(Person& who, const Values& look) {
+    static const std::vector<std::string> hats = {"gauze", "cloth", "crown",  "helmet", "knot", "straw", "band", "fur",
+                                                  "tall",  "cap",   "turban", "tassel", "bald", "wild",  "beads"},
+                                          beards = {"none", "moustache", "goatee", "three", "full", "bushy"};
+    const auto among = [&](const auto& names, const char* key) {
+        return std::ranges::find(names, look.text(key)) - names.begin();
+    };
+    takeColours(who, look);
+    takeMeasures(who, look);
+    if (look.has("as")) who.trade = trades.at(look.text("as"));
+    if (look.has("hat")) who.hat = static_cast<Hat>(among(hats, "hat"));
+    if (look.has("beard")) who.beard = static_cast<Beard>(among(beards, "beard"));
+    who.hatted |= look.has("hat");
     who.hairStyle = look.whole("bun", who.hairStyle);
     who.fringe = look.whole("fringe", who.fringe);
     who.title = look.whole("title", who.title);

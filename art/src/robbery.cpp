@@ -37,54 +37,51 @@ static void limb(Canvas& canvas, Point from, Point to, Colour cloth) {
     canvas.line(line, cloth, 25);
 }
 
+static void faceInDust(Canvas& canvas, Point at, double degrees, const Values& who) {
+    const auto draw = [&] { paintPart(canvas, head, {-65, -70, 130, 118}, 1, who); };
+    canvas.at(at, 1, draw, degrees);
+}
+
+static void tangle(Canvas& canvas) {
+    dustPuffs(canvas, {{90, 130}, {130, 96}, {180, 82}, {232, 94}, {272, 130}, {180, 130}}, 42);
+    limb(canvas, {120, 130}, {64, 84}, jade);
+    drawFist(canvas, {60, 76}, skin, -40);
+    canvas.at(
+        {48, 64}, 1,
+        [&] {
+            paintPart(canvas, club, {-44, -60, 88, 88}, 1, {});
+        },
+        -70);
+    limb(canvas, {240, 120}, {300, 78}, indigo);
+    drawFist(canvas, {306, 72}, skin, 50);
+    faceInDust(canvas, {132, 82}, -24, {{"no", "61"}, {"as", "rogue"}});
+    faceInDust(canvas, {226, 84}, 20, {{"no", "9"}, {"as", "scholar"}});
+    limb(canvas, {270, 180}, {318, 162}, wood);
+    canvas.draw(path("M-8 -16 H14 Q18 0 32 4 Q36 16 24 16 H-8 Z").moved(314, 154), {woodDeep.light(0.2), woodDeep}, 2);
+    dustPuffs(canvas,
+              {{60, 178},
+               {100, 160},
+               {150, 152},
+               {200, 156},
+               {250, 158},
+               {292, 184},
+               {84, 206},
+               {130, 204},
+               {180, 204},
+               {230, 208},
+               {266, 214}},
+              36);
+    drawSymbol(canvas, "冠", {190, 26}, 46);
+    for (const Point star : {Point{30, 96}, {340, 112}, {252, 26}})
+        canvas.draw(petals(star, 5, 5, 13, star.x), {goldLight, gold}, 1.4);
+}
+
 /// Two who are at each other: nobody can tell whose foot is whose. In the second picture they have turned over.
 void brawl(Canvas& canvas, const Values& values) {
-    const bool isTurned = values.has("turned");
-    const auto face = [&](Point at, double degrees, const char* number, const char* trade) {
-        canvas.at(
-            at, 1,
-            [&] {
-                paintPart(canvas, head, {-65, -70, 130, 118}, 1, {{"no", number}, {"as", trade}});
-            },
-            degrees);
-    };
-    const auto fight = [&] {
-        dustPuffs(canvas, {{90, 130}, {130, 96}, {180, 82}, {232, 94}, {272, 130}, {180, 130}}, 42);
-        limb(canvas, {120, 130}, {64, 84}, jade);
-        drawFist(canvas, {60, 76}, skin, -40);
-        canvas.at(
-            {48, 64}, 1,
-            [&] {
-                paintPart(canvas, club, {-44, -60, 88, 88}, 1, {});
-            },
-            -70);
-        limb(canvas, {240, 120}, {300, 78}, indigo);
-        drawFist(canvas, {306, 72}, skin, 50);
-        face({132, 82}, -24, "61", "rogue");
-        face({226, 84}, 20, "9", "scholar");
-        limb(canvas, {270, 180}, {318, 162}, wood);
-        canvas.draw(path("M-8 -16 H14 Q18 0 32 4 Q36 16 24 16 H-8 Z").moved(314, 154), {woodDeep.light(0.2), woodDeep},
-                    2);
-        dustPuffs(canvas,
-                  {{60, 178},
-                   {100, 160},
-                   {150, 152},
-                   {200, 156},
-                   {250, 158},
-                   {292, 184},
-                   {84, 206},
-                   {130, 204},
-                   {180, 204},
-                   {230, 208},
-                   {266, 214}},
-                  36);
-        drawSymbol(canvas, "冠", {190, 26}, 46);
-        for (const Point star : {Point{30, 96}, {340, 112}, {252, 26}})
-            canvas.draw(petals(star, 5, 5, 13, star.x), {goldLight, gold}, 1.4);
-    };
+    const auto draw = [&] { tangle(canvas); };
     canvas.at({0, 30}, 1, [&] {
-        if (isTurned) canvas.mirror(canvas.width() / 2, fight);
-        else fight();
+        if (values.has("turned")) canvas.mirror(canvas.width() / 2, draw);
+        else draw();
     });
 }
 
