@@ -52,6 +52,7 @@ private:
     static bool isKnown() { return phase() >= preselection && phase() <= results; }
 
     void updateState() {
+        at("plate").visible(isKnown());
         if (!isKnown()) return;
         const bool isOpen = phase() >= contest;
         at("content").text(lang(term().heading));

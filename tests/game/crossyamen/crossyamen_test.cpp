@@ -30,6 +30,7 @@ TEST(Crossyamen, TheEndOfAPhaseIsToldOnceAndThatOfTheResultsNever) {
         setClock(client);
         client.show(crossyamen::crossYamenDetail);
         EXPECT_EQ(client.read("content_0"), "") << "of none";
+        EXPECT_FALSE(client.sees("plate"));
         crossyamen::crossYamenDetail.hide();
         hall().activityInfo = {.showTime = 1003};
         tell(client, R"({"hdinfo":{"yueTime":{"cd":{"next":1003,"label":"pre"}},"hd_status":)" + toText(phase) + "}}");
