@@ -8,6 +8,21 @@
 #include "engine/notes.h"
 #include "server/stand_in.h"
 
+/// Whoever ends this process loses nothing.
+static void saveAtTheEnd(server::StandIn& game, std::mutex& one) {
+    sigset_t endings;
+    sigemptyset(&endings);
+    for (const int number : {SIGINT, SIGTERM}) sigaddset(&endings, number);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // for all threads from here on
+    std::thread([&game, &one, endings] {
+        int heard = 0;
+        sigwait(&endings, &heard);
+        const std::lock_guard lock(one);
+        game.saveLate();
+        std::_Exit(0);  // idle connections would hold it for seconds
+    }).detach();
+}
+
 int main(int count, char** arguments) try {
     const std::string folder = count > 1 ? arguments[1] : engine::notesFolder("velk") / "players";
     const std::string port = count > 2 ? arguments[2] : "8330";
@@ -26,17 +41,7 @@ int main(int count, char** arguments) try {
         response.set_content(game.answer({request.path, request.body, {request.params.begin(), request.params.end()}}),
                              "application/json");
     };
-    sigset_t endings;
-    sigemptyset(&endings);
-    for (const int number : {SIGINT, SIGTERM}) sigaddset(&endings, number);
-    pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // for all threads from here on
-    std::thread([&] {
-        int heard = 0;
-        sigwait(&endings, &heard);
-        const std::lock_guard lock(one);
-        game.saveLate();
-        std::_Exit(0);  // idle connections would hold it for seconds
-    }).detach();
+    saveAtTheEnd(game, one);
 
     httplib::Server server;
     server.set_socket_options([](socket_t socket) {  // the library's own would let a second server share the port

@@ -125,6 +125,20 @@ void snowOnRoof(Canvas& canvas, double ridge, double eaves, double height) {
     });
 }
 
+void layTiles(Canvas& canvas, double ridge, double eaves, double height, Colour colour) {
+    const int tiles = static_cast<int>(eaves / 7);
+    for (int i = -tiles; i <= tiles; ++i) {
+        const double part = double(i) / tiles, low = part * eaves, high = part * ridge;
+        const Shape course = Shape()
+                                 .move({high, -height})
+                                 .curve({high + (low - high) * 0.3, -height * 0.5},
+                                        {high + (low - high) * 0.6, -height * 0.2}, {low, 6});
+        canvas.line(course, colour.dark(0.55).fade(0.65), 2);
+        canvas.line(course.moved(-1.6, 0), colour.light(0.5).fade(0.45), 1);
+    }
+    canvas.fill(rect({-eaves, -height, 2 * eaves, height * 0.3}), {rgb(0xffffff, 0.14), rgb(0xffffff, 0)});
+}
+
 }  // namespace
 
 void drawRoof(Canvas& canvas, double ridge, double eaves, double height, Colour colour) {
@@ -138,19 +152,7 @@ void drawRoof(Canvas& canvas, double ridge, double eaves, double height, Colour 
                                       .curve({eaves * 0.8, 2}, {eaves * 0.6, 3}, {0, 4}),
                                   0);
     canvas.draw(slope, {colour.light(0.28), colour.dark(0.34)}, 2);
-    canvas.within(slope, [&] {
-        const int tiles = static_cast<int>(eaves / 7);
-        for (int i = -tiles; i <= tiles; ++i) {
-            const double part = double(i) / tiles, low = part * eaves, high = part * ridge;
-            const Shape course = Shape()
-                                     .move({high, -height})
-                                     .curve({high + (low - high) * 0.3, -height * 0.5},
-                                            {high + (low - high) * 0.6, -height * 0.2}, {low, 6});
-            canvas.line(course, colour.dark(0.55).fade(0.65), 2);
-            canvas.line(course.moved(-1.6, 0), colour.light(0.5).fade(0.45), 1);
-        }
-        canvas.fill(rect({-eaves, -height, 2 * eaves, height * 0.3}), {rgb(0xffffff, 0.14), rgb(0xffffff, 0)});
-    });
+    canvas.within(slope, [&] { layTiles(canvas, ridge, eaves, height, colour); });
     canvas.bothSides(0, [&] {
         const Shape edge = Shape()
                                .move({ridge, -height})

@@ -201,34 +201,37 @@ static void seaApe(Canvas& canvas) {
     fangs(canvas, {{226, 206}, {294, 206}}, 26, 6);
 }
 
+static void batWing(Canvas& canvas, Colour fur) {
+    const Colour skinOfWing = rgb(0xc8482a);
+    const Shape wing =
+        path("M226 220 Q170 110 60 60 Q46 40 34 54 Q10 130 14 250 Q60 236 76 318 Q120 274 142 356 Q170 306 214 330 Z");
+    canvas.draw(wing, {skinOfWing.light(0.1), rgb(0x5a1420)}, 3);
+    canvas.within(wing, [&] {
+        canvas.glow({40, 260}, 110, rgb(0xffc050, 0.9));
+        canvas.glow({120, 350}, 100, rgb(0xffc050, 0.9));
+        canvas.line(path("M130 140 Q110 220 120 300 M100 130 Q60 180 50 240 M170 200 Q170 260 184 320"),
+                    rgb(0x5a1420, 0.5), 3);
+    });
+    for (const Limb& finger :
+         {Limb{{56, 62, 9}, {24, 150, 6}, {14, 250, 2}}, Limb{{56, 62, 8}, {70, 190, 6}, {76, 318, 2}},
+          Limb{{56, 62, 8}, {116, 200, 6}, {142, 356, 2}}})
+        drawLimb(canvas, finger, fur);
+    drawLimb(canvas, {{226, 226, 17}, {150, 120, 13}, {56, 62, 11}}, fur, Hide::fur);
+    drawSpike(canvas, {54, 56}, {36, 22}, 8, bone);
+    for (const Point& ember : {Point{14, 250}, {76, 318}, {142, 356}}) {
+        canvas.glow(ember, 34, rgb(0xffb040, 0.9));
+        canvas.fill(path("M0 16 Q-16 6 -6 -8 Q0 -2 4 -26 Q18 0 0 16 Z").moved(ember.x, ember.y), {snow, amber});
+    }
+    drawLimb(canvas, {{236, 370, 13}, {226, 404, 9}}, fur);
+    for (const double x : {-12., 0., 12.}) drawSpike(canvas, {226 + x / 2, 406}, {222 + x, 434}, 5, bone);
+}
+
 /// It hangs in its own smoke; the ground below is warm.
 static void fireBat(Canvas& canvas) {
     ownShadow(canvas, 150, 490);
-    const Colour fur = rgb(0x5c3450), skinOfWing = rgb(0xc8482a);
+    const Colour fur = rgb(0x5c3450);
     canvas.glow({260, 250}, 250, rgb(0xff9030, 0.5));
-    canvas.bothSides(260, [&] {
-        const Shape wing = path(
-            "M226 220 Q170 110 60 60 Q46 40 34 54 Q10 130 14 250 Q60 236 76 318 Q120 274 142 356 Q170 306 214 330 Z");
-        canvas.draw(wing, {skinOfWing.light(0.1), rgb(0x5a1420)}, 3);
-        canvas.within(wing, [&] {
-            canvas.glow({40, 260}, 110, rgb(0xffc050, 0.9));
-            canvas.glow({120, 350}, 100, rgb(0xffc050, 0.9));
-            canvas.line(path("M130 140 Q110 220 120 300 M100 130 Q60 180 50 240 M170 200 Q170 260 184 320"),
-                        rgb(0x5a1420, 0.5), 3);
-        });
-        for (const Limb& finger :
-             {Limb{{56, 62, 9}, {24, 150, 6}, {14, 250, 2}}, Limb{{56, 62, 8}, {70, 190, 6}, {76, 318, 2}},
-              Limb{{56, 62, 8}, {116, 200, 6}, {142, 356, 2}}})
-            drawLimb(canvas, finger, fur);
-        drawLimb(canvas, {{226, 226, 17}, {150, 120, 13}, {56, 62, 11}}, fur, Hide::fur);
-        drawSpike(canvas, {54, 56}, {36, 22}, 8, bone);
-        for (const Point& ember : {Point{14, 250}, {76, 318}, {142, 356}}) {
-            canvas.glow(ember, 34, rgb(0xffb040, 0.9));
-            canvas.fill(path("M0 16 Q-16 6 -6 -8 Q0 -2 4 -26 Q18 0 0 16 Z").moved(ember.x, ember.y), {snow, amber});
-        }
-        drawLimb(canvas, {{236, 370, 13}, {226, 404, 9}}, fur);
-        for (const double x : {-12., 0., 12.}) drawSpike(canvas, {226 + x / 2, 406}, {222 + x, 434}, 5, bone);
-    });
+    canvas.bothSides(260, [&] { batWing(canvas, fur); });
     drawLimb(canvas, {{260, 230, 58}, {260, 300, 62}, {260, 372, 30}}, fur, Hide::fur);
     drawLimb(canvas, {{260, 262, 34}, {260, 310, 34}}, rgb(0xb06a58), Hide::fur);
     canvas.bothSides(260, [&] {

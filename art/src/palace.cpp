@@ -44,6 +44,20 @@ void palaceGround(Canvas& canvas, const Values&) {
     drawBlossomTree(canvas, {385, 2030}, 190, rose, 3);
 }
 
+static void dragonHead(Canvas& canvas) {
+    canvas.line(path("M2 -24 Q14 -48 42 -50 M20 -42 L24 -58 M-54 -6 Q-74 0 -80 -18 M-44 14 Q-60 22 -58 38"), amberDeep,
+                5);
+    canvas.draw(path("M14 -24 Q42 -26 54 -40 Q54 -24 44 -14 Q56 -14 66 -22 Q60 -4 46 0 Q58 6 68 4 Q52 20 22 18 Z"),
+                {lacquer.light(0.2), lacquer}, 1.2);
+    canvas.draw(path("M30 -20 Q8 -36 -12 -24 Q-22 -28 -30 -18 Q-46 -22 -58 -10 Q-62 0 -50 2 L-30 3 Q-20 6 -27 10 "
+                     "L-48 14 Q-40 24 -18 20 Q8 24 30 14 Z"),
+                {goldLight, gold}, 1.6);
+    canvas.draw(path("M-50 2 L-47 9 L-44 2 Z M-40 3 L-37 9 L-34 3 Z"), snow, 0.8);
+    canvas.draw(circle({-10, -12}, 7), snow, 1.2);
+    canvas.fill(circle({-12, -11}, 3.6), lacquerDeep);
+    canvas.fill(circle({-50, -8}, 2.4), amberDeep);
+}
+
 /// A dragon that chases its pearl in a ring.
 void coiledDragon(Canvas& canvas, const Values&) {
     constexpr int scales = 70;
@@ -69,21 +83,7 @@ void coiledDragon(Canvas& canvas, const Values&) {
         allAlong(400, [&](Point at, double size) { canvas.fill(circle(at, size + 2), amberDeep); });
         allAlong(400, [&](Point at, double size) { canvas.fill(circle(at, size), gold); });
         allAlong(scales, [&](Point at, double size) { canvas.line(circle(at, size * 0.45), amber, 1.4); });
-        canvas.at(along(0), 1.3, [&] {
-            canvas.line(path("M2 -24 Q14 -48 42 -50 M20 -42 L24 -58 M-54 -6 Q-74 0 -80 -18 M-44 14 Q-60 22 -58 38"),
-                        amberDeep, 5);
-            canvas.draw(
-                path("M14 -24 Q42 -26 54 -40 Q54 -24 44 -14 Q56 -14 66 -22 Q60 -4 46 0 Q58 6 68 4 Q52 20 22 18 Z"),
-                {lacquer.light(0.2), lacquer}, 1.2);
-            canvas.draw(
-                path("M30 -20 Q8 -36 -12 -24 Q-22 -28 -30 -18 Q-46 -22 -58 -10 Q-62 0 -50 2 L-30 3 Q-20 6 -27 10 "
-                     "L-48 14 Q-40 24 -18 20 Q8 24 30 14 Z"),
-                {goldLight, gold}, 1.6);
-            canvas.draw(path("M-50 2 L-47 9 L-44 2 Z M-40 3 L-37 9 L-34 3 Z"), snow, 0.8);
-            canvas.draw(circle({-10, -12}, 7), snow, 1.2);
-            canvas.fill(circle({-12, -11}, 3.6), lacquerDeep);
-            canvas.fill(circle({-50, -8}, 2.4), amberDeep);
-        });
+        canvas.at(along(0), 1.3, [&] { dragonHead(canvas); });
         canvas.draw(circle(along(-0.13), 15), {snow, rose}, 1);
     };
     canvas.at(canvas.all().middle(), canvas.width() / 460, draw, aside);
