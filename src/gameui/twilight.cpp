@@ -18,7 +18,6 @@ struct Light : Proxy {
     Node waiting;  // of one that has come meanwhile,
     Node left;     // and of one that has gone
     Node newest;   // of those that stay
-    Node behind;   // the last look of a screen behind that one
     Node veil;
     Node window;  // of the overlay, that has gone last
     std::function<bool()> isDue = [] { return false; };
@@ -66,7 +65,8 @@ void holdDark(const Node& dark) { proxy<Light>().held = dark; }
 void closeDark(const Node& dark) {
     auto& light = proxy<Light>();
     light.closing = dark;
-    if (light.behind.parent() == dark.parent()) fadeAway(light.behind);  // it will be seen
+    for (const Node& look : dark.parent().children())  // of a screen behind it, which will be seen
+        if (look.name() == twilight && look != dark) fadeAway(look);
     if (dark == light.newest) light.newest = {};
     if (dark != light.held && !light.isDue()) dark.stopActions().run(engine::fadeOut(seconds));
 }
@@ -82,10 +82,7 @@ static Node lendDark(float opacity) {
 }
 
 void leaveBehind(const Node& body) {
-    auto& light = proxy<Light>();
-    if (!light.newest) return;
-    light.behind = light.newest.parent().add(engine::lastLook(body)).order(-2);
-    fadeAway(light.behind, seconds);
+    if (const Node dark = proxy<Light>().newest) fadeAway(dark.parent().add(engine::lastLook(body)).order(-2), seconds);
 }
 
 void leaveDark(const Node& dark, const Node& body, bool isInFront) {
