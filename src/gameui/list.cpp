@@ -124,8 +124,8 @@ std::optional<std::size_t> RowArea::closeGap(std::size_t gone) {
 }
 
 /// Those behind rows that have gone move up.
-void RowArea::show(std::size_t count) {
-    const std::size_t gone = count < count_ ? count_ - count : count == count_ ? 1 : 0;
+void RowArea::show(std::size_t count, bool areSame) {
+    const std::size_t gone = count < count_ ? count_ - count : count == count_ && !areSame ? 1 : 0;
     const float offset = area_.offset(), height = sheet_.size().h;
     const bool isKnown = count_ > 0;
     count_ = count;

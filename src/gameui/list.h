@@ -1,5 +1,8 @@
 // Lists of any length: only the rows in view exist, and a row that leaves serves the next one that comes.
 #pragma once
+#include <algorithm>
+#include <concepts>
+#include <cstdint>
 #include <deque>
 #include "engine/list.h"
 #include "gameui/build.h"
@@ -16,7 +19,8 @@ public:
 protected:
     using Fill = std::function<void(const Node& box, std::size_t row)>;
     RowArea(const Node& area, std::string_view layout, Fill fill);
-    void show(std::size_t count);  // all of them anew; the list stays where it was scrolled to
+    /// All of them anew; the list stays where it was scrolled to. Are they about the same things as before?
+    void show(std::size_t count, bool areSame);
 
     const Layout& layout_;
     Handlers events_{};  // of the rows
@@ -71,9 +75,17 @@ List<T>::List(const Place& place, std::string_view path, std::string_view layout
           else fill(box, data_[row], row);
       }) {}
 
+/// Whether two rows are about one thing, as far as their data tells.
+template <class T> bool isSameThing(const T& one, const T& other) {
+    if constexpr (std::equality_comparable<T>) return one == other;
+    else if constexpr (requires { std::int64_t{one.id}; }) return one.id != 0 && one.id == other.id;
+    else return false;
+}
+
 template <class T> void List<T>::show(std::vector<T> data) {
+    const bool areSame = std::ranges::equal(data_, data, isSameThing<T>);
     data_ = std::move(data);
-    RowArea::show(data_.size());
+    RowArea::show(data_.size(), areSame);
 }
 
 template <class T> template <class F> void List<T>::on(std::string_view event, F listener) {

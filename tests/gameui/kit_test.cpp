@@ -15,6 +15,8 @@
 TEST_F(Kit, AListBuildsOnlyWhatIsInView) {
     ListView& view = showList(1000);
     EXPECT_EQ(view.fills, 7) << "600 high, 100 a row: the last one begins at the edge";
+    view.rows.show(view.rows.data());
+    EXPECT_EQ(view.fills, 14) << "once more each";
     view.rows.area().to(150);
     client.wait(0.1);
     view.fills = 0;
