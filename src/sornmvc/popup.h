@@ -6,7 +6,8 @@ inline constexpr View<> popupView{"sornmvc.popup.PopupView"};  // the overlay it
 
 struct PopupProxy : Proxy {
     Signal<> upTip, upPopup, upNewPopup;
-    Signal<> upWaiting;  // the sign that the server is at work comes or goes
+    Signal<> upWaiting;   // the sign that the server is at work comes or goes
+    Signal<> upQuestion;  // a view asks: what floats makes way, for the player is to read it
 
     std::string tipMessage, popupMessage, newPopupMessage;
     Buttons popupVos, newPopupVos;

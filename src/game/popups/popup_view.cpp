@@ -4,12 +4,14 @@
 #include <sstream>
 #include "conf/reward_kinds.h"
 #include "engine/action.h"
+#include "gameui/dialog.h"
 #include "gameui/early_tap.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
 #include "gameui/pictures.h"
 #include "gameui/rich_text.h"
 #include "gameui/twilight.h"
+#include "sornmvc/here.h"
 #include "sornmvc/popup.h"
 #include "sornmvc/process.h"
 #include "sornmvc/stage.h"
@@ -32,6 +34,7 @@ PopupView::PopupView() : all_(stage().top.add(group()).place(0, 0)) {
     listen(popups.upPopup, [&, this] { upPopup(popups_, popups.popupMessage, popups.popupVos); });
     listen(popups.upNewPopup, [&, this] { upNewPopup(popups.newPopupMessage, popups.newPopupVos); });
     listen(popups.upWaiting, [&, this] { upWaiting(popups.isWaiting()); });
+    listen(popups.upQuestion, [this] { makeWay(); });
     auto& more = proxy<GamePopupProxy>();
     listen(more.showKa, [this](double seconds) { showKa(seconds); });
     listen(more.showUrgent, [this](const auto& text, const auto& buttons) { upPopup(urgent_, text, buttons); });
@@ -52,6 +55,8 @@ PopupView::PopupView() : all_(stage().top.add(group()).place(0, 0)) {
 // ---- messages
 
 bool PopupView::isAsking() const {
+    const auto* const view = dynamic_cast<const PanelUI*>(frontView());
+    if (view && view->asks()) return true;
     const auto isOpen = [](const Node& window) { return window.name() != twilight; };
     return std::ranges::any_of(std::array{popups_, urgent_, leaving_},
                                [&](const Node& layer) { return std::ranges::any_of(layer.children(), isOpen); });
@@ -72,7 +77,9 @@ void PopupView::upTip(const std::string& message) const {
     box.run(engine::inTurn({engine::wait(1), engine::fadeOut(0.5), engine::remove()}));
 }
 
-/// Nothing behind the window takes a touch until it has gone. What floats makes way for it: the player is to read it.
+void PopupView::makeWay() const { tips_.stopActions().run(engine::moveTo(0.2, aboveWindows)); }
+
+/// Nothing behind the window takes a touch until it has gone.
 Node PopupView::openWindow(const Node& layer, std::string_view layout) const {
     const Node box = layer.add(group()).place(0, 0);
     swallow(box);
@@ -81,7 +88,7 @@ Node PopupView::openWindow(const Node& layer, std::string_view layout) const {
     awaitNewTap();
     openDialogAction(window.opacity(1), 0.6f, 0.3);
     window.run(engine::fadeIn(0.15));
-    tips_.stopActions().run(engine::moveTo(0.2, aboveWindows));
+    makeWay();
     return window;
 }
 

@@ -34,6 +34,7 @@ private:
     Node layer() const;
     Node addFloating(Point place) const;
     bool isAsking() const;
+    void makeWay() const;
     Node openWindow(const Node& layer, std::string_view layout) const;
     void upTip(const std::string& message) const;
     void upPopup(const Node& layer, const std::string& message, const Buttons& buttons) const;

@@ -1,5 +1,6 @@
 #include "game/popups/popups.h"
 #include "client.h"
+#include "game/government/government.h"
 #include "game/taofa/taofa.h"
 #include "gameui/twilight.h"
 #include "sornmvc/stage.h"
@@ -36,18 +37,25 @@ TEST(Popups, TheUpperOneIsAnsweredFirst) {
 TEST(Popups, WhatFloatsMakesWayForAQuestion) {
     Client client;
     const auto heightOf = [](const char* what) { return walk::middleOf(walk::Sight().find({what}).at(0)).y; };
-    tip("早");
-    floatThese({{.kind = 10, .id = 1, .count = 3}});
-    popup("question", {{"yes"}, {"no"}});
-    client.wait(0.35);
-    floatThese({{.kind = 10, .id = 1, .count = 4}});
-    client.wait(0.05);
-    const float edge = heightOf("question") + 100;
-    for (const char* what : {"早", "+3", "+4"}) EXPECT_GT(heightOf(what), edge) << what;
-    client.tap("yes");
-    client.wait(2);
-    tip("晚");
-    EXPECT_LT(heightOf("晚"), edge) << "nobody asks any longer";
+    const std::function<void()> questions[] = {[] {
+                                                   popup("question", {{"确定"}, {"no"}});
+                                               },
+                                               [] { game::government::showGovernmentMessageView("question", [] {}); }};
+    for (const auto& ask : questions) {
+        tip("早");
+        floatThese({{.kind = 10, .id = 1, .count = 3}});
+        ask();
+        client.wait(0.35);
+        floatThese({{.kind = 10, .id = 1, .count = 4}});
+        client.wait(0.05);
+        const float edge = heightOf("question") + 100;
+        for (const char* what : {"早", "+3", "+4"}) EXPECT_GT(heightOf(what), edge) << what;
+        client.tap("确定");
+        client.wait(2);
+        tip("晚");
+        EXPECT_LT(heightOf("晚"), edge) << "nobody asks any longer";
+        client.wait(2);
+    }
 }
 
 TEST(Popups, OfAnAnsweredQuestionNothingLiesOverTheNextScreen) {
