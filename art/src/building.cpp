@@ -179,8 +179,10 @@ void drawPavilion(Canvas& canvas, double width, double height, Colour roof, int 
         for (const double x : {-half + 6, -half * 0.38, half * 0.38, half - 6})
             canvas.draw(rect({x - 4, -height, 8, height}, 1), {lacquer.light(0.25), lacquer.dark(0.4), Fill::across},
                         1.2);
-        for (const double y : {-20.0, -8.0})
-            canvas.line(Shape().move({-half + 4, y}).line({half - 4, y}), lacquer.light(0.1), 3);
+        canvas.bothSides(0, [&] {  // the steps lead in between
+            for (const double y : {-20.0, -8.0})
+                canvas.line(Shape().move({half * 0.38, y}).line({half - 4, y}), lacquer.light(0.1), 3);
+        });
         brackets(canvas, half - 2, -height);
     });
     double y = -12 - height;
