@@ -54,12 +54,15 @@ constexpr Link unionShop{"btnTitle10", capital, openUnionShop, 11};
 
 // ---- what it says
 
+const SysFunc* whyShut(const Link& link) { return proxy<UniverseProxy>().getClosed(link.building); }
+
 struct Reminder {
     std::string_view lines[3];
     const Link* links[2];
-    const Reminder* meanwhile = nullptr;  // as long as the first link's building is shut
+    const Reminder* inShop = nullptr;  // as long as the first link is in vain
+    bool (*isInVain)() = nullptr;
 };
-constexpr Reminder dispatchOrdersInShop{{"ZouzheInShop"}, {&shop}};
+constexpr Reminder tokensInShop{{"YanWuLingInShop"}, {&shop}}, dispatchOrdersInShop{{"ZouzheInShop"}, {&shop}};
 /// In the order of the lacks.
 constexpr Reminder reminderList[] = {
     {{"FightFailedTypeTitle1", "FightFailedTypeTitle2", "FightFailedTypeTitle3"}, {&recruit, &servants}},
@@ -67,13 +70,13 @@ constexpr Reminder reminderList[] = {
     {{"MoneyNotEnoughtTypeTitle1", "MoneyNotEnoughtTypeTitle2"}, {&estate}},
     {{"FoodNotEnoughtTypeTitle1"}, {&estate}},
     {{"ArmyNotEnoughtTypeTitle1"}, {&recruit}},
-    {{"YanWuLingItemNotEnoughtTypeTitle1"}, {&tavern}},
+    {{"YanWuLingItemNotEnoughtTypeTitle1"}, {&tavern}, &tokensInShop, feast::isRevised},  // that one has none
     {{"MingWangNotEnoughtTypeTitle1"}, {&campaign}},
     {{"JuanZhouItemNotEnoughtTypeTitle1", "JuanZhouItemNotEnoughtTypeTitle2"}, {&shop, &recharge}},
     {{"JueWeiItem1NotEnoughtTypeTitle1", "JueWeiItem1NotEnoughtTypeTitle2", "JueWeiItem1NotEnoughtTypeTitle3"},
      {&battlefield}},
     {{"JueWeiItem2NotEnoughtTypeTitle1", "JueWeiItem1NotEnoughtTypeTitle2"}, {&synthesis}},
-    {{"ZouzheNotEnoughtTypeTitle"}, {&unionShop}, &dispatchOrdersInShop}};
+    {{"ZouzheNotEnoughtTypeTitle"}, {&unionShop}, &dispatchOrdersInShop, [] { return whyShut(unionShop) != nullptr; }}};
 
 /// The refusals of the server that mean a lack.
 constexpr struct {
@@ -93,11 +96,9 @@ private:
     void offer(const Node& button, const Link* link);
 };
 
-const SysFunc* whyShut(const Link& link) { return proxy<UniverseProxy>().getClosed(link.building); }
-
 const Reminder& reminderOf(Id lack) {
     const Reminder& reminder = reminderList[lack > 0 && lack < std::ssize(reminderList) ? lack : fightFailed];
-    return reminder.meanwhile && whyShut(*reminder.links[0]) ? *reminder.meanwhile : reminder;
+    return reminder.inShop && reminder.isInVain() ? *reminder.inShop : reminder;
 }
 
 FailedReminderView::FailedReminderView(Id lack) : Dialog("fight.fightFailedPrompt") {

@@ -92,10 +92,14 @@ TEST(Reminders, ClearTheStageUnlessTheyLeadToTheEstate) {
 
 TEST(Reminders, DontLeadToWhatIsStillShut) {
     Client client(Client::newcomer);
-    client.play("do showReminder " + toText(Id(yanWuLingNotEnough)) + "\ntap btnNode/btn1\nsees 官居从七品*");
+    for (const Lack sold : {yanWuLingNotEnough, zouzheNotEnough}) {
+        client.play("do showReminder " + toText(Id(sold)) + "\ntap 前往商店\nwait 1");
+        EXPECT_EQ(walk::topView(), "game.shop.ShopView");
+        client.play("home");
+    }
+    proxy<GobalSwitchProxy>().setSettings("reminderPrompt:1");  // the old tavern may have tokens
+    client.play("do showReminder " + toText(Id(yanWuLingNotEnough)) + "\ntap 前往酒楼\nsees 官居从七品*");
     EXPECT_TRUE(failedReminderView.isShown());
-    client.play("tap closeBtn\ndo showReminder " + toText(Id(zouzheNotEnough)) + "\ntap 前往商店\nwait 1");
-    EXPECT_EQ(walk::topView(), "game.shop.ShopView");
 }
 
 TEST(Reminders, EveryLinkEndsOnItsScreenAndHeFindsBack) {
@@ -105,7 +109,7 @@ TEST(Reminders, EveryLinkEndsOnItsScreenAndHeFindsBack) {
     } links[] = {{fightFailed, "btn1", "game.huaan.HuaanView"},
                  {fightFailed, "btn2", "game.servant.ServantView"},
                  {moneyNotEnough, "btn1", "game.huaan.HuaanView"},
-                 {yanWuLingNotEnough, "btn1", "game.feast.ExchangeView"},
+                 {yanWuLingNotEnough, "btn1", "game.shop.ShopView"},
                  {juanZhouNotEnough, "btn1", "game.shop.ShopView"},
                  {juanZhouNotEnough, "btn2", "game.activity.ActPopView4"},
                  {jueWeiItem1NotEnough, "btn1", "game.boss.BossChangeView"},
