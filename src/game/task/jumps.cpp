@@ -62,9 +62,10 @@ struct Trip : Proxy {
     bool isDue = false;  // the place has not opened yet
 
     Trip() {
-        auto& popups = proxy<PopupProxy>();
-        listen(popups.upWaiting, [&] { isDue = isDue && popups.isWaiting(); });  // the server may have refused
+        listen(proxy<PopupProxy>().upWaiting, [this] { endIfRefused(); });
     }
+    /// By the server, or by the place itself.
+    void endIfRefused() { isDue = isDue && proxy<PopupProxy>().isWaiting(); }
 };
 }  // namespace
 
@@ -85,8 +86,10 @@ void addWayBack(Package& package) {
 }
 
 template <class Door> static void setOut(Door door) {
-    proxy<Trip>().isDue = !proxy<player::PlayerProxy>().isGuided();
+    auto& trip = proxy<Trip>();
+    trip.isDue = !proxy<player::PlayerProxy>().isGuided();
     door();
+    trip.endIfRefused();
 }
 
 // ---- the ways in
