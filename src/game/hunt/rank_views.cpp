@@ -73,24 +73,28 @@ private:
 class AllServerAwardView : public Dialog {
 public:
     AllServerAwardView() : Dialog("hunt.allServerAward") {
-        at("total").text(lang("hunt.rank.serverTotalScore", sc::hunt().allScore.score));
-        at("mine").text(lang("hunt.rank.myScore", proxy_.personInfo().score));
-        showTopTen();
         for (const auto& box : conf().huntRwd.rows()) {
             at("need" + toText(box.id)).text(parseNum(box.score));
             imageViewClickAction(boxOf(box.id));
             boxOf(box.id).onTap([this, &box] { tapBox(box); });
         }
         repeatShake(light_);
-        listen(proxy_.setBoxData, [this] { showBoxes(); });
-        showBoxes();
+        draws([this] { showScores(); });
+        draws([this] { showBoxes(); });
+        listen(proxy_.setBoxData, [this] {
+            showBoxes();
+            moveMarker();
+        });
+        moveMarker();
     }
 
 private:
     Node boxOf(Id number) const { return find("box" + toText(number)); }
 
-    void showTopTen() const {
-        const auto list = at("topTen").as<engine::List>();
+    void showScores() const {
+        at("total").text(lang("hunt.rank.serverTotalScore", sc::hunt().allScore.score));
+        at("mine").text(lang("hunt.rank.myScore", proxy_.personInfo().score));
+        const auto list = at("topTen").as<engine::List>().clearRows();
         for (const auto& one : sc::hunt().scoreRank | std::views::take(10)) {
             const Node row = list.append(loadBox("hunt/rankTxtItem"));
             row.at("place").text(toText(one.rid) + ".");
@@ -108,7 +112,7 @@ private:
                                    .reward = rewards(box.rwd)});
     }
 
-    void showBoxes() {
+    void showBoxes() const {
         const Id claimed = proxy_.personInfo().rwd_level;
         for (const auto& box : conf().huntRwd.rows()) {
             boxOf(box.id).image(boxPicture(box.type, box.id <= claimed ? "open" : "default"));
@@ -117,10 +121,10 @@ private:
         }
         const Node next = boxOf(proxy_.claimableBox());
         light_.visible(static_cast<bool>(next)).place(next.place().x, next.place().y);
-        moveMarker(boxOf(claimed));
     }
 
-    void moveMarker(const Node& box) {
+    void moveMarker() {
+        const Node box = boxOf(proxy_.personInfo().rwd_level);
         const Point above{box.place().x, box.place().y + 30};
         if (std::exchange(hasMarkedBox_, static_cast<bool>(box)) && box) {
             marker_.run(engine::inTurn({engine::moveTo(0.6, above), engine::call(floatAwards)}));

@@ -35,3 +35,13 @@ TEST(Hunt, AShotWithoutAResultGivesTheButtonsBack) {
     client.wait(1);
     EXPECT_TRUE(client.canTap("closeBtn"));
 }
+
+TEST(Hunt, WhoLooksAtTheBoxesOverMidnightSeesTheNewDaysBest) {
+    Client client(Client::veteran);
+    client.play("do showHuntView\ndo showServerAwardView");
+    const auto shared = [] { return "*" + toText(sc::hunt().allScore.score); };
+    const std::string yesterday = shared();
+    client.play("sees " + yesterday + "\nskip 1d\nwait 1");
+    EXPECT_NE(shared(), yesterday);
+    client.play("sees " + shared());
+}
