@@ -39,6 +39,7 @@ private:
     Texts log() const;
     void addButtons();
     void refill();
+    void showBar() const;
     void showTarget();
     void hit(Id tool, Id stage);
     void tellIfEarly() const;
@@ -127,23 +128,30 @@ void FestivalView::refill() {
     if (!look_.finish.empty()) finish.at("rwdImg/rwdTxt").text(lang(look_.finish));
 }
 
-void FestivalView::showTarget() {
+void FestivalView::showBar() const {
     const bool isOver = isFinished();
     const double shown = !isOver ? share() : look_.isHealth ? 0 : 100;
-    const Node bar = at("loadingBg").visible(!isOver || look_.keepsBar);
+    const Node bar = at("loadingBg");
     bar.at("loadingBar").as<Bar>().percent(shown);
     bar.at("progressText").text(isOver ? toText(shown) + "%" : percentText(shown));
+}
+
+void FestivalView::showTarget() {
+    const bool isOver = isFinished();
+    showBar();
+    at("loadingBg").visible(!isOver || look_.keepsBar);
     showSoftly(at("gBack"), !isOver);  // all that follows, too
     find("lanBg").visible(!isOver);    // a target that leaves
     find("feast").visible(isOver);     // and those who remain
     if (isOver) return;
-    stage_ = stageOf(event_, shown);
+    stage_ = stageOf(event_, share());
     festivalBoss::showTarget(body_, event_, stage_, false);
 }
 
 void FestivalView::hit(Id tool, Id stage) {
     const bool isOurs = tool >= look_.firstTool && tool < look_.firstTool + toolCount;
     Script script = look_.hit({body_, tools_, event_, tool, isOurs ? tool - look_.firstTool : toolCount - 1, stage});
+    script.steps.push_back({script.floatAt, [this] { showBar(); }});  // before it flees
     script.steps.push_back({script.floatAt, floatAwards, Keep::onTime});
     script.steps.push_back({script.end, busy_.start()});
     play(*this, std::move(script.steps));
