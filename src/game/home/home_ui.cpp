@@ -89,6 +89,7 @@ void HomeUI::showOpen(Id building, bool isOpen) const {
 
 void HomeUI::showYard(bool isShown) const {
     for (const char* part : {"n4", "b4"}) main_.at(part).visible(isShown);
+    main_.at("n4").grey(false);  // a lady may come before the rank that opens the court, and then its gate is open, too
     main_.at("pond").visible(!isShown);
 }
 

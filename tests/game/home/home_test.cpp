@@ -103,7 +103,7 @@ TEST(Home, WhatWaitsIsSeenAtItsBuilding) {
 
 TEST(Home, TheSignOfAClosedHouseIsGrey) {
     Client client;
-    client.reply(state);
+    client.reply(R"({"a":{"user":{"user":{"uid":1000001,"level":1},"guide":{"gnew":8}}}})");
     universe::allDataLoaded();
     client.show(home::homeView);
     const auto isGrey = [](const char* sign) { return engine::Scene::item(walk::Sight().find({sign}).at(0))->grey; };
@@ -111,6 +111,9 @@ TEST(Home, TheSignOfAClosedHouseIsGrey) {
     EXPECT_FALSE(isGrey("n1"));
     client.reply(R"({"a":{"hero":{"heroList":[{"id":1},{"id":2}]}}})");
     EXPECT_FALSE(isGrey("n5"));
+    home::setIsShowYard(true);
+    client.reply(R"({"a":{"hero":{"heroList":[{"id":3}]}}})");
+    EXPECT_FALSE(isGrey("n4")) << "the first lady has come before the rank that opens the court";
 }
 
 TEST(Home, TheTaskBarLeadsOn) {
