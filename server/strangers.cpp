@@ -1,4 +1,5 @@
 // The other players of the server. They never change and never act.
+#include <bit>
 #include "server/kit.h"
 
 namespace server {
@@ -41,6 +42,12 @@ static std::string mottoOf(Id number) {
     return mottos[number % std::ssize(mottos)];
 }
 
+/// Behind the leaders each rank takes twice the power.
+static Id rankOf(Id number, Id power) {
+    constexpr Id ofBeginners = 3600;
+    return std::max<Id>(17 - number / 2, 1 + std::bit_width(static_cast<std::uint64_t>(power / ofBeginners)));
+}
+
 Value stranger(Id number) {
     const Id n = std::clamp<Id>(number, 1, strangers), sex = n % 3 == 2 ? 2 : 1, club = (n - 1) % (unions + 1) + 1;
     const bool isInUnion = club <= unions;
@@ -51,7 +58,7 @@ Value stranger(Id number) {
         {"name", nameOf(n, sex)},
         {"sex", sex},
         {"job", n * 7 % 10 + 1},
-        {"level", std::max<Id>(2, 17 - n / 2)},
+        {"level", rankOf(n, 4 * quarter)},
         {"vip", std::max<Id>(0, 9 - n / 2)},
         {"exp", 800000 / n},
         {"shili", 4 * quarter},
