@@ -311,9 +311,9 @@ static void lookBack(Player& player) {
     for (Id past = 3; past >= 1; --past) {
         List guests;
         for (Id number = past; number < past + 7; ++number) {
-            const Id gift = number % trouble + 1;
+            const Id gift = number % trouble + 1, points = gifts[gift].points;
             guests.push_back(stranger(number).with(
-                {{"bad", gift == trouble ? 1 : 0}, {"score", gifts[gift].points}, {"ep", 31000 + number * 1700}}));
+                {{"bad", gift == trouble ? 1 : 0}, {"score", points}, {"ep", 30000 + 30 * points}}));
         }
         record(player, past == 2 ? official : home, player.now() - past * 3 * day, guests);
     }
