@@ -175,6 +175,7 @@ bool isHome() {
 static constexpr int leaves = 0, answers = 1, nothing = 2, anything = 5;
 
 static int promiseOf(const std::string& caption) {
+    if (caption.starts_with("box/back")) return anything;  // the ground of a row, and at times one for sale
     std::string small = caption;
     std::ranges::transform(small, small.begin(), [](unsigned char c) { return std::tolower(c); });
     small.erase(0, small.rfind('/', small.find(' ')) + 1);  // "gBack/…" is a background
