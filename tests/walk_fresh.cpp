@@ -25,7 +25,7 @@ const Exception exceptions[] = {
     {std::regex("(CreateRole|ReName)View (input|nameField)?="), "a name is proposed by lot"},
     {std::regex("(\\.FightView|FightEnemyView|FightViewPopup) "), "a battle begins anew"},
     {std::regex("Government(Fight|Result)View "), "a debate begins anew, and one that is over is forgotten"},
-    {std::regex("(BossFight|UnionEliteFight)View txt_fightNum="), "who stands ready stays there"},
+    {std::regex("(BossFight|RebelFight|UnionEliteFight)View txt_fightNum="), "who stands ready stays there"},
     {std::regex("LookAimView cntText="), "the gain rises and fades"},
     {std::regex("ISubTaskView (name|vacant|award|total|rankText|)="),
      "it stays with the seats or with the ranking, whatever phase comes"},

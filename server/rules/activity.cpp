@@ -142,6 +142,12 @@ Ranking ranking(Player& player, Id event, Id own, Id best, Id size) {
     return player.ranking(own, byNow(player, event, best), size);
 }
 
+Ranking rankingOfDay(const Player& player, Id event, Id own, Id best) {
+    Ranking ranking = player.ranking(own, best);
+    if (player.activity(event)["eTime"] < player.now()) ranking.rows.clear();
+    return ranking;
+}
+
 Ranking unionRanking(Player& player, Id event, Id own, Id ours, Id best) {
     return player.unionRanking(own + byNow(player, event, ours), byNow(player, event, best));
 }

@@ -80,6 +80,7 @@ bool isRechargeDue(const Spot& steps, const Spot& leiji);
 /// As the player's own `ranking` and `unionRanking`, but the others go on each day: `best` is what the first of them
 /// has on the second one, when the long-time player comes, and `ours` what his union has without him.
 Ranking ranking(Player& player, Id event, Id own, Id best, Id size = 20);
+Ranking rankingOfDay(const Player& player, Id event, Id own, Id best);  // on the day that only shows results: nobody
 Ranking unionRanking(Player& player, Id event, Id own, Id ours, Id best);
 /// What he does while an event only shows its results counts no more: his score is that of its end.
 Id scoreInTime(Player& player, Id event, Id score);

@@ -25,6 +25,12 @@ void revive(Player& player, const Spot& states) {
     state["h"] = 1;
 }
 
+Ranking hurters(const Player& player, Id own, Id byOthers, Id size) {
+    Ranking ranking = player.ranking(own, byOthers / size, size);
+    if (byOthers == 0) ranking.rows.erase(ranking.rows.begin() + (own > 0 ? 1 : 0), ranking.rows.end());
+    return ranking;
+}
+
 void init(Rules& rules) {
     rules.veteran([](Player& player) { player.give({{orderOfBattle, 10}}); });
 }

@@ -9,5 +9,7 @@ Id powerOf(const Spot& servant);
 Id strike(Player& player, const Spot& states);
 /// For an order of battle he may strike a second time.
 void revive(Player& player, const Spot& states);
+/// Of those who have hurt a boss: he so much, and the others together the rest.
+Ranking hurters(const Player& player, Id own, Id byOthers, Id size);
 
 }  // namespace server::fighters

@@ -6,6 +6,7 @@
 namespace server::gravekeeper {
 
 static constexpr Id event = 432, cells = 1002, lastBoss = 7, mostExplores = 5, topScore = 4800;
+static constexpr Id running = 2, over = 3;
 static constexpr Id charm = 386, bronzeKey = 399, title = 920;
 
 static Id npcOf(Id cell) {
@@ -58,7 +59,7 @@ static void enter(Player& player) {
 }
 
 static void checkOpen(Player& player) {
-    if (player["tomb.info.state"] != 2) refuse("墓门紧闭");
+    if (player["tomb.info.state"] != running) refuse("墓门紧闭");
 }
 
 static void dig(Player& player) {
@@ -80,7 +81,8 @@ static Spot dugCell(Player& player) {
 static void visit(Player& player) {
     const Spot cell = dugCell(player), note = noteOn(player, cell["id"]);
     const Id npc = cell["npc"], hurt = note["hurt"];
-    const Ranking ranking = player.ranking(hurt, hpOf(npc) / 20, 5);
+    const bool byOthers = cell["status"] == 1 && hurt == 0;
+    const Ranking ranking = fighters::hurters(player, hurt, byOthers ? hpOf(npc) : 0, 5);
     player["tomb.playInfo"].tell({{"npc", npc}, {"totalHp", hpOf(npc)}, {"hp", std::max<Id>(0, hpOf(npc) - hurt)}});
     ranking.tell(player["tomb.hurtRank"], player["tomb.myhurtRank"]);
     player["tomb.bossft"].send();
@@ -160,7 +162,7 @@ static void begin(Player& player) {
     for (const Id cell : {7, 8, 10, 11})
         grid.push_back({{"id", cell}, {"npc", npcOf(cell)}, {"status", cell < 10 ? 1 : 0}});
     player["tomb.shop"] = {{"mall", mall}, {"exchange", prizes}};
-    player["tomb.info"] = {{"state", 2},
+    player["tomb.info"] = {{"state", running},
                            {"score", activity::lead(player, event, 860)},
                            {"hd_score", activity::lead(player, event, 260)},
                            {"grid", grid}};
@@ -170,6 +172,7 @@ static void begin(Player& player) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 40, .title = "古墓探险"});
     activity::paysPlaces(rules, event, diggers, unionsOf, activity::rankTiers(title));
+    rules.hear("ended.432", [](Player& player, Id) { player["tomb.info.state"] = over; });
     rules.hear("anew.432", [](Player& player, Id) {
         player["tomb"].remove();
         player.notes("tomb.cells").remove();
@@ -178,7 +181,7 @@ void init(Rules& rules) {
     rules.holdBack("tomb");
     rules.veteran(begin);
     rules.onTime("tomb_times", [](Player& player, const Spot&) { refillExplores(player); });
-    rules.onTime("tomb_start", [](Player& player, const Spot&) { player["tomb.info.state"] = 2; });
+    rules.onTime("tomb_start", [](Player& player, const Spot&) { player["tomb.info.state"] = running; });
     rules.onNewDay([](Player& player) {
         player["tomb.bossft"] = List{};
         player["tomb.times.buy"] = 0;

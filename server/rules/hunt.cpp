@@ -35,6 +35,7 @@ static void tellAll(Player& player) {
 static void shoot(Player& player) {
     constexpr Id percents[] = {40, 75, 100, 150};
     const Spot hunter = own(player);
+    activity::refuseAfterEnd(player, event);
     const Id grade = player.arg("id");
     const auto* animal = conf().hunt.find(hunter["guanka"]);
     if (!animal) refuse("猎场已空");

@@ -7,6 +7,7 @@
 namespace server::rebel {
 
 static constexpr Id event = 338, box = 0, boss = 1, weakestBoss = 7, mostExplores = 3, topScore = 5200;
+static constexpr Id running = 2, over = 3;
 static constexpr Id score = 47, title = 917;
 
 static Spot state(Player& player) { return player["peacekingdom"]; }
@@ -78,7 +79,7 @@ static void enter(Player& player) {
 }
 
 static void checkRunning(Player& player) {
-    if (state(player)["info.state"] != 2) refuse("现在不是围剿的时候");
+    if (state(player)["info.state"] != running) refuse("现在不是围剿的时候");
 }
 
 static void explore(Player& player) {
@@ -106,8 +107,8 @@ static Spot standing(Player& player, Id type) {
 static void tellBoss(Player& player, const Spot& find) {
     state(player)["playInfo"].tell(
         {{"id", find["id"]}, {"type", boss}, {"type_id", find["tid"]}, {"hp", find["hp"]}, {"hurt", find["hurt"]}});
-    state(player)["hurtRank"].tell(
-        player.ranking(player.notes("rebel.hurts").row(find["id"])["hurt"], find["hp"] / 20, 4).rows);
+    const Id own = player.notes("rebel.hurts").row(find["id"])["hurt"];
+    state(player)["hurtRank"].tell(fighters::hurters(player, own, find["hurt"] - own, 4).rows);
 }
 
 static void hit(Player& player) {
@@ -175,7 +176,7 @@ static void shareFinds(Player& player) {
 
 static void begin(Player& player) {
     const Value great{{"type_id", 1}, {"hp", 90'000'000'000}, {"hurt", 21'700'000'000}};
-    state(player)["info"] = {{"state", 2},
+    state(player)["info"] = {{"state", running},
                              {"boss", great},
                              {"enemy_num", 486},
                              {"box_num", 92},
@@ -191,6 +192,7 @@ static void begin(Player& player) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 32, .title = "搜山平乱"});
     activity::paysPlaces(rules, event, hunters, unionsOf, activity::rankTiers(title));
+    rules.hear("ended.338", [](Player& player, Id) { state(player)["info.state"] = over; });
     rules.hear("anew.338", [](Player& player, Id) {
         state(player).remove();
         begin(player);
@@ -202,7 +204,7 @@ void init(Rules& rules) {
     rules.counts(reward::resource, score, "peacekingdom.info.score");
     rules.veteran(begin, Rules::late);
     rules.onTime("tptg_times", [](Player& player, const Spot&) { refillExplores(player); });
-    rules.onTime("tptg_start", [](Player& player, const Spot&) { state(player)["info.state"] = 2; });
+    rules.onTime("tptg_start", [](Player& player, const Spot&) { state(player)["info.state"] = running; });
     rules.onNewDay([](Player& player) { state(player)["bossft"] = List{}; });
     rules.on("peacekingdom.tptg", enter);
     rules.on("peacekingdom.probe", explore);

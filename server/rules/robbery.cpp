@@ -17,7 +17,8 @@ static void rank(Player& player, Id type) {
     const Spot state = player["treasure"];
     if (type == pastDays) return state["historyRankList"].tell(activity::pastDays(player, event, bestOfDay));
     if (type == today)
-        player.ranking(player.notes("robbery.today"), bestOfDay).tell(state["dayRankList"], state["mydayRankRid"]);
+        activity::rankingOfDay(player, event, player.notes("robbery.today"), bestOfDay)
+            .tell(state["dayRankList"], state["mydayRankRid"]);
     else pursuers(player).tell(state["totalRankList"], state["mytotalRankRid"]);
 }
 
@@ -34,6 +35,7 @@ static void tellAll(Player& player) {
 }
 
 static void pursue(Player& player) {
+    activity::refuseAfterEnd(player, event);
     const Spot state = player["treasure"], boss = state["bossinfo"];
     if (boss["cd"].left() > 0) refuse("毛贼还没有回来");
     const bool isHigh = player.arg("id") == 2;
@@ -41,6 +43,7 @@ static void pursue(Player& player) {
     player.pay(isHigh ? highClub : lowClub, times);
     for (const Spot& points : {state["score.score"], state["score.hdscore"], player.notes("robbery.today")})
         points += hurt;
+    for (const Id type : {1, 2}) rank(player, type);
     boss["hp"] = std::max<Id>(0, boss["hp"] - hurt);
     const bool isWon = boss["hp"] == 0;
     state["fight"].tell({{"state", isWon ? 1 : 0}, {"hurt", hurt}});

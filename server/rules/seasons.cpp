@@ -42,7 +42,8 @@ static Id topOfDay(const DailyRanks& ranks) { return ranks.topScore / 3; }
 
 void DailyRanks::tell(Player& player, const Spot& section) const {
     const Points points = pointsOf(player, *this, section);
-    player.ranking(points.today, topOfDay(*this)).tell(section["dayRankList"], section["mydayRankRid"]);
+    activity::rankingOfDay(player, event, points.today, topOfDay(*this))
+        .tell(section["dayRankList"], section["mydayRankRid"]);
     Ranking total = activity::ranking(player, event, points.ofAllDays, topScore);
     total.rows = withBlessings(total.rows);
     total.tell(section["totalRankList"], section["mytotalRankRid"]);

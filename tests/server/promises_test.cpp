@@ -311,6 +311,24 @@ TEST(Promises, ARaceCountsNothingAfterItsEnd) {
     EXPECT_GT(score(), 0);
 }
 
+TEST(Promises, AnEventWhosePlacesArePaidTakesNothingMore) {
+    const std::tuple<const char*, const char*, const char*, const char*> moves[] = {
+        {"peacekingdom", "peacekingdom.tptg", "peacekingdom.probe", "{}"},
+        {"tomb", "tomb.tomb", "tomb.probe", R"({"id":100})"},
+        {"hunt", "hunt.hunt", "hunt.play", R"({"id":4})"},
+        {"treasure", "huodong.hd422Info", "huodong.hd422play", R"({"id":1})"}};
+    Account account;
+    const auto changes = [&](const char* section, const char* look, const char* move, const char* fields) {
+        account.ask(look);
+        const std::string before = write(account.state()[section]);
+        account.ask(move, fields);
+        return write(account.state()[section]) != before;
+    };
+    for (const auto& [section, look, move, fields] : moves) EXPECT_TRUE(changes(section, look, move, fields)) << move;
+    account.second += 7 * day - 11 * hour;  // the day after its last
+    for (const auto& [section, look, move, fields] : moves) EXPECT_FALSE(changes(section, look, move, fields)) << move;
+}
+
 TEST(Promises, TheUnionBuildsAlsoWithoutHim) {
     Account account;
     const auto fund = [&] { return account.ask("club.clubInfo")["a"]["club"]["clubInfo"].whole("fund"); };
