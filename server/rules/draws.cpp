@@ -255,6 +255,10 @@ static void addBoard(Rules& rules) {
     event.hasNews([](const Spot& board) {
         return prizes::isReady(board["xunbao.cfg.touzi"]) || prizes::isReady(board["xunbao.cfg.rwd"]);
     });
+    rules.veteran([](Player& player) {  // what he has done today before he first looks
+        player.round(293).update(
+            {{"paid_1", charge::goldSpentToday}, {charge::recharged, charge::yuanToday * charge::goldForAYuan}});
+    });
     countForDice(event, "paid.1", 2);
     countForDice(event, "huodong.hd293Run", 3);
     countForDice(event, charge::recharged, 4);

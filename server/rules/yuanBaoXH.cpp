@@ -1,4 +1,5 @@
 #include "server/rules/activity.h"
+#include "server/rules/charge.h"
 
 namespace server::yuanBaoXH {
 
@@ -56,7 +57,7 @@ void init(Rules& rules) {
         showNews(player);
     });
     rules.veteran([](Player& player) {
-        spent(player) = 680;
+        spent(player) = charge::goldSpentToday;
         showNews(player);
     });
 }
