@@ -46,17 +46,16 @@ static void addExchange(Rules& rules, const Exchange& event) {
 
 // ---- the vote
 
-static constexpr Id beautyVote = 340, phoneGift = 344;
+static constexpr Id beautyVote = 340, phoneGift = 344, ticket = 373;
 
 static void tellVote(Player& player) {
-    constexpr Id ticket = 373;
     const std::vector<Id> candidates{2, 5, 9, 11, 14, 18};
     const Spot section = player["jrtphuodong"];
     if (!section["jrlist"]) {
         for (const Id wife : candidates)
             section["jrlist"].append(
                 {{"id", wife}, {"count", std::max(wife, lead(player, beautyVote, 300 + wife * 731 % 900))}});
-        section["jiarentoupiao.ticket_num"] = 12;
+        section["jiarentoupiao.ticket_num"] += 12;
     }
     section["jiarentoupiao.cfg"] = {
         {"info", player.info(beautyVote)}, {"heroId", candidates}, {"set", {{"itemId", ticket}}}};
@@ -106,6 +105,7 @@ void init(Rules& rules) {
     addExchange(rules, {273, 47, "wzljhuodong.wuzilj", 139, {42, 44, 49, 56, 57}});
 
     rules.activity({.id = beautyVote, .type = 35});
+    rules.counts(1, ticket, "jrtphuodong.jiarentoupiao.ticket_num");
     rules.on("huodong.hd340Info", tellVote);
     rules.on("huodong.hd340Ticket", vote);
     rules.hear("anew.340", [](Player& player, Id) { player["jrtphuodong.jrlist"] = List{}; });

@@ -81,8 +81,8 @@ static void fillPot(Player& player, const Spot& fair) {
                         {"cfg", cfg}};
     if (fair["yuanxiao.clubCons"] > 0) activity::hoursOfOthers(player, lanterns);  // the lead has theirs
     for (const Value& row : prizes::winners())
-        fair["yxzmd"].append(
-            row.with({{"num", 1}, {"type", 1 + row.whole("id") % 2}, {"list", Items{{72, 1}}.value()}}));
+        fair["yxzmd"].append(row.with(
+            {{"num", 1}, {"type", 1 + row.whole("id") % 2}, {"list", activity::things(1, row.whole("id")).value()}}));
 }
 
 static void handIn(Player& player, const Spot& fair) {

@@ -6,6 +6,8 @@ namespace server::track {
 
 using activity::Event;
 
+constexpr Id dam = 333;
+
 struct Track {
     Id id, type;
     const char *title, *section, *record, *log;
@@ -67,7 +69,12 @@ static void exchange(Player& player, const Track&, const Spot& record) {
 
 static Event open(Rules& rules, const Track& track, TrackRule fill) {
     const Event event(rules, {track.id, track.type, track.title, track.id}, track.section, inRecord(track, fill));
-    event.tellsAll(std::string(track.record) + ".cfg.info");
+    event.on("Info", [=](Player& player, const Spot& section) {
+        const Value info = player.info(track.id);
+        const Id end = info.whole("eTime") + (track.id == dam ? day : 0);  // its page names the day before
+        section[track.record]["cfg.info"] = info.with({{"eTime", end}}).loose();
+        section.send();
+    });
     event.hasNews([=](const Spot& section) { return prizes::isReady(section[track.record]["cfg.baoxiang"]); });
     event.on("Get", inRecord(track, claim));
     event.on("shop", inRecord(track, showShop));
@@ -182,13 +189,18 @@ static void build(Player& player, const Track& track, const Spot& record) {
 
 static void fillBoat(Player& player, const Track& track, const Spot& record) {
     layOut(player, track, record, {10, 30, 60, 100, 150, 200, 300});
-    for (const Value& winner : seasons::winners("id"))
-        player[track.section][track.log].append(winner.with({{"list", List{{{"id", 1}, {"itemId", 77}}}}}));
+    for (const Value& winner : seasons::winners("id")) {
+        const Id find = activity::things(1, winner.whole("id")).front().id;
+        player[track.section][track.log].append(winner.with({{"list", List{{{"id", 1}, {"itemId", find}}}}}));
+    }
 }
 
+/// With each stroke he buys a ring, which is a vote for a beauty.
 static void paddle(Player& player, const Track& track, const Spot& record) {
+    constexpr Id ring = 373;
     const Id steps = askedSteps(player);
     player.pay(gold, record[steps == 1 ? "cfg.set.price" : "cfg.set.tenPrice"]);
+    player.give({{ring, steps}});
     arrive(player, track, record, record["cons"] += steps, find(player, record, steps));
 }
 
@@ -196,10 +208,10 @@ void init(Rules& rules) {
     addOuting(rules, {332, 24, "清明踏青", "qmhuodong", "qingming", "qmzmd", 371}, "qmlist", "myQmRid");
     addOuting(rules, {336, 24, "春游", "xjhuodong", "xijiao", "xjzmd", 374}, "xjlist", "myXjRid");
 
-    constexpr Track dam{333, 27, "修筑河堤", "xlhbhuodong", "xiuliheba", "hbzmd", 372};
-    const Event building = open(rules, dam, fillDam);
-    building.onPlay("Zou", inRecord(dam, build));
-    building.onPlay("Buy", inRecord(dam, buyTickets));
+    constexpr Track dike{dam, 27, "修筑河堤", "xlhbhuodong", "xiuliheba", "hbzmd", 372};
+    const Event building = open(rules, dike, fillDam);
+    building.onPlay("Zou", inRecord(dike, build));
+    building.onPlay("Buy", inRecord(dike, buyTickets));
 
     constexpr Track boat{339, 34, "赛龙舟", "slzhuodong", "sailongzhou", "slzzmd"};
     open(rules, boat, fillBoat).onPlay("Hua", inRecord(boat, paddle));
