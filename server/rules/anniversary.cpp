@@ -21,14 +21,17 @@ static void showNews(Player& player) {
     activity::setNews(player, event, waits);
 }
 
+/// The treasure is an event of its own. Its page stays while that shows its results, and names the day before.
 static void tellPages(Player& player) {
-    const Spot entry = player.activity(event);
+    constexpr Id treasure = 2, itsEvent = 422;
     List pages;
-    for (Id id = 1; id <= 5; ++id)
+    for (Id id = 1; id <= 5; ++id) {
+        const Spot entry = player.activity(id == treasure ? itsEvent : event);
         pages.push_back({{"id", id},
                          {"type", id == 1 ? 0 : 1},
                          {"sTime", toText(Id(entry["sTime"]))},
-                         {"eTime", toText(Id(entry["eTime"]))}});
+                         {"eTime", toText(Id(entry[id == treasure ? "showTime" : "eTime"]))}});
+    }
     player["anniversary.info"].tell(pages);
 }
 
