@@ -174,6 +174,7 @@ ActPopView3New::ActPopView3New(Id event) : ActPopView3(event, true) {
     getRoleImg(at("cut/surfacePanel"), winner);
     const auto* title = conf().fashion.find(winner.chenghao);
     const bool isClothes = title && title->type == onlyClothes;
+    for (const char* part : {"wangBand", "wangInfo"}) at(part).visible(winner.chenghao > 0);  // a union wins none
     if (isClothes) at("wangInfo").image("assetsRes/res/activity/chongBangnewRes/2.png");
     if (winner.chenghao > 0 && !isClothes) at("wangTag").visible(true).image(getUserTitle2IconUrl(winner.chenghao));
 }
