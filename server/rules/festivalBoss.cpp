@@ -61,8 +61,11 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
     section["leiji.total"] = activity::lead(player, festival.id, charge::yuanSoFar * charge::goldForAYuan);
 }
 
+static void addTools(const Spot& section, Id tool, Id more) { section["bag"].find("id", tool)["count"] += more; }
+
 static void beginDay(Player& player, const Spot& section, const Festival& festival) {
     if (player.activity(festival.id)["eTime"] < player.now()) return;
+    if (festival.id == 283) addTools(section, festival.firstTool, 5);  // a gift for the day, its screen says
     section["shop"] = shopRows(festival);
     section["boss.boss"] = festival.isFight() ? full : 0;
     section["score.kill_rwd"] = 0;
@@ -144,6 +147,14 @@ static void add(Rules& rules, const Festival& festival) {
     });
     event.onNewDay(its(beginDay));
     event.hasNews([&festival](const Spot& section) { return hasNews(section, festival); });
+    if (festival.isFight()) {  // its shop does not sell these two, and says where they come from
+        event.hear("shop.shopGift", [&festival](const Spot& section, Id packs) {
+            addTools(section, festival.firstTool + 2, 2 * packs);
+        });
+        event.hear(charge::recharged, [&festival](const Spot& section, Id bought) {
+            addTools(section, festival.firstTool + 3, 1 + bought / 1000);
+        });
+    }
     if (!festival.hasRecharge) return;
     event.on("getRwd", [](Player& player, const Spot& section) {
         activity::claimRecharge(player, section["cfg.recharge"], section["leiji"]);

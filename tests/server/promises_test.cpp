@@ -329,6 +329,25 @@ TEST(Promises, AnEventWhosePlacesArePaidTakesNothingMore) {
     for (const auto& [section, look, move, fields] : moves) EXPECT_FALSE(changes(section, look, move, fields)) << move;
 }
 
+TEST(Promises, ToolsThatAFestivalDoesNotSellComeAsItsShopSays) {
+    Account account;
+    account.ask("huodong.hd280Info");
+    account.ask("huodong.hd283Info");
+    const auto has = [&](const char* section, std::size_t tool) {
+        return account.state()[section]["bag"].rows()[tool].whole("count");
+    };
+    const Id drums = has("xghuodong", 2), crackers = has("xghuodong", 3), fireworks = has("nationalDay", 0);
+    account.ask("shop.shoplist");
+    account.ask("shop.shopGift", R"({"id":1,"num":1})");
+    account.given("notes.charge.bills", R"([{"id":1,"bill":"a","price":30}])");
+    account.ask("order.orderBack");
+    EXPECT_GT(has("xghuodong", 2), drums);
+    EXPECT_GT(has("xghuodong", 3), crackers);
+    account.second += day;
+    account.ask("huodong.hd283Info");
+    EXPECT_GT(has("nationalDay", 0), fireworks);
+}
+
 TEST(Promises, TheUnionBuildsAlsoWithoutHim) {
     Account account;
     const auto fund = [&] { return account.ask("club.clubInfo")["a"]["club"]["clubInfo"].whole("fund"); };
