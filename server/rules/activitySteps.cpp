@@ -60,11 +60,22 @@ static std::vector<Id> needsOf(const Kind& kind) {
     return {kind.first, 2 * kind.first, 5 * kind.first, 10 * kind.first, 20 * kind.first, 50 * kind.first};
 }
 
+/// In gold, as the events' exchanges price these things.
+static Id worthOf(const Items& gifts) {
+    Id worth = 0;
+    for (const Value& row : exchangeRows()) {
+        const Item offer = Items(row["items"]).front();
+        for (const Item& gift : gifts)
+            if (gift.id == offer.id) worth += gift.count * row.whole("need") / offer.count;
+    }
+    return worth;
+}
+
 static List stepsOf(const Kind& kind) {
     List rows = steps(needsOf(kind));
     for (Value& row : rows) {
         if (kind.id == total) row = row.with({{"items", Items{{gold, 3 * row.whole("need")}}.value()}});
-        if (kind.id == days) row = row.with({{"jiazhi", 888 * row.whole("id")}});
+        if (kind.id == days) row = row.with({{"jiazhi", worthOf(row["items"])}});
     }
     return rows;
 }
