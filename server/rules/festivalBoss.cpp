@@ -137,7 +137,7 @@ static void add(Rules& rules, const Festival& festival) {
     };
     const activity::Event event(rules, {festival.id, 7, festival.title}, festival.section, its(fill));
     event.tellsAll("cfg.info", its(help));
-    event.on("buy", buyTool);
+    event.onPlay("buy", buyTool);
     event.onPlay("play", its(play));
     event.on("Rwd", its(openChest));
     event.on("paihang", its(tellRankings));

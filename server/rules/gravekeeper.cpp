@@ -131,6 +131,7 @@ static Spot takeOffer(Player& player, const char* list) {
 }
 
 static void buy(Player& player) {
+    activity::refuseAfterEnd(player, event);
     const Spot row = takeOffer(player, "mall");
     player.pay(gold, row["need.count"]);
     if (row["items.id"] == charm) player["tomb.info.jc"] += 10;

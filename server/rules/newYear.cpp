@@ -56,7 +56,7 @@ static void addEve(Rules& rules) {
             eve["bossinfo.hp"] = player.roll(1, 9) * full / 10;
     });
     event.onPlay("play", frighten);
-    event.on("buy", buyCrackers);
+    event.onPlay("buy", buyCrackers);
     ranks.addTo(event, "paihang");
     event.on("exchange", [](Player& player, const Spot& eve) {
         activity::exchange(player, eve["exchange.list"], eve["score.score"]);
@@ -144,7 +144,7 @@ static void addLanterns(Rules& rules) {
     });
     event.onPlay("Up", handIn);
     event.on("Get", claimForUnion);
-    event.on("Buy", buyFilling);
+    event.onPlay("Buy", buyFilling);
     event.on("exchange", [](Player& player, const Spot& fair) {
         activity::exchange(player, fair["yuanxiao.cfg.shop.list"], fair["yuanxiao.leftCons"]);
     });

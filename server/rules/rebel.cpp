@@ -147,6 +147,7 @@ template <class Table> static const auto& take(Player& player, const Table& tabl
 }
 
 static void buy(Player& player) {
+    activity::refuseAfterEnd(player, event);
     const auto& row = take(player, conf().rebelShop, "shop");
     player.pay(row.pay);
     player.grant(row.get);

@@ -55,6 +55,7 @@ static void pursue(Player& player) {
 }
 
 static void buy(Player& player) {
+    activity::refuseAfterEnd(player, event);
     const Spot row = player["treasure.shop"].row(player.arg("id"));
     if (!row) refuse("没有这件东西");
     const Id count = activity::amountToBuy(player);

@@ -316,7 +316,9 @@ TEST(Promises, AnEventWhosePlacesArePaidTakesNothingMore) {
         {"peacekingdom", "peacekingdom.tptg", "peacekingdom.probe", "{}"},
         {"tomb", "tomb.tomb", "tomb.probe", R"({"id":100})"},
         {"hunt", "hunt.hunt", "hunt.play", R"({"id":4})"},
-        {"treasure", "huodong.hd422Info", "huodong.hd422play", R"({"id":1})"}};
+        {"treasure", "huodong.hd422Info", "huodong.hd422play", R"({"id":1})"},
+        {"LabaDay", "huodong.hd286Info", "huodong.hd286buy", R"({"id":1})"},
+        {"tomb", "tomb.tomb", "tomb.buy", R"({"id":2})"}};
     Account account;
     const auto changes = [&](const char* section, const char* look, const char* move, const char* fields) {
         account.ask(look);
