@@ -17,8 +17,8 @@ static Value personOf(const Value& card) {
             {"job", card["job"]}, {"level", card["level"]}, {"chenghao", card.whole("chenghao")}};
 }
 
-static void log(Player& player, const Spot& room, Happening type, const Value& who, const Value& whom = "") {
-    room["log"].append({{"type", Id{type}}, {"name1", who}, {"name2", whom}, {"time", player.now()}});
+static void log(const Spot& room, Id when, Happening type, const Value& who, const Value& whom = "") {
+    room["log"].append({{"type", Id{type}}, {"name1", who}, {"name2", whom}, {"time", when}});
 }
 
 static void seat(const Spot& room, const Value& card, Id number, Id since) {
@@ -28,15 +28,16 @@ static void seat(const Spot& room, const Value& card, Id number, Id since) {
 
 /// The guests are numbers of strangers.
 static void open(Player& player, const Value& host, Id age, const std::vector<Id>& guests) {
-    const Value master =
-        personOf(host).with({{"num", player.now() + term}, {"num2", player.now() - age}, {"num3", host["level"]}});
+    const Id start = player.now() - age;
+    const Value master = personOf(host).with({{"num", player.now() + term}, {"num2", start}, {"num3", host["level"]}});
     const Spot room = rooms(player).row(host.whole("uid"));
     room = {{"id", host["uid"]}, {"master", master}, {"desks", List{}}, {"log", List{}}};
-    log(player, room, opened, host["name"]);
+    log(room, start, opened, host["name"]);
     for (Id number = 0; const Id guest : guests) {
         ++number;
-        seat(room, stranger(guest), number, player.now() - age / (number + 1));
-        log(player, room, satDown, stranger(guest)["name"]);
+        const Id arrival = player.now() - age / (number + 1);
+        seat(room, stranger(guest), number, arrival);
+        log(room, arrival, satDown, stranger(guest)["name"]);
     }
 }
 
@@ -122,7 +123,7 @@ static void sitDown(Player& player) {
     const Id number = player.arg("rid");
     if (number < 1 || number > seats || room["desks"].find("rid", number)) refuse("这个座位有人了");
     seat(room, player.card(), number, player.now());
-    log(player, room, satDown, player.user()["name"]);
+    log(room, player.now(), satDown, player.user()["name"]);
     beginStay(player, room, true);
     sendRoom(player, room);
 }
@@ -134,7 +135,7 @@ static void challenge(Player& player) {
     const bool wins = std::pair<Id, Id>(own["level"], own["exp"]) > std::pair(rival.whole("level"), rival.whole("exp"));
     player["hanlin.win.tif"].tell(
         {{"fuser1", personOf(player.card())}, {"fuser2", personOf(rival)}, {"win", Id{wins}}});
-    log(player, room, wins ? wonSeat : lostDebate, own["name"], rival["name"]);
+    log(room, player.now(), wins ? wonSeat : lostDebate, own["name"], rival["name"]);
     if (wins) {
         seat(room, player.card(), player.arg("rid"), player.now());
         room["desks"].find("rid", player.arg("rid"))["num"] = 1;
@@ -149,7 +150,7 @@ static void lock(Player& player) {
     const Spot room = askedRoom(player), guest = askedGuest(player);
     if (player.arg("fuid") != player.user()["uid"] || room["desks"].find("type", 1)) refuse("只有主人可以锁定一席");
     guest["type"] = 1;
-    log(player, room, lockedSeat, guest["name"]);
+    log(room, player.now(), lockedSeat, guest["name"]);
     sendRoom(player, room);
 }
 
