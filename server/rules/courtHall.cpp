@@ -247,7 +247,7 @@ private:
     }
 
     Value duel(Id enemy) {
-        const Id servant = fight_["hid"], enemyHp = fight_["hpmax"] * (40 + 12 * fight_["killnum"]) / 100;
+        const Id servant = fight_["hid"], share = 40 + 12 * fight_["killnum"], enemyHp = fight_["hpmax"] * share / 100;
         const Spot own = player_["hero.heroList"].row(servant);
         const List base{{{"hid", servant},
                          {"skin", servant::wornBy(player_, servant)},
@@ -259,7 +259,7 @@ private:
                          {"level", 60 + 10 * fight_["killnum"]},
                          {"hp", enemyHp},
                          {"hpmax", enemyHp},
-                         {"azz", 20 + 6 * fight_["killnum"]}}};
+                         {"azz", std::max<Id>(1, totalOf(own["zz"]) * share / 100)}}};
         const List blows = exchangeBlows(enemyHp);
         const bool isWon = fight_["hp"] > 0;
         Items items{{hall_.scoreItem, isWon ? 2 : -1, resource}};
