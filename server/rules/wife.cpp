@@ -158,7 +158,7 @@ static void confer(Player& player) {
     const Spot wife = atHome(player, player.arg("wifeid")), holdings = player["wife.weifen"];
     const auto* rank = conf().wifeWeifen.find(player.arg("id"));
     if (!rank) refuse("没有这个位份");
-    if (rank->id > 1 && (wife["love"] < rank->love || wife["flower"] < rank->flower)) refuse("亲密度或魅力不足");
+    if (wife["love"] < rank->love || wife["flower"] < rank->flower) refuse("亲密度或魅力不足");
     const auto held = std::ranges::count_if(holdings.rows(), [&](const Spot& row) { return row["fid"] == rank->id; });
     if (rank->num > 0 && held >= rank->num) refuse("该册封位置已上限");
     holdings.row(wife["id"])["fid"] = rank->id;
