@@ -108,12 +108,12 @@ TEST(Wives, SkillsShowTheirLevelUpToTheCap) {
         std::string switches, name, amount;
         bool canRise;
     };
-    const Case cases[] = {{1, 0, "", "1.清风入卷", "属性21", false},
-                          {1, 299, "", "1.清风入卷Lv.299", "属性6279", true},
-                          {1, 300, "", "1.清风入卷(Max)", "属性6300", false},
-                          {2, 3, "", "1.晨光临帖Lv.3", "属性0.3%", true},
-                          {2, 200, "", "1.晨光临帖(Max)", "属性20%", false},
-                          {2, 200, "wifeSkillLevalMax2:250", "1.晨光临帖Lv.200", "属性20%", true}};
+    const Case cases[] = {{1, 0, "", "1.清风入卷", "属性+21", false},
+                          {1, 299, "", "1.清风入卷Lv.299", "属性+6279", true},
+                          {1, 300, "", "1.清风入卷(Max)", "属性+6300", false},
+                          {2, 3, "", "1.晨光临帖Lv.3", "属性+0.3%", true},
+                          {2, 200, "", "1.晨光临帖(Max)", "属性+20%", false},
+                          {2, 200, "wifeSkillLevalMax2:250", "1.晨光临帖Lv.200", "属性+20%", true}};
     Client client;
     client.show(wife::wifeSkillView);
     for (const auto& [skill, level, switches, name, amount, canRise] : cases) {
