@@ -10,6 +10,12 @@ constexpr Id noPlayer = 2;
 
 static Spot info(Player& player) { return player["taofa.playInfo"]; }
 
+/// Whoever has just got the rank for it could not beat the first band: the court lends him what he lacks of this force.
+static double supportFor(Player& player) {
+    constexpr double least = 1'000'000;
+    return std::max(1.0, least / std::max(1.0, player["user.ep.e1"].real()));
+}
+
 /// What a band may leave behind: one of these.
 static Items hoardOf(Id army, Id place) { return {{silver, army / 4}, {76, place + 1}}; }
 
@@ -23,10 +29,13 @@ static void moveTo(Player& player, Id number) {
         bands.push_back(
             {{"id", rebels[(number + 3 * i) % rebels.size()].id}, {"army", army}, {"rwd", hoardOf(army, i).value()}});
     }
-    info(player) = {{"gid", number}, {"data", bands}};
+    info(player) = {{"gid", number}, {"data", bands}, {"heishu", supportFor(player)}};
 }
 
-static Id forceOf(Player& player) { return withStick(player, nationalDay::force, player["user.ep.e1"]); }
+static Id forceOf(Player& player) {
+    const double own = player["user.ep.e1"].real() * info(player)["heishu"].real();
+    return withStick(player, nationalDay::force, std::llround(own));
+}
 
 static Id lossesAgainst(Player& player, Id army) {
     const auto rebels = static_cast<double>(army), force = std::max(1.0, static_cast<double>(forceOf(player)));

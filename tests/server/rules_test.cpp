@@ -81,6 +81,13 @@ TEST(StandIn, EachFortuneStickChangesItsOwnDeedUntilMidnight) {
     EXPECT_EQ(replyTo(deeds[0], 1, server::day), replyTo(deeds[0], 0, server::day));
 }
 
+TEST(StandIn, WhoMayFightTheRebelsForTheFirstTimeCanAffordIt) {
+    Account account("newcomer");
+    account.play(R"(given user.ep.e1 20000  given user.user {"level":9,"army":909000}  taofa.taofa {})");
+    const Value reply = account.play(R"(taofa.play {"id":2})");
+    EXPECT_EQ(reply["a"]["msgwin"]["fight"].whole("win"), 1) << server::write(reply);
+}
+
 TEST(StandIn, AnEventThatBeginsAnewHasUnclaimedSteps) {
     Account account("veteran");
     const auto lastClaimed = [&](const std::string& lines) {
