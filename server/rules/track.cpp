@@ -6,12 +6,11 @@ namespace server::track {
 
 using activity::Event;
 
-constexpr Id dam = 333;
-
 struct Track {
     Id id, type;
     const char *title, *section, *record, *log;
-    Id ticket = 0;  // the item that pays for a step
+    Id ticket = 0;     // the item that pays for a step
+    Id earlierBy = 0;  // its page names an end that much before the one it is told
 };
 using TrackRule = void (*)(Player& player, const Track& track, const Spot& record);
 
@@ -71,8 +70,7 @@ static Event open(Rules& rules, const Track& track, TrackRule fill) {
     const Event event(rules, {track.id, track.type, track.title, track.id}, track.section, inRecord(track, fill));
     event.on("Info", [=](Player& player, const Spot& section) {
         const Value info = player.info(track.id);
-        const Id end = info.whole("eTime") + (track.id == dam ? day : 0);  // its page names the day before
-        section[track.record]["cfg.info"] = info.with({{"eTime", end}}).loose();
+        section[track.record]["cfg.info"] = info.with({{"eTime", info.whole("eTime") + track.earlierBy}}).loose();
         section.send();
     });
     event.hasNews([=](const Spot& section) { return prizes::isReady(section[track.record]["cfg.baoxiang"]); });
@@ -208,10 +206,10 @@ void init(Rules& rules) {
     addOuting(rules, {332, 24, "清明踏青", "qmhuodong", "qingming", "qmzmd", 371}, "qmlist", "myQmRid");
     addOuting(rules, {336, 24, "春游", "xjhuodong", "xijiao", "xjzmd", 374}, "xjlist", "myXjRid");
 
-    constexpr Track dike{dam, 27, "修筑河堤", "xlhbhuodong", "xiuliheba", "hbzmd", 372};
-    const Event building = open(rules, dike, fillDam);
-    building.onPlay("Zou", inRecord(dike, build));
-    building.onPlay("Buy", inRecord(dike, buyTickets));
+    constexpr Track dam{333, 27, "修筑河堤", "xlhbhuodong", "xiuliheba", "hbzmd", 372, day};
+    const Event building = open(rules, dam, fillDam);
+    building.onPlay("Zou", inRecord(dam, build));
+    building.onPlay("Buy", inRecord(dam, buyTickets));
 
     constexpr Track boat{339, 34, "赛龙舟", "slzhuodong", "sailongzhou", "slzzmd"};
     open(rules, boat, fillBoat).onPlay("Hua", inRecord(boat, paddle));
