@@ -38,7 +38,9 @@ Id Player::owned(Id item, Id kind) const {
     refuseWithCode(lackOfResource + item, conf().item[item].name + "不足" + more);
 }
 
-void refuseForLackOf(Id item, Id price) { refuseForLackOf(item, "，需要" + parseNum(static_cast<double>(price))); }
+void refuseForLackOf(Id item, Id price) {
+    refuseForLackOf(item, "，需要" + parseNumIn("zh-cn", static_cast<double>(price)));
+}
 
 void Player::pay(const Items& price) {
     for (const auto& [id, count, kind] : price) {
@@ -126,7 +128,6 @@ void Player::perform(const std::string& action, const Value& values) {
 // ---- the world
 
 Id Player::now() const { return store_.now; }
-
 Id Player::today() const { return store_.today; }
 Id Player::daysPassed() const { return (today() - notes("day") + day / 2) / day; }  // one may have 23 hours
 

@@ -128,9 +128,11 @@ std::string showTime(double seconds) {
 
 // ---- numbers
 
-std::string parseNum(double number) {
+std::string parseNum(double number) { return parseNumIn(process().language, number); }
+
+std::string parseNumIn(std::string_view language, double number) {
     if (!(number > 10000) || std::isinf(number)) return toText(number);
-    const auto& [digits, names] = tongue(process().language).units;
+    const auto& [digits, names] = tongue(language).units;
     const int exponent = static_cast<int>(std::floor(std::log10(number)));
     const int unit = std::min(exponent / digits, static_cast<int>(names.size()) - 1);
     const double fraction = std::pow(10, std::max(0, digits - 1 - (exponent - unit * digits)));
