@@ -1,5 +1,6 @@
 #include "server/in_process.h"
 #include <utility>
+#include "engine/alone.h"
 
 namespace server {
 
@@ -32,6 +33,12 @@ void InProcess::send(const engine::HttpRequest& request, Call call) {
     waiting_.push_back({request, std::move(call), delay});
 }
 
+/// As in a program of its own, where there is no client that a rule could ask.
+static std::string answerAlone(StandIn& game, const engine::HttpRequest& request) {
+    const engine::Alone alone;
+    return game.answer(questionOf(request));
+}
+
 void InProcess::receive() {
     for (Waiting& question : std::exchange(waiting_, {})) {
         if (question.steps-- > 0) {
@@ -39,7 +46,7 @@ void InProcess::receive() {
             continue;
         }
         const auto& [request, call, steps] = question;
-        engine::HttpAnswer answer{200, game_.answer(questionOf(request))};
+        engine::HttpAnswer answer{200, answerAlone(game_, request)};
         spoil(request, answer);
         loop_.event([&] { call(answer); });
     }

@@ -1,6 +1,8 @@
 #include "engine/engine.h"
 #include <SDL_image.h>
+#include <stdexcept>
 #include <utility>
+#include "engine/alone.h"
 #include "engine/log.h"
 #include "engine/memory.h"
 #include "engine/painter.h"
@@ -11,6 +13,9 @@ static Engine* current = nullptr;
 
 Engine::Latest::Latest(Engine& engine) : before(std::exchange(current, &engine)) {}
 Engine::Latest::~Latest() { current = before; }
+
+Alone::Alone() : before_(std::exchange(current, nullptr)) {}
+Alone::~Alone() { current = before_; }
 
 Engine::Engine(Settings given)
     : settings(std::move(given)),
@@ -34,6 +39,9 @@ void Engine::shot(const std::string& file, int w, int h) {
     if (IMG_SavePNG(pixels.get(), file.c_str()) != 0) log(file + " can't be written");
 }
 
-Engine& theEngine() { return *current; }
+Engine& theEngine() {
+    if (!current) throw std::logic_error("there is no engine");  // a server has none
+    return *current;
+}
 
 }  // namespace engine

@@ -58,8 +58,8 @@ server::InProcess& Console::connect(server::StandIn& game) {
     constexpr std::int64_t dawn = 1800000000000;  // any moment would do, as long as it is always the same
     process().clock.pretend(dawn);
     game_ = &game;
-    game.now = [] { return process().clock.second(); };
-    game.dateOf = [](std::int64_t second) { return process().clock.dateOf(second); };
+    game.now = [&clock = process().clock] { return clock.second(); };
+    game.dateOf = [&clock = process().clock](std::int64_t second) { return clock.dateOf(second); };
     auto line = std::make_unique<server::InProcess>(process().loop, game);
     line->spoil = [this](const engine::HttpRequest& request, engine::HttpAnswer& answer) {
         const std::string action = game_->actionOf(server::questionOf(request));

@@ -1,6 +1,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 #include <csignal>
+#include "engine/alone.h"
 #include "engine/button.h"
 #include "engine/engine.h"
 #include "engine/list.h"
@@ -31,6 +32,8 @@ TEST(System, AnEngineThatEndsGivesWayToTheOneBefore) {
     EXPECT_EQ(&theEngine(), other.get());
     other.reset();
     EXPECT_EQ(&theEngine(), &lasting);
+    const Alone alone;
+    EXPECT_THROW(theEngine(), std::logic_error);
 }
 
 TEST(System, TheBrowserOpensOnlyTheWeb) {
