@@ -20,6 +20,15 @@ static void noteNumbers(Value& had) {
     }
 }
 
+/// What comes with time or an update can't be refused, and all that comes beside it goes on.
+static void attempt(const Store& store, const std::string& what, const std::function<void()>& rule) try {
+    rule();
+} catch (const Refusal& refusal) {
+    store.complain(what + " is refused: " + refusal.reason);
+} catch (const std::exception& error) {
+    store.complain(what + " ends early: " + error.what());
+}
+
 static void addShares(Store& store, Id uid, bool isVeteran) {
     engine::Random random;
     random.seed(uid);
@@ -31,11 +40,7 @@ static void addShares(Store& store, Id uid, bool isVeteran) {
     for (const Book::Share& share : Book::get().shares) {
         if ((share.isVeterans && !isVeteran) || had.find(share.name)) continue;
         member(had, share.name) = Value(1);
-        try {
-            share.rule(player);
-        } catch (const Refusal& refusal) {
-            store.complain(share.name + ": a share is refused, " + refusal.reason);
-        }
+        attempt(store, "the share " + share.name, [&] { share.rule(player); });
     }
     noteNumbers(had);
     player.notes("shares") = had;
@@ -63,14 +68,16 @@ static void passTime(Store& store, Player& player) {
     const Spot lastDay = player.notes("day");
     if (const Id last = lastDay; last != player.today()) {
         for (const Rule& rule : book.atNewDay)
-            if (last != 0) rule(player);
+            if (last != 0) attempt(store, "a new day", [&] { rule(player); });
         lastDay = player.today();  // only now, see Player::daysPassed
     }
     const auto ended = store.endedCountdowns();
     for (auto path = ended.rbegin(); path != ended.rend(); ++path) {  // from the back, since a rule may remove its row
         const Spot countdown(store, *path);
-        const auto timer = book.timers.find(countdown["label"].text());
-        if (countdown && timer != book.timers.end()) timer->second(player, countdown);
+        const std::string label = countdown["label"].text();
+        const auto timer = book.timers.find(label);
+        if (countdown && timer != book.timers.end())
+            attempt(store, "the end of " + label, [&] { timer->second(player, countdown); });
         if (countdown["next"] != 0 && countdown.left() == 0) countdown["next"] = 0;
     }
 }
@@ -86,6 +93,9 @@ Json serve(Store& store, engine::Random& random, const std::function<void(Player
         store.rollBack();
         player.state = refusal.state;
         if (!refusal.reason.empty()) player["system.errror"] = {{"msg", refusal.reason}, {"type", refusal.code}};
+    } catch (...) {
+        store.rollBack();
+        throw;
     }
     Json reply = store.takeReply();
     if (player.state != 1) member(reply, "s") = Value(player.state);

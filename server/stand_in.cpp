@@ -52,7 +52,8 @@ StandIn::StandIn(std::filesystem::path folder)
     if (lasting_ && accounts_.names.empty() && files_.hasNote("players")) engine::putAside(files_, "players");
 }
 
-std::string StandIn::answer(const Question& question) {
+/// A fault in a rule ends its request, not the game of everybody.
+std::string StandIn::answer(const Question& question) try {
     saveLate();
     const std::string& path = question.path;
     if (path == "/game") return play(question);
@@ -63,6 +64,9 @@ std::string StandIn::answer(const Question& question) {
     }
     if (path == "/api/appstore_log.php" || path.starts_with("/pages/")) return "{}";
     return path.starts_with("/pay/") ? visitTill(question) : showPage(path);
+} catch (const std::exception& error) {
+    log(actionOf(question) + " ends early: " + error.what());
+    return write(refusal("衙门出了差错，请稍后再试"));
 }
 
 /// The gateway, the server list.

@@ -84,6 +84,29 @@ TEST(StandIn, ARefusalUndoesTheRequest) {
     });
 }
 
+TEST(StandIn, AFaultEndsItsRequestAndNotTheServer) {
+    Table table;
+    EXPECT_THROW(table.serve([](Player& p) {
+        p.give({{server::gold, 10}});
+        p.user()["name"] = process().language;  // there is no client
+    }),
+                 std::logic_error);
+    EXPECT_EQ(table.serve([](Player& p) { EXPECT_EQ(p.owned(server::gold), 0); }), "null");
+
+    server::StandIn game;
+    Texts complaints;
+    game.log = [&](const std::string& line) { complaints.push_back(line); };
+    const auto isRefused = [&, login = game.enter("newcomer")] {
+        return game.answer({"/game", R"({"guide":{"randName":{}}})", {{"uid", login.uid}, {"token", login.token}}})
+            .starts_with(R"({"s":0)");
+    };
+    game.now = [] { return process().clock.second(); };
+    EXPECT_TRUE(isRefused());
+    EXPECT_EQ(complaints, Texts{"guide.randName ends early: there is no engine"});
+    game.now = [] { return 1700000000; };
+    EXPECT_FALSE(isRefused());
+}
+
 TEST(StandIn, CountdownsRefillAndEnd) {
     Table table;
     const auto refillAt = [&](Id now) {
