@@ -80,9 +80,10 @@ private:
     friend class OrderPoll;
     struct Open {
         Order order;
-        std::int64_t heldUntil;  // the device's second; 0 once the channel has reported a failure
+        std::int64_t heldUntil;  // the device's second
+        bool hasFailed = false;  // says the channel. The bank may know better
     };
-    void keepOpen(const Order& order, std::int64_t heldUntil);
+    void keepOpen(const Open& open);
     void writeOpen() const;
     void remind();
     const Open* lastOpen() const;  // of the present player

@@ -27,16 +27,18 @@ static constexpr std::int64_t minute = 60, hour = 60 * minute, day = 24 * hour; 
 ChannelAdapter::ChannelAdapter() {
     const Json kept = Json::parse(process().store.text(openKey)).value_or(Json());
     for (const Json& one : kept.list()) {
-        Open& open = open_.emplace_back(Open{orderOf(one), 0});
+        Open& open = open_.emplace_back(Open{orderOf(one), 0, textIn(one, "hasFailed") == "1"});
         fromText(textIn(one, "heldUntil"), open.heldUntil);
     }
 }
 
 void ChannelAdapter::writeOpen() const {
     std::vector<cs::Value> list;
-    for (const auto& [order, heldUntil] : open_)
-        list.push_back(asItCame(recordValue(
-            {{"uid", numberValue(order.buyer)}, {"order", orderValue(order)}, {"heldUntil", numberValue(heldUntil)}})));
+    for (const auto& [order, heldUntil, hasFailed] : open_)
+        list.push_back(asItCame(recordValue({{"uid", numberValue(order.buyer)},
+                                             {"order", orderValue(order)},
+                                             {"heldUntil", numberValue(heldUntil)},
+                                             {"hasFailed", numberValue(hasFailed)}})));
     process().store.set(openKey, cs::Value(list).json);
     process().store.writeNow();
     proxy<Bindings>().noteChange();  // something is on sale, or no more
@@ -54,17 +56,18 @@ static auto isFor(const Order& order) {
 bool ChannelAdapter::isSettled(const Order& order) const { return std::ranges::none_of(open_, isFor(order)); }
 
 void ChannelAdapter::settle(const Order& order) {
+    if (numberOf(followed_) == numberOf(order.id)) followUp_.stop();
     if (std::erase_if(open_, isFor(order)) > 0) writeOpen();
 }
 
-void ChannelAdapter::keepOpen(const Order& order, std::int64_t heldUntil) {
-    std::erase_if(open_, isFor(order));
-    open_.push_back({order, heldUntil});
+void ChannelAdapter::keepOpen(const Open& open) {
+    std::erase_if(open_, isFor(open.order));
+    open_.insert(open.hasFailed ? open_.begin() : open_.end(), open);  // the last one is asked about
     writeOpen();
     remind();
 }
 
-void ChannelAdapter::notePaid(const Order& order) { keepOpen(order, process().clock.second() + hour); }
+void ChannelAdapter::notePaid(const Order& order) { keepOpen({order, process().clock.second() + hour}); }
 
 void ChannelAdapter::awaitGold(const Order& order) {
     notePaid(order);
@@ -97,7 +100,7 @@ const ChannelAdapter::Open* ChannelAdapter::lastOpen() const {
 /// The question names no order, so once for all of his. What the server doesn't know after a day has not been paid.
 void ChannelAdapter::gameLogin() {
     const Open* last = lastOpen();
-    if (last && last->heldUntil != 0) orderBack(last->order);
+    if (last && !last->hasFailed) orderBack(last->order);
     const auto isOver = [now = process().clock.second()](const Open& open) {
         return mayAsk(open.order.buyer) && (open.heldUntil < now - day || open.heldUntil > now + day);
     };
@@ -107,7 +110,7 @@ void ChannelAdapter::gameLogin() {
 
 // ---- payments that the channel doesn't report
 
-void ChannelAdapter::beginPayment(const Order& order) { keepOpen(order, process().clock.second() + 5 * minute); }
+void ChannelAdapter::beginPayment(const Order& order) { keepOpen({order, process().clock.second() + 5 * minute}); }
 
 void ChannelAdapter::followPayment(const Order& order) {
     constexpr double apart = 2;  // seconds
@@ -123,9 +126,8 @@ void ChannelAdapter::followPayment(const Order& order) {
 }
 
 void ChannelAdapter::failPayment(const Order& order, bool isCertain) {
-    if (!isCertain) return keepOpen(order, 0);
-    settle(order);
-    if (numberOf(followed_) == numberOf(order.id)) followUp_.stop();
+    if (isCertain) settle(order);
+    else keepOpen({order, process().clock.second(), true});
 }
 
 OrderPoll::OrderPoll() {

@@ -45,7 +45,7 @@ void RecordAdapter::hearPayment(const Moment& moment) {
     if (moment.sign) moment.sign->end();
     if (line.has("drop")) waiting(false);
     const bool endsAwait = line.has("endsAwait");  // a success is reported below
-    if (endsAwait || !moment.isOk()) failPayment(moment.order, endsAwait || !notSdkPayBack);
+    if (endsAwait || !moment.isOk()) failPayment(moment.order, endsAwait);
     if (moment.isOk()) notePaid(moment.order);
     if (hook == "resultAddress" && moment.isOk()) fetchResult(moment, [this, moment] { endPayment(moment); });
     else endPayment(moment);

@@ -23,6 +23,16 @@ const Road roads[] = {
          phone.wait(10);
          EXPECT_EQ(phone.heard(), Texts());
      }},
+    {"once the gold has come the open screen asks no longer", "rovguv",
+     [](Phone& phone) {
+         const OrderPoll screen;
+         phone.pay();
+         phone.wait(4.1);
+         phone.servers->answers.erase(R"("orderBack")");
+         phone.heard();
+         phone.wait(10);
+         EXPECT_EQ(phone.heard(), Texts{"poll"});
+     }},
     {"a card that is bought in its own dialog is asked for, too", "rovguv",
      [](Phone& phone) {
          phone.pay();
@@ -57,7 +67,6 @@ const Road roads[] = {
      }},
     {"what is being paid is not sold again, until the payment fails or never comes", "miui",
      [](Phone& phone) {
-         phone.servers->answers[R"("orderBack")"] = {200, R"({"s":2})"};
          phone.pay();
          EXPECT_TRUE(channel().isBeingPaid(3));
          phone.answerLast(false);
@@ -70,7 +79,6 @@ const Road roads[] = {
      }},
     {"nor what may have been paid, for five minutes", "rovguv",
      [](Phone& phone) {
-         phone.servers->answers[R"("orderBack")"] = {200, R"({"s":2})"};
          phone.pay();
          phone.wait(290);
          EXPECT_TRUE(channel().isBeingPaid(3));
@@ -84,7 +92,6 @@ const Road roads[] = {
      }},
     {"also when the phone has ended the game meanwhile", "miui",
      [](Phone& phone) {
-         phone.servers->answers[R"("orderBack")"] = {200, R"({"s":2})"};
          phone.pay();
          const auto comeBack = [&] {
              platform().adapter = std::make_unique<channels::RecordAdapter>(phone.record());
@@ -99,9 +106,19 @@ const Road roads[] = {
          phone.wait(130);
          EXPECT_EQ(phone.heard(), (Texts{"paid", "poll", "poll"})) << "some banks are slow";
      }},
+    {"a bank may have the money of a payment that has failed", "miui",
+     [](Phone& phone) {
+         phone.pay(), phone.answerLast(false);
+         phone.heard();
+         phone.wait(121);
+         EXPECT_EQ(phone.heard(), (Texts{"poll", "poll"}));
+         restart(phone);
+         phone.logIn(), phone.heard(), phone.enter();
+         phone.wait(61);
+         EXPECT_EQ(phone.heard(), Texts{"poll"}) << "no hurry, most have changed their minds";
+     }},
     {"however many orders are open, one question tells of all", "miui",
      [](Phone& phone) {
-         phone.servers->answers[R"("orderBack")"] = {200, R"({"s":2})"};
          for (const char* order : {"1_7", "2_7", "3_7"}) {
              phone.act([=] { platform().pay({.id = order, .buyer = 7001}); });
              phone.answerLast(true);
@@ -175,7 +192,6 @@ const Road roads[] = {
     {"a result that can't be had is asked for again, and at last he is told", "yingyb",
      [](Phone& phone) {
          auto& answers = phone.servers->answers;
-         answers[R"("orderBack")"] = {200, R"({"s":2})"};
          for (const bool comesBack : {true, false}) {
              answers["http://result"] = {};
              phone.pay();

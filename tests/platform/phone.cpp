@@ -56,6 +56,7 @@ static std::map<std::string, engine::HttpAnswer> scenario(const std::string& mar
         {"http://prepay", R"({"data":"data"})"},
         {"&purchase=", R"({"status":0})"},
         {"&cstoken=", R"({"ret":0})"},
+        {R"("orderBack")", R"({"s":2})"},  // the gold takes its time
     };
     std::map<std::string, engine::HttpAnswer> answers;
     for (const auto& [piece, body] : bodies) answers[piece] = {200, body};
