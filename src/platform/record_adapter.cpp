@@ -1,6 +1,7 @@
 #include "platform/record_adapter.h"
 #include <algorithm>
 #include <cmath>
+#include "gameui/early_tap.h"
 #include "platform/hooks.h"
 #include "platform/platform.h"
 #include "platform/receipts.h"
@@ -95,7 +96,9 @@ void RecordAdapter::run(std::string_view operation, Moment moment) {
 static double secondsOf(const Step& step, const Moment& moment) { return evaluate(step.value, moment).number / 1000; }
 
 bool RecordAdapter::runSteps(Moment moment, std::size_t from) {
+    constexpr double untilItShows = 1;
     const auto& steps = moment.line->steps;
+    if (isPayment(moment.line->operation)) awaitNewTap(untilItShows);  // the SDK's own window
     for (std::size_t i = from; i < steps.size(); ++i) {
         const Step& step = steps[i];
         const auto rest = [this, i](const Moment& then) { runSteps(then, i + 1); };

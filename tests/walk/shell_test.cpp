@@ -92,6 +92,19 @@ TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
     EXPECT_FALSE(client.complaints().empty()) << "the drawer is locked";
 }
 
+TEST(StandInShell, WhoTapsAgainBeforeItsWindowHasComeOrdersOnce) {
+    Client client;
+    isPrinting = false;
+    overrideSetting("channel", "rovbos");
+    playSdk();
+    client.play("do reGame2\n" + agree + enter + spareTutorial + "tap buyGold");
+    auto slow = std::make_unique<Recorder>();
+    const auto& calls = slow->calls;
+    platform().native = std::move(slow);
+    for (const double pause : {0.3, 0.8}) client.tapTwice("6元", pause);
+    EXPECT_EQ(std::ranges::count(calls, "pay", &NativeCall::method), 2);
+}
+
 TEST(ChannelStatistics, HearOfTheTutorialAndOfTheCampaign) {
     Client client;
     isPrinting = false;
