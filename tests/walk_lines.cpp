@@ -20,15 +20,18 @@ using Pieces = std::set<std::string>;
 struct Way {
     std::string_view name;
     double delay;  // seconds until an answer comes
-    bool tapsTwice = false;
+    enum Second { none, soon, atTheAnswer } second = none;
     bool loses = false;  // each answer once, and he taps again as soon as he has been asked to reconnect
 };
-constexpr Way once{"a single tap", 0.05}, twice{"a double tap", 0.05, true},
-    lost{"a double tap, whose answers are lost and asked for again", 0.4, true, true}, slow{"a slow line", 2};
+constexpr Way once{"a single tap", 0.05}, twice{"a double tap", 0.05, Way::soon},
+    lost{"a double tap, whose answers are lost and asked for again", 0.4, Way::soon, true}, slow{"a slow line", 2};
+constexpr Way impatient[] = {{"who taps again as the answer comes after 0.3 seconds", 0.3, Way::atTheAnswer},
+                             {"who taps again as the answer comes after 0.5 seconds", 0.5, Way::atTheAnswer},
+                             {"who taps again as the answer comes after 0.8 seconds", 0.8, Way::atTheAnswer}};
 
 struct Outcome {
     std::string asked;     // "mail.redMails"
-    std::string paid{};    // in gold
+    std::string paid{};    // "50" in gold, or "things", or nothing
     std::string sum{};     // of what the server knows of him: his purse, his deeds, his limits
     std::string state{};   // all that. Empty: the same as before
     std::string sight{};   // in the end
@@ -84,6 +87,33 @@ static void touch(Point place) {
     finger.end(place);
 }
 
+static void touchAgain(const walk::Hand& hand, const Way& way, Point place) {
+    hand.wait(way.second == Way::soon ? betweenTaps : 0.02);
+    while (way.second == Way::atTheAnswer && proxy<PopupProxy>().isWaiting()) hand.pass(1);
+    touch(place);
+}
+
+namespace {
+struct Purse {
+    explicit Purse(const Json& state) : gold(goldIn(state)) {
+        const Json *section = state.find("item"), *list = section ? section->find("itemList") : nullptr;
+        for (const Json& thing : list ? list->list() : std::span<const Json>())
+            things[server::wholeIn(thing.find("id"))] = server::wholeIn(thing.find("count"));
+    }
+    std::string paidSince(const Purse& before) const {
+        const auto isLess = [&](const auto& thing) {
+            const auto left = things.find(thing.first);
+            return left == things.end() || left->second < thing.second;
+        };
+        if (gold < before.gold) return toText(before.gold - gold);
+        return std::ranges::any_of(before.things, isLess) ? "things" : "";
+    }
+
+    std::int64_t gold;
+    std::map<std::int64_t, std::int64_t> things{};  // how many he has of each
+};
+}  // namespace
+
 /// At what the server knows of him by now, and at what he sees.
 static void lookBack(Client& client, Outcome& outcome) {
     outcome.sum = toText(sumOfState(client));
@@ -96,17 +126,15 @@ static void lookBack(Client& client, Outcome& outcome) {
 static Outcome tryOut(Client& client, const Way& way, const std::string& line, bool isWatched, std::size_t before) {
     constexpr double glance = 0.5, untilAsked = 1.5;
     auto& hand = client.console.hand;
-    const auto gold = goldIn(client.game.stateOf(serverinfo().uid));
+    const Purse purse(client.game.stateOf(serverinfo().uid));
     Outcome outcome;
     Point place{};
     std::int64_t start = process().clock.step();
-    if (way.tapsTwice) hand.slide = {25, 0};
+    if (way.second != Way::none) hand.slide = {25, 0};
     hand.tapped = [&](Point tapped) {
         place = tapped;
         start = process().clock.step();
-        if (!way.tapsTwice) return;
-        hand.wait(betweenTaps);
-        touch(place);
+        if (way.second != Way::none) touchAgain(hand, way, place);
     };
     bool hasRepeated = false;
     std::set<std::string> heard;
@@ -131,7 +159,7 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
         if (!std::exchange(hasRepeated, true)) touch(place);
     }
     if (outcome.asked.empty() || sumOfState(client) == before) return {outcome.asked};
-    outcome.paid = toText(gold - goldIn(client.game.stateOf(serverinfo().uid)));
+    outcome.paid = Purse(client.game.stateOf(serverinfo().uid)).paidSince(purse);
     lookBack(client, outcome);
     return outcome;
 }
@@ -227,8 +255,13 @@ static std::string tryAll(Client& client, const std::string& line, std::set<std:
     tell(twice, hasty, changeOfState(usual, hasty));
     tell(lost, repeated, changeOfState(usual, repeated));
     tell(slow, usual, looksSame ? "" : changeOfSight(client, line));
+    if (usual.paid.empty()) return trouble;  // in rhythm he may take all that is free
+    for (const Way& way : impatient) {
+        const Outcome now = outcomeOf(client, way, line);
+        tell(way, now, changeOfState(usual, now));
+    }
     std::int64_t paid = 0;
-    if (fromText(usual.paid, paid) && paid > 0) trouble += playDearer(client, line, paid);
+    if (fromText(usual.paid, paid)) trouble += playDearer(client, line, paid);
     return trouble;
 }
 

@@ -12,7 +12,7 @@
 #include "wire/prices.h"
 
 namespace {
-constexpr float sameTap = 60, sway = 20;
+constexpr float sameTap = 90, sway = 20;
 
 float distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 
@@ -38,7 +38,10 @@ struct Finger : Proxy {
     std::map<std::string, int, std::less<>> prices{};  // which edition each view tells
 
     Finger() {
-        listen(proxy<PopupProxy>().upWaiting, [this] { rest(began, 0.25); });
+        listen(proxy<PopupProxy>().upWaiting, [this] {
+            rest(began, 0.25);
+            if (purse.hasPaid()) rest(now(), 0.3);  // until he can have seen it
+        });
         const Node watcher = stage().super.add(group());
         watcher.onAnyTouch([this](const Touch& touch) {
             last = touch;
