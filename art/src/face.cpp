@@ -116,7 +116,11 @@ void drawCheeks(Canvas& canvas, const Person& who) {
 
 }  // namespace
 
-void coverFace(Canvas& canvas, const Person& who) { canvas.fill(faceShape(who), rgb(0)); }
+void coverFace(Canvas& canvas, const Person& who) {
+    constexpr double nose = 26;  // its tip
+    const double from = who.face.speaks ? nose : -100;
+    canvas.within(rect({-100, from, 200, 200}), [&] { canvas.fill(faceShape(who), rgb(0)); });
+}
 
 void drawSkin(Canvas& canvas, const Person& who) {
     drawEars(canvas, who);
@@ -217,11 +221,11 @@ void readFace(Face& face, const Values& look) {
                                    {"blush", &face.blush},
                                    {"glasses", &face.glasses}})
         if (look.has(key)) *has = look.text(key) != "no";
-    const std::string does = look.text("does");
+    const std::string does = look.text("does"), laughs = face.mood == "laughing" ? "love" : "laughing";
     if (does == "blink") face.blinks = true;
-    else if (does == "speak")
-        face.mood = !face.says.empty() ? face.says : face.mood == "laughing" ? "love" : "laughing";
-    else if (!does.empty()) face.mood = does == "sulk" ? "sulking" : does;
+    else if (does == "speak") face.speaks = true;
+    else if (does == "greet") face.mood = face.says.empty() ? laughs : face.says;
+    else if (!does.empty()) face.mood = does == "laughing" ? laughs : does == "sulk" ? "sulking" : does;
 }
 
 }  // namespace art

@@ -25,7 +25,7 @@ struct Face {
     std::string mole;   // where it sits
     bool freckles = false, dimples = false, blush = false, glasses = false;
     std::string mood = "calm", says;  // the second is how she greets
-    bool blinks = false;
+    bool blinks = false, speaks = false;
 };
 
 Face faceOf(int number, bool woman, int age);
@@ -49,7 +49,7 @@ const Mood& moodOf(const Person& who);
 
 // All around the middle of the face, as in head.cpp.
 void drawSkin(Canvas& canvas, const Person& who);
-void coverFace(Canvas& canvas, const Person& who);  // all that ever moves in it
+void coverFace(Canvas& canvas, const Person& who);  // all that moves in it; while he speaks, that is his mouth
 void drawFeatures(Canvas& canvas, const Person& who);
 void drawMore(Canvas& canvas, const Person& who);  // over hair and hat: sweat, tears
 void drawMouth(Canvas& canvas, const Person& who);

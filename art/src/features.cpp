@@ -194,6 +194,12 @@ void drawNose(Canvas& canvas, const Person& who) {
     });
 }
 
+/// How far a mouth stands open. Whoever speaks opens his, or closes it if it is open at rest.
+double openingOf(const Person& who) {
+    const double atRest = moodOf(who).open, open = !who.face.speaks ? atRest : atRest > 0 ? 0 : 0.4;
+    return who.trade == Trade::child ? open * 0.6 : open;
+}
+
 /// Opened, a mouth shows its teeth.
 void drawOpenMouth(Canvas& canvas, Colour lips, double w, double up, double open) {
     const double drop = 3 + 10 * open, corner = std::clamp(up, -2.0, w * 0.3);
@@ -262,7 +268,7 @@ void drawMouth(Canvas& canvas, const Person& who) {
     };
     const auto [wide, upper, lower] = known(mouths, who.face.mouth);
     const Mood& mood = moodOf(who);
-    const double open = mood.open * (who.trade == Trade::child ? 0.6 : 1);
+    const double open = openingOf(who);
     const double up = 0.4 + (who.smile + mood.smile) * 2.1, w = std::max(wide, open * 9) * (1 + 0.12 * mood.smile);
     const Colour lips = who.woman ? who.lips : who.skin.mix(rgb(0xa5483c), 0.55);
     canvas.at(

@@ -167,6 +167,12 @@ void onNeck(Canvas& canvas, const Person& who, const std::function<void()>& work
         who.pose.lean * 0.6 + who.pose.tilt);
 }
 
+/// Where the head belongs. Children are mostly head.
+void onBody(Canvas& canvas, const Person& who, const std::function<void()>& work) {
+    if (who.trade == Trade::child) canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, work);
+    else onNeck(canvas, who, work);
+}
+
 void drawThing(Canvas& canvas, const Person& who, const Thing& thing) {
     const double size = std::abs(thing.size);
     canvas.at(
@@ -213,8 +219,7 @@ void drawPerson(Canvas& canvas, const Person& person) {
         drawHeld(canvas, who);
         drawArms(canvas, who, false);
     });
-    if (child) canvas.at({-200 * 0.28, -103 * 0.28}, 1.28, [&] { drawHead(canvas, person); });  // they are mostly head
-    else onNeck(canvas, who, [&] { drawHead(canvas, person); });
+    onBody(canvas, who, [&] { drawHead(canvas, person); });
     smaller([&] { drawArms(canvas, who, true); });
     drawThings(canvas, who, who.pose.before);
 }
@@ -278,7 +283,7 @@ void figure(Canvas& canvas, const Values& values) {
     const double top = stands ? canvas.height() - tall * scale : canvas.height() * 0.02 - head.y * scale;
     canvas.at({canvas.width() / 2 - head.x * scale, top}, scale, [&] {
         if (!values.has("faceOnly")) return drawPerson(canvas, who);
-        onNeck(canvas, who, [&] { aroundFace(canvas, who, [&] { coverFace(canvas, who); }); });
+        onBody(canvas, who, [&] { aroundFace(canvas, who, [&] { coverFace(canvas, who); }); });
     });
 }
 
@@ -301,6 +306,7 @@ void playerHead(Canvas& canvas, const Values& values) {
         who.hat = Hat::beads;
         who.hatted = true;
     }
+    if (values.has("faceOnly")) return aroundFace(canvas, who, [&] { coverFace(canvas, who); });
     drawHead(canvas, who);
 }
 void playerRobe(Canvas& canvas, const Values& values) {

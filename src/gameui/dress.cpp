@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "conf/conf.h"
 #include "conf/dress.h"
+#include "engine/action.h"
 #include "gameui/effects.h"
 #include "gameui/pictures.h"
 #include "sc/contests.h"
@@ -69,18 +70,21 @@ static Animation changeFace(const Node& image, std::string_view change) {
 }
 
 /// His face is at rest first, unless he still shows what he has felt last.
-void speak(const Node& image, std::string_view mood) {
-    if (!mood.empty()) return feel(image, mood);
+void greet(const Node& image) {
     const auto before = image.tagged(actorTag).tagged(moodTag).children();
     const bool isMoved = std::ranges::any_of(before, [](const Node& face) { return face.opacity() > 0; });
-    const Animation face = changeFace(image, "_speak");
+    const Animation face = changeFace(image, "_greet");
     if (isMoved) face.play("laugh");
     removeAtEnd(face);
 }
 
+void speak(const Node& image, double seconds) {
+    changeFace(image, "_speak").run(engine::inTurn({engine::wait(seconds), engine::remove()}));
+}
+
 void greet(const Node& image, const std::string& picture) {
     blink(image.image(picture), picture);
-    speak(image);
+    greet(image);
 }
 
 void greetAsSteward(const Node& image) {
@@ -89,7 +93,7 @@ void greetAsSteward(const Node& image) {
 }
 
 void laughOrSulk(const Node& image, bool laughs) {
-    if (laughs) changeFace(image, "_speak").play("laugh");
+    if (laughs) changeFace(image, "_greet").play("laugh");
     else changeFace(image, "_sulk");
 }
 

@@ -17,11 +17,12 @@ void setWifeImg(const Node& image, Id wife, Id dress = 0);
 void setWifeNodressImg(const Node& image, Id wife, Id dress = 0);             // only where the player may see it
 void getSkinface(const Node& image, Id person, const wire::Herolist& entry);  // turns a duellist to his opponent
 void blink(const Node& image, std::string_view picture);    // as all of these do, for one who comes without them
-void greet(const Node& image, const std::string& picture);  // he comes, blinks and speaks
+void greet(const Node& image, const std::string& picture);  // he comes, blinks and greets
 void greetAsSteward(const Node& image);                     // who tells the player what to do
 
-// What somebody who blinks feels, until he feels something else or somebody else stands there
-void speak(const Node& image, std::string_view mood = {});  // without a mood he laughs for some seconds
+// What somebody who blinks does with his face, until he does something else or somebody else stands there
+void greet(const Node& image);                        // he laughs for some seconds, and each wife has her own way
+void speak(const Node& image, double seconds = 1.5);  // only his mouth moves
 void laughOrSulk(const Node& image, bool laughs);
 void feel(const Node& image, std::string_view mood);  // "" at rest, "sorry"; wives also glad shy proud angry sly
 

@@ -155,19 +155,27 @@ TEST_F(Kit, ADevelopmentBuildTellsWhatBecomesOfATap) {
               "the reply to an empty request: 1, mail.mailList, msgwin.items\n");
 }
 
-TEST_F(Kit, WhoSpeaksOnLaughsOn) {
-    constexpr const char *who = "assetsRes/res/disciple/whole/1.png", *laugh = "*whole/1_speak.png";
+TEST_F(Kit, WhoGreetsAgainLaughsOnAndWhoSpeaksStopsLaughing) {
+    constexpr const char *who = "assetsRes/res/disciple/whole/1.png", *laugh = "*whole/1_greet.png";
     const Node image = stage().root.add(picture(who)).place(375, 668);
     greet(image, who);
     EXPECT_FALSE(client.sees(laugh));
     client.wait(1);
     for (const double seconds : {0.0, 2.9, 0.0, 2.9}) {
-        if (seconds == 0) speak(image);
+        if (seconds == 0) greet(image);
         client.wait(seconds);
         EXPECT_TRUE(client.sees(laugh)) << seconds;
     }
     client.wait(0.2);
     EXPECT_FALSE(client.sees(laugh));
+
+    greet(image);
+    client.wait(1);
+    speak(image, 0.5);
+    EXPECT_FALSE(client.sees(laugh));
+    EXPECT_TRUE(client.sees("*whole/1_speak.png"));
+    client.wait(0.6);
+    EXPECT_FALSE(client.sees("*whole/1_speak.png"));
     image.remove();
 }
 

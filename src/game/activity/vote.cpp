@@ -88,7 +88,7 @@ void VoteProxy::loadNewTicket() {
 JrToupiaoView::JrToupiaoView() : Screen("toupiao.toupiaoView") {
     constexpr Id host = 25;
     setWifeImg(at("host"), host);
-    speak(at("host"));
+    greet(at("host"));
     if (vote().cfg.info.sTime == 0) at("info/over").text("敬请期待").colour("wood");
     if (const Id ticket = vote().cfg.set.itemId) at("tickets/icon").image(getSomeByKindAndId(1, ticket).icon);
     on("help", [] { help::showHelp("jrtoupiao"); });

@@ -68,7 +68,7 @@ void LookAimView::showPerson(const row::Look& person, bool isWon) const {
     if (person.wfid == 0) greet(panel.at("npcImage").visible(true), getFindRoleImgUrl(person.id));
     else setWifeImg(panel.at("wifeImage").visible(true), person.wfid, dress::getWorn(dress::wifeSkin, person.wfid));
     if (isWon) feel(panel.at("wifeImage"), "shy");
-    else speak(panel.at("wifeImage"));
+    else greet(panel.at("wifeImage"));
     panel.at("nameBg/roleName").image(getFindNameIconUrl(person.id));
     panel.run(engine::fadeIn(0.25));
 }

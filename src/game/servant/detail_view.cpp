@@ -120,7 +120,7 @@ ServantDetailView::ServantDetailView() : Screen("servant.servantDetailView") {
     showSilver();
     box_.at("LoadingBar").as<Bar>().percent(percentOf(servant_));
     upServantList();
-    speak(figure_);
+    greet(figure_);
 }
 
 void ServantDetailView::openControls() {

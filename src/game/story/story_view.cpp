@@ -147,7 +147,10 @@ void StoryView::showFigure(const row::Story& scene) {
 }
 
 void StoryView::showMood(const row::Story& scene) const {
-    ::speak(at(scene.img1 == "my" ? "all/figure/own/role/head" : "all/figure/image"), scene.mood);
+    constexpr double character = 3;  // most take so many bytes
+    const Node face = at(scene.img1 == "my" ? "all/figure/own/role/head" : "all/figure/image");
+    if (scene.mood.empty()) ::speak(face, static_cast<double>(scene.txt.size()) / character * scene.speed);
+    else feel(face, scene.mood);
 }
 
 }  // namespace game::story

@@ -64,7 +64,7 @@ void WifeView::showHer(const WifeRecord& wife) const {
     constexpr Id legendary = 3, limited = 4;
     const Id skin = wife.dress();
     setWifeImg(at("Image_role"), wife.id, skin);
-    speak(at("Image_role"));
+    greet(at("Image_role"));
     setWifeRoomBackgroundImg(at("gBack/imgBg"), skin);
     const Node effect = at("gBack/bgEffNode").clear();
     const Id grade = skin == 0 ? 0 : conf().wifeDress[skin].step;

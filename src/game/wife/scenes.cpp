@@ -44,7 +44,7 @@ XxooView::XxooView(Id id) : PanelUI("wife.xxooView", opaque) {
 
 void XxooView::changeDress() const {
     if (isOpenNoDress()) playOnce(at("petals"));
-    speak(at("Image_role1").visible(true));
+    greet(at("Image_role1").visible(true));
     floatAwards();
 }
 
@@ -78,7 +78,7 @@ void GetWifeView::fill(const row::Wife& wife) const {
     const auto* person = getLookInfoByWid(wife.wid);
     const auto skills = getWifeSkillsByWifeId(wife.wid);
     setWifeImg(at("wimg"), wife.wid);
-    speak(at("wimg"));
+    greet(at("wimg"));
     at("nbg/ntxt").text(wife.wname);
     at("tbg/t2").text(person ? person->identity : lang("wife.noIdentity"));
     at("tbg/t3").text(lang("wife.csml", wife.wflower));

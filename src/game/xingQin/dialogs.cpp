@@ -173,7 +173,7 @@ IntervieSuccView::IntervieSuccView() : Dialog("xingQing.succScene") {
     const auto& guest = visits().curMate.guest;
     if (const auto* wife = proxy<wife::WifeProxy>().getWifeById(result.wid))
         setWifeImg(at("Image_1/wife"), wife->id, wife->dress());
-    speak(at("Image_1/wife"));
+    greet(at("Image_1/wife"));
     at("Image_1/guest").image(getChildMinorIconUrl(guest.cpoto, guest.sex));
     const std::string story = "#C" + lang("xq.desc1", wifeName(result.wid)) + "#I" +
                               asTyped(relativeName(result.fuid)) + "#C" + lang("xq.desc2", asTyped(guest.name)) +

@@ -21,13 +21,13 @@ void PersonStage::draw() {
     if (!holders.empty()) position_ = std::min(position_, holders.size() - 1);
     const auto before = std::exchange(shown_, holders.empty() ? std::nullopt : std::optional(holders[position_]));
     const Holder holder = shown_.value_or(Holder());
-    if (!before || !shown_ || !areSame(*before, holder)) put(holder);  // else he goes on speaking
+    if (!before || !shown_ || !areSame(*before, holder)) put(holder);  // else he goes on
     if (spec_.more) spec_.more(shown_ ? &holder : nullptr);
 }
 
 void PersonStage::put(const Holder& holder) const {
     const Node figure = place_.at("figure").clear().touchable(shown_ && spec_.tap);
-    if (shown_) speak(getRoleImg(figure, holder.figure, holder.pose).at("head"));
+    if (shown_) greet(getRoleImg(figure, holder.figure, holder.pose).at("head"));
     else showNobody(figure);
     place_.find("name").text(holder.name);
     place_.find("vacant").visible(!shown_);

@@ -21,7 +21,7 @@ WorshipPopup::WorshipPopup(const WorshipResult& result) : PanelUI(result.layout,
     person.at("office").text(result.office);
     const bool showsRank = result.office.empty() && result.servant == 0;
     person.at("chImage").visible(showsRank).image(getOfficeName1IconUrl(std::max<Id>(1, result.who.level)));
-    if (!result.words.empty()) speak(person.at("roleImg"));
+    if (!result.words.empty()) greet(person.at("roleImg"));
     person.at("Image_11").visible(!result.words.empty()).find("text").text(result.words);
     person.opacity(0).run(engine::fadeIn(1));
     repeatRotateCircle(person.at("rays"));
