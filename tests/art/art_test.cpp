@@ -18,6 +18,8 @@ std::string contentOf(const fs::path& path) {
     return text.str();
 }
 
+constexpr char painter[] = "\"" PAINTER "\"";  // for the shell: the project's folder may be called anything
+
 /// A folder of recipes that is painted again and again.
 struct PainterTest : testing::Test {
     const fs::path folder = fs::temp_directory_path() / ("art" + std::to_string(getpid())), out = folder / "out";
@@ -35,7 +37,7 @@ struct PainterTest : testing::Test {
         write("all.art", recipes);
         const std::string told =
             " paint " + folder.string() + " " + folder.string() + " " + to.string() + " " + store.string();
-        const int result = std::system((PAINTER + told + " > " + (folder / "said").string() + " 2>&1").c_str());
+        const int result = std::system((painter + told + " > " + (folder / "said").string() + " 2>&1").c_str());
         const std::string said = contentOf(folder / "said");
         return (result ? "failed " : "") + said.substr(0, said.find(result ? ',' : ' '));
     }
@@ -158,7 +160,7 @@ TEST(Painted, EverybodyFitsIntoHisPictureWithAllThatHeHolds) {
 
 TEST(Painted, AllSoundsAreEquallyLoudOnAPhone) {
     const fs::path table = fs::temp_directory_path() / ("sounds" + std::to_string(getpid()));
-    ASSERT_EQ(std::system((PAINTER " sounds '" PAINTED "/music' > " + table.string()).c_str()), 0);
+    ASSERT_EQ(std::system((painter + std::string(" sounds \"" PAINTED "/music\" > ") + table.string()).c_str()), 0);
     std::ifstream lines(table);
     std::string heading, path;
     std::getline(lines, heading);

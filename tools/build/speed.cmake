@@ -5,11 +5,10 @@ file(MAKE_DIRECTORY ${store})
 
 find_program(ccache ccache)
 if(ccache)
-    if(NOT slot MATCHES " ")  # there ccache would take it for two programs
-        set(prefix ${slot})
-    endif()
+    # ccache would take a prefix with a blank in its path for two programs, so it looks for `compile` in a folder.
     set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_DIR=${store}/objects CCACHE_MAXSIZE=20G CCACHE_BASEDIR=${PROJECT_SOURCE_DIR}
-        CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_PCH_EXTSUM=1 CCACHE_PREFIX=${prefix}
+        CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_PCH_EXTSUM=1
+        CCACHE_PATH=${PROJECT_SOURCE_DIR}/tools/build CCACHE_PREFIX=compile
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${ccache})
 endif()
 # An object may come from another checkout: a failure in it names the file in this one, tests/client.cpp.
@@ -49,7 +48,7 @@ function(precompile header)
     endif()
     set(name ${folder}_${header})
     set(made ${PROJECT_BINARY_DIR}/made/${name})
-    add_custom_command(OUTPUT ${made}.pch DEPFILE ${made}.d DEPENDS ${ARGN}
+    add_custom_command(OUTPUT ${made}.pch DEPFILE ${made}.d DEPENDS ${ARGN} VERBATIM
         COMMAND ${PROJECT_SOURCE_DIR}/tools/build/precompile ${made} ${CMAKE_CXX_COMPILER} ${usual} ${options}
             -I${PROJECT_SOURCE_DIR}/src -I${PROJECT_BINARY_DIR}/made ${PROJECT_SOURCE_DIR}/tools/build/${header}.h)
     add_custom_target(${name} DEPENDS ${made}.pch)
