@@ -161,9 +161,7 @@ static void learn(Player& player) {
     info(player)["level"] += 1;
     List raised;
     for (const Spot& servant : player["hero.heroList"].rows()) {
-        const Spot skill = servant["epskill"].row(next->skillId);
-        if (!skill) continue;
-        skill["level"] += 1;
+        if (!servant["epskill"].row(next->skillId)) continue;
         servant::recount(player, servant);
         raised.push_back({{"heroid", servant["id"]}, {"skillid", next->skillId}, {"lv", 1}});
     }

@@ -1,6 +1,8 @@
 // Servants: levels, ranks and skills, by the tables.
 #include "server/rules/servant.h"
+#include "conf/government.h"
 #include "conf/hero.h"
+#include "conf/wife.h"
 
 namespace server::servant {
 
@@ -34,15 +36,41 @@ std::array<Id, 4> aptitudesOf(const List& skills) {
     return aptitudes;
 }
 
+/// What has been learned at the academy holds for all who know the skill. It is not in their levels, to which the
+/// client adds it.
+static std::array<Id, 4> aptitudesWithAcademy(Player& player, const Spot& servant) {
+    auto aptitudes = aptitudesOf(servant["epskill"].value().rows());
+    const Id learned = player["hanlin.info.level"];
+    for (const auto& lesson : conf().governmentSkill.rows()) {
+        const auto& skill = conf().epSkill[lesson.skillId];
+        if (lesson.id <= learned && servant["epskill"].row(skill.sid)) aptitudes[skill.ep - 1] += skill.star;
+    }
+    return aptitudes;
+}
+
+/// The skills of his wives bring points, or hundredths of a percent of what he has grown to.
+static Id helpOfWives(Player& player, Id servant, Id attribute, Id grown) {
+    constexpr Id inPoints = 1;
+    Id help = 0;
+    for (const auto& row : conf().wifeSkill.rows()) {
+        if (row.heroid != servant || std::ranges::count(row.epid, attribute) == 0) continue;
+        if (const Spot skill = player["wife.wifeList"].row(row.wid)["skill"].row(row.id))
+            help += row.base * skill["level"] * (row.type == inPoints ? 10000 : grown);
+    }
+    return help / 10000;
+}
+
 void recount(Player& player, const Spot& servant) {
     const Id level = servant["level"];
-    for (Id attribute = 0; const Id aptitude : aptitudesOf(servant["epskill"].value().rows())) {
+    for (Id attribute = 0; const Id aptitude : aptitudesWithAcademy(player, servant)) {
         const std::string e = ".e" + toText(++attribute);
-        const Id grown = aptitude * (60 + 4 * level), own = grown + servant["hep" + e] + servant["wep" + e];
+        const Id grown = aptitude * (60 + 4 * level), help = helpOfWives(player, servant["id"], attribute, grown);
+        const Id own = grown + servant["hep" + e] + help;
         const Id halo = own * haloOn(servant, attribute) / 10000;
         if (!servant["banish"]) player["user.ep" + e] += own + halo - servant["aep" + e];
         servant["zz" + e] = aptitude;
         servant["zep" + e] = grown;
+        servant["wep" + e] = help;
         servant["gep" + e] = halo;
         servant["aep" + e] = own + halo;
     }

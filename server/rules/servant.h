@@ -9,8 +9,8 @@ Spot servantOf(Player& player, Id id);              // refuses when he has no su
 Id wornBy(Player& player, Id id);                   // his dress; 0: the plain look
 std::array<Id, 4> aptitudesOf(const List& skills);  // that they add up to
 
-/// His aptitudes and attributes follow from his level, his skills, his pills `hep` and his wives' `wep`, and the
-/// player's power follows them. Call it after changing any of these.
+/// His aptitudes and attributes follow from his level, his skills and those of the academy and the wives, and from his
+/// pills `hep`; the player's power follows them. Call it after changing any of these.
 void recount(Player& player, const Spot& servant);
 
 }  // namespace server::servant

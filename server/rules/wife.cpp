@@ -32,11 +32,17 @@ static bool comesWithSkin(Player& player, Id wife, Id skill) {
            });
 }
 
+static void setLevel(Player& player, const Spot& skill, Id level) {
+    skill.update({{"level", level}, {"exp", priceOfLevel(level)}});
+    if (const Spot helped = player["hero.heroList"].row(conf().wifeSkill[skill["id"]].heroid))
+        servant::recount(player, helped);
+}
+
 static void unlockSkills(Player& player, const Spot& wife) {
     for (const Spot& skill : wife["skill"].rows())
         if (skill["level"] == 0 &&
             (wife["love"] >= conf().wifeSkill[skill["id"]].love || comesWithSkin(player, wife["id"], skill["id"])))
-            skill.update({{"level", 1}, {"exp", priceOfLevel(1)}});
+            setLevel(player, skill, 1);
 }
 
 static void win(Player& player, const Item& reward) {
@@ -133,25 +139,12 @@ static void giveGift(Player& player) {
     player.grant({{wife["id"], count * (item % 2 ? 1 : 5), conf().item[item].form == "love" ? intimacy : charm}});
 }
 
-/// One more level of a skill strengthens the servant whom it names: by points, or by hundredths of a percent.
-static void helpServant(Player& player, const row::WifeSkill& skill) {
-    const Spot helped = player["hero.heroList"].row(skill.heroid);
-    if (!helped) return;
-    for (const Id attribute : skill.epid) {
-        const std::string e = ".e" + toText(attribute);
-        helped["wep" + e] += skill.type == 1 ? skill.base : helped["zep" + e] * skill.base / 10000;
-    }
-    servant::recount(player, helped);
-}
-
 static void raiseSkill(Player& player) {
     const Spot wife = atHome(player, player.arg("id")), skill = wife["skill"].row(player.arg("skillId"));
     if (!skill || skill["level"] == 0) refuse("技能尚未解锁");
     if (skill["level"] >= (conf().wifeSkill[skill["id"]].type == 1 ? 300 : 200)) refuse("技能已满级");
     spend(wife["exp"], skill["exp"], "佳人经验不足");
-    skill["level"] += 1;
-    skill["exp"] = priceOfLevel(skill["level"]);
-    helpServant(player, conf().wifeSkill[skill["id"]]);
+    setLevel(player, skill, skill["level"] + 1);
 }
 
 static void confer(Player& player) {
@@ -173,11 +166,12 @@ static void fillHousehold(Player& player) {
         const Spot wife = wives(player).row(id);
         const Id level = rank == 1 ? 2 * id : conf().wifeWeifen[id == 2 ? 9 : rank].love * 11 / 10 + 7 * id;
         wife.update({{"love", level}, {"flower", level + 31 * id}, {"exp", 9000 / id}, {"num", 6 / id}});
-        unlockSkills(player, wife);
         for (const Spot& skill : wife["skill"].rows())
-            if (skill["level"]) skill.update({{"level", 3 * rank}, {"exp", priceOfLevel(3 * rank)}});
+            if (level >= conf().wifeSkill[skill["id"]].love)
+                skill.update({{"level", 3 * rank}, {"exp", priceOfLevel(3 * rank)}});
         player["wife.weifen"].row(id)["fid"] = rank;
     }
+    for (const Spot& servant : player["hero.heroList"].rows()) servant::recount(player, servant);
 }
 
 void init(Rules& rules) {

@@ -204,5 +204,5 @@ TEST(Servant, AStoreThatReviewsTheGameGetsAPlainList) {
 TEST(Servant, TheSkillOfAWifeShowsInHisAttributes) {
     Client client(Client::veteran);
     client.play("tap b4\ntap b4\ntap paper\ntap gButton3\ntap 升级\nhome");
-    client.play("do showServantDetail 1\ntap infoBtn\nsees 佳人加成：21 in txt_wifeSkill2");
+    client.play("do showServantDetail 1\ntap infoBtn\nsees 佳人加成：850 in txt_wifeSkill2");
 }
