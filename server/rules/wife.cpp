@@ -5,6 +5,7 @@
 #include "server/rules/deeds.h"
 #include "server/rules/servant.h"
 #include "server/rules/welfare.h"
+#include "server/rules/wives.h"
 
 namespace server::wife {
 
@@ -14,11 +15,19 @@ constexpr Id vigourPill = 71, firstGift = 91, lastGift = 94;
 
 static Spot wives(Player& player) { return player["wife.wifeList"]; }
 
-static Spot atHome(Player& player, Id id) {
+Spot atHome(Player& player, Id id) {
     const Spot wife = wives(player).row(id);
     if (!wife) refuse("府上没有这位佳人");
     if (wife["banish"]) refuse("该佳人斋戒中");
     return wife;
+}
+
+Spot anyAtHome(Player& player) {
+    std::vector<Id> ids;
+    for (const Spot& wife : wives(player).rows())
+        if (!wife["banish"]) ids.push_back(wife["id"]);
+    if (ids.empty()) refuse("尚未结识佳人");
+    return wives(player).row(player.pick(ids));
 }
 
 // ---- what she is
@@ -86,30 +95,32 @@ static void refill(Player& player) { player["wife.jingLi"].refill(mostVigour(pla
 
 static Id gainOf(const Spot& wife) { return 10 + wife["flower"] / 10; }
 
+/// Returns what she has learned by it.
+static Id favour(Player& player, const Spot& wife, Id times = 1) {
+    const Id gain = gainOf(wife) * times * welfare::factor(player, welfare::harmony);
+    player.grant({{wife["id"], gain, wifeExperience}});
+    player.did("favour", wife["id"]);
+    return gain;
+}
+
 static void visit(Player& player, const Spot& wife) {
-    const Id id = wife["id"];
-    player.grant({{id, gainOf(wife) * welfare::factor(player, welfare::harmony), wifeExperience}});
-    player["wife.win.ooxx"].tell({{"id", id}});
-    player.did("favour", id);
+    favour(player, wife);
+    player["wife.win.ooxx"].tell({{"id", wife["id"]}});
 }
 
 static Spot summon(Player& player) {
-    std::vector<Id> ids;
-    for (const Spot& wife : wives(player).rows())
-        if (!wife["banish"]) ids.push_back(wife["id"]);
-    if (ids.empty()) refuse("尚未结识佳人");
+    const Spot wife = anyAtHome(player);
     spend(player["wife.jingLi.num"], 1, "精力不足");
     refill(player);
     player.did("wife.summoned");
-    return wives(player).row(player.pick(ids));
+    return wife;
 }
 
 static void visitMany(Player& player) {
     List results;
     do {
         const Spot wife = summon(player);
-        const Id isMiracle = player.chance(15), gain = gainOf(wife) * (isMiracle ? 3 : 1);
-        player.grant({{wife["id"], gain, wifeExperience}});
+        const Id isMiracle = player.chance(15), gain = favour(player, wife, isMiracle ? 3 : 1);
         results.push_back({{"wifeid", wife["id"]}, {"exp", gain}, {"shenji", isMiracle}});
     } while (player["wife.jingLi.num"] > 0);
     player["wife.win.yjxo"].tell(results);

@@ -168,6 +168,12 @@ static std::vector<SummaryCell> visited() {
     return cells;
 }
 
-MoreXxooView::MoreXxooView() : SummaryGrid({.layout = "wife.moreXxooView", .cells = visited(), .closed = dropAwards}) {}
+static void leaveSummary() {
+    dropAwards();
+    openBirth();
+}
+
+MoreXxooView::MoreXxooView()
+    : SummaryGrid({.layout = "wife.moreXxooView", .cells = visited(), .closed = leaveSummary}) {}
 
 }  // namespace game::wife

@@ -30,7 +30,11 @@ static cs::Request visit(const cs::Action& action, const std::function<void()>& 
 
 static void visitAtRandom(bool isOneKey, const std::function<void()>& end) {
     if (!isOneKey) return visit(cs::wife::sjxo{}, tells(&WifeProxy::scrollToWife)).end(end).send();
-    newCS(cs::wife::yjxo{}).take(sc::wife().win).then(tells(&WifeProxy::showYjXxoo)).end(end).send();
+    const auto come = [](const wire::WifeWin& brought) {
+        wives().babyId = brought.baby.id;
+        wives().showYjXxoo();
+    };
+    newCS(cs::wife::yjxo{}).take(sc::wife().win, come).end(end).send();
 }
 
 static void visitForGold() { visit(cs::wife::xxoo{.id = wives().currentWifeId}, showWifeItem).send(); }
