@@ -27,11 +27,13 @@ Id weddingsWith(Player& player, Id family) {
 
 Value attributes(Id each) { return {{"e1", each}, {"e2", each * 5 / 4}, {"e3", each * 9 / 10}, {"e4", each * 7 / 6}}; }
 
+void strengthen(Player& player, const Value& gains) {
+    for (const char* kind : {"e1", "e2", "e3", "e4"}) player["user.ep"][kind] += gains.whole(kind);
+}
+
 void educate(Player& player, const Spot& child, const Value& gains) {
-    for (const char* kind : {"e1", "e2", "e3", "e4"}) {
-        child["ep"][kind] += gains.whole(kind);
-        player["user.ep"][kind] += gains.whole(kind);
-    }
+    for (const char* kind : {"e1", "e2", "e3", "e4"}) child["ep"][kind] += gains.whole(kind);
+    strengthen(player, gains);
 }
 
 std::string nameFor(Id number, Id sex) {
@@ -55,6 +57,7 @@ Spot addChild(Player& player, const Value& traits) {
                                                 {"power", mostVitality(player)},
                                                 {"ep", attributes(8)}});
     child.update(traits);
+    strengthen(player, child["ep"]);
     return child;
 }
 
@@ -89,12 +92,13 @@ static std::string askedName(Player& player) {
 
 // ---- lessons
 
-/// Each wife with a rank helps all children, in hundredths of a percent.
+/// Each wife with a rank helps all children, in hundredths of a percent. Parts of a point come as whole ones by chance.
 static Id withWives(Player& player, Id gain) {
+    constexpr Id whole = 10000;
     Id bonus = 0;
     for (const Spot& wife : player["wife.weifen"].rows())
         if (const auto* rank = conf().wifeWeifen.find(wife["fid"])) bonus += rank->bonus;
-    return gain * (10000 + bonus) / 10000;
+    return (gain * (whole + bonus) + player.roll(0, whole - 1)) / whole;
 }
 
 static void teach(Player& player, const Spot& child, List& risen) {

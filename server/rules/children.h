@@ -10,7 +10,8 @@ inline constexpr Id weddingsForVisits = 10;  // between two families, before the
 Spot children(Player& player);
 Spot inState(Player& player, Id id, Id first, Id last);               // refuses when he has no such child
 Value attributes(Id each);                                            // a little uneven
-void educate(Player& player, const Spot& child, const Value& gains);  // they add to his own power, too
+void strengthen(Player& player, const Value& gains);                  // the player himself
+void educate(Player& player, const Spot& child, const Value& gains);  // both
 std::string nameFor(Id number, Id sex);
 Spot addChild(Player& player, const Value& traits);  // a newborn, but for these
 Id weddingsWith(Player& player, Id family);
@@ -21,5 +22,6 @@ namespace server::marry {
 
 /// A grown child who has been married into that family for some time.
 Spot addCouple(Player& player, const Value& family, Id number);
+Value broughtBy(const Spot& couple);  // the attributes that the player has gained by the wedding
 
 }  // namespace server::marry

@@ -41,7 +41,15 @@ static void wed(const Spot& own, const Value& spouse, Id second, Id state) {
     own["spouse"] = spouse;
 }
 
-/// Tells of all weddings that the player has not seen. The spouse adds to his power.
+/// The spouse's, and the kinship of both families in four parts as equal as can be.
+Value broughtBy(const Spot& couple) {
+    Value brought;
+    for (Id kinship = couple["myqjadd"] + couple["fqjadd"]; const char* kind : {"e1", "e2", "e3", "e4"})
+        brought = brought.with({{kind, couple["spouse.ep"][kind] + kinship++ / 4}});
+    return brought;
+}
+
+/// Tells of all weddings that the player has not seen.
 static void celebrate(Player& player) {
     List weddings;
     for (const Spot& own : children(player).rows()) {
@@ -50,7 +58,7 @@ static void celebrate(Player& player) {
         for (const Item& present : prizes::findAt(player, "联姻", 20)) gifts.push_back(present);
         player.give(gifts);
         own["state"] = Id{State::huen};
-        for (const char* kind : {"e1", "e2", "e3", "e4"}) player["user.ep"][kind] += own["spouse.ep"][kind];
+        child::strengthen(player, broughtBy(own));
         if (const Spot relative = player["friends.qjlist"].find("uid", own["spouse.fuid"])) relative["num2"] += 1;
         player.did("married");
         weddings.push_back({{"sid", own["id"]}, {"items", gifts.value()}});
@@ -150,6 +158,7 @@ Spot addCouple(Player& player, const Value& family, Id number) {
     const Spot own = addAdult(player, number % 2 + 1, 7 - number % 6);
     const Value spouse = childOf(family, 4 * number + 3, 3 - own["sex"], own["honor"]);
     wed(own, spouse, player.now() - (number + 1) * 9 * day, State::huen);
+    child::strengthen(player, broughtBy(own));
     return own;
 }
 
