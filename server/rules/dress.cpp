@@ -1,5 +1,7 @@
 // Skins of servants and wives, and who is first with each.
+#include "server/rules/dress.h"
 #include "conf/dress.h"
+#include "conf/hero.h"
 #include "server/rules/servant.h"
 
 namespace server::dress {
@@ -29,6 +31,13 @@ static Id addSkin(Player& player, const Kind& kind, Id owner, Id id) {
     return skin["num"];
 }
 
+/// He is born with them, so each gains a level.
+void strengthenAuras(const Spot& servant, const row::ServantDress& outfit) {
+    for (const Id aura : outfit.ghs)
+        if (const Spot skill = servant["ghskill"].row(aura); skill["level"] < conf().pkSkill[aura].maxLevel)
+            skill["level"] += 1;
+}
+
 static void giveToServant(Player& player, const row::ServantDress& row) {
     const Spot servant = servant::servantOf(player, row.hid);
     const Id more = (addSkin(player, kindOf(true), row.hid, row.id) - 1) * row.up_lv;
@@ -36,8 +45,7 @@ static void giveToServant(Player& player, const row::ServantDress& row) {
         const Spot skill = servant["epskill"].row(granted.id);
         skill.update({{"level", (skill ? skill["level"] - skill["slv"] : granted.lv) + more}, {"slv", more}});
     }
-    for (const Id halo : row.ghs)
-        if (!servant["ghskill"].row(halo)) servant["ghskill"].append({{"id", halo}, {"level", 1}});
+    if (more == 0) strengthenAuras(servant, row);
     servant::recount(player, servant);
 }
 
