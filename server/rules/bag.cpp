@@ -1,5 +1,6 @@
 #include "conf/item.h"
 #include "server/rules/servant.h"
+#include "server/rules/wives.h"
 
 namespace server::bag {
 
@@ -32,7 +33,6 @@ static const row::Item& spend(Player& player, std::string_view use) {
 }
 
 static void pleaseWife(Player& player, const Spot& wife, bool isIntimacy, Id amount) {
-    if (!wife) refuse("府上没有这位佳人");
     player.grant({{wife["id"], amount, isIntimacy ? reward::intimacy : reward::charm}});
 }
 
@@ -41,9 +41,7 @@ static void useItem(Player& player) {
     const auto& item = spend(player, "item");
     const Id count = player.arg("count");
     if (item.id == knot || item.id == dew) {
-        const auto wives = player["wife.wifeList"].rows();
-        if (wives.empty()) refuse("尚未结识佳人");
-        pleaseWife(player, player.pick(wives), item.id == knot, count);
+        pleaseWife(player, wife::anyAtHome(player), item.id == knot, count);
     } else if (item.id >= firstPortrait) {
         player.user()["job"] = item.id;
     } else if (item.id < firstDress || item.id > lastDress) {  // those are lent by the rules of skins
@@ -67,8 +65,8 @@ static void useForHero(Player& player) {
 
 static void useForWife(Player& player) {
     const auto& item = spend(player, "tdwife");
-    const Spot wife = player["wife.wifeList"].row(player.arg("wifeid"));
-    pleaseWife(player, wife, item.form == "love", amountOf(item) * player.arg("count"));
+    pleaseWife(player, wife::atHome(player, player.arg("wifeid")), item.form == "love",
+               amountOf(item) * player.arg("count"));
 }
 
 static void list(Player& player) {
