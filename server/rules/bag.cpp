@@ -1,3 +1,4 @@
+#include "server/rules/bag.h"
 #include "conf/item.h"
 #include "server/rules/servant.h"
 #include "server/rules/wives.h"
@@ -36,14 +37,22 @@ static void pleaseWife(Player& player, const Spot& wife, bool isIntimacy, Id amo
     player.grant({{wife["id"], amount, isIntimacy ? reward::intimacy : reward::charm}});
 }
 
+void changeFace(Player& player, Id portrait) {
+    constexpr Id man = 1, woman = 2, ofWomen[] = {3002, 3004, 3006, 3008, 3011, 3013, 3015, 3017};
+    const Value face{{"sex", std::ranges::count(ofWomen, portrait) > 0 ? woman : man}, {"job", portrait}};
+    const Spot owned = player["user.job"];
+    player.user().update(face);
+    if (!owned.find("job", portrait)) owned.append(face);
+}
+
 static void useItem(Player& player) {
-    constexpr Id knot = 106, dew = 107, firstDress = 801, lastDress = 808, firstPortrait = 3001;
+    constexpr Id knot = 106, dew = 107, firstDress = 801, lastDress = 808;
     const auto& item = spend(player, "item");
     const Id count = player.arg("count");
     if (item.id == knot || item.id == dew) {
         pleaseWife(player, wife::anyAtHome(player), item.id == knot, count);
     } else if (item.id >= firstPortrait) {
-        player.user()["job"] = item.id;
+        changeFace(player, item.id);
     } else if (item.id < firstDress || item.id > lastDress) {  // those are lent by the rules of skins
         player.grant(contentsOf(player, item).times(count));
     }
@@ -149,6 +158,7 @@ void init(Rules& rules) {
     rules.on("item.useforwife", useForWife);
     rules.on("item.hecheng", make);
     rules.on("user.resetName", rename);
+    rules.on("user.backJob", [](Player& player) { player["user.job"].send(); });
     rules.hear("user.resetImage", [](Player& player, Id) {
         constexpr Id card = 116;
         if (player.owned(card) > 0) player.pay(card, 1);
