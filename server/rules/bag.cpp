@@ -126,7 +126,7 @@ static void addTitle(Player& player, const Item& reward) {
     if (row == conf().fashion.rows().end()) return;
     const Spot titles = player["chenghao.chInfo.list"];
     titles.removeIf([&](const Spot& one) { return one["chid"] == row->id; });
-    titles.append({{"chid", row->id}, {"getT", player.now()}, {"endT", player.now() + 30 * day}});
+    titles.append({{"chid", row->id}, {"getT", player.now()}, {"endT", player.today() + 31 * day}});
     player["chenghao.chInfo"].send();
     player.did("titled", row->id);
 }
@@ -138,9 +138,20 @@ static Spot askedTitle(Player& player) {
 }
 
 static void wear(Player& player, Id id) {
-    askedTitle(player);
     player["chenghao.chInfo.setid"] = id;
     player.user()["chenghao"] = id;
+}
+
+static void endTitles(Player& player) {
+    const Spot titles = player["chenghao.chInfo.list"];
+    std::vector<Id> ended;
+    for (const Spot& title : titles.rows())
+        if (title["endT"] <= player.now()) ended.push_back(title["chid"]);
+    for (const Id id : ended) {
+        titles.removeIf([id](const Spot& title) { return title["chid"] == id; });
+        if (player.user()["chenghao"] == id) wear(player, 0);
+        player.did("titleEnded", id);
+    }
 }
 
 void init(Rules& rules) {
@@ -163,8 +174,9 @@ void init(Rules& rules) {
         constexpr Id card = 116;
         if (player.owned(card) > 0) player.pay(card, 1);
     });
-    rules.on("chenghao.setChengHao", [](Player& player) { wear(player, player.arg("chid")); });
+    rules.on("chenghao.setChengHao", [](Player& player) { wear(player, askedTitle(player)["chid"]); });
     rules.on("chenghao.offChengHao", [](Player& player) { wear(player, 0); });
+    rules.onNewDay(endTitles);
     rules.on("chenghao.check", [](Player& player) {
         askedTitle(player)["checked"] = 1;
         player["chenghao.chInfo"].send();

@@ -153,6 +153,10 @@ void init(Rules& rules) {
         showOldPalace(player);
         showNewPalace(player);
     });
+    rules.hear("titleEnded", [](Player& player, Id title) {
+        for (const Spot& holding : holdings(player).rows())
+            if (isHis(player, holding) && holding["wid"] == title) holding["state"] = past;
+    });
     for (const char* change : {"user.resetImage", "user.resetName"})
         rules.hear(change, [](Player& player, Id) { showOldPalace(player); });
     rules.onNewDay(beginDay);

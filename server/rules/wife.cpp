@@ -34,10 +34,11 @@ Spot anyAtHome(Player& player) {
 
 static Id priceOfLevel(Id level) { return 20 + 30 * level; }
 
+/// One that is lent opens none.
 static bool comesWithSkin(Player& player, Id wife, Id skill) {
     const Spot wardrobe = player["wife.skin.list"].find("wid", wife);
     return wardrobe && std::ranges::any_of(wardrobe["list"].rows(), [skill](const Spot& skin) {
-               return std::ranges::count(conf().wifeDress[skin["id"]].skill, skill) > 0;
+               return skin["type"] && std::ranges::count(conf().wifeDress[skin["id"]].skill, skill) > 0;
            });
 }
 

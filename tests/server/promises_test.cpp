@@ -368,6 +368,42 @@ TEST(Promises, WhatWasWonInADuelAndNotFetchedComesByLetter) {
     EXPECT_FALSE(account.letter("对决放榜")["items"].rows().empty());
 }
 
+TEST(Promises, GiftsByChanceGoToNobodyInTheNunnery) {
+    constexpr Id wifeAtHome = 5;
+    Account account;
+    const auto wives = [&] { return account.state()["wife"]["wifeList"].rows(); };
+    for (const Value& wife : wives())
+        if (const Id id = wife.whole("id"); id != wifeAtHome)
+            account.given("wife.wifeList." + toText(id) + ".banish", "1");
+    const List before = wives();
+    account.given("item.itemList.106.count", "9");
+    for (int gift = 0; gift < 9; ++gift) account.ask("item.useitem", R"({"id":106,"count":1})");
+    for (std::size_t i = 0; i < before.size(); ++i)
+        EXPECT_EQ(wives()[i].whole("love") - before[i].whole("love"), before[i].whole("id") == wifeAtHome ? 9 : 0);
+}
+
+TEST(Promises, WhatHeHasForAWhileLeavesHim) {
+    Account account;
+    account.ask("guide.login");
+    account.given("wife.wifeList.1.skill.6.level", "0");
+    account.given("wife.wifeList.1.love", "10");
+    account.given("item.itemList.805.count", "1");
+    account.ask("item.useitem", R"({"id":805,"count":1})");  // her dress, on trial
+    const auto lastSkill = [&] {
+        return account.state()["wife"]["wifeList"].rows()[0]["skill"].rows()[5].whole("level");
+    };
+    EXPECT_EQ(lastSkill(), 0);
+
+    account.ask("chenghao.setChengHao", R"({"chid":2})");
+    const auto worn = [&] { return account.state()["user"]["user"].whole("chenghao"); };
+    account.second += 30 * day;
+    account.ask("guide.login");
+    EXPECT_EQ(worn(), 2);
+    account.second += day;
+    account.ask("user.adok");
+    EXPECT_EQ(worn(), 0);
+}
+
 TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     Account account;
     account.ask("guide.login");
@@ -377,6 +413,16 @@ TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     account.ask("xingqin.dojiejian", R"({"sid":1,"wifeid":1})");
     EXPECT_GT(account.state()["user"]["ep"].whole("e1"), force);
     EXPECT_GT(experience(), before);
+}
+
+TEST(Promises, WhoComesLateLacksNothingThatTheOthersWereGiven) {
+    Account account("newcomer");
+    account.given("hanlin.info.level", "100");
+    account.given("wife.wifeList", R"([{"id":28,"skill":[{"id":152,"level":10}]}])");
+    account.ask("recode.exchange", R"({"key":"大晏朝"})");
+    const Value servant = account.state()["hero"]["heroList"].rows().back();
+    EXPECT_EQ(servant["zz"].whole("e1"), 3 * 4) << "his own level and two lessons, four stars each";
+    EXPECT_EQ(servant["wep"].whole("e1"), 10 * 48);
 }
 
 TEST(Promises, AGiftCodeBringsWhomTheWelfarePageAnnounces) {
