@@ -1,6 +1,10 @@
 // What players of earlier versions lack. It runs once for everybody, and finds nothing to do for a new one.
+#include "conf/dress.h"
+#include "conf/government.h"
+#include "server/rules/bag.h"
 #include "server/rules/children.h"
 #include "server/rules/deeds.h"
+#include "server/rules/dress.h"
 #include "server/rules/servant.h"
 
 namespace server::earlier {
@@ -8,6 +12,40 @@ namespace server::earlier {
 /// They counted for less, each until he next learnt something.
 static void recountServants(Player& player) {
     for (const Spot& servant : player["hero.heroList"].rows()) servant::recount(player, servant);
+}
+
+/// What he had learned at the academy was in his servants' skills, too.
+static void takeOutLessons(Player& player) {
+    const Id learned = player["hanlin.info.level"];
+    for (const Spot& servant : player["hero.heroList"].rows())
+        for (const auto& lesson : conf().governmentSkill.rows())
+            if (const Spot skill = servant["epskill"].row(lesson.skillId); lesson.id <= learned && skill["level"] > 1)
+                skill["level"] -= 1;
+}
+
+/// Outfits did nothing for them.
+static void countOutfits(Player& player) {
+    for (const auto& outfit : conf().servantDress.rows())
+        if (player["hero.skin.list"].find("hid", outfit.hid)["list"].row(outfit.id)["type"])
+            dress::strengthenAuras(player["hero.heroList"].row(outfit.hid), outfit);
+}
+
+/// Children and their spouses had not joined it.
+static void recountPower(Player& player) {
+    const Spot power = player["user.ep"];
+    power = Value{{"e1", 0}, {"e2", 0}, {"e3", 0}, {"e4", 0}};
+    for (const Spot& servant : player["hero.heroList"].rows())
+        if (!servant["banish"]) child::strengthen(player, servant["aep"]);
+    for (const Spot& child : child::children(player).rows()) {
+        child::strengthen(player, child["ep"]);
+        if (child["state"] == Id{child::State::huen}) child::strengthen(player, marry::broughtBy(child));
+    }
+}
+
+/// The portrait that he wears would have been lost with the next change.
+static void keepFace(Player& player) {
+    const Id face = player.user()["job"];
+    if (face >= bag::firstPortrait) bag::changeFace(player, face);
 }
 
 /// What he has grown by an update is no feat, so no event counts it.
@@ -56,6 +94,7 @@ static void countWeddings(Player& player) {
         }
         relative["num2"] = held;
     }
+    forgetGrowth(player);
 }
 
 void init(Rules& rules) {
@@ -65,6 +104,16 @@ void init(Rules& rules) {
         keepClaims(player);
         forgetGrowth(player);
     });
+    rules.newcomer(
+        [](Player& player) {
+            takeOutLessons(player);
+            countOutfits(player);
+            recountServants(player);
+            recountPower(player);
+            keepFace(player);
+            forgetGrowth(player);
+        },
+        Rules::last, "worth");
     rules.veteran(forgetGrowth, Rules::last);  // whom his power has won is with him by now
     rules.veteran(countWeddings, Rules::last, "weddings");
 }

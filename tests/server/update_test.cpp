@@ -101,6 +101,23 @@ TEST(Update, HisServantsCountAsMuchAsNewOnesAndWinNoRace) {
     EXPECT_TRUE(titles.contains("势力冲榜放榜"));
 }
 
+TEST(Update, WhatHeHasEarnedCountsOnceAndStaysHis) {
+    Returned player;
+    const Value state = player.state(), servant = state["hero"]["heroList"].rows().front();
+    EXPECT_EQ(servant["epskill"].rows().front().whole("level"), 7) << "the client adds what the academy has taught";
+    EXPECT_EQ(servant["zz"].whole("e1"), 8);
+    EXPECT_EQ(servant["wep"].whole("e2"), 30 * 21) << "as his wife's page says";
+    EXPECT_EQ(write(state["user"]["job"]), R"([{"sex":1,"job":3001}])");
+
+    Id force = 0;
+    for (const Value& one : state["hero"]["heroList"].rows()) force += one["aep"].whole("e1");
+    for (const Value& child : state["son"]["sonList"].rows()) {
+        force += child["ep"].whole("e1") + child["spouse"]["ep"].whole("e1");
+        force += (child.whole("myqjadd") + child.whole("fqjadd")) / 4;
+    }
+    EXPECT_EQ(state["user"]["ep"].whole("e1"), force);
+}
+
 TEST(Update, HisRelativesCountTheWeddingsThatHisChildrenTellOf) {
     Returned player;
     std::map<Id, Id> weddings;
