@@ -46,7 +46,7 @@ struct Promise {
     Measure raises;    // what it is said to raise, before and after
 };
 
-static void PrintTo(const Promise& promise, std::ostream* out) { *out << promise.thing; }
+static std::ostream& operator<<(std::ostream& out, const Promise& promise) { return out << promise.thing; }
 
 static const Promise promises[] = {
     {"ASkillOfHisWife", Client::newcomer,
@@ -70,7 +70,7 @@ static const Promise promises[] = {
      onPage("do showServantDetail 1", R"(【强身术】等级：(\d+))")},
 
     {"AnOutfitsAura", Client::veteran,
-R"(given item.itemList.2201.count 1
+     R"(given item.itemList.2201.count 1
         do showServantDetail 50
         tap 装扮
         tap 万灯朝元

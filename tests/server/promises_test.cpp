@@ -371,11 +371,13 @@ TEST(Promises, WhatWasWonInADuelAndNotFetchedComesByLetter) {
 TEST(Promises, GiftsByChanceGoToNobodyInTheNunnery) {
     constexpr Id wifeAtHome = 5;
     Account account;
+    account.ask("guide.login");
     const auto wives = [&] { return account.state()["wife"]["wifeList"].rows(); };
     for (const Value& wife : wives())
         if (const Id id = wife.whole("id"); id != wifeAtHome)
             account.given("wife.wifeList." + toText(id) + ".banish", "1");
     const List before = wives();
+    ASSERT_GT(before.size(), 9u);
     account.given("item.itemList.106.count", "9");
     for (int gift = 0; gift < 9; ++gift) account.ask("item.useitem", R"({"id":106,"count":1})");
     for (std::size_t i = 0; i < before.size(); ++i)
