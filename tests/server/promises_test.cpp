@@ -8,6 +8,7 @@
 #include "conf/iconOpen.h"
 #include "conf/item.h"
 #include "conf/pve.h"
+#include "conf/wife.h"
 #include "server/kit.h"
 #include "server/rules/prizes.h"
 #include "server/stand_in.h"
@@ -415,6 +416,23 @@ TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     account.ask("xingqin.dojiejian", R"({"sid":1,"wifeid":1})");
     EXPECT_GT(account.state()["user"]["ep"].whole("e1"), force);
     EXPECT_GT(experience(), before);
+}
+
+TEST(Promises, EvenTheLowestRankOfAWifeHelpsTheChildren) {
+    const auto learned = [](const char* ranks) {
+        Account account("newcomer");
+        account.given("wife.weifen", ranks);
+        account.given("son.sonList", R"([{"id":1,"state":2,"talent":5}])");
+        const auto force = [&] { return account.state()["son"]["sonList"].rows()[0]["ep"].whole("e1"); };
+        const Id before = force();
+        for (int lesson = 0; lesson < 60; ++lesson) {
+            account.given("son.sonList.1", R"({"level":5,"exp":0,"power":1})");
+            account.ask("son.play", R"({"id":1})");
+        }
+        return static_cast<double>(force() - before);
+    };
+    const double each = conf().wifeWeifen[1].bonus / 10000.0;
+    EXPECT_NEAR(learned(R"([{"id":1,"fid":1}])") / learned("[]"), 1 + each, each / 2);
 }
 
 TEST(Promises, WhoComesLateLacksNothingThatTheOthersWereGiven) {
