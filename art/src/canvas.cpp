@@ -78,7 +78,12 @@ void Canvas::line(const Shape& shape, Colour colour, double width) {
 
 void Canvas::draw(const Shape& shape, const Fill& with, double ink) {
     fill(shape, with);
-    if (ink > 0) line(shape, with.to.mix(rgb(0x2a1210), 0.72), ink);
+    if (ink <= 0) return;
+    const auto parts = shape.parts();
+    for (const auto& part : parts) {
+        if (&part != &parts.front()) within(part, [&] { fill(shape, with); });  // it hides what lies behind it
+        line(part, with.to.mix(rgb(0x2a1210), 0.72), ink);
+    }
 }
 
 /// Three passes of a running mean come close to a soft brush.

@@ -53,6 +53,14 @@ void Shape::trace(cairo_t* on) const {
         if (kind == 'Z') cairo_close_path(on);
     }
 }
+std::vector<Shape> Shape::parts() const {
+    std::vector<Shape> result;
+    for (const auto& step : steps_) {
+        if (step.kind == 'M') result.emplace_back();
+        result.back().steps_.push_back(step);
+    }
+    return result;
+}
 
 namespace {
 

@@ -35,6 +35,7 @@ public:
     Shape scaled(double x, double y) const;
     Shape bent(const std::function<Point(Point)>& map) const;
     void trace(cairo_t* on) const;
+    std::vector<Shape> parts() const;  // its outlines, one by one
 
     friend Shape symmetric(const Shape& right, double axis);
 
