@@ -149,7 +149,7 @@ void shortCoat(Canvas& canvas, const Person& who) {
         });
         drawSling(canvas, who, coat);
         if (who.trade == Trade::rogue) vest(canvas, who.trim.dark(0.45));
-        if (who.over == "prison") prisonersPatch(canvas);
+        if (who.over == "prison" && showsChest(who)) prisonersPatch(canvas);
         if (who.scarf.alpha > 0) scarf(canvas, who.scarf);
     });
 }

@@ -97,7 +97,7 @@ void drawDragon(Canvas& canvas, Colour body, Colour mane) {
 }  // namespace
 
 void drawBadge(Canvas& canvas, const Person& who) {
-    if (!who.holds.empty()) return;  // it would only peep out
+    if (!showsChest(who)) return;  // what peeps out would look like a hole in the robe
     if (!who.title) return canvas.at(middle, 1, [&] { birdBadge(canvas, who); });
     const Colour ground = who.trim.dark(0.25);
     canvas.at(middle, 1, [&] {

@@ -251,25 +251,46 @@ void frameFigure(Box picture, const Person& who, double& scale, Point& head) {
     scale *= std::clamp(room / std::max(right - head.x, head.x - reach.x), leastScale, 1.0);
 }
 
+/// Goes over the pixels that have been drawn on.
+template <class Visit> void visitDrawn(const Canvas& canvas, Visit visit) {
+    cairo_surface_t* drawn = cairo_get_target(canvas.pen());
+    cairo_surface_flush(drawn);
+    const int width = cairo_image_surface_get_width(drawn), height = cairo_image_surface_get_height(drawn);
+    for (int y = 0; y < height; ++y) {
+        const auto* row = cairo_image_surface_get_data(drawn) + y * cairo_image_surface_get_stride(drawn);
+        for (int x = 0; x < width; ++x)
+            if (row[x * 4 + 3] >= 128) visit(x, y);
+    }
+}
+
 }  // namespace
 
 Box coverOf(const Canvas& canvas) {
     cairo_surface_t* drawn = cairo_get_target(canvas.pen());
-    cairo_surface_flush(drawn);
     const int width = cairo_image_surface_get_width(drawn), height = cairo_image_surface_get_height(drawn);
     int left = width, right = 0, top = height, bottom = 0;
-    for (int y = 0; y < height; ++y) {
-        const auto* row = cairo_image_surface_get_data(drawn) + y * cairo_image_surface_get_stride(drawn);
-        for (int x = 0; x < width; ++x) {
-            if (row[x * 4 + 3] < 128) continue;
-            left = std::min(left, x);
-            right = std::max(right, x + 1);
-            top = std::min(top, y);
-            bottom = y + 1;
-        }
-    }
+    visitDrawn(canvas, [&](int x, int y) {
+        left = std::min(left, x);
+        right = std::max(right, x + 1);
+        top = std::min(top, y);
+        bottom = y + 1;
+    });
     const double fine = width / canvas.width();
     return {left / fine, top / fine, (right - left) / fine, (bottom - top) / fine};
+}
+
+bool showsChest(const Person& who) {
+    constexpr int size = 68, pixels = 17;  // of a badge, and across it
+    Canvas trial(size, size, 1.0 * pixels / size);
+    trial.at(Point{size / 2, size / 2} - who.pose.ofTrunk({200, 236}), 1, [&] {
+        drawHeldBy(trial, who, -1);
+        drawHeld(trial, who);
+        for (const int arm : {0, 1}) drawArmWithThings(trial, who, arm);
+        drawThings(trial, who, who.pose.before);
+    });
+    int hidden = 0;
+    visitDrawn(trial, [&](int, int) { ++hidden; });
+    return hidden < pixels * pixels / 3;
 }
 
 /// Somebody from head to sleeves or, "standing", to the feet.

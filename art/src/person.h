@@ -68,6 +68,7 @@ Arm armOf(const Person& person, int which);  // as posed, or as it rests with wh
 
 void drawFist(Canvas& canvas, Point at, Colour skin, double degrees);  // of nobody; the arm comes from the left
 void drawBadge(Canvas& canvas, const Person& person);                  // of a rank or a title, on the chest
+bool showsChest(const Person& person);                                 // or arms and what they hold hide a third of it
 
 Box coverOf(const Canvas& canvas);  // the part of a picture that has been drawn on
 
