@@ -17,15 +17,10 @@ inline constexpr Colour plum = rgb(0x85446b), plumDeep = rgb(0x4c2040), amber = 
 inline constexpr Colour skin = rgb(0xfbe3cd), rose = rgb(0xe58a86), stone = rgb(0xa39a90), stoneDeep = rgb(0x5f574f);
 inline constexpr Colour snow = rgb(0xfdf9f1), sky = rgb(0xa8cbd6), leaf = rgb(0x6b8f4e), leafDeep = rgb(0x35572f);
 
-inline const std::map<std::string, Colour> names = {{"paper", paper},       {"parchment", parchment},
-                                                    {"red", lacquer},       {"wood", wood},
-                                                    {"gold", gold},         {"green", jade},
-                                                    {"jade", jade},         {"ink", ink},
-                                                    {"blue", indigo},       {"purple", plum},
-                                                    {"orange", amber},      {"pink", rose},
-                                                    {"grey", stone},        {"white", snow},
-                                                    {"sky", sky},           {"leaf", leaf},
-                                                    {"black", woodDeep},    {"bullion", rgb(0xfcc43c)},
-                                                    {"paleGold", goldLight}};
+inline const std::map<std::string, Colour> names = {
+    {"paper", paper},  {"parchment", parchment}, {"red", lacquer}, {"wood", wood},          {"gold", gold},
+    {"green", jade},   {"jade", jade},           {"ink", ink},     {"blue", indigo},        {"purple", plum},
+    {"orange", amber}, {"pink", rose},           {"grey", stone},  {"white", snow},         {"sky", sky},
+    {"leaf", leaf},    {"black", woodDeep},      {"skin", skin},   {"paleGold", goldLight}, {"bullion", rgb(0xfcc43c)}};
 
 }  // namespace art::palette
