@@ -1,11 +1,10 @@
 #include "game/home/home_ui.h"
 #include "gameui/effects.h"
 #include "gameui/switches.h"
+#include "gameui/twilight.h"
 #include "sc/player.h"
 
 namespace game::home {
-
-namespace {
 
 /// A look of the residence. A layer of ratio 1 goes with the finger, more is farther away, 0 is not there.
 struct Skin {
@@ -14,6 +13,9 @@ struct Skin {
     float length, start;  // how far it can be dragged, and where it opens
     bool hasGatesBehind = false;
 };
+
+namespace {
+
 constexpr Skin skins[] = {{"homeUI2", 0, 0, 1, 335, 125},
                           {"homeUI1", 3, 1, 1, 335, 125},
                           {"homeUI", 0, 1.4f, 1, 335, 180},
@@ -52,27 +54,40 @@ constexpr Bubble bubbles[] = {{"huaan", "dlgImg1", "home.dlgmes1", false},
 
 }  // namespace
 
-HomeUI::HomeUI(PanelUI& screen, const Node& place) {
+HomeUI::HomeUI(PanelUI& screen, const Node& place, const Node& left, const Node& right)
+    : screen_(screen), place_(place), left_(left), right_(right) {
+    build();
+}
+
+void HomeUI::build() {
     constexpr float bars = 320;
     const Skin& skin = currentSkin();
-    world_.emplace(place, Size{screenSize.w, screenSize.h - bars}, skin.length, skin.start);
+    if (&skin == skin_) return;
+    if (std::exchange(skin_, &skin)) changeSoftly();
+    place_.clear();
+    world_.emplace(place_, Size{screenSize.w, screenSize.h - bars}, skin.length, skin.start);
+    world_->setRLNode(left_, right_);
 
-    const Node drawn = screen.load(place.add(group()), skin.layout);
+    const Node drawn = screen_.load(place_.add(group()), skin.layout);
     const std::pair<std::string_view, float> layers[] = {{"box3", skin.box3}, {"box2", skin.box2}, {"box1", skin.box1}};
     for (const auto& [name, ratio] : layers)
         if (ratio > 0) world_->addItem(ratio).add(drawn.at(name).detach());
     drawn.remove();
 
     for (const auto& [animation, speed] : {std::pair("kuanghuanshendan", 0.8f), {"baiyunheniao", 0.3f}})
-        place.find(animation).as<Animation>().speed(speed);  // the snow and the cranes, where the look has them
+        place_.find(animation).as<Animation>().speed(speed);  // the snow and the cranes, where the look has them
 
-    near_ = place.find("box1");
-    main_ = skin.hasGatesBehind ? place.find("box2") : near_;
-    for (const char* button : {"b1", "b2", "b3", "b4", "b5"}) world_->addBtn(place.find(button));
+    near_ = place_.find("box1");
+    main_ = skin.hasGatesBehind ? place_.find("box2") : near_;
+    for (const char* button : {"b1", "b2", "b3", "b4", "b5"}) world_->addBtn(place_.find(button));
+    addBubbles();
+}
+
+void HomeUI::addBubbles() const {
     for (const Bubble& bubble : bubbles) {
         const Node node = (bubble.isAtGate ? main_ : near_).find(bubble.node);
         if (!bubble.text.empty()) node.at("Text_1").text(lang(bubble.text));
-        if (bubble.isAtGate && skin.hasGatesBehind) repeScale(node, {1, 0.85f, 0.85f}, {1, 0.765f, 0.765f});
+        if (bubble.isAtGate && skin_->hasGatesBehind) repeScale(node, {1, 0.85f, 0.85f}, {1, 0.765f, 0.765f});
         else repeatScale(node);
     }
 }

@@ -26,7 +26,6 @@ HomeView::HomeView() : MainScreen("homeView") {
     for (const char* sign : {"open", "lock"}) repeatScale3(preview_.at(sign));
     for (const char* arrow : {"leftImg", "rightImg"}) repeatScale3(at(arrow));
     repeatScale3(at("outImg"), 1.1f, 0.95f);
-    scene_.setRLNode(at("leftImg"), at("rightImg"));
     imageViewClickAction(preview_);
     imageViewClickAction(task_);
     at("Image_12").visible(isSwitchedOn("openHomeSkin"));
@@ -61,7 +60,8 @@ void HomeView::openDoors() {
     });
 }
 
-void HomeView::draw() const {
+void HomeView::draw() {
+    scene_.build();
     updateMainTask();
     updateFuncs();
     upBackya();

@@ -14,7 +14,7 @@ public:
 private:
     void openDoors();
 
-    void draw() const;
+    void draw();
     void updateMainTask() const;
     void updateFuncs() const;  // what opens next
     void updateHomeUI() const;
@@ -22,7 +22,7 @@ private:
     void upNoticeView();
 
     HomeProxy& home_ = proxy<HomeProxy>();
-    HomeUI scene_{*this, scene(130)};
+    HomeUI scene_{*this, scene(130), at("leftImg"), at("rightImg")};
     ActivityColumn events_{*this};
     const Node task_ = at("box/mainTaskBg"), preview_ = find("fprev");
 };
