@@ -9,6 +9,7 @@
 #include "gameui/keys.h"
 #include "platform/platform.h"
 #include "sc/player.h"
+#include "sornmvc/app_active.h"
 #include "sornmvc/process.h"
 
 namespace game::set {
@@ -24,7 +25,7 @@ static void useSound(Id choice) {
     proxy<SetProxy>().soundType = choice;
     process().store.set("soundType", choice);
     auto& speaker = process().sound;
-    speaker.volume(choice == on ? 1 : 0);
+    speaker.volume(choice == on && proxy<AppActiveProxy>().isActive ? 1 : 0);
     if (choice == on) sound::music("");
     else speaker.stopMusic();
 }

@@ -27,7 +27,7 @@ static void playMusic(const std::string& path) {
     const bool isNew = !path.empty() && path != last;
     if (isNew) last = path;
     const bool isOn = proxy<set::SetProxy>().soundType == set::on && proxy<AppActiveProxy>().isActive;
-    if ((isNew && isOn) || (path.empty() && !last.empty())) process().sound.music("music/" + last);
+    if (isOn && !last.empty() && (isNew || path.empty())) process().sound.music("music/" + last);
 }
 
 static void changeView() {

@@ -47,6 +47,18 @@ TEST_F(Sound, SilenceWhileThePlayerIsAway) {
         << "who never chose wants to hear something";
 }
 
+TEST(SoundAtTheTitle, WaitsUntilAPageOfTheChannelIsClosed) {
+    Client client(Client::standIn);
+    client.wait(1);
+    process().system.focus(false);
+    process().sound.asked();
+    session().event([] { session().restart(); });
+    client.wait(1);
+    EXPECT_EQ(process().sound.asked(), Texts{"volume 0"});
+    process().system.focus(true);
+    EXPECT_EQ(process().sound.asked(), (Texts{"volume 100", "music music/bmusic/jiaz.mp3"}));
+}
+
 TEST_F(Sound, ButtonsClickAndCommandsSound) {
     popup("question", {{"yes"}});
     EXPECT_EQ(heard([&] { client.tap("yes"); }), voice("general/dianj.mp3"));
