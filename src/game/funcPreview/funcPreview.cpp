@@ -64,7 +64,7 @@ private:
 
 FuncPreviewView::FuncPreviewView() : Dialog("funcPreview.fPreview", "closeEvent") {
     using namespace engine;
-    list_.show(proxy_.getFuncList());
+    draws([this] { list_.show(proxy_.getFuncList()); });
     if (!proxy_.isAllOpen()) return;
     const Action flash = inTurn({engine::wait(0.2), fadeOut(0.3), fadeIn(0.3), fadeOut(0.6)});
     for (std::size_t row = 0; row < list_.data().size(); ++row)

@@ -21,6 +21,17 @@ TEST(FuncPreview, ClosedFeaturesComeFirst) {
     EXPECT_NE(listed().find(" 6 "), std::string::npos);
 }
 
+TEST(FuncPreview, AnOpenOneFollowsTheProgress) {
+    Client client;
+    const auto shows = [&](const char* rank) { return client.read("t1_1").find(rank) != std::string::npos; };
+    client.reply(R"({"a":{"user":{"user":{"level":1}}}})");
+    client.show(funcPreviewView);
+    EXPECT_TRUE(shows("从九品"));
+    client.reply(R"({"a":{"user":{"user":{"level":2}}}})");
+    client.wait(0.1);
+    EXPECT_TRUE(shows("正九品"));
+}
+
 TEST(FuncPreview, TheIconGoesOnceEverythingHasBeenSeenOpen) {
     Client client;
     const auto look = [&] {
