@@ -212,8 +212,7 @@ void GovernmentFightView::spoken(int line) {
         return play(*this, {{1, end}});
     }
     playOnce(at(isChallenger ? "biwu2" : "biwu1"));
-    if (line == 1) flush(at("role1"));
-    else at("role2/rolePanel").tint(162, 42, 42);
+    flush(at(line == 1 ? "role1" : "role2/rolePanel"));
     speak(line + 1);
 }
 
