@@ -9,6 +9,7 @@
 #include "sc/family.h"
 #include "sc/player.h"
 #include "sornmvc/find.h"
+#include "sornmvc/log.h"
 #include "sornmvc/process.h"
 
 constexpr ArtPaths getWifeBgIconUrl{"beauty/backdrop/*.jpg"};               // backdrop
@@ -127,7 +128,9 @@ void setServantImg(const Node& image, Id servant, Id dress) {
             {"dynamicSkin/servant/servant" + toText(dress), {460, 494}, {260, -120}, 1});
 }
 
+/// A dress that moves leaves the picture as large as the layout has it.
 static void setWife(const Node& image, const std::string& still, Id dress, const std::string& animation) {
+    if (image && image.size() == Size()) sornWarn("a wife stands in " + image.name() + ", which has no size");
     ::dress(image, still, stepOf(conf().wifeDress, dress),
             {"dynamicSkin/wife/" + animation + toText(dress), {}, {50 + image.size().w / 2, -120}, 1.4f});
 }
