@@ -221,11 +221,12 @@ void readFace(Face& face, const Values& look) {
                                    {"blush", &face.blush},
                                    {"glasses", &face.glasses}})
         if (look.has(key)) *has = look.text(key) != "no";
-    const std::string does = look.text("does"), laughs = face.mood == "laughing" ? "love" : "laughing";
+    const std::string does = look.text("does");
     if (does == "blink") face.blinks = true;
     else if (does == "speak") face.speaks = true;
-    else if (does == "greet") face.mood = face.says.empty() ? laughs : face.says;
-    else if (!does.empty()) face.mood = does == "laughing" ? laughs : does == "sulk" ? "sulking" : does;
+    else if (does == "greet")
+        face.mood = !face.says.empty() ? face.says : face.mood == "laughing" ? "love" : "laughing";
+    else if (!does.empty()) face.mood = does == "sulk" ? "sulking" : does;
 }
 
 }  // namespace art

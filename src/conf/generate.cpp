@@ -59,7 +59,7 @@ static string rowName(string table) {
 static string cppType(const string& type) {
     if (type == "real") return "double";
     if (type == "flag") return "bool";
-    if (type == "text" || type == "key" || type.find('$') != string::npos) return "std::string";
+    if (type == "text" || type == "key" || type.find_first_of("$|") != string::npos) return "std::string";
     if (type == "texts") return "std::vector<std::string>";
     if (type == "levels") return "std::vector<SkillLevel>";
     if (type == "reward") return "wire::ItemInfo";

@@ -24,7 +24,7 @@ void greetAsSteward(const Node& image);                     // who tells the pla
 void greet(const Node& image);                        // he laughs for some seconds, and each wife has her own way
 void speak(const Node& image, double seconds = 1.5);  // only his mouth moves
 void laughOrSulk(const Node& image, bool laughs);
-void feel(const Node& image, std::string_view mood);  // "" at rest, "sorry"; wives also glad shy proud angry sly
+void feel(const Node& image, std::string_view mood);  // one of those in story.tsv; "": he is at rest
 
 // Heads, and what lies behind
 std::string servantIcon(Id servant, Id dress = 0, bool circular = false);

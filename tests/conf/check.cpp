@@ -189,6 +189,8 @@ static string checkCell(const Tables& tables, const Column& column, const string
     if (type == "levels") return cell.find('*') != string::npos ? "" : "it is no list of levels";
     if (type == "key") return checkKey(cell);
     if (type.starts_with("@")) return checkPicture(type, cell);
+    if (type.find('|') != string::npos)
+        return std::ranges::count(split(type, '|'), cell) ? "" : "it is none of " + type;
     if (!type.starts_with("->")) return cell.starts_with("assetsRes/") ? checkPicture(cell) : "";
     const string table = type.substr(2, type.find('*') - 2);
     if (!type.ends_with('*')) return cell == "0" && column.mayBeEmpty ? "" : checkKey(tables, table, cell);

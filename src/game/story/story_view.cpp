@@ -132,7 +132,7 @@ void StoryView::loadScene(const row::Story& scene) {
 void StoryView::showFigure(const row::Story& scene) {
     now_.figure = scene.img1;
     const Node figure = at("all/figure");
-    const auto change = [this, figure, &scene] {
+    const auto change = [figure, &scene] {
         const Point middle = figure.laidOut().place;
         figure.place(middle.x + static_cast<float>(scene.x), middle.y).scale(scene.r ? -1 : 1, 1);
         const bool isPlayer = scene.img1 == "my";
@@ -140,10 +140,12 @@ void StoryView::showFigure(const row::Story& scene) {
         blink(figure.at("image").image(path).scale(1.2f * static_cast<float>(scene.s)), path);
         const Node own = figure.at("own").clear();
         if (isPlayer) getRoleImg(own, figureOf(sc::user().user));
-        showMood(scene);
+    };
+    const auto express = [this] {  // a touch may have begun the next scene
+        if (now_.started > 0) showMood(*now_.story.scenes[now_.started - 1]);
     };
     using namespace engine;
-    figure.stopActions().run(inTurn({fadeOut(0.2), call(change), fadeIn(0.2)}));
+    figure.stopActions().run(inTurn({fadeOut(0.2), call(change), fadeIn(0.2), call(express)}));
 }
 
 void StoryView::showMood(const row::Story& scene) const {

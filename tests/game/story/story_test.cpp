@@ -75,8 +75,8 @@ TEST(Story, ThoseWhoAreGainedSpeakAndArePresented) {
 TEST(Story, WhoeverSpeaksHasTheFaceForIt) {
     Client client;
     for (const auto& scene : conf().story.rows()) {
-        if (scene.img1.empty() || scene.img1 == "my") continue;
-        const std::string who = scene.img1.substr(0, scene.img1.rfind('.'));
+        if (scene.img1.empty()) continue;
+        const std::string who = scene.img1 == "my" ? "plist/m1" : scene.img1.substr(0, scene.img1.rfind('.'));
         for (const std::string& face : {std::string("blink"), scene.mood.empty() ? "speak" : scene.mood})
             EXPECT_TRUE(process().files.exists(who + "_" + face + ".anim"))
                 << "story.tsv, " << scene.id << ": " << face;
