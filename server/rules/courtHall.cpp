@@ -10,7 +10,9 @@ namespace server::courtHall {
 using reward::resource, reward::bookExperience, reward::skillExperience;
 
 constexpr Id freeSorties = 4, envoys = 5, enemies = 5, cardIsDue = 2, page = 10;
+constexpr Id whole = 10000;  // of which skills add their shares
 enum Stage : Id { idle, cooling, asksLeave, needsEnvoy, noEnvoys, routine = 11, envoy, challenge, revenge, chase };
+enum BattleSkill : Id { criticalChance = 1, criticalDamage, protection, attack, health, dodging };  // rows of pkSkill
 
 Spot scoreOf(Player& player, const Hall& hall) { return player.notes(hall.section + ".score"); }
 
@@ -102,7 +104,7 @@ public:
         if (fight_["fstate"] != cardIsDue) return repeat("win");
         List cards;
         const auto& prizes = conf().yamenReward.rows();
-        const Id first = player_.roll(0, std::ssize(prizes) - 1);
+        const Id first = drawCard();
         for (Id i = 0; i < 6; ++i) cards.push_back(prizes[(first + i) % prizes.size()].rwd);
         award(prizes[first].rwd);
         tell("win", {{"rwd", {{"jiade", cards}, {"items", List{cards.front()}}}}, {"over", over()}});
@@ -114,22 +116,17 @@ public:
             repeat("onekey");
             return repeat("win");
         }
-        const Id isChase = info_["state"] == chase, score = scoreOf(player_, hall_), before = fight_["killnum"];
-        const Id points = player_.owned(energy, resource);
-        Id cards = 0;
-        for (; isFighting(); ++cards) {
-            while (isFighting() && fight_["fstate"] != cardIsDue) fightNext();
-            if (fight_["fstate"] != cardIsDue) break;
-            award(conf().yamenReward.rows()[0].rwd);
+        const Id isChase = info_["state"] == chase;
+        Items gains;
+        while (isFighting()) {
+            const Items more =
+                fight_["fstate"] == cardIsDue ? award(conf().yamenReward.rows()[drawCard()].rwd) : fightNext();
+            gains.insert(gains.end(), more.begin(), more.end());
         }
-        const Id servant = fight_["hid"], wins = fight_["killnum"] - before;
-        const Items sum{{hall_.scoreItem, scoreOf(player_, hall_) - score, resource},
-                        {servant, 2 * wins, bookExperience},
-                        {servant, conf().yamenReward.rows()[0].rwd.count * cards, skillExperience},
-                        {energy, player_.owned(energy, resource) - points, resource}};
         tell("win", {{"over", over()}});
-        tell("onekey",
-             {{"ftype", isChase}, {"kill", fight_["killnum"]}, {"win", over()["win"]}, {"items", sum.value()}});
+        tell(
+            "onekey",
+            {{"ftype", isChase}, {"kill", fight_["killnum"]}, {"win", over()["win"]}, {"items", sumUp(gains).value()}});
     }
 
     void find() {
@@ -196,8 +193,15 @@ private:
         return able.empty() ? 0 : able[(info_["fitnum"] + info_["chunum"]) % able.size()];
     }
 
+    /// What his battle skill adds, in hundredths of a percent.
+    Id skillOf(Id servant, BattleSkill id) const {
+        const Spot skill = player_["hero.heroList"].row(servant)["pkskill"].row(id);
+        return skill ? conf().pkSkill[id].base + conf().pkSkill[id].upgrade * skill["level"] : 0;
+    }
+
     void begin(Stage stage, Id servant, const Value& opponent) const {
-        const Id hp = std::max<Id>(1000, totalOf(servant::servantOf(player_, servant)["aep"]));
+        const Id strength = std::max<Id>(1000, totalOf(servant::servantOf(player_, servant)["aep"]));
+        const Id hp = strength * (whole + skillOf(servant, health)) / whole;
         info_["state"] = Id(stage);
         fight_ = {{"hid", servant},      {"hp", hp},
                   {"hpmax", hp},         {"fuser", opponent},
@@ -207,6 +211,9 @@ private:
         fight_["shop"] = List{{{"id", 1}, {"add", 50}}, {{"id", 8}, {"add", 100}}, {{"id", 3}, {"add", 150}}};
         fight_.send();
     }
+
+    /// What he would have without his skill: the enemies are measured by that.
+    Id strength() const { return fight_["hpmax"] * whole / (whole + skillOf(fight_["hid"], health)); }
 
     void take(const Spot& offer) const {
         const auto& buff = conf().yamenShop[offer["id"]];
@@ -218,12 +225,15 @@ private:
     }
 
     /// With one key: the second buff if he has the points, as nobody has told him of gold, and then the first enemy,
-    /// who has the lowest rank.
-    void fightNext() {
+    /// who has the lowest rank. Returns what that has brought and cost.
+    Items fightNext() {
         const Spot offer = fight_["shop"].at(1);
         const auto& price = conf().yamenShop[offer["id"]].need;
-        if (!fight_["shop"].find("type", 1) && player_.owned(price.id, price.kind) >= price.count) take(offer);
-        duel(fight_["fheros"].at(0)["id"]);
+        const bool buys = !fight_["shop"].find("type", 1) && player_.owned(price.id, price.kind) >= price.count;
+        if (buys) take(offer);
+        Items items = duel(fight_["fheros"].at(0)["id"])["items"];
+        if (buys) items.push_back({price.id, -price.count, price.kind});
+        return items;
     }
 
     void callEnemy(Id number) const {
@@ -231,14 +241,20 @@ private:
             fight_["fheros"].append({{"id", servantNo(fight_["fuser.uid"] + number)}, {"senior", number + 1}});
     }
 
-    /// They strike in turn, his own first, and every third of his blows is a critical one.
+    bool happens(Id share) const { return player_.roll(1, whole) <= share; }
+
+    /// They strike in turn, his own first. Every third of his blows is a critical one, and with his skill some others.
     List exchangeBlows(Id enemyHp) const {
-        const Id full = fight_["hpmax"], round = fight_["killnum"];
+        const auto skill = [this](BattleSkill id) { return skillOf(fight_["hid"], id); };
+        const Id round = fight_["killnum"],
+                 blow = strength() * (whole + 100 * fight_["ackadd"] + skill(attack)) / whole / 6,
+                 critical = blow * (2 * whole + 100 * fight_["skilladd"] + skill(criticalDamage)) / whole,
+                 wound = strength() * (9 + 3 * round) / 100 * (whole - skill(protection)) / whole;
         List blows;
         for (Id turn = 0; enemyHp > 0 && fight_["hp"] > 0; ++turn) {
-            const bool isOwn = turn % 2 == 0, isCritical = isOwn && (turn / 2 + round) % 3 == 1;
-            const Id own = full * (100 + fight_["ackadd"]) / 600 * (isCritical ? 200 + fight_["skilladd"] : 100) / 100;
-            const Id damage = isOwn ? own : full * (9 + 3 * round) / 100;
+            const bool isOwn = turn % 2 == 0,
+                       isCritical = isOwn && ((turn / 2 + round) % 3 == 1 || happens(skill(criticalChance)));
+            const Id damage = isCritical ? critical : isOwn ? blow : happens(skill(dodging)) ? 0 : wound;
             if (isOwn) enemyHp -= damage;
             else fight_["hp"] = std::max<Id>(0, fight_["hp"] - damage);
             blows.push_back({{"aid", !isOwn}, {"damge", damage}, {"type", isCritical}});
@@ -247,7 +263,7 @@ private:
     }
 
     Value duel(Id enemy) {
-        const Id servant = fight_["hid"], share = 40 + 12 * fight_["killnum"], enemyHp = fight_["hpmax"] * share / 100;
+        const Id servant = fight_["hid"], share = 40 + 12 * fight_["killnum"], enemyHp = strength() * share / 100;
         const Spot own = player_["hero.heroList"].row(servant);
         const List base{{{"hid", servant},
                          {"skin", servant::wornBy(player_, servant)},
@@ -266,7 +282,8 @@ private:
         scoreOf(player_, hall_) = std::max<Id>(0, scoreOf(player_, hall_) + items[0].count);
         hall_.tellScore(player_);
         if (isWon) {
-            const Items gains{{servant, 2, bookExperience}, {energy, hall_.givesEnergy, resource}};
+            const Id streak = fight_["killnum"] + 1;
+            const Items gains{{servant, 2 * streak, bookExperience}, {energy, hall_.givesEnergy, resource}};
             player_.give(gains);
             items.insert(items.end(), gains.begin(), gains.end());
             beat(enemy);
@@ -287,13 +304,17 @@ private:
                               {{"id", 10 + (kind + 2) % 3}, {"add", 60}}};
     }
 
+    Id drawCard() const { return player_.roll(0, std::ssize(conf().yamenReward.rows()) - 1); }
+
     /// The experience on a card goes to the servant who is out.
-    void award(const wire::ItemInfo& prize) {
+    Items award(const wire::ItemInfo& prize) {
         constexpr Id ofBooks = 17;
-        if (prize.kind != resource) player_.give(prize);
-        else player_.give({{fight_["hid"], prize.count, prize.id == ofBooks ? bookExperience : skillExperience}});
+        const Id experience = prize.id == ofBooks ? bookExperience : skillExperience;
+        const Items won = prize.kind == resource ? Items{{fight_["hid"], prize.count, experience}} : Items(prize);
+        player_.give(won);
         fight_["fstate"] = 0;
         if (fight_["killnum"] == enemies) end();
+        return won;
     }
 
     void end() {
