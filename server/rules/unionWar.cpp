@@ -10,14 +10,31 @@ namespace server::unionWar {
 
 enum Phase { signingUp = 1, matching, waiting, fighting, resting };
 static constexpr Id phaseSeconds[] = {10 * minute, minute, 3 * minute, minute, 30 * minute};
-static constexpr Id substitute = 280, lastTactic = 285, fromLevel = 3;
+enum Tactic : Id {
+    substitute = 280,  // a second servant follows the first
+    drum,              // all of the own side are stronger
+    leakyDrum,         // all of the other are weaker
+    fog,               // his first duel is won and costs nothing
+    soup,              // after each duel half of what he has lost comes back
+    letter             // the first foe who is stronger leaves
+};
+static constexpr Id fromLevel = 3;
 static constexpr Id entrants = 6, otherBattles = 5, opponent = 11, longestStreak = 3;
 static constexpr Id postFactors[] = {0, 3, 2, 1, 0};  // percent for each level of the union
 
+struct Champion {
+    Id servant = 0, power = 0, dress = 0;
+};
+
 struct Fighter {
     Value member;
-    Id servant, power, tactic = 0, dress = 0;
+    Champion first;
+    Id tactic = 0;
+    Champion second{};
     Id damage = 0, duels = 0, wins = 0;
+    bool hasUsedTactic = false;
+
+    const Champion& out() const { return tactic == substitute && hasUsedTactic ? second : first; }
 };
 
 struct Side {
@@ -25,13 +42,13 @@ struct Side {
     std::string name;
     Value leader;
     std::vector<Fighter> fighters{};
-    std::size_t next = 0;  // who stands on the field, or comes now
-    Id left = 0;           // of his power; 0: he has yet to enter
+    std::size_t next = 0;   // who stands on the field, or comes now
+    Id left = 0, full = 0;  // of his power; 0 is left: he has yet to enter
 
     bool isBeaten() const { return next == fighters.size(); }
     Id power() const {
         Id sum = 0;
-        for (const Fighter& one : fighters) sum += one.power;
+        for (const Fighter& one : fighters) sum += one.first.power;
         return sum;
     }
 };
@@ -43,14 +60,15 @@ struct Battle {
 };
 
 static Spot state(Player& player) { return player["club.clubKuaInfo"]; }
+static Spot substitutesPower(Player& player) { return player.notes("unionWar.substitutesPower"); }
 
 // ---- the line-ups
 
 static Fighter fighterOf(const Value& member, Id seat, Id number) {
     const auto& servants = conf().hero.rows();
     const Id servant = servants[static_cast<std::size_t>(seat * 5 + number * 3) % servants.size()].heroid;
-    const Id tactic = (seat + number) % 3 == 0 ? substitute + 1 + (seat + number) % 5 : 0;
-    return {member, servant, 30000000 + (seat * 7 + number * 5) % 11 * 6370313, tactic};
+    const Id tactic = (seat + number) % 3 == 0 ? drum + (seat + number) % 5 : 0;
+    return {member, {servant, 30000000 + (seat * 7 + number * 5) % 11 * 6370313}, tactic};
 }
 
 /// A union of another server, as the rankings know it.
@@ -66,6 +84,10 @@ static Side madeUp(Id number) {
     return side;
 }
 
+static Champion championOf(Player& player, Id servant, Id power) {
+    return {servant, power, servant::wornBy(player, servant)};
+}
+
 static Side ours(Player& player) {
     const Spot club = union_::ownUnion(player), war = state(player);
     Side side{club["id"], std::max<Id>(1, club["id"] / 10000), club["level"], club["name"].text(), player.card()};
@@ -74,8 +96,8 @@ static Side ours(Player& player) {
         const Value entrant = member.with({{"uid", member["id"]}});
         if (member.whole("post") == union_::leader && !isPlayer) side.leader = member;
         if (isPlayer && war["heroid"])
-            side.fighters.push_back(
-                {entrant, war["heroid"], war["hpower"], war["usejn"], servant::wornBy(player, war["heroid"])});
+            side.fighters.push_back({entrant, championOf(player, war["heroid"], war["hpower"]), war["usejn"],
+                                     championOf(player, war["usejnhid"], substitutesPower(player))});
         if (!isPlayer && seat < entrants) side.fighters.push_back(fighterOf(entrant, seat++, 1));
     }
     return side;
@@ -87,9 +109,9 @@ static Value lineUp(const Side& side) {
         list.push_back(Value{{"uid", one.member["uid"]},
                              {"post", one.member["post"]},
                              {"name", one.member["name"]},
-                             {"heroid", one.servant},
-                             {"hname", conf().hero[one.servant].name},
-                             {"hpower", one.power},
+                             {"heroid", one.first.servant},
+                             {"hname", conf().hero[one.first.servant].name},
+                             {"hpower", one.first.power},
                              {"jnid", one.tactic}});
     return {{"cname", side.name},
             {"servid", side.server},
@@ -107,41 +129,68 @@ static Id bonusOf(const Side& side, const Fighter& fighter) {
     return side.level * postFactors[std::clamp<Id>(fighter.member.whole("post"), 0, union_::member)];
 }
 
-static Value enter(Side& side) {
-    if (side.left > 0) return {{"name", ""}};
-    const Fighter& fighter = side.fighters[side.next];
-    side.left = std::max<Id>(1, fighter.power * (100 + bonusOf(side, fighter) + (fighter.tactic != 0 ? 10 : 0)) / 100);
-    return {{"uid", fighter.member["uid"]}, {"name", fighter.member["name"]}, {"post", fighter.member["post"]},
-            {"hid", fighter.servant},       {"skin", fighter.dress},          {"power", side.left},
-            {"use", fighter.tactic}};
+/// In percent, by the drums of both sides.
+static Id spiritOf(const Side& side, const Side& other) {
+    const auto count = [](const Side& who, Tactic tactic) {
+        return std::ranges::count(who.fighters, tactic, &Fighter::tactic);
+    };
+    return 100 + 10 * (count(side, drum) - count(other, leakyDrum));
 }
 
-static Value strike(Side& side, Id damage, bool wins) {
+static Value enter(Side& side, const Side& other) {
+    if (side.left > 0) return {{"name", ""}};
+    const Fighter& fighter = side.fighters[side.next];
+    const Champion& champion = fighter.out();
+    side.full = std::max<Id>(1, champion.power * (100 + bonusOf(side, fighter)) / 100 * spiritOf(side, other) / 100);
+    side.left = side.full;
+    const bool showsTactic = fighter.tactic != substitute || fighter.hasUsedTactic;
+    return {{"uid", fighter.member["uid"]},
+            {"name", fighter.member["name"]},
+            {"post", fighter.member["post"]},
+            {"hid", champion.servant},
+            {"skin", champion.dress},
+            {"power", side.left},
+            {"use", showsTactic ? fighter.tactic : 0}};
+}
+
+/// Once in a battle his tactic wins him a duel, and it costs him nothing.
+static bool isSpared(Side& side, bool isStronger) {
+    Fighter& fighter = side.fighters[side.next];
+    const bool helps = fighter.tactic == fog || (fighter.tactic == letter && !isStronger);
+    return helps && !std::exchange(fighter.hasUsedTactic, true);
+}
+
+static Value endDuel(Side& side, Id damage, bool isFree, bool wins) {
     Fighter& fighter = side.fighters[side.next];
     fighter.damage += damage;
     fighter.duels += 1;
     fighter.wins += wins ? 1 : 0;
-    const Id left = wins ? std::max<Id>(1, side.left - damage) : 0;
-    const bool stays = wins && fighter.wins < longestStreak;
+    const Id streak = fighter.wins;
+    const bool stays = wins && streak < longestStreak;
+    Id left = wins ? std::max<Id>(1, side.left - (isFree ? 0 : damage)) : 0;
+    if (stays && fighter.tactic == soup) left += (side.full - left) / 2;
     side.left = stays ? left : 0;
-    side.next += stays ? 0 : 1;
+    if (!stays && fighter.tactic == substitute && !std::exchange(fighter.hasUsedTactic, true)) fighter.wins = 0;
+    else side.next += stays ? 0 : 1;
     return {{"uid", fighter.member["uid"]},
             {"name", fighter.member["name"]},
             {"padd", bonusOf(side, fighter)},
             {"is_win", wins ? 1 : 0},
             {"out", stays ? 1 : 0},
-            {"huihe", fighter.wins},
+            {"huihe", streak},
             {"power", left}};
 }
 
 static Battle fight(Side my, Side other) {
     Battle battle{std::move(my), std::move(other)};
     while (!battle.my.isBeaten() && !battle.other.isBeaten()) {
-        const Value entries{{"my", enter(battle.my)}, {"f", enter(battle.other)}};
+        const Value entries{{"my", enter(battle.my, battle.other)}, {"f", enter(battle.other, battle.my)}};
         const Id damage = std::min(battle.my.left, battle.other.left);
-        battle.isWon = battle.my.left >= battle.other.left;
-        const Value outcomes{{"my", strike(battle.my, damage, battle.isWon)},
-                             {"f", strike(battle.other, damage, !battle.isWon)}};
+        const bool isStronger = battle.my.left >= battle.other.left, isMineSpared = isSpared(battle.my, isStronger),
+                   isFree = isMineSpared != isSpared(battle.other, !isStronger);
+        battle.isWon = isFree ? isMineSpared : isStronger;
+        const Value outcomes{{"my", endDuel(battle.my, damage, isFree, battle.isWon)},
+                             {"f", endDuel(battle.other, damage, isFree, !battle.isWon)}};
         battle.rounds.push_back(Value{{"in", entries}, {"pk", outcomes}});
     }
     if (battle.my.isBeaten() != battle.other.isBeaten()) battle.isWon = battle.other.isBeaten();
@@ -212,14 +261,13 @@ static void tellDamage(Player& player) {
 static void settle(Player& player) {
     const Battle battle = fight(ours(player), madeUp(opponent));
     const Id share = battle.isWon ? 2 : 1;
-    player["club.clubKuapkrwd"] = {
-        {"isWin", battle.isWon ? 1 : 0},
-        {"fcid", battle.other.id},
-        {"fname", battle.other.name},
-        {"fservid", battle.other.server},
-        {"flevel", battle.other.level},
-        {"member", Items{{gold, 50 * share}, {player.roll(substitute + 1, lastTactic), share}}.value()},
-        {"club", Items{{silver, 500000 * share}, {substitute, share}}.value()}};
+    player["club.clubKuapkrwd"] = {{"isWin", battle.isWon ? 1 : 0},
+                                   {"fcid", battle.other.id},
+                                   {"fname", battle.other.name},
+                                   {"fservid", battle.other.server},
+                                   {"flevel", battle.other.level},
+                                   {"member", Items{{gold, 50 * share}, {player.roll(drum, letter), share}}.value()},
+                                   {"club", Items{{silver, 500000 * share}, {substitute, share}}.value()}};
     state(player)["rwdltype"] = 1;
     state(player)["rwdltime"].start(phaseSeconds[resting - 1], "kuaclubrwdtime");
     tellBattles(player);
@@ -300,10 +348,15 @@ static void recall(Player& player) {
 static void useTactic(Player& player) {
     const Spot war = whileSigningUp(player);
     const Id item = player.arg("id");
-    if (item < substitute || item > lastTactic) refuse("这不是锦囊");
+    if (item < substitute || item > letter) refuse("这不是锦囊");
     if (!war["heroid"]) refuse("请先派遣一位门客");
     if (war["usejn"]) refuse("每场只能用一个锦囊");
-    if (item == substitute) war["usejnhid"] = servant::servantOf(player, player.arg("heroid"))["id"];
+    if (item == substitute) {
+        const Spot second = servant::servantOf(player, player.arg("heroid"));
+        if (player["club.kuaHeroList"].row(second["id"])) refuse("这位门客本届已经出过力了");
+        war["usejnhid"] = second["id"];
+        substitutesPower(player) = fighters::powerOf(second);
+    }
     player.pay(item, 1);
     war["usejn"] = item;
     tellEntries(player);

@@ -1,0 +1,83 @@
+// Each tactic of the union's war does what its text says, and no other does the same.
+#include <gtest/gtest.h>
+#include <set>
+#include "server/stand_in.h"
+#include "server/value.h"
+
+using server::Id, server::Value;
+
+namespace {
+
+/// How a war goes for the player, who fights first.
+struct War {
+    std::set<Id> servants{};
+    Id power = 0, firstFoe = 0, afterFirst = 0, wins = 0;
+};
+
+class Tactics : public testing::Test {
+protected:
+    War fightWith(Id tactic, Id power = 60'000'000) {
+        ask("club.kuaPKinfo");
+        ask("club.kuaPKAdd", {{"hid", 1}});
+        game_.given(uid_, "club.clubKuaInfo.hpower", Value(power));
+        if (tactic != 0) {
+            game_.given(uid_, "item.itemList", Value(List{{{"id", tactic}}}));
+            ask("club.kuaPKusejn", {{"id", tactic}, {"heroid", 2}});
+        }
+        for (const Id phase : {600, 60, 180, 60}) skip(phase);
+        const Value own = Value(game_.stateOf(uid_))["club"]["clubInfo"]["id"];
+        const War war = read(ask("club.kuaPKbflog", {{"cid", own}})["clubKuapklog"].rows());
+        skip(1800);
+        return war;
+    }
+
+private:
+    using List = server::List;
+
+    Value ask(const std::string& action, const Value& fields = {}) {
+        return Value(*Json::parse(game_.ask(uid_, action, fields)))["a"]["club"];
+    }
+    void skip(Id seconds) {
+        second_ += seconds;
+        ask("user.adok");
+    }
+    War read(const List& rounds) const {
+        War war;
+        bool isHis = false;
+        for (const Value& round : rounds) {
+            const Value entry = round["in"]["my"], outcome = round["pk"]["my"];
+            if (!entry.words("name").empty()) isHis = std::to_string(entry.whole("uid")) == uid_;
+            if (!isHis) break;
+            if (entry.whole("hid") != 0) war.servants.insert(entry.whole("hid"));
+            war.wins += outcome.whole("is_win");
+            if (war.power != 0) continue;
+            war.power = entry.whole("power");
+            war.firstFoe = round["in"]["f"].whole("power");
+            war.afterFirst = outcome.whole("power");
+        }
+        return war;
+    }
+
+    server::StandIn game_;
+    Id second_ = (
+        game_.now = [this] { return second_; }, 1893499200);
+    const std::string uid_ = game_.enter("veteran").uid;
+};
+
+TEST_F(Tactics, EachHelpsInItsOwnWay) {
+    enum { substitute = 280, drum, leakyDrum, fog, soup, letter };
+    const War plain = fightWith(0);
+    EXPECT_EQ(plain.wins, 1);
+    EXPECT_EQ(fightWith(substitute).servants, (std::set<Id>{1, 2}));
+    EXPECT_GT(fightWith(drum).power, plain.power);
+    EXPECT_LT(fightWith(leakyDrum).firstFoe, plain.firstFoe);
+    EXPECT_EQ(fightWith(fog).afterFirst, plain.power);
+    const Id afterSoup = fightWith(soup).afterFirst;
+    EXPECT_GT(afterSoup, plain.afterFirst);
+    EXPECT_LT(afterSoup, plain.power);
+    constexpr Id weak = 20'000'000;
+    EXPECT_EQ(fightWith(0, weak).wins, 0);
+    EXPECT_EQ(fightWith(letter, weak).wins, 1);
+}
+
+}  // namespace
