@@ -1,5 +1,4 @@
-// The duel: servants and wives take turns. Each round begins when he looks in, and the left one always wins it, since
-// so many more stand behind him that the player's support changes nothing.
+// The duel: servants and wives take turns. Each round begins when he looks in, and the side with the higher total wins.
 // Its record opens its screen, so it is kept in the notes and only told when he asks.
 #include "conf/dress.h"
 #include "server/rules/activity.h"
@@ -25,7 +24,6 @@ struct Round {
         if (!player.activity(event) || start == 0) refuse("活动未开启");
     }
 
-    Id winner() const { return phase == 3 ? left : 0; }
     Items reward(bool hasWon) const { return Items{{77, 2}, {72, 3}, {61, 5}, {93, 2}}.times(hasWon ? 2 : 1); }
 
     Spot notes;
@@ -36,21 +34,10 @@ struct Round {
 
 }  // namespace
 
-static void tellDuel(Player& player, const Round& round) {
-    const List pair{{{"pkID", round.left}, {"skinID", round.left}, {"face", 0}},
-                    {{"pkID", round.right}, {"skinID", round.right}, {"face", 1}}};
-    const Value times{
-        {"sTime", round.start}, {"eTime", round.start + resultFrom}, {"showTime", round.start + roundLasts}};
-    const Value cfg{{"heroOrWife", Id(round.ofServants)},
-                    {"state", round.phase},
-                    {"pkSev", "1,3"},
-                    {"senior", neededRank},
-                    {"winnerRank", activity::rankTiers()},
-                    {"teamRank", {{"victory", round.reward(true).value()}, {"defeat", round.reward(false).value()}}},
-                    {"set", {{"pk", pair}}},
-                    {"info", times}};
-    player["djhuodong.duijue"].tell(
-        {{"pkID", round.backed}, {"get", Id(round.notes["claimed"])}, {"winID", round.winner()}, {"cfg", cfg}});
+/// What his servant or wife brings to the side that he backs.
+static Id supportOf(Player& player, const Round& round, Id id) {
+    return round.ofServants ? totalOf(player["hero.heroList"].row(id)["aep"])
+                            : Id(player["wife.wifeList"].row(id)["love"]);
 }
 
 static List supportersOf(Player& player, const Round& round, Id candidate) {
@@ -67,8 +54,40 @@ static List supportersOf(Player& player, const Round& round, Id candidate) {
         const Value who = stranger(2 * place - (candidate == round.left));
         rows.push_back(rowOf(who, who.whole("love") / 3));
     }
-    if (round.backed == candidate) rows.push_back(rowOf(player.card(), player["wife.wifeList"].row(candidate)["love"]));
+    if (round.backed == candidate) rows.push_back(rowOf(player.card(), 0).with({{"score", round.notes["support"]}}));
     return bestFirst(rows, "score");
+}
+
+static Id sumOf(const List& supporters) {
+    Id total = 0;
+    for (const Value& one : supporters) total += one.whole("score");
+    return total;
+}
+
+/// 0 while they still gather support.
+static Id winnerOf(Player& player, const Round& round) {
+    if (round.phase != 3) return 0;
+    const auto behind = [&](Id candidate) { return sumOf(supportersOf(player, round, candidate)); };
+    return behind(round.left) > behind(round.right) ? round.left : round.right;
+}
+
+static void tellDuel(Player& player, const Round& round) {
+    const List pair{{{"pkID", round.left}, {"skinID", round.left}, {"face", 0}},
+                    {{"pkID", round.right}, {"skinID", round.right}, {"face", 1}}};
+    const Value times{
+        {"sTime", round.start}, {"eTime", round.start + resultFrom}, {"showTime", round.start + roundLasts}};
+    const Value cfg{{"heroOrWife", Id(round.ofServants)},
+                    {"state", round.phase},
+                    {"pkSev", "1,3"},
+                    {"senior", neededRank},
+                    {"winnerRank", activity::rankTiers()},
+                    {"teamRank", {{"victory", round.reward(true).value()}, {"defeat", round.reward(false).value()}}},
+                    {"set", {{"pk", pair}}},
+                    {"info", times}};
+    player["djhuodong.duijue"].tell({{"pkID", round.backed},
+                                     {"get", Id(round.notes["claimed"])},
+                                     {"winID", winnerOf(player, round)},
+                                     {"cfg", cfg}});
 }
 
 static void tellSides(Player& player, const Round& round) {
@@ -77,15 +96,15 @@ static void tellSides(Player& player, const Round& round) {
     List sides;
     for (const Id candidate : {round.left, round.right}) {
         List users;
-        Id total = 0;
-        for (const Value& one : supportersOf(player, round, candidate)) {
+        const List supporters = supportersOf(player, round, candidate);
+        for (const Value& one : supporters) {
             users.push_back({{"uid", one["uid"]}, {"name", one["name"]}});
-            total += one.whole("score");
             if (one.whole("uid") == me.whole("uid")) own = one;
         }
-        sides.push_back({{"pkID", candidate}, {"count", users.size()}, {"allPower", total}, {"user", users}});
+        sides.push_back(
+            {{"pkID", candidate}, {"count", users.size()}, {"allPower", sumOf(supporters)}, {"user", users}});
     }
-    player["djhuodong.details"].tell({{"winID", round.winner()}, {"pk", sides}});
+    player["djhuodong.details"].tell({{"winID", winnerOf(player, round)}, {"pk", sides}});
     if (round.phase < 3) return;
     player["djhuodong.rank_list"].tell({{"big", supportersOf(player, round, round.left)},
                                         {"small", supportersOf(player, round, round.right)},
@@ -93,10 +112,10 @@ static void tellSides(Player& player, const Round& round) {
 }
 
 /// The first of the winner's supporters gets the winner's skin, too.
-static List placePrizes(const Round& round) {
+static List placePrizes(const Round& round, Id winner) {
     List tiers = activity::rankTiers();
     Items best = tiers.front()["member"];
-    best.push_back({round.ofServants ? conf().servantDress[round.left].itemid : conf().wifeDress[round.left].itemid});
+    best.push_back({round.ofServants ? conf().servantDress[winner].itemid : conf().wifeDress[winner].itemid});
     tiers.front() = tiers.front().with({{"member", best.value()}});
     return tiers;
 }
@@ -104,13 +123,14 @@ static List placePrizes(const Round& round) {
 /// What he has won in a round and not fetched, and the prize for his place among the supporters.
 static void settle(Player& player, const Round& round) {
     if (round.backed == 0) return;
+    const Id winner = winnerOf(player, round);
     if (!round.notes["claimed"])
         player.post("对决散场", "擂台已经拆了，大人的奖品忘在了台下。差役捡到，一件不少，特此送还。",
-                    round.reward(round.backed == round.left));
-    if (round.backed != round.left) return;
-    for (const Value& one : supportersOf(player, round, round.left))
+                    round.reward(round.backed == winner));
+    if (round.backed != winner) return;
+    for (const Value& one : supportersOf(player, round, winner))
         if (one.whole("uid") == player.user()["uid"])
-            activity::postPrizes(player, "对决", one.whole("rid"), 0, placePrizes(round));
+            activity::postPrizes(player, "对决", one.whole("rid"), 0, placePrizes(round, winner));
 }
 
 /// Pays for a round that is over, whether he looks in again or not.
@@ -143,7 +163,7 @@ static void dispatch(Player& player) {
     if (round.backed != 0 && round.backed != id) refuse("只能支援一次");
     if (id != round.left && id != round.right) refuse("只能派遣对决的双方");
     if (!player[round.ofServants ? "hero.heroList" : "wife.wifeList"].row(id)) refuse("府中没有这个人");
-    round.notes["backed"] = id;
+    if (round.backed == 0) round.notes.update({{"backed", id}, {"support", supportOf(player, round, id)}});
     enter(player);
 }
 
@@ -151,7 +171,7 @@ static void claim(Player& player) {
     const Round round(player);
     if (round.phase != 3 || round.backed == 0) refuse("没有可以领取的奖励");
     if (!round.notes["claimed"]) {  // else he has missed the first answer
-        const Items prize = round.reward(round.backed == round.winner());
+        const Items prize = round.reward(round.backed == winnerOf(player, round));
         List gains;
         for (const Item& item : prize) gains.push_back({{"id", item.id}, {"items", valueOf(item)}});
         round.notes["claimed"] = 1;

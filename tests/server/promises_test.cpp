@@ -407,6 +407,23 @@ TEST(Promises, WhatHeHasForAWhileLeavesHim) {
     EXPECT_EQ(worn(), 0);
 }
 
+TEST(Promises, TheSideWithTheHigherTotalWinsTheDuel) {
+    Account account;
+    account.given("hero.heroList.1.aep.e1", "1e12");
+    for (const char* kind : {"servants", "wives"}) {
+        SCOPED_TRACE(kind);
+        account.ask("huodong.hd342Info");
+        account.second += minute;
+        account.ask("huodong.hd342Send", R"({"id":1})");
+        account.second += 5 * minute;
+        const Value sides = account.ask("huodong.hd342Goto")["a"]["djhuodong"]["details"];
+        const List both = bestFirst(sides["pk"].rows(), "allPower");
+        EXPECT_EQ(sides.whole("winID"), both.front().whole("pkID"));
+        EXPECT_GT(both.front().whole("allPower"), both.back().whole("allPower"));
+        account.second += hour;
+    }
+}
+
 TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     Account account;
     account.ask("guide.login");
