@@ -15,11 +15,12 @@ struct Race {
     std::string_view counts;  // how far that has risen since the race began: a deed, or what `total` knows
     Id bestUnion = 0;         // its score
 
-    Id top() const { return title == 0 ? bestUnion : deeds::best(counts); }
+    bool isOfUnions() const { return title == 0; }
+    Id top() const { return isOfUnions() ? bestUnion : deeds::best(counts); }
 };
 }  // namespace
 
-static constexpr Race races[] = {{250, "帮会冲榜", "club", "myclubRid", 0, "", 9000},
+static constexpr Race races[] = {{250, "帮会冲榜", "club", "myclubRid", 0, "union.contributed", 9000},
                                  {251, "关卡冲榜", "guanqia", "myguanqiaRid", 3, "stages"},
                                  {252, "势力冲榜", "shili", "myshiliRid", 1, "power"},
                                  {253, "亲密冲榜", "love", "myloveRid", 2, "intimacy"},
@@ -29,10 +30,10 @@ static constexpr Race races[] = {{250, "帮会冲榜", "club", "myclubRid", 0, "
                                  {257, "士兵冲榜", "shibing", "myShiBingRid", 5, "paid.4"},
                                  {258, "魅力冲榜", "meili", "myMeiLiRid", 15, "charm"},
                                  {259, "粮食冲榜", "liangshi", "myLiangShiRid", 13, "paid.3"},
-                                 {310, "帮会势力冲榜", "clubshili", "myclubShiliRid", 0, "", 5000000},
+                                 {310, "帮会势力冲榜", "clubshili", "myclubShiliRid", 0, "power", 5000000},
                                  {311, "子嗣势力冲榜", "zsshili", "myzsShiliRid", 18, "children"},
-                                 {312, "帮会亲密冲榜", "clublove", "myclubLoveRid", 0, "", 21000},
-                                 {315, "帮会衙门冲榜", "clubyamen", "myclubyamen", 0, "", 2000}};
+                                 {312, "帮会亲密冲榜", "clublove", "myclubLoveRid", 0, "intimacy", 21000},
+                                 {315, "帮会衙门冲榜", "clubyamen", "myclubyamen", 0, "courtScore", 2000}};
 
 static Spot counted(Player& player, const Race& race) { return player.notes("races.counted").row(race.id)["total"]; }
 
@@ -48,28 +49,31 @@ static Id total(Player& player, const Race& race) {
 static Spot start(Player& player, const Race& race) { return player.notes("races.atStart").row(race.id); }
 
 static Ranking standing(Player& player, const Race& race) {
-    if (race.title == 0) return unionRanking(player, race.id, 0, race.top() * 3 / 5, race.top());
-    const Id score = std::max<Id>(0, total(player, race) - start(player, race)["total"]);
-    return ranking(player, race.id, scoreInTime(player, race.id, score), race.top());
+    const Id score = scoreInTime(player, race.id, std::max<Id>(0, total(player, race) - start(player, race)["total"]));
+    if (race.isOfUnions()) return unionRanking(player, race.id, score, race.top() * 3 / 5, race.top());
+    return ranking(player, race.id, score, race.top());
 }
 
 static void tell(Player& player, const Race& race) {
     const Spot section = player["cbhuodong"];
-    const bool isOfUnions = race.title == 0;
     section[race.key].tell({{"cfg",
                              {{"info", player.info(race.id)},
                               {"showNeed", {{"wang", race.title}}},
-                              {"rwd", isOfUnions ? unionTiers() : rankTiers(conf().fashion[race.title].img)}}}});
+                              {"rwd", race.isOfUnions() ? unionTiers() : rankTiers(conf().fashion[race.title].img)}}}});
     standing(player, race).tell(section[std::string(race.key) + "list"], section[race.own]);
 }
 
-/// The long-time player has taken part since yesterday.
+/// The long-time player has taken part since yesterday; what his union has from him, it has already. Whoever leaves it
+/// takes only his intimacy along.
 static void keepScore(Rules& rules, const Race& race) {
     const auto begin = [&race](Player& player, Id lead) { start(player, race)["total"] = total(player, race) - lead; };
     const auto beginFirst = [begin, &race](Player& player) {
-        if (!start(player, race)) begin(player, player.isVeteran() ? deeds::leadIn(race.counts) : 0);
+        if (!start(player, race))
+            begin(player, player.isVeteran() && !race.isOfUnions() ? deeds::leadIn(race.counts) : 0);
     };
-    rules.hear("anew." + toText(race.id), [begin](Player& player, Id) { begin(player, 0); });
+    const auto beginAnew = [begin](Player& player, Id) { begin(player, 0); };
+    rules.hear("anew." + toText(race.id), beginAnew);
+    if (race.isOfUnions() && race.counts != "intimacy") rules.hear("union.changed", beginAnew);
     rules.newcomer(
         [beginFirst](Player& player) {
             if (!player.isVeteran()) beginFirst(player);
@@ -89,12 +93,9 @@ void init(Rules& rules) {
         rules.on(actionOf(race.id, "Info"), answer);
         if (race.id == 315) rules.on(actionOf(race.id, "Rank"), answer);
         const activity::Ranker places = [&race](Player& player) { return standing(player, race); };
-        if (race.title == 0) {
-            paysPlaces(rules, race.id, {}, places);
-            continue;
-        }
         keepScore(rules, race);
-        paysPlaces(rules, race.id, places, {}, rankTiers(conf().fashion[race.title].img));
+        if (race.isOfUnions()) paysPlaces(rules, race.id, {}, places);
+        else paysPlaces(rules, race.id, places, {}, rankTiers(conf().fashion[race.title].img));
     }
 }
 

@@ -54,25 +54,29 @@ static Ranking players(Player& player, Id event, Id score, Id topScore) {
     return ranking;
 }
 
-/// Each with the best of those who compete for it. His own is the second of seven, and he the only one there.
-static Ranking servers(Player& player, Id event, Id topScore) {
+/// Each with the best of those who compete for it. From his own there is only he, and it is the second without him.
+static Ranking servers(Player& player, Id event, Id own, Id topScore) {
     const Id top = activity::ranking(player, event, 0, topScore, 1).rows.front().whole("score");
-    Ranking ranking{.rows = {}, .mine = {}, .place = 2};
+    List sums;
     for (Id place = 1; place <= 7; ++place) {
-        const Value best = place == ranking.place ? player.card() : rank::foreigner(place - (place > ranking.place));
-        const Id number = best.whole("uid") / uidsAServer, score = top * 60 / (place + 5);
-        ranking.rows.push_back(Value{
-            {"rid", place},
-            {"scorerank", place},
-            {"myScorerank", place},
-            {"sid", number},
-            {"serv", number},
-            {"name", best["name"]},
-            {"num", score},
-            {"score", score},
-            {"myScore", score}}.loose());
+        const bool isOwn = place == 2;
+        const Value best = isOwn ? player.card() : rank::foreigner(place - (place > 2));
+        const Id number = best.whole("uid") / uidsAServer, score = top * 60 / (place + 5) + (isOwn ? own : 0);
+        sums.push_back({{"sid", number},
+                        {"serv", number},
+                        {"name", best["name"]},
+                        {"num", score},
+                        {"score", score},
+                        {"myScore", score}});
     }
-    ranking.mine = ranking.rows[1];
+    Ranking ranking{.rows = bestFirst(sums, "score"), .mine = {}, .place = 0};
+    for (Value& row : ranking.rows) {
+        const Id place = row.whole("rid");
+        row = row.with({{"scorerank", place}, {"myScorerank", place}}).loose();
+        if (row.whole("serv") != ownServer(player)) continue;
+        ranking.mine = row;
+        ranking.place = place;
+    }
     return ranking;
 }
 
@@ -88,21 +92,22 @@ static List serverTiers() {
 
 static Spot isClaimed(Player& player, Id event) { return player.round(event)["isClaimed"]; }
 
-static void claim(Player& player, Id event) {
+static void claim(Player& player, Id event, const activity::Ranker& servers) {
     if (phaseOf(player, event) != results) refuse("决战结束后方可领取");
     if (isClaimed(player, event)) return;  // he has missed the first answer
     isClaimed(player, event) = 1;
-    player.grant(serverPrize(2));
+    player.grant(serverPrize(servers(player).place));
 }
 
 /// For his own place, and what he has left unclaimed of his server's.
-static void paysAtEnd(Rules& rules, Id event, const activity::Ranker& ranking, Id title) {
+static void paysAtEnd(Rules& rules, Id event, const activity::Ranker& players, const activity::Ranker& servers,
+                      Id title) {
     constexpr const char* news[] = {"跨服的赏赐按区发放，本区的人都领了，只剩大人的一份。驿丞怕它受潮，加急送来。",
-                                    "本区名列第二，人人有赏。大人的那一份在驿站过了一夜，马替您看着，一口没尝。",
+                                    "本区榜上有名，人人有赏。大人的那一份在驿站过了一夜，马替您看着，一口没尝。",
                                     "隔壁几个区都来道喜，顺路把大人没领的赏赐捎来了。数目不少，只是绳子换了一根。"};
-    activity::paysPlaces(rules, event, ranking, {}, activity::rankTiers(title));
-    rules.hear("over." + toText(event), [event, words = news[event % 3]](Player& player, Id) {
-        if (!isClaimed(player, event)) player.post("全区同喜", words, serverPrize(2));
+    activity::paysPlaces(rules, event, players, {}, activity::rankTiers(title));
+    rules.hear("over." + toText(event), [event, servers, words = news[event % 3]](Player& player, Id) {
+        if (!isClaimed(player, event)) player.post("全区同喜", words, serverPrize(servers(player).place));
     });
 }
 
@@ -137,16 +142,19 @@ static bool hasTicket(Player& player) { return player.notes("yamen.score") > 0; 
 static Ranking debaters(Player& player) {
     return players(player, hallEvent, player.notes("kuayamen.score"), topDebater);
 }
+static Ranking theirServers(Player& player) {
+    return servers(player, hallEvent, player.notes("kuayamen.score"), topDebater);
+}
 
 static void tellOwnRanks(Player& player) {
-    player["kuayamen.severScore"].tell(servers(player, hallEvent, topDebater).mine);
+    player["kuayamen.severScore"].tell(theirServers(player).mine);
     player["kuayamen.myScore"].tell(debaters(player).mine);
 }
 
 static void tellHallEvent(Player& player) {
     const Phase phase = phaseOf(player, hallEvent);
     const Spot section = player["kuayamen"];
-    const List ranks = servers(player, hallEvent, topDebater).rows;
+    const List ranks = theirServers(player).rows;
     section["yuxuan"].tell({{"state", phase != preselection && hasTicket(player)}});
     section["lingqu"].tell({{"state", Id(isClaimed(player, hallEvent))}});
     section["severRank"].tell(ranks);
@@ -164,7 +172,7 @@ static void addCourtHall(Rules& rules) {
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
     courtHall::addHall(rules, hall);
     rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });
-    paysAtEnd(rules, hallEvent, debaters, titleOfDebater);
+    paysAtEnd(rules, hallEvent, debaters, theirServers, titleOfDebater);
     rules.hear("anew.300", [hall](Player& player, Id) { scoreOf(player, hall) = 0; });
     rules.on("kuayamen.comehd", tellHallEvent);
     rules.on("kuayamen.yamen", [hall](Player& player) {
@@ -180,7 +188,7 @@ static void addCourtHall(Rules& rules) {
     rules.on("kuayamen.getMyRank", tellOwnRanks);
     rules.on("kuayamen.getRank", [](Player& player) { player["kuayamen.scoreRank"].tell(debaters(player).rows); });
     rules.on("kuayamen.getSevRwd", [](Player& player) {
-        claim(player, hallEvent);
+        claim(player, hallEvent, theirServers);
         tellHallEvent(player);
     });
     addChat(rules, "kuayamen.chat", "kuayamen.kuafu", "kuayamen.kuafuhistory");
@@ -208,6 +216,9 @@ static Id scoreOf(Player& player, const Race& race) {
 static Ranking racers(Player& player, const Race& race) {
     return players(player, race.event, scoreOf(player, race), deeds::best(race.counts));
 }
+static Ranking theirServers(Player& player, const Race& race) {
+    return servers(player, race.event, scoreOf(player, race), deeds::best(race.counts));
+}
 
 static void keepScore(Rules& rules, const Race& race) {
     rules.veteran(
@@ -219,7 +230,8 @@ static void keepScore(Rules& rules, const Race& race) {
     rules.hear("anew." + toText(race.event),
                [=](Player& player, Id) { start(player, race)["total"] = deeds::inLife(player, race.counts); });
     paysAtEnd(
-        rules, race.event, [=](Player& player) { return racers(player, race); }, race.prize);
+        rules, race.event, [=](Player& player) { return racers(player, race); },
+        [=](Player& player) { return theirServers(player, race); }, race.prize);
 }
 
 static void tellStatus(Player& player, const Race& race) {
@@ -238,7 +250,7 @@ static void tellStatus(Player& player, const Race& race) {
 
 static void tellServers(Player& player, const Race& race) {
     const Spot section = player["kuacbhuodong"];
-    servers(player, race.event, deeds::best(race.counts)).tell(section[race.servers], section[race.ownServer]);
+    theirServers(player, race).tell(section[race.servers], section[race.ownServer]);
 }
 
 static void addRace(Rules& rules, const Race& race) {
@@ -260,7 +272,7 @@ static void addRace(Rules& rules, const Race& race) {
         tellPreselection(player, race.preList, race.preOwn, scoreOf(player, race) / 2, deeds::best(race.counts) / 3);
     });
     on("Get", [=](Player& player) {
-        claim(player, race.event);
+        claim(player, race.event, [=](Player& player) { return theirServers(player, race); });
         tellStatus(player, race);
     });
     on("Check", [=](Player& player) { chatter(player, lines); });

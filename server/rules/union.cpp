@@ -49,6 +49,7 @@ void contribute(Player& player, Id contribution) {
     for (const Spot& sum :
          {membership(player)["leftgx"], membership(player)["allgx"], ownRow(player)["gx"], ownRow(player)["allGx"]})
         sum += contribution;
+    player.did("union.contributed", contribution);
 }
 
 static Id expBelow(Id level) {

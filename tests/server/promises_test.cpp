@@ -424,6 +424,23 @@ TEST(Promises, TheSideWithTheHigherTotalWinsTheDuel) {
     }
 }
 
+TEST(Promises, WhatHeRaisesCountsForHisUnionAndHisServer) {
+    Account account;
+    const auto scoreIn = [&](const char* race, const char* section, const char* own) {
+        return account.ask(race)["a"][section][own].whole("score");
+    };
+    const auto ofUnion = [&] { return scoreIn("huodong.hd310Info", "cbhuodong", "myclubShiliRid"); };
+    const auto ofServer = [&] { return scoreIn("huodong.hd313UserRank", "kuacbhuodong", "mykuaquRid"); };
+    account.ask("guide.login");
+    const Id union_ = ofUnion(), server = ofServer();
+    constexpr Id more = 50'000'000;
+    const Id force = account.state()["user"]["ep"].whole("e1");
+    account.given("user.ep.e1", std::to_string(force + more));
+    EXPECT_EQ(ofUnion(), union_ + more);
+    EXPECT_EQ(ofServer(), server + more);
+    EXPECT_GE(ofServer(), scoreIn("huodong.hd313UserRank", "kuacbhuodong", "mykuashiliRid"));
+}
+
 TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     Account account;
     account.ask("guide.login");
