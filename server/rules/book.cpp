@@ -38,11 +38,13 @@ static void collectAll(Player& player) {
         if (isOver(desk)) collect(player, desk);
 }
 
-/// Those of the study set first, then whoever is at home.
+/// Those of the study set first, then whoever is at home and can still learn, then the others.
 static void seatAll(Player& player) {
     std::vector<Id> waiting;
     for (const Spot& entry : player["school.record"].rows()) fromText(entry["hid"].text(), waiting.emplace_back());
-    for (const Spot& servant : player["hero.heroList"].rows()) waiting.push_back(servant["id"]);
+    for (const bool learns : {true, false})
+        for (const Spot& servant : player["hero.heroList"].rows())
+            if (servant::canLearn(servant) == learns) waiting.push_back(servant["id"]);
     const auto isFree = [&player](Id id) {
         const Spot servant = player["hero.heroList"].row(id);
         return servant && !servant["banish"] && !isSeated(player, id);

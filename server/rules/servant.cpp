@@ -131,12 +131,22 @@ static Spot skillOf(Player& player, const Spot& list) {
     return skill;
 }
 
+static bool isAtCap(const Spot& servant, const Spot& aptitude) {
+    return aptitude["level"] - aptitude["slv"] >= conf().nobility[servant["senior"]].maxeplv;
+}
+
+bool canLearn(const Spot& servant) {
+    return std::ranges::any_of(servant["epskill"].rows(), [&](const Spot& one) { return !isAtCap(servant, one); }) ||
+           std::ranges::any_of(servant["pkskill"].rows(),
+                               [](const Spot& one) { return one["level"] < conf().pkSkill[one["id"]].maxLevel; });
+}
+
 static void raiseAptitude(Player& player) {
     constexpr Id byExperience = 1, byBook = 2, starBooks[] = {84, 85, 86, 147, 148, 149, 134}, failed = 2;
     const Spot servant = servantOf(player, player.arg("id")), skill = skillOf(player, servant["epskill"]);
     const auto& row = conf().epSkill[skill["id"]];
     const auto& price = conf().epLvUp[row.star];
-    if (skill["level"] - skill["slv"] >= conf().nobility[servant["senior"]].maxeplv) refuse("资质已达当前爵位的上限");
+    if (isAtCap(servant, skill)) refuse("资质已达当前爵位的上限");
 
     const Id way = player.arg("type");
     if (way != byExperience && way != byBook && row.star > std::ssize(starBooks)) refuse("没有这样的书");

@@ -441,6 +441,15 @@ TEST(Promises, WhatHeRaisesCountsForHisUnionAndHisServer) {
     EXPECT_GE(ofServer(), scoreIn("huodong.hd313UserRank", "kuacbhuodong", "mykuashiliRid"));
 }
 
+TEST(Promises, WithOneKeyTheyStudyWhoCanStillLearn) {
+    Account account("newcomer");
+    account.given("school", R"({"base":{"desk":1},"list":[{"id":1}]})");
+    account.given("hero.heroList.1",
+                  R"({"senior":1,"epskill":[{"id":1,"level":50}],"pkskill":[{"id":1,"level":200}]})");
+    account.ask("school.allstart");
+    EXPECT_EQ(account.state()["school"]["list"].rows()[0].whole("hid"), 2);
+}
+
 TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     Account account;
     account.ask("guide.login");
