@@ -13,10 +13,19 @@ std::vector<std::string> split(const std::string& text, char at) {
     return parts;
 }
 
+/// Other editors put a mark before the first line, and end each with "\r\n".
+static bool nextLine(std::istream& file, std::string& line) {
+    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
+    if (!std::getline(file, line)) return false;
+    if (line.starts_with(byteOrderMark)) line.erase(0, byteOrderMark.size());
+    std::erase(line, '\r');
+    return true;
+}
+
 static void readTable(std::istream& file, Tables& tables) {
     std::vector<Row>* rows = nullptr;
     std::vector<std::string> columns;
-    for (std::string line; std::getline(file, line);) {
+    for (std::string line; nextLine(file, line);) {
         if (line.empty() || line.front() == '#') continue;
         if (line.starts_with("table ")) {
             rows = &tables[split(line, ' ')[1]];
@@ -46,7 +55,7 @@ std::map<std::string, std::string> readTexts(const std::string& folder) {
     if (!std::filesystem::exists(folder)) return texts;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         std::ifstream file(entry.path());
-        for (std::string line; std::getline(file, line);) {
+        for (std::string line; nextLine(file, line);) {
             const auto cells = split(line, '\t');  // key, arguments, text
             if (cells.size() == 3) texts[cells[0]] = cells[2];
         }

@@ -1,5 +1,6 @@
 #include "conf/reader.h"
 #include <algorithm>
+#include "engine/codec.h"
 
 bool readCell(std::string_view cell, std::int64_t& to) { return fromText(cell, to); }
 bool readCell(std::string_view cell, double& to) { return fromText(cell, to); }
@@ -27,7 +28,7 @@ const TableFiles::File& TableFiles::read(const std::string& name) {
     const auto [known, isNew] = known_.try_emplace(name);
     File& file = known->second;
     if (!isNew) return file;
-    file.text = files_.read(name).value_or("");
+    file.text = engine::plainLines(files_.read(name).value_or(""));
     TableText* table = nullptr;  // none between two tables
     std::string_view rest = file.text;
     for (std::size_t number = 1; !rest.empty(); ++number) {

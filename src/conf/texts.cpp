@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <span>
 #include "conf/conf.h"
+#include "engine/codec.h"
 
 /// A line is a key, the number of its arguments, which is for whoever writes the text, and the text.
 static TextTable readTexts(std::string_view lines) {
@@ -24,6 +25,6 @@ void loadTexts() {
     for (const std::string_view file : textFiles()) {
         const auto lines = process().files.read(file);
         if (!lines) sornWarn(std::string(file) + ": there is no such file, its texts show their keys");
-        addTexts(readTexts(lines.value_or("")));
+        addTexts(readTexts(engine::plainLines(lines.value_or(""))));
     }
 }

@@ -70,6 +70,13 @@ std::string toUtf8(std::string_view bytes) {
     return text;
 }
 
+std::string plainLines(std::string text) {
+    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
+    if (text.starts_with(byteOrderMark)) text.erase(0, byteOrderMark.size());
+    std::erase(text, '\r');
+    return text;
+}
+
 std::string printable(std::string_view text) {
     std::string line;
     const std::string whole = toUtf8(text);

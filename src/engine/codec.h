@@ -17,6 +17,9 @@ std::string percentEncode(std::string_view text);
 /// What is no UTF-8 becomes "\uFFFD", so a text that stays as it is was well-formed.
 std::string toUtf8(std::string_view bytes);
 
+/// A text file as we write it. Other editors put a mark before the first line, and end each with "\r\n".
+std::string plainLines(std::string text);
+
 /// For a terminal: in one line, and without codes that it would obey.
 std::string printable(std::string_view text);
 

@@ -4,6 +4,7 @@
 #include <map>
 #include <sstream>
 #include <variant>
+#include "engine/codec.h"
 #include "gameui/colours.h"
 #include "sornmvc/text.h"
 
@@ -307,7 +308,7 @@ void Reader::readHead(const std::vector<Word>& words, Layout& layout) {
 Layout Reader::read(const std::string& name, const Values& values) {
     Layout layout{.name = name};
     name_ = name;
-    std::istringstream text(texts_(name).value_or(""));
+    std::istringstream text(engine::plainLines(texts_(name).value_or("")));
     int number = 0;
     for (std::string line; std::getline(text, line); ++number) {
         auto words = split(line);

@@ -1,5 +1,6 @@
 #include "platform/record.h"
 #include <algorithm>
+#include "engine/codec.h"
 #include "platform/record_line.h"
 #include "platform/values.h"
 #include "sornmvc/process.h"
@@ -90,16 +91,18 @@ std::optional<Record> readRecord(std::string_view word, std::string_view text, c
     return record;
 }
 
+static std::string textOf(const char* file) { return engine::plainLines(process().files.read(file).value_or("")); }
+
 std::optional<Record> loadRecord(std::string_view word) {
     for (const char* file : files)
-        if (auto record = readRecord(word, process().files.read(file).value_or(""), file)) return record;
+        if (auto record = readRecord(word, textOf(file), file)) return record;
     return std::nullopt;
 }
 
 Texts allWords() {
     Texts words;
     for (const char* file : files)
-        for (const std::string& line : cutAt(process().files.read(file).value_or(""), "\n"))
+        for (const std::string& line : cutAt(textOf(file), "\n"))
             if (line.starts_with("channel ")) words.emplace_back(nameIn(line));
     return words;
 }

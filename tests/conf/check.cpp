@@ -6,10 +6,12 @@
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <optional>
 #include <regex>
 #include <set>
 #include <sstream>
 #include <vector>
+#include "engine/codec.h"
 
 using std::string;
 using Strings = std::vector<string>;
@@ -48,18 +50,31 @@ static Strings split(const string& text, char between) {
     return parts;
 }
 
+/// As the game reads them.
+static Strings linesOf(const std::filesystem::path& path) {
+    std::ostringstream text;
+    text << std::ifstream(path).rdbuf();
+    Strings lines = split(engine::plainLines(text.str()), '\n');
+    if (lines.back().empty()) lines.pop_back();
+    for (int number = 1; const auto& line : lines) {
+        if (engine::toUtf8(line) != line) complain(path.string() + ":" + std::to_string(number), "it is no UTF-8");
+        ++number;
+    }
+    return lines;
+}
+
 static Strings wordsOf(const string& line) {
     Strings words = split(line, ' ');
     std::erase(words, "");
     return words;
 }
 
-template <class Number> static bool is(const string& text) {
+template <class Number> static std::optional<Number> as(const string& text) {
     Number number;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
-static bool isWhole(const string& text) { return is<std::int64_t>(text); }
+static bool isWhole(const string& text) { return as<std::int64_t>(text).has_value(); }
 
 // What the tables should be like
 
@@ -100,22 +115,23 @@ static void checkNames(const Table& table, const string& place, const Strings& n
 
 /// The rows keep the cells in the order of the schema.
 static void readRows(const std::filesystem::path& path, Tables& tables) {
-    std::ifstream file(path);
     Table* table = nullptr;
     Strings names;
     int number = 0;
-    for (string line; std::getline(file, line);) {
+    for (const auto& line : linesOf(path)) {
         const string place = path.string() + ":" + std::to_string(++number);
-        if (line.starts_with("table ")) {
+        if (line.empty()) {
+            table = nullptr;
+        } else if (line.starts_with("table ")) {
             const auto known = tables.find(line.substr(6));
             table = known == tables.end() || known->second.file != path.stem() ? nullptr : &known->second;
             if (!table) complain(place, "nobody reads this table here");
             else if (!table->rows.empty()) complain(place, "there is another table of this name");
             names.clear();
-        } else if (table && !line.empty() && names.empty()) {
+        } else if (table && names.empty()) {
             names = split(line, '\t');
             checkNames(*table, place, names);
-        } else if (table && !line.empty()) {
+        } else if (table) {
             auto cells = split(line, '\t');
             if (cells.size() > names.size()) complain(place, "more cells than columns");
             cells.resize(names.size());
@@ -146,7 +162,9 @@ static string checkReward(const Tables& tables, const string& reward, double& ch
     const string kind = reward.substr(0, colon), id = reward.substr(colon + 1, std::min(star, at) - colon - 1);
     if (colon == string::npos || !tablesOfKinds.contains(kind)) return "there is no reward " + reward;
     if (star != string::npos && !isWhole(reward.substr(star + 1, at - star - 1))) return "no amount in " + reward;
-    if (at != string::npos) chances += std::stod(reward.substr(at + 1));
+    const auto chance = as<double>(at == string::npos ? "0" : reward.substr(at + 1));
+    if (!chance) return "no chance in " + reward;
+    chances += *chance;
     return checkKey(tables, tablesOfKinds.at(kind), id);
 }
 
@@ -181,7 +199,7 @@ static string checkCell(const Tables& tables, const Column& column, const string
     const string& type = column.type;
     const auto all = [&](char between, auto check) { return std::ranges::all_of(split(cell, between), check); };
     if (type == "int") return isWhole(cell) ? "" : "it is no whole number";
-    if (type == "real") return is<double>(cell) ? "" : "it is no number";
+    if (type == "real") return as<double>(cell) ? "" : "it is no number";
     if (type == "flag") return cell == "0" || cell == "1" ? "" : "it is neither 0 nor 1";
     if (type == "ints") return all('|', isWhole) ? "" : "it is no list of numbers";
     if (type == "texts") return all('|', [](const string& text) { return !text.empty(); }) ? "" : "a text is empty";
@@ -211,7 +229,7 @@ static void checkTable(const Tables& tables, const string& name, const Table& ta
         for (std::size_t i = 0; i < table.columns.size(); ++i)
             if (const auto fault = checkCell(tables, table.columns[i], row.cells[i]); !fault.empty())
                 complain(row.place, name + "." + table.columns[i].name + ": " + fault);
-        if (last && table.gapless && std::stoll(row.cells[0]) != std::stoll(last->cells[0]) + 1)
+        if (last && table.gapless && as<double>(row.cells[0]) != as<double>(last->cells[0]).value_or(0) + 1)
             complain(row.place, name + " has a gap before " + row.cells[0]);
         last = &row;
     }
@@ -231,20 +249,20 @@ static int placesIn(const string& text) {
 }
 
 static void checkTexts(const std::filesystem::path& path, std::set<string>& known) {
-    std::ifstream file(path);
-    int number = 1;
-    string line;
-    for (std::getline(file, line); std::getline(file, line);) {
-        const string place = path.string() + ":" + std::to_string(++number);
+    for (int number = 0; const auto& line : linesOf(path)) {
+        if (++number == 1) continue;  // the names of the columns
+        const string place = path.string() + ":" + std::to_string(number);
         const auto cells = split(line, '\t');
         if (cells.size() != 3 || cells[2].empty()) {
             complain(place, "a line is a key, the number of its arguments and a text");
             continue;
         }
         if (!known.insert(cells[0]).second) complain(place, cells[0] + " has a text already");
-        const int places = placesIn(cells[2]), arguments = cells[1].empty() ? 0 : std::stoi(cells[1]);
-        if (places < 0) complain(place, "a percent sign is written %%");
-        else if (places > arguments) complain(place, "more places than arguments");
+        const int places = placesIn(cells[2]);
+        const auto arguments = as<int>(cells[1].empty() ? "0" : cells[1]);
+        if (!arguments) complain(place, "the number of its arguments is none");
+        else if (places < 0) complain(place, "a percent sign is written %%");
+        else if (places > *arguments) complain(place, "more places than arguments");
     }
 }
 

@@ -71,6 +71,12 @@ TEST_F(OwnTables, ABadRowIsReportedAndTheOthersCount) {
                                           "auto/feast.tsv: no table feast, it stays empty"}));
 }
 
+TEST_F(OwnTables, AnyEditorMayHaveWrittenThem) {
+    write("school.tsv", "\xEF\xBB\xBFtable school\r\nnum\tcash\r\n1\t500\r\n\r\ntable other\r\n");
+    ASSERT_EQ(tables.school.size(), 1u);
+    EXPECT_EQ(tables.school[1].cash, 500);
+}
+
 TEST_F(OwnTables, EightFightsFollowFromAStronghold) {
     write("pve.tsv",
           "table midPve\nid\tbmap\tenemies\tguan\tarmy\tarmyStep\tforce\tforceStep\tendStoryId\n"
