@@ -55,12 +55,17 @@ static void update(Player& player) {
     activity::setNews(player, event, hasNews || static_cast<bool>(dig(player)["cfg.chutou"].find("isGet", ready)));
 }
 
+/// Who has dug and opened all finds new grass.
+static void renew(Player& player) {
+    const Spot board = dig(player)["cfg.rwd"];
+    if (std::ranges::all_of(board.rows(), [](const Spot& entry) { return entry["isGet"] == done; })) board = newBoard();
+}
+
 static void tellAll(Player& player) {
     if (!player.activity(event)) refuse("活动未开启");
     const Spot cfg = dig(player)["cfg"];
     const bool isFirst = !cfg["rwd"];
-    if (std::ranges::all_of(cfg["rwd"].rows(), [](const Spot& entry) { return entry["isGet"] == done; }))
-        cfg["rwd"] = newBoard();
+    renew(player);
     if (isFirst) {
         for (Id i = 0; i < 5; ++i) cfg["rwd"].row(digOrder[i])["isGet"] = done;
         dig(player).update({{"num", 5}, {"cons", 9}});
@@ -90,6 +95,7 @@ static void claimBox(Player& player) {
     if (!box || box["type"] == 1 || !box["isGet"]) refuse("这个宝箱还不能开启");
     if (box["isGet"] == ready) player.give(box["items"]);  // else he has missed the first answer
     box["isGet"] = done;
+    renew(player);
     update(player);
 }
 

@@ -38,8 +38,10 @@ private:
         at("hoes").text(lang("wabao.num", hoes));
         if (board_.children().size() != cfg.rwd.size()) layOut(static_cast<int>(cfg.rwd.size()));
         for (int position = 1; const Node& box : board_.children()) {
-            showEntry(box, cfg.rwd[position - 1]);
+            const auto& entry = cfg.rwd[position - 1];
+            showEntry(box, entry);
             if (proxy_.takeLineEffect(position)) playLine(box, proxy_.isRowBox(position));
+            else if (entry.isGet == untouched) lights_.find(box.name()).remove();  // the field is a new one
             ++position;
         }
     }
@@ -70,7 +72,7 @@ private:
 
     /// Light runs along the line and stays on it.
     void playLine(const Node& box, bool isRow) const {
-        const Node line = at("lights").add(loadBox("treasure/line")).place(box.place().x, box.place().y);
+        const Node line = lights_.add(loadBox("treasure/line")).name(box.name()).place(box.place().x, box.place().y);
         if (!isRow) line.turn(90).scale(box.size().h / box.size().w, 1);
         line.after(0.5, [line] { line.at("wabao2").visible(true); });
     }
@@ -89,7 +91,7 @@ private:
     }
 
     TreasureProxy& proxy_ = proxy<TreasureProxy>();
-    const Node board_ = at("board");
+    const Node board_ = at("board"), lights_ = at("lights");
     Busy busy_{*this, {"digBtn", "closeBtn", "addBtn", "browseBtn"}, true};
     std::function<void()> answered_{};
 };

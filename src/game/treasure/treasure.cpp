@@ -24,6 +24,7 @@ static wire::Swbrwd entryAt(int position) {
 bool TreasureProxy::isRowBox(int position) const { return entryAt(position - 1).type == cell; }
 
 bool TreasureProxy::takeLineEffect(int position) {
+    if (entryAt(position).isGet == untouched) effects_.erase(position);  // the field is a new one
     if (entryAt(position).type == cell || entryAt(position).isGet != ready) return false;
     const int step = isRowBox(position) ? 1 : perRow;
     for (int back = 1; back < perRow; ++back)

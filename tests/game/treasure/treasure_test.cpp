@@ -33,6 +33,17 @@ TEST(Treasure, TheBoardWaitsForItsFindAndLightsAFullLineOnce) {
     EXPECT_EQ(client.read("hoes"), "铁锄：2");
     EXPECT_EQ(client.count("wabao2"), 1);
     EXPECT_FALSE(proxy<TreasureProxy>().takeLineEffect(5));
+    client.reply(R"({"a":{"wbhuodong":{"wabao":{"cfg":{"rwd":[{"id":1,"type":1},{"id":2,"type":1},{"id":3,"type":1},
+        {"id":4,"type":1},{"id":5,"type":2}]}}}}})");
+    EXPECT_EQ(client.count("wabao2"), 0) << "the field is a new one";
+}
+
+TEST(Treasure, BehindTheLastChestLiesTheNextField) {
+    Client client(Client::veteran);
+    client.play("tap btn_act\nwait 1\ntap act296/btn");
+    for (int id = 1; id <= 24; ++id)
+        client.play("given wbhuodong.wabao.cfg.rwd." + toText(id) + ".isGet " + (id == 24 ? "1" : "2"));
+    client.play("tap entry24\ntap 确定\ntap digBtn\nwait 3\ntap 确定\nsees 铁锄：8");
 }
 
 TEST(Treasure, ADigWithoutAKnownCellGivesTheControlsBack) {
