@@ -1,4 +1,5 @@
 #include "server/kit.h"
+#include "conf/row_up_to.h"
 #include "conf/vip.h"
 #include "engine/folders.h"
 
@@ -9,10 +10,7 @@ const Conf& conf() {
     return tables;
 }
 
-const row::Vip& vipOf(const Player& player) {
-    const auto* level = conf().vip.find(player.user()["vip"]);
-    return level ? *level : conf().vip.rows().back();
-}
+const row::Vip& vipOf(const Player& player) { return rowUpTo(conf().vip, player.user()["vip"]); }
 
 Id totalOf(const Spot& attributes) { return attributes["e1"] + attributes["e2"] + attributes["e3"] + attributes["e4"]; }
 

@@ -17,6 +17,12 @@ inline constexpr Id uidsAServer = 1000000;  // the second player of server 3 has
 /// As `pay` does, where the screen has not told the price before.
 [[noreturn]] void refuseForLackOf(Id item, Id price);
 
+/// Row after row, and round again. Of none, like those of an empty table, an empty one.
+template <class Rows> const auto& inTurn(const Rows& rows, Id number) {
+    static const std::remove_cvref_t<decltype(*std::begin(rows))> none{};
+    return std::empty(rows) ? none : *(std::begin(rows) + number % std::ssize(rows));
+}
+
 struct Ranking {
     List rows;   // the best first, the player among them if he has a score; each fits any record of a ranking
     Value mine;  // his own line; fits any record for it
@@ -61,7 +67,7 @@ public:
     Id daysPassed() const;  // since he was last here; for the rules of a new day
     Id roll(Id least, Id most) { return random_.between(least, most); }
     bool chance(Id percent) { return roll(1, 100) <= percent; }
-    template <class Rows> const auto& pick(const Rows& rows) { return rows[roll(0, static_cast<Id>(rows.size()) - 1)]; }
+    template <class Rows> const auto& pick(const Rows& rows) { return inTurn(rows, roll(0, std::ssize(rows) - 1)); }
 
     // The world around him.
     Id switchOf(const std::string& name) const;

@@ -20,8 +20,10 @@ static Id stagesUpTo(Id id, Id amount) {
 static Spot claimed(Player& player, Id id) { return player.notes("achievement.claimed").row(id); }
 
 static void strikeOff(Player& player, Id id, Id stages) {
+    const auto all = conf().achieve.all(id);
     lineOf(player, id)["rwd"] = stages;
-    if (stages > 0) claimed(player, id) = {{"need", conf().achieve.all(id)[stages - 1].need}, {"stages", stages}};
+    if (stages > 0 && stages <= std::ssize(all))
+        claimed(player, id) = {{"need", all[stages - 1].need}, {"stages", stages}};
 }
 
 /// The table may be another one than when he was last here. Earlier versions note only the number, and he may have gone

@@ -37,7 +37,7 @@ static void addKill(Player& player, const Value& who, Id second) {
     player["wordboss.g2dkill"] = kills;
 }
 
-static Id spoilOf(Id wave) { return conf().scoreChange.rows()[wave % conf().scoreChange.size()].itemid; }
+static Id spoilOf(Id wave) { return inTurn(conf().scoreChange.rows(), wave).itemid; }
 
 static void beginRound(Player& player) {
     const Id health = player.isVeteran() ? 400'000'000 : 4'000'000, fallen = player.isVeteran() ? 3 : 0;

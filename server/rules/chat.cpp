@@ -13,7 +13,7 @@ static Value strangersLine(Player& player, const Channel& channel, Id id, Id tim
     return {{"id", id},
             {"type", 1},
             {"time", time},
-            {"msg", texts[(id - 1) % texts.size()]},
+            {"msg", inTurn(texts, id - 1)},
             {"user", channel.speaker(id * 5 % 9 + 2)}};
 }
 

@@ -105,8 +105,8 @@ public:
         List cards;
         const auto& prizes = conf().yamenReward.rows();
         const Id first = drawCard();
-        for (Id i = 0; i < 6; ++i) cards.push_back(prizes[(first + i) % prizes.size()].rwd);
-        award(prizes[first].rwd);
+        for (Id i = 0; i < 6; ++i) cards.push_back(inTurn(prizes, first + i).rwd);
+        award(inTurn(prizes, first).rwd);
         tell("win", {{"rwd", {{"jiade", cards}, {"items", List{cards.front()}}}}, {"over", over()}});
     }
 
@@ -119,8 +119,8 @@ public:
         const Id isChase = info_["state"] == chase;
         Items gains;
         while (isFighting()) {
-            const Items more =
-                fight_["fstate"] == cardIsDue ? award(conf().yamenReward.rows()[drawCard()].rwd) : fightNext();
+            const bool isDue = fight_["fstate"] == cardIsDue;
+            const Items more = isDue ? award(inTurn(conf().yamenReward.rows(), drawCard()).rwd) : fightNext();
             gains.insert(gains.end(), more.begin(), more.end());
         }
         tell("win", {{"over", over()}});
@@ -175,7 +175,7 @@ private:
         return info_["state"] == stage;
     }
 
-    static Id servantNo(Id number) { return conf().hero.rows()[number * 7 % 40].heroid; }
+    static Id servantNo(Id number) { return inTurn(conf().hero.rows(), number * 7 % 40).heroid; }
     Value withScore(const Value& who) const {
         return who.with({{"num", server::scoreOf(who.whole("uid") % 100, hall_.topScore)}}).loose();
     }

@@ -179,8 +179,8 @@ static void hold(const Tavern& tavern) {
             player.pay(gold, row.cost);
             player.pay(row.pay);
         };
-        if (tavern.isRevised()) pay(*conf().feastNew.find(kind));
-        else pay(*conf().feast.find(kind));
+        if (tavern.isRevised()) pay(conf().feastNew[kind]);
+        else pay(conf().feast[kind]);
         open(tavern, player.user()["uid"], kind, player.now(), player.arg("isOpen") != 0);
     }
     tavern["yhType.type"] = tavern.own()["kind"];
@@ -190,7 +190,7 @@ static void hold(const Tavern& tavern) {
 static void search(const Tavern& tavern) {
     const Spot banquet = banquetAskedFor(tavern);
     tavern["yhBaseInfo"].tell({{"fname", tavern.player.whoIs(banquet["id"])["name"]},
-                               {"yhname", conf().feast.find(banquet["kind"])->name},
+                               {"yhname", conf().feast[banquet["kind"]].name},
                                {"xiwei", guestsOf(banquet).size()},
                                {"maxXiWei", banquet["list"].size()},
                                {"ltime", {{"next", endOf(banquet)}, {"label", "jlyhltime"}}}});

@@ -54,7 +54,7 @@ static void addPage(Player& player, Id uid, Id before) {
             messages.append({{"id", id},
                              {"uid", id % 2 == 1 ? uid : Id(player.user()["uid"])},
                              {"time", player.now() - 3 * day + id * hour},
-                             {"msg", texts[(id - 1) % texts.size()]}});
+                             {"msg", inTurn(texts, id - 1)}});
 }
 
 static void add(Player& player, Id sender, const Value& text) {

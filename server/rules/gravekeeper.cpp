@@ -14,7 +14,7 @@ static Id npcOf(Id cell) {
     return cell == cells / 2 ? 1 : pattern[(cell - 1) % std::ssize(pattern)];
 }
 
-static Id hpOf(Id npc) { return conf().tombBoss.find(npc)->hp; }
+static Id hpOf(Id npc) { return conf().tombBoss[npc].hp; }
 static Id scoreOf(Id npc) { return 20 << (lastBoss - npc); }
 static Items spoilsOf(Id npc) {
     return {{70 + npc % 3 + 1, 2}, {npc > lastBoss ? 121 : bronzeKey, 1}, {silver, 5000 * npc}};

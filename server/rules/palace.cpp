@@ -85,7 +85,7 @@ static void showNewPalace(Player& player) {
         Value{{"list", holdings(player)}, {"user", cards}, {"rank_list", ranks}, {"my_popular", ranking.mine}};
 }
 
-static Id salaryOf(Player& player) { return conf().officer.find(player.user()["level"])->qingAn; }
+static Id salaryOf(Player& player) { return conf().officer[player.user()["level"]].qingAn; }
 
 /// A VIP has some days of leave a month. For these he gets the gold of the greeting by letter.
 static void payLeave(Player& player) {

@@ -27,11 +27,11 @@ static Spot addFind(Player& player, Id type, Id typeId, const Value& finder) {
 static Items finish(Player& player, const Spot& find, const Value& who) {
     Items spoils;
     if (find["t"] == box) {
-        const auto& prize = player.pick(conf().rebelBox.find(find["tid"])->get);
+        const auto& prize = player.pick(conf().rebelBox[find["tid"]].get);
         spoils = {{prize.id, prize.count}, {silver, 8000}};
     } else {
-        const auto* row = conf().rebelBoss.find(find["tid"]);
-        spoils = {{score, row->get.count, reward::resource}, {player.pick(row->get_prob).id, 1}};
+        const auto& row = conf().rebelBoss[find["tid"]];
+        spoils = {{score, row.get.count, reward::resource}, {player.pick(row.get_prob).id, 1}};
     }
     find.update({{"hurt", find["hp"]}, {"kill", who["name"]}, {"killtime", player.now()}, {"item", spoils.value()}});
     state(player)["rwdLog"].append(

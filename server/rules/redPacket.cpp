@@ -39,7 +39,7 @@ static Spot addPacket(Player& player, const Value& sender, Id time, Id taken) {
     const Spot packet = packets.append({{"id", id},
                                         {"uid", sender["uid"]},
                                         {"name", sender["name"]},
-                                        {"msg", blessings[id % blessings.size()]},
+                                        {"msg", inTurn(blessings, id)},
                                         {"stime", time},
                                         {"total", shares}});
     for (Id share = 1; const Value& taker : union_::comrades(player))

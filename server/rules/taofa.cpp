@@ -26,8 +26,7 @@ static void moveTo(Player& player, Id number) {
     const auto* chapter = conf().taofaChaper.find(number);
     for (Id i = 0; chapter && i < 3; ++i) {
         const Id army = chapter->army + chapter->army * i / 4;
-        bands.push_back(
-            {{"id", rebels[(number + 3 * i) % rebels.size()].id}, {"army", army}, {"rwd", hoardOf(army, i).value()}});
+        bands.push_back({{"id", inTurn(rebels, number + 3 * i).id}, {"army", army}, {"rwd", hoardOf(army, i).value()}});
     }
     info(player) = {{"gid", number}, {"data", bands}, {"heishu", supportFor(player)}};
 }

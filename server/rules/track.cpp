@@ -38,7 +38,10 @@ static void layOut(Player& player, const Track& track, const Spot& record, const
 
 using Finder = Spot (*)(Player& player, const Spot& record);
 
-static Spot anyDrop(Player& player, const Spot& record) { return player.pick(record["cfg.drop"].rows()); }
+static Spot anyDrop(Player& player, const Spot& record) {
+    const Spot drop = record["cfg.drop"];
+    return drop.at(player.roll(0, drop.size() - 1));
+}
 
 static Items find(Player& player, const Spot& record, Id steps, Finder finder = anyDrop) {
     Items finds;

@@ -11,8 +11,7 @@ constexpr Id sweepsFrom = 4, scorePerCheckpoint = 10;
 static Id current(Player& player) { return player["trade.Info.gid"]; }
 
 static Items prizesOf(Id checkpoint) {
-    const Items goods = prizes::thingsFrom("丝绸之路");
-    return {{merit, 10 * checkpoint}, {76, 1}, goods[checkpoint % std::ssize(goods)]};
+    return {{merit, 10 * checkpoint}, {76, 1}, inTurn(prizes::thingsFrom("丝绸之路"), checkpoint)};
 }
 
 static void moveTo(Player& player, Id checkpoint) {

@@ -19,8 +19,7 @@ static void signIn(Player& player) {
     const Spot today = player["fuli.qiandao"];
     if (today["qiandao"]) return today.send();
     today["qiandao"] = 1;
-    const auto& cycle = conf().qiandaoReward;
-    player.grant(cycle[(Id(today["days"]) - 1) % std::ssize(cycle.rows()) + 1].rwd);
+    player.grant(inTurn(conf().qiandaoReward.rows(), today["days"] - 1).rwd);
 }
 
 static void claimFirstGift(Player& player) {

@@ -42,6 +42,25 @@ TEST(StandIn, BothPlayersFitTheClient) {
     }
 }
 
+TEST(StandIn, EmptyTablesEndNoLogin) {
+    namespace fs = std::filesystem;
+    const auto login = [] {
+        const fs::path folder = fs::temp_directory_path() / ("velk-empty-" + toText(getpid()));
+        create_directories(folder / "res/auto/lang");
+        for (const char* part : {"server", "res/muta"}) create_directory_symlink(fs::absolute(part), folder / part);
+        fs::current_path(folder);
+        bool hasAll = true;
+        for (const char* who : {"newcomer", "veteran"}) {
+            server::StandIn game;
+            hasAll &= game.ask(game.enter(who).uid, "guide.login").find(R"("mailList")") != std::string::npos;
+        }
+        fs::remove_all(folder);
+        std::_Exit(hasAll ? 0 : 1);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");  // in a process of its own, as the tables are read once
+    EXPECT_EXIT(login(), testing::ExitedWithCode(0), "");
+}
+
 TEST(StandIn, WhatIsWrittenGoesIntoTheReply) {
     const std::pair<server::Rule, std::string> steps[] = {
         {[](Player& p) { p.user()["bmap"] += 2; }, R"({"u":{"user":{"user":{"bmap":3}}}})"},  // from its default

@@ -4,6 +4,7 @@
 #include <map>
 #include "conf/conf.h"
 #include "conf/player.h"
+#include "conf/row_up_to.h"
 #include "engine/action.h"
 #include "game/battle/battle.h"
 #include "sornmvc/format.h"
@@ -158,10 +159,9 @@ void BattleView::returnToRows() const {
 // ---- the two sides
 
 void showCommander(const Node& side, const std::string& name, const std::string& force, Id rank) {
-    const auto* office = conf().officer.find(std::min(rank, conf().officer.rows().back().id));
     side.at("txtName").text(name);
     side.at("txtForce").text(lang("fight.force", force));
-    side.at("txtOffice").text(office ? office->name : "");
+    side.at("txtOffice").text(rowUpTo(conf().officer, rank).name);
 }
 
 void showSoldiers(const Node& sides, double own, double enemy, std::int64_t full) {

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <numeric>
 #include "conf/child.h"
+#include "conf/row_up_to.h"
 #include "conf/vip.h"
 #include "game/bag/bag.h"
 #include "game/help/help.h"
@@ -164,10 +165,7 @@ void ChildView::showDetails() {
     showAction(*child);
 }
 
-static std::int64_t expFor(Id level) {
-    const auto* row = conf().lvUp.find(level);
-    return (row ? *row : conf().lvUp.rows().back()).exp;
-}
+static std::int64_t expFor(Id level) { return rowUpTo(conf().lvUp, std::max<Id>(1, level)).exp; }
 
 void ChildView::showProgress(const Child& child) {
     const bool isReady = child.state == State::Student;

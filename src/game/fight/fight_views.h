@@ -2,6 +2,7 @@
 #pragma once
 #include "conf/conf.h"
 #include "conf/pve.h"
+#include "conf/row_up_to.h"
 #include "game/battle/battle.h"
 #include "game/fight/fight.h"
 #include "gameui/parts/boss_hit_screen.h"
@@ -15,10 +16,6 @@ inline constexpr Command<wire::UserPvbWin, bool, Call> showNextServant{"game.fig
 
 void addBossCommands(Package& package);
 
-/// Whoever has come further than the table reads its last row.
-template <class Row> const Row& rowUpTo(const Table<Row>& table, Id id) {
-    return table[table.rows().empty() || id < table.rows().back().id ? id : table.rows().back().id];
-}
 inline const row::BigPve& currentChapter() { return rowUpTo(conf().bigPve, sc::user().user.bmap); }
 
 class FightView : public Screen {
