@@ -29,7 +29,7 @@ static std::vector<ClaimRow> rowsOf(Id event) {
 static ClaimListSpec stepsOf(Id event) {
     const auto showWorth = [event](const Node& box, const ClaimRow& row) {
         const auto* step = findById(recordOf(event).cfg.rwd, row.id);
-        if (event == days) box.at("goldFnt").text(toText(step->jiazhi));
+        if (event == days) box.at("goldFnt").text(step ? toText(step->jiazhi) : "");
         if (event == total && !row.rewards.empty()) box.at("Text_9").text("x" + toText(row.rewards[0].count));
     };
     return {.rows = [event] { return rowsOf(event); },

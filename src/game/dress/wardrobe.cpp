@@ -65,7 +65,8 @@ Wardrobe::Wardrobe(PanelUI& view, Spec spec)
 }
 
 std::size_t Wardrobe::worn() const {
-    return std::ranges::find(looks_, getWorn(spec_.kind, spec_.owner), &Skin::id) - looks_.begin();
+    const auto look = std::ranges::find(looks_, getWorn(spec_.kind, spec_.owner), &Skin::id);
+    return look == looks_.end() ? 0 : look - looks_.begin();  // what belongs to somebody else is none
 }
 
 void Wardrobe::toWorn() const { scrollTo(worn()); }

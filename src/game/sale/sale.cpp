@@ -45,11 +45,12 @@ static std::vector<ClaimRow> packs() {
 }
 
 static void showPack(const Node& box, const ClaimRow& row) {
-    const auto& pack = *findById(sc::doubleEleven().giftlist.list, row.id);
-    box.at("txtNeed").text(toText(pack.need));
-    box.at("txtLimit").text(lang("shop.limitBuy", pack.limit));
+    const auto* pack = findById(sc::doubleEleven().giftlist.list, row.id);
+    if (!pack) return;  // the list is about to be another one
+    box.at("txtNeed").text(toText(pack->need));
+    box.at("txtLimit").text(lang("shop.limitBuy", pack->limit));
     box.at("Button").text(lang("shop.buy"));
-    shop::showVipNeeded(box, pack.vip);
+    shop::showVipNeeded(box, pack->vip);
 }
 
 static std::optional<std::int64_t> closingTime() {

@@ -28,6 +28,14 @@ TEST(Dress, TheButtonsOfAWardrobeFollowWhatIsOwnedAndWorn) {
     EXPECT_TRUE(client.sees("geted")) << "of two rows about one wife the later counts";
 }
 
+TEST(Dress, WhoWearsSomebodyElsesOutfitMayChooseAnother) {
+    Client client;
+    client.reply(R"({"a":{"wife":{"skin":{"dressList":[{"wid":1,"id":4}]}}}})");
+    client.show(wifeDressView, 1);
+    client.tap("穿戴");
+    EXPECT_EQ(client.sent(), R"({"skin":{"wifeDress":{"wid":1,"id":0}}})");
+}
+
 TEST(Dress, OnlyALastingSkinOfAServantShowsItsRaisedSkill) {
     for (const auto& [kind, type, shows] :
          {std::tuple{servantSkin, 1, true}, {servantSkin, 0, false}, {wifeSkin, 1, false}}) {
