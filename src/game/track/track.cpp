@@ -7,6 +7,7 @@
 #include "gameui/parts/prizes.h"
 #include "sc/contests.h"
 #include "sc/tracks.h"
+#include "sornmvc/numbers.h"
 
 namespace game::track {
 
@@ -207,7 +208,7 @@ Price goldFor(const Track& track, const Advance& advance) {
     return [&track, advance] {
         const State state = stateOf(track);
         if (track.kind == Kind::boat) return advance.steps == 1 ? state.price : state.ten;
-        return state.price * (advance.steps == 1 ? 1 : state.ten);
+        return product(state.price, advance.steps == 1 ? 1 : state.ten);
     };
 }
 

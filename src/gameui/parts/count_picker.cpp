@@ -3,6 +3,7 @@
 #include "gameui/icons.h"
 #include "gameui/parts/rules.h"
 #include "gameui/rich_text.h"
+#include "sornmvc/numbers.h"
 #include "sornmvc/process.h"
 
 CountSlider::CountSlider(const Site& site, std::string_view group, CountSliderSpec spec)
@@ -62,7 +63,7 @@ void CountPicker::set(std::int64_t count) {
     if (spec_.price) {
         price_ = spec_.price();
         at("num").text(spec_.line ? spec_.line(count_) : toText(count_));
-        at("con/gold_num").text(toText(count_ * price_));
+        at("con/gold_num").text(toText(product(count_, price_)));
         return;
     }
     const std::string line =
