@@ -15,10 +15,12 @@ AuthenticationView::AuthenticationView() : Dialog("authenticationView") {
         close();
     });
     on("cancelEvent", [this] { close(); });
-    if (!isForced()) return;
-    const Node cancel = at("cancelBtn").visible(false), confirm = at("addBtn");
-    at("closeBtn").visible(false);
-    confirm.place((cancel.place().x + confirm.place().x) / 2, confirm.place().y);
+    draws([this] {
+        const Node cancel = at("cancelBtn").visible(!isForced()), confirm = at("addBtn");
+        const Point beside = confirm.laidOut().place;
+        at("closeBtn").visible(!isForced());
+        confirm.place(isForced() ? (cancel.place().x + beside.x) / 2 : beside.x, beside.y);
+    });
 }
 
 AuthenticationView1::AuthenticationView1() : Dialog("authenticationView1") {
@@ -33,7 +35,7 @@ AuthenticationView1::AuthenticationView1() : Dialog("authenticationView1") {
     on("confirmEvent", [this] {
         if (checkName() && checkNumber()) authen(number_.text(), name_.text());
     });
-    at("closeBtn").visible(!isForced());
+    draws([this] { at("closeBtn").visible(!isForced()); });
     listen(proxy<LoginProxy>().upAuthenSuccess, [this] {
         tip(lang("authen_success"));
         close();

@@ -121,6 +121,7 @@ static void sendIdentity(const std::string& card, const std::string& name) {
 
 static void takeVerdict(const wire::Verify& verdict) {
     proxy<LoginProxy>().isForceAuthen = verdict.status;
+    proxy<Bindings>().noteChange();  // news of the system alone are none
     const bool isAsked = authenticationView.isShown() || authenticationView1.isShown();
     if ((verdict.status == unknown || verdict.status == forced) && !isAsked) authenticationView.show();
 }

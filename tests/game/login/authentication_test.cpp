@@ -33,6 +33,10 @@ TEST(Authentication, HappensWhereTheServerWantsIt) {
     EXPECT_EQ(client.sent(), R"({"login":{"verify":{"openid":"somebody","platform":"local"}}})");
     client.reply(R"({"a":{"system":{"verify":{"status":2}}}})");
     EXPECT_FALSE(client.sees("cancelBtn") || client.sees("closeBtn")) << "he must";
+    client.reply(R"({"a":{"system":{"verify":{"status":0}}}})");
+    EXPECT_TRUE(client.sees("cancelBtn") && client.sees("closeBtn")) << "he need not any more";
+    client.reply(R"({"a":{"system":{"verify":{"status":2}}}})");
+    EXPECT_FALSE(client.sees("cancelBtn") || client.sees("closeBtn"));
     client.show(game::baner::banerView);  // whatever opens meanwhile lies behind it
     client.tap("addBtn");
     process().scene.stage().find("nameBg").text("沈砚秋");
