@@ -123,7 +123,7 @@ void ChatView::showPacketTip(bool isUnion) const {
 void ChatView::showUnionDot() const {
     if (tabs_.getId() == unionChannel) return;
     const ChatLine* newest = proxy_.clubMes.newest();
-    at("btn2/red_dot").visible(newest && isShowUnionRedDot(newest->id, newest->user.uid));
+    if (newest && isShowUnionRedDot(newest->id, newest->user.uid)) at("btn2/red_dot").visible(true);  // until he looks
 }
 
 void ChatView::runNotice() const {

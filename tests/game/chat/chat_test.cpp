@@ -56,6 +56,17 @@ TEST_F(Chat, AThousandLinesHaveFewRowsAndAnEmptyHistoryLeadsToTheTop) {
     EXPECT_TRUE(client.sees("第2句"));
 }
 
+TEST_F(Chat, OverseasTheUnionsDotStaysUntilHeLooks) {
+    client.reply(R"({"a":{"derail":{"list":{"switch":"overseas:1;overseas_union:1"}},
+        "club":{"memberInfo":{"cid":3},"clubInfo":{"id":3}}}})");
+    client.reply(lines("club", 1, 2));
+    client.show(chatView, serverChannel);
+    client.reply(lines("sev", 1, 2));
+    EXPECT_TRUE(client.sees("red_dot"));
+    client.tap("btn2");
+    EXPECT_FALSE(client.sees("red_dot"));
+}
+
 TEST_F(Chat, WithoutAHornTheTextStays) {
     client.show(chatView, crossChannel);
     client.play("type input 久仰\ntap 发送");
