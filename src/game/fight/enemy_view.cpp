@@ -33,7 +33,7 @@ FightEnemyView::FightEnemyView(Id outpost) : Dialog("fight.enemyView", "closeEve
     at("sockets").visible(true);
     at("autoTip").visible(isSwitchedOn("autoFight"));
     repeatScale(start_);
-    setSkipTip(body_);
+    draws([this] { setSkipTip(body_); });
     redraw();
     prepare();
 }

@@ -40,16 +40,6 @@ HuaanView::HuaanView() : Dialog("jingying") {
     on("oneKey", oneKey);
     for (Id row = 1; row <= 3; ++row) on("reset" + toText(row), [row] { reset(row); });
 
-    constexpr Id newYearsEve = 4, oneKeyFrom = 10;  // a look of the residence that raises the yield; an official rank
-    const bool hasScene = std::ranges::count(sc::user().changjing.list, newYearsEve, &wire::SCJhlist::id) > 0;
-    at("haveImg").visible(hasScene);
-    at("havetxt").visible(hasScene);
-    at("ordinary").visible(!hasScene);
-    const bool hasOneKey = sc::user().user.level >= oneKeyFrom;
-    at("btn_oneKey").visible(hasOneKey);
-    at("txt_oneKey").visible(!hasOneKey);
-    changeOneKeyText(body_);
-
     for (const Column& column : columns) {
         const auto stock = [&counter = sc::jingYing().*column.counter] {
             return Stock{counter.num, counter.max, counter.next};
@@ -61,6 +51,7 @@ HuaanView::HuaanView() : Dialog("jingying") {
     }
     listen(proxy<HuaanProxy>().upAwards, [this] { upAwards(); });
     draws([this] {
+        showFavours();
         showColumns();
         if (flights_.use_count() == 1) upUserInfo();
     });
@@ -70,6 +61,19 @@ void HuaanView::close() {
     constexpr Id afterTheEstate = 6;
     Dialog::close();
     guide::showGuide(afterTheEstate);
+}
+
+/// What a look of the residence and his rank bring.
+void HuaanView::showFavours() const {
+    constexpr Id newYearsEve = 4, oneKeyFrom = 10;
+    const bool hasScene = std::ranges::count(sc::user().changjing.list, newYearsEve, &wire::SCJhlist::id) > 0;
+    at("haveImg").visible(hasScene);
+    at("havetxt").visible(hasScene);
+    at("ordinary").visible(!hasScene);
+    const bool hasOneKey = sc::user().user.level >= oneKeyFrom;
+    at("btn_oneKey").visible(hasOneKey);
+    at("txt_oneKey").visible(!hasOneKey);
+    changeOneKeyText(body_);
 }
 
 void HuaanView::showColumns() const {

@@ -13,6 +13,7 @@ public:
     void close() override;
 
 private:
+    void showFavours() const;
     void showColumns() const;
     void upUserInfo();
     void upAwards();

@@ -57,9 +57,9 @@ TEST(Estate, OneKeyOpensByRankOrOverseasByVip) {
         {9, "", false}, {10, "", true}, {1, "overseas:1;overseas_jingying:1", true}};
     for (const auto& [level, switches, isOpen] : cases) {
         Client client;
+        client.show(huaan::huaanView);  // a late payment may open it, too
         client.reply(R"({"a":{"user":{"user":{"vip":5,"level":)" + toText(level) +
                      R"(}},"derail":{"list":{"switch":")" + switches + R"("}}}})");
-        client.show(huaan::huaanView);
         EXPECT_EQ(client.sees("btn_oneKey"), isOpen) << level;
         EXPECT_NE(client.sees("txt_oneKey"), isOpen) << level;
     }
