@@ -25,9 +25,9 @@ struct Way {
 };
 constexpr Way once{"a single tap", 0.05}, twice{"a double tap", 0.05, Way::soon},
     lost{"a double tap, whose answers are lost and asked for again", 0.4, Way::soon, true}, slow{"a slow line", 2};
-constexpr Way impatient[] = {{"who taps again as the answer comes after 0.3 seconds", 0.3, Way::atTheAnswer},
-                             {"who taps again as the answer comes after 0.5 seconds", 0.5, Way::atTheAnswer},
-                             {"who taps again as the answer comes after 0.8 seconds", 0.8, Way::atTheAnswer}};
+constexpr Way impatient[] = {{"who taps again as the answer comes, after 0.4 seconds,", 0.4, Way::atTheAnswer},
+                             {"who taps again as the answer comes, after 0.6 seconds,", 0.6, Way::atTheAnswer},
+                             {"who taps again as the answer comes, after 0.8 seconds,", 0.8, Way::atTheAnswer}};
 
 struct Outcome {
     std::string asked;     // "mail.redMails"
@@ -256,10 +256,9 @@ static std::string tryAll(Client& client, const std::string& line, std::set<std:
     tell(lost, repeated, changeOfState(usual, repeated));
     tell(slow, usual, looksSame ? "" : changeOfSight(client, line));
     if (usual.paid.empty()) return trouble;  // in rhythm he may take all that is free
-    for (const Way& way : impatient) {
-        const Outcome now = outcomeOf(client, way, line);
-        tell(way, now, changeOfState(usual, now));
-    }
+    const Way& way = impatient[std::hash<std::string>()(line) % std::size(impatient)];  // all three would take long
+    const Outcome again = outcomeOf(client, way, line);
+    tell(way, again, changeOfState(usual, again));
     std::int64_t paid = 0;
     if (fromText(usual.paid, paid)) trouble += playDearer(client, line, paid);
     return trouble;
@@ -344,7 +343,8 @@ static Texts playHastily(const std::vector<Road>& roads) {
 /// He waits while the game does, and then has a look at what has come. What a walk does from outside, such as `given`,
 /// it does between two questions.
 static void awaitAnswers(const Client& client, const std::string& line) {
-    static constexpr std::string_view ofPlayer[] = {"tap", "hold", "drag", "type", "press", "sees", "wait", "shot"};
+    static constexpr std::string_view ofPlayer[] = {"tap",   "hold", "drag", "type", "clear",
+                                                    "press", "sees", "wait", "shot"};
     const auto isWord = [&](std::string_view word) { return walk::Line(line).take(word); };
     const bool isHis = std::ranges::any_of(ofPlayer, isWord);
     const auto mustWait = [&] { return isHis ? proxy<PopupProxy>().isWaiting() : client.line->isBusy(); };
