@@ -56,7 +56,7 @@ public:
     // The keyboard
     void focus(bool on) {
         isFocused_ = on;
-        isSelected_ = false;
+        isSelected_ = on && isMasked_ && !text_.empty();  // nobody sees what he would add to
         composed_.clear();
         caretBlinks_.stop();
         if (on) caretBlinks_ = caret_.every(0.5, [caret = caret_] { caret.visible(!caret.visible()); });

@@ -29,7 +29,8 @@ std::span<const Console::Word> Console::words() {
          &Console::start},
         {"tap", "[once] WHAT  a name, a text or a path, then perhaps: #2, in WHAT, near WHAT", &Console::tap},
         {"hold", "WHAT SECONDS", &Console::hold},
-        {"type", "WHAT TEXT", &Console::type},
+        {"type", "WHAT TEXT  behind what stands there", &Console::type},
+        {"clear", "WHAT  empties an input", &Console::clear},
         {"drag", "WHAT RIGHT UP", &Console::drag},
         {"press", "KEY  Back is the phone's; Escape, Return, F7", &Console::press},
         {"home", " taps the way back to a main screen", &Console::home},
@@ -151,6 +152,8 @@ void Console::type(Line& line) {
     const std::string text = line.rest();
     hand.type(input, text.starts_with('"') ? Line(text).word() : text);
 }
+
+void Console::clear(Line& line) { hand.clear(line.sign()); }
 
 void Console::drag(Line& line) {
     const Sign sign = line.sign();

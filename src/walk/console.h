@@ -29,6 +29,7 @@ private:
     void tap(Line& line);
     void hold(Line& line);
     void type(Line& line);
+    void clear(Line& line);
     void drag(Line& line);
     void press(Line& line);
     void home(Line& line);

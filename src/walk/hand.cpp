@@ -147,16 +147,25 @@ void Hand::drag(const Sign& sign, Point way) const {
     wait(settling);
 }
 
-void Hand::type(const Sign& input, const std::string& text) const {
+const engine::Keyboard& Hand::openKeyboard(const Sign& input) const {
     const Point place = pressSoon(input);
     tremble(place);
     process().touches.end(place);
-    auto& keyboard = process().keyboard;
-    if (!keyboard.focused()) throw Stuck(input.what + " is no input" + Sight().tell());
-    keyboard.focused().text("");
+    if (!process().keyboard.focused()) throw Stuck(input.what + " is no input" + Sight().tell());
+    return process().keyboard;
+}
+
+void Hand::type(const Sign& input, const std::string& text) const {
+    const auto& keyboard = openKeyboard(input);
     keyboard.type(text);
     keyboard.press("Return");
     wait(settling);
+}
+
+void Hand::clear(const Sign& input) const {
+    const auto& keyboard = openKeyboard(input);
+    keyboard.press("Ctrl+A");
+    keyboard.press("Delete");
 }
 
 // ---- the way home

@@ -29,13 +29,15 @@ public:
     // He scrolls there first. Afterwards he waits until what he has started stands still.
     void tap(const Sign& sign, double seconds = 0) const;  // the finger stays down so long
     void drag(const Sign& sign, Point way) const;
-    void type(const Sign& input, const std::string& text) const;  // in place of what stands there
+    void type(const Sign& input, const std::string& text) const;  // behind what stands there, as the keys do
+    void clear(const Sign& input) const;
 
     /// By whatever closes, answers or skips, and where the tutorial points, until a main screen takes touches. Before
     /// the game, any of its doors will do.
     void goHome() const;
 
 private:
+    const engine::Keyboard& openKeyboard(const Sign& input) const;
     std::optional<Point> press(const Sign& sign) const;
     Point pressSoon(const Sign& sign) const;
     bool seek(const Sign& sign) const;

@@ -126,6 +126,10 @@ TEST_F(ControlTest, ASelectionIsCopiedAndCutButAPasswordStays) {
     name.masked(true);
     press("Ctrl+A");
     EXPECT_EQ(press("Ctrl+X"), "|小满");
+    tap({100, 90});
+    tap({100, 20});
+    for (const char* key : {"a", "b"}) engine.keyboard.type(key);
+    EXPECT_EQ(name.text(), "ab") << "nobody sees what he would add to";
 }
 
 TEST_F(ControlTest, AnInputMayGoInAnyOfItsEvents) {

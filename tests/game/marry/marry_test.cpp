@@ -19,10 +19,10 @@ TEST(Marry, AnItemIsNeverSpentOnAnAddresseeThatIsNoNumber) {
     client.reply(family);
     client.play("do setNoMarryId 1\nshow MarryBringUpView");
     for (const std::string typed : {"abc", "0", "-4", "12x"}) {
-        client.play("type editMes " + typed + "\ntap 下聘 #2");
+        client.play("clear editMes\ntype editMes " + typed + "\ntap 下聘 #2");
         EXPECT_EQ(client.sent(), "") << typed;
     }
-    client.play("type editMes 12\ntap 下聘 #2");
+    client.play("clear editMes\ntype editMes 12\ntap 下聘 #2");
     EXPECT_EQ(client.sent(), R"({"son":{"tiqin":{"uid":12,"type":2,"sid":1}}})");
     client.reply(R"({"s":2})");
     client.play("tap 下聘");

@@ -17,7 +17,7 @@ TEST(Union, WhatASearchFoundIsNotThePlayersUnion) {
     EXPECT_FALSE(proxy<UnionProxy>().unionInfo());
     EXPECT_FALSE(proxy<UnionProxy>().getMemberInfoById(7));
 
-    client.play("type input 456\ntap 查找");
+    client.play("clear input\ntype input 456\ntap 查找");
     client.reply(R"({"s":0})");
     EXPECT_FALSE(client.sees("goBtn"));
 
