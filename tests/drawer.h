@@ -8,13 +8,15 @@ struct Drawer : engine::Vault {
     explicit Drawer(std::shared_ptr<Content> content = std::make_shared<Content>()) : content(std::move(content)) {}
 
     std::optional<std::string> read(const std::string& key) override {
-        return answers ? std::optional((*content)[key]) : std::nullopt;
+        return answers ? std::optional(isLocked ? "" : (*content)[key]) : std::nullopt;
     }
     bool write(const std::string& key, const std::string& value) override {
+        if (isOpen) isLocked = false;  // the player is asked
         if (answers && isOpen) (*content)[key] = value;
         return answers && isOpen;
     }
 
     const std::shared_ptr<Content> content;
     bool answers = true, isOpen = true;  // else it takes nothing
+    bool isLocked = false;               // and seems to be empty
 };

@@ -68,8 +68,9 @@ void LoginProxy::saveNameAndPwd(const std::string& name, const std::string& pass
 
 bool LoginProxy::keepAccounts() const {
     const std::string fresh = toText(process().clock.milliseconds());  // the same accounts again would prove nothing
-    const auto kept = keptText(accountsKey);
-    if (!kept || !keep(trialKey, fresh) || !keep(accountsKey, writeAccounts(accountsWith(*kept)))) return false;
+    if (!keptText(accountsKey) || !keep(trialKey, fresh)) return false;
+    const auto kept = keptText(accountsKey);  // a store that was locked read as empty until the trial
+    if (!kept || !keep(accountsKey, writeAccounts(accountsWith(*kept)))) return false;
     lasting<Waiting>().accounts.clear();
     return process().secrets.lasting();
 }

@@ -62,6 +62,12 @@ TEST(Login, PlayersWhoPressInTheSameSecondGetTheirOwnNames) {
     EXPECT_GT(names.size(), 1U);
 }
 
+TEST(Login, HisOwnPasswordTakesThePlaceOfTheOneMadeUp) {
+    Client client(Client::Servers::standIn);
+    client.play("tap btnQuick\ntype txtReg_pw garten7\ntap btnRegister\ntap 确定");
+    EXPECT_EQ(proxy<LoginProxy>().getAcountItem().pwd, "garten7");
+}
+
 static Drawer& giveDrawer(const std::string& accounts = "") {
     auto drawer = std::make_unique<Drawer>();
     (*drawer->content)["velk_acount"] = accounts;
@@ -103,6 +109,15 @@ TEST(Login, ADrawerThatIsSilentOrLockedLosesNoAccount) {
         EXPECT_TRUE(accounts.keepAccounts());
         EXPECT_EQ((*drawer.content)["velk_acount"], "new&password&9|old&secret&5");
     }
+}
+
+TEST(Login, ADrawerThatIsOpenedLateLosesNoAccount) {
+    Client client;
+    process().clock.pretend(9000);
+    Drawer& drawer = giveDrawer("old&secret&5");
+    drawer.isLocked = true;
+    proxy<LoginProxy>().saveNameAndPwd("new", "password", true);
+    EXPECT_EQ((*drawer.content)["velk_acount"], "new&password&9|old&secret&5");
 }
 
 TEST(Login, ComesByItselfUnlessThePlayerWantsAnotherAccount) {
