@@ -130,7 +130,7 @@ void setServantImg(const Node& image, Id servant, Id dress) {
 
 /// A dress that moves leaves the picture as large as the layout has it.
 static void setWife(const Node& image, const std::string& still, Id dress, const std::string& animation) {
-    if (image && image.size() == Size()) sornWarn("a wife stands in " + image.name() + ", which has no size");
+    if (image && image.size() == Size()) sornWarn("the picture of a wife, " + image.name() + ", has no size");
     ::dress(image, still, stepOf(conf().wifeDress, dress),
             {"dynamicSkin/wife/" + animation + toText(dress), {}, {50 + image.size().w / 2, -120}, 1.4f});
 }
