@@ -66,10 +66,12 @@ void bringUp(Store& store, Id uid, bool isVeteran) {
 static void passTime(Store& store, Player& player) {
     const Book& book = Book::get();
     const Spot lastDay = player.notes("day");
-    if (const Id last = lastDay; last != player.today()) {
+    if (const Id last = lastDay; std::abs(store.today - last) < day / 2) {
+        store.today = last;  // summer time has moved midnight
+    } else {
         for (const Rule& rule : book.atNewDay)
             if (last != 0) attempt(store, "a new day", [&] { rule(player); });
-        lastDay = player.today();  // only now, see Player::daysPassed
+        lastDay = player.today();  // only now: the rules may ask for it
     }
     const auto ended = store.endedCountdowns();
     for (auto path = ended.rbegin(); path != ended.rend(); ++path) {  // from the back, since a rule may remove its row

@@ -129,7 +129,6 @@ void Player::perform(const std::string& action, const Value& values) {
 
 Id Player::now() const { return store_.now; }
 Id Player::today() const { return store_.today; }
-Id Player::daysPassed() const { return (today() - notes("day") + day / 2) / day; }  // one may have 23 hours
 
 Id Player::switchOf(const std::string& name) const {
     const Value own = notes("switches");

@@ -63,8 +63,7 @@ public:
 
     // The clock, in seconds since 1970, and the dice.
     Id now() const;
-    Id today() const;       // the midnight at which it began
-    Id daysPassed() const;  // since he was last here; for the rules of a new day
+    Id today() const;  // the midnight at which it began
     Id roll(Id least, Id most) { return random_.between(least, most); }
     bool chance(Id percent) { return roll(1, 100) <= percent; }
     template <class Rows> const auto& pick(const Rows& rows) { return inTurn(rows, roll(0, std::ssize(rows) - 1)); }

@@ -59,10 +59,21 @@ static void withdrawPacks(Player& player) {
             offer["type"] = Id(claimed);
 }
 
+static Spot purchaseOf(Player& player, Id card) { return player.notes("welfare.cards").row(card); }
+
 static void extendCard(Player& player, Id id) {
     const Spot card = player["fuli.mooncard"].row(id);
     card["days"] += id == 1 ? 30 : 365;
     if (!card["type"]) card["type"] = Id(claimable);
+    purchaseOf(player, id).update({{"days", card["days"]}, {"since", player.today()}});
+}
+
+/// Counted from the purchase: a clock that was wrong for a day takes no card away, and gives none.
+static Id daysLeft(Player& player, const Spot& card) {
+    const Spot purchase = purchaseOf(player, card["id"]);
+    if (!purchase) purchase.update({{"days", card["days"]}, {"since", player.notes("day")}});
+    if (purchase["since"] > player.today()) purchase["since"] = player.today();
+    return std::max<Id>(0, purchase["days"] - (player.today() - purchase["since"] + day / 2) / day);
 }
 
 Id factor(Player& player, Miracle miracle) {
@@ -80,7 +91,7 @@ static void beginDay(Player& player) {
     today.update({{"days", today["days"] + today["qiandao"]}, {"qiandao", 0}});
     for (const Spot& miracle : player["fuli.shenji"].rows()) miracle["times"] = 0;
     for (const Spot& card : player["fuli.mooncard"].rows()) {
-        const Id days = std::max<Id>(Id(card["days"]) - player.daysPassed(), 0);
+        const Id days = daysLeft(player, card);
         card.update({{"days", days}, {"type", Id(days > 0 ? claimable : notBought)}});
     }
 }

@@ -131,12 +131,23 @@ TEST(StandIn, ACardsDaysPassWhileHeIsAway) {
     Account account("veteran");
     const auto daysAfter = [&](int days) {
         account.second += days * server::day;
-        return account.play("guide.login {}")["a"]["fuli"]["mooncard"].rows().at(0).whole("days");
+        const auto cards = account.play("guide.login {}")["a"]["fuli"]["mooncard"].rows();
+        return std::pair(cards.at(0).whole("days"), cards.at(1).whole("days"));
     };
-    EXPECT_EQ(daysAfter(0), 20);
-    EXPECT_EQ(daysAfter(1), 19);
-    EXPECT_EQ(daysAfter(7), 12);
-    EXPECT_EQ(daysAfter(31), 0);
+    using Days = std::pair<server::Id, server::Id>;
+    EXPECT_EQ(daysAfter(0), Days(20, 0));
+    EXPECT_EQ(daysAfter(1), Days(19, 0));
+    EXPECT_EQ(daysAfter(365), Days(0, 0)) << "the clock is wrong";
+    EXPECT_EQ(daysAfter(-365), Days(19, 0)) << "and right again";
+    EXPECT_EQ(daysAfter(7), Days(12, 0));
+    EXPECT_EQ(daysAfter(31), Days(0, 0));
+}
+
+TEST(StandIn, SummerTimeBeginsNoNewDay) {
+    Account account("newcomer");
+    account.play("fuli.qiandao {}");
+    account.game.dateOf = [](server::Id second) { return engine::Clock().dateOf(second + server::hour); };
+    EXPECT_EQ(account.play("guide.login {}")["a"]["fuli"]["qiandao"].whole("qiandao"), 1);
 }
 
 TEST(StandIn, TheFirstRideThroughTheCityBringsAGift) {
