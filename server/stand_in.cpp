@@ -13,6 +13,7 @@
 namespace server {
 
 constexpr Id mostServers = 999, newcomersServer = 1, veteransServer = 2;
+constexpr const char* everybody = "1";  // whom a channel without names sends
 
 static std::string freshToken() {
     std::string token;
@@ -92,7 +93,7 @@ std::string StandIn::visitAccountCentre(const Question& question) {
     const bool isNew = question.path.ends_with("/register.php");
     const Json* known = accounts_.find(name);
     const bool isHis = known && textIn(*known, "digest") == digest;  // he also registers twice if he missed the answer
-    const bool isName = !name.empty() && engine::toUtf8(name) == name;
+    const bool isName = !name.empty() && name != everybody && engine::toUtf8(name) == name;
     const bool fits = isHis || (isNew && !known && isName);
     Json reply;
     member(reply, "status") = number(fits ? 0 : 1);
@@ -178,10 +179,21 @@ bool StandIn::hasEntered(Id uid, const std::string& token) const {
     return !token.empty() && textIn(accounts_.items[account], "session") == token;
 }
 
+/// Four channels call everybody the same, and only the token tells who he is.
+std::string StandIn::accountOf(const Json& login) {
+    const std::string name = textIn(login, "openid");
+    const Json* known = accounts_.find(name);
+    if (name != everybody || (known && known->find("digest"))) return name;
+    const std::string own = name + " " + textIn(login, "openkey");
+    // Earlier all of them had one game. It stays with the first who comes back.
+    if (known && !accounts_.find(own)) *std::ranges::find(accounts_.names, name) = own;
+    return own;
+}
+
 /// Whoever comes from a channel's own login is believed; a name of the account centre needs its token, or one
 /// made of its password. With such a one an unknown name becomes an account: a guest.
 Json StandIn::loginAccount(const std::string& server, const Json& request) {
-    const std::string name = textIn(request, "openid");
+    const std::string name = accountOf(request);
     const Json* known = accounts_.find(name);
     const bool isOurs = known && known->find("digest");
     const std::string digest = hasOwnToken(request) ? digestOf(name, textIn(request, "parm1")) : "";

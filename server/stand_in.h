@@ -51,6 +51,7 @@ private:
     std::string visitAccountCentre(const Question& question);
     std::string play(const Question& question);
     std::optional<Json> read(const Question& question) const;
+    std::string accountOf(const Json& login);
     Json loginAccount(const std::string& server, const Json& request);
     bool hasEntered(Id uid, const std::string& token) const;
     std::string performOnce(Id uid, const Json& request);

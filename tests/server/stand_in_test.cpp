@@ -277,6 +277,20 @@ TEST(StandIn, NoNameSpoilsTheAccountsOfTheOthers) {
     std::filesystem::remove_all(folder);
 }
 
+TEST(StandIn, TellsAccountsWithoutANameByTheirTokens) {
+    const auto folder = std::filesystem::temp_directory_path() / ("velk-nameless-" + toText(getpid()));
+    engine::Files({}, folder).save("accounts.json", R"({"lizhi":{},"1":{}})");  // one game for all, as it was
+    server::StandIn game(folder);
+    const auto enter = [&](const std::string& token) {
+        const auto reply = Json::parse(
+            game.answer({"/game", R"({"login":{"loginAccount":{"openid":"1","openkey":")" + token + "\"}}}"}));
+        return server::Value(*reply)["a"]["loginMod"]["loginAccount"].whole("uid");
+    };
+    const std::vector uids{enter("first"), enter("second"), enter("first"), enter("second")};
+    EXPECT_EQ(uids, (std::vector<Id>{1000002, 1000003, 1000002, 1000003}));
+    std::filesystem::remove_all(folder);
+}
+
 TEST(StandIn, LetsInOnlyWhoHasEntered) {
     server::StandIn game;
     const auto isRefused = [&](const std::string& body, const std::map<std::string, std::string>& query) {
