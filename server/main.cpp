@@ -2,11 +2,15 @@
 #include <httplib.h>
 #include <csignal>
 #include <iostream>
+#include <optional>
 #include <thread>
 #include "engine/codec.h"
 #include "engine/folders.h"
 #include "engine/notes.h"
 #include "server/stand_in.h"
+
+constexpr std::size_t longestBody = 1'000'000;  // bytes
+constexpr std::size_t mostTalks = 512;  // each has a thread: who says nothing, or says it slowly, keeps nobody waiting
 
 /// Whoever ends this process loses nothing.
 static void saveAtTheEnd(server::StandIn& game, std::mutex& one) {
@@ -23,6 +27,16 @@ static void saveAtTheEnd(server::StandIn& game, std::mutex& one) {
     }).detach();
 }
 
+/// What he sends may also come without its length. None when it is longer than anybody's request.
+static std::optional<std::string> bodyOf(const httplib::ContentReader& read) {
+    std::string body;
+    const bool isWhole = read([&](const char* part, std::size_t size) {
+        body.append(part, size);
+        return body.size() <= longestBody;
+    });
+    return isWhole ? std::optional(body) : std::nullopt;
+}
+
 int main(int count, char** arguments) try {
     const std::string folder = count > 1 ? arguments[1] : engine::notesFolder("velk") / "players";
     const std::string port = count > 2 ? arguments[2] : "8330";
@@ -36,9 +50,9 @@ int main(int count, char** arguments) try {
     game.random.seed(game.now());
 
     std::mutex one;  // question at a time
-    const auto answer = [&](const httplib::Request& request, httplib::Response& response) {
+    const auto answer = [&](const httplib::Request& request, const std::string& body, httplib::Response& response) {
         const std::lock_guard lock(one);
-        response.set_content(game.answer({request.path, request.body, {request.params.begin(), request.params.end()}}),
+        response.set_content(game.answer({request.path, body, {request.params.begin(), request.params.end()}}),
                              "application/json");
     };
     saveAtTheEnd(game, one);
@@ -49,8 +63,12 @@ int main(int count, char** arguments) try {
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
     server.set_tcp_nodelay(true);  // else the second half of an answer waits 40 ms for the first one's receipt
-    server.Get(".*", answer);
-    server.Post(".*", answer);
+    server.new_task_queue = [] { return new httplib::ThreadPool(mostTalks); };
+    server.set_payload_max_length(longestBody);
+    server.Get(".*", [&](const auto& request, auto& response) { answer(request, "", response); });
+    server.Post(".*", [&](const auto& request, auto& response, const httplib::ContentReader& read) {
+        if (const auto body = bodyOf(read)) answer(request, *body, response);
+    });
     int bound = std::stoi(port);
     if (bound == 0) bound = server.bind_to_any_port("127.0.0.1");
     else if (!server.bind_to_port("127.0.0.1", bound)) bound = -1;
