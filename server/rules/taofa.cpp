@@ -1,4 +1,4 @@
-// The expedition. Beating one band of a chapter clears it.
+// The expedition. Beating one band of a chapter clears it, and each day begins at the first.
 #include "conf/taofa.h"
 #include <cmath>
 #include "server/rules/nationalDay.h"
@@ -83,13 +83,21 @@ static void sweep(Player& player) {
     player.did("taofa.won", passed);
 }
 
+static Id bestChapter(Player& player) { return std::max<Id>(player.notes("taofa.best"), info(player)["gid"] - 1); }
+
+static void beginDay(Player& player) {
+    player.notes("taofa.best") = bestChapter(player);
+    moveTo(player, 1);
+}
+
 void init(Rules& rules) {
     rules.on("taofa.taofa", [](Player& player) { moveTo(player, info(player)["gid"]); });
     rules.on("taofa.play", attack);
     rules.on("taofa.rootPlay", sweep);
     rules.on("taofa.paihang", [](Player& player) {
-        player.ranking(info(player)["gid"] - 1, 60).tell(player["taofa.scoreRank"], player["taofa.myRand"]);
+        player.ranking(bestChapter(player), 60).tell(player["taofa.scoreRank"], player["taofa.myRand"]);
     });
+    rules.onNewDay(beginDay);
     rules.newcomer([](Player& player) { moveTo(player, 1); });
     rules.veteran([](Player& player) { moveTo(player, 11); });
 }

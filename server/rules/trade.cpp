@@ -1,4 +1,4 @@
-// The silk road. A checkpoint costs what the client estimates.
+// The silk road. A checkpoint costs what the client estimates, and each day begins at the first.
 #include <cmath>
 #include "conf/silkroad.h"
 #include "server/rules/nationalDay.h"
@@ -10,13 +10,16 @@ constexpr Id sweepsFrom = 4, scorePerCheckpoint = 10;
 
 static Id current(Player& player) { return player["trade.Info.gid"]; }
 
+/// The last checkpoint that he has ever passed.
+static Id farthest(Player& player) { return std::max<Id>(player.notes("trade.farthest"), current(player) - 1); }
+
 static Items prizesOf(Id checkpoint) {
     return {{merit, 10 * checkpoint}, {76, 1}, inTurn(prizes::thingsFrom("丝绸之路"), checkpoint)};
 }
 
 static void moveTo(Player& player, Id checkpoint) {
-    player["trade.Info"] = {
-        {"gid", checkpoint}, {"status", Id{checkpoint >= sweepsFrom}}, {"rwd", prizesOf(checkpoint).value()}};
+    const bool sweeps = std::max(checkpoint, farthest(player) + 1) >= sweepsFrom;
+    player["trade.Info"] = {{"gid", checkpoint}, {"status", Id{sweeps}}, {"rwd", prizesOf(checkpoint).value()}};
 }
 
 static Id brainsOf(Player& player) { return withStick(player, nationalDay::wit, player["user.ep.e2"]); }
@@ -59,14 +62,20 @@ static void sweep(Player& player) {
     moveTo(player, last + 1);
 }
 
+static void beginDay(Player& player) {
+    player.notes("trade.farthest") = farthest(player);
+    moveTo(player, 1);
+}
+
 void init(Rules& rules) {
     rules.on("silkroad.trade", [](Player& player) { moveTo(player, current(player)); });
     rules.on("silkroad.play", contest);
     rules.on("silkroad.rootPlay", sweep);
     rules.on("silkroad.paihang", [](Player& player) {
-        const Id score = (current(player) - 1) * scorePerCheckpoint;
-        player.ranking(score, 900).tell(player["trade.scoreRank"], player["trade.myRand"]);
+        player.ranking(farthest(player) * scorePerCheckpoint, 900)
+            .tell(player["trade.scoreRank"], player["trade.myRand"]);
     });
+    rules.onNewDay(beginDay);
     rules.newcomer([](Player& player) { moveTo(player, 1); });
     rules.veteran([](Player& player) { moveTo(player, 26); });
 }

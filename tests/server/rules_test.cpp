@@ -150,6 +150,20 @@ TEST(StandIn, SummerTimeBeginsNoNewDay) {
     EXPECT_EQ(account.play("guide.login {}")["a"]["fuli"]["qiandao"].whole("qiandao"), 1);
 }
 
+TEST(StandIn, TheExpeditionAndTheSilkRoadBeginAnewEachDay) {
+    Account account("veteran");
+    const auto roads = [&] {
+        const Value state = account.play("guide.login {}")["a"];
+        const Value taofa = account.play("taofa.paihang {}")["a"]["taofa"]["myRand"];
+        const Value trade = account.play("silkroad.paihang {}")["a"]["trade"]["myRand"];
+        return std::vector{state["taofa"]["playInfo"].whole("gid"), state["trade"]["Info"].whole("gid"),
+                           taofa.whole("score"), trade.whole("score")};
+    };
+    EXPECT_EQ(roads(), (std::vector<server::Id>{11, 26, 10, 250}));
+    account.second += server::day;
+    EXPECT_EQ(roads(), (std::vector<server::Id>{1, 1, 10, 250})) << "the rankings keep his best";
+}
+
 TEST(StandIn, TheFirstRideThroughTheCityBringsAGift) {
     for (int seed = 1; seed <= 20; ++seed) {
         Account account("newcomer");
