@@ -94,11 +94,13 @@ Id Spot::size() const {
     return list ? std::ssize(list->list()) : 0;
 }
 
-std::vector<Spot> Spot::rows() const {
+static Id idOf(const Json& row) { return wholeIn(row.find("id")); }
+
+Rows Spot::rows() const {
     if (size() == 0) return {};
     std::vector<Id> ids;
-    for (const Json& each : store_->find(path_)->list()) ids.push_back(wholeIn(each.find("id")));
-    std::vector<Spot> all;  // by id where that is unique: such a spot outlasts the removal of other rows
+    for (const Json& each : store_->find(path_)->list()) ids.push_back(idOf(each));
+    Rows all;  // by id where that is unique: such a spot outlasts the removal of other rows
     for (const Id id : ids) all.push_back(id != 0 && std::ranges::count(ids, id) == 1 ? row(id) : at(std::ssize(all)));
     return all;
 }
@@ -110,9 +112,9 @@ Spot Spot::find(const char* member, Id value) const {
 }
 
 Id Spot::nextId() const {
-    Id highest = 0;
-    for (const Spot& each : rows()) highest = std::max<Id>(highest, each["id"]);
-    return highest + 1;
+    if (size() == 0) return 1;
+    const auto rows = store_->find(path_)->list();
+    return idOf(*std::ranges::max_element(rows, {}, idOf)) + 1;
 }
 
 Spot Spot::append(const Value& row) const {

@@ -6,6 +6,7 @@
 
 namespace server {
 
+class Rows;
 class Store;
 
 /// From a record to a member, or from a list to a row.
@@ -45,7 +46,7 @@ public:
     Spot row(Id id) const;                          // writing to one that is not there makes it
     Spot at(Id place) const;                        // from 0
     Spot find(const char* member, Id value) const;  // the first such row; false if there is none
-    std::vector<Spot> rows() const;
+    Rows rows() const;
     Id size() const;
     Id nextId() const;  // one more than the highest
     Spot append(const Value& row) const;
@@ -62,6 +63,15 @@ private:
 
     Store* store_;
     Path path_;
+};
+
+/// To assign one spot to another overwrites its record, so nobody can sort these or erase any.
+class Rows : std::vector<Spot> {
+public:
+    using vector::begin, vector::end, vector::size, vector::empty, vector::front, vector::back, vector::operator[];
+
+private:
+    friend class Spot;
 };
 
 }  // namespace server

@@ -36,8 +36,10 @@ static void tellRelatives(Player& player) {
 }
 
 static void visit(Player& player) {
-    for (const Spot& relative : player.arg("fuid") == 0 ? relatives(player).rows() : std::vector{askedRelative(player)})
-        if (!relative["num3"]) relative.update({{"num", relative["num"] + 1}, {"num3", 1}, {"tip", 0}});
+    const Id only = player.arg("fuid") == 0 ? 0 : Id(askedRelative(player)["uid"]);
+    for (const Spot& relative : relatives(player).rows())
+        if ((only == 0 || relative["uid"] == only) && !relative["num3"])
+            relative.update({{"num", relative["num"] + 1}, {"num3", 1}, {"tip", 0}});
     relatives(player).send();
 }
 
