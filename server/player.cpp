@@ -81,6 +81,11 @@ void Player::post(const std::string& title, const std::string& words, const Item
                   {"mtitle", title},
                   {"mcontent", words},
                   {"items", gifts.value()}});
+    constexpr Id most = 100;
+    if (mails.size() <= most) return;
+    const Spot oldest = mails.at(0);
+    if (!oldest["rts"]) give(oldest["items"]);  // he loses nothing by it
+    oldest.remove();
 }
 
 // ---- deeds

@@ -128,6 +128,14 @@ void Spot::removeIf(const std::function<bool(const Spot& row)>& goes) const {
     send();
 }
 
+void Spot::keepLast(Id most) const {
+    if (size() <= most) return;
+    Json list = value();
+    std::ranges::stable_sort(list.items, {}, idOf);  // without ids they stay as they came
+    list.items.erase(list.items.begin(), list.items.end() - most);
+    *this = list;
+}
+
 // ---- countdowns
 
 void Spot::start(Id seconds, const std::string& label) const {

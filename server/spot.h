@@ -51,6 +51,7 @@ public:
     Id nextId() const;  // one more than the highest
     Spot append(const Value& row) const;
     void removeIf(const std::function<bool(const Spot& row)>& goes) const;
+    void keepLast(Id most) const;  // of a list that only grows
 
     // Countdowns: records with `next` and `label`. Rules::onTime hears of their ends.
     void start(Id seconds, const std::string& label) const;

@@ -249,6 +249,7 @@ static Spot scoreOn(Player& player, Id event, Id midnight) {
 
 void endDay(Player& player, Id event, Id score, Id topScore) {
     scoreOn(player, event, player.today() - day) = score;
+    player.round(event)["days"].keepLast(2);  // see pastDays
     postPrizes(player, nameOf(player, event) + "日榜", player.ranking(score, topScore).place);
 }
 

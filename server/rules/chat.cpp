@@ -7,6 +7,8 @@ namespace server::chat {
 
 constexpr Id horn = 270, page = 10;
 
+static Spot lastPulled(Player& player) { return player.notes("chat.lastPulled"); }
+
 /// Always the same for an id.
 static Value strangersLine(Player& player, const Channel& channel, Id id, Id time) {
     const List texts = player.data(channel.texts).rows();
@@ -26,21 +28,27 @@ void addPage(Player& player, const Channel& channel, Id before) {
     lines.send();
 }
 
-static Spot lastPulled(Player& player) { return player.notes("chat.lastPulled"); }
-
 void tellHistory(Player& player, const Channel& channel) {
     lastPulled(player) = player.now();
     addPage(player, channel, std::min(player.arg("id"), player[channel.lines].nextId()));
 }
 
+/// Whoever reads the older lines keeps them meanwhile.
+static void add(Player& player, const Spot& lines, const Value& line) {
+    constexpr Id most = 10 * page;
+    if (player.now() - lastPulled(player) > 10 * minute) lines.keepLast(most - 1);
+    lines.append(line);
+}
+
 void say(Player& player, const Channel& channel) {
     if (player.text("msg").empty()) refuse("大人还没说话呢");
     const Spot lines = player[channel.lines];
-    lines.append({{"id", lines.nextId()},
-                  {"type", 1},
-                  {"time", player.now()},
-                  {"msg", player.text("msg")},
-                  {"user", player.card()}});
+    add(player, lines,
+        {{"id", lines.nextId()},
+         {"type", 1},
+         {"time", player.now()},
+         {"msg", player.text("msg")},
+         {"user", player.card()}});
 }
 
 void breakSilence(Player& player, const Channel& channel, Id seconds) {
@@ -50,7 +58,7 @@ void breakSilence(Player& player, const Channel& channel, Id seconds) {
     const bool isNew = newest == 0;  // he reads of what they talk here
     if (isNew) addPage(player, channel, most);
     for (Id later = isNew ? 0 : std::min(silence / hour, most); later >= 0; --later)  // also while he was away
-        lines.append(strangersLine(player, channel, lines.nextId(), player.now() - later * silence / (most + 1)));
+        add(player, lines, strangersLine(player, channel, lines.nextId(), player.now() - later * silence / (most + 1)));
 }
 
 // ---- the three of the chat window

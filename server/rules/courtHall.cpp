@@ -324,6 +324,7 @@ private:
                 {"user", player_.card()},   {"fuser", fight_["fuser"]},         {"hid", fight_["hid"]},
                 {"ktime", player_.now()},   {"ftype", info_["state"] == chase}, {"win", fight_["killnum"] == enemies},
                 {"kill", fight_["killnum"]}};
+        kills.keepLast(3 * page);
         if (info_["state"] == routine && info_["fitnum"] < freeSorties) info_["cd"].start(hour, hall_.section);
         player_.did(hall_.section + ".sortie");
         fight_["fheros"] = List{};

@@ -111,6 +111,7 @@ static void spin(Player& player, const Spot& wheels) {
                 {"time", player.now()},
                 {"type", type},
                 {"dc", places.back()}});
+    log.keepLast(30);
 }
 
 static void buyTickets(Player& player, const Spot&) {

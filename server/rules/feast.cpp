@@ -137,8 +137,10 @@ static void earn(const Tavern& tavern, Id score) {
 
 /// The client tells of the past in the order in which it comes.
 static void putFirst(const Spot& list, const Value& row) {
+    constexpr std::size_t most = 50;
     List rows = list.value().rows();
     rows.insert(rows.begin(), row);
+    rows.resize(std::min(rows.size(), most));
     list = rows;
 }
 

@@ -62,6 +62,7 @@ static void addPage(Player& player, Id uid, Id before) {
 static void add(Player& player, Id sender, const Value& text) {
     const Spot messages = askedTalk(player)["sllist"];
     messages.append({{"id", messages.nextId()}, {"uid", sender}, {"time", player.now()}, {"msg", text}});
+    messages.keepLast(20 * page);
 }
 
 static void read(Player& player) {

@@ -53,6 +53,7 @@ static void shoot(Player& player) {
     for (const auto& prize : animal->rwd)
         player["hunt.rwdLog"].append(
             {{"name", player.user()["name"]}, {"guanka", animal->id}, {"item", prize.id}, {"num", prize.count}});
+    player["hunt.rwdLog"].keepLast(20);
 }
 
 static Ranking hunters(Player& player) { return activity::ranking(player, event, player["hunt.hunt.score"], 3000); }

@@ -164,6 +164,15 @@ TEST(StandIn, TheExpeditionAndTheSilkRoadBeginAnewEachDay) {
     EXPECT_EQ(roads(), (std::vector<server::Id>{1, 1, 10, 250})) << "the rankings keep his best";
 }
 
+TEST(StandIn, OfALongTalkTheLastLinesStay) {
+    Account account("newcomer");
+    for (int minute = 0; minute < 120; ++minute) account.play("skip 60  user.adok {}");
+    const auto lines = Value(account.game.stateOf(account.uid))["chat"]["sev"].rows();
+    EXPECT_EQ(lines.size(), 100U);
+    EXPECT_EQ(lines.back().whole("id"), lines.front().whole("id") + 99);
+    EXPECT_GT(lines.front().whole("id"), 10);
+}
+
 TEST(StandIn, TheFirstRideThroughTheCityBringsAGift) {
     for (int seed = 1; seed <= 20; ++seed) {
         Account account("newcomer");

@@ -126,6 +126,16 @@ TEST(StandIn, AFaultEndsItsRequestAndNotTheServer) {
     EXPECT_FALSE(isRefused());
 }
 
+TEST(StandIn, AFullMailboxHandsOutTheOldestLetter) {
+    Table table;
+    table.serve([](Player& p) {
+        for (Id gift = 1; gift <= 103; ++gift) p.post("信", "", {{server::gold, gift}});
+        EXPECT_EQ(p["mail.mailList"].size(), 100);
+        EXPECT_EQ(p.owned(server::gold), 1 + 2 + 3);
+    });
+    EXPECT_EQ(table.complaints, Texts());
+}
+
 TEST(StandIn, CountdownsRefillAndEnd) {
     Table table;
     const auto refillAt = [&](Id now) {
