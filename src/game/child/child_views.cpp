@@ -19,6 +19,7 @@
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/switches.h"
+#include "gameui/twilight.h"
 #include "sornmvc/format.h"
 
 namespace game::child {
@@ -109,7 +110,7 @@ void ChildView::fillSeat(const Node& box, Id seat) const {
 
 void ChildView::tapSeat(Id seat) {
     if (seat <= ownedSeats()) {
-        currentIndex_ = seat;
+        if (std::exchange(currentIndex_, seat) != seat) changeSoftly();
         return refill();
     }
     if (const auto* offer = conf().seat.find(seat))

@@ -7,6 +7,7 @@
 #include "gameui/pictures.h"
 #include "gameui/portraits.h"
 #include "gameui/rich_text.h"
+#include "gameui/twilight.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
 #include "wire/keep_latest.h"
@@ -157,7 +158,7 @@ void PChatView::addRows(const std::vector<wire::Ssllist>& messages) {
 
 void PChatView::addEmotions() {
     const auto open = [this](bool isOpen) {
-        at("emotionPanelMask").visible(isOpen);
+        showSoftly(at("emotionPanelMask"), isOpen);
         at("ebox").visible(isOpen);
     };
     on("openEmotionPanelHd", [this, open] {

@@ -9,6 +9,7 @@
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/placing.h"
+#include "gameui/twilight.h"
 
 namespace game::qixi {
 
@@ -147,7 +148,8 @@ void PickFeslanternView::follow(const Animation::Event& event) {
     isOpen_ = hasEnded && !hasClosed;
     scroll_.visible(true);  // not before: its paper would lie there unrolled
     cover_.at("Text_10").visible(isOpen_);
-    scroll_.at("newTexiao").visible(!hasClosed);
+    if (const Node rays = scroll_.at("newTexiao"); hasClosed) hideDark(rays);
+    else if (!rays.visible()) showDark(rays);
     if (!hasEnded) openJuanZhi();
     if (hasClosed) putAway();
 }
