@@ -10,15 +10,14 @@ TEST(Qixi, AChangedBlessingGoesOutOnlyAfterItsPriceIsAgreedTo) {
     Client client;
     client.reply(R"({"a":{"qxhuodong":{"cfg":{"change_bless_use":300},"user":{"bless":"岁岁有今朝"}}}})");
     client.show(qixi::qiXiView);
-    client.play(
-        "tap closeStoryBtn\ntap zhufuBtn\ntap okBtn\nsees 请填写不同的祝福语\ntype input 你好\ntap okBtn\nsees "
-        "长度为*");
-    client.play("type input 你好吗\ntap okBtn");
+    client.play("tap closeStoryBtn\ntap zhufuBtn\ntap okBtn\nsees 请填写不同的祝福语");
+    client.play("clear input\ntype input 你好\ntap okBtn\nsees 长度为*");
+    client.play("type input 吗\ntap okBtn");
     EXPECT_EQ(client.read("goldTxt"), "*300");
     client.play("tap cancelBtn\ntap cancel");
     EXPECT_TRUE(client.unanswered().empty());
 
-    client.play("tap zhufuBtn\ntype input 你好吗\ntap okBtn\ntap okBtn");
+    client.play("tap zhufuBtn\nclear input\ntype input 你好吗\ntap okBtn\ntap okBtn");
     EXPECT_EQ(client.sent(), R"({"huodong":{"hd343AddBless":{"bless":"你好吗","type":0}}})");
 }
 
