@@ -69,15 +69,18 @@ void addExp(Player& player, Id exp) {
 
 // ---- who is in them
 
-Id lastSeen(const Player& player, Id seat) { return player.now() - 90 - seat * seat * 13 * minute; }
+Id lastSeen(const Player& player, Id seat, bool hasBuilt) {
+    const Id seen = player.now() - 90 - seat * seat * 13 * minute;
+    return hasBuilt ? std::max(seen, player.today()) : seen;
+}
 
 static Value memberOf(Player& player, Id number, Id seat) {
-    const Id post = seat == 0 ? leader : seat == 1 ? deputy : seat < 5 ? elite : member;
+    const Id post = seat == 0 ? leader : seat == 1 ? deputy : seat < 5 ? elite : member, work = seat % 6;
     return stranger(number).with({{"post", post},
                                   {"gx", 3000 / (seat + 1)},
                                   {"allGx", 16000 / (seat + 1)},
-                                  {"jianshe", seat % 6},
-                                  {"loginTime", lastSeen(player, seat)}});
+                                  {"jianshe", work},
+                                  {"loginTime", lastSeen(player, seat, work != 0)}});
 }
 
 static Value madeUp(Player& player, Id number) {

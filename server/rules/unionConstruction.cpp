@@ -59,8 +59,8 @@ static void buildWithoutHim(Player& player) {
     for (Id seat = std::ssize(all) - 1; seat >= 0; --seat) {
         const Spot& one = all[seat];
         if (one["id"] == player.user()["uid"]) continue;
-        one["loginTime"] = lastSeen(player, seat);
         const auto* work = conf().construction.find(one["jianshe"]);
+        one["loginTime"] = lastSeen(player, seat, work != nullptr);
         if (!work) continue;
         exp += work->exp;
         club["fund"] += work->fund;
