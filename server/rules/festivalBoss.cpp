@@ -13,14 +13,16 @@ struct Festival {
     const char *section, *title;
     Id firstTool;  // of four
     bool hasRecharge;
+    Id score, points;  // that the long-time player has brought in, and what is left of them
 
     bool isFight() const { return id == 280 || id == 282; }  // then `boss` counts down
     Id leftOf(const Spot& state) const { return isFight() ? state["boss.boss"] : full - state["boss.boss"]; }
 };
-constexpr Festival festivals[] = {{280, "xghuodong", "赶年兽", 256, false}, {281, "doubleNinth", "重阳节", 300, true},
-                                  {282, "penalize", "劝学记", 271, false},  {283, "nationalDay", "烟火会", 290, false},
-                                  {284, "ThanksDay", "答谢会", 320, true},  {286, "LabaDay", "腊八粥", 333, true},
-                                  {437, "zshuodong", "植树节", 351, true},  {456, "baixi", "戏班子", 361, true}};
+constexpr Festival festivals[] = {
+    {280, "xghuodong", "赶年兽", 256, false, 740, 210}, {281, "doubleNinth", "重阳节", 300, true, 860, 360},
+    {282, "penalize", "劝学记", 271, false, 980, 450},  {283, "nationalDay", "烟火会", 290, false, 610, 130},
+    {284, "ThanksDay", "答谢会", 320, true, 1120, 290}, {286, "LabaDay", "腊八粥", 333, true, 1270, 520},
+    {437, "zshuodong", "植树节", 351, true, 690, 180},  {456, "baixi", "戏班子", 361, true, 900, 410}};
 
 static List shopRows(const Festival& festival) {
     const Item prices[] = {{silver, 5000}, {gold, 10}, {gold, 50}, {gold, 200}};
@@ -44,8 +46,8 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
                            {"story", player.data("activity.story" + toText(festival.id))},
                            {"boss", full},
                            {"play_time", {{"startTime", 0}, {"endTime", 24}}}});  // whenever he comes to try it
-    section["score"] = {{"score", activity::lead(player, festival.id, 360)},
-                        {"hdscore", activity::lead(player, festival.id, 860)}};
+    section["score"] = {{"score", activity::lead(player, festival.id, festival.points)},
+                        {"hdscore", activity::lead(player, festival.id, festival.score)}};
     section["boss.boss"] = festival.isFight() ? 320 : 180;
     activity::hoursOfOthers(player, festival.id);
     for (Id i = 0; i < 4; ++i) {
