@@ -57,8 +57,22 @@ void Player::pay(const Items& price) {
 /// All others are gains of somebody.
 static bool isStored(Id kind) { return kind <= reward::resource || kind == reward::title || kind == reward::eventItem; }
 
+bool Player::hasAtHome(const Item& person) const {
+    return (person.kind == reward::servant && (*this)["hero.heroList"].row(person.id)) ||
+           (person.kind == reward::wife && (*this)["wife.wifeList"].row(person.id));
+}
+
+Item greetingFrom(const Item& person) { return person.kind == reward::wife ? Item{106, 5} : Item{78, 4}; }
+
+/// As they arrive.
+static Items withGreetings(const Player& player, Items rewards) {
+    for (Item& item : rewards)
+        if (player.hasAtHome(item)) item = greetingFrom(item);
+    return rewards;
+}
+
 void Player::give(const Items& rewards) {
-    for (const Item& item : rewards) {
+    for (const Item& item : withGreetings(*this, rewards)) {
         const auto [id, count, kind] = item;
         const bool isCounted = book_.counters.contains({kind, id});
         if (const auto own = book_.givers.find(kind); !isCounted && own != book_.givers.end()) own->second(*this, item);
@@ -68,9 +82,10 @@ void Player::give(const Items& rewards) {
 }
 
 void Player::grant(const Items& rewards) {
-    give(rewards);
+    const Items gains = withGreetings(*this, rewards);
+    give(gains);
     const Spot shown = (*this)["msgwin.items"];
-    for (const Item& item : rewards) shown.append(valueOf(item));
+    for (const Item& item : gains) shown.append(valueOf(item));
 }
 
 void Player::post(const std::string& title, const std::string& words, const Items& gifts) {

@@ -54,6 +54,7 @@ public:
     void grant(Id item, Id count) { grant({{item, count}}); }
     void grant(const Items& rewards);
     void give(const Items& rewards);
+    bool hasAtHome(const Item& person) const;  // a servant or a wife: such a one sends a greeting in place of coming
     void post(const std::string& title, const std::string& words, const Items& gifts);  // a letter to his mailbox
 
     /// Tells those who listen, see Rules::hear. Actions, payments and gains are told without this.
@@ -87,6 +88,9 @@ private:
     const Book& book_;
     engine::Random& random_;
 };
+
+/// What it is: something that is of use at home.
+Item greetingFrom(const Item& person);
 
 /// A made-up player, from 1 on and always the same; the first is the strongest. He fits any record of a player: uid,
 /// id, name, sex, job, level, vip, exp, shili, ep, love, chenghao, clubid, clubname, bmap, mmap, smap, xuanyan.

@@ -8,7 +8,7 @@ static Spot reached(Player& player) { return player.notes("sevenDays.reached"); 
 static Spot isClaimed(Player& player, Id number) { return player.notes("sevenDays.day" + toText(number)); }
 constexpr Id withPerson = 1, withGreeting = 2;  // how
 
-/// Who lives with him already cannot come once more, and sends something that is of use at home.
+/// Who lived with him already when he claimed has sent a greeting.
 static Items giftsOf(Player& player, Id number) {
     Items gifts[] = {{{gold, 100}, {silver, 50000}, {food, 50000}},
                      {{.id = 18, .kind = reward::wife}, {91, 2}, {93, 2}},
@@ -19,11 +19,9 @@ static Items giftsOf(Player& player, Id number) {
                      {{.id = 45, .kind = reward::servant}, {gold, 500}}};
     const Id claimed = isClaimed(player, number);
     for (Item& gift : gifts[number - 1]) {
-        if (gift.kind == reward::item) continue;
-        const bool isWife = gift.kind == reward::wife;
-        const bool isAtHome = bool(player[isWife ? "wife.wifeList" : "hero.heroList"].row(gift.id));
-        if (claimed == withPerson || (claimed == 0 && !isAtHome)) continue;
-        gift = isWife ? Item{106, 5} : Item{78, 4};
+        const bool isPerson = gift.kind != reward::item;
+        if (isPerson && (claimed == withGreeting || (claimed == 0 && player.hasAtHome(gift))))
+            gift = greetingFrom(gift);
     }
     return gifts[number - 1];
 }

@@ -50,10 +50,7 @@ static void openGifts(Player& player, Id) {
 
 /// Nobody pays for a servant or a wife whom he has.
 static void withdrawPacks(Player& player) {
-    const auto isAtHome = [&](const Item& one) {
-        return (one.kind == reward::servant && player["hero.heroList"].row(one.id)) ||
-               (one.kind == reward::wife && player["wife.wifeList"].row(one.id));
-    };
+    const auto isAtHome = [&](const Item& one) { return player.hasAtHome(one); };
     for (const Spot& offer : player["fuli.vipfuli"].rows())
         if (offer["type"] == Id(claimable) && std::ranges::any_of(Items(conf().vipReward[offer["id"]].rwd), isAtHome))
             offer["type"] = Id(claimed);

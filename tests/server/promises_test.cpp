@@ -441,6 +441,16 @@ TEST(Promises, WhatHeRaisesCountsForHisUnionAndHisServer) {
     EXPECT_GE(ofServer(), scoreIn("huodong.hd313UserRank", "kuacbhuodong", "mykuashiliRid"));
 }
 
+TEST(Promises, WhoeverIsToComeAndLivesWithHimAlreadySendsAGreeting) {
+    Account account("newcomer");
+    account.given("hero.heroList.47", R"({"level":1})");
+    account.given("fuli.fchofuli.type", "1");
+    const Value shown = account.ask("fuli.fcho")["a"]["msgwin"]["items"].rows().front();
+    const List bag = account.state()["item"]["itemList"].rows();
+    EXPECT_EQ(shown.whole("id"), greetingFrom({.id = 47, .kind = reward::servant}).id);
+    EXPECT_TRUE(std::ranges::any_of(bag, [&](const Value& one) { return one.whole("id") == shown.whole("id"); }));
+}
+
 TEST(Promises, WithOneKeyTheyStudyWhoCanStillLearn) {
     Account account("newcomer");
     account.given("school", R"({"base":{"desk":1},"list":[{"id":1}]})");
