@@ -75,6 +75,7 @@ static void sweep(Player& player) {
         const Id army = conf().taofaChaper[chapter].army;
         player.pay(soldiers, lossesAgainst(player, army));
         spoils.push_back(player.pick(hoardOf(army, 0)));
+        for (const Item& find : prizes::findAt(player, "围剿乱党", 20)) spoils.push_back(find);
     }
     spoils = sumUp(spoils);
     player.give(spoils);

@@ -441,6 +441,28 @@ TEST(Promises, WhatHeRaisesCountsForHisUnionAndHisServer) {
     EXPECT_GE(ofServer(), scoreIn("huodong.hd313UserRank", "kuacbhuodong", "mykuashiliRid"));
 }
 
+TEST(Promises, OneKeyFindsAndTurnsWhatTheSameTapsDo) {
+    Account account;
+    account.given("user", R"({"ep":{"e1":1e15},"user":{"army":1e15}})");
+    const Value swept = account.ask("taofa.rootPlay", R"({"gid":60})")["a"]["taofa"]["win"]["pvewin"]["items"];
+    const Items finds = prizes::thingsFrom("围剿乱党");
+    EXPECT_TRUE(std::ranges::any_of(
+        swept.rows(), [&](const Value& one) { return std::ranges::count(finds, one.whole("id"), &Item::id) > 0; }));
+
+    std::set<Id> sums;  // of the experience for his skills, which only cards bring
+    account.ask("yamen.yamen");
+    for (int sortie = 0; sortie < 8; ++sortie) {
+        account.given("yamen.info", R"({"state":2,"qhid":2})");
+        account.ask("yamen.pizun");
+        account.given("yamen.fight.hp", "1e15");
+        Id sum = 0;
+        for (const Value& one : account.ask("yamen.oneKeyPlay")["a"]["yamen"]["onekey"]["items"].rows())
+            if (one.whole("kind") == reward::skillExperience) sum = one.whole("count");
+        sums.insert(sum);
+    }
+    EXPECT_GT(sums.size(), 1u);
+}
+
 TEST(Promises, WhoeverIsToComeAndLivesWithHimAlreadySendsAGreeting) {
     Account account("newcomer");
     account.given("hero.heroList.47", R"({"level":1})");
