@@ -42,10 +42,10 @@ void drawBox(Canvas& canvas, Box box) {
     canvas.fill(circle(box.middle(), 3.4), gold);
 }
 
-/// He looks where the donkey looks, in the hat of his new office, and holds the umbrella over both of them.
+/// He or she, as the player has chosen: the umbrella hangs so low that only a smile shows.
 void drawRider(Canvas& canvas) {
     const Colour robe = jade.dark(0.1);
-    canvas.line(path("M146 34 L138 -76"), woodDeep, 4);
+    canvas.line(path("M146 34 L142 0"), woodDeep, 4);
     canvas.draw(path("M88 116 C82 100 86 84 96 74 L126 72 C130 92 120 112 106 118 Z"), {robe, jadeDeep}, 1.8);
     canvas.draw(path("M92 114 L108 117 L106 128 Q92 130 80 126 Q82 118 92 114 Z"), {woodDeep.light(0.2), woodDeep},
                 1.4);
@@ -57,26 +57,17 @@ void drawRider(Canvas& canvas) {
         path("M90 2 C88 -16 100 -24 112 -24 C126 -24 134 -14 132 2 C132 20 122 30 110 30 C100 30 92 22 91 14 L86 11 Z"),
         {skin, skin.dark(0.06)}, 1.6);
     canvas.draw(path("M128 -2 Q137 -4 136 6 Q134 14 127 12 Z"), skin, 1.2);
-    canvas.fill(oval({97, 4}, 2, 2.8), ink);
-    canvas.fill(oval({112, 4}, 2.2, 3), ink);
-    canvas.line(path("M92 -4 Q97 -7 101 -4 M107 -4 Q112 -8 118 -4"), ink, 1.8);
     canvas.line(path("M95 18 Q101 23 108 18"), lacquerDeep, 1.8);
     canvas.fill(oval({117, 13}, 5, 3), rose.fade(0.5));
-    canvas.draw(path("M86 -10 Q110 -20 135 -10 L135 -24 Q128 -26 128 -32 Q126 -46 112 -46 Q98 -46 96 -30 L86 -24 Z"),
-                {woodDeep.light(0.12), woodDeep}, 1.6);
-    canvas.draw(path("M132 -22 Q150 -30 166 -22 Q150 -14 132 -16 Z"), woodDeep, 1.2);
-    canvas.fill(circle({108, -19}, 3.6), jadeLight);
     const Shape sleeve = path("M122 46 C138 38 156 38 160 48 C158 62 138 74 118 70");
     canvas.fill(sleeve, {robe.light(0.1), jade.dark(0.3)});
     canvas.line(sleeve, ink, 1.8);
     canvas.draw(circle({146, 38}, 7.5), skin, 1.4);
-    canvas.draw(
-        path("M64 -58 C76 -98 106 -118 138 -120 C170 -118 198 -98 210 -58 C186 -66 162 -68 138 -68 C112 -68 88 -66 "
-             "64 -58 Z"),
-        {amber.light(0.25), amberDeep}, 2);
-    for (const char* rib : {"M138 -120 L102 -64", "M138 -120 L138 -68", "M138 -120 L174 -64"})
+    canvas.draw(path("M46 18 C58 -22 88 -42 120 -44 C152 -42 180 -22 192 18 C168 10 144 8 120 8 C94 8 70 10 46 18 Z"),
+                {amber.light(0.25), amberDeep}, 2);
+    for (const char* rib : {"M120 -44 L84 12", "M120 -44 L120 8", "M120 -44 L156 12"})
         canvas.line(path(rib), amberDeep, 1.4);
-    canvas.fill(circle({138, -122}, 4), woodDeep);
+    canvas.fill(circle({120, -46}, 4), woodDeep);
 }
 
 }  // namespace
