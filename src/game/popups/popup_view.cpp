@@ -253,11 +253,12 @@ void PopupView::rise(const Award& award) const {
 
 // ---- miracles
 
+/// The next board unrolls behind the one that is still read, and comes to the front with its title.
 void PopupView::miracleNext() {
     if (miracleIds_.empty()) return;
     const Id id = miracleIds_.front();
     miracleIds_.pop_front();
-    const Node banner = miracles_.add(group()).place(centre.x, screenSize.h * 14 / 15);
+    const Node banner = miracles_.add(group()).place(centre.x, screenSize.h * 14 / 15).order(-1);
     build(banner, layoutOf("window/window6"));
     const Node board = banner.at("bg1"), words = banner.at("bg2"), seal = board.at("sjImg"),
                title = board.at("titleImg");
@@ -265,6 +266,7 @@ void PopupView::miracleNext() {
     title.image(getMiracleImgUrl(id)).visible(false);
     seal.visible(false);
     const auto appear = [=, this] {
+        banner.order(0);
         stampAction(seal);
         if (title.as<Picture>().loaded()) stampAction(title);
         words.run(engine::together({engine::fadeIn(0.5), engine::moveBy(1.2, {0, 100})}));
