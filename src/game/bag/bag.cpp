@@ -13,6 +13,7 @@
 #include "game/gravekeeper/gravekeeper.h"
 #include "game/package/package.h"
 #include "game/popups/popups.h"
+#include "game/shop/shop.h"
 #include "gameui/parts/count_picker.h"
 
 namespace game::bag {
@@ -30,10 +31,18 @@ static auto tellsIn(View<Thing> view) {
     };
 }
 
+/// The server tells whoever has too few. The shop then opens behind its words, if it sells that.
+static void useOrBuy(Id item, std::int64_t count, const std::function<void()>& use) {
+    const bool isToBuy = owned(item) < count && conf().item[item].source.find("商店") != std::string::npos;
+    if (use) use();
+    if (isToBuy) shop::actGetShopList(shop::singleTab);
+}
+
 static auto asksWith(popups::ThingQuestion window) {
     return [window](Id item, const std::string& text, const Price& price, const std::function<void()>& yes) {
         const auto ask = [=](std::int64_t count, const std::function<void()>& agree) {
-            if (const auto thing = proxy<BagProxy>().getThingById(item)) window(*thing, text, count, agree);
+            const auto thing = proxy<BagProxy>().getThingById(item);
+            if (thing) window(*thing, text, count, [=] { useOrBuy(item, count, agree); });
         };
         if (price) askAt(price, ask, yes);
     };

@@ -181,6 +181,22 @@ TEST(Bag, AReviewSeesAPlainerOne) {
     }
 }
 
+TEST(Bag, WhoAgreesToUseWhatHeLacksIsLedToTheShopIfItSellsThat) {
+    constexpr Id vitalityPill = 73, soldOnlyByEvents = 119;
+    const std::tuple<Id, int, bool> cases[] = {
+        {vitalityPill, 0, true}, {vitalityPill, 1, false}, {soldOnlyByEvents, 0, false}};
+    for (const auto& [item, count, leadsThere] : cases) {
+        Client client;
+        client.reply(R"({"a":{"item":{"itemList":[{"id":)" + toText(item) + R"(,"count":)" + toText(count) + "}]}}}");
+        int agreed = 0;
+        thingSure(item, "<1>?", always(1), [&] { ++agreed; });
+        client.wait(0.5);
+        client.tap("确定");
+        EXPECT_EQ(agreed, 1);
+        EXPECT_EQ(client.unanswered(), leadsThere ? Texts{R"({"shop":{"shoplist":[]}})"} : Texts());
+    }
+}
+
 TEST(Bag, SpendingIsAskedAbout) {
     Client client;
     int agreed = 0;
