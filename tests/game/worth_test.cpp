@@ -1,4 +1,5 @@
 // What a page says of a thing is what it brings.
+#include <cmath>
 #include <regex>
 #include "client.h"
 #include "platform/server_info.h"
@@ -36,6 +37,19 @@ static Measure always(double number) {
 /// What the server knows.
 static Measure inState(const std::function<server::Value(const server::Value& state)>& find) {
     return [=](Client& client) { return find(client.game.stateOf(serverinfo().uid)).number; };
+}
+
+/// With which share of his attributes his first servant goes into a debate.
+static double healthInTheHall(Client& client) {
+    client.play(R"(do YamenCommand.showMainView
+        given yamen.info {"state":2,"qhid":1}
+        tap hero
+        tap 准奏
+        home)");
+    const server::Value state = client.game.stateOf(serverinfo().uid);
+    const server::Value own = state["hero"]["heroList"].rows()[0]["aep"];
+    const double sum = own.whole("e1") + own.whole("e2") + own.whole("e3") + own.whole("e4");
+    return std::round(state["yamen"]["fight"].whole("hpmax") * 100 / sum);
 }
 
 struct Promise {
@@ -82,6 +96,11 @@ static const Promise promises[] = {
         sees *光环技能*灯照前程*
         home)",
      always(1), onPage("do showServantDetail 50\ntap 光环", R"(灯照前程\s+等级：(\d+))")},
+
+    {"ABattleSkill", Client::veteran,
+     R"(given hero.heroList.1.pkskill [{"id":5,"level":200}]
+        home)",
+     onPage("do showServantDetail 1\ntap 技能", R"((\d+)%血量加成)"), healthInTheHall},
 
     {"AWedding", Client::veteran,
      R"(show MarryView
