@@ -14,7 +14,7 @@ public:
     void start() override {
         track_ = backdrop(node(), trackPath_);
         fill_ = node().add(bar(fillPath_)).anchor(0, 0).size(item().size);
-        knob_ = node().add(picture(knobPath_));
+        knob_ = node().add(picture(knobPath_)).touchable(true);  // at either end half of it lies beside the track
         show();
     }
     void resized() override {

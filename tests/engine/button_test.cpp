@@ -1,6 +1,8 @@
 #include "engine/button.h"
+#include <SDL_image.h>
 #include "engine/edit.h"
 #include "engine/list.h"
+#include "engine/pixels.h"
 #include "engine/slider.h"
 #include "stage.h"
 
@@ -54,9 +56,12 @@ TEST_F(ControlTest, ACheckBoxTellsWhatThePlayerSwitched) {
 }
 
 TEST_F(ControlTest, ASliderCountsFromNothingToItsMost) {
-    const List rows = stage.add(list({200, 100})).anchor(0, 0).as<List>();
+    write("knob.png", "");
+    IMG_SavePNG(blank(40, 40).get(), (folder / "knob.png").c_str());
+    const List rows = stage.add(list({240, 100})).anchor(0, 0).as<List>();
     for (int i = 0; i < 3; ++i) rows.append(create(group({200, 60})));
-    const Slider slider = rows.rows()[0].add(engine::slider("", "", "")).anchor(0, 0).size({200, 40}).as<Slider>();
+    const Slider slider =
+        rows.rows()[0].add(engine::slider("", "", "knob.png")).anchor(0, 0).size({200, 40}).as<Slider>();
     slider.onMove([&](std::int64_t value) { calls += "moved" + std::to_string(value) + ' '; });
     const struct {
         const char* what;
@@ -66,6 +71,7 @@ TEST_F(ControlTest, ASliderCountsFromNothingToItsMost) {
     } rowsOfTable[] = {
         {"a tap", 10, {100, 20}, {100, 20}, "moved5 "},
         {"along itself, and beyond its end", 10, {100, 20}, {300, 20}, "moved10 "},
+        {"by the half of the knob that sticks out", 10, {210, 20}, {100, 20}, "moved5 "},
         {"the list takes a drag down", 10, {20, 20}, {20, 60}, ""},
         {"nothing to choose", 0, {100, 20}, {180, 20}, ""},
     };
