@@ -30,6 +30,7 @@ const Exception exceptions[] = {
     {std::regex("ISubTaskView (name|vacant|award|total|rankText|)="),
      "it stays with the seats or with the ranking, whatever phase comes"},
     {std::regex("HomeChooseView =每周礼物$"), "the chest that he has emptied stays"},
+    {std::regex("PopAwardView gains="), "what he has won is told once, also if its ranking is asked for again"},
     {std::regex("Hunt(Shoot)?View =[^=]*猎得"), "one line of the log after the other passes by"},
 };
 

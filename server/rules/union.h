@@ -15,8 +15,8 @@ List everyUnion(Player& player);  // of this server, with the power of their mem
 Spot ownRow(Player& player);      // among the members
 List comrades(Player& player);    // the others there, without the leader: he has people for everything
 
-Id lastSeen(const Player& player, Id seat,
-            bool hasBuilt);  // when the other on that seat was there; who has built: today
+/// When the other on that seat was last there: today, if he has built.
+Id lastSeen(const Player& player, Id seat, bool hasBuilt);
 
 void contribute(Player& player, Id contribution);
 void addExp(Player& player, Id exp);  // the union may rise by it
