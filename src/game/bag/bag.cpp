@@ -31,21 +31,23 @@ static auto tellsIn(View<Thing> view) {
     };
 }
 
-/// The server tells whoever has too few. The shop then opens behind its words, if it sells that.
-static void useOrBuy(Id item, std::int64_t count, const std::function<void()>& use) {
-    const bool isToBuy = owned(item) < count && conf().item[item].source.find("商店") != std::string::npos;
-    if (use) use();
-    if (isToBuy) shop::actGetShopList(shop::singleTab);
-}
-
 static auto asksWith(popups::ThingQuestion window) {
     return [window](Id item, const std::string& text, const Price& price, const std::function<void()>& yes) {
         const auto ask = [=](std::int64_t count, const std::function<void()>& agree) {
-            const auto thing = proxy<BagProxy>().getThingById(item);
-            if (thing) window(*thing, text, count, [=] { useOrBuy(item, count, agree); });
+            if (const auto thing = proxy<BagProxy>().getThingById(item)) window(*thing, text, count, agree);
         };
         if (price) askAt(price, ask, yes);
     };
+}
+
+/// The server tells whoever has too few. The shop then opens behind its words, if it sells that.
+static void askToUse(Id item, const std::string& text, const Price& price, const std::function<void()>& yes) {
+    const auto use = [=] {
+        const bool isToBuy = owned(item) < price() && conf().item[item].source.find("商店") != std::string::npos;
+        if (yes) yes();
+        if (isToBuy) shop::actGetShopList(shop::singleTab);
+    };
+    asksWith(popups::thingSure)(item, text, price, use);
 }
 
 static void addServices(Package& package) {
@@ -53,7 +55,7 @@ static void addServices(Package& package) {
     package.view<ThingInfoListView>(thingInfoListView);
     package.command(thingInfo, tellsIn(thingInfoView));
     package.command(thingInfoNew, tellsIn(gravekeeper::thingInfoNewView));
-    package.command(thingSure, asksWith(popups::thingSure));
+    package.command(thingSure, askToUse);
     package.command(newThingSure, asksWith(popups::newThingSure));
     package.command(newBlackThingSure, asksWith(popups::newBlackThingSure));
     package.command(useForHero, giveToServant);
