@@ -69,8 +69,10 @@ static void extendCard(Player& player, Id id) {
 static Id daysLeft(Player& player, const Spot& card) {
     const Spot purchase = purchaseOf(player, card["id"]);
     if (!purchase) purchase.update({{"days", card["days"]}, {"since", player.notes("day")}});
-    if (purchase["since"] > player.today()) purchase["since"] = player.today();
-    return std::max<Id>(0, purchase["days"] - (player.today() - purchase["since"] + day / 2) / day);
+    const Id today = player.today(), since = purchase["since"], other = purchase["other"];
+    if (since > today) purchase.update({{"since", today}, {"other", since}});  // the next day tells which one was wrong
+    else purchase.update({{"since", other != 0 && other <= today ? other : since}, {"other", 0}});
+    return std::max<Id>(0, purchase["days"] - (today - purchase["since"] + day / 2) / day);
 }
 
 Id factor(Player& player, Miracle miracle) {

@@ -139,6 +139,8 @@ TEST(StandIn, ACardsDaysPassWhileHeIsAway) {
     EXPECT_EQ(daysAfter(1), Days(19, 0));
     EXPECT_EQ(daysAfter(365), Days(0, 0)) << "the clock is wrong";
     EXPECT_EQ(daysAfter(-365), Days(19, 0)) << "and right again";
+    EXPECT_EQ(daysAfter(-365), Days(20, 0)) << "it may be late, too";
+    EXPECT_EQ(daysAfter(365), Days(19, 0));
     EXPECT_EQ(daysAfter(7), Days(12, 0));
     EXPECT_EQ(daysAfter(31), Days(0, 0));
 }
