@@ -97,6 +97,12 @@ static void countWeddings(Player& player) {
     forgetGrowth(player);
 }
 
+/// Nothing of his counted for his union, so its races had not noted what he began with.
+static void beginUnionsRaces(Player& player) {
+    for (const auto& [race, what] : {std::pair{310, "power"}, {312, "intimacy"}, {315, "courtScore"}})
+        player.notes("races.atStart").row(race)["total"] = deeds::inLife(player, what);
+}
+
 void init(Rules& rules) {
     rules.newcomer([](Player& player) {
         recountServants(player);
@@ -116,6 +122,7 @@ void init(Rules& rules) {
         Rules::last, "worth");
     rules.veteran(forgetGrowth, Rules::last);  // whom his power has won is with him by now
     rules.veteran(countWeddings, Rules::last, "weddings");
+    rules.veteran(beginUnionsRaces, Rules::last, "unions' races");
 }
 
 }  // namespace server::earlier

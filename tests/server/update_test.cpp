@@ -87,6 +87,11 @@ TEST(Update, HisServantsCountAsMuchAsNewOnesAndWinNoRace) {
     Returned player;
     for (const auto& [action, event] : {std::pair{"huodong.hd206Info", "shili"}, {"huodong.hd221Info", "meilizhi"}})
         EXPECT_EQ(player.ask(action)["a"]["xshuodong"][event].whole("cons"), 0) << "no feat: " << event;
+    const Value power = player.state()["user"]["ep"];
+    Id atStart = 0;  // of his union's race
+    for (const Value& race : player.state()["notes"]["races"]["atStart"].rows())
+        if (race.whole("id") == 310) atStart = race.whole("total");
+    EXPECT_EQ(atStart, power.whole("e1") + power.whole("e2") + power.whole("e3") + power.whole("e4"));
     EXPECT_EQ(player.state()["hero"]["heroList"].rows().front()["aep"].whole("e3"), 56 * (60 + 4 * 89));
     std::set<std::string> titles;
     for (int day = 0; day < 8; ++day) {
