@@ -42,6 +42,24 @@ TEST(Window, EscapeClosesWhatIsOpenOnTopAndWithNothingOpenItIsTheBackKey) {
     EXPECT_TRUE(client.sees("是否返回登录界面？"));
 }
 
+TEST(Window, EscapeClosesWhatHasOpenedWithinAView) {
+    Client client(Client::standIn);
+    client.play(R"(tap pushDownBtn2
+        sees gAccounts/listView
+        press Escape
+        sees not gAccounts/listView
+        tap btnQuick
+        press Escape
+        sees btnLogin
+        sees not 大人，这就要退朝了吗？
+        start veteran
+        tap btn_act
+        sees pnl_mask
+        wait 1
+        press Escape
+        sees not pnl_mask)");
+}
+
 TEST(Window, EscapeCarriesOnWhatATapAnywhereWould) {
     Client client;
     game::story::playStory(1, {});
