@@ -51,8 +51,10 @@ static void agree() {
     if (green.size() == 1) engine::tap(green.front());
 }
 
-/// From a form back to the first one.
-static bool leadsBack(const Node& button) { return button.name() == "btnReturn"; }
+/// From a form back to the first one, or home from the capital and the inner court.
+static bool leadsBack(const Node& button) {
+    return button.name() == "btnReturn" || engine::normalPicture(button) == "assetsRes/res/main/home.png";
+}
 
 static void goBack() { command("game.baner.BanerCommand.exitGame"); }
 

@@ -60,6 +60,15 @@ TEST(Window, EscapeClosesWhatHasOpenedWithinAView) {
         sees not pnl_mask)");
 }
 
+TEST(Window, EscapeLeadsHomeFromTheOtherMainScreens) {
+    Client client(Client::veteran);
+    for (const char* page : {"2", "3"}) {
+        client.play("do showHomePage " + std::string(page) + "\nwait 1\npress Escape\nwait 1");
+        EXPECT_EQ(walk::topView(), "game.home.HomeView") << page;
+    }
+    EXPECT_FALSE(client.sees("是否返回登录界面？"));
+}
+
 TEST(Window, EscapeCarriesOnWhatATapAnywhereWould) {
     Client client;
     game::story::playStory(1, {});
