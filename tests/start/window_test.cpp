@@ -107,9 +107,6 @@ TEST(Window, AFormIsFilledInWithoutTheMouse) {
     }
     EXPECT_EQ(client.read("txtReg_account") + client.read("txtReg_pw"), "newcomersecret1");
     process().system.press("Return");
-    client.wait(0.5);
-    EXPECT_TRUE(client.sees("gOk")) << "the password can't be kept here";
-    process().system.press("Return");
     client.wait(1);
     EXPECT_FALSE(client.sees("btnRegister"));
 }

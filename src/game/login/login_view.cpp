@@ -16,7 +16,8 @@ static void mask(const Node& form, std::string_view field, bool masked) {
 static void toggleMask(const Node& form, std::string_view field) { mask(form, field, !form.at("see1").visible()); }
 
 /// Sends what the player has filled in, or says what is wrong with it.
-static void submit(const Node& name, const Node& password, const Command<std::string, std::string>& send) {
+static void submit(const Node& name, const Node& password,
+                   const std::function<void(const std::string&, const std::string&)>& send) {
     const auto fits = [](const std::string& text) { return text.size() >= 6 && text.size() <= 15; };  // bytes
     const std::string account = name.text(), secret = password.text();
     if (account.empty() || secret.empty()) return tip(lang("login.info"));
@@ -57,10 +58,11 @@ LoginView::LoginView()
 /// On a device without a protected store, a password that the player has never seen would be lost with the account.
 void LoginView::askToRegister() {
     if (!isAgreed_) return tip(lang("login.noAgree"));
-    const auto send = [this] { submit(register_.at("txtReg_account"), register_.at("txtReg_pw"), registerAccount); };
-    if (isWarned_ || proxy_.keepAccounts()) return send();
-    isWarned_ = true;
-    confirm("login.cannotRemember", whileAlive(send));
+    submit(register_.at("txtReg_account"), register_.at("txtReg_pw"), [this](const auto& name, const auto& password) {
+        if (password != unread_ || proxy_.keepAccounts()) return registerAccount(name, password);
+        unread_.clear();
+        confirm("login.cannotRemember", whileAlive([name, password] { registerAccount(name, password); }));
+    });
 }
 
 void LoginView::fillLogin(const SavedAccount& account) const {
@@ -73,10 +75,11 @@ void LoginView::openRegister(bool open) const {
     register_.visible(open);
 }
 
-void LoginView::fillQuickAccount() const {
+void LoginView::fillQuickAccount() {
     const auto second = process().clock.second() - 1490000000, tail = engine::secureBetween(1000, 9999);
     register_.at("txtReg_account").text("qe" + toText(second) + toText(tail));
-    register_.at("txtReg_pw").text(toText(engine::secureBetween(100000, 999999)));
+    unread_ = toText(engine::secureBetween(100000, 999999));
+    register_.at("txtReg_pw").text(unread_);
     mask(register_, "txtReg_pw", true);
 }
 

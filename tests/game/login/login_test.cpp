@@ -64,7 +64,8 @@ TEST(Login, PlayersWhoPressInTheSameSecondGetTheirOwnNames) {
 
 TEST(Login, HisOwnPasswordTakesThePlaceOfTheOneMadeUp) {
     Client client(Client::Servers::standIn);
-    client.play("tap btnQuick\ntype txtReg_pw garten7\ntap btnRegister\ntap 确定");
+    client.play("tap btnQuick\ntype txtReg_pw short\ntap btnRegister\nsees 密码长度为6至15位\nsees not 确定");
+    client.play("type txtReg_pw garten7\ntap btnRegister");  // he need not copy what he has made up himself
     EXPECT_EQ(proxy<LoginProxy>().getAcountItem().pwd, "garten7");
 }
 
