@@ -111,7 +111,8 @@ void ActShopView::fill(const Node& box, const wire::Shopxg& row) const {
     box.at("costText").visible(!isLink).at("cashText").text(toText(row.need.count));
     box.at("costText/costImg").image(getResIconUrl(row.need.id == gold ? gold : silver));
     box.at("limTxt").visible(row.is_limit == 1).text(lang("shop.limitBuy", row.limit));
-    box.at("btn").text(lang(isLink ? "activity.gotoBtn" : "shop.buy"));
+    const Node button = box.at("btn").text(lang(isLink ? "activity.gotoBtn" : "shop.buy"));
+    button.as<engine::Button>().bright(row.is_limit != 1 || row.limit > 0);
 }
 
 void ActShopView::choose(const wire::Shopxg& row) {

@@ -49,7 +49,7 @@ static void showPack(const Node& box, const ClaimRow& row) {
     if (!pack) return;  // the list is about to be another one
     box.at("txtNeed").text(toText(pack->need));
     box.at("txtLimit").text(lang("shop.limitBuy", pack->limit));
-    box.at("Button").text(lang("shop.buy"));
+    box.at("Button").text(lang("shop.buy")).as<engine::Button>().bright(pack->limit > 0);
     shop::showVipNeeded(box, pack->vip);
 }
 

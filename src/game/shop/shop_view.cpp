@@ -45,7 +45,8 @@ static Kept makeGiftRow(const wire::ShopGiftList& gift) {
     box->at("rImg").visible(gift.price > 0).at("rnum").text(":" + toText(gift.price));
     box->at("viptype").visible(gift.vip > 0).at("viptxt").text(lang("shop.vipTip", gift.vip));
     box->at("txtLimit").visible(gift.islimit == 1).text(lang("shop.limitBuy", gift.limit));
-    box->at("btn").onTap([gold = gift.need, id = gift.id] { buyFor(gold, buyGift, id); });
+    const Node buy = box->at("btn").onTap([gold = gift.need, id = gift.id] { buyFor(gold, buyGift, id); });
+    buy.as<engine::Button>().bright(gift.islimit != 1 || gift.limit > 0);
     showIcons(box->at("scrollView"), rewards(gift.items), {.cell = {145, 128}, .glows = true});
     stack(*box, {box->at("scrollView")});
     return box;

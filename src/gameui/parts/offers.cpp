@@ -39,7 +39,7 @@ void Offers::fill(const Node& box, const Offer& offer) {
     if (!caption_) caption_ = button.text();
     button.text(offer.buttonText.empty() ? *caption_ : offer.buttonText).onTap([this, offer] { buy(Offer(offer)); });
     buttonClickEnabled(button, offer.on);
-    button.as<engine::Button>().bright(offer.on && offer.bright);
+    button.as<engine::Button>().bright(offer.on && offer.bright && offer.left != 0);
     if (spec_.more) spec_.more(box, offer);
 }
 

@@ -35,6 +35,10 @@ TEST(Shop, AnEventLeadsToTheGiftPacks) {
     EXPECT_EQ(client.sent(), R"({"shop":{"shopGift":{"id":3}}})");
     client.reply(R"({"u":{"shop":{"giftlist":{"list":[{"id":3,"limit":1}]}}}})");
     EXPECT_EQ(client.read("txtLimit"), "限购：1");
+    const auto isGrey = [] { return engine::Scene::item(walk::Sight().find({"购买"}).at(0))->grey; };
+    EXPECT_FALSE(isGrey());
+    client.reply(R"({"u":{"shop":{"giftlist":{"list":[{"id":3,"limit":0}]}}}})");
+    EXPECT_TRUE(isGrey()) << "none is left";
 }
 
 /// Neither while his finger is down nor while something moves does the screen tell what has changed.
