@@ -1,6 +1,7 @@
 #include "game/guide/guide_ui.h"
 #include "conf/guide.h"
 #include "conf/guidesay.h"
+#include "engine/action.h"
 #include "gameui/build.h"
 #include "gameui/twilight.h"
 #include "sornmvc/stage.h"
@@ -40,8 +41,10 @@ void liftDark(const Node& box) {
 
 void drawLight(const Node& box, const row::GuideStep& step) {
     constexpr Rect opening{29, 32, 210, 90};  // in the picture of the frame
+    constexpr double fading = 0.2;            // the last screen, which still shows the hand that he has followed
     const Rect hole = holeOf(step);
     const Node light = box.add(loadBox("guide/light")), frame = light.at("frame");
+    light.opacity(0).run(engine::inTurn({engine::wait(fading), engine::fadeIn(0.1)}));
     light.place(hole.x, hole.y);
     frame.size({hole.w + frame.size().w - opening.w, hole.h + frame.size().h - opening.h});
     frame.place(-opening.x, -opening.y);

@@ -81,6 +81,18 @@ TEST(Tutorial, AfterALostFightTheHandLeadsHimHome) {
         sees *前程似锦*)");
 }
 
+TEST(Tutorial, TheNextHandPointsOnceTheLastScreenHasFaded) {
+    Client client(Client::newcomer);
+    client.play("given user.guide.gnew 6\ndo showHomePage 1\nsees hand");
+    const Point place = walk::middleOf(walk::Sight().find({"fingertip"}).at(0));
+    process().touches.begin(place);
+    process().touches.end(place);
+    client.wait(0.1);
+    EXPECT_EQ(walk::topView(), "game.city.CityView");
+    EXPECT_FALSE(client.sees("hand"));
+    client.play("sees hand");
+}
+
 TEST(Tutorial, ARefusedPromotionDoesNotStopHim) {
     Client client(Client::beginner);
     client.play(R"(answer guide.guideUpguan {"s":2}
