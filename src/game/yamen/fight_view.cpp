@@ -121,12 +121,16 @@ private:
     void land(Side& struck, std::int64_t damage) {
         constexpr float room = 400;  // around a marker, on the screen
         const Point place = struck.marker.place();
-        hitNormal();
-        playOnce(at("hit")).speed(1.8f).place(place.x, place.y);
-        hurt(struck, damage);
-        struck.duel.flush();
+        const bool isDodged = damage == 0;
+        if (!isDodged) {
+            hitNormal();
+            playOnce(at("hit")).speed(1.8f).place(place.x, place.y);
+            hurt(struck, damage);
+            struck.duel.flush();
+        }
         if (next_ == blows_.size()) settle();
-        const Node number = fitText(at("HpCut"), "-" + toText(damage), room).place(place.x, place.y);
+        const std::string loss = isDodged ? lang("yamen.dodged") : "-" + toText(damage);
+        const Node number = fitText(at("HpCut"), loss, room).place(place.x, place.y);
         number.run(inTurn({wait(0.2), engine::fadeIn(0.05), moveBy(0.6, {0, 150}), engine::fadeOut(0.05)}));
     }
 

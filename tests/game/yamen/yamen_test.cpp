@@ -56,6 +56,15 @@ TEST(Yamen, BlowsLandOnTimeAndACriticalOneTakesLonger) {
     EXPECT_TRUE(hall().winView.isShown());
 }
 
+TEST(Yamen, ADodgedBlowHurtsNobody) {
+    Client client;
+    client.package.onCommand("game.yamen.hitNormal", [] { ADD_FAILURE() << "it sounds like a hit"; });
+    tellFight(client, R"([{"aid":1,"damge":0}])");
+    client.wait(1.5);
+    EXPECT_TRUE(client.sees("闪避"));
+    EXPECT_TRUE(client.sees("80/100"));
+}
+
 TEST(Yamen, AHugeDamageStaysOnTheScreen) {
     Client client;
     tellFight(client, R"([{"aid":0,"damge":1234567890123}])");
