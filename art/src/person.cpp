@@ -146,13 +146,17 @@ Person personOf(const Values& values) {
                skin = looks().find("skin" + values.text("skin"));
     const bool isKnown = own != looks().end();
     Values look = isKnown ? own->second : values;
-    if (!isKnown) look.set("skin", "");  // there it is no colour
+    if (!isKnown) {
+        look.set("skin", "");  // there it is no colour
+        look.set("does", "");
+    }
     if (values.has("wife")) look.set("wife", values.text("wife"));
     Person who = plainPerson(look);
     dressUp(who, look);
     if (skin != looks().end()) dressUp(who, skin->second);
     if (isKnown && values.has("pose")) who.pole = who.grips = who.holds = "";  // the hands have other things to do
     if (isKnown) strikePose(who, values);
+    else readFace(who.face, values);  // what he does and feels here counts more than the mood of his skin
     if (values.has("jailed") || values.has("beaten")) disarm(who, values);
     return who;
 }

@@ -80,6 +80,11 @@ TEST(Story, WhoeverSpeaksHasTheFaceForIt) {
         for (const std::string& face : {std::string("blink"), scene.mood.empty() ? "speak" : scene.mood})
             EXPECT_TRUE(process().files.exists(who + "_" + face + ".anim"))
                 << "story.tsv, " << scene.id << ": " << face;
+        const std::string other = scene.mood == "angry" ? "glad" : "angry";
+        if (!scene.mood.empty() && scene.mood != "calm")
+            EXPECT_NE(process().files.read(who + "_" + scene.mood + ".png"),
+                      process().files.read(who + "_" + other + ".png"))
+                << "story.tsv, " << scene.id << ": a mood that nobody sees";
     }
 }
 
