@@ -1,6 +1,8 @@
 // Build tool: makes the structs of the rows and the list of all tables.
 // generate tables.conf FOLDER
 #include <algorithm>
+#include <iostream>
+#include <map>
 #include <set>
 #include <span>
 #include <string>
@@ -10,13 +12,34 @@
 using std::string;
 
 struct Column {
-    string name, type, fresh{};
+    string name, type, fresh{};  // the type is C++'s
 };
 struct Table {
     string file, name;
     bool made = false;  // its rows follow from other tables
     std::vector<Column> columns{};
 };
+
+/// What C++ calls a type of tables.conf; empty for one that nobody knows.
+static string cppType(const string& type) {
+    static const std::map<string, string> plain = {
+        {"int", "Id"},
+        {"real", "double"},
+        {"flag", "bool"},
+        {"text", "std::string"},
+        {"key", "std::string"},
+        {"ints", "std::vector<Id>"},
+        {"texts", "std::vector<std::string>"},
+        {"levels", "std::vector<SkillLevel>"},
+        {"reward", "wire::ItemInfo"},
+        {"rewards", "std::vector<wire::ItemInfo>"},
+    };
+    if (type.starts_with("->")) return type.ends_with('*') ? "std::vector<Id>" : "Id";
+    if (type.starts_with('@')) return type.find('$') == string::npos ? "Id" : "std::string";
+    if (type.find('|') != string::npos) return "std::string";
+    const auto known = plain.find(type);
+    return known == plain.end() ? "" : known->second;
+}
 
 static Column parseColumn(const string& line) {
     std::istringstream words(line);
@@ -27,6 +50,7 @@ static Column parseColumn(const string& line) {
     if (equals < column.type.size()) column.fresh = column.type.substr(equals + 1);
     column.type.resize(equals);
     if (column.type.ends_with('?')) column.type.pop_back();
+    column.type = cppType(column.type);
     return column;
 }
 
@@ -34,14 +58,18 @@ static std::vector<Table> readSchema(const string& path) {
     std::ifstream schema(path);
     std::vector<Table> tables;
     string file;
-    for (string line; std::getline(schema, line);) {
+    int number = 1;
+    for (string line; std::getline(schema, line); ++number) {
         std::istringstream words(line);
         string word, name;
         words >> word >> name;
         if (word == "file") file = name;
         else if (word == "table") tables.push_back({file, name, line.ends_with(" made")});
-        else if (line.starts_with("  ") && line[2] != ' ' && word != "-")
-            tables.back().columns.push_back(parseColumn(line));
+        if (!line.starts_with("  ") || line[2] == ' ' || word == "-") continue;
+        tables.back().columns.push_back(parseColumn(line));
+        if (!tables.back().columns.back().type.empty()) continue;
+        std::cerr << path << ":" << number << ": there is no type " << name << "\n";
+        std::exit(1);
     }
     return tables;
 }
@@ -54,18 +82,6 @@ static string cppName(const string& name) {
 static string rowName(string table) {
     table[0] = static_cast<char>(std::toupper(table[0]));
     return table;
-}
-
-static string cppType(const string& type) {
-    if (type == "real") return "double";
-    if (type == "flag") return "bool";
-    if (type == "text" || type == "key" || type.find_first_of("$|") != string::npos) return "std::string";
-    if (type == "texts") return "std::vector<std::string>";
-    if (type == "levels") return "std::vector<SkillLevel>";
-    if (type == "reward") return "wire::ItemInfo";
-    if (type == "rewards") return "std::vector<wire::ItemInfo>";
-    if (type == "ints" || type.ends_with('*')) return "std::vector<Id>";
-    return "Id";
 }
 
 /// What all read: it names the rows, and only a new table changes it.
@@ -103,7 +119,7 @@ static void writeTablesSource(std::ostream& out, const std::vector<Table>& table
 static void writeRow(std::ostream& out, const Table& table) {
     out << "struct " << rowName(table.name) << " {\n";
     for (const Column& column : table.columns)
-        out << "    " << cppType(column.type) << " " << cppName(column.name) << "{" << column.fresh << "};\n";
+        out << "    " << column.type << " " << cppName(column.name) << "{" << column.fresh << "};\n";
     out << "\n    Id key() const { return " << cppName(table.columns[0].name) << "; }\n"
         << "    static std::span<const Column> columns();\n};\n";
 }
@@ -112,8 +128,8 @@ static void writeColumns(std::ostream& out, const Table& table) {
     const string row = rowName(table.name);
     out << "\nstd::span<const Column> row::" << row << "::columns() {\n    static constexpr Column known[] = {\n";
     for (const Column& column : table.columns)
-        out << "        column<" << row << ", " << cppType(column.type) << ", &" << row << "::" << cppName(column.name)
-            << ">(\"" << column.name << "\"),\n";
+        out << "        column<" << row << ", " << column.type << ", &" << row << "::" << cppName(column.name) << ">(\""
+            << column.name << "\"),\n";
     out << "    };\n    return known;\n}\ntemplate class Table<row::" << row << ">;\n";
 }
 
