@@ -179,6 +179,7 @@ static constexpr std::string_view differAnyway[] = {
     "notes.nobleVIP.hiddenUntil",  // a moment in a hundred years
     "notes.answers",               // what he was told, with the times of it
     "notes.lastAnswer",
+    "notes.guide.lastName",  // drawn by lot
     "txtReg_account",
     "=qe",  // the title screen makes up a name from the clock
 };
