@@ -114,7 +114,6 @@ void Console::start(Line& line) {
     };
     session().event([] {
         game::set::setMusic(game::set::storedChoice("soundType"));  // as the title screen does, which he never sees
-        proxy<game::baner::BanerProxy>().isInBaner = true;
         game::baner::requestSer();
     });
     until([] { return proxy<game::baner::BanerProxy>().isListed; });

@@ -79,7 +79,6 @@ static void fitTallScreen() {
 }
 
 static void openTitle() {
-    proxy<BanerProxy>().isInBaner = true;
     banerView.show();
     fitTallScreen();
     set::setMusic(config().appHide == "1" ? set::off : set::storedChoice("soundType"));
@@ -167,7 +166,8 @@ static void takeIdentity(const wire::SC_LoginAccount& login) {
 }
 
 static void informChannel() {
-    gameFacts().isOnTitle = [] { return proxy<BanerProxy>().isInBaner; };
+    // Whoever switches the account on his way in needs a restart: the answer would still let the old one in.
+    gameFacts().isOnTitle = [] { return proxy<BanerProxy>().isInBaner && proxy<cs::Server>().awaited == 0; };
     gameFacts().serverStatus = [] {
         const wire::Server* server = proxy<BanerProxy>().getNowPickData();
         return server ? std::optional(server->status) : std::nullopt;

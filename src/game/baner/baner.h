@@ -21,7 +21,7 @@ inline constexpr Command<> exitGame{"game.baner.BanerCommand.exitGame"};  // the
 class BanerProxy : public Proxy {
 public:
     bool isListed = false;         // the servers are known
-    bool isInBaner = false;        // before the entry into the game
+    bool isInBaner = true;         // before the entry into the game
     bool isChangeAccount = false;  // the next login waits for the player
 
     void loadServerList();  // chooses the server entered last, on the first day the last one of the list

@@ -2,6 +2,7 @@
 #include "client.h"
 #include "game/login/login.h"
 #include "game/mail/mail.h"
+#include "platform/game_facts.h"
 #include "platform/server_info.h"
 #include "sornmvc/format.h"
 #include "start/scramble.h"
@@ -82,9 +83,7 @@ TEST(Baner, ANameOfTenMegabytesDoesNotStopTheGame) {
 }
 
 TEST(Baner, TheBackKeyAsksOnce) {
-    Client client;
-    client.show(banerView);
-    proxy<BanerProxy>().isInBaner = true;
+    Client client;  // the gateway hasn't answered yet
     for (int i = 0; i < 2; ++i) session().event([] { exitGame(); });
     client.tap("取消");
     EXPECT_FALSE(client.sees("大人，这就要退朝了吗？"));
@@ -132,6 +131,15 @@ TEST(Baner, EnteringAsksAgainForAListThatWasEmpty) {
     client.tap("进入游戏");
     client.wait(1);
     EXPECT_TRUE(proxy<BanerProxy>().getNowPickData());
+}
+
+TEST(Baner, WhoIsBeingLetInIsOnTheTitleNoLonger) {
+    Client client(Client::Servers::standIn);
+    client.wait(1);
+    for (const auto sign : {"快速注册", "注册并登录", "确定"}) client.tap(sign);
+    EXPECT_TRUE(gameFacts().isOnTitle());
+    session().event([] { initGame(); });
+    EXPECT_FALSE(gameFacts().isOnTitle()) << "who switches the account now would still come in with the old one";
 }
 
 TEST(Baner, TheBackKeyLeadsAwayFromAServerThatIsDown) {
