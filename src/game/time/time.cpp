@@ -1,5 +1,6 @@
 #include "game/time/time.h"
 #include <algorithm>
+#include <set>
 #include "cs/user.h"
 #include "platform/server_info.h"
 #include "sc/system.h"
@@ -46,15 +47,17 @@ void TimeProxy::tick() {
         beginDay();
     }
     dida();
-    std::vector<std::string> labels;  // whoever hears of one may bring others
-    for (const auto& [label, period] : pool_) labels.push_back(label);
+    std::set<std::string> labels;  // whoever hears of one may bring others
+    for (const auto& [key, period] : pool_) labels.insert(key.first);
     for (const auto& label : labels) tick(label);
 }
 
 void TimeProxy::tick(const std::string& label) {
-    const auto found = pool_.find(label);
-    const bool isOver = found != pool_.end() && found->second.asks <= clock_.second;
-    if (isOver && (found->second.noSendback || newCS(cs::user::adok{.label = label}).poll())) pool_.erase(found);
+    for (const bool isOld : {true, false}) {
+        const auto found = pool_.find({label, isOld});
+        const bool isOver = found != pool_.end() && found->second.asks <= clock_.second;
+        if (isOver && (found->second.noSendback || newCS(cs::user::adok{.label = label}).poll())) pool_.erase(found);
+    }
     upTime(label);
 }
 
@@ -62,21 +65,17 @@ void TimeProxy::checkTime(const Countdown& countdown) {
     const auto& [next, label, noSendback] = countdown;
     if (next == 0) return;
     if (label.empty()) return sornError("格式错误");
-    const auto known = pool_.find(label);
-    const bool isOver = next < clock_.second;
-    if (known != pool_.end()) {
-        const bool wasOver = known->second.next < clock_.second;
-        if (wasOver ? isOver : known->second.next <= next) return;
-    }
+    const bool isOld = next < clock_.second;
+    const auto known = pool_.find({label, isOld});
+    if (known != pool_.end() && (isOld || (known->second.next >= clock_.second && known->second.next <= next))) return;
     std::int64_t asks = next + 1;
-    if (isOver) {  // the server has nothing new yet: it is asked again after 1 second, 2, 4 … 30
+    if (isOld) {  // the server has nothing new yet: it is asked again after 1 second, 2, 4 … 30
         auto& pause = pauses_[label];
-        pause = std::clamp<std::int64_t>(pause * 2, 1, 30);
-        asks = clock_.second + pause;
-    } else {
-        pauses_.erase(label);
+        if (next > pause.next) pause = {next, 0};
+        pause.seconds = std::clamp<std::int64_t>(pause.seconds * 2, 1, 30);
+        asks = clock_.second + pause.seconds;
     }
-    pool_[label] = {next, asks, noSendback};
+    pool_[{label, isOld}] = {next, asks, noSendback};
 }
 
 std::int64_t TimeProxy::getLong(std::int64_t next) const { return std::max<std::int64_t>(0, next - clock_.second + 1); }

@@ -26,8 +26,8 @@ public:
     void foreground();  // the player is back
     void checkBeat();   // he seems to have been here all the time
 
-    /// Any record with `next` and `label`. Of two ends of one label the earlier counts. When it has come, the server is
-    /// asked for what follows.
+    /// Any record with `next` and `label`. Of two ends of one label that are to come the earlier counts. When it has
+    /// come, the server is asked for what follows, and for as long as it leaves it there ever more seldom.
     template <class Record> void checkTime(const Record& record) { checkTime(Countdown{record.next, record.label}); }
     void checkTime(const Countdown& countdown);
     std::int64_t getLong(std::int64_t next) const;  // seconds left, the running one included
@@ -38,14 +38,17 @@ private:
         std::int64_t next, asks;  // the second from which on the server is asked
         bool noSendback;
     };
+    struct Pause {
+        std::int64_t next = 0, seconds = 0;  // the latest end that has stayed
+    };
     void tick();
     void tick(const std::string& label);
 
     ServerClock& clock_ = proxy<ServerClock>();
-    std::map<std::string, Period> pool_{};
-    std::map<std::string, std::int64_t> pauses_{};  // of labels whose end stays in the past
-    std::int64_t beat_ = 0;                         // the device's clock at the last tick
-    std::string today_{};                           // "20270115"
+    std::map<std::pair<std::string, bool>, Period> pool_{};  // by label; true: an end that stays in the past
+    std::map<std::string, Pause> pauses_{};                  // between the questions about such ends
+    std::int64_t beat_ = 0;                                  // the device's clock at the last tick
+    std::string today_{};                                    // "20270115"
     engine::Alarm ticker_{};
 };
 

@@ -62,6 +62,20 @@ TEST_F(Time, AnEndThatStaysInThePastIsAskedForLessAndLess) {
     EXPECT_TRUE(isAsked(ask));
 }
 
+/// Of one label two have ended, of which the answers tell by turns, and one has not.
+TEST_F(Time, OldEndsHideNoOtherOfTheirLabel) {
+    std::vector<std::int64_t> asked;
+    for (int second = 0; second < 60; ++second) {
+        const bool isEven = second % 2 == 0;
+        for (const std::int64_t next : {isEven ? 50 : 60, isEven ? 60 : 50, 140}) time.checkTime({next, "school"});
+        client.wait(0.5);
+        client.reply("{}");
+        if (isAsked(ask)) asked.push_back(time.getTime());
+    }
+    EXPECT_LT(asked.size(), 9U);
+    EXPECT_EQ(std::ranges::count(asked, 141), 1);
+}
+
 TEST_F(Time, WhoComesBackAsksForNews) {
     const std::string askAll = R"({"user":{"adok":[]}})";
     auto& focus = proxy<AppActiveProxy>();
