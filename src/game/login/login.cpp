@@ -109,7 +109,8 @@ static void open() {
 
 static void askWhetherKnown() {
     const std::string account = channel().loginId();
-    if (serverinfo().url.empty() || account.empty() || !proxy<LoginProxy>().needVerify) return;
+    const bool hasAddress = serverinfo().url.find_first_not_of(' ') != std::string::npos;
+    if (!hasAddress || account.empty() || !proxy<LoginProxy>().needVerify) return;
     newCS(cs::login::verify{.openid = account, .platform = platform().platformType}).send();
 }
 

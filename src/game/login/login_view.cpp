@@ -2,6 +2,7 @@
 #include "engine/action.h"
 #include "engine/random.h"
 #include "gameui/keys.h"
+#include "gameui/parts/part.h"
 #include "sornmvc/process.h"
 
 namespace game::login {
@@ -76,8 +77,9 @@ void LoginView::openRegister(bool open) const {
 }
 
 void LoginView::fillQuickAccount() {
-    const auto second = process().clock.second() - 1490000000, tail = engine::secureBetween(1000, 9999);
-    register_.at("txtReg_account").text("qe" + toText(second) + toText(tail));
+    constexpr std::int64_t nineDigits = 1'000'000'000;  // a name has 15 signs at most, whatever the device's clock says
+    const auto second = std::abs(process().clock.second() - 1490000000) % nineDigits;
+    register_.at("txtReg_account").text("qe" + toText(second) + toText(engine::secureBetween(1000, 9999)));
     unread_ = toText(engine::secureBetween(100000, 999999));
     register_.at("txtReg_pw").text(unread_);
     mask(register_, "txtReg_pw", true);
@@ -98,7 +100,7 @@ void LoginView::openList(bool open) {
     constexpr std::size_t most = 10;
     if (accounts.size() > most) accounts.resize(most);
     known_.visible(true);
-    list_.show(std::move(accounts));
+    showOrEmpty(list_, std::move(accounts));
     list_.toRow(0, 0.5);
     paper.scale(1, 0).run(engine::scaleTo(seconds, 1, 1));
 }
