@@ -72,6 +72,11 @@ void GuideView::hint(Id guide) {
     const Steps steps = stepsOf(guide);
     if (steps.empty()) return;
     light(*steps.front(), 1, guide == ofVisits ? hideNewFuncGuide : std::function<void()>());
+    box_->add(group()).order(-1).onAnyTouch([taps = 0](const Touch& touch) mutable {  // behind the guard
+        const bool wasInVain = touch.phase == Touch::Phase::began && ++taps > 1;
+        if (wasInVain) hideNewFuncGuide();  // he has turned to something else
+        return engine::Answer::pass;
+    });
 }
 
 void GuideView::light(const row::GuideStep& step, int patience, std::function<void()> click) {
