@@ -100,9 +100,6 @@ void TopView::leaveStage() {
 
 BottomView::BottomView(const Node& bar) : bar_(bar), friends_(bar_.find("friendBtn")) {
     showDots();
-    const bool hasFriends = isSwitchedOn("friendSys");
-    friends_.visible(hasFriends);
-    bar_.find("blackImg").visible(hasFriends);
     if (config().appHide == "1") hideRank();
     repeatScale3(bar_.at("chatPanel/chatImg"));
     upChat();
@@ -139,6 +136,7 @@ void BottomView::upChat() const {
 }
 
 void BottomView::upPchatTargetlistHd() const {
+    for (const Node& node : {friends_, bar_.find("blackImg")}) node.visible(isSwitchedOn("friendSys"));
     const bool isVisited = isSwitchedOn("isXingQin") && xingQin::isXQSJ();
     friends_.at("imgRed").visible(isVisited || proxy<friend_::FriendProxy>().hasUnread());
 }

@@ -21,7 +21,7 @@ SetView::SetView() : PanelUI("defaultUI.setting", dimmed) {
     on("checkBoxPlayerSecret", setPlayerSecret);
     listen(proxy<SetProxy>().upSecret, [this] { fillSecret(); });  // a refusal takes the tick back
     fillTexts();
-    fillChoices();
+    draws([this] { fillChoices(); });
     fillSecret();
 }
 
