@@ -320,7 +320,7 @@ void drawMore(Canvas& canvas, const Person& who) {
     if (what == "tears") canvas.bothSides(0, [&] { drop({25, 22}, 0.9); });
     const bool isBare = !who.woman && (who.hat == Hat::knot || who.hat == Hat::bald);  // on a hat it would be a stain
     if (what == "vein" && isBare)
-        canvas.line(path("M24 -31 Q27 -27 24 -23 M33 -31 Q30 -27 33 -23 M23 -29 Q28 -30 28 -35"), rgb(0xc02820), 2);
+        canvas.line(path("M18 -25 Q21 -21 18 -17 M27 -25 Q24 -21 27 -17 M17 -23 Q22 -24 22 -29"), rgb(0xc02820), 2);
 }
 
 }  // namespace art

@@ -235,6 +235,7 @@ bool write(const Stereo& sound, const std::string& path) {
     lame_set_num_channels(lame.get(), 2);
     lame_set_brate(lame.get(), 64);
     lame_set_quality(lame.get(), 5);
+    lame_set_disable_reservoir(lame.get(), 1);  // no frame needs the last one: a song goes on in its middle
     if (lame_init_params(lame.get()) < 0) return false;
     const int count = static_cast<int>(sound.left.size());
     std::vector<unsigned char> data(count * 5 / 4 + 14400);
