@@ -161,8 +161,13 @@ TEST_F(Rules, QuestsLeadSomewhere) {
 TEST_F(Rules, WhatARankAnnouncesOpensThere) {
     for (const auto& rank : conf().officer.rows()) {
         EXPECT_EQ(rank.max_jy, rank.max_zw) << rank.name;
-        const auto opens = [&](const auto& feature) { return feature.type == 2 && feature.pram == rank.id; };
-        EXPECT_TRUE(rank.funcid.empty() || std::ranges::any_of(conf().iconOpen.rows(), opens)) << rank.name;
+        for (const auto& feature : conf().iconOpen.rows()) {
+            const auto names = [&](const std::string& line) {
+                return line.ends_with("【" + feature.title + "】") || line.ends_with("【" + feature.title2 + "】");
+            };
+            EXPECT_EQ(std::ranges::any_of(rank.funcid, names), feature.type == 2 && feature.pram == rank.id)
+                << rank.name << " opens " << feature.title;
+        }
     }
 }
 
