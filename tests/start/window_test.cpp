@@ -1,5 +1,6 @@
 // The window of the running game: keys, focus, the button that closes it.
 #include "client.h"
+#include "game/guide/guide.h"
 #include "game/story/story.h"
 #include "sornmvc/app_active.h"
 
@@ -67,6 +68,13 @@ TEST(Window, EscapeLeadsHomeFromTheOtherMainScreens) {
         EXPECT_EQ(walk::topView(), "game.home.HomeView") << page;
     }
     EXPECT_FALSE(client.sees("是否返回登录界面？"));
+}
+
+TEST(Window, EscapeIsTheBackKeyWhereTheWayOutIsHidden) {
+    Client client;
+    client.show(game::guide::createRoleView, 0);
+    client.play("press Escape\nwait 1");
+    EXPECT_TRUE(client.sees(question)) << "he may have come to the wrong server";
 }
 
 TEST(Window, EscapeCarriesOnWhatATapAnywhereWould) {
