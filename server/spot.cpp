@@ -134,6 +134,19 @@ void Spot::keepLast(Id most) const {
     std::ranges::stable_sort(list.items, {}, idOf);  // without ids they stay as they came
     list.items.erase(list.items.begin(), list.items.end() - most);
     *this = list;
+    noteOfCut() = idOf(list.items.front());
+}
+
+Id Spot::firstKept() const {
+    const Id first = noteOfCut();
+    return row(first) ? first : 1;  // else the list has begun anew
+}
+
+/// Among our notes it has the path of the list.
+Spot Spot::noteOfCut() const {
+    Path path{{Step::name, notesSection}, {Step::name, "cuts"}};
+    path.insert(path.end(), path_.begin(), path_.end());
+    return {*store_, path};
 }
 
 // ---- countdowns

@@ -52,6 +52,7 @@ public:
     Spot append(const Value& row) const;
     void removeIf(const std::function<bool(const Spot& row)>& goes) const;
     void keepLast(Id most) const;  // of a list that only grows
+    Id firstKept() const;          // the id at which it begins since then; 1: nothing was dropped
 
     // Countdowns: records with `next` and `label`. Rules::onTime hears of their ends.
     void start(Id seconds, const std::string& label) const;
@@ -61,6 +62,7 @@ public:
 
 private:
     Spot then(Step step) const;
+    Spot noteOfCut() const;
 
     Store* store_;
     Path path_;
