@@ -9,12 +9,12 @@ static Id servantId(const Player& player) { return player.arg("hid") != 0 ? play
 
 Id powerOf(const Spot& servant) { return 5000 * servant["zz.e1"] * servant["level"] + servant["aep.e1"]; }
 
-Id strike(Player& player, const Spot& states) {
+Id strike(Player& player, const Spot& states, Id bonus) {
     const Spot servant = player["hero.heroList"].row(servantId(player)), state = states.row(servantId(player));
     if (!servant || servant["banish"] == 1) refuse("这位门客不在府中");
     if (state && state["h"] == 0) refuse("这位门客已经出战过了");
     state.update({{"h", 0}, {"f", state["f"] + 1}});
-    return std::max<Id>(1, powerOf(servant));
+    return std::max<Id>(1, (powerOf(servant) * (100 + bonus) + 99) / 100);  // rounded as his page does
 }
 
 void revive(Player& player, const Spot& states) {
