@@ -55,8 +55,7 @@ static Value ownCard(Player& player) {
 
 static Id serverOf(Id uid) { return uid / uidsAServer; }
 
-/// The uids of the strangers name the long-time player's server. Between servers they need that of whoever asks.
-static Value atHome(Player& player, const Value& local) {
+Value atHome(Player& player, const Value& local) {
     const Id uid = serverOf(player.user()["uid"]) * uidsAServer + local.whole("uid") % uidsAServer;
     return local.with({{"uid", uid}, {"id", uid}});
 }
@@ -175,16 +174,22 @@ static Board askedBoard(Player& player) {
     }
 }
 
+Spot warPoints(Player& player, Id club) { return player.notes("unionWar.points").row(club)["sum"]; }
+
 static void tellWarScores(Player& player) {
     List rows;
     for (const Value& club : unionsOfAllServers(player)) {
         const List members = club["members"].rows();
-        rows.push_back(Value{{"rid", club["rid"]},
+        rows.push_back(Value{{"id", club["id"]},
                              {"cname", club["name"]},
                              {"mzname", members.empty() ? "" : members.front().words("name")},
                              {"servid", club.whole("id") / 10000},
-                             {"score", club.whole("allShiLi") / 100000}});
-        if (club.whole("id") == player["club.memberInfo.cid"]) player["ranking.myclubkuaRid"].tell(rows.back());
+                             {"score", club.whole("allShiLi") / 100000 + warPoints(player, club.whole("id"))}});
+    }
+    rows = bestFirst(rows, "score");
+    for (Value& row : rows) {
+        row = row.loose();
+        if (row.whole("id") == player["club.memberInfo.cid"]) player["ranking.myclubkuaRid"].tell(row);
     }
     player["ranking.clubkuajf"].tell(rows);
 }
