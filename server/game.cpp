@@ -72,6 +72,7 @@ static void passTime(Store& store, Player& player) {
         for (const Rule& rule : book.atNewDay)
             if (last != 0) attempt(store, "a new day", [&] { rule(player); });
         lastDay = player.today();  // only now: the rules may ask for it
+        if (last != 0) player.notes("dayBegan") = player.now();
     }
     const auto ended = store.endedCountdowns();
     for (auto path = ended.rbegin(); path != ended.rend(); ++path) {  // from the back, since a rule may remove its row

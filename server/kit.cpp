@@ -29,6 +29,11 @@ void spend(const Spot& points, Id price, const std::string& lack) {
     points -= price;
 }
 
+void refuseForYesterday(const Player& player) {
+    constexpr Id untilSeen = 5;  // seconds
+    if (std::abs(player.now() - player.notes("dayBegan")) < untilSeen) refuse("新的一天刚刚开始，请大人再看一眼");
+}
+
 Id prizeState(bool isReached, bool isClaimed) { return isClaimed ? 2 : Id(isReached); }
 
 List bestFirst(List rows, const char* score) {

@@ -68,6 +68,7 @@ static void attack(Player& player) {
 }
 
 static void sweep(Player& player) {
+    refuseForYesterday(player);
     const Id first = info(player)["gid"], last = player.arg("gid"), passed = last - first + 1;
     if (passed < 1 || !conf().taofaChaper.find(last)) refuse("没有这一章");
     Items spoils = Items(conf().taofaChaper[first].rwd).times(passed);

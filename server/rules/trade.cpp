@@ -50,6 +50,7 @@ static void contest(Player& player) {
 }
 
 static void sweep(Player& player) {
+    refuseForYesterday(player);
     const Id first = current(player), last = player.arg("gid");
     if (!player["trade.Info.status"]) refuse("一键通商尚未开放");
     if (last < first || !conf().checkPoint.find(last)) refuse("商队到不了这个关口");

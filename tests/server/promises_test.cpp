@@ -463,6 +463,21 @@ TEST(Promises, OneKeyFindsAndTurnsWhatTheSameTapsDo) {
     EXPECT_GT(sums.size(), 1u);
 }
 
+/// He has tapped for one chapter, and the new day begins at the first.
+TEST(Promises, ASweepThatArrivesAfterMidnightTakesNothing) {
+    Account account;
+    account.ask("guide.login");
+    const auto army = [&] { return account.state()["user"]["user"].whole("army"); };
+    const Id before = army();
+    const std::string chapter = R"({"gid":)" + toText(account.state()["taofa"]["playInfo"].whole("gid")) + "}";
+    account.second += day;
+    account.ask("taofa.rootPlay", chapter);
+    EXPECT_EQ(army(), before);
+    account.second += minute;
+    account.ask("taofa.rootPlay", chapter);
+    EXPECT_LT(army(), before);
+}
+
 TEST(Promises, WhoeverIsToComeAndLivesWithHimAlreadySendsAGreeting) {
     Account account("newcomer");
     account.given("hero.heroList.47", R"({"level":1})");
