@@ -22,9 +22,10 @@ std::int64_t now() { return session().loop.clock().step(); }
 struct Purse {
     std::int64_t step = now(), gold = sc::user().user.cash;
     std::vector<wire::ItemInfo> things = sc::item().itemList;
+    bool paysPoints = false;
 
     bool hasPaid() const {  // since then
-        return sc::user().user.cash < gold || std::ranges::any_of(things, [](const auto& thing) {
+        return paysPoints || sc::user().user.cash < gold || std::ranges::any_of(things, [](const auto& thing) {
                    const auto* left = findById(sc::item().itemList, thing.id);
                    return thing.count > (left ? left->count : 0);
                });
@@ -84,6 +85,10 @@ static Node behind(const Node& panel) {
 }
 
 void awaitNewTap(double seconds) { proxy<Finger>().rest(now(), seconds); }
+
+bool isTooEarly() { return now() < proxy<Finger>().newTapFrom; }
+
+void notePaysPoints() { proxy<Finger>().purse.paysPoints = true; }
 
 void tellPrices(const PanelUI& view) { proxy<Finger>().prices[std::string(view.key)] = proxy<Prices>().edition(); }
 

@@ -3,9 +3,11 @@
 #pragma once
 #include "gameui/dialog.h"
 
-/// Something else comes in front, or he pays with what lies in no purse: for so many seconds a touch does nothing where
-/// the last tap was. One in another place is meant, and gets through. For a request nobody has to say so.
+/// Something else comes in front: for so many seconds a touch does nothing where the last tap was. One in another place
+/// is meant, and gets through. For a request nobody has to say so.
 void awaitNewTap(double seconds = 0.35);
+bool isTooEarly();      // for a key, which has no place
+void notePaysPoints();  // this tap pays with what lies in no purse, and is as dear as one for gold
 /// The view has drawn, so he reads its prices. Until it draws again, a tap does nothing if the state has others by now.
 void tellPrices(const PanelUI& view);
 /// The closing view takes all touches, and once it has gone the last of them is made again: unless it only was the

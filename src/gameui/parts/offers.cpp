@@ -48,7 +48,7 @@ void Offers::buy(const Offer& offer) const {
     const Offer* now = findById(offers, offer.id);
     if (!now || now->price != offer.price || now->priceText != offer.priceText)
         return drawing_();  // he has not read it
-    awaitNewTap();          // he may pay with an event's points
+    notePaysPoints();       // if it is not gold
     if (!spec_.purse || spec_.purse(offer) >= offer.price) return spec_.buy(offer);
     if (spec_.tooLittle) spec_.tooLittle(offer);
 }
