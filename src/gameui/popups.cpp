@@ -14,9 +14,11 @@ Buttons sureOrCancel(std::function<void()> sure, std::function<void()> cancel) {
 }
 
 void askAt(const Price& price, const Question& ask, const std::function<void()>& yes) {
-    const std::int64_t shown = price();
-    ask(shown, [=] {
-        if (price() != shown) askAt(price, ask, yes);
+    const auto shown = price();
+    if (!shown) return;
+    ask(*shown, [=] {
+        const auto now = price();
+        if (now != shown && now != 0) askAt(price, ask, yes);
         else if (yes) yes();
     });
 }

@@ -4,8 +4,9 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <optional>
 
-using Price = std::function<std::int64_t()>;
+using Price = std::function<std::optional<std::int64_t>()>;  // none: it is no longer offered
 
 /// One pill is one pill. What a table or the server says takes a function: here a price stands that is never another.
 struct Fixed {
@@ -16,6 +17,7 @@ inline Price always(Fixed one) {
     return [one] { return one.price; };
 }
 
-/// Shows a question with the price, and shows it anew if another one holds by the time he agrees.
+/// Shows a question with the price, and shows it anew if another one holds by the time he agrees. What has become free
+/// needs no further question; of what is no longer offered nothing comes.
 using Question = std::function<void(std::int64_t price, std::function<void()> agree)>;
 void askAt(const Price& price, const Question& ask, const std::function<void()>& yes);

@@ -214,7 +214,7 @@ TEST_F(PeopleParts, EachSeatFollowsItsOwnTimeAndAnswersByItsState) {
                   {.owned = [&] { return owned; },
                    .at = [&](int number) { return seats[number]; },
                    .price = [&] { return owned < 5 ? std::optional<std::int64_t>(500) : std::nullopt; },
-                   .buy = [&](const Price& price) { note("buy", price()); },
+                   .buy = [&](const Price& price) { note("buy", *price()); },
                    .choose = [&](int number) { note("choose", number); },
                    .running = [&](int number) { note("running", number); },
                    .finished = [&](int number) { note("finished", number); },

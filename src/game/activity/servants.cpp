@@ -98,7 +98,7 @@ static void invite(const Candidate& one) {
     const auto price = [one] {
         const auto candidates = candidatesOf(one.event);
         const auto* now = findBy(candidates, &Candidate::servant, one.servant);
-        return now ? now->need : 0;
+        return now ? std::optional(now->need) : std::nullopt;
     };
     bag::thingSure(one.token, lang("activity.zmmk"), price, [one, price] {
         if (bag::owned(one.token) < price()) return tip(lang("activity.zmbz"));

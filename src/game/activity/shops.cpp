@@ -131,7 +131,7 @@ void ActShopView::buy(const wire::Shopxg& row) const {
     const auto send = [event = event_, id = row.id] { shopBuyProp(event, id); };
     const auto price = [event = event_, id = row.id] {
         const auto* now = findById(festival(event).shop, id);
-        return now ? now->need.count : 0;
+        return now ? std::optional(now->need.count) : std::nullopt;
     };
     const auto ask = [](std::int64_t, const auto& agree) { confirm("activity.surebuy", agree); };
     if (row.id >= firstDear) askAt(price, ask, send);  // which stands in the row

@@ -17,10 +17,8 @@ std::optional<std::int64_t> ExileProxy::getNeedCash() {
 }
 
 static void buySeat() {
-    if (!ExileProxy::getNeedCash()) return;
-    bag::thingSure(
-        bag::gold, lang("exile.addSeatsMsg"), [] { return ExileProxy::getNeedCash().value_or(0); },
-        [] { newCS(cs::fapei::addDesk{}).then([] { tip(lang("exile.exileAddSeats", 1)); }).send(); });
+    bag::thingSure(bag::gold, lang("exile.addSeatsMsg"), ExileProxy::getNeedCash,
+                   [] { newCS(cs::fapei::addDesk{}).then([] { tip(lang("exile.exileAddSeats", 1)); }).send(); });
 }
 
 static void sendAway(const Journey& journey) {
@@ -31,12 +29,15 @@ static void sendAway(const Journey& journey) {
 
 static void callBack(Id number) {
     constexpr std::int64_t goldADay = 100;
-    const auto price = [number] {
+    const auto price = [number]() -> std::optional<std::int64_t> {
         const auto* seat = findById(sc::banish().list, number);
-        return seat ? recallPrice(proxy<time::TimeProxy>().getLong(seat->cd.next), goldADay) : 0;
+        if (!seat) return std::nullopt;
+        return recallPrice(proxy<time::TimeProxy>().getLong(seat->cd.next), goldADay);
     };
-    if (!findById(sc::banish().list, number)) return;
-    const auto send = [=] { newCS(cs::fapei::recall{.type = price() > 0 ? 1 : 0, .did = number}).send(); };
+    if (!price()) return;
+    const auto send = [=] {
+        if (const auto now = price()) newCS(cs::fapei::recall{.type = now > 0 ? 1 : 0, .did = number}).send();
+    };
     if (price() > 0) bag::thingSure(bag::gold, lang("exile.recallPay"), price, send);
     else confirm("exile.sureCbServant", send);
 }

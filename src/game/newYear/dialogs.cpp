@@ -40,7 +40,7 @@ static void buy(Id event, const Offer& offer) {
     const auto price = [event, row = offer.id] {
         const auto offers = offersOf(event);
         const Offer* now = findById(offers, row);
-        return now ? now->price : 0;
+        return now ? std::optional(now->price) : std::nullopt;
     };
     askCount({.thing = offer.thing, .price = price, .done = send}, lover::addItemView);
 }

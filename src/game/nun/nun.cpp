@@ -22,10 +22,8 @@ static void enter() {
 }
 
 static void buySeat() {
-    if (!NunProxy::getNeedCash()) return;
-    bag::thingSure(
-        bag::gold, lang("nun.addSeats"), [] { return NunProxy::getNeedCash().value_or(0); },
-        [] { newCS(cs::wife::banishDesk{}).then([] { tip(lang("nun.exileAddSeats", 1)); }).send(); });
+    bag::thingSure(bag::gold, lang("nun.addSeats"), NunProxy::getNeedCash,
+                   [] { newCS(cs::wife::banishDesk{}).then([] { tip(lang("nun.exileAddSeats", 1)); }).send(); });
 }
 
 static void sendWife(const Stay& stay) {
@@ -36,11 +34,12 @@ static void sendWife(const Stay& stay) {
 static void recallWife(Id number) {
     constexpr std::int64_t goldADay = 10;
     constexpr Id afterTerm = 0, forGold = 1;
-    const auto price = [number] {
+    const auto price = [number]() -> std::optional<std::int64_t> {
         const auto* seat = findById(sc::wife().banishList, number);
-        return seat ? recallPrice(seat->cd.next - proxy<time::TimeProxy>().getTime(), goldADay) : 0;
+        if (!seat) return std::nullopt;
+        return recallPrice(seat->cd.next - proxy<time::TimeProxy>().getTime(), goldADay);
     };
-    if (!findById(sc::wife().banishList, number)) return;
+    if (!price()) return;
     const auto send = [=] { newCS(cs::wife::recall{.type = price() > 0 ? forGold : afterTerm, .did = number}).send(); };
     if (price() > 0) bag::thingSure(bag::gold, lang("nun.recallPay"), price, send);
     else send();

@@ -70,7 +70,7 @@ std::vector<Offer> goods() {
 CountSpec howManyOf(Id offer) {
     const auto price = [offer] {
         const auto* row = findById(sc::treasure().shop, offer);
-        return row ? row->need.count : 0;
+        return row ? std::optional(row->need.count) : std::nullopt;
     };
     const auto* row = findById(sc::treasure().shop, offer);
     const auto buy = [offer](std::int64_t count) { csBuy(offer, count); };

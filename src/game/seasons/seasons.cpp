@@ -173,7 +173,7 @@ static OffersSpec toolsOf(const std::vector<wire::Shopxg>& rows, Command<Id, Id>
     const auto choose = [&rows, buy](const Offer& offer) {
         const auto price = [&rows, id = offer.id] {
             const auto* row = findById(rows, id);
-            return row ? row->need.count : 0;
+            return row ? std::optional(row->need.count) : std::nullopt;
         };
         const auto done = [buy, id = offer.id](Id count) { buy(id, count); };
         askCount({.thing = offer.thing, .price = price, .done = done});

@@ -20,8 +20,10 @@ static const WifeRecord* current() { return wives().getWifeById(wives().currentW
 
 static void askForVisit() {
     constexpr std::int64_t goldAPoint = 50, mostPoints = 100;  // of closeness
-    const auto price = [=] { return current() ? goldAPoint * std::min(current()->love, mostPoints) : 0; };
-    if (current()) bag::thingSure(bag::gold, lang(milder("wife.makeLove")), price, love);
+    const auto price = [=] {
+        return current() ? std::optional(goldAPoint * std::min(current()->love, mostPoints)) : std::nullopt;
+    };
+    bag::thingSure(bag::gold, lang(milder("wife.makeLove")), price, love);
 }
 
 WifeView::WifeView() : Screen("wife.wifeView") {

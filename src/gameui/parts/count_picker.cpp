@@ -43,8 +43,10 @@ CountPicker::CountPicker(CountSpec spec) : Dialog(layoutFor(spec)), spec_(std::m
 }
 
 void CountPicker::agree() {
-    if (spec_.price && spec_.price() != price_) return set(count_);  // he has not read this sum yet
+    const auto price = spec_.price ? spec_.price() : price_;
+    if (price && price != price_) return set(count_);  // he has not read this sum yet
     close();
+    if (!price) return;
     if (spec_.done) spec_.done(count_);
 }
 
@@ -61,7 +63,7 @@ void CountPicker::set(std::int64_t count) {
     const bool isBounded = !spec_.price || spec_.last > 0;
     count_ = std::max(spec_.first, isBounded ? std::min(count, spec_.last) : count);
     if (spec_.price) {
-        price_ = spec_.price();
+        price_ = spec_.price().value_or(0);
         at("num").text(spec_.line ? spec_.line(count_) : toText(count_));
         at("con/gold_num").text(toText(product(count_, price_)));
         return;

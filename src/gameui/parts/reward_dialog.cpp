@@ -15,7 +15,10 @@ void RewardDialog::showHead() {
     const Node picture = find("picture").visible(!spec_.picture.empty());
     if (picture.visible()) picture.image(spec_.picture).as<Picture>().natural();
 
-    if (spec_.price) spec_.text = lang("activity.againCosts", price_ = spec_.price());
+    if (spec_.price) {
+        price_ = spec_.price();
+        spec_.text = price_ > 0 ? lang("activity.againCosts", *price_) : "";
+    }
     const Node text = find("text").visible(!spec_.text.empty()), words = text.at("words").text(spec_.text);
     text.size({text.size().w, text.laidOut().size.h + words.size().h - words.laidOut().size.h});
 }

@@ -43,7 +43,7 @@ private:
     void dropFloats();
 
     RewardDialogSpec spec_;
-    std::int64_t price_ = 0;  // as shown
+    std::optional<std::int64_t> price_{};  // as shown
 };
 
 /// Under the key "gameui.RewardDialog"; it takes the place of one that is shown.

@@ -18,7 +18,7 @@ std::optional<std::int64_t> seatPrice(const std::vector<wire::BanishDeskCashList
 SeatHall::SeatHall(const Site& site, SeatHallSpec spec)
     : site_(site), spec_(std::move(spec)), drawing_(site, [this] { draw(); }) {
     const Node buy = site.find("buyButton").onTap([this] {
-        if (spec_.price()) spec_.buy([price = spec_.price] { return price().value_or(0); });
+        if (spec_.price()) spec_.buy(spec_.price);
     });
     repeatScale3(buy, 1.05f, 0.95f);
     if (spec_.all) site.find("allButton").onTap(spec_.all);
