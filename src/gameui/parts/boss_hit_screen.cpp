@@ -6,6 +6,7 @@
 #include "gameui/parts/hp_bars.h"
 #include "gameui/parts/steps.h"
 #include "sornmvc/format.h"
+#include "sornmvc/numbers.h"
 
 BossHitScreen::BossHitScreen(BossHitSpec spec) : Screen(spec.layout, "closeEvent"), spec_(std::move(spec)) {
     on("servantEvent", [this] { showPicker(); });
@@ -128,6 +129,8 @@ static void fall(const Node& fight, const std::string& picture) {
 
 /// The reply of a kill may bring the next boss already: the one on show stays, without any strength.
 void BossHitScreen::play(const HitReply& reply) {
+    const bool tellsDamage = reply.damage > 0 || !reply.killed;  // else it was all that he had left
+    const std::int64_t damage = tellsDamage ? reply.damage : wholeOf(boss_.left);
     boss_.left = reply.killed ? 0 : spec_.boss().left;
     const auto met = [this, reply] {
         fight_.at("Image_serbg").visible(false);
@@ -140,7 +143,7 @@ void BossHitScreen::play(const HitReply& reply) {
         showResult(reply);
     };
     if (reply.atOnce) return met(), done();
-    startHitEffect(reply.damage, met, done);
+    startHitEffect(damage, met, done);
 }
 
 /// The servant leaps at the boss: `met` runs when the blow has landed, `done` once the damage has been seen.
