@@ -10,7 +10,7 @@ void showPlace(Id place, const Node& medal, const Node& number, const std::vecto
     for (Id i = 1; i <= 3; ++i) medal.find("img" + toText(i)).visible(i == place);  // some layouts hold all three
     number.visible(!hasMedal);
     const Node digits = number.as<Label>() ? number : number.at("rankText");
-    digits.text(toText(place));
+    digits.text(place == 0 ? "" : toText(place));
     for (const Node& text : texts) text.colour(hasMedal ? colours[place - 1] : ink);
 }
 
