@@ -31,6 +31,7 @@ static constexpr float approach = 1 / 20.0f, nearEnough = 10;  // of the way tha
 
 double LineWorld::moveTo(float position, std::function<void()> arrived) {
     target_ = {-position, std::move(arrived)};
+    speed_ = 0;  // else it would roll on from there
     const float way = std::max(std::abs(target_->offset - offset_), nearEnough);
     return std::ceil(std::log(nearEnough / way) / std::log(1 - approach)) / 60;
 }
@@ -78,6 +79,7 @@ void LineWorld::step() {
 
 void LineWorld::glide() {
     if (target_) {
+        if (finger_) finger_->before = finger_->now;  // else it would jump in the end
         offset_ += (target_->offset - offset_) * approach;
         if (std::abs(target_->offset - offset_) >= nearEnough) return;
         const auto arrived = std::exchange(target_, {})->arrived;
