@@ -78,6 +78,21 @@ TEST_F(RewardParts, AClaimButtonInEachState) {
     }
 }
 
+TEST_F(RewardParts, AClaimButtonDoesNothingButWhatItSays) {
+    Claim state = Claim::locked;
+    show<RewardDialog>(RewardDialogSpec{.rewards = gifts(2),
+                                        .claim = ClaimSpec{.state = [&] { return state; },
+                                                           .claim = tell("claim"),
+                                                           .locked = tell("recharge"),
+                                                           .lockedText = "去充值"}});
+    state = Claim::ready;  // and no reply has told the view
+    client.tap("去充值");
+    EXPECT_EQ(notes(), "");
+    client.wait(1);
+    client.tap("领取");
+    EXPECT_EQ(notes(), "claim");
+}
+
 TEST_F(RewardParts, ARewardDialogGrowsAroundItsMiddle) {
     const auto heightWith = [&](std::size_t count, int grow) {
         const Node box = show<RewardDialog>(RewardDialogSpec{.rewards = gifts(count), .grow = grow}).find("box");

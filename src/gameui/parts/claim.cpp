@@ -1,6 +1,7 @@
 #include "gameui/parts/claim.h"
 #include "engine/action.h"
 #include "gameui/effects.h"
+#include "sornmvc/bindings.h"
 #include "sornmvc/process.h"
 
 static std::string captionOf(const ClaimSpec& spec, Claim state) {
@@ -28,10 +29,10 @@ void showClaim(const Node& button, const ClaimSpec& spec) {
     if (!spec.lockedStamp.empty()) button.parent().at(spec.lockedStamp).visible(isLocked);
     button.visible(!isClaimed && !isLocked).text(captionOf(spec, state));
     buttonClickEnabled(button, state == Claim::ready || (state == Claim::locked && spec.locked));
-    button.onTap([spec] {
-        const Claim now = spec.state();
-        if (now == Claim::ready && spec.claim) spec.claim();
-        if (now == Claim::locked && spec.locked) spec.locked();
+    button.onTap([spec, state] {
+        if (spec.state() != state) return proxy<Bindings>().noteChange();  // he has not read what it would do now
+        if (state == Claim::ready && spec.claim) spec.claim();
+        if (state == Claim::locked && spec.locked) spec.locked();
     });
 }
 
