@@ -170,9 +170,10 @@ void init(Rules& rules) {
     rules.on("item.hecheng", make);
     rules.on("user.resetName", rename);
     rules.on("user.backJob", [](Player& player) { player["user.job"].send(); });
-    rules.hear("user.resetImage", [](Player& player, Id) {
+    rules.on("user.resetImage", [](Player& player) {
         constexpr Id card = 116;
-        if (player.owned(card) > 0) player.pay(card, 1);
+        player.pay(card, 1);
+        player.user().update({{"sex", player.arg("sex")}, {"job", player.arg("job")}});
     });
     rules.on("chenghao.setChengHao", [](Player& player) { wear(player, askedTitle(player)["chid"]); });
     rules.on("chenghao.offChengHao", [](Player& player) { wear(player, 0); });
