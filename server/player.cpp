@@ -97,10 +97,11 @@ void Player::post(const std::string& title, const std::string& words, const Item
                   {"mcontent", words},
                   {"items", gifts.value()}});
     constexpr Id most = 100;
-    if (mails.size() <= most) return;
-    const Spot oldest = mails.at(0);
-    if (!oldest["rts"]) give(oldest["items"]);  // he loses nothing by it
-    oldest.remove();
+    while (mails.size() > most) {
+        const Value oldest = mails.at(0).value();
+        mails.at(0).remove();
+        if (!oldest.whole("rts")) give(oldest["items"]);  // he loses nothing by it
+    }
 }
 
 // ---- deeds
