@@ -112,7 +112,7 @@ void Rules::activity(const Activity& activity) {
                  {"showTime", end + day},
                  {"cd", {{"next", end}, {"label", "huodong_" + toText(activity.id) + "_ltime"}}}};
         if (!beginsAgain) return;
-        player.round(activity.id) = {{"isLater", 1}};
+        player.round(activity.id) = {{"isLater", player.round(activity.id)["isLater"] + 1}};
         player.did("anew." + toText(activity.id));
     };
     const Rule openFirst = [open, id = activity.id](Player& player) {
