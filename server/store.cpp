@@ -111,6 +111,7 @@ void Store::set(const Path& path, Json value) {
     if (!form->isFree() && std::ranges::none_of(path, isRow)) emptyWhatGoes(*place, value);
     if (path.back().by == Step::id && !value.find("id")) member(value, "id") = Value(path.back().row);
     *place = std::move(value);
+    std::erase(passing_, path);  // what comes after a `tell` stays
     mention(path);
 }
 
