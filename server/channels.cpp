@@ -34,7 +34,7 @@ bool StandIn::takeBill(const std::string& bill) {
     Id uid = 0;
     double price = 0;
     char colon = 0;
-    if (!(parts >> uid >> colon >> price) || !players_.contains(uid) || price <= 0) return false;
+    if (!(parts >> uid >> colon >> price) || !knows(uid) || price <= 0) return false;
     work(uid, [&](Player& player) {
         const Spot bills = player.notes("charge.bills");
         for (const Spot& known : bills.rows())

@@ -218,6 +218,8 @@ Json StandIn::loginAccount(const std::string& server, const Json& request) {
 
 static std::string noteOf(Id uid) { return "players/" + toText(uid) + ".json"; }
 
+bool StandIn::knows(Id uid) const { return players_.contains(uid) || (lasting_ && files_.hasNote(noteOf(uid))); }
+
 Store& StandIn::storeOf(Id uid) {
     const bool isNew = !players_.contains(uid);
     Json kept = isNew ? load(noteOf(uid)) : Json();

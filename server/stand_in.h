@@ -54,6 +54,7 @@ private:
     std::string accountOf(const Json& login);
     Json loginAccount(const std::string& server, const Json& request);
     bool hasEntered(Id uid, const std::string& token) const;
+    bool knows(Id uid) const;  // also one who has not come since our start
     std::string performOnce(Id uid, const Json& request);
     Store& storeOf(Id uid);
     std::string work(Id uid, const std::function<void(Player& player)>& work, const std::string& mark = "");
