@@ -90,7 +90,7 @@ Json serve(Store& store, engine::Random& random, const std::function<void(Player
     try {
         passTime(store, player);
         store.mark();
-        store.hasWritten = false;
+        store.hasWritten = store.hasPaid = false;
         work(player);
     } catch (const Refusal& refusal) {
         store.rollBack();

@@ -26,7 +26,7 @@ Items sumUp(const Items& items) {
 
 void spend(const Spot& points, Id price, const std::string& lack) {
     if (points < price) refuse(lack);
-    points -= price;
+    points.take(price);
 }
 
 void refuseForYesterday(const Player& player) {

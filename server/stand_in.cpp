@@ -145,16 +145,18 @@ std::string StandIn::play(const Question& question) {
         serve(nobody, random, [&](Player& visitor) { visitor.perform("login." + login.names[0], login.items[0]); }));
 }
 
-/// The answers to his requests by their marks, the newest last: the very last one, and all that have changed something.
+/// The answers to his requests by their marks, the newest last: the very last one, all that have changed something, and
+/// those for which he has paid, which no others push out.
 static Json& answersOf(Store& store) { return member(member(store.state, notesSection), "answers"); }
 static Json& lastAnswerOf(Store& store) { return member(member(store.state, notesSection), "lastAnswer"); }
+static Json& paidAnswersOf(Store& store) { return member(member(store.state, notesSection), "paidAnswers"); }
 
 static void remember(Store& store, const std::string& mark, const std::string& answer) {
     constexpr std::size_t most = 100000, longest = 20000;  // bytes
     lastAnswerOf(store) = Json();
     member(lastAnswerOf(store), mark) = text(answer);
     if (!store.hasWritten || answer.size() > longest) return;
-    Json& answers = answersOf(store);
+    Json& answers = store.hasPaid ? paidAnswersOf(store) : answersOf(store);
     member(answers, mark) = text(answer);
     std::size_t all = 0;
     for (const Json& kept : answers.items) all += kept.text.size();
@@ -166,7 +168,7 @@ static void remember(Store& store, const std::string& mark, const std::string& a
 std::string StandIn::performOnce(Id uid, const Json& request) {
     const std::string mark = textIn(request, "rsn");
     const bool isOnlyOne = mark.find('~') != mark.npos;  // without its random part all of a second have the same
-    for (auto* const answers : {lastAnswerOf, answersOf})
+    for (auto* const answers : {lastAnswerOf, answersOf, paidAnswersOf})
         if (const Json* known = isOnlyOne ? answers(storeOf(uid)).find(mark) : nullptr) return known->text;
     return work(
         uid, [&](Player& player) { performAll(player, request); }, isOnlyOne ? mark : "");

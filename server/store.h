@@ -13,7 +13,7 @@ public:
     Id now = 0, today = 0;  // of the request that is being answered, and the last midnight before it
     Log complain;
     bool hasWritten = false;  // in the last request, if only for its reply
-    bool hasPaid = false;     // the player, in the running action
+    bool hasPaid = false;     // the player, in the running action, and in the end in the whole request
 
     std::optional<Form> formOf(const Path& path) const;  // none, and a complaint, if the schema has no such place
     const Json* find(const Path& path) const;

@@ -63,7 +63,7 @@ static bool isMoment(const Json& value) {
 
 /// Of what is in it, but for what others say, what he was told, and the time. A copy of a whole state takes far longer.
 static std::size_t sumOf(const Json& value) {
-    static constexpr std::string_view passing[] = {"chat", "answers", "lastAnswer"};
+    static constexpr std::string_view passing[] = {"chat", "answers", "lastAnswer", "paidAnswers"};
     std::size_t sum = std::hash<std::string_view>()(value.text);
     const auto add = [&](std::size_t part) { sum = sum * 1099511628211 + part; };
     add(static_cast<std::size_t>(value.kind));
@@ -179,6 +179,7 @@ static constexpr std::string_view differAnyway[] = {
     "notes.nobleVIP.hiddenUntil",  // a moment in a hundred years
     "notes.answers",               // what he was told, with the times of it
     "notes.lastAnswer",
+    "notes.paidAnswers",
     "notes.guide.lastName",  // drawn by lot
     "txtReg_account",
     "=qe",  // the title screen makes up a name from the clock

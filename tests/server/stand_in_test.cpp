@@ -331,8 +331,10 @@ TEST(StandIn, APurchaseThatIsRepeatedIsMadeOnce) {
     const auto folder = std::filesystem::temp_directory_path() / ("velk-repeated-" + toText(getpid()));
     std::optional<server::StandIn> game;
     server::StandIn::Login login;
+    server::Id second = 1893499200;
     const auto start = [&] {
         game.emplace(folder);
+        game->now = [&] { return second; };
         login = game->enter("newcomer");
     };
     const auto ask = [&](const std::string& section, const std::string& mark) {
@@ -350,6 +352,11 @@ TEST(StandIn, APurchaseThatIsRepeatedIsMadeOnce) {
     EXPECT_GT(price, 0);
     for (int poll = 0; poll < 50; ++poll) ask(R"("order":{"orderBack":[]})", "3abc~" + toText(poll));
     EXPECT_EQ(ask(buy, "3abc~buy"), first);
+    for (int time = 0; time < 80; ++time) {
+        second += server::hour;
+        ask(R"("user":{"adok":{"label":""}})", "3abc~back" + toText(time));
+    }
+    EXPECT_EQ(ask(buy, "3abc~buy"), first) << "he has left the game and come back, again and again";
     start();
     EXPECT_EQ(ask(buy, "3abc~buy"), first) << "the server has died meanwhile";
     EXPECT_EQ(cash(ask(buy, "3abc~more")), 1000 - 2 * price);
