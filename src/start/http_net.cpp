@@ -7,6 +7,7 @@
 #include "sornmvc/debug.h"
 #include "sornmvc/popup.h"
 #include "sornmvc/process.h"
+#include "sornmvc/timers.h"
 #include "start/scramble.h"
 #include "wire/merge.h"
 
@@ -57,7 +58,9 @@ void HttpNet::load(const Question& question) {
             zz("server", reply.body);
             question.answer(reply.body);
         }
-        if (sign) sign->end();
+        constexpr int untilSeen = 300;  // he may just be tapping again what he had asked for before the line broke
+        if (sign && !isLost && question.failures > 0) delayCall([sign] { sign->end(); }, untilSeen);
+        else if (sign) sign->end();
         if (!isLost) return;
         sornPrint("SornHttp load===>>>>fail " + toText(reply.status));
         if (question.isQuiet) return question.answer("");
