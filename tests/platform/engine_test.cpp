@@ -21,7 +21,7 @@ std::string gameLogin(const Phone& phone) {
     return all.back().substr(begin, all.back().rfind("}},") + 1 - begin);
 }
 
-const Road roads[] = {
+const ChannelRoad roads[] = {
     // ---- the login
     {"a refused login forgets, and enter asks again", "rovnib",
      [](Phone& phone) {
@@ -334,7 +334,7 @@ const Road roads[] = {
 };
 
 TEST(ChannelEngine, TakesEveryRoad) {
-    for (const Road& road : roads) road.go([](Phone& phone) { phone.start(); });
+    for (const ChannelRoad& road : roads) road.go([](Phone& phone) { phone.start(); });
 }
 
 TEST(ChannelEngine, AGuestComesBackAfterTheEndOfTheGame) {

@@ -5,7 +5,7 @@
 
 namespace {
 
-const Road roads[] = {
+const ChannelRoad roads[] = {
     {"the poll asks at the entry, from the payment on, and once more when its screen goes", "rovguv",
      [](Phone& phone) {
          auto screen = std::make_unique<OrderPoll>();
@@ -237,7 +237,7 @@ const Road roads[] = {
 };
 
 TEST(Payments, TakeEveryRoad) {
-    for (const Road& road : roads) road.go([](Phone& phone) { phone.play(); });
+    for (const ChannelRoad& road : roads) road.go([](Phone& phone) { phone.play(); });
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 #pragma once
 #include "platform/phone.h"
 
-struct Road {
+struct ChannelRoad {
     const char *name, *channel;
     void (*walk)(Phone& phone);
 
