@@ -43,7 +43,10 @@ static void payOrder(Order order) {
     if (!made) return tip(lang("common.payFail"));
     takePayFlags(made->payflag);
     order.id = toText(made->id) + "_" + toText(made->servid);
-    delayCall([order] { platform().pay(order); });  // once the whole reply is through
+    delayCall([order] {  // once the whole reply is through
+        store().justOrdered = session().timers.after(1, [] {});
+        platform().pay(order);
+    });
 }
 
 static void askForOrder(const Order& wish) {
@@ -86,6 +89,7 @@ static void askUntilPaid(const Order& order, int times) {
 void init(Package& package) {
     package.view<ChargeView>(chargeView);
     package.command(buyDiamond, [](Id rmb, Id diamond, Id dc) {
+        if (store().justOrdered.running()) return;  // another finger, on another package
         platform().buyItem({.money = static_cast<double>(rmb),
                             .diamond = static_cast<double>(diamond),
                             .product = lang("charge.diamond", diamond),

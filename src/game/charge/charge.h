@@ -19,6 +19,7 @@ struct ChargeProxy : Proxy {
     std::optional<wire::Srorder> orderList;          // the last order that the server has made
     std::pair<std::string, Id> told;                 // the last one that was told of, and what he had bought by then
     engine::Alarm justAsked;                         // runs for a second after the question whether one is paid
+    engine::Alarm justOrdered;                       // and this one until the channel's own window is there
 
     void loadChargeList(const std::vector<wire::Srshop>& packages);
 };

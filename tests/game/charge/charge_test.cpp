@@ -12,6 +12,7 @@ namespace {
 
 void buy(Client& client, Id tier, const std::string& reply) {
     platform().lastOrder = {};
+    client.wait(1);  // the last one's window is there
     session().event([&] { buyDiamond(30, 300, tier); });
     client.reply(reply);
     client.wait(0.1);
@@ -122,12 +123,28 @@ TEST(Charge, TwoOrdersThatAreMadeTogetherKeepTheirPrices) {
         client.wait(0.1);
         EXPECT_EQ(platform().lastOrder.money, price);
     }
+    client.wait(1);
     session().event([] { buyDiamond(6, 60, 1), buyDiamond(30, 300, 3); });
     client.reply(orderWith(""));
     client.wait(0.1);
     client.reply(R"({"s":1})");
     client.wait(0.1);
     EXPECT_EQ(platform().lastOrder.money, 6) << "an order is paid once";
+}
+
+/// The second finger is there before the channel's own window.
+TEST(Charge, TwoFingersOnTwoPackagesBuyOne) {
+    Client client(Client::veteran);
+    const auto buyAnother = [&] {
+        session().event([] { buyDiamond(30, 300, 3); });
+        client.wait(0.3);
+        return platform().lastOrder.money == 30;
+    };
+    session().event([] { buyDiamond(6, 60, 1); });
+    client.wait(0.3);
+    EXPECT_FALSE(buyAnother());
+    client.wait(1);
+    EXPECT_TRUE(buyAnother());
 }
 
 TEST(Charge, TheScreenFollowsThePackagesAndThePlayer) {
