@@ -17,7 +17,7 @@ struct Shape {
         std::int64_t choices = 0;           // how many values an enum has
         bool isAnswer = false;              // to a single request: nothing of the last one stays
         bool isNews = false;                // within an answer: any reply may bring it
-        bool isPrice = false;               // or what one is made of
+        bool isPrice = false;               // or what one is made of, or what it buys
     };
     struct Rows {
         std::byte* first;

@@ -42,11 +42,11 @@ TEST(Shop, AnEventLeadsToTheGiftPacks) {
 }
 
 /// Neither while his finger is down nor while something moves does the screen tell what has changed.
-TEST(Shop, APriceThatHeHasNotReadIsNotPaid) {
+TEST(Shop, NobodyPaysAPriceOrForGoodsThatHeHasNotRead) {
     Client client;
-    const auto arrive = [&](int price) {
+    const auto arrive = [&](int price, Id item = 70) {
         client.reply(R"({"a":{"user":{"user":{"cash":5000}},"shop":{"giftlist":{"list":[{"id":3,"need":)" +
-                     toText(price) + "}]}}}}");
+                     toText(price) + R"(,"items":[{"id":)" + toText(item) + "}]}]}}}}");
     };
     actGetShopList(giftTab);
     arrive(100);
@@ -55,6 +55,9 @@ TEST(Shop, APriceThatHeHasNotReadIsNotPaid) {
     client.play("tap 购买");
     EXPECT_EQ(client.sent(), before);
     EXPECT_TRUE(client.sees("777"));
+    client.console.hand.touched = [&] { arrive(777, 71); };
+    client.play("tap 购买");
+    EXPECT_EQ(client.sent(), before);
 
     client.console.hand.touched = [] {};
     auto movement = dynamic_cast<PanelUI&>(*session().shown().back().view).moves();
