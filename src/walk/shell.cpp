@@ -135,7 +135,8 @@ void StandInShell::askToPay(const Line& line, const NativeCallback& callback) {
         if (hook == "playStore") return callback(answer(&line, true, {bill, "signature", order.id, "gold"}));
         if (hook == "resultAddress") return callback(answer(&line, true, {till}));
         process().http->send({.address = till}, [=, this, &line](const engine::HttpAnswer& reply) {
-            const bool isPaid = reply.status == 200;
+            const auto verdict = reply.status == 200 ? Json::parse(reply.body) : std::nullopt;
+            const bool isPaid = verdict && isZero(verdict->find("status"));
             callback(answer(&line, isPaid, {lang(isPaid ? "common.paySuccess" : "common.payFail")}));
         });
     });
