@@ -50,7 +50,9 @@ private:
         createRichText(at("description"), std::move(lines));
     }
 
-    void showStatus() const {
+    void showStatus() {
+        if (std::exchange(wasReached_, isReached()) != isReached())  // a week is not for good: he has to say it again
+            at("hideBox").as<CheckBox>().checked(hides_ = false);
         at("number").text(service_.cfg.set.qq_msg + qqCode());
         at("copyBtn").visible(isReached());
         at("hideText").text(lang(isReached() ? "noble.hideForever" : "noble.hideWeek"));
@@ -61,7 +63,7 @@ private:
     }
 
     const wire::Sservice& service_ = sc::viphuodong().service;
-    bool hides_ = false;
+    bool hides_ = false, wasReached_ = false;
 };
 }  // namespace
 
