@@ -75,7 +75,7 @@ Value stranger(Id number) {
         .loose();
 }
 
-Value strangerWithUid(Id uid) { return stranger(uid - firstUid); }
+Value strangerWithUid(Id uid) { return stranger(uid % uidsAServer - firstUid % uidsAServer); }
 
 Value Player::card() const {
     const Spot ep = (*this)["user.ep"];

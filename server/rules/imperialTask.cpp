@@ -1,5 +1,6 @@
 // The cabinet. A phase lasts a minute or two, and the next one begins when the player looks: he misses none.
 #include "conf/cabinet.h"
+#include "server/rules/rank.h"
 #include "server/rules/servant.h"
 
 namespace server::imperialTask {
@@ -34,7 +35,7 @@ static std::vector<Entry> entriesOf(Player& player, const Spot& event) {
         List heroes;
         for (Id i = 0; i <= mostServants - seat; ++i)
             heroes.push_back({{"heroid", 4 * seat + i}, {"senior", 6 - seat}});
-        entries.push_back({rivalAt(event, seat), seat, totalOfRival(event, seat), heroes});
+        entries.push_back({rank::atHome(player, rivalAt(event, seat)), seat, totalOfRival(event, seat), heroes});
     }
     if (const Spot own = sent(player).row(event["id"]))
         entries.push_back(

@@ -3,6 +3,7 @@
 #include "conf/palace.h"
 #include "conf/player.h"
 #include "conf/vip.h"
+#include "server/rules/rank.h"
 
 namespace server::palace {
 
@@ -75,14 +76,17 @@ static void showOldPalace(Player& player) {
 /// A greeting makes a holder more popular.
 static void showNewPalace(Player& player) {
     const Ranking ranking = player.ranking(player.notes("palace.popularity"), 26000, people + 1);
-    List cards{player.card()}, ranks;
-    for (Id number = 1; number <= people; ++number) cards.push_back(stranger(number));
+    List cards{player.card()}, ranks, held;
+    for (Id number = 1; number <= people; ++number) cards.push_back(rank::atHome(player, stranger(number)));
     for (const Value& row : ranking.rows) {
-        const Id greetings = player.notes("palace.greeted").row(row.whole("uid"))["times"];
-        ranks.push_back(row.with({{"num", row.whole("num") + greetings}}));
+        const Id uid = rank::uidAtHome(player, row.whole("uid"));
+        const Id greetings = player.notes("palace.greeted").row(uid)["times"];
+        ranks.push_back(row.with({{"uid", uid}, {"num", row.whole("num") + greetings}}));
     }
+    for (const Spot& holding : holdings(player).rows())
+        held.push_back(holding.value().with({{"uid", rank::uidAtHome(player, holding["uid"])}}));
     player["huanggong.infov2"] =
-        Value{{"list", holdings(player)}, {"user", cards}, {"rank_list", ranks}, {"my_popular", ranking.mine}};
+        Value{{"list", held}, {"user", cards}, {"rank_list", ranks}, {"my_popular", ranking.mine}};
 }
 
 static Id salaryOf(Player& player) { return conf().officer[player.user()["level"]].qingAn; }

@@ -1,4 +1,5 @@
 #include "server/rules/charge.h"
+#include "server/rules/rank.h"
 #include "server/rules/seasons.h"
 
 namespace server::qixi {
@@ -56,7 +57,7 @@ static void pick(Player& player, const Spot& qixi) {
         held.append({{"fid", held.size() + 1}});
         return qixi["win"].tell({{"lamp", {{"type", 2}, {"id", held.size()}}}});
     }
-    const Value writer = stranger(player.roll(1, 20));
+    const Value writer = rank::atHome(player, stranger(player.roll(1, 20)));
     qixi["win"].tell(
         {{"lamp", {{"type", 1}, {"uid", writer["uid"]}, {"name", writer["name"]}, {"content", "灯火可亲，人亦可亲"}}}});
 }

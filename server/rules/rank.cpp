@@ -55,8 +55,10 @@ static Value ownCard(Player& player) {
 
 static Id serverOf(Id uid) { return uid / uidsAServer; }
 
+Id uidAtHome(Player& player, Id uid) { return serverOf(player.user()["uid"]) * uidsAServer + uid % uidsAServer; }
+
 Value atHome(Player& player, const Value& local) {
-    const Id uid = serverOf(player.user()["uid"]) * uidsAServer + local.whole("uid") % uidsAServer;
+    const Id uid = uidAtHome(player, local.whole("uid"));
     return local.with({{"uid", uid}, {"id", uid}});
 }
 

@@ -1,4 +1,5 @@
 #include "server/rules/seasons.h"
+#include "server/rules/rank.h"
 
 namespace server::seasons {
 
@@ -18,9 +19,11 @@ List winners(const char* member) {
     return rows;
 }
 
-static List withBlessings(List rows) {
+static List withBlessings(Player& player, List rows) {
     constexpr const char* blessings[] = {"愿天下有情人常相见", "岁岁有今朝", "星河虽远，心意已到", "愿所念皆如愿"};
-    for (std::size_t i = 0; i < rows.size(); ++i) rows[i] = rows[i].with({{"num4", blessings[i % 4]}}).loose();
+    for (std::size_t i = 0; i < rows.size(); ++i)
+        rows[i] =
+            rows[i].with({{"uid", rank::uidAtHome(player, rows[i].whole("uid"))}, {"num4", blessings[i % 4]}}).loose();
     return rows;
 }
 
@@ -45,7 +48,7 @@ void DailyRanks::tell(Player& player, const Spot& section) const {
     activity::rankingOfDay(player, event, points.today, topOfDay(*this))
         .tell(section["dayRankList"], section["mydayRankRid"]);
     Ranking total = activity::ranking(player, event, points.ofAllDays, topScore);
-    total.rows = withBlessings(total.rows);
+    total.rows = withBlessings(player, total.rows);
     total.tell(section["totalRankList"], section["mytotalRankRid"]);
     section["historyRankList"].tell(activity::pastDays(player, event, topOfDay(*this)));
 }
