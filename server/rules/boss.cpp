@@ -39,13 +39,18 @@ static void addKill(Player& player, const Value& who, Id second) {
 
 static Id spoilOf(Id wave) { return inTurn(conf().scoreChange.rows(), wave).itemid; }
 
-static void beginRound(Player& player) {
-    const Id health = player.isVeteran() ? 400'000'000 : 4'000'000, fallen = player.isVeteran() ? 3 : 0;
+static void beginRaid(Player& player) {
+    const Id fallen = player.isVeteran() ? 3 : 0;
     raid(player).update({{"bo", fallen + 1}, {"damage", 0}});
-    king(player).update({{"allhp", health}, {"damage", health / 4}});
-    for (const char* list : {"mgft", "g2dft", "rwdLog"}) player["wordboss"][list] = List{};
-    player["wordboss.ge2danMyDmg"] = {{"g2dmyrank", 0}, {"g2dmydamage", 0}};
+    for (const char* list : {"mgft", "rwdLog"}) player["wordboss"][list] = List{};
     for (Id wave = 1; wave <= fallen; ++wave) addLog(player, stranger(wave), wave, spoilOf(wave));
+}
+
+static void bringKing(Player& player) {
+    const Id health = player.isVeteran() ? 400'000'000 : 4'000'000;
+    king(player).update({{"allhp", health}, {"damage", health / 4}});
+    player["wordboss.g2dft"] = List{};
+    player["wordboss.ge2danMyDmg"] = {{"g2dmyrank", 0}, {"g2dmydamage", 0}};
 }
 
 /// Sets both bosses by the clock.
@@ -57,8 +62,9 @@ static void settle(Player& player) {
     const auto& times = player.isVeteran() ? inTurns : daily;
     const Id since = player.isVeteran() ? Id(player.notes("boss.since")) : player.today();
     const Id at = std::max<Id>(0, player.now() - since) % times.length;
-    if (player.notes("boss.round") != player.now() - at) beginRound(player);
-    player.notes("boss.round") = player.now() - at;
+    const Id round = player.now() - at;
+    if (player.notes("boss.round") != round) beginRaid(player);
+    player.notes("boss.round") = round;
 
     const auto set = [&](const Spot& boss, Id from, Id to, Id end, const char* label) {
         boss["state"] = at < from ? notCome : at < to ? fighting : end;
@@ -66,6 +72,11 @@ static void settle(Player& player) {
     };
     set(raid(player), times.lunch, times.lunchEnd, over, "wordboss1");
     set(king(player), times.dinner, times.dinnerEnd, escaped, "wordboss2");
+
+    const Spot met = player.notes("boss.king");  // the round of the last one, who is told of until the next one comes
+    if (met != 0 && king(player)["state"] == notCome) return;
+    if (met != round) bringKing(player);
+    met = round;
     if (king(player)["damage"] >= king(player)["allhp"]) king(player)["state"] = over;
 }
 

@@ -142,7 +142,7 @@ static Boss dinnerBoss() {
             .picture = kingPicture(),
             .left = full - static_cast<double>(boss.damage),
             .full = full,
-            .gone = boss.state == over || boss.state == escaped};
+            .gone = boss.state != fighting};
 }
 
 static std::string shareLeft(const Boss& boss) {
@@ -188,7 +188,8 @@ void DBossFightView::draw() {
 }
 
 void DBossFightView::showEnd() const {
-    const bool hasEscaped = sc::wordboss().ge2dan.state == escaped;
+    const auto& boss = sc::wordboss().ge2dan;
+    const bool hasEscaped = boss.state != over && boss.damage < boss.allhp;
     const std::string how = hasEscaped ? lang("boss.bossRun") : lang("boss.killName2", getKillerName());
     at("endPanel/text").text(how + "\n" + lang("boss.playerNum", sc::wordboss().ge2danMyDmg.g2dallman));
     at("endPanel/who").visible(!hasEscaped).image(beatenPicture(kingPicture()));

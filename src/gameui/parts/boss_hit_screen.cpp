@@ -23,10 +23,11 @@ void BossHitScreen::leaveStage() {
 
 void BossHitScreen::refill() {
     if (isHitting_) return;  // it waits for the end of the hit
-    boss_ = spec_.boss();
+    const bool wasGone = std::exchange(boss_, spec_.boss()).gone;
     fight_.visible(!boss_.gone);
     at("endPanel").visible(boss_.gone);
     if (boss_.gone) return;
+    if (wasGone) return next();  // another one has come
     fight_.at("txt_name").text(boss_.name);
     blink(fight_.at("boss").image(boss_.picture).stopActions().turn(0).opacity(255), boss_.picture);
     const int bonus = spec_.fighters.bonus ? spec_.fighters.bonus() : 0;
