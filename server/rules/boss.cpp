@@ -117,9 +117,23 @@ static void rankDamage(Player& player) {
     mine.update({{"g2dmyrank", ranking.place}, {"g2dallman", std::max<Id>(mine["g2dallman"], everybody)}});
 }
 
+/// Whoever has hit a king gets the prize for his place when he next comes by after the fight.
+static void payPrize(Player& player) {
+    const Id place = player.notes("boss.unpaidPlace");
+    const bool isOfThisKing = player["wordboss.ge2danMyDmg.g2dmydamage"] > 0;
+    if (place == 0 || (isOfThisKing && king(player)["state"] == fighting)) return;
+    const Id score = 1000 / place;
+    const Items prize{{silver, 100 * score}};
+    player.notes("boss.unpaidPlace") = 0;
+    player.give(prize);
+    player["wordboss.win.g2dRank"].tell(
+        {{"rid", place}, {"score", addScore(player, score)}, {"score2", score}, {"items", prize.value()}});
+}
+
 static void hitKing(Player& player) {
     constexpr Id forHit = 10, forKill = 500;
     checkFighting(player, king(player));
+    payPrize(player);
     const Id damage = fighters::strike(player, player["wordboss.g2dft"]);
     king(player)["damage"] = std::min<Id>(king(player)["allhp"], king(player)["damage"] + damage);
     player["wordboss.ge2danMyDmg.g2dmydamage"] += damage;
@@ -134,18 +148,6 @@ static void hitKing(Player& player) {
     player.did("boss.killed");
     player["wordboss.win.g2dKill"].tell(
         {{"score", addScore(player, forKill)}, {"score2", forKill}, {"items", spoils.value()}});
-}
-
-/// Whoever has hit the king gets the prize for his place when he next comes by after the fight.
-static void payPrize(Player& player) {
-    const Id place = player.notes("boss.unpaidPlace");
-    if (place == 0 || king(player)["state"] == fighting) return;
-    const Id score = 1000 / place;
-    const Items prize{{silver, 100 * score}};
-    player.notes("boss.unpaidPlace") = 0;
-    player.give(prize);
-    player["wordboss.win.g2dRank"].tell(
-        {{"rid", place}, {"score", addScore(player, score)}, {"score2", score}, {"items", prize.value()}});
 }
 
 // ---- the score
