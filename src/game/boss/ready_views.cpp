@@ -47,10 +47,10 @@ void ReadyView::tick() {
 
 void announceEndOfRaid() {
     const auto leave = [] {
-        inBossView();
         lBossFightView.hide();
         lBossReadyView.hide();
         for (const auto& result : {lBossWinView, lBossFailView}) result.hide();  // nobody waits for them any more
+        inBossView();
     };
     popup(lang("boss.LBossEnd"), {{lang("boss.GoAway"), leave}});
 }
@@ -64,7 +64,7 @@ LBossReadyView::LBossReadyView()
 }
 
 void LBossReadyView::changeUI(Id state, Id before) {
-    if (state != over || before != fighting) return;
+    if (state == fighting || before != fighting) return;
     if (session().isShown(lServantListView)) proxy<BossProxy>().waitPlayEnd = true;
     else announceEndOfRaid();
 }

@@ -56,6 +56,17 @@ TEST(Boss, TheEndOfTheRaidWaitsForTheListOfServants) {
     EXPECT_FALSE(boss::lBossFightView.isShown() || boss::lBossReadyView.isShown());
 }
 
+TEST(Boss, WhoSleepsOnTheBattlefieldUntilTheNextDayHearsThatTheRaidIsOver) {
+    Client client(Client::newcomer);
+    client.play(R"(skip 21h
+                   do inBossView
+                   tap btnFight
+                   skip 20h
+                   tap 离开
+                   sees 预计来袭时间
+                   sees not btn_fight)");
+}
+
 TEST(Boss, AKillCountsBeforeAHitInTheSameReply) {
     for (const std::string win :
          {R"({"g2dHit":{"damage":5},"g2dKill":{"score":1}})", R"({"g2dKill":{"score":1},"g2dHit":{"damage":5}})"}) {
