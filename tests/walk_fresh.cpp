@@ -28,7 +28,7 @@ const Exception exceptions[] = {
     {std::regex("(BossFight|RebelFight|UnionEliteFight)View txt_fightNum="), "who stands ready stays there"},
     {std::regex("LookAimView cntText="), "the gain rises and fades"},
     {std::regex("ISubTaskView (name|vacant|award|total|rankText|)="),
-     "it stays with the seats or with the ranking, whatever phase comes"},
+     "the ranking stays when the next events come"},
     {std::regex("HomeChooseView =每周礼物$"), "the chest that he has emptied stays"},
     {std::regex("PopAwardView gains="), "what he has won is told once, also if its ranking is asked for again"},
     {std::regex("Hunt(Shoot)?View =[^=]*猎得"), "one line of the log after the other passes by"},

@@ -47,6 +47,7 @@ static void openEvent(Id id) {
 }
 
 static void send(const Dispatch& dispatch) {
+    if (!iMyPaiQianListView.isShown()) return;  // the event was over before he agreed
     if (bag::owned(cabinet().getPaiQianItem()) < 1) universe::showReminder(universe::zouzheNotEnough);
     std::vector<cs::Fields> servants;
     for (const Id servant : dispatch.heroIds) servants.push_back({{"heroid", servant}});
@@ -90,6 +91,7 @@ void init(Package& package) {
     package.command(getTaskInfo, openEvent);
     package.command(paiQianSure, askToSend);
 
+    package.bind(sc::cabinet().info, tells(&ImperialTaskProxy::upInfo));
     package.bind(sc::cabinet().rwd, [](const auto&) { cabinet().hasRanks = true; });
     package.bind(sc::cabinet().win, [](const auto&) { cabinet().hasAward = true; });
     package.bind(sc::cabinet().thing, [](const auto&) { cabinet().hasSeats = true; });

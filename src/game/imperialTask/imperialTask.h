@@ -37,6 +37,8 @@ struct Award {
 
 /// The phase and its events are sc::cabinet().info.
 struct ImperialTaskProxy : Proxy {
+    Signal<> upInfo;
+
     Event curTask{};                          // the one that was opened last
     bool hasSeats = false, hasRanks = false;  // they have ever come
     bool hasAward = false;                    // that the player has not been told of

@@ -133,6 +133,7 @@ ISubTaskView::ISubTaskView()
     if (hasSeats_) {
         showWords(cabinet().hasSeats, task.introduce);
         draws([this] { showSeats(); });
+        listen(cabinet().upInfo, [this] { leaveIfOver(); });
     } else {
         showWords(cabinet().hasRanks, lang("imperialTask.sayThingInfo4"));
         ranks_.show(latest(sc::cabinet().rwd.list, [](const auto& row) { return row.fuidInfo.id; }));
@@ -145,6 +146,13 @@ void ISubTaskView::showSeats() {
     std::vector<Id> numbers(static_cast<std::size_t>(std::clamp<Id>(info().maxSeat, 0, mostSeats)));
     std::iota(numbers.begin(), numbers.end(), 1);
     seats_.show(std::move(numbers));
+}
+
+/// Nobody takes a seat any more once the next phase has begun.
+void ISubTaskView::leaveIfOver() {
+    if (info().type == dispatching && findById(info().list, cabinet().curTask.id)) return;
+    iMyPaiQianListView.hide();
+    close();
 }
 
 std::vector<Holder> ISubTaskView::leader() const {

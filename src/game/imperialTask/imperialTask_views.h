@@ -18,13 +18,14 @@ private:
     List<Event> events_;
 };
 
-/// It stays with the seats or with the ranking, whatever phase comes meanwhile.
+/// The seats until they are assigned, and later the ranking.
 class ISubTaskView : public Screen {
 public:
     ISubTaskView();
 
 private:
     void showSeats();
+    void leaveIfOver();
     void showWords(bool hasCome, const std::string& words) const;
     std::vector<Holder> leader() const;
 
