@@ -74,7 +74,7 @@ TEST(Book, OneKeyNeedsVipAndAFreeDeskAndTheEleventhHasNoPrice) {
     client.show(bookView);
     EXPECT_FALSE(client.sees("setMember"));
     client.tap("oneKeyStudy");
-    EXPECT_TRUE(client.sees("VIP3开启一键学习"));
+    EXPECT_TRUE(client.sees("VIP3开启一键派遣"));
     client.reply(R"({"u":{"user":{"user":{"vip":3}}}})");
     client.tap("oneKeyStudy");
     EXPECT_EQ(client.sent(), "");
