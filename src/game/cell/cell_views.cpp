@@ -80,7 +80,7 @@ void CellView::draw() {
     for (const Node& part : {prisoner_, at("hpImage"), at("Image_5")}) {
         if (wasOccupied && !isOccupied)
             part.run(engine::inTurn({engine::fadeOut(0.25), engine::hide()}));  // he is led away
-        else part.visible(isOccupied);
+        else part.stopActions().opacity(255).visible(isOccupied);
     }
     prisoner_.at("touchLayer").touchable(isOccupied);
     at("finished").visible(!isOccupied);
