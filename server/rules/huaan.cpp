@@ -65,7 +65,7 @@ static void collectAll(Player& player) {
         while (player[trade.counter]["num"] > 0 && isFed()) player.perform("user.jingYing", {{"jyid", trade.resource}});
     }
     const Items sums = sumUp(player["msgwin.items"]);
-    if (sums.empty()) refuse("没有可以经营的产业");
+    if (sums.empty()) refuse(player["jingYing.army.num"] > 0 ? "粮食不足" : "没有可以经营的产业");
     player["msgwin.items"] = sums.value();
 }
 
