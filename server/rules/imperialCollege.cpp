@@ -81,6 +81,7 @@ static Value openChest(Player& player, const Spot& desk) {
 
 static Value graduate(Player& player, const Spot& desk) {
     if (!hasEnded(desk)) refuse("还没有学满时辰");
+    if (hasChest(desk)) openChest(player, desk);
     const Items gains{{silver, desk["level"] * 20000}, {65, desk["level"]}};
     const Value result{{"sid", desk["sid"]}, {"items", gains.value()}};
     player.grant(gains);

@@ -497,6 +497,15 @@ TEST(Promises, WithOneKeyTheyStudyWhoCanStillLearn) {
     EXPECT_EQ(account.state()["school"]["list"].rows()[0].whole("hid"), 2);
 }
 
+TEST(Promises, AStudentTakesTheChestHomeThatWaitsOnHisDesk) {
+    constexpr Id prestige = 40;
+    Account account;
+    account.ask("guozijian.gzj");
+    account.second += 5 * minute;
+    const Value brought = account.ask("guozijian.overWork", R"({"wid":1})")["a"]["msgwin"]["items"];
+    EXPECT_TRUE(std::ranges::count(brought.rows(), prestige, [](const Value& gain) { return gain.whole("id"); }));
+}
+
 TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     Account account;
     account.ask("guide.login");
