@@ -108,14 +108,17 @@ void ChildView::fillSeat(const Node& box, Id seat) const {
     if (child) drawInRow(box.at("box1"), *child);
 }
 
+static std::int64_t priceOfNextSeat() {
+    const auto* offer = conf().seat.find(ownedSeats() + 1);
+    return offer ? offer->cash : 0;
+}
+
 void ChildView::tapSeat(Id seat) {
     if (seat <= ownedSeats()) {
         if (std::exchange(currentIndex_, seat) != seat) changeSoftly();
         return refill();
     }
-    if (const auto* offer = conf().seat.find(seat))
-        bag::thingSure(
-            bag::gold, lang("child.buySeat"), [offer] { return offer->cash; }, buyseat);
+    if (conf().seat.find(seat)) bag::thingSure(bag::gold, lang("child.buySeat"), priceOfNextSeat, buyseat);
     else tip(lang("child.seatFull"));
 }
 
