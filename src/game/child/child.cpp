@@ -56,7 +56,7 @@ static void doForAll(Id what) {
 }
 
 static void sendName(Id purpose, const std::string& name) {
-    const Id id = children().currentMinorId;
+    const Id id = children().namedId;
     if (purpose == namesNewborn) newCS(cs::son::sonname{.name = name, .id = id}).send();
     if (purpose == renamesMinor) newCS(cs::son::rname{.name = name, .id = id}).send();
 }

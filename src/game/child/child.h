@@ -72,8 +72,8 @@ struct ChildProxy : Proxy {
     Children adultList2() const;             // married, the latest wedding first
     Id musicOf(Id child) const;              // what a young one says: a row of the table "music", or 0
 
-    Id currentMinorId = 0, kejuId = 0;  // chosen; examined last
-    Id opensAt = 1;                     // the seat at which the screen opens next
+    Id currentMinorId = 0, namedId = 0, kejuId = 0;  // chosen; asked for a name, examined last
+    Id opensAt = 1;                                  // the seat at which the screen opens next
 };
 
 void init(Package& package);

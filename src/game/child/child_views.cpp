@@ -266,6 +266,8 @@ ReNameView::ReNameView(Id purpose)
                           handOver(purpose, name);
                           close();
                       }}) {
+    auto& children = proxy<ChildProxy>();
+    children.namedId = children.currentMinorId;  // another one may move into its seat meanwhile
     listen(proxy<sys::SysProxy>().upName, [this](const std::string& name) { put(name); });
     randName();
 }

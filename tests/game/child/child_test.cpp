@@ -63,9 +63,11 @@ TEST(Child, ANameGoesToWhoeverAskedForIt) {
         client.show(child::reNameView, purpose);
         client.reply(R"({"a":{"system":{"randname":{"name":"清和"}}}})");
         EXPECT_TRUE(client.sees("2/8"));
+        proxy<child::ChildProxy>().currentMinorId = 8;  // a sibling has moved into that seat
         client.tap("okBtn");
-        EXPECT_TRUE(client.sent().starts_with(action) && client.sent().find("清和") != std::string::npos)
-            << client.sent();
+        const std::string sent = client.sent();
+        EXPECT_TRUE(sent.starts_with(action) && sent.find("清和") != std::string::npos) << sent;
+        EXPECT_EQ(sent.find(R"("id":8)"), std::string::npos) << sent;
     }
 }
 
