@@ -7,6 +7,7 @@
 #include "game/servant/training.h"
 #include "game/welfare/welfare.h"
 #include "gameui/keys.h"
+#include "gameui/switches.h"
 
 namespace game::servant {
 
@@ -62,7 +63,8 @@ constexpr double afterTheReply = 0.4;  // seconds without input
 
 static void levelUp() {
     const Id id = store().detailId;
-    auto request = store().isTenLvUp ? newCS(cs::hero::upgradeTen{.id = id}) : newCS(cs::hero::upgrade{.id = id});
+    const bool isTen = store().isTenLvUp && isSwitchedOn("upLvTen");  // else the screen tells the price of one
+    auto request = isTen ? newCS(cs::hero::upgradeTen{.id = id}) : newCS(cs::hero::upgrade{.id = id});
     request.then(guide::goStep).then([] { ka(afterTheReply); }).send();
 }
 
