@@ -70,6 +70,7 @@ static void levelUp() {
 
 static void promote() {
     const auto granted = [] {
+        for (const auto& [id, servant] : store().getServantList()) markAdvance(id);
         store().closeView();
         servantAdvSuc.show();
         servantStaUp();
