@@ -65,7 +65,6 @@ CityView::CityView() : MainScreen("mapView") {
     for (const char* arrow : {"leftImg", "rightImg"}) repeatScale3(at(arrow));
     repeatScale3(find("outImg"), 1.1f, 0.95f);
     scene_.setRLNode(at("leftImg"), at("rightImg"));
-    at("gTop/chatPanel").visible(isSwitchedOn("crossChat"));
     marks::showMark(*this, at("gLittleBtns/gMail/imgRed"), "mail");
 
     openBuildings();
@@ -81,10 +80,7 @@ void CityView::openBuildings() {
                 tip(closed->row.errmsg);
             else building.enter();
         });
-        if (!building.needs.empty()) scene_.dealSystem(building.number, isSwitchedOn(building.needs));
     }
-    constexpr Id tavern = 13;
-    scene_.dealSystem(tavern, !feast::isShut());
     on("emailEvent", mail::mailView);
     on("setEvent", set::setView);
 }
@@ -99,6 +95,10 @@ void CityView::followState() {
 }
 
 void CityView::draw() {
+    constexpr Id tavern = 13;
+    scene_.dealSystem(tavern, !feast::isShut());
+    for (const Building& building : buildings)
+        if (!building.needs.empty()) scene_.dealSystem(building.number, isSwitchedOn(building.needs));
     for (const auto& func : proxy<universe::UniverseProxy>().sysFuncIds())
         if (func.row.uiParent == "city") scene_.sysFuncOpen(func);
     constexpr Id fights = 2;

@@ -14,12 +14,11 @@ BackyardView::BackyardView() : MainScreen("backyard") {
     for (const char* bubble : {"dlgImg3", "dlgImg4", "dlgImg5", "dlgImg6"})
         repeScale(find(bubble), {1, 0.85f, 0.85f}, {1, 0.765f, 0.765f});
     repeatScale3(at("outImg"), 1.1f, 0.95f);
-    at("dlgImg4/Text_1").text(lang(isSwitchedOn("isChangeTalk") ? "home.cdlgmes" : "home.dlgmes4"));
     at("dlgImg3/Text_1").text(lang("home.dlgmes3"));
     at("dlgImg5/Text_1").text(lang("home.dlgmes5"));
 
     openDoors();
-    offerConsortRanks();
+    if (isSwitchedOn("wife_weifen") && find("btnCefeng")) wife::getWifeCefengInfo();
     draws([this] { updateHomeUI(); });
     listen(proxy<HomeProxy>().upCan, [this] { updateHomeUI(); });
 }
@@ -38,18 +37,15 @@ void BackyardView::openDoors() {
     on("cefeng", wife::showCefengView);
 }
 
-void BackyardView::offerConsortRanks() {
-    const bool isOffered = isSwitchedOn("wife_weifen");
-    for (const char* part : {"btnCefeng", "s6", "n6"}) find(part).visible(isOffered);
-    if (isOffered && find("btnCefeng")) wife::getWifeCefengInfo();
-}
-
 void BackyardView::updateHomeUI() const {
     const auto& home = proxy<HomeProxy>();
+    const bool hasRanks = isSwitchedOn("wife_weifen");
+    for (const char* part : {"btnCefeng", "s6", "n6"}) find(part).visible(hasRanks);
+    at("dlgImg4/Text_1").text(lang(isSwitchedOn("isChangeTalk") ? "home.cdlgmes" : "home.dlgmes4"));
     at("dlgImg4").visible(home.wifeCan);
     at("dlgImg3").visible(home.sonCan || xingQin::isXQCG());
     at("dlgImg5").visible(proxy<marks::MarkProxy>().getVal("homeTip/marry") > 0);
-    find("dlgImg6").visible(isSwitchedOn("wife_weifen") && proxy<wife::WifeProxy>().hasUpWife());
+    find("dlgImg6").visible(hasRanks && proxy<wife::WifeProxy>().hasUpWife());
 }
 
 }  // namespace game::home

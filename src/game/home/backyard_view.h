@@ -11,7 +11,6 @@ public:
 
 private:
     void openDoors();
-    void offerConsortRanks();
     void updateHomeUI() const;  // what is said above the houses
 };
 

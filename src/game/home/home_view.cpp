@@ -28,7 +28,6 @@ HomeView::HomeView() : MainScreen("homeView") {
     repeatScale3(at("outImg"), 1.1f, 0.95f);
     imageViewClickAction(preview_);
     imageViewClickAction(task_);
-    at("Image_12").visible(isSwitchedOn("openHomeSkin"));
     at("box").visible(config().appHide != "1");
     at("gTop/chatPanel").visible(false);
 
@@ -66,7 +65,8 @@ void HomeView::draw() {
     updateFuncs();
     upBackya();
     updateHomeUI();
-    at("Image_12/skinBtn").find("imgRed").visible(HomeProxy::isShowSkinRedDot());
+    const Node looks = at("Image_12").visible(isSwitchedOn("openHomeSkin"));
+    looks.at("skinBtn").find("imgRed").visible(HomeProxy::isShowSkinRedDot());
 }
 
 void HomeView::updateMainTask() const {

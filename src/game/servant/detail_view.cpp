@@ -120,6 +120,10 @@ ServantDetailView::ServantDetailView() : Screen("servant.servantDetailView") {
     showSilver();
     box_.at("LoadingBar").as<Bar>().percent(percentOf(servant_));
     upServantList();
+    draws([this] {  // the server may switch parts of it on and off
+        showLevelUp();
+        showTabs();
+    });
     greet(figure_);
 }
 
@@ -157,9 +161,6 @@ void ServantDetailView::addTabs() {
         skills_.toRow(0);
         if (tab == skins) wardrobe_->toWorn();
     });
-    at("gBottom/gBtnDress").visible(isSwitchedOn("dress"));
-    for (const auto* way : {"box1/attrPanel/dyBtn", "box4/zzBtn"})
-        at(way).visible(isSwitchedOn("showPowderAndWifeSkill"));
     marks::showMark(*this, at("gBottom/gBtnSkill/imgRed"), dotOf(id_, "/pkSkill"));
     marks::showMark(*this, at("gBottom/gBtnGh/imgRed"), dotOf(id_, "/ghSkill"));
 }
@@ -223,6 +224,9 @@ void ServantDetailView::showTabs() const {
         std::ranges::any_of(std::array{1, 2, 3, 4}, [](Id attribute) { return bag::owned(bookOf(attribute)) > 0; });
     at("gBottom/gBtnAttr/imgRed").visible(hasBooks && !servant_.getEpSkillIsFull());
     at("gBottom/gBtnGh").visible(!servant_.ghskill.empty());
+    at("gBottom/gBtnDress").visible(isSwitchedOn("dress"));
+    for (const auto* way : {"box1/attrPanel/dyBtn", "box4/zzBtn"})
+        at(way).visible(isSwitchedOn("showPowderAndWifeSkill"));
     box_.at("attrPanel/dyBtn/imgRed").visible(!bag.getHeroMedicinalPowder().empty());
 
     const auto tabs = at("gBottom").children();

@@ -73,7 +73,7 @@ ServantView::ServantView() : Screen(alternateLayout("servant/servantView")) {
     });
     listen(store_.refreshServant, [this] { refreshCards(); });
     for (const auto& [id, servant] : store_.getServantList()) markServantAdvance(id);
-    showCounts();
+    draws([this] { showCounts(); });
     addTabs();
     if (!find("check")) return;
     plain_.emplace(*this, "check/ListView", newerSkin("itemServant"), fillPlainRow);
