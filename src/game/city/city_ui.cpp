@@ -47,10 +47,11 @@ void CityUI::show(Id building) const {
     for (const Node& node : {house(building), board(building)}) node.visible(state.isOn && !state.isHidden);
 }
 
-/// It comes to stand in the middle of the screen, where no button lies over it.
+/// It comes to stand in the middle of the screen, where no button lies over it. For half of the time other houses pass
+/// below the hand that points there.
 void CityUI::moveToTargetBuilding(Id building) {
     constexpr float rest = 10;  // the scene comes from the left, and stops so far before its aim
-    if (const Node node = house(building)) world_.moveTo(node.place().x - view.w / 2 + rest);
+    if (const Node node = house(building)) ka(world_.moveTo(node.place().x - view.w / 2 + rest) / 2);
 }
 
 void CityUI::showBattle(bool isOn) const {
