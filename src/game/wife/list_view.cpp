@@ -93,6 +93,7 @@ WifeListView::WifeListView()
 void WifeListView::close() {
     proxy<player::PlayerProxy>().isInHome = player::innerCourt;
     Screen::close();
+    openBirth();  // at a visit that he hasn't watched
 }
 
 void WifeListView::addTabs() {
