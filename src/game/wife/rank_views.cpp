@@ -123,17 +123,19 @@ static void showProgress(const Node& line, std::int64_t value, std::int64_t need
 
 WifeOrderDetail::WifeOrderDetail(Id id) : Dialog("wife.order.orderDetail") {
     on("cefeng", [id] { wifeWeifenList.show(id); });
-    const auto* wife = wives().getWifeById(id);
-    const auto* rank = conf().wifeWeifen.find(wives().rankOf(id));
-    if (!wife || !rank) return;
-    const auto* above = conf().wifeWeifen.find(rank->id + 1);
-    const Rank& next = above ? *above : *rank;
-    showProgress(at("qinmiHp"), wife->love, next.love);
-    showProgress(at("meiliHp"), wife->flower, next.flower);
-    at("effect/num").text(effectOf(*rank));
-    setWifeHeadImg(at("box/icon"), id, wife->dress());
-    at("name").text(wife->wname);
-    at("bg/rank").image(getWeifenName(rank->id));
+    draws([this, id] {
+        const auto* wife = wives().getWifeById(id);
+        const auto* rank = conf().wifeWeifen.find(wives().rankOf(id));
+        if (!wife || !rank) return;
+        const auto* above = conf().wifeWeifen.find(rank->id + 1);
+        const Rank& next = above ? *above : *rank;
+        showProgress(at("qinmiHp"), wife->love, next.love);
+        showProgress(at("meiliHp"), wife->flower, next.flower);
+        at("effect/num").text(effectOf(*rank));
+        setWifeHeadImg(at("box/icon"), id, wife->dress());
+        at("name").text(wife->wname);
+        at("bg/rank").image(getWeifenName(rank->id));
+    });
 }
 
 WifeWeifenList::WifeWeifenList(Id id)

@@ -72,11 +72,7 @@ static void markGifts() {
 
 static void give(Id item) {
     const auto send = [item, wife = wives().currentWifeId](std::int64_t count) {
-        const auto given = [] {
-            floatAwards();
-            markGifts();
-        };
-        newCS(cs::wife::reward{.itemId = item, .count = count, .id = wife}).then(given).send();
+        newCS(cs::wife::reward{.itemId = item, .count = count, .id = wife}).then(floatAwards).send();
     };
     if (bag::isRaceEnding(item <= gifts[1] ? bag::Race::intimacy : bag::Race::charm)) return send(1);
     useSome({.item = item, .owned = bag::owned(item), .use = send});
@@ -89,9 +85,9 @@ static void addPage(Package& package) {
     package.command(wifeInfo, [](Id id) {
         wives().currentWifeId = id;
         wifeView.show();
-        markGifts();
     });
     package.command(btnUse, give);
+    wives().listen(proxy<bag::BagProxy>().upItemList, markGifts);
     package.command(skillLvUp, [](Id id) {
         newCS(cs::wife::upskill{.skillId = id, .id = wives().currentWifeId})
             .then([] { tip(lang("wife.upSkill")); })
