@@ -162,9 +162,9 @@ IntervieListView::IntervieListView()
                     .rows = [] { return rowsOf(sc::xingqin().jiejianlist, guestRow); }}) {}
 
 WifeListView::WifeListView()
-    : PersonPicker({.title = lang("xq.chooseWife"),
-                    .header = lang("xq.desc9", visits().getWifeXingQinList().size()),
-                    .rows = [] { return rowsOf(visits().getWifeXingQinList(), hostessRow); }}) {
+    : PersonPicker(
+          {.title = lang("xq.chooseWife"), .rows = [] { return rowsOf(visits().getWifeXingQinList(), hostessRow); }}) {
+    draws([this] { find("header").text(lang("xq.desc9", visits().getWifeXingQinList().size())); });
     listen(visits().closeWifeListView, [this] { close(); });
 }
 
