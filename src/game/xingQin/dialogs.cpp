@@ -6,6 +6,7 @@
 #include "game/wife/wife.h"
 #include "gameui/colours.h"
 #include "gameui/dress.h"
+#include "gameui/effects.h"
 #include "gameui/names.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/countdown.h"
@@ -36,6 +37,10 @@ HudongView::HudongView() : Dialog("xingQing.hudong") {
         if (visits().curMate.relative.num2 < leastMarriages) return tip(lang("xq.desc11"));
         close();
         showChildView();
+    });
+    draws([this] {  // one visit a day
+        const auto* relative = proxy<friend_::FriendProxy>().getFriendById(visits().curMate.relative.uid);
+        buttonClickEnabled(at("visit/btn"), !relative || relative->num3 == 0);
     });
 }
 
