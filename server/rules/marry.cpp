@@ -83,8 +83,7 @@ static void marryFrom(Player& player, const Spot& list) {
 
 // ---- the matchmaker
 
-static void findCandidates(Player& player) {
-    const Spot own = freeChild(player, "id");
+static void findCandidates(Player& player, const Spot& own) {
     List candidates;
     for (Id family = player.roll(1, families), number = player.roll(1, 800); candidates.size() < 4; ++family)
         candidates.push_back(childOf(stranger(family), ++number, 3 - own["sex"], own["honor"]));
@@ -93,10 +92,16 @@ static void findCandidates(Player& player) {
     player.notes("marry.seeker") = own["id"];
 }
 
+/// They stay for an hour.
+static void findOthers(Player& player, const Spot&) {
+    const Spot own = children(player).row(player.notes("marry.seeker"));
+    if (own && own["state"] == Id{State::loser}) findCandidates(player, own);
+}
+
 static void showCandidates(Player& player) {
     const bool areKnown = player.notes("marry.seeker") == player.arg("id") && player["son.cList.otime"].left();
     if (areKnown) player["son.cList"].send();
-    else findCandidates(player);
+    else findCandidates(player, freeChild(player, "id"));
 }
 
 // ---- proposals
@@ -178,8 +183,9 @@ void init(Rules& rules) {
     rules.on("son.zhaoqin", showCandidates);
     rules.on("son.rstzhaoqin", [](Player& player) {
         player.pay(gold, freshPrice);
-        findCandidates(player);
+        findCandidates(player, freeChild(player, "id"));
     });
+    rules.onTime("zhaoqin", findOthers);
     rules.on("son.jiehun", [](Player& player) { marryFrom(player, player["son.cList.list"]); });
     rules.on("son.tiqin", propose);
     rules.on("son.cancel", withdraw);
