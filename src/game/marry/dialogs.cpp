@@ -103,7 +103,11 @@ void MarryGetView::refill() {
 
 MarrySelectTypeView::MarrySelectTypeView()
     : PayChoice("marry.selectMarryTypeView", honorOf(marriages().candidate()),
-                closeAndPay(marrySelectTypeView, selectMarryItem)) {}
+                closeAndPay(marrySelectTypeView, selectMarryItem)) {
+    draws([this] {
+        if (!marriages().candidate()) close();  // the matchmaker has others by now
+    });
+}
 
 // ---- proposing
 
@@ -178,7 +182,11 @@ MySonListView::MySonListView()
 
 BringUpSelectTypeView::BringUpSelectTypeView()
     : PayChoice("marry.selectMarryTypeView", honorOf(marriages().proposal()),
-                closeAndPay(bringUpSelectTypeView, selectBringUpItem)) {}
+                closeAndPay(bringUpSelectTypeView, selectBringUpItem)) {
+    draws([this] {
+        if (!marriages().proposal()) close();  // that family has thought better of it
+    });
+}
 
 // ---- the wedding
 

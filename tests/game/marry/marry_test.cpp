@@ -40,7 +40,7 @@ TEST(Marry, AnAnswerGoesToTheChosenProposalOrNowhere) {
         EXPECT_EQ(proxy<marry::MarryProxy>().matches().size(), 2u);
         client.play("tap 联姻");
         client.reply(R"({"a":{"son":{"qList":[)" + left + "]}}}");
-        client.play("tap 下聘");
+        client.play(sent.empty() ? "sees not 下聘" : "tap 下聘");
         EXPECT_EQ(client.sent(), sent);
     }
 }
