@@ -1,7 +1,6 @@
 #include "game/marry/marry_view.h"
 #include <algorithm>
 #include "game/help/help.h"
-#include "game/marks/marks.h"
 #include "game/player/player.h"
 #include "gameui/parts/attribute_lines.h"
 #include "gameui/parts/countdown.h"
@@ -9,6 +8,7 @@
 #include "gameui/switches.h"
 #include "gameui/things.h"
 #include "sornmvc/format.h"
+#include "sornmvc/here.h"
 
 namespace game::marry {
 
@@ -68,9 +68,14 @@ MarryView::MarryView()
     listen(marriages_.closeBringUpView, [this] { tellProposed(); });
     listen(marriages_.upBackItem, [] {
         const auto& item = sc::son().win.backitem;
-        popup(lang("marry.okInfo", getSomeByKindAndId(1, item.id).name, item.count), {{lang("marry.sure")}});
+        if (item.id != 0)
+            popup(lang("marry.okInfo", getSomeByKindAndId(1, item.id).name, item.count), {{lang("marry.sure")}});
     });
     marks::showMark(*this, at("bar/btn_request/imgRed"), "homeTip/marry/tiqin");
+    // Whoever waits here for an answer sees the wedding, too.
+    listen(proxy<marks::MarkProxy>().upMark["homeTip/marry/ok"], [this](int weddings) {
+        if (frontView() == this && weddings > std::exchange(weddings_, weddings)) meipo();
+    });
 
     tabs_.addBtn(at("bar/btn_noMarry"), at("listView1"));
     tabs_.addBtn(at("bar/btn_marry"), at("listView2"));
