@@ -124,7 +124,7 @@ RankTab rankingOf(Id kind, Id id) {
     };
     return {.list = {.rows = rows},
             .own = own,
-            .heads = {"玩家", lang(isServant ? "dress.dressTypeTitle1" : "dress.dressTypeTitle2"),
+            .heads = {lang("activity.usertitle"), lang(isServant ? "dress.dressTypeTitle1" : "dress.dressTypeTitle2"),
                       lang(isServant ? "dress.total_attr" : "rank.love")}};
 }
 
