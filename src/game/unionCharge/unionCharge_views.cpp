@@ -1,5 +1,6 @@
 #include "game/unionCharge/unionCharge_views.h"
 #include <algorithm>
+#include <utility>
 #include "game/help/help.h"
 #include "game/player/player.h"
 #include "game/union/union.h"
@@ -20,19 +21,24 @@ static void fillGiver(const Node& box, const wire::BHCZUIDINFO& giver, std::size
 UnionChargeView::UnionChargeView()
     : Screen("union.charge.unionChargeView"), givers_(*this, "rank/listview", "union/charge/itemCount", fillGiver) {
     on("help", [] { help::showHelp("unionCharge"); });
-    initTab();
-    draws([this] {
-        openDays();
+    for (int day = 1; day <= days; ++day) tabs_.addBtn(at("btn" + toText(day)));
+    tabs_.onCut([this](int day) {
+        day_ = day;
         refill();
+        at("listView").as<Scroll>().to(0);
     });
     const auto& info = sc::bhczhuodong().info;
-    if (info.eTime == 0) return;
-    at("activityTime").text(lang("union.charge.tip3", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
-    countDown(at("timeBg/time"), {.end = [&info] { return info.eTime; },
+    countDown(at("timeBg/time"), {.end = [&info] { return info.eTime == 0 ? std::nullopt : std::optional(info.eTime); },
                                   .key = "union.endcool",
                                   .over = lang("union.charge.end_activity"),
                                   .atEnd = [this] { refill(); },
                                   .late = false});
+    draws([this, &info] {
+        at("activityTime").text(lang("union.charge.tip3", timeFormatMDH(info.sTime), timeFormatMDH(info.eTime)));
+        at("activityTime").visible(info.eTime != 0);
+        openDays();
+        refill();
+    });
 }
 
 ClaimListSpec UnionChargeView::tierList() {
@@ -44,26 +50,14 @@ ClaimListSpec UnionChargeView::tierList() {
             .locked = [](Id) { player::goldBuy(); }};
 }
 
-void UnionChargeView::initTab() {
-    for (int day = 1; day <= days; ++day)
-        buttonClickEnabled(at("btn" + toText(day)).visible(day <= std::ssize(sc::bhczhuodong().cfg)), false);
-    tabs_.onCut([this](int day) {
-        day_ = day;
-        refill();
-        at("listView").as<Scroll>().to(0);
-    });
-}
-
-/// Whoever looks at the latest day goes on to the one that has begun.
+/// Whoever looks at the latest day goes on to the one that has begun, be it the first of the next event.
 void UnionChargeView::openDays() {
-    const Id today = sc::bhczhuodong().user.today;
-    const bool looksAtLatest = tabs_.getId() == tabs_.getSize();
-    for (int day = tabs_.getSize() + 1; day <= std::min<Id>(today, days); ++day) {
-        const Node tab = at("btn" + toText(day));
-        buttonClickEnabled(tab, true);
-        tabs_.addBtn(tab);
+    const int today = static_cast<int>(std::clamp<Id>(sc::bhczhuodong().user.today, 0, days + 1));
+    if (day_ == std::exchange(latest_, today) || day_ > today) tabs_.cut(today);
+    for (int day = 1; day <= days; ++day) {
+        const Node tab = at("btn" + toText(day)).visible(day <= std::ssize(sc::bhczhuodong().cfg));
+        tab.grey(day > today).touchable(day <= today && day != day_);
     }
-    if (looksAtLatest && today <= days) tabs_.cut(static_cast<int>(today));
 }
 
 void UnionChargeView::refill() {

@@ -13,13 +13,12 @@ public:
     UnionChargeView();
 
 private:
-    void initTab();
     void openDays();
     void refill();
     std::vector<ClaimRow> tiers() const;
     ClaimListSpec tierList();
 
-    Id day_ = 0;  // 0: none is chosen
+    int day_ = 0, latest_ = 0;  // on show, and today; 0: none is known
     TabFM tabs_{};
     ClaimList tiers_{*this, "listView", tierList()};
     List<wire::BHCZUIDINFO> givers_;

@@ -22,4 +22,23 @@ TEST(UnionCharge, ATierOfTheRechargeEventDependsOnTheDayOfJoining) {
     EXPECT_EQ(tierState(4, first), Claim::over);
 }
 
+TEST(UnionCharge, TheOpenScreenGoesOnToTheFirstDayOfTheNextEvent) {
+    Client client;
+    const auto tell = [&client](const std::string& dates, Id today) {
+        client.reply(R"({"a":{"bhczhuodong":{"info":{)" + dates + R"(},"cfg":[{"day":1},{"day":2},{"day":3}],
+            "clubczinfo":[{"day":1,"constotal":11},{"day":3,"constotal":33}],"user":{"today":)" +
+                     toText(today) + "}}}}");
+        client.wait(0.1);
+    };
+    tell(R"("sTime":1700000000,"eTime":1700200000)", 3);
+    client.show(unionChargeView);
+    const std::string dates = client.read("activityTime");
+    client.play("sees 33 in money");
+    tell(R"("sTime":1700500000,"eTime":1700700000)", 1);
+    EXPECT_NE(client.read("activityTime"), dates);
+    client.play("sees 11 in money");
+    client.tap("btn3");  // a day that is yet to come
+    client.play("sees 11 in money");
+}
+
 }  // namespace
