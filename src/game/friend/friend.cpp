@@ -24,12 +24,11 @@ std::vector<Relative> FriendProxy::mergeRelativeList() const {
 std::vector<Relative> FriendProxy::chatTargetList() const {
     std::vector<Relative> partners;
     for (const auto& talk : sc::friends().fllist)
-        if (const auto* relative = getFriendById(talk.id); relative && !isBlocked(talk.id) && !isRemoved(talk.id))
+        if (const auto* relative = getFriendById(talk.id);
+            relative && !isBlocked(talk.id) && !removed.contains(talk.id))
             partners.push_back(*relative);
     return partners;
 }
-
-bool FriendProxy::isRemoved(Id uid) const { return removed.contains(uid) && !getIsNewChatWithUid(uid); }
 
 bool FriendProxy::getIsNewChatWithUid(Id uid) const {
     return findBy(sc::friends().sltip, &wire::Ssltip::fuid, uid) && !isBlocked(uid);
@@ -73,7 +72,10 @@ static void addTalks(Package& package) {
         newCS(cs::friends::fhistory{.fuid = uid, .id = oldest}).then([] { tip(lang("activity.sucget")); }).send();
     });
     package.bind(sc::friends().fllist, [=](const auto&) { upTalks(); });
-    package.bind(sc::friends().sltip, [=](const auto&) { upTalks(); });
+    package.bind(sc::friends().sltip, [=](const auto& unread) {
+        for (const auto& talk : unread) proxy<FriendProxy>().removed.erase(talk.fuid);
+        upTalks();
+    });
 }
 
 void init(Package& package) {

@@ -39,7 +39,6 @@ struct FriendProxy : Proxy {
     std::vector<Relative> mergeRelativeList() const;  // those who have written first, then new ones, then the closest
     std::vector<Relative> chatTargetList() const;     // with whom there is a talk, unless they are blocked
     bool getIsNewChatWithUid(Id uid) const;
-    bool isRemoved(Id uid) const;
     bool hasUnread() const;
 
     Id curChatUid = 0;       // the last partner

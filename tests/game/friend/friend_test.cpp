@@ -99,6 +99,8 @@ TEST_F(Relatives, ARemovedTalkComesBackOnlyWithANewLetter) {
     EXPECT_TRUE(friends.chatTargetList().empty());
     client.reply(R"({"a":{"friends":{"sltip":[{"fuid":1}]}}})");
     EXPECT_EQ(friends.chatTargetList().size(), 1u);
+    client.reply(R"({"a":{"friends":{"sltip":[]}}})");
+    EXPECT_EQ(friends.chatTargetList().size(), 1u) << "also once that is read";
 }
 
 TEST_F(Relatives, WhoHasJustBeenRemovedGetsNoLetter) {
