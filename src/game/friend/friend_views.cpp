@@ -14,12 +14,15 @@
 #include "gameui/placing.h"
 #include "gameui/portraits.h"
 #include "gameui/rich_text.h"
+#include "gameui/switches.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
 #include "sornmvc/latest.h"
 #include "sornmvc/process.h"
 
 namespace game::friend_ {
+
+static bool hasChildVisits() { return isSwitchedOn("isXingQin"); }
 
 template <class Player> static void showWho(const Node& box, const Player& player) {
     box.at("Text_3").text(player.name);
@@ -46,7 +49,7 @@ FriendView::FriendView(Id tab)
     relatives_.on("cardEvent", [](const Relative& one) { rank::showRoleView(one.uid, rank::Card::withFeast); });
     relatives_.on("chatEvent", [](const Relative& one) { getPchatList(one.uid); });
     relatives_.on("visitEvent", [this](const Relative& one) {
-        if (!hasChildVisits_) return visit(one.uid);
+        if (!hasChildVisits()) return visit(one.uid);
         xingQin::showHudongView({one.uid, one.num2, whileAlive([this, uid = one.uid] { visit(uid); })});
     });
     blocked_.on("removeEvent", [](const wire::FuserData& player) { chat::delBlackListUid(player.id); });
@@ -58,12 +61,12 @@ FriendView::FriendView(Id tab)
         at("box2").visible(current == blacklistTab);
     });
     tabs_.cut(tab == blacklistTab ? blacklistTab : relativesTab);
-    at("box1/btn_recall").visible(hasChildVisits_);
     draws([this] {
+        at("box1/btn_recall").visible(hasChildVisits());
         refill();
         offerOneKey();
     });
-    if (hasChildVisits_) xingQin::sendXQlist();
+    if (hasChildVisits()) xingQin::sendXQlist();
 }
 
 void FriendView::refill() {
@@ -84,9 +87,9 @@ void FriendView::fillRelative(const Node& box, const Relative& relative) const {
     const Node talk = box.at("chat").visible(isSwitchedOn("pchat")), button = box.at("visit");
     talk.at("pRed").visible(proxy_.getIsNewChatWithUid(relative.uid));
     if (!talk.visible()) button.place(button.place().x, box.size().h / 2);
-    button.at("img_red").visible(hasChildVisits_ && xingQin::isXQHD(relative.uid));
-    if (hasChildVisits_) button.text(lang("xingQin.huDong"));
-    else buttonClickEnabled(button, relative.num3 == 0);
+    button.at("img_red").visible(hasChildVisits() && xingQin::isXQHD(relative.uid));
+    button.text(lang(hasChildVisits() ? "xingQin.huDong" : "friends.visit"));
+    buttonClickEnabled(button, hasChildVisits() || relative.num3 == 0);
 }
 
 void FriendView::offerOneKey() const {

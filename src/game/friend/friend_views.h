@@ -3,7 +3,6 @@
 #include "game/friend/friend.h"
 #include "gameui/dialog.h"
 #include "gameui/list.h"
-#include "gameui/switches.h"
 #include "gameui/tabs.h"
 
 namespace game::friend_ {
@@ -22,7 +21,6 @@ private:
     void floatGains(const std::vector<Id>& visited);
 
     FriendProxy& proxy_ = proxy<FriendProxy>();
-    const bool hasChildVisits_ = isSwitchedOn("isXingQin");
     TabFM tabs_{};
     List<Relative> relatives_;
     List<wire::FuserData> blocked_;
