@@ -37,9 +37,13 @@ static void tellRelatives(Player& player) {
 
 static void visit(Player& player) {
     const Id only = player.arg("fuid") == 0 ? 0 : Id(askedRelative(player)["uid"]);
-    for (const Spot& relative : relatives(player).rows())
-        if ((only == 0 || relative["uid"] == only) && !relative["num3"])
-            relative.update({{"num", relative["num"] + 1}, {"num3", 1}, {"tip", 0}});
+    bool isFirst = false;
+    for (const Spot& relative : relatives(player).rows()) {
+        if ((only != 0 && relative["uid"] != only) || relative["num3"]) continue;
+        relative.update({{"num", relative["num"] + 1}, {"num3", 1}, {"tip", 0}});
+        isFirst = true;
+    }
+    if (!isFirst) refuse("今日已经登门拜访过了");
     relatives(player).send();
 }
 
