@@ -130,10 +130,7 @@ RankTab CrossServerRankView::servantsTab(CrossServerRankView* view) {
         for (const auto& one : sc::ranking().heroKua | std::views::reverse)
             if (one.uid == row.uid && one.rid == row.place) return showServantView(one, view->servantOf(one));
     };
-    const auto drawn = [view, own] {
-        view->showOwn(own().has_value());
-        view->at("box3").find("listView").as<Scroll>().to(0);
-    };
+    const auto drawn = [view, own] { view->showOwn(own().has_value()); };
     return {.button = "tab3",
             .box = "box3",
             .list = {.rows = [view] { return view->servantRows(); }, .row = "ranking/ranking10", .tap = tap},
@@ -156,6 +153,7 @@ void CrossServerRankView::pick(Id servant) {
     showSoftly(choiceBox_, false);
     at("box3/chosen").text(nameOfChoice(servant));
     at("box3/unranked/why").text(lang(servant == 0 ? "rank.kua_totalservant_tip" : "rank.kua_servant_tip"));
+    at("box3").find("listView").as<Scroll>().to(0);
     requestServantRankData(servant);
 }
 
