@@ -52,29 +52,30 @@ static ChatPanelSpec describeChannels() {
                          .older = getClubHistory,
                          .noOlder = noOlderInUnion,
                          .tap = opens(rank::Card::withFeast)});
-    if (isSwitchedOn("crossChat"))
-        spec.tabs.push_back({.channel = &chats.crossServer,
-                             .list = "listView3",
-                             .row = "chat/itemCross",
-                             .maySend = hasHorn,
-                             .send = sendCrossMsg,
-                             .older = getCrossHistory,
-                             .noOlder = noOlder,
-                             .staffBadges = true,
-                             .tap = opens(rank::Card::cross),
-                             .more = showArea});
+    spec.tabs.push_back({.channel = &chats.crossServer,
+                         .list = "listView3",
+                         .row = "chat/itemCross",
+                         .maySend = hasHorn,
+                         .send = sendCrossMsg,
+                         .older = getCrossHistory,
+                         .noOlder = noOlder,
+                         .staffBadges = true,
+                         .tap = opens(rank::Card::cross),
+                         .more = showArea});
     return spec;
 }
 
 ChatView::ChatView(Id channel) : Dialog("chat.chatView_1"), chat_(*this, describeChannels()) {
     on("blackEvent", showBlackView);
     on("unionAct", [] { redPacket::getRedPacketInfo(redPacket::grabPage); });
-    at("blackBtn").visible(isSwitchedOn("blacklist"));
     addTabs();
-    tabs_.cut(static_cast<int>(channel >= serverChannel && channel <= tabs_.getSize() ? channel : serverChannel));
+    const Id last = isSwitchedOn("crossChat") ? crossChannel : unionChannel;
+    tabs_.cut(static_cast<int>(channel >= serverChannel && channel <= last ? channel : serverChannel));
 
     listen(proxy_.scrollToTop, [this] { chat_.toTop(); });
     draws([this] {
+        at("blackBtn").visible(isSwitchedOn("blacklist"));
+        showTabs();
         showUnionDot();
         at("laba/num").text(toText(bag::owned(horn)));
     });
@@ -82,13 +83,16 @@ ChatView::ChatView(Id channel) : Dialog("chat.chatView_1"), chat_(*this, describ
 }
 
 void ChatView::addTabs() {
-    const Node unionTab = at("btn2").visible(proxy<union_::UnionProxy>().isInUnion());
-    const Node crossTab = at("btn3").visible(isSwitchedOn("crossChat"));
-    if (!unionTab.visible()) crossTab.place(unionTab.place().x, unionTab.place().y);
-    tabs_.addBtn(at("btn1"));
-    tabs_.addBtn(unionTab);
-    if (crossTab.visible()) tabs_.addBtn(crossTab);
+    for (const char* tab : {"btn1", "btn2", "btn3"}) tabs_.addBtn(at(tab));
     tabs_.onCut([this](int channel) { enter(channel); });
+}
+
+/// A union may take him in, or turn him out, while he chats. Without one the last tab moves up.
+void ChatView::showTabs() const {
+    const bool isSeen = proxy<union_::UnionProxy>().isInUnion() || tabs_.getId() == unionChannel;
+    const Node unionTab = at("btn2").visible(isSeen), crossTab = at("btn3").visible(isSwitchedOn("crossChat"));
+    const Point place = (isSeen ? crossTab : unionTab).laidOut().place;
+    crossTab.place(place.x, place.y);
 }
 
 void ChatView::enter(int channel) {

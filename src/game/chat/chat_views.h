@@ -14,6 +14,7 @@ private:
     void addTabs();
     void enter(int channel);
     void showPacketTip(bool isUnion) const;
+    void showTabs() const;
     void showUnionDot() const;
     void runNotice() const;
 

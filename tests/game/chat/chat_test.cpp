@@ -67,6 +67,20 @@ TEST_F(Chat, OverseasTheUnionsDotStaysUntilHeLooks) {
     EXPECT_FALSE(client.sees("red_dot"));
 }
 
+TEST_F(Chat, TheUnionsTabComesAndGoesWithTheMembership) {
+    client.show(chatView, serverChannel);
+    for (const Id club : {5, 0, 5}) {
+        client.reply(R"({"u":{"club":{"memberInfo":{"cid":)" + toText(club) + "}}}}");
+        client.wait(0.1);
+        EXPECT_EQ(client.sees("btn2"), club != 0);
+        EXPECT_TRUE(client.sees("btn3"));
+    }
+    client.tap("btn2");
+    client.reply(R"({"u":{"club":{"memberInfo":{"cid":0}}}})");
+    client.wait(0.1);
+    EXPECT_TRUE(client.sees("btn2")) << "whoever reads there is not sent away";
+}
+
 TEST_F(Chat, WithoutAHornTheTextStays) {
     client.show(chatView, crossChannel);
     client.play("type input 久仰\ntap 发送");
