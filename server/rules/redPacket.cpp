@@ -7,7 +7,7 @@
 
 namespace server::redPacket {
 
-constexpr Id event = 295, shares = 8, used = 1, expired = 2;
+constexpr Id event = 295, usualShares = 8, used = 1, expired = 2;
 
 static Spot part(Player& player, const std::string& name) { return player["hbhuodong." + name]; }
 
@@ -23,27 +23,35 @@ static Spot askedPacket(Player& player) {
     return *packet;
 }
 
-static void addShare(const Spot& packet, const Value& taker, Id money) {
-    packet["lq_list"].append({{"uid", taker["uid"]}, {"name", taker["name"]}, {"money", money}});
+/// Half to one and a half of an even part of what is left; the last one takes all.
+static Id addShare(Player& player, const Spot& packet, const Value& taker) {
+    const Id before = packet["exite"], people = packet["total"] - before;
+    Id left = player.notes("redPacket.gold").row(packet["id"])["sum"];
+    for (const Spot& share : packet["lq_list"].rows()) left -= share["money"];
+    const Id luck = 5 + (7 * before + packet["id"]) % 11;  // tenths
+    const Id money = std::max<Id>(1, people == 1 ? left : left / people * luck / 10);
+    packet["lq_list"].append({{"uid", taker["id"]}, {"name", taker["name"]}, {"money", money}});
     packet["exite"] += 1;
-    if (packet["exite"] < packet["total"]) return;
+    if (people > 1) return money;
     const auto all = packet["lq_list"].rows();
     (*std::ranges::max_element(all, {}, [](const Spot& share) { return Id(share["money"]); }))["lucky"] = 1;
+    return money;
 }
 
 /// So many of his union have had a share.
-static Spot addPacket(Player& player, const Value& sender, Id time, Id taken) {
+static Spot addPacket(Player& player, const Value& sender, Id time, Id taken, Id money = 300, Id shares = usualShares) {
     const Spot packets = part(player, "hblist");
     const List blessings = player.data("redPacket.blessings").rows();
     const Id id = packets.size() + 1;
     const Spot packet = packets.append({{"id", id},
-                                        {"uid", sender["uid"]},
+                                        {"uid", sender["id"]},
                                         {"name", sender["name"]},
                                         {"msg", inTurn(blessings, id)},
                                         {"stime", time},
-                                        {"total", shares}});
-    for (Id share = 1; const Value& taker : union_::comrades(player))
-        if (share <= taken) addShare(packet, taker, 8 + (share++ * 13 + id) % 30);
+                                        {"total", std::min(shares, money)}});
+    player.notes("redPacket.gold").row(id)["sum"] = money;
+    for (const Value& taker : union_::comrades(player))
+        if (packet["exite"] < std::min<Id>(taken, packet["total"])) addShare(player, packet, taker);
     part(player, "lastHb") = {{"name", sender["name"]}, {"stime", time}};
     return packet;
 }
@@ -74,9 +82,9 @@ static void send(Player& player) {
     if (!ticket || ticket["state"] == expired) refuse("这张红包券已经用不得了");
     if (ticket["state"] != used) {  // else he has missed the first answer
         ticket["state"] = used;
-        player.notes("redPacket.sent") += ticket["money"];
-        const Spot packet = addPacket(player, player.card(), player.now(), 2);
-        packet["total"] = (4 * conf().union_[player["club.clubInfo.level"]].maxMember + 4) / 5;
+        player.round(event)["sent"] += ticket["money"];
+        const Id shares = (4 * conf().union_[player["club.clubInfo.level"]].maxMember + 4) / 5;
+        const Spot packet = addPacket(player, player.card(), player.now(), 2, ticket["money"], shares);
         if (player.arg("type") == 1) player.perform("chat.sev", {{"msg", "我在帮会里发了个大红包，诸位莫要眼红！"}});
         part(player, "myRedList").append(packet.value().with({{"num", packet["total"] - packet["exite"]}}).loose());
     }
@@ -90,8 +98,7 @@ static void grab(Player& player) {
         player.state = 2;
         return tellAll(player);
     }
-    const Id money = player.roll(8, 66);
-    addShare(packet, player.card(), money);
+    const Id money = addShare(player, packet, player.card());
     received.append({{"uid", packet["uid"]}, {"id", packet["id"]}});
     if (const auto own = findPacket(part(player, "myRedList"), packet["uid"], packet["id"])) (*own)["num"] -= 1;
     player.grant(gold, money);
@@ -99,9 +106,9 @@ static void grab(Player& player) {
 }
 
 static void tellRanking(Player& player) {
-    const Ranking ranking = activity::ranking(player, event, player.notes("redPacket.sent"), 3000);
+    const Ranking ranking = activity::ranking(player, event, player.round(event)["sent"], 3000);
     part(player, "rankList").tell(ranking.rows);
-    if (ranking.place != 0) part(player, "myScore").tell(ranking.mine);
+    part(player, "myScore").tell(ranking.mine);
     part(player, "mobai").send();
 }
 
@@ -114,9 +121,10 @@ static void bow(Player& player) {
 /// In place of those that lay there.
 static void layOutPackets(Player& player) {
     for (const char* name : {"hblist", "receiveRedList", "lastHb"}) part(player, name).remove();
+    player.notes("redPacket.gold").remove();
     const List others = union_::comrades(player);
     if (!player.activity(event) || others.empty()) return;
-    for (const Id taken : {shares, Id(5), Id(3), Id(0)})
+    for (const Id taken : {usualShares, Id(5), Id(3), Id(0)})
         addPacket(player, others[taken % std::ssize(others)], player.now() - (taken + 1) * 20 * minute, taken);
 }
 
