@@ -1,4 +1,6 @@
 #include "game/redPacket/packet_views.h"
+#include <algorithm>
+#include "cs/huodong.h"
 #include "engine/action.h"
 #include "game/activity/activity.h"
 #include "game/help/help.h"
@@ -76,23 +78,45 @@ RedPacketView::RedPacketView(Id page)
     listen(proxy_.updateView, [this] { tabs_.cut(grabPage); });
     player::followGold(*this, "gold/text");
     showTimes();
+    followTickets();
 }
 
-void RedPacketView::showTimes() const {
-    const auto& event = activity::entryOf(activityId);
-    at("timeNode").visible(event.id != 0);
-    at("timeNode/time").text(lang("activity.time") + timeFormatMD(event.sTime) + "-" + timeFormatMD(event.eTime));
+void RedPacketView::showTimes() {
+    draws([this] {
+        const auto& event = activity::entryOf(activityId);
+        at("timeNode").visible(event.id != 0);
+        at("timeNode/time").text(lang("activity.time") + timeFormatMD(event.sTime) + "-" + timeFormatMD(event.eTime));
+    });
     const auto end = [] { return activity::entryOf(activityId).cd.next; };
     countDown(at("timeNode/cd"), {.end = end, .key = "crossyamen.counttime", .over = ""});
+}
+
+static std::string ticketsInAll() {
+    const auto& owned = sc::hbhuodong().myRedTicket;
+    return lang("redPacket.all1", owned.num) + ", " + lang("redPacket.all2", owned.money);
+}
+
+/// When one runs out, the server is asked what is left.
+void RedPacketView::followTickets() {
+    const auto firstEnd = []() -> std::optional<std::int64_t> {
+        std::optional<std::int64_t> end;
+        for (const auto& ticket : sc::hbhuodong().myRedTicket.list)
+            if (ticket.state == usableTicket) end = std::min(end.value_or(ticket.etime), ticket.etime);
+        return end;
+    };
+    countDown(at("box1/sendText"), {.end = firstEnd,
+                                    .text = [](const std::string&) { return ticketsInAll(); },
+                                    .over = "",
+                                    .atEnd = [this] { request(cs::huodong::hd295Info{}).send(false); },
+                                    .late = false});
 }
 
 void RedPacketView::draw(int page) {
     at("sendBtn/imgRed").visible(proxy_.canSend());
     at("grabBtn/imgRed").visible(proxy_.canGrab());
     if (page == grabPage) return showOrEmpty(packets_, proxy_.grabList());
-    const auto& owned = sc::hbhuodong().myRedTicket;
     showOrEmpty(tickets_, proxy_.myTicks());
-    at("box1/sendText").text(lang("redPacket.all1", owned.num) + ", " + lang("redPacket.all2", owned.money));
+    at("box1/sendText").text(ticketsInAll());
 }
 
 // ---- opening and sending

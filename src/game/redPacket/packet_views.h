@@ -12,7 +12,8 @@ public:
     explicit RedPacketView(Id page);
 
 private:
-    void showTimes() const;
+    void showTimes();
+    void followTickets();
     void draw(int page);
 
     RedPacketProxy& proxy_ = proxy<RedPacketProxy>();
