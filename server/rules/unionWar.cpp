@@ -300,9 +300,13 @@ static void begin(Player& player, Id phase) {
     if (phase == resting) settle(player);
 }
 
-static void goOn(Player& player, const Spot&) {
-    if (player["club.memberInfo.cid"]) begin(player, state(player)["tType"] % resting + 1);
-    else state(player)["tType"] = 0;
+static void goOn(Player& player, const Spot&) { begin(player, state(player)["tType"] % resting + 1); }
+
+/// The next union has a war of its own, and none of his servants in it yet.
+static void leave(Player& player, Id) {
+    postRewards(player);
+    state(player).remove();
+    player["club.kuaHeroList"] = List{};
 }
 
 static void tellWar(Player& player) {
@@ -391,6 +395,7 @@ void init(Rules& rules) {
     rules.on("club.kuaLookHit", tellDamage);
     rules.on("club.kuaPKrwdinfo", [](Player& player) { player["club.clubKuapkrwd"].send(); });
     rules.on("club.kuaPKrwdget", claim);
+    rules.hear("union.changed", leave);
     rules.onTime("kuaclubpktime", goOn);
     rules.onTime("kuaclubrwdtime", [](Player& player, const Spot&) { postRewards(player); });
     rules.veteran([](Player& player) { player.give({{substitute, 2}, {281, 3}, {283, 2}, {284, 1}}); });

@@ -16,6 +16,13 @@ struct War {
 
 class Tactics : public testing::Test {
 protected:
+    Value ask(const std::string& action, const Value& fields = {}) {
+        return Value(*Json::parse(game_.ask(uid_, action, fields)))["a"]["club"];
+    }
+    void skip(Id seconds) {
+        second_ += seconds;
+        ask("user.adok");
+    }
     War fightWith(Id tactic, Id power = 60'000'000) {
         ask("club.kuaPKinfo");
         ask("club.kuaPKAdd", {{"hid", 1}});
@@ -34,13 +41,6 @@ protected:
 private:
     using List = server::List;
 
-    Value ask(const std::string& action, const Value& fields = {}) {
-        return Value(*Json::parse(game_.ask(uid_, action, fields)))["a"]["club"];
-    }
-    void skip(Id seconds) {
-        second_ += seconds;
-        ask("user.adok");
-    }
     War read(const List& rounds) const {
         War war;
         bool isHis = false;
@@ -78,6 +78,17 @@ TEST_F(Tactics, EachHelpsInItsOwnWay) {
     constexpr Id weak = 20'000'000;
     EXPECT_EQ(fightWith(0, weak).wins, 0);
     EXPECT_EQ(fightWith(letter, weak).wins, 1);
+}
+
+TEST_F(Tactics, WhoChangesHisUnionTakesHisServantAlong) {
+    ask("club.kuaPKinfo");
+    ask("club.kuaPKAdd", {{"hid", 1}});
+    ask("club.delClub", {{"password", "123456"}});
+    skip(61);
+    ask("club.clubRand");
+    const Value war = ask("club.kuaPKinfo")["clubKuaInfo"];
+    EXPECT_EQ(war.whole("tType"), 1);
+    EXPECT_EQ(war.whole("heroid"), 0);
 }
 
 }  // namespace
