@@ -77,6 +77,7 @@ private:
     void refill() const {
         showFolded(true);
         auto lines = newestFirst(log_);
+        for (const char* name : {"name", "words"}) strip_.at(name).visible(!lines.empty());
         strip_.at("empty").visible(lines.empty());
         if (lines.empty()) return;
         Runs& words = lines.front().words;
@@ -126,9 +127,10 @@ private:
 
 }  // namespace
 
+/// It belongs to the hall, which a member who is expelled elsewhere leaves first.
 void changeStrip(Id log) {
     openMoreView(false, 0);
-    openMoreView(true, log);
+    if (unionMenuView.isShown()) openMoreView(true, log);
 }
 
 /// A reply that brings no hits reaches no binding, and those at another boss would stay in sight.

@@ -41,6 +41,7 @@ static void bindUnion(Package& package) {
     package.bind(club.memberInfo, [](const auto& own) {
         proxy<UnionProxy>().hasMembership = true;
         proxy<time::TimeProxy>().checkTime(time::Countdown{own.ltime.next, own.ltime.label, true});
+        if (own.cid == 0) exitUnionMenu();  // he may have been expelled while he stood there
     });
     package.bind(club.applyList,
                  [](const auto& applicants) { mark(static_cast<int>(applicants.size()), "union/apply"); });

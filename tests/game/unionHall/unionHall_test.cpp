@@ -49,4 +49,15 @@ TEST(UnionHall, TheWayToTheWarLeadsThroughAnOpenHallOfLevelThree) {
     }
 }
 
+TEST(UnionHall, WhoIsExpelledDuringAFightTakesNoLogHome) {
+    Client client;
+    join(client, post::member);
+    client.show(unionMenuView);
+    changeStrip(bossLog);
+    EXPECT_TRUE(moreView.isShown());
+    client.reply(club(R"("memberInfo":{"cid":0})"));
+    changeStrip(unionLog);  // the fight is over
+    EXPECT_FALSE(unionMenuView.isShown() || moreView.isShown());
+}
+
 }  // namespace
