@@ -104,7 +104,10 @@ static void addRunning(Package& package) {
     package.command(getApplyList, listApplicants);
     package.command(joinResult, decide);
     package.command(reject, [](Id applicant) { newCS(ask::noJoin{.fuid = applicant}).send(); });
-    package.command(allowRandomJoin, [](Id join) { newCS(ask::isJoin{.join = join}).send(); });
+    package.command(allowRandomJoin, [](Id join) {
+        const auto draw = [] { proxy<Bindings>().noteChange(); };  // a refusal takes the tick back
+        newCS(ask::isJoin{.join = join}).end(draw).send();
+    });
     package.command(changePosition, appoint);
     package.command(showTransferView, [] { newCS(ask::transList{}).then(transferView).send(); });
     package.command(transWang, [](const std::string& password, Id heir) {

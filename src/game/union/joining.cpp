@@ -77,7 +77,7 @@ private:
         const auto& club = sc::club().clubInfo;
         showFacts(result, profileOf(club));
         result.at("name").text(lang("yamen.dj", club.name, club.level));
-        return club.id != 0;
+        return club.id != 0 && !isTakenIn();  // else it is his own
     }
 
     FindById find_{*this,
@@ -170,7 +170,7 @@ struct UnionRankView : RankScreen<Dialog> {
                                 .own = ownWarScore,
                                 .request = [this] { askWarScores(); }}},
                       .first = first == 2 ? 2 : 1}) {
-        at("tab2").visible(isSwitchedOn("mengZhan"));
+        draws([this] { at("tab2").visible(isSwitchedOn("mengZhan")); });
     }
 
     void askWarScores() {

@@ -81,9 +81,9 @@ private:
 class TransferView : public Dialog {
 public:
     TransferView() : Dialog("union.transferView") {
-        at("rule").text(lang(isSwitchedOn("changePos") ? "union.duixiang2" : "union.duixiang"));
         heirs_.on("postEvent", [](const Member& heir) { unionConfirm.show("trans", heir.id); });
         draws([this] {
+            at("rule").text(lang(isSwitchedOn("changePos") ? "union.duixiang2" : "union.duixiang"));
             at("fund").text(lang("union.cfz", ownUnion().fund));
             showOrEmpty(heirs_, sc::club().transInfo);
         });
