@@ -141,16 +141,21 @@ class ClubRankView : public Dialog {
 
 public:
     ClubRankView() : Dialog("union.clubFightRankView") {
+        draws([this] { refill(); });
+    }
+
+private:
+    void refill() const {
         const auto& all = sc::ranking().clubkuajf;
-        for (std::size_t i = 0; i < std::min(cards, all.size()); ++i) {
-            at("vacant" + toText(i + 1)).visible(false);
-            fillCard(at("card" + toText(i + 1)).visible(true), all[i]);
+        for (std::size_t i = 0; i < cards; ++i) {
+            at("vacant" + toText(i + 1)).visible(i >= all.size());
+            const Node card = at("card" + toText(i + 1)).visible(i < all.size());
+            if (i < all.size()) fillCard(card, all[i]);
         }
         at("empty").visible(all.empty());
         showOwn();
     }
 
-private:
     static void fillCard(const Node& card, const wire::SCclubkuajf& club) {
         for (const Id place : {1, 2, 3}) card.at("img" + toText(place)).visible(club.rid == place);
         card.at("cloud").visible(club.rid == 1);
