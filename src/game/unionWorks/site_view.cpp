@@ -26,6 +26,7 @@ private:
     void initServant();
     void showGlow(double percent) const;
     void showDone();
+    void beginAnew() const;
     void fill(const Node& box, const Worker& worker, std::size_t row);
     void closeGap(std::size_t row) const;
     void gotoItem() const;
@@ -80,6 +81,7 @@ void HouseHoldMakeView::close() {
 void HouseHoldMakeView::initServant() {
     const Building building = getSingleHouseInfo(id_);
     if (building.isDone()) return showDone();
+    if (done_.visible()) beginAnew();
     showProgress(working_.at("progress"), building);
     showGlow(building.percent());
     working_.at("sortBtn").text(lang(works_.isWeakestFirst ? "rebel.sort_down" : "rebel.sort_up"));
@@ -117,6 +119,13 @@ void HouseHoldMakeView::showDone() {
     else working_.run(inTurn({fadeOut(0.3), hide()}));
     done_.visible(true).at("record").visible(true).opacity(0).run(inTurn({wait(0.3), fadeIn(0.5)}));
     timers.after(0, [] { sendHouseHoldCjInfo(false); });  // not while it draws
+}
+
+/// With each month the works do.
+void HouseHoldMakeView::beginAnew() const {
+    done_.visible(false);
+    working_.stopActions().visible(true).opacity(255);
+    working_.tagged(firstWorker).as<Animation>().play();
 }
 
 void HouseHoldMakeView::fill(const Node& box, const Worker& worker, std::size_t row) {
