@@ -123,7 +123,7 @@ UnionCopyView::UnionCopyView(int tab) : Dialog("union.union15") {
 
     at("note").visible(hasDailyCap());
     tabs_.addBtn(at("cBtn"), at("ListView_1"));
-    tabs_.addBtn(at("sBtn").visible(getEliteIsOpen()), elite_);
+    tabs_.addBtn(at("sBtn"), elite_);
     tabs_.onCut([this](int number) { showTab(number); });
     tabs_.cut(tab == 2 ? 2 : 1);
 }
@@ -138,6 +138,7 @@ void UnionCopyView::showTab(int tab) {
 
 void UnionCopyView::refill() {
     bosses_.show(bossesInReach());
+    at("sBtn").visible(getEliteIsOpen());
     const bool isOpen = isOpenHd(eliteBoss);
     for (const char* name : {"enter", "timetxt", "cave/Panel"}) elite_.at(name).visible(isOpen);
     for (const char* name : {"open", "costtxt"}) elite_.at(name).visible(!isOpen);
@@ -191,8 +192,10 @@ struct UnionEliteDialogView : Dialog {
     explicit UnionEliteDialogView(const Call& yes) : Dialog("union.eliteDialog") {
         constexpr Id price = 2500;
         at("box2").as<RichText>().runs(formatRichText(lang("union.yblimit", price), 22, *readColour("sand")));
-        thingIcon(at("box1"),
-                  thingOf({.kind = reward::resource, .id = union_::goldQuota, .count = ownUnion().goldLimit}));
+        draws([this] {
+            thingIcon(at("box1"),
+                      thingOf({.kind = reward::resource, .id = union_::goldQuota, .count = ownUnion().goldLimit}));
+        });
         on("okEvent", [this, yes] {
             PanelUI::close();
             if (yes) yes();
