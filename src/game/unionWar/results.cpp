@@ -75,7 +75,7 @@ private:
     void refill() const {
         const auto& rewards = sc::club().clubKuapkrwd;
         const bool isTaken = rewards.getCuid != 0, isLeader = union_::isMengZhu(sc::club().memberInfo.post);
-        showChest("own/chest", rewards.isGet != 0, true);
+        showChest("own/chest", rewards.isGet != 0, sc::club().clubKuaInfo.heroid != 0);
         showChest("club/chest", isTaken, isLeader);
         at("club/victory").visible(rewards.isWin == 1);
         at("club/defeat").visible(rewards.isWin != 1);
