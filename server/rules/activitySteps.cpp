@@ -149,10 +149,7 @@ void init(Rules& rules) {
         rules.activity({.id = kind.id, .type = isForBuyers(kind) ? 4 : 2, .isForNewcomers = isForAll});
         rules.on(actionOf(kind.id, "Info"), [&kind](Player& player) { tell(player, kind); });
         rules.on(actionOf(kind.id, "Rwd"), [&kind](Player& player) { claim(player, kind); });
-        rules.hear("anew." + toText(kind.id), [&kind](Player& player, Id) {
-            tally(player, kind).remove();
-            if (kind.id == 208) count(player, kind, 1);
-        });
+        rules.hear("anew." + toText(kind.id), [&kind](Player& player, Id) { tally(player, kind).remove(); });
         if (std::ranges::count(growing, std::string_view(kind.deed)) > 0)
             deeds::measure(rules, [&kind](Player& player) { watchGrowth(player, kind); });
         else if (*kind.deed) rules.hear(kind.deed, [&kind](Player& player, Id more) { count(player, kind, more); });

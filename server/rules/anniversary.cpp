@@ -82,7 +82,6 @@ void init(Rules& rules) {
         const Id hasCostume = notes(player, "hasCostume");  // it stays his
         player.notes("anniversary").remove();
         notes(player, "hasCostume") = hasCostume;
-        count(player, "days", 1);
     });
     rules.on("huodong.hd427Info", tellPages);
     rules.on("huodong.hd428Info", tellBoxes);

@@ -69,10 +69,7 @@ static void thank(Player& player, Id) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 21, .isForNewcomers = true});
     rules.hear("ended.287", thank);
-    rules.hear("anew.287", [](Player& player, Id) {
-        player.notes("sevenDays").remove();
-        nextDay(player);
-    });
+    rules.hear("anew.287", [](Player& player, Id) { player.notes("sevenDays").remove(); });  // its first day follows
     rules.on("huodong.hd287Info", tell);
     rules.on("huodong.hd287Get", claim);
     rules.newcomer(nextDay);
