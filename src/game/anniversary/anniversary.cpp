@@ -36,12 +36,18 @@ void AnniversaryProxy::loadPages(const std::vector<wire::AnniversaryInfoDetail>&
     }
 }
 
-void AnniversaryProxy::askOnce() {
-    if (std::exchange(hasAsked_, true)) return;
-    delayCall([] {  // not in the middle of a reply
+void AnniversaryProxy::ask() {
+    hasAsked_ = true;
+    if (std::exchange(isAsking_, true)) return;
+    delayCall([this] {  // not in the middle of a reply
+        isAsking_ = false;
         newCS(cs::huodong::hd428Info{}).send();
         newCS(cs::huodong::hd429Info{}).send();
     });
+}
+
+void AnniversaryProxy::askOnce() {
+    if (!hasAsked_) ask();
 }
 
 static void claimBox(Box box) {
@@ -66,7 +72,7 @@ void init(Package& package) {
     package.view<AnniversaryView>(anniversaryView);
     package.view<BoxPreView>(boxPreView, showBoxPreView);
     package.command(showView, [] {
-        proxy<AnniversaryProxy>().askOnce();
+        proxy<AnniversaryProxy>().ask();
         anniversaryView.show();
     });
     package.command(getBoxRwd, claimBox);

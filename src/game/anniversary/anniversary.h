@@ -37,11 +37,12 @@ public:
     static std::optional<wire::oldPlayerRwd> getRwdInfo(Box box);
 
     void loadPages(const std::vector<wire::AnniversaryInfoDetail>& list);
-    void askOnce();  // for the boxes and the costume, when the anniversary is first heard of
+    void ask();      // for the boxes and the costume: whenever it opens, since a day may have begun or he may have paid
+    void askOnce();  // when the anniversary is first heard of
 
 private:
     std::vector<Page> pages_;
-    bool hasAsked_ = false;
+    bool hasAsked_ = false, isAsking_ = false;
 };
 
 Id numberIn(std::string_view text);  // the server sends them as texts; 0 when it is none
