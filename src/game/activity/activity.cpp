@@ -1,8 +1,10 @@
 #include "game/activity/activity.h"
 #include <algorithm>
+#include <ranges>
 #include <tuple>
 #include "game/activity/sections.h"
 #include "game/time/time.h"
+#include "sornmvc/latest.h"
 
 namespace game::activity {
 
@@ -14,7 +16,7 @@ bool ActivityProxy::isListed(const wire::Shdallinfo& event) const {
 }
 
 std::vector<wire::Shdallinfo> ActivityProxy::openActivities() const {
-    auto open = sc::huodonglist().all;
+    auto open = latest(sc::huodonglist().all, [](const auto& event) { return std::pair(event.type, event.id); });
     std::erase_if(open, [this](const auto& event) { return !isListed(event); });
     std::ranges::stable_sort(open, {}, [](const auto& event) { return std::tuple(event.type, event.id); });
     return open;
@@ -28,7 +30,7 @@ std::vector<wire::Shdallinfo> ActivityProxy::openActivities(Id type) const {
 
 template <class F> static const wire::Shdallinfo& findEvent(Id id, F fits) {
     static const wire::Shdallinfo none;
-    const auto& all = sc::huodonglist().all;
+    const auto all = sc::huodonglist().all | std::views::reverse;
     const auto found = std::ranges::find_if(all, [&](const auto& event) { return event.id == id && fits(event); });
     return found == all.end() ? none : *found;
 }
