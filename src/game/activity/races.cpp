@@ -77,14 +77,14 @@ static Race raceOf(Id event) {
     }
 }
 
-static void showNote(const Node& note, Id event) {
+static void showNote(const Node& note, Id event, const std::string& ofUnionPower) {
     using namespace races;
     const bool losesScore = isSwitchedOn("isClubRankScoreChange") && (event == unionPower || event == unionIntimacy);
     if (losesScore) note.text(lang("activity.qmcb1"));
     else if (event == childPower) note.text(lang("activity.zscb"));
     else if (event == unionIntimacy) note.text(lang("activity.qmcb"));
     else if (event == unionHall) note.text(lang("activity.unionymcb"));
-    else note.visible(event == unionPower);
+    else note.visible(event == unionPower).text(ofUnionPower);
 }
 
 /// The first title among the rewards gets a line of its own.
@@ -107,19 +107,22 @@ static TierListSpec tiersOf(Id event, bool namesTitles) {
 }
 
 static RankScreenSpec boardOf(Id event) {
-    const Race race = raceOf(event);
+    const bool isOfUnions = raceOf(event).isOfUnions;
     const std::string measure = lang("activity.rank" + toText(event));
-    const std::string nobody = race.isOfUnions ? lang("union.nounion") : sc::user().user.name;
-    const OwnLine own{
-        lang(race.isOfUnions ? "union.bh" : "rank.nicheng") + (race.own.name.empty() ? nobody : race.own.name),
-        lang("rank.realTimeRank") + placeOrUnranked(race.own.rid), measure + "：" + toText(race.own.score)};
+    const auto own = [event, measure] {
+        const Race race = raceOf(event);
+        const std::string nobody = race.isOfUnions ? lang("union.nounion") : sc::user().user.name;
+        return OwnLine{
+            lang(race.isOfUnions ? "union.bh" : "rank.nicheng") + (race.own.name.empty() ? nobody : race.own.name),
+            lang("rank.realTimeRank") + placeOrUnranked(race.own.rid), measure + "：" + toText(race.own.score)};
+    };
     return {.layout = "activity.actRankView",
             .tabs = {{.list = {.rows = [event] { return raceOf(event).rows; },
                                .row = "activity/rank",
                                .stripe = Stripe::none,
                                .tint = true},
-                      .own = [own] { return own; },
-                      .heads = {lang(race.isOfUnions ? "rank.unionname" : "rank.wjnc"), "", measure}}}};
+                      .own = own,
+                      .heads = {lang(isOfUnions ? "rank.unionname" : "rank.wjnc"), "", measure}}}};
 }
 
 namespace {
@@ -149,8 +152,10 @@ ActPopView3::ActPopView3(Id event, bool isNew)
     at("sign").visible(!isNew).image(getActSignUrl(event));
     at("light").visible(isNew);
     at("titleImg").visible(true).image(getActTitle2Url(types::races, event));
-    showNote(at("info/bhTips"), event);
-    draws([this, event] { refill(event); });
+    draws([this, event, note = at("info/bhTips").text()] {
+        showNote(at("info/bhTips"), event, note);
+        refill(event);
+    });
     countDown(at("info/Text_2"), {.end = [event] { return entryOf(event).cd.next; }, .key = "activity.endtime"});
     on("rankEvent", [=] {
         if (isNew && event == races::unionHall) getCbRank(event);
