@@ -190,7 +190,7 @@ std::string healthLeft() {
 
 struct FailedView : ResultPopup {
     FailedView()
-        : ResultPopup({.picture = "Image_lose",
+        : ResultPopup({.layout = "boss.bossFailView",
                        .lines = {healthLeft()},
                        .who = ownOutcome(false),
                        .closed = tells(&HuntProxy::hideShootView)}) {

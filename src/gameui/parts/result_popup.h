@@ -4,7 +4,7 @@
 //     struct WinView : ResultPopup { WinView() : ResultPopup({…}) {} };  // for a view with a key of its own
 //
 // A layout of one's own is `layout centre` and `use common/result title=…`, with banner= for a picture in place of
-// the title. The usual one has the titles Image_fight, Image_pass, Image_kill, Image_rank, Image_win and Image_lose.
+// the title. The usual one has the titles Image_fight, Image_pass, Image_kill, Image_rank and Image_win.
 #pragma once
 #include "gameui/dialog.h"
 #include "gameui/icons.h"
