@@ -2,6 +2,7 @@
 #include "conf/hunt.h"
 #include "cs/hunt.h"
 #include "game/hunt/hunt_views.h"
+#include "game/player/player.h"
 #include "game/time/time.h"
 #include "gameui/keys.h"
 
@@ -32,7 +33,7 @@ static void addCommands(Package& package) {
     const auto asksFirst = [&](Command<> key, const cs::Action& action, View<> view) {
         package.command(key, [=] { newCS(action).then(view).send(); });
     };
-    asksFirst(showHuntView, cs::hunt::hunt{}, huntView);
+    package.command(showHuntView, [] { newCS(cs::hunt::hunt{}).then([] { player::enterFeature(huntView); }).send(); });
     asksFirst(getRankInfo, cs::hunt::paihang{}, rankView);
     asksFirst(showRankAwardView, cs::hunt::rankRwd{}, rankAwardView);
     asksFirst(showServerAwardView, cs::hunt::allDressRwd{}, allServerAwardView);
