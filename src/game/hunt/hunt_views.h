@@ -6,8 +6,8 @@
 
 namespace game::hunt {
 
-/// The log passes through the box, one entry at a time, to its end. `stepped` runs at each entry, and at the end.
-void runLog(const Node& box, std::size_t& cursor, const std::function<void()>& stepped = {});
+/// The log passes through the box, one entry at a time, to its end.
+void runLog(const Node& box, std::size_t& cursor);
 std::string dateLine(DateForm form);  // empty while the hunt is not among the open events
 
 void addMainViews(Package& package);

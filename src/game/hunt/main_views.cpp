@@ -39,11 +39,12 @@ struct HuntView : Screen {
         on("getRankEvent", getRankInfo);
         on("showLogListEt", showLogList);
         on("infoEvent", [] { help::showHelp("hunt"); });
-        at("date").text(dateLine(DateForm::hours));
-        runLog(at("marquee"), proxy<HuntProxy>().logIndex, [newest = at("logBox/newest")] {
+        draws([this, newest = at("logBox/newest")] {
+            at("date").text(dateLine(DateForm::hours));
             const auto& log = sc::hunt().rwdLog;
             if (!log.empty()) createRichText(newest, logLine(log.back(), onDark, "\n"));
         });
+        runLog(at("marquee"), proxy<HuntProxy>().logIndex);
     }
 };
 
@@ -72,23 +73,24 @@ private:
 
 }  // namespace
 
-void runLog(const Node& box, std::size_t& cursor, const std::function<void()>& stepped) {
+void runLog(const Node& box, std::size_t& cursor) {
     constexpr float speed = 60;  // units a second
     const auto entry = HuntProxy::getLogVo(cursor);
     box.clear();
-    if (stepped) stepped();
     box.parent().at("quiet").visible(!entry);
     if (!entry || entry->item == 0 || entry->num == 0) return;
 
     const Node line = box.add(richText(logLine(*entry, onDark, " "))).anchor(0, 0.5f);
     const float way = line.as<RichText>().textSize().w + box.size().w;
     line.place(box.size().w, box.size().h / 2).run(engine::moveBy(way / speed, {-way, 0}));
-    box.after(way / speed, [box, &cursor, stepped] { runLog(box, cursor, stepped); });
+    box.after(way / speed, [box, &cursor] { runLog(box, cursor); });
 }
 
 std::string dateLine(DateForm form) {
     const auto& event = proxy<activity::ActivityProxy>().hunt;
-    return event ? lang("activity.datetips", dateRange(event->sTime, event->cd.next, form)) : "";
+    if (!event) return "";
+    const std::int64_t end = event->cd.next > 0 ? event->cd.next : event->eTime;  // its countdown has gone by then
+    return lang("activity.datetips", dateRange(event->sTime, end, form));
 }
 
 void addMainViews(Package& package) {

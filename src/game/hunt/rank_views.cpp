@@ -48,11 +48,12 @@ public:
         at("scene").image(ArtPaths{"hunt/*.jpg"}("ground"));
         at("sign").image(huntPicture("rankTitle"));
         at("paid").visible(true).at("places").text("前" + toText(paidPlaces) + "名有奖");
-        at("info/Text_1").text(dateLine(DateForm::years)).scale(0.75f);
+        at("info/Text_1").scale(0.75f);
         at("info/Text_12").text(lang("hunt.rank.awardToEmail"));
         at("info/bhTips").visible(false);
         at("rankBtn").visible(false);
         draws([this] {
+            at("info/Text_1").text(dateLine(DateForm::years));
             at("myRank").text(lang("hunt.rank.myrankTitle", placeOrUnranked(sc::hunt().myScore.myScorerank)));
         });
         for (const char* node : {"myRank", "rankPlate"}) at(node).place(0, at(node).place().y);
