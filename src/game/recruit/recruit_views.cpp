@@ -27,11 +27,12 @@ static OwnLine myRid() {
 
 // ---- the table
 
-/// Who cannot pay is told so at once.
+/// Who cannot pay, or comes too late, is told so at once.
 static void offer(Id count) {
     constexpr Id event = 337;
     const auto toast = [count] { sendRecruit(count); };
-    if (RecruitProxy::priceOf(count) > sc::user().user.cash) return toast();
+    const bool isOver = proxy<ServerClock>().second > cfg().info.eTime;
+    if (isOver || RecruitProxy::priceOf(count) > sc::user().user.cash) return toast();
     askGold({.price = [count] { return RecruitProxy::priceOf(count); },
              .text = lang("recruit.ask"),
              .mark = dayMark(event),
