@@ -111,7 +111,7 @@ static void floatWithoutPoints() {
 }
 
 static void meet(const Find& find) {
-    if (find.id == 0) return;
+    if (std::exchange(proxy<RebelProxy>().met, find.id) == find.id || find.id == 0) return;
     if (find.type == boss) showRebelSearchView();
     if (find.type == box) csGo(find);
 }
@@ -133,7 +133,10 @@ static void addBindings(Package& package) {
 static void addRequests(Package& package) {
     namespace asks = cs::peacekingdom;
     package.command(csEnter, enter);
-    package.command(csExplore, [] { newCS(asks::probe{}).send(); });
+    package.command(csExplore, [] {
+        proxy<RebelProxy>().met = 0;
+        newCS(asks::probe{}).send();
+    });
     package.command(csBuyExploreTimes, [] { newCS(asks::buyProbe{}).send(); });
     package.command(csGo, go);
     package.command(csFight, [](Id servant, Id find) {

@@ -60,6 +60,7 @@ struct RebelProxy : Proxy {
     Signal<> startHitEffect, recoverFight;  // the result of a hit has come; its request is over, with one or without
 
     bool hasTimes = false, hasMyScore = false, hasMyClubRank = false;  // the server has sent them
+    Id met = 0;              // the last find that he has been told of: later answers may repeat it
     bool isUpUnkill = true;  // the bosses come first, the strong ones at the top
 };
 
