@@ -143,6 +143,7 @@ static void exchange(Player& player) {
 }
 
 static void buyExplore(Player& player) {
+    checkOpen(player);
     if (player["tomb.times.num"] > 0) refuse("挖掘次数充足");
     player.pay(gold, Id(10) << std::min<Id>(player["tomb.times.buy"], 40));
     player["tomb.times.buy"] += 1;

@@ -65,6 +65,8 @@ static void searchOn(Player& player) {
     info["enemy_num"] = std::max<Id>(0, info["enemy_num"] - 2 * hours);
     info["box_num"] = std::max<Id>(0, info["box_num"] - hours / 2);
     hurt = std::min<Id>(info["boss.hp"], hurt + hours * 400'000'000);
+    if (hurt == info["boss.hp"] && !info["boss.kill.id"])
+        info["boss.kill"] = {{"id", stranger(1)["uid"]}, {"name", stranger(1)["name"]}};
 }
 
 static void enter(Player& player) {
@@ -82,13 +84,21 @@ static void checkRunning(Player& player) {
     if (state(player)["info.state"] != running) refuse("现在不是围剿的时候");
 }
 
-static void explore(Player& player) {
+static Spot leftOf(Player& player, Id type) { return state(player)[type == boss ? "info.enemy_num" : "info.box_num"]; }
+
+/// A boss and a box in turn, as long as there are both.
+static Id nextType(Player& player) {
     checkRunning(player);
+    const Id turn = player.notes("rebel.turn"), type = turn % 2 == 0 ? boss : box, other = boss + box - type;
+    if (leftOf(player, type) > 0) return type;
+    if (leftOf(player, other) <= 0) refuse("山中已经搜遍了");
+    return other;
+}
+
+static void explore(Player& player) {
+    const Id type = nextType(player), turn = player.notes("rebel.turn");
     if (state(player)["times.num"] <= 0) refuse("探索次数不足");
-    const Id turn = player.notes("rebel.turn"), type = turn % 2 == 0 ? boss : box;
-    const Spot left = state(player)[type == boss ? "info.enemy_num" : "info.box_num"];
-    if (left <= 0) refuse("山中已经搜遍了");
-    left -= 1;
+    leftOf(player, type) -= 1;
     player.notes("rebel.turn") += 1;
     state(player)["times.num"] -= 1;
     refillExplores(player);
@@ -108,7 +118,7 @@ static void tellBoss(Player& player, const Spot& find) {
     state(player)["playInfo"].tell(
         {{"id", find["id"]}, {"type", boss}, {"type_id", find["tid"]}, {"hp", find["hp"]}, {"hurt", find["hurt"]}});
     const Id own = player.notes("rebel.hurts").row(find["id"])["hurt"];
-    state(player)["hurtRank"].tell(fighters::hurters(player, own, find["hurt"] - own, 4).rows);
+    state(player)["hurtRank"].tell(fighters::hurters(player, own, std::max<Id>(0, find["hurt"] - own), 4).rows);
 }
 
 static void hit(Player& player) {
@@ -210,6 +220,7 @@ void init(Rules& rules) {
     rules.on("peacekingdom.tptg", enter);
     rules.on("peacekingdom.probe", explore);
     rules.on("peacekingdom.buyProbe", [](Player& player) {
+        nextType(player);  // refuses when there is nothing to explore
         player.pay(gold, 100);
         state(player)["times.num"] += 1;
     });
