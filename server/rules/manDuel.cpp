@@ -91,6 +91,7 @@ static void tellDuel(Player& player, const Round& round) {
 }
 
 static void tellSides(Player& player, const Round& round) {
+    const Id winner = winnerOf(player, round);
     const Value me = player.card();
     Value own{{"uid", me["uid"]}, {"name", me["name"]}};
     List sides;
@@ -99,12 +100,12 @@ static void tellSides(Player& player, const Round& round) {
         const List supporters = supportersOf(player, round, candidate);
         for (const Value& one : supporters) {
             users.push_back({{"uid", one["uid"]}, {"name", one["name"]}});
-            if (one.whole("uid") == me.whole("uid")) own = one;
+            if (candidate == winner && one.whole("uid") == me.whole("uid")) own = one;  // the ranking is theirs
         }
         sides.push_back(
             {{"pkID", candidate}, {"count", users.size()}, {"allPower", sumOf(supporters)}, {"user", users}});
     }
-    player["djhuodong.details"].tell({{"winID", winnerOf(player, round)}, {"pk", sides}});
+    player["djhuodong.details"].tell({{"winID", winner}, {"pk", sides}});
     if (round.phase < 3) return;
     player["djhuodong.rank_list"].tell({{"big", supportersOf(player, round, round.left)},
                                         {"small", supportersOf(player, round, round.right)},
@@ -133,10 +134,13 @@ static void settle(Player& player, const Round& round) {
             activity::postPrizes(player, "对决", one.whole("rid"), 0, placePrizes(round, winner));
 }
 
+/// Also before the first one.
+static bool isOver(Player& player) { return player.notes("manDuel.round")["start"] + roundLasts <= player.now(); }
+
 /// Pays for a round that is over, whether he looks in again or not.
 static void endRound(Player& player) {
     const Spot notes = player.notes("manDuel.round");
-    if (!notes["start"] || notes["start"] + roundLasts > player.now()) return;
+    if (!notes["start"] || !isOver(player)) return;
     settle(player, Round(player));
     notes = {{"number", Id(notes["number"])}};
 }
@@ -146,8 +150,16 @@ static void lookIn(Player& player) {
     endRound(player);
     if (!notes["start"]) notes = {{"number", notes["number"] + 1}, {"start", player.now()}};
     const Round round(player);
-    player.activity(event).update({{"yushowTime", round.start + supportFrom}, {"link", round.ofServants ? "1" : "0"}});
+    player.activity(event)["yushowTime"] = round.start + supportFrom;
     tellDuel(player, round);
+}
+
+/// Its icon names the duel that he would find now.
+static void nameNext(Player& player, Id) {
+    const Spot notes = player.notes("manDuel.round"), entry = player.activity(event);
+    const Id number = notes["number"] + Id(isOver(player));
+    const std::string kind = number % 2 == 1 ? "1" : "0";  // of servants, or of wives
+    if (entry && entry["link"].text() != kind) entry["link"] = kind;
 }
 
 static void enter(Player& player) {
@@ -184,6 +196,7 @@ static void claim(Player& player) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 38, .title = "对决", .pindex = event});
     rules.onNewDay(endRound);
+    rules.hear("anything", nameNext);
     rules.on("huodong.hd342Info", lookIn);
     rules.on("huodong.hd342Goto", enter);
     rules.on("huodong.hd342Send", dispatch);

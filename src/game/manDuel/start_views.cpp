@@ -151,8 +151,11 @@ public:
         at("titleImg").image(getServantWifePaiQianTitle(ManDuelProxy::kind()));
         find("scene").image(getServantWifeStarbg(ManDuelProxy::kind()));
         find("honour").visible(isServant);
-        if (const auto* he = proxy<servant::ServantProxy>().getServantById(person); he && isServant) showServant(*he);
-        if (const auto* she = proxy<wife::WifeProxy>().getWifeById(person); she && !isServant) showWife(*she);
+        draws([this, person, isServant] {
+            if (const auto* he = proxy<servant::ServantProxy>().getServantById(person); he && isServant)
+                showServant(*he);
+            if (const auto* she = proxy<wife::WifeProxy>().getWifeById(person); she && !isServant) showWife(*she);
+        });
         on("cancleEvent", [this] { close(); });
         on("sureEvent", [this, person] { getSendServantCall(person, whileAlive([this] { close(); })); });
         listen(drawing, [this, person] {
