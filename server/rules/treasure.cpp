@@ -67,8 +67,9 @@ static void tellAll(Player& player) {
     const bool isFirst = !cfg["rwd"];
     renew(player);
     if (isFirst) {
-        for (Id i = 0; i < 5; ++i) cfg["rwd"].row(digOrder[i])["isGet"] = done;
-        dig(player).update({{"num", 5}, {"cons", 9}});
+        const Id dug = activity::lead(player, event, 5);
+        for (Id i = 0; i < dug; ++i) cfg["rwd"].row(digOrder[i])["isGet"] = done;
+        dig(player).update({{"num", dug}, {"cons", activity::lead(player, event, 9)}});
     }
     cfg["info"] = player.info(event);
     cfg["suiji"] = Items{{61, 1}, {62, 1}, {71, 1}, {72, 1}, {73, 1}, {12, 2}, {22, 2}, {106, 1}, {93, 1}}.value();
@@ -78,6 +79,7 @@ static void tellAll(Player& player) {
 static void digCell(Player& player) {
     const Spot board = dig(player)["cfg.rwd"];
     if (!board) refuse("活动未开启");
+    activity::refuseAfterEnd(player, event);
     const auto* next = std::ranges::find_if(digOrder, [&](Id id) { return board.row(id)["isGet"] != done; });
     if (next == std::end(digOrder)) refuse("这块地已经挖完了，领完宝箱再来吧");
     spend(dig(player)["cons"], 1, "锄头不足");
