@@ -15,7 +15,9 @@ static void showNews(Player& player) {
 }
 
 static Id rankedScore(Player& player) { return spent(player) >= leastRanked ? Id(spent(player)) : 0; }
-static Ranking spenders(Player& player) { return player.ranking(rankedScore(player), mostSpent); }
+static Ranking spenders(Player& player) {
+    return activity::rankingOfDay(player, event, rankedScore(player), mostSpent);
+}
 
 static void tellToday(Player& player) {
     const Ranking ranking = spenders(player);
@@ -47,6 +49,7 @@ void init(Rules& rules) {
         tellToday(player);
     });
     rules.hear("paid.1", [](Player& player, Id count) {
+        if (player.activity(event)["eTime"] < player.now()) return;
         spent(player) += count;
         showNews(player);
     });
