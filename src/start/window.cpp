@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "engine/reach.h"
 #include "gameui/dialog.h"
+#include "gameui/early_tap.h"
 #include "gameui/pictures.h"
 #include "platform/platform.h"
 #include "sornmvc/app_active.h"
@@ -41,7 +42,7 @@ static bool isAsked(const std::vector<Node>& controls) {
 /// The search that a dialog offers, or its green button. Those in lists belong to their rows.
 static void agree() {
     const auto controls = engine::controlsInReach();
-    if (!isAsked(controls)) return;
+    if (!isAsked(controls) || isTooEarly()) return;
     const auto search = std::ranges::find(controls, "findBtn", [](const Node& node) { return node.name(); });
     if (search != controls.end()) return engine::tap(*search);
     const auto isArea = [](const Node& node) { return static_cast<bool>(node.as<Scroll>()); };

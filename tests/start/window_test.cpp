@@ -119,6 +119,17 @@ TEST(Window, AFormIsFilledInWithoutTheMouse) {
     EXPECT_FALSE(client.sees("btnRegister"));
 }
 
+TEST(Window, ReturnAgreesToNoQuestionThatHasJustOpened) {
+    Client client;
+    bool hasAgreed = false;
+    popup("?", {{"好", [&] { hasAgreed = true; }}, {"不好"}});
+    process().system.press("Return");
+    EXPECT_FALSE(hasAgreed);
+    client.wait(0.5);
+    process().system.press("Return");
+    EXPECT_TRUE(hasAgreed);
+}
+
 TEST(Window, TheGameHearsWhetherThePlayerLooks) {
     Client client;
     for (const bool active : {false, true}) {
