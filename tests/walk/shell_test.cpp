@@ -105,6 +105,18 @@ TEST(StandInShell, WhoTapsAgainBeforeItsWindowHasComeOrdersOnce) {
     EXPECT_EQ(std::ranges::count(calls, "pay", &NativeCall::method), 2);
 }
 
+TEST(StandInShell, APaymentThatTheServerRefusesHasFailed) {
+    Client client;
+    isPrinting = false;
+    overrideSetting("channel", "rovbos");
+    playSdk();
+    client.play("do reGame2\n" + agree + enter + spareTutorial + "tap buyGold");
+    client.console.overhear = [](const std::string& action, engine::HttpAnswer& answer) {
+        if (action.starts_with("/pay/")) answer.body = R"({"status":1})";
+    };
+    client.play("tap 6元\ntap 同意\nsees " + lang("common.payFail"));
+}
+
 TEST(ChannelStatistics, HearOfTheTutorialAndOfTheCampaign) {
     Client client;
     isPrinting = false;
