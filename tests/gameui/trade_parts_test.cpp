@@ -57,15 +57,24 @@ TEST_F(TradeParts, NobodyPaysAPriceThatHeHasNotRead) {
         {[&](const Price& price) { showRewards({.repeat = [&] { return note("again"), true; }, .price = price}); },
          "moreBtn", "again"}};
     for (const auto& [ask, yes, answer] : cases) {
-        std::int64_t price = 100;
-        session().event([&, &ask = ask] { ask([&] { return price; }); });
-        client.wait(0.5);
+        std::optional<std::int64_t> price = 100;
+        const auto open = [&, &ask = ask] {
+            session().event([&] { ask([&] { return price; }); });
+            client.wait(0.5);
+        };
+        open();
         price = 777;
         tapAll({yes});
         EXPECT_EQ(notes(), "") << answer;
         EXPECT_TRUE(client.sees("*777*") || client.sees("2331")) << answer;
         tapAll({yes});
         EXPECT_EQ(notes(), answer);
+
+        open();
+        price.reset();
+        tapAll({yes});
+        EXPECT_EQ(notes(), "") << answer << ", which is no longer offered";
+        EXPECT_FALSE(client.sees(yes));
     }
 }
 

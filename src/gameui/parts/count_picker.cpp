@@ -46,8 +46,7 @@ void CountPicker::agree() {
     const auto price = spec_.price ? spec_.price() : price_;
     if (price && price != price_) return set(count_);  // he has not read this sum yet
     close();
-    if (!price) return;
-    if (spec_.done) spec_.done(count_);
+    if (price && spec_.done) spec_.done(count_);
 }
 
 void CountPicker::drawThing() const {

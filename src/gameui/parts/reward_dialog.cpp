@@ -39,8 +39,10 @@ void RewardDialog::showButtons() {
     const Node again = buttons.at("moreBtn").visible(static_cast<bool>(spec_.repeat));
     if (!spec_.again.empty()) again.text(spec_.again);
     again.onTap([this] {
-        if (spec_.price && spec_.price() != price_) return showHead();  // he has not read it yet
-        if (spec_.floats != Floats::keep) dropAwards();                 // before those of the next draw arrive
+        const auto price = spec_.price ? spec_.price() : price_;
+        if (spec_.price && !price) return close();       // it is no longer offered
+        if (price != price_) return showHead();          // he has not read it yet
+        if (spec_.floats != Floats::keep) dropAwards();  // before those of the next draw arrive
         if (!spec_.repeat()) return;
         spec_.floats = Floats::keep;
         PanelUI::close();
