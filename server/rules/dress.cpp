@@ -2,6 +2,7 @@
 #include "server/rules/dress.h"
 #include "conf/dress.h"
 #include "conf/hero.h"
+#include "server/rules/rank.h"
 #include "server/rules/servant.h"
 
 namespace server::dress {
@@ -119,12 +120,16 @@ constexpr Id topAttributes = 900000, topLove = 66000;
 
 /// Nobody else has the skins of every third number.
 template <class Row> static Ranking rankingOf(Player& player, const Row& row, Id myScore, Id topScore) {
-    return player.ranking(myScore, topScore + row.id * 7, row.id % 3 == 0 ? (myScore > 0 ? 1 : 0) : 12);
+    if (row.id % 3 == 0) return player.ranking(myScore, myScore, myScore > 0 ? 1 : 0);
+    Ranking ranking = player.ranking(myScore, topScore + row.id * 7, 12);
+    for (Value& line : ranking.rows) line = line.with({{"uid", rank::uidAtHome(player, line.whole("uid"))}});
+    return ranking;
 }
 
+/// One that is lent has no place.
 static bool owns(Player& player, const Kind& kind, Id owner, Id id) {
     const Spot wardrobe = player[kind.section + ".skin.list"].find(kind.owner.c_str(), owner);
-    return wardrobe && wardrobe["list"].row(id);
+    return wardrobe && wardrobe["list"].row(id)["type"];
 }
 
 static Ranking rankingOf(Player& player, const row::ServantDress& row) {
@@ -138,13 +143,20 @@ static Ranking rankingOf(Player& player, const row::WifeDress& row) {
     return rankingOf(player, row, isOwned ? Id(player["wife.wifeList"].row(row.wid)["love"]) : 0, topLove);
 }
 
+static bool isHis(Player& player, const Value& line) { return player.user()["uid"] == line.whole("uid"); }
+
 static void tellFirstServants(Player& player) {
     List firsts;
     for (const auto& row : conf().servantDress.rows()) {
-        List skills;
-        for (const auto& skill : row.skills) skills.push_back({{"id", skill.id}, {"level", skill.lv + 4 * row.up_lv}});
         const List rows = rankingOf(player, row).rows;
-        if (!rows.empty()) firsts.push_back(rows[0].with({{"id", row.id}, {"epskill", skills}}).loose());
+        if (rows.empty()) continue;
+        const Spot learned = player["hero.heroList"].row(row.hid)["epskill"];
+        List skills;
+        for (const auto& skill : row.skills) {
+            const Id level = isHis(player, rows[0]) ? Id(learned.row(skill.id)["level"]) : skill.lv + 4 * row.up_lv;
+            skills.push_back({{"id", skill.id}, {"level", level}});
+        }
+        firsts.push_back(rows[0].with({{"id", row.id}, {"epskill", skills}}).loose());
     }
     player["skin.firstHeroList"].tell(firsts);
 }
@@ -153,8 +165,10 @@ static void tellFirstWives(Player& player) {
     List firsts;
     for (const auto& row : conf().wifeDress.rows()) {
         const List rows = rankingOf(player, row).rows;
-        if (!rows.empty())
-            firsts.push_back(rows[0].with({{"id", row.id}, {"flower", rows[0].whole("score") / 3}}).loose());
+        if (rows.empty()) continue;
+        const Id charm =
+            isHis(player, rows[0]) ? Id(player["wife.wifeList"].row(row.wid)["flower"]) : rows[0].whole("score") / 3;
+        firsts.push_back(rows[0].with({{"id", row.id}, {"flower", charm}}).loose());
     }
     player["skin.firstWifeList"].tell(firsts);
 }
