@@ -108,9 +108,9 @@ void ChildView::fillSeat(const Node& box, Id seat) const {
     if (child) drawInRow(box.at("box1"), *child);
 }
 
-static std::int64_t priceOfNextSeat() {
+static std::optional<std::int64_t> priceOfNextSeat() {
     const auto* offer = conf().seat.find(ownedSeats() + 1);
-    return offer ? offer->cash : 0;
+    return offer ? std::optional(offer->cash) : std::nullopt;
 }
 
 void ChildView::tapSeat(Id seat) {
