@@ -171,7 +171,8 @@ static void addLogs(Package& package, HallProxy& hall) {
     package.command(hall.getMoreHistory, [&hall](Id kill) { ask(hall, cs::yamen::yamenhistory{.id = kill}).send(); });
     package.command(hall.find, [&hall](const std::string& uid) {
         ask(hall, cs::yamen::findzhuisha{.fuid = uid})
-            .take(hall.state.zhuisha, [&hall](const auto&) { hall.upBox3(); })
+            .take(hall.state.zhuisha)
+            .end([&hall] { hall.upBox3(); })  // refused, too: whoever was found before is forgotten
             .send();
     });
     package.command(hall.showServantView, hall.servantView);
