@@ -135,7 +135,10 @@ public:
             if (!kills_.data().empty() && kills_.data().back().id > 0) hall_.getMoreHistory(kills_.data().back().id);
         });
         listen(hall->closeMoreView, [this] { close(); });
-        draws([this] { showOrEmpty(kills_, hall_.killLog()); });
+        draws([this] {
+            showOrEmpty(kills_, hall_.killLog());
+            box_.at("older").visible(!kills_.data().empty());
+        });
 
         repeatUpAndDown(box_.find("jtImg"), 0.8, 8);
         box_.onTap([] {});  // only a tap beside it closes
