@@ -41,6 +41,10 @@ public:
         info_["chumax"] = envoys;
     }
 
+    void rise() {
+        if (info_["state"] == cooling) moveOn();
+    }
+
     void newDay() {
         if (info_["state"] == idle) return;
         info_.update({{"fitnum", 0}, {"chunum", 0}});
@@ -387,7 +391,7 @@ void addHall(Rules& rules, const Hall& hall) {
     for (const auto& way : {std::pair(".tiaozhan", challenge), {".fuchou", revenge}, {".zhuisha", chase}})
         rules.on(hall.section + way.first, [=](Player& player) { Visit(player, hall).sendAgainst(way.second); });
     rules.on(hall.section + ".yamenhistory", [=](Player& player) { Visit(player, hall).writeKills(player.arg("id")); });
-    rules.onTime(hall.section, [=](Player& player, const Spot&) { Visit(player, hall).moveOn(); });
+    rules.onTime(hall.section, [=](Player& player, const Spot&) { Visit(player, hall).rise(); });
     rules.onNewDay([=](Player& player) { Visit(player, hall).newDay(); });
 }
 

@@ -155,6 +155,7 @@ static void tellHallEvent(Player& player) {
     const Phase phase = phaseOf(player, hallEvent);
     const Spot section = player["kuayamen"];
     const List ranks = theirServers(player).rows;
+    if (phase == results) section["info"]["state"] = 0;  // whoever is still inside has fought his last
     section["yuxuan"].tell({{"state", phase != preselection && hasTicket(player)}});
     section["lingqu"].tell({{"state", Id(isClaimed(player, hallEvent))}});
     section["severRank"].tell(ranks);

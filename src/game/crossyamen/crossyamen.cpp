@@ -54,6 +54,10 @@ static void addCommands(Package& package, CrossYamenProxy& event) {
 
 static void bindEvent(Package& package, CrossYamenProxy& event) {
     const auto& section = sc::kuayamen();
+    package.bind(section.hdinfo, [&](const auto& times) {
+        if (times.hd_status != results) return;  // no fight counts any more
+        for (const auto& view : {event.oneKeyConfirm, event.shopView, event.chooseView}) view.hide();
+    });
     package.bind(section.severScore, [&](const auto& rank) { event.myServerRank = rank; });
     package.bind(section.myScore, [&](const auto& rank) { event.myScoreRank = rank; });
     package.bind(section.lingqu, [&](const auto& reward) { event.lingquState = reward.state; });

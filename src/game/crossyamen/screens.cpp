@@ -120,9 +120,17 @@ private:
         at("btnVisitBg").visible(isIn);
         beckon(isOver && event_.lingquState == 0);
         crossEvent::showNewest(find("mesPanel"), event_.chatMes);
-        if (!isOver) return;
+        if (!isOver) return awaitResults();
         if (const Id server = sc::kuayamen().firstScoreRank.sid) card_.at("area").text(serverName(server));
         if (event_.activityInfo) countDown(card_.at("time_0"), {.end = fixedEnd(event_.activityInfo->showTime)});
+    }
+
+    /// The contest may end while he is inside.
+    void awaitResults() const {
+        const auto& end = sc::kuayamen().hdinfo.eTime.cd;
+        if (phase() != contest || end.next == 0) return;
+        const auto ask = [label = end.label] { time::adok(label); };
+        countDown(card_.at("time_0"), {.end = fixedEnd(end.next), .atEnd = ask});
     }
 
     void beckon(bool pulses) {

@@ -105,7 +105,7 @@ static void checkPopup(HallProxy& hall) {
     if (hall.over.isover == 1) {
         hall.chooseView.hide();
         hall.seeView.show("over");
-    } else if (!hall.isHideShop()) {
+    } else if (hall.isOpen() && !hall.isHideShop()) {
         hall.shopView.show();
     }
 }
