@@ -270,7 +270,7 @@ static void addRace(Rules& rules, const Race& race) {
     });
     on("QuRank", [=](Player& player) { tellServers(player, race); });
     on("YXRank", [=](Player& player) {
-        tellPreselection(player, race.preList, race.preOwn, scoreOf(player, race) / 2, deeds::best(race.counts) / 3);
+        tellPreselection(player, race.preList, race.preOwn, scoreOf(player, race), deeds::best(race.counts) / 3);
     });
     on("Get", [=](Player& player) {
         claim(player, race.event, [=](Player& player) { return theirServers(player, race); });
