@@ -15,8 +15,8 @@ static CrossYamenProxy& event() { return proxy<CrossYamenProxy>(); }
 
 static std::vector<RankRow> players() {
     auto rows = rankRows(sc::kuayamen().scoreRank);
-    for (RankRow& row : rows) {
-        const bool isOnCard = row.place <= 3;  // which has no column heads to say what its numbers are
+    for (std::size_t i = 0; RankRow & row : rows) {
+        const bool isOnCard = i++ < 3;  // which has no column heads to say what its numbers are
         row.server = isOnCard ? player::serverOf(row.uid) : toText(player::PlayerProxy::getArea(row.uid));
         if (isOnCard) row.value = lang("crossyamen.fenshuzhangfu") + row.value;
     }
