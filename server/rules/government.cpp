@@ -173,7 +173,11 @@ void init(Rules& rules) {
         if (!settle(player)) sendHall(player);
     });
     rules.on("hanlin.comein", [](Player& player) {
-        if (!settle(player)) sendRoom(player, askedRoom(player));
+        if (settle(player)) return;
+        const Spot room = askedRoom(player);
+        if (room["master.num"] > player.now()) return sendRoom(player, room);
+        player.state = roomEnded;
+        sendHall(player);
     });
     rules.on("hanlin.find", [](Player& player) {
         player["hanlin.win.find"].tell(summaryOf(askedRoom(player)).with({{"uid", 0}}));

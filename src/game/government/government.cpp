@@ -52,6 +52,7 @@ Challenge canFight(const Guest& guest) {
 static void showHall() {
     player::enterFeature(governmentView);
     governmentInside.hide();
+    governmentMessageView.hide();  // it asked about a seat in there
 }
 
 static void showHallAfterLoss() {
