@@ -40,6 +40,7 @@ CountPicker::CountPicker(CountSpec spec) : Dialog(layoutFor(spec)), spec_(std::m
     on(spec_.price ? "buy" : "b3On", [this] { agree(); });
     drawThing();
     set(spec_.start);
+    if (spec_.price) draws([this] { set(count_); });
 }
 
 void CountPicker::agree() {

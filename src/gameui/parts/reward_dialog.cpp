@@ -2,10 +2,12 @@
 #include <algorithm>
 
 RewardDialog::RewardDialog(RewardDialogSpec spec) : Dialog(spec.layout), spec_(std::move(spec)) {
-    showHead();
     showGrid();
     showButtons();
-    stack(find("box"), {find("picture"), find("text"), find("grid"), find("buttons")});
+    draws([this] {
+        showHead();
+        stack(find("box"), {find("picture"), find("text"), find("grid"), find("buttons")});
+    });
     for (Signal<>* signal : spec_.closeOn) listen(*signal, [this] { close(); });
     if (spec_.floats == Floats::othersFirst) floatOtherAwards();
 }
