@@ -28,16 +28,14 @@ static void moveTo(Player& player, Id number) {
         const Id army = chapter->army + chapter->army * i / 4;
         bands.push_back({{"id", inTurn(rebels, number + 3 * i).id}, {"army", army}, {"rwd", hoardOf(army, i).value()}});
     }
-    info(player) = {{"gid", number}, {"data", bands}, {"heishu", supportFor(player)}};
+    const double share = supportFor(player) * static_cast<double>(withStick(player, nationalDay::force, 100)) / 100;
+    info(player) = {{"gid", number}, {"data", bands}, {"heishu", share}};
 }
 
-static Id forceOf(Player& player) {
-    const double own = player["user.ep.e1"].real() * info(player)["heishu"].real();
-    return withStick(player, nationalDay::force, std::llround(own));
-}
+static double forceOf(Player& player) { return player["user.ep.e1"].real() * info(player)["heishu"].real(); }
 
 static Id lossesAgainst(Player& player, Id army) {
-    const auto rebels = static_cast<double>(army), force = std::max(1.0, static_cast<double>(forceOf(player)));
+    const auto rebels = static_cast<double>(army), force = std::max(1.0, forceOf(player));
     return static_cast<Id>(std::min(9e15, std::ceil(std::max(rebels * rebels / force * 0.101, rebels * 0.26))));
 }
 
@@ -54,9 +52,12 @@ static void attack(Player& player) {
     const Value theirs{
         {"name", rebel.name}, {"itype", noPlayer}, {"index", rebel.poto}, {"army_type", "npc" + toText(rebel.id)},
         {"army", army},       {"e1", army / 10},   {"die", army}};
-    const Value ours{{"name", player.user()["name"]}, {"level", player.user()["level"]},
-                     {"user", player.card()},         {"army", own},
-                     {"e1", forceOf(player)},         {"die", fallen}};
+    const Value ours{{"name", player.user()["name"]},
+                     {"level", player.user()["level"]},
+                     {"user", player.card()},
+                     {"army", own},
+                     {"e1", std::llround(forceOf(player))},
+                     {"die", fallen}};
     player["msgwin.fight"].tell({{"win", 1},
                                  {"members", List{theirs, ours}},
                                  {"map", {{"bgimg", chapter % 20 + 1}, {"title", "围剿"}}},

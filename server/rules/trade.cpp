@@ -19,13 +19,15 @@ static Items prizesOf(Id checkpoint) {
 
 static void moveTo(Player& player, Id checkpoint) {
     const bool sweeps = std::max(checkpoint, farthest(player) + 1) >= sweepsFrom;
-    player["trade.Info"] = {{"gid", checkpoint}, {"status", Id{sweeps}}, {"rwd", prizesOf(checkpoint).value()}};
+    const double share = static_cast<double>(withStick(player, nationalDay::wit, 100)) / 100;
+    player["trade.Info"] = {
+        {"gid", checkpoint}, {"status", Id{sweeps}}, {"rwd", prizesOf(checkpoint).value()}, {"beishu", share}};
 }
 
-static Id brainsOf(Player& player) { return withStick(player, nationalDay::wit, player["user.ep.e2"]); }
+static double brainsOf(Player& player) { return player["user.ep.e2"].real() * player["trade.Info.beishu"].real(); }
 
 static Id priceAt(Player& player, const row::CheckPoint& rival) {
-    const auto stake = static_cast<double>(rival.coin), brains = std::max(1.0, static_cast<double>(brainsOf(player)));
+    const auto stake = static_cast<double>(rival.coin), brains = std::max(1.0, brainsOf(player));
     return static_cast<Id>(
         std::min(9e15, std::ceil(std::max(static_cast<double>(rival.intellect) * stake / brains, stake * 0.26))));
 }
@@ -42,7 +44,8 @@ static void contest(Player& player) {
     const Id purse = player.owned(silver), price = priceAt(player, *rival);
     if (purse < price) refuseForLackOf(silver, price);
     const Value theirs{{"name", rival->place}, {"e2", rival->intellect}, {"coin", rival->coin}, {"die", rival->coin}};
-    const Value ours{{"name", player.user()["name"]}, {"e2", brainsOf(player)}, {"coin", purse}, {"die", price}};
+    const Value ours{
+        {"name", player.user()["name"]}, {"e2", std::llround(brainsOf(player))}, {"coin", purse}, {"die", price}};
     player.pay(silver, price);
     player["trade.fight"].tell({{"win", 1}, {"members", List{theirs, ours}}});
     grantPrizes(player, prizesOf(rival->id), 0);
