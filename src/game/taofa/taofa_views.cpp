@@ -89,7 +89,8 @@ void TaoFaView::showBands() const {
     const auto* chapter = conf().taofaChaper.find(info.gid);
     at("chapter").visible(chapter).at("number").text(toText(info.gid));
     at("sweepBtn").visible(chapter);
-    if (!chapter) at("rankBtn").place(0, at("rankBtn").place().y);
+    const Node ranks = at("rankBtn");
+    ranks.place(chapter ? ranks.laidOut().place.x : 0, ranks.place().y);
     at("scene").visible(chapter);
     for (const char* peace : {"meadow", "allCleared"}) at(peace).visible(!chapter);
     const auto bands = latest(info.data, &wire::TfLevelInfo::id, cards);

@@ -39,7 +39,8 @@ TradeView::TradeView() : Screen("trade.tradeView") {
 }
 
 void TradeView::updateMap() {
-    if (std::exchange(proxy_.isFirst, false)) {
+    const bool beginsAnew = current() < reached_;  // as each day does
+    if (std::exchange(proxy_.isFirst, false) || beginsAnew) {
         const Id checkpoint = std::min(current(), TradeProxy::guanKaMax());
         camel_.stopActions().place(routeOf(checkpoint).x, routeOf(checkpoint).y);
         markUpTo(checkpoint);
@@ -49,7 +50,8 @@ void TradeView::updateMap() {
     const bool isThrough = TradeProxy::getIsTongGuan(current());
     find("sweepBtn").visible(maySweep && !isThrough);
     find("sweepHint").visible(!maySweep && !isThrough);
-    if (isThrough) find("rankBtn").place(0, find("rankBtn").place().y);
+    const Node ranks = find("rankBtn");
+    ranks.place(isThrough ? 0 : ranks.laidOut().place.x, ranks.place().y);
 }
 
 // ---- below the map
