@@ -83,10 +83,15 @@ static void showNewPalace(Player& player) {
         const Id greetings = player.notes("palace.greeted").row(uid)["times"];
         ranks.push_back(row.with({{"uid", uid}, {"num", row.whole("num") + greetings}}));
     }
+    ranks = bestFirst(ranks, "num");
+    const auto own =
+        std::ranges::find(ranks, Id(player.user()["uid"]), [](const Value& row) { return row.whole("uid"); });
     for (const Spot& holding : holdings(player).rows())
         held.push_back(holding.value().with({{"uid", rank::uidAtHome(player, holding["uid"])}}));
-    player["huanggong.infov2"] =
-        Value{{"list", held}, {"user", cards}, {"rank_list", ranks}, {"my_popular", ranking.mine}};
+    player["huanggong.infov2"] = Value{{"list", held},
+                                       {"user", cards},
+                                       {"rank_list", ranks},
+                                       {"my_popular", own == ranks.end() ? ranking.mine : *own}};
 }
 
 static Id salaryOf(Player& player) { return conf().officer[player.user()["level"]].qingAn; }
