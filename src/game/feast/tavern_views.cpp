@@ -90,9 +90,10 @@ HoldView::HoldView() : Dialog("feast.holdView") {
     on("checkBox", [](const ControlEvent& box) { setIsOpen(box.checked); });
     listen(tavern.closeHoldView, [] { holdView.hide(); });
 
-    at("isOpen").visible(isSwitchedOn("jyOpen")).as<CheckBox>().checked(tavern.isOpen);
+    at("isOpen").as<CheckBox>().checked(tavern.isOpen);
     player::followGold(*this, "cashText", toText);
     draws([this] {
+        at("isOpen").visible(isSwitchedOn("jyOpen"));
         for (const Id kind : {homeFeast, officialFeast}) {
             const Node side = at(kind == homeFeast ? "home" : "office");
             if (isRevised()) showCosts(side, conf().feastNew[kind]);
