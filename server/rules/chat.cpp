@@ -22,7 +22,7 @@ static Value strangersLine(Player& player, const Channel& channel, Id id, Id tim
 void addPage(Player& player, const Channel& channel, Id before) {
     const Spot lines = player[channel.lines];
     const Id end = lines.row(before) ? Id(lines.row(before)["time"]) : player.now();
-    for (Id id = std::max<Id>(1, before - page); id < before; ++id)
+    for (Id id = std::max(lines.firstKept(), before - page); id < before; ++id)
         if (channel.speaker && !lines.row(id))
             lines.append(strangersLine(player, channel, id, end - (before - id) * 4 * minute));
     lines.send();

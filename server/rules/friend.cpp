@@ -55,7 +55,7 @@ static Spot askedTalk(Player& player) { return player["friends.fllist"].row(aske
 static void addPage(Player& player, Id uid, Id before) {
     const List texts = player.data("friend.letters").rows();
     const Spot messages = player["friends.fllist"].row(uid)["sllist"];
-    for (Id id = std::max<Id>(1, before - page); id < before; ++id)
+    for (Id id = std::max(messages.firstKept(), before - page); id < before; ++id)
         if (!messages.row(id))
             messages.append({{"id", id},
                              {"uid", id % 2 == 1 ? uid : Id(player.user()["uid"])},

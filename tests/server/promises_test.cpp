@@ -577,4 +577,16 @@ TEST(Promises, WhoComesEachDayGetsALookOfTheResidenceThatOnlyEventsBring) {
 }
 
 }  // namespace
+TEST(Promises, NobodyElseHasSaidWhatHeHasSaid) {
+    Account account;
+    account.ask("guide.login");
+    account.ask("chat.sev", R"({"msg":"今晚我请客"})");
+    const Id own = account.state()["chat"]["sev"].rows().back().whole("id");
+    for (int line = 0; line < 120; ++line) account.second += 400, account.ask("user.adok");
+    for (Id before = own + 30; before > own; before -= 10)
+        account.ask("chat.sevhistory", R"({"id":)" + toText(before) + "}");
+    for (const Value& line : account.state()["chat"]["sev"].rows())
+        if (line.whole("id") == own) EXPECT_EQ(line.words("msg"), "今晚我请客");
+}
+
 }  // namespace server
