@@ -44,6 +44,13 @@ protected:
                          .revive = reliveServant,
                          .revival = {bigDialogView, "union.czl"}}) {
         listen(result, [this] { hasResult_ = true; });
+        draws([this, id] {  // he may go while the player stands here
+            const auto* record = findById(sc::club().bossInfo, id);
+            const bool isKilled = record && record->type == killed;
+            at("endPanel/triumph").visible(isKilled);
+            at("endPanel/text").text(lang(isKilled ? "union.killed" : "union.scaped"));
+            at("endPanel/picture").image(isKilled ? "assetsRes/res/boss/beaten.png" : "assetsRes/res/boss/escaped.png");
+        });
     }
 
     virtual Boss boss() const = 0;
@@ -69,6 +76,8 @@ public:
 
 private:
     Boss boss() const override {
+        const auto* record = findById(sc::club().bossInfo, id_);
+        if (!record || record->type != alive) return {.gone = true};
         Boss boss = bossOf(id_);
         boss.left = static_cast<double>(left_);
         boss.full = boss.gone ? 0 : static_cast<double>(conf().unionBoss[id_].hp);
@@ -98,7 +107,7 @@ public:
         : Fight("union.unionEliteFight", eliteBoss, requestPlayEliteBoss, proxy<UnionBossesProxy>().updateBigReport) {}
 
 private:
-    Boss boss() const override { return bossOf(eliteBoss); }
+    Boss boss() const override { return isOpenHd(eliteBoss) ? bossOf(eliteBoss) : Boss{.gone = true}; }
 
     HitReply takeResult() override {
         using namespace engine;

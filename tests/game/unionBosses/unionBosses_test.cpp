@@ -45,6 +45,7 @@ TEST(UnionBosses, ThePriceOfABossThatOthersHaveKilledIsTold) {
 TEST(UnionBosses, AHitWithoutAResultLeavesTheFightUsable) {
     Client client;
     client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"level":1,"senior":1}]}}})");
+    client.reply(club(R"("bossInfo":[{"id":1,"type":1}])"));
     client.show(unionFightMenu, 1, 200'000'000);
     for (const char* reply : {R"({"s":0})", R"({"s":2})", "{}"}) {
         client.tap("btn_fight");
@@ -57,6 +58,19 @@ TEST(UnionBosses, AHitWithoutAResultLeavesTheFightUsable) {
     EXPECT_EQ(client.read("txt_blood"), "剩余：25%");
     client.wait(1);
     EXPECT_TRUE(unionkillReward.isShown());
+}
+
+TEST(UnionBosses, ABossMayGoWhileThePlayerStandsBeforeHim) {
+    Client client;
+    client.reply(R"({"a":{"hero":{"heroList":[{"id":1,"level":1,"senior":1}]}}})");
+    client.reply(club(R"("bossInfo":[{"id":1,"type":1}])"));
+    client.show(unionFightMenu, 1, 200'000'000);
+    for (const auto& [type, end] : {std::pair{2, "union.killed"}, {3, "union.scaped"}}) {
+        client.reply(club(R"("bossInfo":[{"id":1,"type":)" + toText(type) + "}]"));
+        client.wait(0.1);
+        EXPECT_TRUE(client.sees(lang(end)));
+        EXPECT_FALSE(client.sees("btn_fight"));
+    }
 }
 
 }  // namespace
