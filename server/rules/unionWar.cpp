@@ -226,13 +226,15 @@ static void tellBattles(Player& player) {
     player["club.clubKualooklog"].tell(rows);
 }
 
+static Id pointsFor(bool hasWon) { return hasWon ? 30 : 10; }
+
 static void tellResult(Player& player, const Battle& battle) {
     player["club.clubKuaWin"].tell({{"cid", battle.my.id},
                                     {"name", battle.my.name},
                                     {"fcid", battle.other.id},
                                     {"fname", battle.other.name},
                                     {"isWin", battle.isWon ? 1 : 0},
-                                    {"gejifen", battle.isWon ? 30 : 10}});
+                                    {"gejifen", pointsFor(battle.isWon)}});
 }
 
 static void tellRounds(Player& player) {
@@ -267,6 +269,10 @@ static void settle(Player& player) {
                                    {"flevel", battle.other.level},
                                    {"member", Items{{gold, 50 * share}, {player.roll(drum, letter), share}}.value()},
                                    {"club", Items{{silver, 500000 * share}, {substitute, share}}.value()}};
+    for (const auto& [my, other, rounds, isWon] : battles(player)) {
+        rank::warPoints(player, my.id) += pointsFor(isWon);
+        rank::warPoints(player, other.id) += pointsFor(!isWon);
+    }
     state(player)["rwdltype"] = 1;
     state(player)["rwdltime"].start(phaseSeconds[resting - 1], "kuaclubrwdtime");
     tellBattles(player);

@@ -16,8 +16,8 @@ struct War {
 
 class Tactics : public testing::Test {
 protected:
-    Value ask(const std::string& action, const Value& fields = {}) {
-        return Value(*Json::parse(game_.ask(uid_, action, fields)))["a"]["club"];
+    Value ask(const std::string& action, const Value& fields = {}, const char* section = "club") {
+        return Value(*Json::parse(game_.ask(uid_, action, fields)))["a"][section];
     }
     void skip(Id seconds) {
         second_ += seconds;
@@ -78,6 +78,15 @@ TEST_F(Tactics, EachHelpsInItsOwnWay) {
     constexpr Id weak = 20'000'000;
     EXPECT_EQ(fightWith(0, weak).wins, 0);
     EXPECT_EQ(fightWith(letter, weak).wins, 1);
+}
+
+TEST_F(Tactics, AVictoryCountsInTheRankingOfTheWars) {
+    const auto score = [this] {
+        return ask("ranking.paihang", {{"type", 6}}, "ranking")["myclubkuaRid"].whole("score");
+    };
+    const Id before = score();
+    fightWith(0);
+    EXPECT_EQ(score(), before + 30);
 }
 
 TEST_F(Tactics, WhoChangesHisUnionTakesHisServantAlong) {
