@@ -31,7 +31,6 @@ WifeView::WifeView() : Screen("wife.wifeView") {
     on("gift", gift);
     on("skill", skill);
     on("dress", [] { dress::showWifeDressView(wives().currentWifeId); });
-    at("gButton/gButton4").visible(isSwitchedOn("dress"));
     if (isSwitchedOn("isHideForCheck")) showReviewWords();
     marks::showMark(*this, at("gButton/gButton2/imgRed"), "wife/gift");
     marks::showMark(*this, at("gButton/gButton3/imgRed"), "wife/skill");
@@ -46,6 +45,7 @@ void WifeView::showReviewWords() const {
 }
 
 void WifeView::upWifeList() {
+    at("gButton/gButton4").visible(isSwitchedOn("dress"));
     const auto* wife = current();
     if (!wife) return;
     at("txt_Instro").text(wife->info);
@@ -78,7 +78,6 @@ void WifeView::showHer(const WifeRecord& wife) const {
 
 GiftView::GiftView() : Dialog("wife.giftView") {
     for (int slot = 0; const Id item : gifts) on("btn_use" + toText(++slot), [item] { btnUse(item); });
-    at("tip").visible(isSwitchedOn("isLimitPro"));
     draws([this] { showWife(); });
     draws([this] { showGifts(); });
 }
@@ -92,6 +91,7 @@ void GiftView::showWife() const {
 }
 
 void GiftView::showGifts() const {
+    at("tip").visible(isSwitchedOn("isLimitPro"));
     for (int number = 0; const Id item : gifts) {
         const std::string slot = toText(++number);
         at("txt_name" + slot).text(conf().item[item].name);
