@@ -48,12 +48,14 @@ static void draw(Player& player, const Spot& section) {
     section["win"].tell(won);
 }
 
+static Spot givenTo(Player& player, Id uid) { return player.round(city)["givenTo" + toText(uid)]; }
+
 static Value recipient(Player& player) {
     Id uid = player.arg("fuid");
     fromText(player.text("fuid"), uid);
     if (uid == player.user()["uid"]) refuse("不能送给自己");
     for (Id n = 1; n <= 50; ++n)
-        if (stranger(n).whole("uid") == uid) return stranger(n).with({{"num", 12}}).loose();
+        if (stranger(n).whole("uid") == uid) return stranger(n).with({{"num", 12 + givenTo(player, uid)}}).loose();
     refuse("查无此人");
 }
 
@@ -72,8 +74,9 @@ static void tellRanking(Player& player, const Spot& section, const char* side, c
 static void give(Player& player, const Spot& section) {
     const Spot love = section["love"];
     const Id count = player.arg("num");
-    recipient(player);
+    const Id uid = recipient(player).whole("uid");
     if (count < 1 || count > love["cons"]) refuse("鲜花不足");
+    givenTo(player, uid) += count;
     love["cons"] -= count;
     love["send"] += count;
     markReached(love);
@@ -82,7 +85,8 @@ static void give(Player& player, const Spot& section) {
 
 static void tellGivers(Player& player, const Spot& section) {
     List rows;
-    for (Id n = 1; n <= 5; ++n)
+    const Id givers = activity::lead(player, city, 5);  // later nobody sends him any
+    for (Id n = 1; n <= givers; ++n)
         rows.push_back({{"uid", stranger(n)["uid"]},
                         {"name", stranger(n)["name"]},
                         {"num", n == 1 ? 12 : 7 - n},
