@@ -21,7 +21,7 @@ private:
     static constexpr std::size_t cells = 12;
     Node cell(std::size_t place) const { return at("grids/btn" + toText(place + 1)); }  // from 0
     void fillRing();
-    void draw() const;
+    void draw();
     void start(Id count);
     bool isWon(std::size_t place) const;
     void runLight();
@@ -59,16 +59,15 @@ LoverView::LoverView() : Screen("lover.loverView") {
     repeatScale(at("btnRankRwd"));
     if (!eventName().empty()) at("title").text(eventName());
     for (const char* price : {"coin1", "oneTxt", "coin2", "tenTxt"}) at(price).visible(love_.cfg.rwd.needTen > 0);
-    at("tenTxt").text(toText(love_.cfg.rwd.needTen));
 
     listen(lover_.stopTurn, [this] { unlock(); });
     listen(lover_.playArm, [this] { runLight(); });
-    fillRing();
     draws([this] { draw(); });
     restBeforeStart(*this, love_.cfg.info, {"oneBtn", "tenBtn"});
 }
 
 void LoverView::fillRing() {
+    ring_.clear();
     for (const auto& prize : love_.cfg.rwd.list) {
         if (ring_.size() == cells) break;
         const Node place = cell(ring_.size());
@@ -76,16 +75,21 @@ void LoverView::fillRing() {
         place.at("badge").visible(prize.tip == 1);
         ring_.push_back(prize.items.id);
     }
-    for (std::size_t place = ring_.size(); place < cells; ++place) unknownPrize(cell(place).at("icon"));
+    for (std::size_t place = ring_.size(); place < cells; ++place) {
+        unknownPrize(cell(place).at("icon"));
+        cell(place).at("badge").visible(false);
+    }
 }
 
-void LoverView::draw() const {
+void LoverView::draw() {
     const auto& info = love_.cfg.info;
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
+    at("tenTxt").text(toText(love_.cfg.rwd.needTen));
     at("date").text(info.showTime ? "展示截止：" + timeYMD(info.showTime) : "花期未到，敬请期待");
     at("time").text(lang("lover.time", dateRange(info.sTime, info.eTime, DateForm::hours)));
     at("btnTargetRwd/red").visible(isAnyReady(love_.cfg.send) || isAnyReady(love_.cfg.get));
     if (lock_.visible()) return;  // the counts would give the prize away
+    fillRing();
     at("flowersNum").text(lang("lover.flowers_num", love_.cons));
     at("item/txtGold").text(parseNum(love_.lovequan));
 }
