@@ -95,6 +95,10 @@ static void handIn(Player& player, const Spot& fair) {
     fair["win"].tell(prizes::thingsOf(pool, prizes::draw(player, pool)));
 }
 
+static void cookMeanwhile(Player& player, const Spot& fair) {
+    fair["yuanxiao.clubCons"] += activity::hoursOfOthers(player, lanterns) * 100 / 3;
+}
+
 /// `getClub` is the last step that has been paid.
 static bool isUnionStepDue(const Spot& fair) {
     const Spot pot = fair["yuanxiao"], next = pot["cfg.crwd"].row(pot["getClub"] + 1);
@@ -111,7 +115,8 @@ static void claimForUnion(Player& player, const Spot& fair) {
 /// What the union has reached and he has not fetched, as soon as the event is over.
 static void postUnclaimed(Player& player) {
     const Spot fair = player["yxhuodong"], pot = fair["yuanxiao"];
-    if (pot["cons"] < pot["cfg.need.gscore"]) return;
+    if (!pot["cons"] || pot["cons"] < pot["cfg.need.gscore"]) return;
+    cookMeanwhile(player, fair);
     Items gifts;
     for (; isUnionStepDue(fair); pot["getClub"] += 1)
         for (const Item& gift : Items(pot["cfg.crwd"].row(pot["getClub"] + 1)["items"])) gifts.push_back(gift);
@@ -139,9 +144,7 @@ static void buyFilling(Player& player, const Spot& fair) {
 
 static void addLanterns(Rules& rules) {
     const activity::Event event(rules, {lanterns, 20, "元宵灯会"}, "yxhuodong", fillPot);
-    event.tellsAll("yuanxiao.cfg.info", [](Player& player, const Spot& fair) {
-        fair["yuanxiao.clubCons"] += activity::hoursOfOthers(player, lanterns) * 100 / 3;
-    });
+    event.tellsAll("yuanxiao.cfg.info", cookMeanwhile);
     event.onPlay("Up", handIn);
     event.on("Get", claimForUnion);
     event.onPlay("Buy", buyFilling);

@@ -180,6 +180,8 @@ TEST(Promises, WhatTheUnionHasCookedComesWithinTwoHoursOfTheEnd) {
     for (const Value& event : account.state()["huodonglist"]["all"].rows())
         if (event.whole("id") == 330) account.second = event.whole("eTime") + hour;
     EXPECT_FALSE(account.letter("元宵的赏赐")["items"].rows().empty());
+    account.ask("huodong.hd330Info");
+    EXPECT_EQ(account.ask("huodong.hd330Get").whole("s"), 0) << "the letter has left something out";
 }
 
 TEST(Promises, ANewRoundOfAnEventBeginsWithNothing) {
