@@ -108,6 +108,8 @@ struct PreRwdView : Dialog {
         createRichText(at("needTip"), formatRichText(lang("activity.yxscore", pot().cfg.need.gscore)));
         showIcons(at("rwdListView"), earned);
         showEmpty(at("rwdListView"), earned.empty());
+        const auto reached = std::ranges::count(unionSteps(), Claim::ready, &Milestone::state);
+        at("getBtn").grey(pot().getClub >= reached);  // all has been paid; a tap still tells why
     }
 };
 
