@@ -31,7 +31,11 @@ void MainTaskDetailView::refreshView() {
 void MainTaskDetailView::go() {
     constexpr Id raiseServant = 4;
     const auto& row = conf().mainTask[sc::task().tmain.id];
-    if (row.type == raiseServant && !row.set.empty()) return servant::showServantDetail(row.set.front());
+    if (row.type == raiseServant && !row.set.empty()) {
+        const auto* servant = proxy<servant::ServantProxy>().getServantById(row.set.front());
+        if (servant && servant->isExiling) return tip(lang("exile.servantAtExiling"));
+        return servant::showServantDetail(row.set.front());
+    }
     if (row.jump == "view") show(row.jumpVal);
     if (row.jump == "command") command(row.jumpVal);
     mainTaskDetailView.hide();
