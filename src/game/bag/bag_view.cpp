@@ -63,7 +63,6 @@ void BagView::addTabs() {
     tabs_.onCut([this](int page) { showPage(page); });
     marks::showMark(*this, at("gMaterial/imgRed"), "bag/hecheng");
     for (const auto* tab : {"gMaterial", "gCloth"}) at(tab).visible(!isNewerSkin());
-    find("gDress").visible(!isPlain_ && isSwitchedOn("dress"));
     if (!isPlain_) addSkins();
 }
 
@@ -77,6 +76,7 @@ void BagView::showPage(int page) {
     itemDetail_.visible(page == itemPage);
     titleDetail_.visible(page == titlePage);
     skinDetail_.visible(page == skinPage);
+    find("gDress").visible(!isPlain_ && isSwitchedOn("dress"));
     at("gSceneBg/imgTopBg").size(page == recipePage ? high : low);
     at("gSceneBg/empty").visible(page == itemPage && items_.data().empty());
     const auto isNews = [this](const Title& title) { return isNew(title); };

@@ -23,7 +23,8 @@ TargetPicker::TargetPicker(Id item, PersonPickerSpec spec) : PersonPicker(std::m
 static PersonRow rowOf(Command<Gift> give, const Gift& gift, Face face, const std::string& name, const Texts& lines) {
     PersonRow row{.id = gift.to, .face = std::move(face), .name = name};
     for (const auto& line : lines) row.lines.emplace_back(line, "");
-    row.buttons.push_back({lang("bag.use"), [give, gift](const Call&) { give(gift); }});
+    row.buttons.push_back(
+        {.text = lang("bag.use"), .run = [give, gift](const Call&) { give(gift); }, .on = owned(gift.item) > 0});
     return row;
 }
 

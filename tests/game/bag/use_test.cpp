@@ -89,10 +89,7 @@ TEST(Bag, APickerSpendsOnlyItsOwnItem) {
     client.tap("btn1");
     EXPECT_EQ(client.sent(), R"({"item":{"useforhero":{"count":1,"heroid":1,"id":21}}})");
     own(client, entry(11, 3));
-    upChinfo(1);
-    client.reply("{}");
-    client.tap("btn1");
-    EXPECT_EQ(client.sent(), R"({"chenghao":{"check":{"chid":1}}})") << "none is left";
+    EXPECT_FALSE(client.canTap("btn1")) << "none is left";
 }
 
 TEST(Bag, WivesStandByWhatTheGiftRaises) {
