@@ -4,7 +4,16 @@
 
 namespace server::qixi {
 
-static constexpr seasons::DailyRanks ranks{343, "user.score", 1200, 420};
+/// What somebody's lanterns say.
+static std::string blessingOf(Player& player, Id uid) {
+    constexpr const char* ofOthers[] = {"愿天下有情人常相见", "岁岁有今朝",         "星河虽远，心意已到",
+                                        "愿所念皆如愿",       "灯火可亲，人亦可亲", "粗茶淡饭，两个人吃",
+                                        "明年此时还来河边"};
+    return uid == player.user()["uid"] ? player["qxhuodong.user.bless"].text() : ofOthers[uid % std::ssize(ofOthers)];
+}
+
+static constexpr seasons::DailyRanks ranks{
+    .event = 343, .points = "user.score", .topScore = 1200, .lead = 420, .blessingOf = blessingOf};
 static constexpr Id freePicks = 5, verses = 4, costume = 1204;
 
 static void fill(Player& player, const Spot& qixi) {
@@ -58,8 +67,8 @@ static void pick(Player& player, const Spot& qixi) {
         return qixi["win"].tell({{"lamp", {{"type", 2}, {"id", held.size()}}}});
     }
     const Value writer = rank::atHome(player, stranger(player.roll(1, 20)));
-    qixi["win"].tell(
-        {{"lamp", {{"type", 1}, {"uid", writer["uid"]}, {"name", writer["name"]}, {"content", "灯火可亲，人亦可亲"}}}});
+    const std::string text = blessingOf(player, writer.whole("uid"));
+    qixi["win"].tell({{"lamp", {{"type", 1}, {"uid", writer["uid"]}, {"name", writer["name"]}, {"content", text}}}});
 }
 
 void init(Rules& rules) {

@@ -19,14 +19,6 @@ List winners(const char* member) {
     return rows;
 }
 
-static List withBlessings(Player& player, List rows) {
-    constexpr const char* blessings[] = {"愿天下有情人常相见", "岁岁有今朝", "星河虽远，心意已到", "愿所念皆如愿"};
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        rows[i] =
-            rows[i].with({{"uid", rank::uidAtHome(player, rows[i].whole("uid"))}, {"num4", blessings[i % 4]}}).loose();
-    return rows;
-}
-
 namespace {
 struct Points {
     Id today, ofAllDays;
@@ -48,7 +40,10 @@ void DailyRanks::tell(Player& player, const Spot& section) const {
     activity::rankingOfDay(player, event, points.today, topOfDay(*this))
         .tell(section["dayRankList"], section["mydayRankRid"]);
     Ranking total = activity::ranking(player, event, points.ofAllDays, topScore);
-    total.rows = withBlessings(player, total.rows);
+    for (Value& row : total.rows) {
+        const Id uid = rank::uidAtHome(player, row.whole("uid"));
+        row = row.with({{"uid", uid}, {"num4", blessingOf ? blessingOf(player, uid) : ""}}).loose();
+    }
     total.tell(section["totalRankList"], section["mytotalRankRid"]);
     section["historyRankList"].tell(activity::pastDays(player, event, topOfDay(*this)));
 }

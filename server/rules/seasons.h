@@ -16,6 +16,9 @@ struct DailyRanks {
     bool beginsDaily = false;  // the points do
     Id title = 0;              // of the first of all days
 
+    /// What he has written, for the ranking of all days.
+    std::string (*blessingOf)(Player& player, Id uid) = nullptr;
+
     Id start(Player& player) const { return activity::lead(player, event, lead); }
     void tell(Player& player, const Spot& section) const;
     void addTo(const activity::Event& event, const char* word) const;  // tells them to whoever asks with this word
