@@ -36,13 +36,15 @@ public:
 
 private:
     Node tab(Id entry) const { return at("entry" + toText(entry)); }
-    void choose(Id entry) const;
+    void listEntries();
+    void choose(Id entry);
     void drawGifts() const;
+
+    Id chosen_ = 0;
 };
 }  // namespace
 
 NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
-    constexpr float pitch = 144;
     player::hideHomePage();
     on("fete", [] { showFete({.isFromHub = true}); });
     on("parade", [] { showParadeArmy({.isFromHub = true}); });
@@ -52,9 +54,17 @@ NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
         at("page4/gift" + toText(day)).onTap([day] {
             if (!sc::gqdlhuodong().info.brwd.empty()) showBoxPreView(day, loginBox);
         });
+    draws([this] {
+        listEntries();
+        drawGifts();
+    });
+}
 
+void NationalDayView::listEntries() {
+    constexpr float pitch = 144;
     auto running = sc::gqhuodong().info;
     std::erase_if(running, [](const auto& entry) { return entry.id < 1 || entry.id > entries || !isRunning(entry); });
+    for (Id id = 1; id <= entries; ++id) tab(id).visible(false);
     for (float x = -pitch * (static_cast<float>(running.size()) - 1) / 2; const auto& entry : running) {
         const Node button = tab(entry.id).visible(true).onTap([this, id = entry.id] {
             changeSoftly();
@@ -63,13 +73,13 @@ NationalDayView::NationalDayView() : Screen("nationalDay.nationalDayView") {
         button.place(button.laidOut().place.x + std::exchange(x, x + pitch), button.place().y);
         twinkle(button, entry.id);
     }
-    choose(running.empty() ? 0 : running.front().id);
+    if (!findById(running, chosen_)) choose(running.empty() ? 0 : running.front().id);
     at("empty").visible(running.empty());
     at("shade").visible(!running.empty());
-    draws([this] { drawGifts(); });
 }
 
-void NationalDayView::choose(Id entry) const {
+void NationalDayView::choose(Id entry) {
+    chosen_ = entry;
     for (Id id = 1; id <= entries; ++id) {
         at("page" + toText(id)).visible(id == entry);
         tab(id).at("light").visible(id == entry);
@@ -96,29 +106,40 @@ static std::vector<Reward> contentsOf(const wire::Gqjtdayrwd* box) {
     return contents;
 }
 
-static RewardDialogSpec giftOf(Id day) {
+static const wire::Gqjtdayrwd* giftFor(Id day) {
+    const auto& gifts = sc::gqdlhuodong().info.brwd;
+    return day >= 1 && day <= std::ssize(gifts) ? &gifts[day - 1] : nullptr;
+}
+
+static Claim stateOfGift(Id day) {
     const auto& gifts = sc::gqdlhuodong().info;
-    const auto* box = day >= 1 && day <= std::ssize(gifts.brwd) ? &gifts.brwd[day - 1] : nullptr;
-    const bool isReady = box && gifts.rwd + 1 >= box->need && gifts.rwd + 1 <= gifts.day;
-    const Claim claim = day <= gifts.rwd ? Claim::claimed : isReady ? Claim::ready : Claim::locked;
+    const auto* gift = giftFor(day);
+    const bool isReady = gift && gifts.rwd + 1 >= gift->need && gifts.rwd + 1 <= gifts.day;
+    return day <= gifts.rwd ? Claim::claimed : isReady ? Claim::ready : Claim::locked;
+}
+
+static RewardDialogSpec giftOf(Id day) {
     const auto take = [day] {
         getRewards(day);
         boxPreView.hide();
     };
     return {.text = lang("nationalDay.logindayRes", day),
-            .rewards = contentsOf(box),
+            .rewards = contentsOf(giftFor(day)),
             .grid = {.fill = true},
-            .claim = ClaimSpec{.state = [claim] { return claim; }, .claim = take}};
+            .claim = ClaimSpec{.state = [day] { return stateOfGift(day); }, .claim = take}};
 }
 
-static RewardDialogSpec feteBoxOf(Id id) {
+static Claim stateOfFeteBox(Id id) {
     const auto& altar = sc::gqjthuodong();
     const auto* box = findById(altar.cfg.dayrwd, id);
     const bool isReady = box && altar.user.fq >= box->need;
-    const Claim claim = findById(altar.user.myrwd, id) ? Claim::claimed : isReady ? Claim::ready : Claim::locked;
-    return {.rewards = contentsOf(box),
+    return findById(altar.user.myrwd, id) ? Claim::claimed : isReady ? Claim::ready : Claim::locked;
+}
+
+static RewardDialogSpec feteBoxOf(Id id) {
+    return {.rewards = contentsOf(findById(sc::gqjthuodong().cfg.dayrwd, id)),
             .grid = {.fill = true},
-            .claim = ClaimSpec{.state = [claim] { return claim; }, .claim = [id] { getBoxRwd(id); }},
+            .claim = ClaimSpec{.state = [id] { return stateOfFeteBox(id); }, .claim = [id] { getBoxRwd(id); }},
             .closeOn = {&state().upRwdInfo}};
 }
 

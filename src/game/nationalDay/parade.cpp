@@ -100,6 +100,7 @@ void ParadeArmyView::draw() {
         phases_ = body_.every(10, [this] {
             awaitNewDay();
             checkPhase();
+            if (!refusal_.empty()) myDispatchView.hide();
         });
     checkPhase();
     if (const auto& entry = activity::entryOf(parade); entry.id)
@@ -253,7 +254,7 @@ struct NationalRewardRankView : seasons::DailyTiers {
 static void keepSent(const std::vector<wire::HeroInfo1>& list) {
     auto& servants = proxy<Sent>().servants;
     servants.clear();
-    for (const auto& servant : list) servants.push_back(servant.id);
+    for (const auto& servant : latest(list, &wire::HeroInfo1::id)) servants.push_back(servant.id);
 }
 
 static void sendServant(Id servant, Id number, Id all) {
