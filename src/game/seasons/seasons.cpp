@@ -4,6 +4,7 @@
 #include "gameui/parts/count_picker.h"
 #include "gameui/pictures.h"
 #include "sornmvc/format.h"
+#include "sornmvc/latest.h"
 
 namespace game::seasons {
 
@@ -81,7 +82,7 @@ static RankScreenSpec ranksOf(const DailyRanking& ranking, Id first) {
     };
     const auto pastDays = [ranking] {
         std::vector<RankDay> days;
-        for (const auto& day : ranking.standings.past)
+        for (const auto& day : latest(ranking.standings.past, &wire::NewYearHisList::id))
             days.push_back({timeFormatCN(day.id), rowsOf(day.list, ranking.hasServers)});
         return days;
     };
