@@ -84,12 +84,13 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
     on("shop", shopShow);
     on("rank", [] { rankView.show(0); });
     on("fold", [this] { foldPanel(); });
-    on("closeStory", [this] {
+    const auto closeStory = [this] {
         showSoftly(at("storyPanel"), false);
         sayAgain(bubble_);
         at("host").opacity(0).run(engine::fadeIn(0.5));
-    });
-    at("storyPanel").onTap([] {});
+    };
+    on("closeStory", closeStory);
+    at("storyPanel").onTap(closeStory);
     imageViewClickAction(at("wifeBtn"), 1.1f);
     getRoleImg(at("host"), figureOf(sc::user().user));
     runLines(at("racePanel"), {.lines = drinkLog});

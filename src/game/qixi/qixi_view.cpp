@@ -66,8 +66,10 @@ QiXiView::QiXiView() : Screen("activity.qiXiView") {
     on("buyGold", player::goldBuy);
     on("one", [] { release(oneLantern); });
     on("ten", [] { release(tenLanterns); });
-    on("closeStory", [this] { showSoftly(at("storyPanel"), false); });
-    for (const Node& cover : {at("storyPanel"), editor_, stopClick_}) cover.onTap([] {});
+    const auto closeStory = [this] { showSoftly(at("storyPanel"), false); };
+    on("closeStory", closeStory);
+    at("storyPanel").onTap(closeStory);
+    for (const Node& cover : {editor_, stopClick_}) cover.onTap([] {});
     wireEditor();
 
     auto& qixi = proxy<QixiProxy>();
