@@ -165,10 +165,11 @@ void MidAutumnView::showDrink(Id which) {
     const auto putDown = [this, isAlone] {
         for (const char* path : {"hisCup", "herCup", "toast"}) at(path).visible(false);
         raiseCups(false, isAlone);
+        if (isAlone) guest_.run(engine::fadeIn(0.5));
         at(isAlone ? "rest1" : "rest2").visible(true);
     };
     for (const char* path : {"bubble", "rest1", "rest2"}) at(path).visible(false);
-    guest_.stopActions().run(isAlone ? engine::fadeOut(0.5) : engine::fadeIn(0.3));
+    if (isAlone) guest_.run(engine::fadeOut(0.5));
     playLocked(*this, {{0.5, toast},
                        {0.55, answerHer},
                        {1.5, floatIntimacy, Keep::atOnce},
