@@ -189,10 +189,10 @@ void MidAutumnView::foldPanel() {
 
 static void search(Id box) {
     const auto& zq = sc::zqhuodong();
-    if (zq.user.num > 0) return findRabit(0, box);
-    const auto pay = [box] { findRabit(1, box); };
+    const auto find = [box, &zq] { findRabit(zq.user.num > 0 ? 0 : 1, box); };  // free, if a new day has begun
     const auto price = [&zq] { return zq.cfg.recover_money; };
-    askGold({.price = price, .text = lang("activity.mrabit"), .mark = dayMark(event), .go = pay});
+    if (zq.user.num > 0) return find();
+    askGold({.price = price, .text = lang("activity.mrabit"), .mark = dayMark(event), .go = find});
 }
 
 FindView::FindView() : Dialog("activity.midAutumn.findView") {

@@ -108,12 +108,12 @@ void PickFeslanternView::pick() {
         xingQin::showDoIntervieView(lang("qixi.qixiTishiyu2"), xingQin::writesBlessing);
         return close();
     }
-    if (qixi_.user.num > 0) return qixiGetLantern(0);
+    const auto take = [] { qixiGetLantern(sc::qxhuodong().user.num > 0 ? 0 : 1); };  // free, if a new day has begun
+    if (qixi_.user.num > 0) return take();
     Mark mark = utcDayMark("checkStateTime3", "qixigetServerId3");
     mark.label = lang("qixi.dialogTip2");
-    const auto pay = [] { qixiGetLantern(1); };
     const auto price = [] { return sc::qxhuodong().cfg.recover_money; };
-    askGold({.price = price, .text = lang("qixi.dialogTip"), .mark = mark, .go = pay});
+    askGold({.price = price, .text = lang("qixi.dialogTip"), .mark = mark, .go = take});
 }
 
 /// From here until the scroll has gone its cover takes every touch.

@@ -91,6 +91,14 @@ TEST(NationalDay, TheParadeFetchesTheNewDay) {
     client.play("skip 24h\nwait 10\nsees not face\nsees 派遣期");
 }
 
+TEST(Seasons, WhatIsFreeSinceMidnightIsNotPaidFor) {
+    Client client(Client::veteran);
+    client.play("do openActView 41 346\ntap closeStoryBtn\ngiven zqhuodong.user.num 0\ntap findBtn\ntap box1");
+    client.play("skip 24h\ntap 确定\nwait 3\nsees 剩余免费次数：2\nhome");
+    client.play("do openActView 41 343\ntap closeStoryBtn\ntap zhufuBtn\ntap okBtn\ngiven qxhuodong.user.num 0");
+    client.play("tap pickBtn\ntap 拾取花灯 in pickBtn\nskip 24h\ntap okBtn\nsees 剩余免费次数：4");
+}
+
 TEST(Seasons, NobodyPlaysInTheLastDay) {
     Client client(Client::veteran);
     client.play("do openActView 18 297\ngiven huodonglist.all.297.eTime 1\ntap oneBtn\nsees 活动已结束");
