@@ -12,17 +12,21 @@
 
 namespace game::track {
 
-static RewardDialogSpec boxOf(const Track& track, Id id) {
+static Box foundBox(const Track& track, Id id) {
     const State state = stateOf(track);
     const Box* found = findById(state.boxes, id);
-    const Box box = found ? *found : Box();
+    return found ? *found : Box();
+}
+
+static RewardDialogSpec boxOf(const Track& track, Id id) {
+    const Box box = foundBox(track, id);
     const std::string metres =
         lang(track.kind == Kind::boat ? "activity.rank339" : "activity.rank332") + toText(box.need) + "m";
     return {.title = "宝箱奖励",
             .text = lang("home.homeskinc", track.kind == Kind::dam ? lang("act.dam.donePre", box.need) : metres),
             .rewards = box.rewards,
             .grid = {.fill = true},
-            .claim = ClaimSpec{.state = [claim = box.state] { return claim; },
+            .claim = ClaimSpec{.state = [&track, id] { return foundBox(track, id).state; },
                                .claim = [&track, id] { getBoxRwd(track, id); }},
             .closeOn = {&proxy<TrackProxy>().claimed}};
 }

@@ -78,7 +78,6 @@ protected:
 TrackView::TrackView(const Track& track, MilestonesSpec boxes)
     : Screen(track.layout), track_(track), boxes_(*this, "strip", std::move(boxes)) {
     player::hideHomePage();
-    at("tenTxt").text(toText(stateOf(track).ten));
     runLines(at("racePanel"), {.lines = [&track] { return newsOf(track); }, .gap = 100});
     on("rwdPre", [&track] { showRawardView(track); });
     on("exchange", [&track] { showExchangeView(track); });
@@ -109,6 +108,7 @@ void TrackView::draw() const {
         words.place(hasBegun ? words.laidOut().place.x : button.size().w / 2, words.place().y);
     }
     for (const char* price : {"oneIcon", "oneTxt", "tenIcon", "tenTxt"}) at(price).visible(hasBegun);
+    at("tenTxt").text(toText(state.ten));
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
     at("points").text(lang(track_.points, state.points));
     at("previewBtn/red").visible(state.raises > 0 && proxy<ServerClock>().second < state.end);
@@ -323,8 +323,6 @@ private:
 }  // namespace
 
 BoatView::BoatView(const Track* track) : TrackView(*track, boxesOf(*track, "m")) {
-    const State state = stateOf(*track);
-    at("oneTxt").text(toText(state.price));
     whenEntering([this] { draws([this] { gildGrandPrize(); }); });  // after the strip
     draws([this] { draw(); });
 }
@@ -338,11 +336,13 @@ void BoatView::gildGrandPrize() const {
 }
 
 void BoatView::drawOwn(const State& state) const {
+    at("oneTxt").text(toText(state.price));
     markExchange(state);
     at("distance").text(lang("activity.rank339") + "：" + toText(state.progress));
 }
 
 void BoatView::go(Id strokes) const {
+    if (proxy<ServerClock>().second > stateOf(track_).end) return goStep(track_, strokes, true);  // that says so
     const auto ask = [strokes](std::int64_t price, const std::function<void()>& agree) {
         const auto asked = [price] { return price; };  // `askAt` looks it up again
         bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, strokes, strokes), asked, agree);
