@@ -183,18 +183,20 @@ static void row(const Track& track, Id strokes) {
     askToMove(track, "Hua", {{"num", strokes}}).then(granted).send();
 }
 
+/// Of the tickets for so many steps; those that he has go first.
+static std::int64_t lacking(const State& state, Id steps) {
+    return std::max<std::int64_t>(0, (steps == 10 ? state.ten : 1) - state.tickets);
+}
+
 void goStep(const Track& track, Id steps, bool withGold) {
     if (endTip(track)) return;
     if (track.kind == Kind::boat) return row(track, steps);
     if (signals().isGoing) return;
     const State state = stateOf(track);
-    const std::int64_t need = steps == 10 ? state.ten : 1;
-    if (!withGold && state.tickets < need) return seasons::askToBuy([&track, steps] { buyItem(track, steps); });
-    if (withGold &&
-        static_cast<double>(need) * static_cast<double>(state.price) > static_cast<double>(sc::user().user.cash))
-        return tip(lang("activity.nonetips"));
-
     const Advance advance{steps, withGold, track.kind == Kind::outing && state.toNextRaise <= steps};
+    if (!withGold && lacking(state, steps) > 0) return seasons::askToBuy([&track, steps] { buyItem(track, steps); });
+    if (withGold && goldFor(track, advance)() > sc::user().user.cash) return tip(lang("activity.nonetips"));
+
     const auto granted = [&track, advance] { move(track, advance); };
     signals().isGoing = true;
     askToMove(track, "Zou", {{"num", steps}, {"type", Id{withGold}}})
@@ -208,7 +210,7 @@ Price goldFor(const Track& track, const Advance& advance) {
     return [&track, advance] {
         const State state = stateOf(track);
         if (track.kind == Kind::boat) return advance.steps == 1 ? state.price : state.ten;
-        return product(state.price, advance.steps == 1 ? 1 : state.ten);
+        return product(state.price, lacking(state, advance.steps));
     };
 }
 
@@ -226,11 +228,9 @@ void showStepRwd(const Track& track, const Advance& advance) {
 
 void buyItem(const Track& track, Id steps) {
     if (endTip(track)) return;
-    const State state = stateOf(track);
     const auto buy = [&track](Id count) { ask(track, "Buy", {{"num", count}}).then(floatAwards).send(); };
-    const std::int64_t missing = (steps == 10 ? state.ten : 1) - state.tickets;
     const auto price = [&track] { return stateOf(track).price; };
-    bag::showBuySingleView({.item = track.ticket, .price = price, .count = missing, .buy = buy});
+    bag::showBuySingleView({.item = track.ticket, .price = price, .count = lacking(stateOf(track), steps), .buy = buy});
 }
 
 void showRawardView(const Track& track) {

@@ -8,9 +8,10 @@ TEST(Track, TheDamShowsItsShareAndRemembersTheGoldBox) {
     Client client(Client::veteran);
     client.play(
         "do openActView 27 333\nsees 46.2%\nsees 第1段堤坝\ntap checkBox\ntap 确定\nhome\ndo openActView 27 333");
-    client.play("given user.user.cash 899\ntap tenbtn");  // the tickets would do
+    client.play("given user.user.cash 299\ntap tenbtn\nwait 4\nsees 再来需花费300元宝");  // nine of fifteen tickets do
+    client.play("tap closeBtn\ntap tenbtn");
     EXPECT_TRUE(client.sees(lang("activity.nonetips")));
-    EXPECT_EQ(track::stateOf(track::trackOf(track::dam)).tickets, 15);
+    EXPECT_EQ(track::stateOf(track::trackOf(track::dam)).tickets, 6);
 }
 
 TEST(Track, AHalfBuiltDamLengthensTheBarToTheNextBox) {
