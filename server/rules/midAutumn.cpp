@@ -1,5 +1,6 @@
 #include "server/rules/charge.h"
 #include "server/rules/seasons.h"
+#include "server/rules/wives.h"
 
 namespace server::midAutumn {
 
@@ -67,8 +68,11 @@ void init(Rules& rules) {
         moon["user.items"].row(tools.id)["num"] += tools.count;
     });
     event.on("SetWife", [](Player& player, const Spot& moon) {
-        if (!player["wife.wifeList"].row(player.arg("wid"))) refuse("府中没有这位佳人");
-        moon["user.wife"] = player.arg("wid");
+        moon["user.wife"] = wife::atHome(player, player.arg("wid"))["id"];
+    });
+    rules.hear("wife.banish", [](Player& player, Id) {  // she fasts
+        const Spot guest = player["zqhuodong.user.wife"];
+        if (guest == player.arg("wid")) guest = 0;
     });
     event.on("GetSeekRwd", [](Player& player, const Spot& moon) {
         seasons::claimOnce(player, moon["user.lq"], hasFoundEnough(moon), moon["cfg.seek_rwd"]);

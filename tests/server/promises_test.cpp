@@ -184,6 +184,17 @@ TEST(Promises, WhatTheUnionHasCookedComesWithinTwoHoursOfTheEnd) {
     EXPECT_EQ(account.ask("huodong.hd330Get").whole("s"), 0) << "the letter has left something out";
 }
 
+TEST(Promises, AWifeInTheNunneryDrinksWithNobody) {
+    Account account;
+    account.ask("huodong.hd346Info");
+    const std::string wife = toText(account.state()["wife"]["wifeList"].rows().front().whole("id"));
+    const auto guest = [&] { return toText(account.state()["zqhuodong"]["user"].whole("wife")); };
+    account.ask("huodong.hd346SetWife", R"({"wid":)" + wife + "}");
+    EXPECT_EQ(guest(), wife);
+    account.ask("wife.banish", R"({"did":1,"wid":)" + wife + "}");
+    EXPECT_EQ(guest(), "0");
+}
+
 TEST(Promises, ANewRoundOfAnEventBeginsWithNothing) {
     Account account;
     const auto points = [&] { return account.ask("huodong.hd422Info")["a"]["treasure"]["score"].whole("hdscore"); };
