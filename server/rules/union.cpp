@@ -239,6 +239,24 @@ static void dismiss(Player& player) {
 
 // ---- running it
 
+static void seat(Player& player, const Value& newcomer) {
+    const Value who = newcomer.with({{"post", member}, {"loginTime", player.now()}});
+    members(player).append(who)["inTime"].start(minute, "clubMemberTime");
+    addLog(player, {{"type", 9}, {"name", who["name"]}});
+}
+
+/// One more each day, as long as the player decides about them. Where anybody may join, he walks in.
+static void knock(Player& player) {
+    constexpr Id knownSeats = 26;  // those before are members, or have asked at the beginning
+    if (membership(player)["cid"] != ownId || membership(player)["post"] > deputy) return;
+    const Spot club = player["club.clubInfo"], waiting = player["club.applyList"], last = player.notes("union.knocked");
+    if (members(player).size() + waiting.size() >= conf().union_[club["level"]].maxMember) return;
+    const Value who = stranger(unionMember(veterans, knownSeats + last));
+    last += 1;
+    if (club["isJoin"]) seat(player, who);
+    else waiting.append(who);
+}
+
 static void accept(Player& player) {
     const Spot club = ownUnion(player, deputy), applicant = player["club.applyList"].row(player.arg("fuid"));
     if (!applicant) {  // he has missed the first answer
@@ -246,9 +264,7 @@ static void accept(Player& player) {
         return club.send();
     }
     if (members(player).size() >= conf().union_[club["level"]].maxMember) refuse("帮会已经满员了");
-    const Value who = applicant.value().with({{"post", member}, {"loginTime", player.now()}});
-    members(player).append(who)["inTime"].start(minute, "clubMemberTime");
-    addLog(player, {{"type", 9}, {"name", who["name"]}});
+    seat(player, applicant);
     applicant.remove();
 }
 
@@ -381,6 +397,7 @@ void init(Rules& rules) {
     });
     rules.on("club.clubName", rename);
     rules.on("club.clubInfoSave", saveDetails);
+    rules.onNewDay(knock);
     rules.newcomer([](Player& player) { membership(player)["cid"] = 0; }, Rules::early);
     rules.veteran(leadVeteransUnion);
 }

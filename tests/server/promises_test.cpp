@@ -602,4 +602,18 @@ TEST(Promises, NobodyElseHasSaidWhatHeHasSaid) {
         if (line.whole("id") == own) EXPECT_EQ(line.words("msg"), "今晚我请客");
 }
 
+TEST(Promises, SomebodyNewComesToHisUnionEachDay) {
+    Account account;
+    account.ask("guide.login");
+    const auto applicants = [&] { return account.state()["club"]["applyList"].rows().size(); };
+    const auto members = [&] { return account.state()["club"]["clubInfo"]["members"].rows().size(); };
+    const auto asked = applicants(), joined = members();
+    account.second += day, account.ask("user.adok");
+    EXPECT_EQ(applicants(), asked + 1);
+    account.ask("club.noJoin");  // all of them
+    account.ask("club.isJoin", R"({"join":1})");
+    account.second += day, account.ask("user.adok");
+    EXPECT_EQ(members(), joined + 1);
+}
+
 }  // namespace server
