@@ -67,9 +67,9 @@ Value cardOf(Player& player, Id uid) {
     const Id before = stranger(1).whole("uid") - 1, number = uid % uidsAServer - before % uidsAServer;
     if (number < 1 || number > strangers) refuse("查无此人");
     const bool isLocal = uid == before + number || serverOf(uid) == serverOf(player.user()["uid"]);
-    const Value card = (isLocal ? neighbour(number) : foreigner(number)).with({{"uid", uid}, {"id", uid}});
+    const Value card = isLocal ? neighbour(number) : foreigner(number).with({{"uid", uid}, {"id", uid}});
     const Spot club = player["club.clubInfo"];
-    return club["members"].row(uid) ? card.with({{"clubid", club["id"]}, {"clubname", club["name"]}}) : card;
+    return club["members"].row(card.whole("uid")) ? card.with({{"clubid", club["id"]}, {"clubname", club["name"]}}) : card;
 }
 
 // ---- the lists

@@ -491,6 +491,20 @@ TEST(Promises, ASweepThatArrivesAfterMidnightTakesNothing) {
     EXPECT_LT(army(), before);
 }
 
+/// Who copies it from a card proposes a marriage with it, or blocks what he says.
+TEST(Promises, ANeighbourHasOneNumberInAllRankings) {
+    Account account("newcomer");
+    const auto numberIn = [&](const std::string& type, const char* board) {
+        for (const Value& row :
+             account.ask("ranking.paihang", R"({"type":)" + type + "}")["a"]["ranking"][board].rows())
+            if (const std::string uid = toText(row.whole("uid")); row.words("name") == "萧若兰")
+                return account.ask("user.getFuserMember", R"({"id":)" + uid + "}")["a"]["user"]["fuser"].whole("id");
+        return Id();
+    };
+    EXPECT_GT(numberIn("1", "shili"), 0);
+    EXPECT_EQ(numberIn("1", "shili"), numberIn("4", "shiliKua"));
+}
+
 TEST(Promises, WhoeverIsToComeAndLivesWithHimAlreadySendsAGreeting) {
     Account account("newcomer");
     account.given("hero.heroList.47", R"({"level":1})");
