@@ -331,18 +331,18 @@ void exchange(Player& player, const Spot& rows, const Spot& points) {
     player.grant(row["items"]);
 }
 
-/// Of two events of one type only the first has an icon. At every second login it makes way for the other.
+/// Of two events of one type only the first has an icon. In every second round it makes way for the other.
 static void makeWay(Player& player) {
     constexpr Id withoutIcon = 7777777;
-    const bool makesWay = player.notes("activity.logins") % 2 == 0;
-    for (const auto& [event, type] : {std::pair<Id, Id>{332, 24}, {343, 41}})
+    for (const auto& [event, type] : {std::pair<Id, Id>{332, 24}, {343, 41}}) {
+        const bool makesWay = player.round(event)["isLater"] % 2 == 1;
         if (const Spot entry = player.activity(event)) entry["type"] = makesWay ? withoutIcon : type;
+    }
 }
 
 void init(Rules& rules) {
     rules.onNewDay(makeWay);
     rules.onLogin([](Player& player) {
-        player.notes("activity.logins") += 1;
         player.notes("activity.lastLogin") = player.today();
         makeWay(player);
     });

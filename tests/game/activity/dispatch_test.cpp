@@ -24,7 +24,7 @@ static const std::map<Id, std::string_view> screens{
     {459, "FeteView"},        {471, "ParadeArmyView"},      {22222, "ActView2"},        {33333, "ActView3"},
     {44444, "ActPopView4"},   {99999, "ActView9"},          {588883, "NationalDayView"}};
 
-TEST(Dispatch, WithinTwoLoginsEveryEventOpensFromItsIcon) {
+TEST(Dispatch, WithinTwoRoundsEveryEventOpensFromItsIcon) {
     Client client(Client::veteran);
     auto unseen = screens;
     const auto visit = [&](const home::ActivityIcon& icon, const std::string& way) {
@@ -36,12 +36,11 @@ TEST(Dispatch, WithinTwoLoginsEveryEventOpensFromItsIcon) {
         EXPECT_TRUE(isShownAs(screens.at(number))) << number;
         client.play("home");
     };
-    for (int login = 1; login <= 2; ++login) {
+    for (int round = 1; round <= 2; ++round) {
         const auto icons = home::getActivityInfo();
         for (const auto& icon : icons.shown) visit(icon, "");
         for (const auto& icon : icons.hidden) visit(icon, "tap btn_act\nwait 1\n");
-        newCS("guide.login").send();
-        client.play("wait 1\nhome");
+        client.play("skip 240h\nstart veteran");
     }
     EXPECT_EQ(unseen, decltype(unseen)());
 }
