@@ -98,7 +98,7 @@ static void hit(Player& player) {
     const Spot cell = dugCell(player), hurt = noteOn(player, cell["id"])["hurt"];
     const Id npc = cell["npc"];
     if (npc > lastBoss || cell["status"] == 1) refuse("敌人已死亡");
-    const Id damage = fighters::strike(player, player["tomb.bossft"]) * (100 + player["tomb.info.jc"]) / 100;
+    const Id damage = fighters::strike(player, player["tomb.bossft"], player["tomb.info.jc"]);
     hurt += damage;
     const bool isKill = hurt >= hpOf(npc);
     const Id score = isKill ? scoreOf(npc) : forHit;

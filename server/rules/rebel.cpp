@@ -123,7 +123,7 @@ static void tellBoss(Player& player, const Spot& find) {
 
 static void hit(Player& player) {
     const Spot find = standing(player, boss);
-    const Id damage = fighters::strike(player, state(player)["bossft"]) * (100 + state(player)["info.jc"]) / 100;
+    const Id damage = fighters::strike(player, state(player)["bossft"], state(player)["info.jc"]);
     find["hurt"] += damage;
     player.notes("rebel.hurts").row(find["id"])["hurt"] += damage;
     const bool isLast = Id(find["hurt"]) >= Id(find["hp"]);
