@@ -148,7 +148,7 @@ public:
     ActConvertView() : Dialog("activity.actConvertView") {
         if (isWithCandy()) at("tip2Text").text(lang("activity.zdcomtip"));
         offers_.on("exchange", [](const wire::Ssdsjrwd& row) {
-            awaitNewTap();  // shells lie in no purse
+            notePaysPoints();  // shells
             zdCollect(row.dc);
         });
         draws([this] { refill(); });
