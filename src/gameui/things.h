@@ -7,6 +7,7 @@
 struct Reward {
     Id kind = 1, id = 0, count = 1;
     Id tip = 0;  // 1: a special one, which some grids let glow alone
+    bool operator==(const Reward&) const = default;
 };
 Reward rewardOf(const wire::ItemInfo& item);
 std::vector<Reward> rewards(const std::vector<wire::ItemInfo>& items);

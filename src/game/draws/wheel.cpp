@@ -108,13 +108,14 @@ public:
     explicit DoubleTwelveView(Id id);
 
 private:
-    void setUp(Id wheel) const;
+    void setUp(Id wheel);
     void showFree() const;
     void showCounters() const;
     void spin(Id wheel, Id draws);
 
     FreeButton outside_{*this, "waiOneBtn", singleSpin(outer)}, inside_{*this, "neiOneBtn", singleSpin(inner)};
     std::map<Id, Id> underPointer_;  // by wheel
+    std::map<Id, std::vector<std::optional<Reward>>> prizes_;
 };
 
 struct ComRewordView : RewardDialog {
@@ -125,7 +126,7 @@ struct ComRewordView : RewardDialog {
 
 DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
     for (const Id wheel : {outer, inner}) {
-        setUp(wheel);
+        draws([this, wheel] { setUp(wheel); });
         at(nodeOf(wheel, "TenBtn")).onTap([wheel] { drawTen(wheel); });
         on(wheel == outer ? "low" : "high", [wheel] { offerTickets(wheel, 1); });
     }
@@ -150,14 +151,14 @@ static void makeRound(const Node& icon, bool isTop) {
     if (isTop) loop(window.at("ring"), "tongyongyuan", static_cast<float>(toNumber("num1", 0.6).value_or(0.6)));
 }
 
-void DoubleTwelveView::setUp(Id wheel) const {
+void DoubleTwelveView::setUp(Id wheel) {
     const Disc& disc = discOf(wheel);
+    std::vector<std::optional<Reward>> all;
+    for (Id slot = 1; slot <= disc.slots; ++slot) all.push_back(prizeAt(wheelOf(wheel).list, slot));
+    if (std::exchange(prizes_[wheel], all) == all) return;
     const Node prizes = at(nodeOf(wheel, "Img/prizes")).clear();
-    const std::int64_t tickets = wheelOf(wheel).needTen;
-    at(nodeOf(wheel, "TenBtn/need")).text(tickets > 0 ? "X" + toText(tickets) : "");
-    for (Id slot = 1; slot <= disc.slots; ++slot) {
-        const auto prize = prizeAt(wheelOf(wheel).list, slot);
-        const auto degrees = static_cast<float>(angleOf(wheel, slot));
+    for (Id slot = 0; const auto& prize : all) {
+        const auto degrees = static_cast<float>(angleOf(wheel, ++slot));
         const float angle = degrees * std::numbers::pi_v<float> / 180;
         const Node place = prizes.add(group()).name(nodeOf(wheel, toText(slot))).scale(disc.scale).turn(degrees);
         place.place(disc.radius * std::sin(angle), disc.radius * std::cos(angle));
@@ -180,7 +181,11 @@ void DoubleTwelveView::showCounters() const {
     showFree();
     showWheelScores(body_);
     showGold(*this);
-    for (const Id wheel : {outer, inner}) at(discOf(wheel).tickets).text(toText(ticketsOf(wheel)));
+    for (const Id wheel : {outer, inner}) {
+        const std::int64_t ten = wheelOf(wheel).needTen;
+        at(nodeOf(wheel, "TenBtn/need")).text(ten > 0 ? "X" + toText(ten) : "");
+        at(discOf(wheel).tickets).text(toText(ticketsOf(wheel)));
+    }
     const auto draws = zp5log();
     if (draws.empty()) return;
     const std::string line = "#A" + lang("activity.splogs") + "#F" + asTyped(draws.front().name) + "#A" +
