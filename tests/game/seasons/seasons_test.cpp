@@ -105,9 +105,9 @@ TEST(Seasons, NobodyPlaysInTheLastDay) {
     EXPECT_EQ(sc::lovehuodong().love.lovequan, 12);
 }
 
-TEST(Seasons, TwoFestivalsOfATypeHaveTheIconByTurnsOnAnyDay) {
+TEST(Seasons, OfTwoFestivalsOfATypeNoneVanishesWhileHePlays) {
     Client client(Client::veteran);
     const std::string comeBack = "start veteran\ntap btn_act\nwait 1\n";
-    client.play("skip 24h\n" + comeBack + "sees act346\nsees act336");
-    client.play(comeBack + "sees act343\nsees act332");
+    for (const char* day : {"", "skip 24h\n"}) client.play(day + comeBack + "sees act343\nsees act332");
+    client.play("skip 240h\n" + comeBack + "sees act346\nsees act336");
 }
