@@ -14,6 +14,11 @@ namespace game::imperialTask {
 
 static ImperialTaskProxy& cabinet() { return proxy<ImperialTaskProxy>(); }
 
+bool ImperialTaskProxy::isOpen() const {
+    const auto& info = sc::cabinet().info;
+    return info.type == dispatching && findById(info.list, curTask.id);
+}
+
 std::optional<Award> ImperialTaskProxy::awardOf(Id rank) const {
     const auto* row = conf().taskAwardList.find(rank);
     if (!row) return std::nullopt;
@@ -47,7 +52,6 @@ static void openEvent(Id id) {
 }
 
 static void send(const Dispatch& dispatch) {
-    if (!iMyPaiQianListView.isShown()) return;  // the event was over before he agreed
     if (bag::owned(cabinet().getPaiQianItem()) < 1) universe::showReminder(universe::zouzheNotEnough);
     std::vector<cs::Fields> servants;
     for (const Id servant : dispatch.heroIds) servants.push_back({{"heroid", servant}});
@@ -66,7 +70,8 @@ static void askToSend(const Dispatch& dispatch) {
     const Thing order = getSomeByKindAndId(1, item);
     const std::string question =
         lang("imperialTask.spendZZitemMsg") + lang("imperialTask.spendZZitemMsgResource", order.name, order.source);
-    bag::newThingSure(item, question, always(1), [dispatch] { send(dispatch); });
+    const Price one = [] { return cabinet().isOpen() ? std::optional<std::int64_t>(1) : std::nullopt; };
+    bag::newThingSure(item, question, one, [dispatch] { send(dispatch); });
 }
 
 static void addViews(Package& package) {

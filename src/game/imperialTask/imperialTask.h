@@ -43,7 +43,8 @@ struct ImperialTaskProxy : Proxy {
     bool hasSeats = false, hasRanks = false;  // they have ever come
     bool hasAward = false;                    // that the player has not been told of
 
-    std::optional<Award> awardOf(Id rank) const;  // in `curTask`
+    bool isOpen() const;                          // `curTask` still has seats to take
+    std::optional<Award> awardOf(Id rank) const;  // in it
     Id getPaiQianItem() const;                    // what a seat there costs
     static Id getAwardRankIndex();                // the player's rank there; 0: none
 };

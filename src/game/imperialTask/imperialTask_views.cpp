@@ -150,7 +150,7 @@ void ISubTaskView::showSeats() {
 
 /// Nobody takes a seat any more once the next phase has begun.
 void ISubTaskView::leaveIfOver() {
-    if (info().type == dispatching && findById(info().list, cabinet().curTask.id)) return;
+    if (cabinet().isOpen()) return;
     iMyPaiQianListView.hide();
     close();
 }
