@@ -11,8 +11,11 @@
 
 namespace game::crossyamen {
 
+static bool isUndecided() { return sc::kuayamen().hdinfo.hd_status != results; }
+
 static bool isRival(Id uid) {
-    return CrossYamenProxy::isGetTicket() && uid != sc::user().user.uid && !proxy<sys::SysProxy>().isSameArea(uid);
+    return isUndecided() && CrossYamenProxy::isGetTicket() && uid != sc::user().user.uid &&
+           !proxy<sys::SysProxy>().isSameArea(uid);
 }
 
 CrossYamenProxy::CrossYamenProxy()
@@ -25,7 +28,7 @@ CrossYamenProxy::CrossYamenProxy()
                            .scoreItem = 38,
                            .ownScore = [] { return sc::kuayamen().myScore.myScore; },
                            .mayChallenge = isRival,
-                           .isOpen = [] { return sc::kuayamen().hdinfo.hd_status != results; },
+                           .isOpen = isUndecided,
                            .isCross = true}) {}
 
 static void addCommands(Package& package, CrossYamenProxy& event) {
@@ -54,9 +57,11 @@ static void addCommands(Package& package, CrossYamenProxy& event) {
 
 static void bindEvent(Package& package, CrossYamenProxy& event) {
     const auto& section = sc::kuayamen();
-    package.bind(section.hdinfo, [&](const auto& times) {
-        if (times.hd_status != results) return;  // no fight counts any more
+    package.bind(section.hdinfo, [&](const auto&) {
+        if (isUndecided()) return;
         for (const auto& view : {event.oneKeyConfirm, event.shopView, event.chooseView}) view.hide();
+        event.seeView.hide();
+        event.closeServantView();
     });
     package.bind(section.severScore, [&](const auto& rank) { event.myServerRank = rank; });
     package.bind(section.myScore, [&](const auto& rank) { event.myScoreRank = rank; });
