@@ -193,6 +193,7 @@ void DBossFightView::showEnd() const {
     const std::string how = hasEscaped ? lang("boss.bossRun") : lang("boss.killName2", getKillerName());
     at("endPanel/text").text(how + "\n" + lang("boss.playerNum", sc::wordboss().ge2danMyDmg.g2dallman));
     at("endPanel/who").visible(!hasEscaped).image(beatenPicture(kingPicture()));
+    at("endPanel/triumph").visible(!hasEscaped);
     at("endPanel/picture").image(hasEscaped ? "assetsRes/res/boss/escaped.png" : "assetsRes/res/boss/beaten.png");
 }
 
