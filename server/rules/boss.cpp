@@ -46,11 +46,20 @@ static void beginRaid(Player& player) {
     for (Id wave = 1; wave <= fallen; ++wave) addLog(player, stranger(wave), wave, spoilOf(wave));
 }
 
+static void rankDamage(Player& player) {
+    const Spot mine = player["wordboss.ge2danMyDmg"];
+    const Ranking ranking = player.ranking(mine["g2dmydamage"], king(player)["allhp"] / 20, players);
+    player["wordboss.hurtRank"] = ranking.rows;
+    const Id everybody = players + ranking.place * 5 / 4;  // some have done less than he
+    mine.update({{"g2dmyrank", ranking.place}, {"g2dallman", std::max<Id>(mine["g2dallman"], everybody)}});
+}
+
 static void bringKing(Player& player) {
     const Id health = player.isVeteran() ? 400'000'000 : 4'000'000;
     king(player).update({{"allhp", health}, {"damage", health / 4}});
     player["wordboss.g2dft"] = List{};
-    player["wordboss.ge2danMyDmg"] = {{"g2dmyrank", 0}, {"g2dmydamage", 0}};
+    player["wordboss.ge2danMyDmg"] = {{"g2dmydamage", 0}};
+    rankDamage(player);
 }
 
 /// Sets both bosses by the clock.
@@ -108,14 +117,6 @@ static void hitWave(Player& player) {
 }
 
 // ---- dinner
-
-static void rankDamage(Player& player) {
-    const Spot mine = player["wordboss.ge2danMyDmg"];
-    const Ranking ranking = player.ranking(mine["g2dmydamage"], king(player)["allhp"] / 20, players);
-    player["wordboss.hurtRank"] = ranking.rows;
-    const Id everybody = players + ranking.place * 5 / 4;  // some have done less than he
-    mine.update({{"g2dmyrank", ranking.place}, {"g2dallman", std::max<Id>(mine["g2dallman"], everybody)}});
-}
 
 /// Whoever has hit a king gets the prize for his place when he next comes by after the fight.
 static void payPrize(Player& player) {
