@@ -118,14 +118,14 @@ static void tellBoss(Player& player, const Spot& find) {
     state(player)["playInfo"].tell(
         {{"id", find["id"]}, {"type", boss}, {"type_id", find["tid"]}, {"hp", find["hp"]}, {"hurt", find["hurt"]}});
     const Id own = player.notes("rebel.hurts").row(find["id"])["hurt"];
-    state(player)["hurtRank"].tell(fighters::hurters(player, own, std::max<Id>(0, find["hurt"] - own), 4).rows);
+    state(player)["hurtRank"].tell(fighters::hurters(player, own, find["hurt"] - own, 4).rows);
 }
 
 static void hit(Player& player) {
     const Spot find = standing(player, boss);
     const Id damage = fighters::strike(player, state(player)["bossft"], state(player)["info.jc"]);
+    player.notes("rebel.hurts").row(find["id"])["hurt"] += std::min<Id>(damage, find["hp"] - find["hurt"]);
     find["hurt"] += damage;
-    player.notes("rebel.hurts").row(find["id"])["hurt"] += damage;
     const bool isLast = Id(find["hurt"]) >= Id(find["hp"]);
     const Items spoils = isLast ? finish(player, find, player.card()) : Items();
     const Id forHit = isLast ? 0 : 5;  // the last one has the prize, as the union reads it
