@@ -179,7 +179,7 @@ RankScreenSpec CrossServerRankView::describe(CrossServerRankView* view) {
                          .own = ownUnion,
                          .request = enter,
                          .drawn = unionsDrawn});
-    if (isSwitchedOn("isOpenCrossHero")) spec.tabs.push_back(servantsTab(view));
+    spec.tabs.push_back(servantsTab(view));
     return spec;
 }
 
@@ -188,7 +188,7 @@ CrossServerRankView::CrossServerRankView()
       choices_(choiceBox_, "names", "ranking/ranking9",
                [](const Node& box, Id servant) { box.at("btn").text(nameOfChoice(servant)); }),
       bow_(*this, "tip/btnMobai", {.done = [this] { return hasBowed(); }, .worship = [this] { bow(); }}) {
-    at("tab3").visible(isSwitchedOn("isOpenCrossHero"));
+    draws([this] { at("tab3").visible(isSwitchedOn("isOpenCrossHero")); });
     on("showName", [this] { toggleChoices(); });
     for (const char* event : {"hideList", "HIT"}) on(event, [this] { showSoftly(choiceBox_, false); });
     choices_.on("pickEvent", [this](Id servant) { pick(servant); });

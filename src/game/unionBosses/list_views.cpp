@@ -121,7 +121,6 @@ UnionCopyView::UnionCopyView(int tab) : Dialog("union.union15") {
     countDown(elite_.at("timetxt"), {.end = endOfElite, .key = "union.Elitetime", .over = ""});
     elite_.every(1, [this] { dropStone(); });
 
-    at("note").visible(hasDailyCap());
     tabs_.addBtn(at("cBtn"), at("ListView_1"));
     tabs_.addBtn(at("sBtn"), elite_);
     tabs_.onCut([this](int number) { showTab(number); });
@@ -139,6 +138,7 @@ void UnionCopyView::showTab(int tab) {
 void UnionCopyView::refill() {
     bosses_.show(bossesInReach());
     at("sBtn").visible(getEliteIsOpen());
+    at("note").visible(hasDailyCap());
     const bool isOpen = isOpenHd(eliteBoss);
     for (const char* name : {"enter", "timetxt", "cave/Panel"}) elite_.at(name).visible(isOpen);
     for (const char* name : {"open", "costtxt"}) elite_.at(name).visible(!isOpen);
