@@ -26,7 +26,12 @@ template <class Record> static std::string inWeddingRobes(const Record& who) {
     return child::withFace(getChildAdultIconUrl(wedding, who.sex), child::idOf(who));
 }
 
-template <class Record> static Id honorOf(const Record* who) { return who ? who->honor : 0; }
+template <class Record> static auto honorOf(const Record* (MarryProxy::*who)() const) {
+    return [who]() -> Id {
+        const auto* one = (marriages().*who)();
+        return one ? one->honor : 0;
+    };
+}
 
 template <class Record> static PersonRow rowOf(const Record& who, const std::string& name, const std::string& father) {
     return {.face = pictureFace(child::headIcon(who)),
@@ -56,7 +61,7 @@ MarrySelectView::MarrySelectView() : Dialog("marry.selectView", "closeEvent") {
         });
 }
 
-PayChoice::PayChoice(std::string_view layout, Id honor, std::function<void(Id way)> pay)
+PayChoice::PayChoice(std::string_view layout, const std::function<Id()>& honor, std::function<void(Id way)> pay)
     : Dialog(layout, "closeEvent") {
     on("selectEvent1", [pay] { pay(withGold); });
     on("selectEvent2", [pay] { pay(withItem); });
@@ -64,7 +69,10 @@ PayChoice::PayChoice(std::string_view layout, Id honor, std::function<void(Id wa
     gold.at("icon").image(getSomeByKindAndId(1, bag::gold).icon);
     draws([label = gold.at("owned")] { label.text(lang("marry.bringUp3", sc::user().user.cash)); });
 
-    const auto* price = conf().adult.find(honor);
+    listen(drawing, [this, honor] {
+        if (honor() == 0) close();  // that match has gone
+    });
+    const auto* price = conf().adult.find(honor());
     for (const Node& way : {gold, item}) buttonClickEnabled(way.at("btn"), price);
     if (!price) return;
     const Thing gift = getSomeByKindAndId(1, price->itemid);
@@ -102,17 +110,13 @@ void MarryGetView::refill() {
 }
 
 MarrySelectTypeView::MarrySelectTypeView()
-    : PayChoice("marry.selectMarryTypeView", honorOf(marriages().candidate()),
-                closeAndPay(marrySelectTypeView, selectMarryItem)) {
-    draws([this] {
-        if (!marriages().candidate()) close();  // the matchmaker has others by now
-    });
-}
+    : PayChoice("marry.selectMarryTypeView", honorOf(&MarryProxy::candidate),
+                closeAndPay(marrySelectTypeView, selectMarryItem)) {}
 
 // ---- proposing
 
 MarryBringUpView::MarryBringUpView()
-    : PayChoice("marry.bringUpMarryView", honorOf(marriages().current()), [this](Id way) { send(way); }) {
+    : PayChoice("marry.bringUpMarryView", honorOf(&MarryProxy::current), [this](Id way) { send(way); }) {
     on("checkEvent1", [this] { setNamed(true); });
     on("checkEvent2", [this] { setNamed(false); });
     listen(marriages().closeBringUpView, [] { marryBringUpView.hide(); });
@@ -181,12 +185,8 @@ MySonListView::MySonListView()
 }
 
 BringUpSelectTypeView::BringUpSelectTypeView()
-    : PayChoice("marry.selectMarryTypeView", honorOf(marriages().proposal()),
-                closeAndPay(bringUpSelectTypeView, selectBringUpItem)) {
-    draws([this] {
-        if (!marriages().proposal()) close();  // that family has thought better of it
-    });
-}
+    : PayChoice("marry.selectMarryTypeView", honorOf(&MarryProxy::proposal),
+                closeAndPay(bringUpSelectTypeView, selectBringUpItem)) {}
 
 // ---- the wedding
 

@@ -9,10 +9,11 @@ struct MarrySelectView : Dialog {
     MarrySelectView();
 };
 
-/// Gold or an item, as much as the honour asks. Its layout holds "marry/prices".
+/// Gold or an item, as much as the honour asks. Once that is 0, nobody is there to marry, and it closes. Its layout
+/// holds "marry/prices".
 class PayChoice : public Dialog {
 protected:
-    PayChoice(std::string_view layout, Id honor, std::function<void(Id way)> pay);
+    PayChoice(std::string_view layout, const std::function<Id()>& honor, std::function<void(Id way)> pay);
 };
 
 // The matchmaker
