@@ -166,7 +166,7 @@ static cs::Request askToMove(const Track& track, std::string_view word, const cs
     return visit(track, [&](const auto&, const auto& win, const auto&) { return request.take(win); });
 }
 
-static bool endTip(const Track& track) {
+bool endTip(const Track& track) {
     const bool isOver = proxy<ServerClock>().second > stateOf(track).end;
     if (isOver) tip(lang("hunt.rank.shootActivityClose"));
     return isOver;

@@ -69,6 +69,7 @@ struct TrackProxy : Proxy {
     bool isGoing = false;  // a request to advance is out
 };
 
+bool endTip(const Track& track);  // says so if the event is over
 void goStep(const Track& track, Id steps, bool withGold);
 void showStepRwd(const Track& track, const Advance& advance);  // once it has been shown
 Price goldFor(const Track& track, const Advance& advance);     // none when it is paid with tickets

@@ -342,7 +342,7 @@ void BoatView::drawOwn(const State& state) const {
 }
 
 void BoatView::go(Id strokes) const {
-    if (proxy<ServerClock>().second > stateOf(track_).end) return goStep(track_, strokes, true);  // that says so
+    if (endTip(track_)) return;
     const auto ask = [strokes](std::int64_t price, const std::function<void()>& agree) {
         const auto asked = [price] { return price; };  // `askAt` looks it up again
         bag::newThingSure(bag::gold, lang("dragonBoat.buytips", price, strokes, strokes), asked, agree);
