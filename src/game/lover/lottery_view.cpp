@@ -58,7 +58,6 @@ LoverView::LoverView() : Screen("lover.loverView") {
     lock_.onTap([] {});
     repeatScale(at("btnRankRwd"));
     if (!eventName().empty()) at("title").text(eventName());
-    for (const char* price : {"coin1", "oneTxt", "coin2", "tenTxt"}) at(price).visible(love_.cfg.rwd.needTen > 0);
 
     listen(lover_.stopTurn, [this] { unlock(); });
     listen(lover_.playArm, [this] { runLight(); });
@@ -84,6 +83,7 @@ void LoverView::fillRing() {
 void LoverView::draw() {
     const auto& info = love_.cfg.info;
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
+    for (const char* price : {"coin1", "oneTxt", "coin2", "tenTxt"}) at(price).visible(love_.cfg.rwd.needTen > 0);
     at("tenTxt").text(toText(love_.cfg.rwd.needTen));
     at("date").text(info.showTime ? "展示截止：" + timeYMD(info.showTime) : "花期未到，敬请期待");
     at("time").text(lang("lover.time", dateRange(info.sTime, info.eTime, DateForm::hours)));

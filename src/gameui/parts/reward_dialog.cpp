@@ -4,10 +4,7 @@
 RewardDialog::RewardDialog(RewardDialogSpec spec) : Dialog(spec.layout), spec_(std::move(spec)) {
     showGrid();
     showButtons();
-    draws([this] {
-        showHead();
-        stack(find("box"), {find("picture"), find("text"), find("grid"), find("buttons")});
-    });
+    draws([this] { showHead(); });
     for (Signal<>* signal : spec_.closeOn) listen(*signal, [this] { close(); });
     if (spec_.floats == Floats::othersFirst) floatOtherAwards();
 }
@@ -23,6 +20,7 @@ void RewardDialog::showHead() {
     }
     const Node text = find("text").visible(!spec_.text.empty()), words = text.at("words").text(spec_.text);
     text.size({text.size().w, text.laidOut().size.h + words.size().h - words.laidOut().size.h});
+    stack(find("box"), {picture, text, find("grid"), find("buttons")});
 }
 
 void RewardDialog::showGrid() const {
