@@ -120,13 +120,21 @@ TEST(Startup, APageInPlaceOfAReplyIsALostConnection) {
     Client client(Client::Servers::newcomer);
     for (const char* page : {"<html>", R"({"a":{)"}) {
         client.line->spoil = [page](const auto&, auto& answer) { answer.body = page; };
-        bool isGranted = false;
-        newCS(cs::user::adok{}).then([&] { isGranted = true; }).send();
+        bool isGranted = false, isBusyYet = false;
+        engine::Alarm soon;
+        const auto granted = [&] {
+            isGranted = true;
+            soon = session().timers.after(0.2, [&] { isBusyYet = proxy<PopupProxy>().isWaiting(); });
+        };
+        newCS(cs::user::adok{}).then(granted).send();
         client.wait(0.5);
         client.line->spoil = [](const auto&, auto&) {};
         EXPECT_TRUE(client.sees("网络异常，请确认网络正常后重试"));
         client.tap("确定");
         EXPECT_TRUE(isGranted) << "he has asked again";
+        client.wait(0.5);
+        EXPECT_TRUE(isBusyYet) << "he may just be tapping again what he had tapped before";
+        EXPECT_FALSE(proxy<PopupProxy>().isWaiting());
     }
 }
 

@@ -25,3 +25,18 @@ TEST(NobleVIP, TheThresholdDecidesOnNumberNoticeAndHiding) {
         EXPECT_TRUE(client.unanswered().empty());
     }
 }
+
+TEST(NobleVIP, AWeekIsNotForGood) {
+    Client client;
+    session().event([] { game::nobleVIP::showView(); });
+    const auto recharge = [&](int sum) {
+        client.reply(R"({"a":{"viphuodong":{"service":{"recharge":)" + toText(sum) +
+                     R"(,"cfg":{"info":{"id":334,"pindex":1},"set":{"recharge":1000,"QQ":77}}}}}})");
+        client.wait(0.5);
+    };
+    recharge(800);
+    client.play("tap hideBox");
+    recharge(1000);  // his payment has arrived
+    client.play("tap closeBtn\nsees not hideBox");
+    EXPECT_TRUE(client.unanswered().empty());
+}
