@@ -87,8 +87,11 @@ public:
         if (!composed_.empty()) return true;  // the input method uses it
         if (key == "Return") finish();
         if (key == "Return" || key == "Tab") return false;
-        if (key == "Escape" || key == "Back") theEngine().keyboard.focus({});
-        else if (key == "Ctrl+C" || key == "Ctrl+X") copy(key == "Ctrl+X");
+        if (key == "Escape" || key == "Back") {
+            theEngine().keyboard.focus({});
+            return key == "Back" || !text_.empty();  // who has typed nothing wants to leave the screen
+        }
+        if (key == "Ctrl+C" || key == "Ctrl+X") copy(key == "Ctrl+X");
         else if (key == "Ctrl+V") type(theEngine().system.clipboard());
         else if (key == "Ctrl+A") isSelected_ = !text_.empty();
         else change(key);

@@ -119,6 +119,16 @@ TEST(Window, AFormIsFilledInWithoutTheMouse) {
     EXPECT_FALSE(client.sees("btnRegister"));
 }
 
+TEST(Window, AChatNeedsNoClickBetweenTwoLinesAndOneEscapeLeadsOut) {
+    Client client(Client::veteran);
+    client.play("tap chatPanel in gBottom\nwait 1\ntap input");
+    for (const std::string line : {"早安", "今日天晴"}) {
+        process().keyboard.type(line);
+        client.play("press Return\nwait 1\nsees " + line + " in listView1");
+    }
+    client.play("press Escape\nwait 1\nsees not inputBox");
+}
+
 TEST(Window, ReturnAgreesToNoQuestionThatHasJustOpened) {
     Client client;
     bool hasAgreed = false;

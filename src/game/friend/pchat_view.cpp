@@ -58,6 +58,7 @@ PChatView::PChatView()
     input_.node().limit(0).filter([](const std::string& text) { return filterSpecChars(text, longestMessage); });
     partners_.on("pickEvent", [this](const Relative& partner) { select(partner.uid); });
     on("sendMsgEvt", [this] {
+        input_.typeOn();
         if (partner_ != 0) sendChatMsg(partner_, input_.typed());
     });
     on("delChatTargetEvt", [this] {

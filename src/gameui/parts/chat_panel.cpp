@@ -128,6 +128,7 @@ void ChatPanel::refill(std::size_t number) {
 void ChatPanel::send() {
     const ChatTab& tab = spec_.tabs.at(tab_);
     const std::string text = input_.text();
+    input_.typeOn();
     if (text.empty()) {
         tip(spec_.emptyTip);
     } else {

@@ -1,5 +1,7 @@
 #include "gameui/parts/filtered_input.h"
+#include "engine/screen_keyboard.h"
 #include "sornmvc/format.h"
+#include "sornmvc/process.h"
 
 FilteredInput::FilteredInput(const Site& site, const InputSpec& spec)
     : edit_(site.at(spec.input).as<Edit>()),
@@ -18,6 +20,10 @@ std::string FilteredInput::text() const {
 void FilteredInput::set(std::string_view text) const {
     edit_.text(text);
     count();
+}
+
+void FilteredInput::typeOn() const {
+    if (!engine::hasScreenKeyboard()) process().keyboard.focus(edit_);
 }
 
 void FilteredInput::count() const { counter_.text(outOf(stringToChar(text()).size(), most_)); }

@@ -20,6 +20,7 @@ public:
     std::string text() const;  // cleaned
     std::string typed() const { return edit_.text(); }
     void set(std::string_view text) const;
+    void typeOn() const;  // after he has sent something: the next words need no click
     const Edit& node() const { return edit_; }
 
 private:
