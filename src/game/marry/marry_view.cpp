@@ -72,8 +72,8 @@ MarryView::MarryView()
             popup(lang("marry.okInfo", getSomeByKindAndId(1, item.id).name, item.count), {{lang("marry.sure")}});
     });
     marks::showMark(*this, at("bar/btn_request/imgRed"), "homeTip/marry/tiqin");
-    // Whoever waits here for an answer sees the wedding, too.
-    listen(proxy<marks::MarkProxy>().upMark["homeTip/marry/ok"], [this](int weddings) {
+    timers.every(1, [this] {  // whoever waits here for an answer sees the wedding, too
+        const int weddings = proxy<marks::MarkProxy>().getVal("homeTip/marry/ok");
         if (frontView() == this && weddings > std::exchange(weddings_, weddings)) meipo();
     });
 
