@@ -84,13 +84,11 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
     on("shop", shopShow);
     on("rank", [] { rankView.show(0); });
     on("fold", [this] { foldPanel(); });
-    const auto closeStory = [this] {
+    on("closeStory", [this] {
         showSoftly(at("storyPanel"), false);
         sayAgain(bubble_);
         at("host").opacity(0).run(engine::fadeIn(0.5));
-    };
-    on("closeStory", closeStory);
-    at("storyPanel").onTap(closeStory);
+    });
     imageViewClickAction(at("wifeBtn"), 1.1f);
     getRoleImg(at("host"), figureOf(sc::user().user));
     runLines(at("racePanel"), {.lines = drinkLog});

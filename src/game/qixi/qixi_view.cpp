@@ -66,9 +66,7 @@ QiXiView::QiXiView() : Screen("activity.qiXiView") {
     on("buyGold", player::goldBuy);
     on("one", [] { release(oneLantern); });
     on("ten", [] { release(tenLanterns); });
-    const auto closeStory = [this] { showSoftly(at("storyPanel"), false); };
-    on("closeStory", closeStory);
-    at("storyPanel").onTap(closeStory);
+    on("closeStory", [this] { showSoftly(at("storyPanel"), false); });
     for (const Node& cover : {editor_, stopClick_}) cover.onTap([] {});
     wireEditor();
 
