@@ -360,6 +360,9 @@ TEST(StandIn, APurchaseThatIsRepeatedIsMadeOnce) {
     start();
     EXPECT_EQ(ask(buy, "3abc~buy"), first) << "the server has died meanwhile";
     EXPECT_EQ(cash(ask(buy, "3abc~more")), 1000 - 2 * price);
+    game.emplace(folder);
+    EXPECT_EQ(game->answer({.path = "/pay/", .query = {{"bill", login.uid + ":25:1"}}}), R"({"status":0})")
+        << "nobody has come since the server's last start";
     game.reset();
     std::filesystem::remove_all(folder);
 }
