@@ -9,6 +9,7 @@
 #include "sornmvc/popup.h"
 #include "walk/line.h"
 #include "walk_runner.h"
+#include "wire/prices.h"
 
 // ---- what has become of a tap
 
@@ -21,7 +22,7 @@ struct Way {
     std::string_view name;
     double delay;  // seconds until an answer comes
     enum Second { none, soon, atTheAnswer } second = none;
-    bool loses = false;  // each answer once, and he taps again as soon as he has been asked to reconnect
+    bool loses = false;  // each answer once, and he taps again just as the one comes that he has asked for anew
 };
 constexpr Way once{"a single tap", 0.05}, twice{"a double tap", 0.05, Way::soon},
     lost{"a double tap, whose answers are lost and asked for again", 0.4, Way::soon, true}, slow{"a slow line", 2};
@@ -155,8 +156,10 @@ static Outcome tryOut(Client& client, const Way& way, const std::string& line, b
         const walk::Sign again{"确定", walk::Sign::front};
         if (proxy<PopupProxy>().reconnects == 0 || !hand.canTap(again)) continue;
         touch(*walk::Sight().aim(walk::Sight().find(again)[0]));
+        if (std::exchange(hasRepeated, true)) continue;
         hand.wait(betweenTaps);
-        if (!std::exchange(hasRepeated, true)) touch(place);
+        while (client.line->isBusy()) hand.wait(betweenTaps);
+        touch(place);
     }
     if (outcome.asked.empty() || sumOfState(client) == before) return {outcome.asked};
     outcome.paid = Purse(client.game.stateOf(serverinfo().uid)).paidSince(purse);
@@ -241,6 +244,27 @@ static std::string changeOfSight(Client& client, const std::string& line) {
 
 // ---- each tap
 
+/// Has a count of his fallen by one of these? Silver may, and what stands in a list is no purse.
+static bool hasFallen(const Json& before, const Json& after, const std::set<double>& prices) {
+    if (before.kind == Json::Kind::number) return prices.contains(before.number - after.number);
+    for (std::size_t i = 0; i < before.names.size(); ++i) {
+        const Json* const now = after.find(before.names[i]);
+        if (now && before.names[i] != "user" && hasFallen(before.items[i], *now, prices)) return true;
+    }
+    return false;
+}
+
+/// Each event keeps its own points, so they are known by the prices that the state tells.
+static bool paysPoints(const Client& client, const Outcome& outcome) {
+    constexpr std::int64_t least = 10;  // by less all sorts of counts fall
+    std::set<double> prices;
+    eachPrice([&](const Shape::Field& field, std::int64_t number) {
+        if (field.name != "id" && number >= least) prices.insert(static_cast<double>(number));
+    });
+    const auto now = Json::parse(outcome.state);
+    return now && hasFallen(client.game.stateOf(serverinfo().uid), *now, prices);
+}
+
 /// Who only looks pays nothing, however often he taps. What a view asks for at a price is tried once.
 static std::string tryAll(Client& client, const std::string& line, std::set<std::string>& tried) {
     const Outcome hasty = outcomeOf(client, twice, line);
@@ -257,7 +281,7 @@ static std::string tryAll(Client& client, const std::string& line, std::set<std:
     tell(twice, hasty, changeOfState(usual, hasty));
     tell(lost, repeated, changeOfState(usual, repeated));
     tell(slow, usual, looksSame ? "" : changeOfSight(client, line));
-    if (usual.paid.empty()) return trouble;  // in rhythm he may take all that is free
+    if (usual.paid.empty() && !paysPoints(client, usual)) return trouble;  // in rhythm he may take all that is free
     const Way& way = impatient[std::hash<std::string>()(line) % std::size(impatient)];  // all three would take long
     const Outcome again = outcomeOf(client, way, line);
     tell(way, again, changeOfState(usual, again));

@@ -12,23 +12,29 @@ static bool hasPrices(const Shape& shape) {
     return entry->second;
 }
 
-static void read(std::byte* record, const Shape& shape, bool isPrice, std::vector<std::int64_t>& prices) {
+using Visit = std::function<void(const Shape::Field& field, std::int64_t& number)>;
+
+static void visitPrices(std::byte* record, const Shape& shape, bool isPrice, const Visit& visit) {
     for (const Shape::Field& field : shape.fields) {
         const bool costs = isPrice || field.isPrice;
         std::byte* at = record + field.offset;
-        if (costs && field.kind == Shape::number) prices.push_back(as<std::int64_t>(at));
+        if (costs && field.kind == Shape::number) visit(field, as<std::int64_t>(at));
         if (!field.shape || (!costs && !hasPrices(field.shape()))) continue;
         const auto rows = field.kind == Shape::record ? Shape::Rows{at, 1, 0} : field.shape().all(at);
         for (std::size_t row = 0; row < rows.count; ++row)
-            read(rows.first + row * rows.size, field.shape(), costs, prices);
+            visitPrices(rows.first + row * rows.size, field.shape(), costs, visit);
     }
+}
+
+void eachPrice(const Visit& visit) {
+    for (const Section& section : sections())
+        if (hasPrices(section.shape())) visitPrices(section.record(), section.shape(), false, visit);
 }
 
 int Prices::edition() {
     if (!std::exchange(isOld_, false)) return edition_;
     std::vector<std::int64_t> prices;
-    for (const Section& section : sections())
-        if (hasPrices(section.shape())) read(section.record(), section.shape(), false, prices);
+    eachPrice([&](auto&, std::int64_t number) { prices.push_back(number); });
     if (prices != prices_) ++edition_;
     prices_ = std::move(prices);
     return edition_;

@@ -1,8 +1,13 @@
 // What things cost, all over the state: each field that state.wire marks as a price.
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <vector>
 #include "sornmvc/session.h"
+#include "wire/shape.h"
+
+/// In the order of the state. Where a record is a price, all numbers in it are.
+void eachPrice(const std::function<void(const Shape::Field& field, std::int64_t& number)>& visit);
 
 class Prices : public Proxy {
 public:
@@ -10,7 +15,7 @@ public:
     void mayChange() { isOld_ = true; }  // for whoever writes to the state
 
 private:
-    std::vector<std::int64_t> prices_{};  // in the order of the state
+    std::vector<std::int64_t> prices_{};
     int edition_ = 0;
     bool isOld_ = true;
 };
