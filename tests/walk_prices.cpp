@@ -33,8 +33,24 @@ static bool raisePrices(Json& value, const Shape::Field& field, std::int64_t pai
     return hasRisen;
 }
 
-/// The lines of a walk that raise them in these fields, "shop.list".
-static std::string risesIn(const Json& state, const Texts& fields, std::int64_t paid, bool onlyUnmarked) {
+/// Takes away what costs so much. False if that is not offered in a list.
+static bool removeOffers(Json& value, const Shape::Field& field, std::int64_t paid) {
+    const auto isOffer = [&](const Json& row) {
+        Json marked = row, unmarked = row;
+        return raisePrices(marked, field, paid, false) && !raisePrices(unmarked, field, paid, true);
+    };
+    bool hasGone = value.kind == Json::Kind::list && std::erase_if(value.items, isOffer) > 0;
+    const auto known = field.shape ? field.shape().fields : std::span<const Shape::Field>();
+    for (std::size_t i = 0; i < value.names.size(); ++i)
+        if (const auto inner = std::ranges::find(known, value.names[i], &Shape::Field::name); inner != known.end())
+            hasGone |= removeOffers(value.items[i], *inner, paid);
+    return hasGone;
+}
+
+using Change = std::function<bool(Json& value, const Shape::Field& field)>;  // false: there is nothing to change
+
+/// The lines of a walk that do it to these fields, "shop.list".
+static std::string changesIn(const Json& state, const Texts& fields, const Change& change) {
     std::string lines;
     for (const Section& section : sections())
         for (const Shape::Field& field : section.shape().fields) {
@@ -42,8 +58,7 @@ static std::string risesIn(const Json& state, const Texts& fields, std::int64_t 
             if (section.name == "user" || std::ranges::count(fields, place) == 0) continue;
             const Json *kept = state.find(section.name), *known = kept ? kept->find(field.name) : nullptr;
             Json value = known ? *known : Json();
-            if (raisePrices(value, field, paid, onlyUnmarked))
-                lines += "given " + place + " " + server::write(value) + "\n";
+            if (change(value, field)) lines += "given " + place + " " + server::write(value) + "\n";
         }
     return lines;
 }
@@ -113,6 +128,19 @@ static std::string payUnmarked(Client& client, const std::string& line, const st
     return "\n  it takes " + toText(paid) + " gold, and not " + toText(usual) + ": state.wire lacks a `$` in\n" + rises;
 }
 
+/// It goes while he is asked about it, and he agrees all the same, also if he is asked once more.
+static std::string payForNothing(Client& client, const std::string& line, const std::string& losses, std::int64_t) {
+    client.play(losses);
+    std::string refused;
+    client.console.overhear = [&](const std::string& action, const engine::HttpAnswer& answer) {
+        const Json reply = Json::parse(answer.body).value_or(Json());
+        if (const Json* state = reply.find("s"); state && server::wholeIn(state) == 0) refused += " " + action;
+    };
+    client.console.hand.patience = 1;
+    for (int times = 0; times < 2; ++times) pay(client, line);
+    return refused.empty() ? "" : "\n  what he is asked about has gone, and is asked for:" + refused;
+}
+
 std::string playDearer(Client& client, const std::string& line, std::int64_t usual) {
     const auto found = fieldsFor(client, line);
     if (!found) return "\n  without gold the game crashes or hangs, see above";
@@ -120,12 +148,20 @@ std::string playDearer(Client& client, const std::string& line, std::int64_t usu
     const Texts fields{std::istream_iterator<std::string>(words), {}};
     const Json state = client.game.stateOf(serverinfo().uid);
     std::string trouble;
-    for (const auto& [play, onlyUnmarked] : {std::pair{&payMore, false}, {&payUnmarked, true}}) {
-        const std::string rises = risesIn(state, fields, usual, onlyUnmarked);
-        if (rises.empty()) continue;  // a table or a rule says what it costs
+    const auto raise = [usual](bool onlyUnmarked) {
+        return [=](Json& value, const auto& field) { return raisePrices(value, field, usual, onlyUnmarked); };
+    };
+    const auto remove = [usual](Json& value, const auto& field) { return removeOffers(value, field, usual); };
+    using Try =
+        std::string (*)(Client & client, const std::string& line, const std::string& changes, std::int64_t usual);
+    const std::pair<Try, Change> tries[] = {
+        {payMore, raise(false)}, {payUnmarked, raise(true)}, {payForNothing, remove}};
+    for (const auto& [play, change] : tries) {
+        const std::string changes = changesIn(state, fields, change);
+        if (changes.empty()) continue;  // a table or a rule says what it costs
         const Copy copy;
         if (copy.isThis()) {
-            const std::string fault = play(client, line, rises, usual);
+            const std::string fault = play(client, line, changes, usual);
             client.complaints();
             copy.end(fault);
         }
