@@ -10,6 +10,7 @@
 #include "sornmvc/here.h"
 #include "walk/line.h"
 #include "walk_runner.h"
+#include "wire/prices.h"
 
 namespace {
 
@@ -19,7 +20,7 @@ struct Exception {
     std::string_view why;
 };
 const Exception exceptions[] = {
-    {std::regex("(CashCow|Lantern|NewYear|Palace)View text="), "people speak now and then"},
+    {std::regex("(CashCow|Lantern|MidAutumn|NewYear|Palace)View text="), "people speak now and then"},
     {std::regex(" =点击任意位置继续$"), "it is asked for once somebody has spoken"},
     {std::regex("Union(Elite|kill)Reward (line|name)="), "the log behind it runs on"},
     {std::regex("(CreateRole|ReName)View (input|nameField)?="), "a name is proposed by lot"},
@@ -38,15 +39,26 @@ constexpr std::string_view viewsInOldOrder[] = {"game.task.TaskView", "game.welf
 
 struct Reading {  // at one moment
     Pieces open{}, anew{};
+    Pieces ever{};  // anew, also before the last choice
 };
 
 }  // namespace
+
+static void raiseAllPrices() {
+    eachPrice([](const Shape::Field& field, std::int64_t& number) {
+        if (field.name != "id" && field.name != "kind") ++number;  // of a thing the count is the price
+    });
+    proxy<Prices>().mayChange();
+    proxy<Bindings>().noteChange();
+}
 
 static void buy(walk::Console& console) {
     for (const char* line : {R"(given user.user {"coin":87654321,"food":76543210,"army":65432109})",
                              R"(given notes.charge.bills [{"id":1,"bill":"a","price":30}])"})
         console.play(line);
     session().event([] { orderBack2({.id = "1"}); });
+    console.hand.wait(0.1);  // what is asked again tells the old prices
+    session().event(raiseAllPrices);
 }
 
 static void awaitMidnight(walk::Console& console) {
@@ -189,14 +201,14 @@ static std::optional<Reading> readBoth(const Mediator* view, const walk::Console
         if (frontView() != open) return true;  // it closes by itself
         scrollAlike(open, *anew);
         const walk::Sight sight;
-        reading = {read(open, sight), read(*anew, sight)};
+        reading = {read(open, sight), read(*anew, sight), {}};
         return cleaned(without(reading.open, reading.anew)) == cleaned(without(reading.anew, reading.open));
     });
     if (!areSame && std::ranges::count(viewsInOldOrder, open->key) > 0)
-        reading = {readThrough(open, hand), readThrough(*anew, hand)};
-    return areSame || !isAtRest()
-               ? std::nullopt
-               : std::optional(Reading{cleaned(reading.open), cleaned(united(reading.anew, anew.passed()))});
+        reading = {readThrough(open, hand), readThrough(*anew, hand), {}};
+    if (areSame || !isAtRest()) return std::nullopt;
+    const Pieces ever = united(reading.anew, anew.passed());
+    return Reading{cleaned(reading.open), cleaned(reading.anew), cleaned(ever)};
 }
 
 // ---- what is old
@@ -208,7 +220,7 @@ static std::string difference(const Reading& reading) {
         for (const auto& piece : without(some, others) | std::views::take(most))
             told += std::string("\n    ") + title + piece;
     };
-    tell(reading.open, reading.anew, "it says ");
+    tell(reading.open, reading.ever, "it says ");
     tell(reading.anew, reading.open, "anew it says ");
     return told;
 }
@@ -216,9 +228,9 @@ static std::string difference(const Reading& reading) {
 /// What a fresh view no longer says, and the open one still does.
 static std::string oldWords(const Pieces& before, const Reading& reading) {
     std::string told;
-    const auto& [open, anew] = reading;
+    const auto& open = reading.open;
     for (auto piece = open.begin(); piece != open.end(); piece = open.upper_bound(*piece)) {
-        const auto now = anew.count(*piece);
+        const auto now = reading.ever.count(*piece);
         if (open.count(*piece) > now && before.count(*piece) > now) told += "\n    it still says " + *piece;
     }
     return told;
@@ -250,14 +262,14 @@ static std::string growthOf(const Mediator* view) {
 /// One that tells the same as a fresh one has to do so afterwards, too.
 static std::string oldAfterChanges(Client& client, const Texts& choices) {
     constexpr std::pair<const char*, void (*)(walk::Console&)> changes[] = {
-        {"a purchase, and other silver, grain and soldiers", buy}, {"midnight", awaitMidnight}};
+        {"a purchase, and other silver, grain, soldiers and prices", buy}, {"midnight", awaitMidnight}};
     const auto look = [&, view = frontView()](bool asItWas) -> std::string {
         if (const std::string growth = growthOf(view); !growth.empty()) return growth;
         const auto first = asItWas ? readBoth(view, client.console, choices) : std::nullopt;
         for (const auto& [cause, change] : changes) {
             change(client.console);
             const auto now = readBoth(view, client.console, choices);
-            const std::string old = !now ? "" : first ? oldWords(first->anew, *now) : difference(*now);
+            const std::string old = !now ? "" : first ? oldWords(first->ever, *now) : difference(*now);
             if (!old.empty()) return "\n  after " + std::string(cause) + ":" + old;
         }
         return "";
