@@ -106,8 +106,12 @@ static List loose(List rows) {
     return rows;
 }
 
+/// When the banquet that he visits began: its host may give another one by the time he sits down.
+static Spot visited(const Tavern& tavern) { return tavern.player.notes("feast.visited"); }
+
 static void show(const Tavern& tavern, const Spot& banquet) {
     const List guests = guestsOf(banquet);
+    visited(tavern) = banquet["start"];
     tavern["yhInfo"].tell(tavern.player.whoIs(banquet["id"])
                               .with({{"id", banquet["kind"]},
                                      {"num", guests.size()},
@@ -242,6 +246,7 @@ static void join(const Tavern& tavern) {
     const Spot banquet = banquetAskedFor(tavern), place = banquet["list"].find("id", player.arg("xwid"));
     const Id uid = player.user()["uid"];
     if (Id(banquet["id"]) == uid) refuse("主人不坐客席");
+    if (visited(tavern) != 0 && visited(tavern) != banquet["start"]) refuse("宴席已经散了");
     if (place && Id(place["uid"]) == uid) return show(tavern, banquet);
     if (!place || place["uid"]) refuse("这个位置有人了");
     if (banquet["list"].find("uid", uid)) refuse("大人已经入席了");

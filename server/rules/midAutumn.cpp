@@ -52,6 +52,15 @@ static void search(Player& player, const Spot& moon) {
     moon["win"].tell({{"gift", {{"id", outcome}}}});
 }
 
+static void beginDay(Player& player, const Spot& countdown) {
+    const Spot moon = player["zqhuodong"];
+    if (hasFoundEnough(moon) && !moon["user.lq"])
+        player.post("玉兔的谢礼", "玉兔等到三更，不见大人来取谢礼，便自己抱着送到了府上。门房留它喝茶，它说还要捣药。",
+                    moon["cfg.seek_rwd"]);
+    moon["user"].update({{"num", freeSearches}, {"rabbit", 0}, {"lq", 0}});
+    activity::startDay(player, countdown, "huodong_346_day");
+}
+
 void init(Rules& rules) {
     const activity::Event event(rules, {.id = ranks.event, .type = 41, .title = "中秋", .pindex = 346}, "zqhuodong",
                                 fill);
@@ -80,10 +89,7 @@ void init(Rules& rules) {
     event.on("GetRwd", [](Player& player, const Spot& moon) {
         seasons::claimOnce(player, moon["user.cz_rwd"], hasPaidEnough(moon), {{costume, 1}});
     });
-    rules.onTime("huodong_346_day", [](Player& player, const Spot& countdown) {
-        player["zqhuodong.user"].update({{"num", freeSearches}, {"rabbit", 0}, {"lq", 0}});
-        activity::startDay(player, countdown, "huodong_346_day");
-    });
+    rules.onTime("huodong_346_day", beginDay);
     event.hear(charge::recharged,
                [](const Spot& moon, Id bought) { moon["user.cz_money"] += bought / charge::goldForAYuan; });
 }

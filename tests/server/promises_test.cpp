@@ -25,6 +25,7 @@ struct Account {
     Value ask(const std::string& action, const std::string& fields = "{}") {
         return *Json::parse(game.ask(uid, action, *Json::parse(fields)));
     }
+    bool refuses(const std::string& action, const std::string& fields = "{}") { return ask(action, fields).find("s"); }
     Value state() const { return game.stateOf(uid); }
     void given(const std::string& path, const std::string& value) { game.given(uid, path, *Json::parse(value)); }
     Value letter(const std::string& title) {
@@ -181,7 +182,7 @@ TEST(Promises, WhatTheUnionHasCookedComesWithinTwoHoursOfTheEnd) {
         if (event.whole("id") == 330) account.second = event.whole("eTime") + hour;
     EXPECT_FALSE(account.letter("元宵的赏赐")["items"].rows().empty());
     account.ask("huodong.hd330Info");
-    EXPECT_EQ(account.ask("huodong.hd330Get").whole("s"), 0) << "the letter has left something out";
+    EXPECT_TRUE(account.refuses("huodong.hd330Get")) << "the letter has left something out";
 }
 
 TEST(Promises, AWifeInTheNunneryDrinksWithNobody) {
@@ -193,6 +194,26 @@ TEST(Promises, AWifeInTheNunneryDrinksWithNobody) {
     EXPECT_EQ(guest(), wife);
     account.ask("wife.banish", R"({"did":1,"wid":)" + wife + "}");
     EXPECT_EQ(guest(), "0");
+}
+
+TEST(Promises, TheRabbitBringsWhatNobodyHasFetchedByMidnight) {
+    Account account;
+    account.ask("huodong.hd346Info");
+    account.given("zqhuodong.user.rabbit", "3");
+    account.second += day;
+    EXPECT_FALSE(account.letter("玉兔的谢礼")["items"].rows().empty());
+    EXPECT_TRUE(account.refuses("huodong.hd346GetSeekRwd"));
+}
+
+TEST(Promises, WhoSitsDownAfterABanquetLandsInNoOther) {
+    Account account;
+    const std::string host = R"({"fuid":)" + toText(stranger(1).whole("uid"));
+    const std::string seat = host + R"(,"xwid":1,"hid":1})";
+    account.ask("boite.yhGo", host + "}");
+    account.second += hour;
+    EXPECT_TRUE(account.refuses("boite.yhChi", seat));
+    account.ask("boite.yhGo", host + "}");
+    EXPECT_FALSE(account.refuses("boite.yhChi", seat));
 }
 
 TEST(Promises, ANewRoundOfAnEventBeginsWithNothing) {
@@ -603,7 +624,6 @@ TEST(Promises, WhoComesEachDayGetsALookOfTheResidenceThatOnlyEventsBring) {
     EXPECT_FALSE(account.letter("七日不辍").names.empty());
 }
 
-}  // namespace
 TEST(Promises, NobodyElseHasSaidWhatHeHasSaid) {
     Account account;
     account.ask("guide.login");
@@ -630,4 +650,5 @@ TEST(Promises, SomebodyNewComesToHisUnionEachDay) {
     EXPECT_EQ(members(), joined + 1);
 }
 
+}  // namespace
 }  // namespace server
