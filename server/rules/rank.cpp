@@ -69,8 +69,8 @@ Value cardOf(Player& player, Id uid) {
     const bool isLocal = uid == before + number || serverOf(uid) == serverOf(player.user()["uid"]);
     const Value card = isLocal ? neighbour(number) : foreigner(number).with({{"uid", uid}, {"id", uid}});
     const Spot club = player["club.clubInfo"];
-    return club["members"].row(card.whole("uid")) ? card.with({{"clubid", club["id"]}, {"clubname", club["name"]}})
-                                                  : card;
+    if (!club["members"].row(card.whole("uid"))) return card;
+    return card.with({{"clubid", club["id"]}, {"clubname", club["name"]}});
 }
 
 // ---- the lists

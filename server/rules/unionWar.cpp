@@ -260,7 +260,8 @@ static void tellDamage(Player& player) {
 // ---- the phases
 
 static void settle(Player& player) {
-    const Battle battle = fight(ours(player), madeUp(opponent));
+    const std::vector<Battle> all = battles(player);
+    const Battle& battle = all.back();
     const Id share = battle.isWon ? 2 : 1;
     player["club.clubKuapkrwd"] = {{"isWin", battle.isWon ? 1 : 0},
                                    {"fcid", battle.other.id},
@@ -269,7 +270,7 @@ static void settle(Player& player) {
                                    {"flevel", battle.other.level},
                                    {"member", Items{{gold, 50 * share}, {player.roll(drum, letter), share}}.value()},
                                    {"club", Items{{silver, 500000 * share}, {substitute, share}}.value()}};
-    for (const auto& [my, other, rounds, isWon] : battles(player)) {
+    for (const auto& [my, other, rounds, isWon] : all) {
         rank::warPoints(player, my.id) += pointsFor(isWon);
         rank::warPoints(player, other.id) += pointsFor(!isWon);
     }
