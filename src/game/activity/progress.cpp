@@ -47,22 +47,26 @@ static ClaimListSpec stepsOf(Id event) {
             .more = showProgress};
 }
 
-static RankScreenSpec boardOf(const wire::xsRankWin& board) {
-    const std::string event = toText(board.type);
-    const auto rows = [players = board.xsRank] {
-        auto places = rankRows(players);
-        for (std::size_t i = 0; i < places.size(); ++i) places[i].value = parseNum(players[i].score);
+/// Of the event that was asked for last.
+static RankScreenSpec rankedBoard() {
+    static constexpr auto board = []() -> const wire::xsRankWin& { return sc::xshuodong().xsRank; };
+    const auto labelOf = [](const std::string& key) {
+        return board().type == 0 ? "" : lang("activity.xsBangDan." + key + toText(board().type));
+    };
+    const auto rows = [] {
+        auto places = rankRows(board().xsRank);
+        for (std::size_t i = 0; i < places.size(); ++i) places[i].value = parseNum(board().xsRank[i].score);
         return places;
     };
-    const bool hasArrived = board.type != 0;
-    const std::string measure = hasArrived ? lang("activity.xsBangDan.scoreTitle_" + event) : "";
-    const OwnLine own{
-        lang("rank.nicheng") + board.myName, lang("rank.paiming2") + placeOrUnranked(board.myRid),
-        hasArrived ? lang("activity.xsBangDan.self_scoreTitle_" + event) + "：" + parseNum(board.myNum) : ""};
+    const auto own = [labelOf] {
+        const std::string label = labelOf("self_scoreTitle_");
+        return OwnLine{lang("rank.nicheng") + board().myName, lang("rank.paiming2") + placeOrUnranked(board().myRid),
+                       label.empty() ? "" : label + "：" + parseNum(board().myNum)};
+    };
     return {.layout = "activity.actRankView",
             .tabs = {{.list = {.rows = rows, .row = "activity/rank", .stripe = Stripe::none, .tint = true},
-                      .own = [own] { return own; },
-                      .heads = {lang("rank.wjnc"), "", measure}}}};
+                      .own = own,
+                      .heads = {lang("rank.wjnc"), "", labelOf("scoreTitle_")}}}};
 }
 
 namespace {
@@ -72,7 +76,9 @@ public:
         constexpr Id firstRanked = 201, lastRanked = 224;
         const auto& record = limitAct(event);
         if (record.cfg.info.id != 0) at("titleImg").visible(true).image(getActTitle2Url(record.cfg.info.type, event));
-        at("rankBtn").visible(event >= firstRanked && event <= lastRanked && isSwitchedOn("xsRank"));
+        draws([this, event] {
+            at("rankBtn").visible(event >= firstRanked && event <= lastRanked && isSwitchedOn("xsRank"));
+        });
         on("rankEvent", [event] { getXsRankInfo(event); });
         const Id firstOpen = std::min<Id>(record.rwd, std::ssize(record.cfg.rwd) - 1);
         if (firstOpen > 0)
@@ -84,7 +90,7 @@ private:
 };
 
 struct ActXsRankView : RankScreen<Dialog> {
-    ActXsRankView() : RankScreen(boardOf(sc::xshuodong().xsRank)) {}
+    ActXsRankView() : RankScreen(rankedBoard()) {}
 };
 }  // namespace
 

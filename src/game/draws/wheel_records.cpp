@@ -78,8 +78,8 @@ private:
 
 ZpLogView::ZpLogView() : PanelUI("activity.zpLogView", dimmed) {
     box_.place(away_.x, away_.y).touchable(true).run(engine::moveTo(sliding, open_));
-    box_.at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
     draws([this] {
+        box_.at("datetxt").text(eventDates(sc::zphuodong().zhuanpan.cfg.info));
         showWheelScores(box_);
         showOrEmpty(draws_, zp5log());
     });
