@@ -155,7 +155,7 @@ static void remember(Store& store, const std::string& mark, const std::string& a
     constexpr std::size_t most = 100000, longest = 20000;  // bytes
     lastAnswerOf(store) = Json();
     member(lastAnswerOf(store), mark) = text(answer);
-    if (!store.hasWritten || answer.size() > longest) return;
+    if (!store.hasPaid && (!store.hasWritten || answer.size() > longest)) return;
     Json& answers = store.hasPaid ? paidAnswersOf(store) : answersOf(store);
     member(answers, mark) = text(answer);
     std::size_t all = 0;

@@ -73,7 +73,7 @@ static void vote(Player& player) {
     const Id count = player.arg("num");
     refuseAfterEnd(player, beautyVote);
     if (!tally || count < 1 || count > tickets) refuse("艾草环不足");
-    tickets -= count;
+    tickets.take(count);
     tally.update({{"count", tally["count"] + count}, {"time", player.now()}});
     List gifts{{{"id", 93}, {"count", count}}};
     if (count >= 3) gifts.push_back({{"id", 106}, {"count", count / 3}, {"tip", 1}});

@@ -31,7 +31,7 @@ static void punish(Player& player) {
     if (prestige < prisoner->need_sw) refuseWithCode(lackOfPrestige, "名望不足");
     const Id affordable = prestige / prisoner->need_sw;
     const Id times = player.arg("type") == 1 ? std::clamp<Id>(prisoner->max_cf - prison["hit"], 1, affordable) : 1;
-    prestige -= times * prisoner->need_sw;
+    prestige.take(times * prisoner->need_sw);
     prison["hit"] += times;
     const bool isLast = prison["hit"] == prisoner->max_cf;
     if (isLast) prison.update({{"da", prison["da"] + 1}, {"hit", 0}});

@@ -77,7 +77,7 @@ static void give(Player& player, const Spot& section) {
     const Id uid = recipient(player).whole("uid");
     if (count < 1 || count > love["cons"]) refuse("鲜花不足");
     givenTo(player, uid) += count;
-    love["cons"] -= count;
+    love["cons"].take(count);
     love["send"] += count;
     markReached(love);
     tellRanking(player, section, "send", "SRank");

@@ -104,7 +104,7 @@ static Items useTickets(Player& player, const Spot& record, Id steps, Finder fin
     const Id need = steps == 1 ? 1 : Id(record["cfg.set.ten"]), lacking = std::max<Id>(0, need - record["quan"]);
     if (lacking > 0 && player.arg("type") != 1) refuse("道具不足");
     player.pay(gold, lacking * record["cfg.set.price"]);
-    record["quan"] -= need - lacking;
+    record["quan"].take(need - lacking);
     Items finds = find(player, record, steps, finder);
     for (Item& item : finds)
         if (player.chance(20)) item.count = 3;

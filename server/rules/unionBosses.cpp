@@ -19,7 +19,7 @@ static Id contributionFor(Id damage) { return std::clamp<Id>(damage / 2'000'000,
 static Id payGold(Player& player, Id price) {
     const Spot quota = ownUnion(player)["goldLimit"];
     const Id used = std::min<Id>(price, quota);
-    quota -= used;
+    quota.take(used);
     player.pay(gold, price - used);
     return used;
 }
