@@ -99,7 +99,7 @@ static void renewOffers(Player& player) {
         offers.push_back({{"itemid", token},
                           {"times", 10},
                           {"totonum", 10},
-                          {"outtime", player.now() + day},
+                          {"outtime", player.today() + day},
                           {"need", Items{{token - tokensOfARank, 2}}.value()}});
     player["item.hecheng"] = offers;
 }
