@@ -81,11 +81,14 @@ static void catchUp(const Tavern& tavern) {
     const Id before = tavern.player.notes("feast.evening") % 4 * hosts;  // others invite when he comes on another day
     for (Id number = 1; number <= hosts; ++number) {
         const Id host = before + number, uid = stranger(host).whole("uid");
-        if (tavern.banquets().find("id", uid)) continue;
         const Id kind = number % 2 == 0 ? official : home;
-        const Spot banquet = open(tavern, uid, kind, now - number * 5 * minute, number != hosts);
-        for (Id guest = 1; guest <= 2 + number * kind / 2; ++guest)
-            seatStranger(tavern, banquet["list"].at(guest * 3 % banquet["list"].size()), host + hosts + guest);
+        const Spot known = tavern.banquets().find("id", uid);
+        const Spot banquet = known ? known : open(tavern, uid, kind, now - number * 5 * minute, number != hosts);
+        const Id due = 2 + (now - banquet["start"]) / (5 * minute) * kind / 2;
+        for (Id guest = 1; guest <= due; ++guest) {
+            const Spot place = banquet["list"].at(guest * 3 % banquet["list"].size());
+            if (!place["uid"]) seatStranger(tavern, place, host + hosts + guest);
+        }
     }
     const Spot own = tavern.own();
     if (!own) return;
