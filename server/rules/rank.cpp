@@ -126,8 +126,9 @@ Value servantOf(Player& player, const Value& owner, Id id) {
         }
         return best.loose();
     }
-    const auto& hero = conf().hero[id != 0 ? id : owner.whole("uid") * 7 % 30 + 1];
-    const Id rest = id == 0 ? 1 : 1 + (owner.whole("uid") + id) % 8;  // how many are better than he
+    const Id best = owner.whole("uid") * 7 % 30 + 1;
+    const auto& hero = conf().hero[id != 0 ? id : best];
+    const Id rest = hero.heroid == best ? 1 : 1 + (owner.whole("uid") + id) % 8;  // how many are better than he
     const Id level = 20 * owner.whole("level"), power = owner.whole("shili") / 10 / rest;
     List skills;
     for (const Id skill : hero.skills) skills.push_back({{"id", skill}, {"level", level / 10}});
@@ -135,7 +136,7 @@ Value servantOf(Player& player, const Value& owner, Id id) {
     const Id all = std::max<Id>(1, std::accumulate(aptitudes.begin(), aptitudes.end(), Id()));
     const auto spread = [&](Id whole) {  // what he is good at grows most
         const auto part = [&](std::size_t attribute) { return whole * aptitudes[attribute] / all; };
-        return Value{{"e1", part(0)}, {"e2", part(1)}, {"e3", part(2)}, {"e4", part(3)}};
+        return Value{{"e1", whole - part(1) - part(2) - part(3)}, {"e2", part(1)}, {"e3", part(2)}, {"e4", part(3)}};
     };
     return Value{{"id", hero.heroid},    {"level", level},    {"senior", std::max<Id>(1, level / 60)},
                  {"aep", spread(power)}, {"zz", spread(all)}, {"epskill", skills},
