@@ -275,7 +275,7 @@ static void settle(Player& player) {
         rank::warPoints(player, other.id) += pointsFor(!isWon);
     }
     state(player)["rwdltype"] = 1;
-    state(player)["rwdltime"].start(phaseSeconds[resting - 1], "kuaclubrwdtime");
+    state(player)["rwdltime"].start(state(player)["ltime"].left(), "kuaclubrwdtime");
     tellBattles(player);
 }
 
@@ -291,7 +291,7 @@ static void postRewards(Player& player) {
         player.post("帮主的赏赐", "帮会战的箱子没有人来开，跑腿的兄弟把它扛来了，请帮主过目。", rewards["club"]);
 }
 
-static void begin(Player& player, Id phase) {
+static void begin(Player& player, Id phase, Id secondsAgo = 0) {
     const Spot war = state(player);
     if (phase == signingUp) {
         postRewards(player);
@@ -301,13 +301,22 @@ static void begin(Player& player, Id phase) {
         tellBattles(player);
     }
     war["tType"] = phase;
-    war["ltime"].start(phaseSeconds[phase - 1], "kuaclubpktime");
+    war["ltime"].start(phaseSeconds[phase - 1] - secondsAgo, "kuaclubpktime");
     const Side other = madeUp(opponent);
     if (phase == waiting) war.update({{"mType", 1}, {"mName", other.name}, {"msevid", other.server}});
     if (phase == resting) settle(player);
 }
 
-static void goOn(Player& player, const Spot&) { begin(player, state(player)["tType"] % resting + 1); }
+/// A war doesn't wait for him while he is away; only the next one does.
+static void goOn(Player& player, const Spot& countdown) {
+    Id phase = state(player)["tType"], secondsAgo = player.now() - countdown["next"];
+    do {
+        phase = phase % resting + 1;
+        if (phase == signingUp) secondsAgo = 0;
+        begin(player, phase, secondsAgo);
+        secondsAgo -= phaseSeconds[phase - 1];
+    } while (secondsAgo >= 0);
+}
 
 /// The next union has a war of its own, and none of his servants in it yet.
 static void leave(Player& player, Id) {
