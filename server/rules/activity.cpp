@@ -88,8 +88,10 @@ void setNews(Player& player, Id event, bool hasNews) {
     if (entry && Id(entry["news"]) != Id(hasNews)) entry["news"] = Id(hasNews);
 }
 
+bool hasEnded(Player& player, Id event) { return player.activity(event)["eTime"] < player.now(); }
+
 void refuseAfterEnd(Player& player, Id event) {
-    if (player.activity(event)["eTime"] < player.now()) refuse("活动已结束");
+    if (hasEnded(player, event)) refuse("活动已结束");
 }
 
 void startDay(Player& player, const Spot& countdown, const std::string& label) {

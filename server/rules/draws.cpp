@@ -71,7 +71,7 @@ static void addHistory(Player& player, Id before) {
     for (Id id = before - 1; id >= std::max<Id>(1, before - 15); --id)
         player["zphuodong.zplog"].row(id) = {{"id", id},
                                              {"name", stranger(id % 20 + 1)["name"]},
-                                             {"time", player.today() - (41 - id) * 30 * minute},
+                                             {"time", player.activity(290)["sTime"] + id * minute},
                                              {"type", 1 + id % 2},
                                              {"dc", 1 + id % 6}};
 }
@@ -198,7 +198,9 @@ static void addTree(Rules& rules) {
 
 static constexpr Id cells = 22;
 
-static void renewTasks(Player& player, const Spot& board) { board["xunbao.cfg.touzi"] = player.data("draws.tasks"); }
+static void renewTasks(Player& player, const Spot& board) {
+    board["xunbao.cfg.touzi"] = activity::hasEnded(player, 293) ? Value(List{}) : player.data("draws.tasks");
+}
 
 static void fillBoard(Player& player, const Spot& board) {
     const Spot cfg = board["xunbao.cfg"];

@@ -21,6 +21,7 @@ static List newBoard() {
 }
 
 static List tasksOfToday(Player& player) {
+    if (activity::hasEnded(player, event)) return {};
     const std::tuple<const char*, const char*, Id> all[] = {{"每日登录", "", 1},           {"经营资产", "estate", 3},
                                                             {"处理政务", "affairs", 3},    {"传唤佳人", "summons", 2},
                                                             {"出城寻访", "visits", 2},     {"关卡战斗", "battles", 5},
