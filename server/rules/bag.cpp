@@ -91,11 +91,15 @@ static void rename(Player& player) {
 
 // ---- recipes
 
-/// For a day. A token of nobility takes two of the rank below, as many as it costs in the shop.
+/// For a day, but for what everybody makes only once. A token of nobility takes two of the rank below, as many as it
+/// costs in the shop.
 static void renewOffers(Player& player) {
-    constexpr Id firstMade = 163, last = 177, tokensOfARank = 3;
+    constexpr Id firstMade = 163, lastMade = 177, tokensOfARank = 3;
     List offers = player.data("bag.offers").rows();
-    for (Id token = firstMade; token <= last; ++token)
+    for (Value& offer : offers)
+        if (const Spot last = player["item.hecheng"].find("itemid", offer.whole("itemid")); last["totonum"] == 1)
+            offer = offer.with({{"times", last["times"]}});
+    for (Id token = firstMade; token <= lastMade; ++token)
         offers.push_back({{"itemid", token},
                           {"times", 10},
                           {"totonum", 10},
