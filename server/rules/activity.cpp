@@ -327,9 +327,9 @@ Spot takeOffer(const Spot& row) {
     return row;
 }
 
-void exchange(Player& player, const Spot& rows, const Spot& points) {
+void exchange(Player& player, const Spot& rows, const Spot& points, const std::string& lack) {
     const Spot row = takeOffer(rows.row(player.arg("id")));
-    spend(points, row["need"], "积分不足");
+    spend(points, row["need"], lack);
     player.grant(row["items"]);
 }
 

@@ -91,6 +91,7 @@ Id hoursOfOthers(Player& player, Id event, bool beginsDaily = false);
 Id amountToBuy(const Player& player);  // the `num` of the request; refuses an odd one
 Spot takeOffer(const Spot& row);       // one less of a limited row; refuses when none is left
 List exchangeRows();                   // things for points, of which each is worth a gold coin in the shop
-void exchange(Player& player, const Spot& rows, const Spot& points);  // the row that the request names
+/// The row that the request names.
+void exchange(Player& player, const Spot& rows, const Spot& points, const std::string& lack = "积分不足");
 
 }  // namespace server::activity

@@ -98,7 +98,7 @@ void init(Rules& rules) {
     rules.on("huodong.hd422play", pursue);
     rules.on("huodong.hd422buy", buy);
     rules.on("huodong.hd422exchange", [](Player& player) {
-        activity::exchange(player, player["treasure.exchange.list"], player["treasure.score.score"]);
+        activity::exchange(player, player["treasure.exchange.list"], player["treasure.score.score"], "贡献值不足");
     });
     rules.on("huodong.hd422paihang", [](Player& player) { rank(player, player.arg("type")); });
 }
