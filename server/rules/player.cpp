@@ -2,7 +2,7 @@
 #include "conf/player.h"
 #include "conf/hero.h"
 #include "conf/wife.h"
-#include "server/kit.h"
+#include "server/rules/rank.h"
 
 namespace server::player {
 
@@ -29,7 +29,7 @@ static void showHousehold(Player& player) {
     if (seed <= 0) refuse("查无此人");
     List servants, wives;
     for (const auto& row : conf().hero.rows())
-        if ((row.heroid + seed) % 3 == 0)
+        if (rank::serves(row.heroid, seed))
             servants.push_back({{"id", row.heroid}, {"senior", 1 + row.heroid % seniorities}});
     for (const auto& row : conf().wife.rows())
         if ((row.wid + seed) % 4 == 0) wives.push_back({{"id", row.wid}});

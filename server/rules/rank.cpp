@@ -116,6 +116,13 @@ static List unionsOfAllServers(Player& player) {
     return ranked(all, "allShiLi");
 }
 
+bool serves(Id servant, Id uid) { return (uid % uidsAServer + servant) % 3 == 0; }
+
+static Id bestServantOf(Id uid) {
+    const Id number = uid % uidsAServer;
+    return number * 7 % 10 * 3 + 3 - number % 3;
+}
+
 Value servantOf(Player& player, const Value& owner, Id id) {
     if (owner.whole("uid") == player.user()["uid"]) {
         Value best;
@@ -126,7 +133,7 @@ Value servantOf(Player& player, const Value& owner, Id id) {
         }
         return best.loose();
     }
-    const Id best = owner.whole("uid") * 7 % 30 + 1;
+    const Id best = bestServantOf(owner.whole("uid"));
     const auto& hero = conf().hero[id != 0 ? id : best];
     const Id rest = hero.heroid == best ? 1 : 1 + (owner.whole("uid") + id) % 8;  // how many are better than he
     const Id level = 20 * owner.whole("level"), power = owner.whole("shili") / 10 / rest;
@@ -149,6 +156,8 @@ static List servants(Player& player) {
     if (id != 0 && !conf().hero.find(id)) refuse("没有这位门客");
     List all;
     for (const Value& owner : playersBy(player, "shili", true)) {
+        const Id uid = owner.whole("uid");
+        if (id != 0 && uid != Id(player.user()["uid"]) && !serves(id, uid)) continue;
         const Value his = servantOf(player, owner, id);
         if (his.whole("id")) all.push_back(owner.with({{"hid", toText(his.whole("id"))}, {"score", his["score"]}}));
     }

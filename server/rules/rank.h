@@ -9,6 +9,7 @@ Value foreigner(Id number);  // the same from another server
 /// The uids of the strangers name the long-time player's server. Where servers are told they need that of whoever asks.
 Value atHome(Player& player, const Value& local);
 Id uidAtHome(Player& player, Id uid);
+bool serves(Id servant, Id uid);  // whether he lives in this stranger's house; the best one does
 /// His servant of this id as the rankings show him, for 0 the best one; `score` is the sum of his attributes.
 Value servantOf(Player& player, const Value& owner, Id id);
 Spot warPoints(Player& player, Id club);  // what a union has won in its wars
