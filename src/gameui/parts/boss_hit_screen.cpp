@@ -28,6 +28,9 @@ void BossHitScreen::refill() {
     at("endPanel").visible(boss_.gone);
     if (boss_.gone) return;
     if (wasGone) return next();  // another one has come
+    if (servant_ == 0 && spec_.pickAfterRevival) {  // at midnight all have rested
+        if (const Id rested = spec_.pick(fighters(spec_.fighters), boss_.left); rested != 0) return choose(rested);
+    }
     fight_.at("txt_name").text(boss_.name);
     blink(fight_.at("boss").image(boss_.picture).stopActions().turn(0).opacity(255), boss_.picture);
     const int bonus = spec_.fighters.bonus ? spec_.fighters.bonus() : 0;
