@@ -18,11 +18,16 @@ TEST(System, KeysGoToTheInputFirst) {
     engine.system.onKey = [&](std::string_view key) { keys += std::string(key) + " "; };
     const Node input = engine.scene.stage().add(edit({200, 40}));
     engine.keyboard.focus(input);
+    engine.keyboard.type("早安");
     engine.system.press("Z");
     engine.system.press("Escape");
     EXPECT_EQ(keys, "") << "it ended the typing";
     engine.system.press("Escape");
     EXPECT_EQ(keys, "Escape ");
+    input.as<Edit>().text("");
+    engine.keyboard.focus(input);
+    engine.system.press("Escape");
+    EXPECT_EQ(keys, "Escape Escape ") << "who has typed nothing wants to leave";
 }
 
 TEST(System, AnEngineThatEndsGivesWayToTheOneBefore) {
