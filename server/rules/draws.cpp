@@ -18,6 +18,12 @@ static bool takeFreeGo(Player& player, const Spot& cd, const std::string& label)
     return true;
 }
 
+/// None, and no wait for one, on the day that only shows the results.
+static void renewFreeGoes(Player& player, Id event, const Spot& cd, Id count) {
+    if (activity::hasEnded(player, event)) cd.remove();
+    else cd["num"] = count;
+}
+
 // ---- eggs
 
 static constexpr Id shell = 330;
@@ -76,25 +82,22 @@ static void addHistory(Player& player, Id before) {
                                              {"dc", 1 + id % 6}};
 }
 
+static void renewFreeSpins(Player& player, const Spot& wheels) {
+    const Spot cfg = wheels["zhuanpan.cfg"];
+    for (const char* wheel : {"wairwd", "neirwd"}) renewFreeGoes(player, 290, cfg[wheel]["cd"], cfg[wheel]["free"]);
+}
+
 static void fillWheels(Player& player, const Spot& wheels) {
     const auto wheel = [](Id slots, Id price, Id free) {
-        return Value{{"list", prizes::pool(slots, "dc", slots)},
-                     {"need", price},
-                     {"needTen", 10},
-                     {"free", free},
-                     {"cd", {{"num", free}}}};
+        return Value{{"list", prizes::pool(slots, "dc", slots)}, {"need", price}, {"needTen", 10}, {"free", free}};
     };
     const Value cfg{
         {"wairwd", wheel(10, 20, 3)}, {"neirwd", wheel(6, 60, 1)}, {"shop", {{"list", activity::exchangeRows()}}}};
     wheels["zhuanpan"] = {{"lowquan", 12}, {"higquan", 3}, {"cons", activity::lead(player, 290, 260)}, {"cfg", cfg}};
+    renewFreeSpins(player, wheels);
     wheels["total.fenshu"] = activity::lead(player, 290, 160);
     for (const Value& row : prizes::winners()) wheels["zpzmd"].append(row.with({{"type", 1 + row.whole("id") % 2}}));
     addHistory(player, 41);
-}
-
-static void renewFreeSpins(Player&, const Spot& wheels) {
-    const Spot cfg = wheels["zhuanpan.cfg"];
-    for (const char* wheel : {"wairwd", "neirwd"}) cfg[wheel]["cd.num"] = cfg[wheel]["free"];
 }
 
 static void spin(Player& player, const Spot& wheels) {
@@ -151,10 +154,15 @@ static void growTree(const Spot& tree, Id points) {
     prizes::unlock(tree["cfg.jifen"], "need", tree["cons"] += points, unripe, ripe);
 }
 
+static void renewFreeShake(Player& player, const Spot& garden) {
+    renewFreeGoes(player, 294, garden["zhaocai.cfg.rwd.cd"], 1);
+}
+
 static void fillTree(Player& player, const Spot& garden) {
     const Spot tree = garden["zhaocai"];
     tree["set"] = 1;
-    tree["cfg.rwd"] = {{"need", 40}, {"needTen", 360}, {"list", prizes::pool(10)}, {"cd", {{"num", 1}}}};
+    tree["cfg.rwd"] = {{"need", 40}, {"needTen", 360}, {"list", prizes::pool(10)}};
+    renewFreeShake(player, garden);
     tree["cfg.rank"] = activity::ownAndUnionTiers();
     for (const Value& step : activity::steps({50, 150, 300, 600, 1000}))
         tree["cfg.jifen"].append(step.with({{"isGet", unripe}}));
@@ -188,6 +196,7 @@ static void addTree(Rules& rules) {
     event.onPlay("Zao", shake);
     event.on("Set", [](Player& player, const Spot& garden) { garden["zhaocai.set"] = player.arg("type"); });
     event.on("paihang", tellTreeRankings);
+    event.onNewDay(renewFreeShake);
     event.paysPlaces(shakers, gardenersOf);
     event.on("Get",
              [](Player& player, const Spot& garden) { prizes::claim(player, garden["zhaocai.cfg.jifen"], ripe); });

@@ -305,6 +305,27 @@ TEST(Promises, InAUnionItsMembersTalkAndGiveAndSearch) {
     EXPECT_EQ(account.state()["peacekingdom"]["enemy"].rows().size(), 6) << "his own find stays";
 }
 
+TEST(Promises, NothingIsFreeOnceAnEventOnlyShowsItsResults) {
+    Account account;
+    const auto expectFree = [&](Id outer, Id inner, Id tree) {
+        const Value state = account.state(), wheels = state["zphuodong"]["zhuanpan"]["cfg"];
+        EXPECT_EQ(wheels["wairwd"]["cd"].whole("num"), outer);
+        EXPECT_EQ(wheels["neirwd"]["cd"].whole("num"), inner);
+        EXPECT_EQ(state["zchuodong"]["zhaocai"]["cfg"]["rwd"]["cd"].whole("num"), tree);
+    };
+    for (const Value& event : account.ask("guide.login")["a"]["huodonglist"]["all"].rows())
+        if (event.whole("id") == 290) account.second = event.whole("eTime") - hour;
+    account.ask("huodong.hd290Info");
+    account.ask("huodong.hd294Info");
+    expectFree(3, 1, 1);
+    account.ask("huodong.hd290Yao", R"({"type":1,"num":1})");
+    expectFree(2, 1, 1);
+    account.second += 2 * hour;
+    const Value wheels = account.ask("huodong.hd290Info")["a"]["zphuodong"]["zhuanpan"]["cfg"];
+    EXPECT_EQ(wheels["wairwd"]["cd"].whole("next"), 0) << "it promises another";
+    expectFree(0, 0, 0);
+}
+
 TEST(Promises, AnEventEndsInTheSameHourOnEachPage) {
     Account account;
     for (const Value& event : account.ask("guide.login")["a"]["huodonglist"]["all"].rows()) {
