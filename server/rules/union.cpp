@@ -83,6 +83,9 @@ static Value memberOf(Player& player, Id number, Id seat) {
                                   {"loginTime", lastSeen(player, seat, work != 0)}});
 }
 
+/// What he knew of a union when he left it.
+static Spot lastKnown(Player& player, Id club) { return player.notes("union.lastKnown").row(club); }
+
 static Value madeUp(Player& player, Id number) {
     constexpr const char* mottos[] = {"每日建设，有福同享", "不问出身，只问酒量", "随缘度日，随到随收"};
     const Id level = 7 - number / 2;
@@ -90,11 +93,12 @@ static Value madeUp(Player& player, Id number) {
     Id power = 0;
     for (Id seat = 0; seat < conf().union_[level].maxMember - (number == 1 ? 0 : 3); ++seat)
         power += all.emplace_back(memberOf(player, unionMember(number, seat), seat)).whole("shili");
+    const Spot known = lastKnown(player, firstId + number);
     return Value{{"id", firstId + number},
                  {"name", unionName(number)},
-                 {"level", level},
-                 {"exp", expBelow(level) + 4000 / number},
-                 {"fund", 60000 / number},
+                 {"level", known ? Id(known["level"]) : level},
+                 {"exp", known ? Id(known["exp"]) : expBelow(level) + 4000 / number},
+                 {"fund", known ? Id(known["fund"]) : 60000 / number},
                  {"isJoin", number % 2 == 0 ? 1 : 0},
                  {"outmsg", mottos[number % 3]},
                  {"notice", "新来的先去添砖加瓦，再来喝茶。"},
@@ -139,8 +143,9 @@ static void rank(Player& player) {
 static void join(Player& player, const Value& club, Id post) {
     player["club.clubInfo"] = club;
     List all = club["members"].rows();  // the leader comes first
-    all.insert(post == leader ? all.begin() : all.end(),
-               player.card().with({{"post", post}, {"loginTime", player.now()}}));
+    all.insert(
+        post == leader ? all.begin() : all.end(),
+        player.card().with({{"post", post}, {"loginTime", player.now()}, {"jianshe", membership(player)["dcid"]}}));
     members(player) = all;
     membership(player).update({{"cid", club["id"]}, {"post", post}});
     for (const char* list :
@@ -215,9 +220,11 @@ static void admit(Player& player) {
 }
 
 static void depart(Player& player) {
+    const Spot club = player["club.clubInfo"];
+    lastKnown(player, club["id"]).update({{"level", club["level"]}, {"exp", club["exp"]}, {"fund", club["fund"]}});
     membership(player).update({{"cid", 0}, {"post", 0}, {"leftgx", membership(player)["leftgx"] / 2}});
     membership(player)["ltime"].start(minute, "clubInTime");
-    player["club.clubInfo"].remove();
+    club.remove();
     player["club.applyList"] = List{};
     player["chat.club"] = List{};
     player.did("union.changed");

@@ -50,9 +50,10 @@ static void buy(Player& player) {
     player.grant(goods["item"]);
 }
 
-/// The others come every day, and each builds what he always does.
+/// The others come every day, also while he is away, and each builds what he always does.
 static void buildWithoutHim(Player& player) {
     constexpr Id logged = 3;
+    const Id days = std::max<Id>(1, (player.today() - player.notes("day") + day / 2) / day);
     const Spot club = ownUnion(player);
     const auto all = club["members"].rows();
     Id exp = 0;
@@ -62,9 +63,9 @@ static void buildWithoutHim(Player& player) {
         const auto* work = conf().construction.find(one["jianshe"]);
         one["loginTime"] = lastSeen(player, seat, work != nullptr);
         if (!work) continue;
-        exp += work->exp;
-        club["fund"] += work->fund;
-        one.update({{"gx", one["gx"] + work->gx}, {"allGx", one["allGx"] + work->gx}});
+        exp += days * work->exp;
+        club["fund"] += days * work->fund;
+        one.update({{"gx", one["gx"] + days * work->gx}, {"allGx", one["allGx"] + days * work->gx}});
         if (seat <= logged)
             addLog(player, {{"type", 1}, {"num1", work->id}, {"name", one["name"]}, {"time", one["loginTime"]}});
     }

@@ -305,6 +305,32 @@ TEST(Promises, InAUnionItsMembersTalkAndGiveAndSearch) {
     EXPECT_EQ(account.state()["peacekingdom"]["enemy"].rows().size(), 6) << "his own find stays";
 }
 
+TEST(Promises, AUnionGoesOnWithoutHim) {
+    Account account;
+    const auto club = [&] { return account.ask("club.clubInfo")["a"]["club"]["clubInfo"]; };
+    const auto expAfter = [&](Id days) {
+        const Id before = club().whole("exp");
+        account.second += days * day;
+        return club().whole("exp") - before;
+    };
+    const Id daily = expAfter(1);
+    EXPECT_GT(daily, 0);
+    EXPECT_EQ(expAfter(3), 3 * daily);
+
+    account.ask("club.delClub", R"({"password":"123456"})");
+    account.second += hour;
+    const auto join = [&] { account.ask("club.clubApply", R"({"cid":20002})"); };
+    join();
+    account.ask("club.dayGongXian", R"({"dcid":1})");
+    const Value left = club();
+    account.second += hour;
+    account.ask("club.outClub");
+    account.second += hour;
+    join();
+    for (const char* sum : {"level", "exp", "fund"}) EXPECT_EQ(club().whole(sum), left.whole(sum)) << sum;
+    EXPECT_EQ(club()["members"].rows().back().whole("jianshe"), 1);
+}
+
 TEST(Promises, NothingIsFreeOnceAnEventOnlyShowsItsResults) {
     Account account;
     const auto expectFree = [&](Id outer, Id inner, Id tree) {
