@@ -154,6 +154,14 @@ TEST(Tutorial, OnlyTapsInTheHolePassUntilTheyProveToBeInVain) {
     EXPECT_TRUE(client.canTap("outImg"));
 }
 
+TEST(Tutorial, EscapeClosesAScreenOnceTheHandPointsAtItsX) {
+    Client client(Client::newcomer);
+    client.play("given user.guide.gnew 4\ndo showHomePage 1\ntap fingertip\nsees hand\npress Escape\nwait 1");
+    EXPECT_EQ(walk::topView(), "game.huaan.HuaanView") << "it points at a board";
+    client.play("tap fingertip\nsees hand\npress Escape\nwait 1");
+    EXPECT_EQ(walk::topView(), "game.home.HomeView");
+}
+
 TEST(Tutorial, SavesDoNotWaitForTheirReplies) {
     Client client;
     client.show(guide::guideView);
