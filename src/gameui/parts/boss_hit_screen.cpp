@@ -28,7 +28,9 @@ void BossHitScreen::refill() {
     at("endPanel").visible(boss_.gone);
     if (boss_.gone) return;
     if (wasGone) return next();  // another one has come
-    if (servant_ == 0 && spec_.pickAfterRevival) {  // at midnight all have rested
+
+    const bool haveAllRested = spec_.fighters.states().empty();  // at midnight
+    if (servant_ == 0 && (haveAllRested || spec_.pickAfterRevival)) {
         if (const Id rested = spec_.pick(fighters(spec_.fighters), boss_.left); rested != 0) return choose(rested);
     }
     fight_.at("txt_name").text(boss_.name);
