@@ -5,6 +5,7 @@
 #include "gameui/early_tap.h"
 #include "gameui/pictures.h"
 #include "platform/platform.h"
+#include "sc/player.h"
 #include "sornmvc/app_active.h"
 #include "sornmvc/debug.h"
 #include "sornmvc/here.h"
@@ -33,9 +34,11 @@ static bool isPopup(const Node& node) { return node == stage().top; }
 static bool isGreen(const Node& button) { return engine::normalPicture(button) == getBtnIconUrl("green"); }
 
 /// On the screens that fill the stage a green button may spend gold, so there it wants a finger, or somebody who types.
+/// Whoever has not entered the game yet has none to spend.
 static bool isAsked(const std::vector<Node>& controls) {
     const auto* panel = frontPanel();
-    return (panel && !panel->fillsStage()) ||
+    const bool hasEntered = sc::user().user.uid != 0;
+    return (panel && (!panel->fillsStage() || !hasEntered)) ||
            std::ranges::any_of(controls, [&](const Node& node) { return node.as<Edit>() || liesIn(node, isPopup); });
 }
 

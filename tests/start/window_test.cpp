@@ -119,6 +119,13 @@ TEST(Window, AFormIsFilledInWithoutTheMouse) {
     EXPECT_FALSE(client.sees("btnRegister"));
 }
 
+TEST(Window, ReturnEntersTheGameFromTheTitleScreen) {
+    Client client(Client::standIn);
+    client.play(
+        "tap 快速注册\ntap 注册并登录\ntap 确定\nsees 进入游戏\nwait 1\npress Return\nsees not 进入游戏\nsees "
+        "踏入仕途");
+}
+
 TEST(Window, AChatNeedsNoClickBetweenTwoLinesAndOneEscapeLeadsOut) {
     Client client(Client::veteran);
     client.play("tap chatPanel in gBottom\nwait 1\ntap input");
