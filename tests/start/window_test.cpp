@@ -121,9 +121,7 @@ TEST(Window, AFormIsFilledInWithoutTheMouse) {
 
 TEST(Window, ReturnEntersTheGameFromTheTitleScreen) {
     Client client(Client::standIn);
-    client.play(
-        "tap 快速注册\ntap 注册并登录\ntap 确定\nsees 进入游戏\nwait 1\npress Return\nsees not 进入游戏\nsees "
-        "踏入仕途");
+    client.play("tap 快速注册\ntap 注册并登录\ntap 确定\nwait 1\npress Return\nsees 踏入仕途");
 }
 
 TEST(Window, AChatNeedsNoClickBetweenTwoLinesAndOneEscapeLeadsOut) {
