@@ -29,6 +29,13 @@ const struct Visit {
     {"official", ownAccount, backKey + "wait 1\ntap btnAccount\n" + ownAccount, backKey, "tap 支付宝\n"},
 };
 
+void enterByChannel(Client& client) {
+    isPrinting = false;
+    overrideSetting("channel", "rovbos");
+    playSdk();
+    client.play("do reGame2\n" + agree + enter + spareTutorial);
+}
+
 /// The smallest package, in the gold shop that is open.
 void buy(Client& client, const std::string& method, const std::string& answer) {
     client.play("tap 6元\n" + method + "tap " + answer + "\nwait 3");
@@ -94,10 +101,8 @@ TEST(StandInShell, TheServerKnowsAGuestAgainButOnlyByHisToken) {
 
 TEST(StandInShell, WhoTapsAgainBeforeItsWindowHasComeOrdersOnce) {
     Client client;
-    isPrinting = false;
-    overrideSetting("channel", "rovbos");
-    playSdk();
-    client.play("do reGame2\n" + agree + enter + spareTutorial + "tap buyGold");
+    enterByChannel(client);
+    client.play("tap buyGold");
     auto slow = std::make_unique<Recorder>();
     const auto& calls = slow->calls;
     platform().native = std::move(slow);
@@ -107,10 +112,8 @@ TEST(StandInShell, WhoTapsAgainBeforeItsWindowHasComeOrdersOnce) {
 
 TEST(StandInShell, APaymentThatTheServerRefusesHasFailed) {
     Client client;
-    isPrinting = false;
-    overrideSetting("channel", "rovbos");
-    playSdk();
-    client.play("do reGame2\n" + agree + enter + spareTutorial + "tap buyGold");
+    enterByChannel(client);
+    client.play("tap buyGold");
     client.console.overhear = [](const std::string& action, engine::HttpAnswer& answer) {
         if (action.starts_with("/pay/")) answer.body = R"({"status":1})";
     };
@@ -119,10 +122,7 @@ TEST(StandInShell, APaymentThatTheServerRefusesHasFailed) {
 
 TEST(ChannelStatistics, HearOfTheTutorialAndOfTheCampaign) {
     Client client;
-    isPrinting = false;
-    overrideSetting("channel", "rovbos");
-    playSdk();
-    client.play("do reGame2\n" + agree + enter + spareTutorial);
+    enterByChannel(client);
     auto recorder = std::make_unique<Recorder>();
     const auto& calls = recorder->calls;
     platform().native = std::move(recorder);
