@@ -15,12 +15,14 @@ static Spot claimed(Player& player, Id number, Id tier) {
 }
 static Items rewardsOf(Id tier) { return {{silver, 20000 * tier}, {71, tier}, {76, tier}, {gold, 20 * tier}}; }
 
+static Id paidByOther(Id seat, Id number) { return seat < 6 - number ? 6 + 30 * (seat * number % 4) : 0; }
+
 static Value giversOn(Player& player, Id number) {
     List givers;
     Id total = 0;
-    for (const Spot& one : union_::ownUnion(player)["members"].rows()) {
-        const Id seat = std::ssize(givers), other = seat < 6 - number ? 6 + 30 * (seat * number % 4) : 0;
-        const Id yuan = one["id"] == player.user()["uid"] ? Id(yuanOn(player, number)) : other;
+    for (Id others = 0; const Spot& one : union_::ownUnion(player)["members"].rows()) {
+        const bool isOwn = one["id"] == player.user()["uid"];
+        const Id yuan = isOwn ? Id(yuanOn(player, number)) : paidByOther(others++, number);
         if (yuan > 0) givers.push_back({{"username", one["name"]}, {"post", one["post"]}, {"cons", yuan}});
         total += yuan;
     }

@@ -331,6 +331,18 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
     EXPECT_EQ(club()["members"].rows().back().whole("jianshe"), 1);
 }
 
+TEST(Promises, HisPaymentIsOneMoreForTheUnion) {
+    Account account;
+    account.ask("guide.login");
+    account.second += day;
+    const auto today = [&] { return account.ask("huodong.hd445Info")["a"]["bhczhuodong"]["clubczinfo"].rows().back(); };
+    const Value before = today();
+    account.given("notes.charge.bills", R"([{"id":1,"bill":"a","price":30}])");
+    account.ask("order.orderBack");
+    EXPECT_EQ(today().whole("num"), before.whole("num") + 1);
+    EXPECT_EQ(today().whole("constotal"), before.whole("constotal") + 30);
+}
+
 TEST(Promises, NothingIsFreeOnceAnEventOnlyShowsItsResults) {
     Account account;
     const auto expectFree = [&](Id outer, Id inner, Id tree) {
