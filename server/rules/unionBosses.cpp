@@ -12,7 +12,9 @@ static constexpr Id alive = 1, killed = 2, escaped = 3, eliteBoss = 14, quotaIte
 
 static Spot bosses(Player& player) { return player["club.bossInfo"]; }
 static Spot damageTo(Player& player, Id boss) { return player.notes("union.damage")["boss" + toText(boss)]; }
-static Id untilTheEvening(Player& player) { return std::max(hour, player.today() + day - 30 * minute - player.now()); }
+static Spot earnedFrom(Player& player, Id boss) { return player.notes("union.earned")["boss" + toText(boss)]; }
+static Id untilTheEvening(const Player& player) { return player.today() + day - 30 * minute - player.now(); }
+static bool isNight(const Player& player) { return untilTheEvening(player) <= 0; }
 static Id contributionFor(Id damage) { return std::clamp<Id>(damage / 2'000'000, 1, 200); }
 
 /// The quota goes first. Returns how much of it.
@@ -27,7 +29,7 @@ static Id payGold(Player& player, Id price) {
 static void wake(Player& player, const row::UnionBoss& boss) {
     bosses(player).row(boss.id).update({{"hp", boss.hp}, {"type", alive}, {"money", 0}});
     bosses(player).row(boss.id)["ltime"].start(untilTheEvening(player), "clubbossltime");
-    damageTo(player, boss.id) = 0;
+    damageTo(player, boss.id) = earnedFrom(player, boss.id) = 0;
     const Spot counts = player["club.bossInfoList"], count = counts["list"].find("gid", boss.id);
     if (count) count["count"] += 1;
     else counts["list"].append({{"gid", boss.id}, {"count", 1}});
@@ -36,8 +38,9 @@ static void wake(Player& player, const row::UnionBoss& boss) {
 }
 
 static void bury(Player& player, const row::UnionBoss& boss) {
-    bosses(player).row(boss.id).update(
-        {{"hp", 0}, {"type", killed}, {"money", 2 * boss.payDia}, {"ltime", {{"next", 0}}}});
+    const Spot record = bosses(player).row(boss.id);
+    const Id hp = std::min<Id>(0, record["hp"]);  // the last blow may have been harder than it had to be
+    record.update({{"hp", hp}, {"type", killed}, {"money", 2 * boss.payDia}, {"ltime", {{"next", 0}}}});
 }
 
 static void open(Player& player) {
@@ -48,6 +51,7 @@ static void open(Player& player) {
     const bool isAgain = record["type"] == killed, byFund = player.arg("type") == 2;
     const Id opened = player["club.bossInfoList.list"].find("gid", boss->id)["count"];
     if (record && (!isAgain || byFund || opened >= player.switchOf("clubBossNum"))) refuse("这个副本今日不能再开了");
+    if (isNight(player)) refuse("夜深了，副本明日再开");
     if (byFund) {
         spend(club["fund"], boss->payFund, "帮会财富不足");
         addLog(player, {{"type", 4}, {"num1", 2}, {"num2", boss->id}});
@@ -82,7 +86,7 @@ static void fightAhead(Player& player) {
         if (bosses(player).row(boss.id)) continue;
         wake(player, boss);
         if (boss.id != all.back().id) bury(player, boss);
-        else bosses(player).row(boss.id)["hp"] = boss.hp / 5;
+        else bosses(player).row(boss.id).update({{"hp", boss.hp / 5}, {"type", isNight(player) ? escaped : alive}});
     }
 }
 
@@ -104,6 +108,7 @@ static void list(Player& player) {
 static Id strike(Player& player, const char* log) {
     const Id damage = fighters::strike(player, player["club.bossft"]);
     damageTo(player, player.arg("cbid")) += damage;
+    earnedFrom(player, player.arg("cbid")) += contributionFor(damage);
     contribute(player, contributionFor(damage));
     addHit(player, log, player.arg("id"), damage);
     player.did("union.damage", damage);
@@ -136,11 +141,10 @@ static void rankHits(Player& player) {
     List all;
     Id rest = record ? conf().unionBoss[id].hp - record["hp"] - own : 0;
     for (const Spot& one : ownUnion(player)["members"].rows()) {
-        const Id damage = one["id"] == player.user()["uid"] ? own : rest / 3;
-        if (one["id"] != player.user()["uid"]) rest -= damage;
-        if (damage > 0)
-            all.push_back(
-                {{"uid", one["id"]}, {"name", one["name"]}, {"hit", damage}, {"gx", contributionFor(damage)}});
+        const bool isOwn = one["id"] == player.user()["uid"];
+        const Id damage = isOwn ? own : rest / 3, earned = isOwn ? earnedFrom(player, id) : contributionFor(damage);
+        if (!isOwn) rest -= damage;
+        if (damage > 0) all.push_back({{"uid", one["id"]}, {"name", one["name"]}, {"hit", damage}, {"gx", earned}});
     }
     std::ranges::stable_sort(all, std::greater(), [](const Value& one) { return one.whole("hit"); });
     const std::string killer = own > 0 || all.empty() ? player.user()["name"].text() : all.front().words("name");
@@ -163,7 +167,8 @@ static void wakeElite(Player& player) {
 }
 
 static void showElite(Player& player) {
-    if (isEliteInReach(player) && !mayOpen(player) && !eliteRecord(player) && areAllKilled(player)) wakeElite(player);
+    const bool isDue = isEliteInReach(player) && !mayOpen(player) && !isNight(player);
+    if (isDue && !eliteRecord(player) && areAllKilled(player)) wakeElite(player);
     player["club.bigBossInfo"].send();
 }
 
@@ -172,6 +177,7 @@ static void openElite(Player& player) {
     if (eliteRecord(player)) return player["club.bigBossInfo"].send();
     if (!isEliteInReach(player)) refuse("帮会等级不足");
     if (!areAllKilled(player)) refuse("请先击败全部普通副本");
+    if (isNight(player)) refuse("夜深了，副本明日再开");
     payGold(player, conf().unionBoss[eliteBoss].payFund);
     wakeElite(player);
 }

@@ -343,6 +343,23 @@ TEST(Promises, HisPaymentIsOneMoreForTheUnion) {
     EXPECT_EQ(today().whole("constotal"), before.whole("constotal") + 30);
 }
 
+TEST(Promises, ABossPaysWhatItsRankingTellsAndSleepsAtNight) {
+    Account account;
+    account.ask("guide.login");
+    const auto contribution = [&] { return account.state()["club"]["memberInfo"].whole("allgx"); };
+    const Id before = contribution();
+    for (const char* servant : {"1", "2", "3"})
+        account.ask("club.clubBossPK", R"({"cbid":6,"id":)" + std::string(servant) + "}");
+    for (const Value& one : account.ask("club.clubBossHitList", R"({"id":6})")["a"]["club"]["uidLog"]["list"].rows())
+        if (toText(one.whole("uid")) == account.uid) EXPECT_EQ(one.whole("gx"), contribution() - before);
+
+    const std::string open = R"({"cbid":7,"type":2})";
+    account.second += 11 * hour + 45 * minute;
+    EXPECT_TRUE(account.refuses("club.clubBossOpen", open));
+    account.second += hour;
+    EXPECT_FALSE(account.refuses("club.clubBossOpen", open));
+}
+
 TEST(Promises, NothingIsFreeOnceAnEventOnlyShowsItsResults) {
     Account account;
     const auto expectFree = [&](Id outer, Id inner, Id tree) {
