@@ -24,6 +24,7 @@ static const row::HouseHold& askedBuilding(Player& player) {
 
 static void advance(Player& player, const row::HouseHold& building, Id work) {
     const Spot progress = progressOf(player, building.id);
+    if (progress >= building.hp) return;
     progress = std::min<Id>(building.hp, progress + work);
     if (progress == building.hp) prizeOf(player, building.id)["type"] = claimable;
 }
@@ -44,13 +45,18 @@ static void dispatch(Player& player) {
     if (const Id earned = score / workForMerit - paid; earned > 0) player.grant(merit, earned);
 }
 
+static void takePrize(Player& player, const row::HouseHold& building, const Spot& name) {
+    prizeOf(player, building.id).update({{"type", claimed}, {"user", {{"name", name}}}});
+    ownUnion(player)["goldLimit"] += building.rwd;
+}
+
 static void claim(Player& player) {
     const auto& building = askedBuilding(player);
-    const Spot club = ownUnion(player, deputy), prize = prizeOf(player, building.id);
+    ownUnion(player, deputy);
+    const Spot prize = prizeOf(player, building.id);
     if (prize["type"] == claimed) return prize.send();
     if (prize["type"] != claimable) refuse("这项工程还没有完工");
-    prize.update({{"type", claimed}, {"user", {{"name", player.user()["name"]}}}});
-    club["goldLimit"] += building.rwd;
+    takePrize(player, building, player.user()["name"]);
 }
 
 static void rank(Player& player) {
@@ -71,31 +77,43 @@ static void rank(Player& player) {
     player["club.msmyScore"].tell({{"myScore", own}, {"myScorerank", ownPlace}, {"myZj", own / workForMerit}});
 }
 
-static void buildAhead(Player& player) {
-    constexpr Id percents[] = {100, 100, 62, 35, 8};
-    for (Id id = 0; const Id percent : percents) {
+static std::chrono::year_month_day dateOf(const Player& player) {
+    return std::chrono::sys_days(std::chrono::days((player.today() + day / 2) / day));
+}
+
+/// In a union of some size the others build every day, also while he is away.
+static void buildWithoutHim(Player& player, Id days) {
+    constexpr Id busyFrom = 10;                                             // members
+    constexpr Id fortnight = 14, percentsByThen[] = {140, 105, 62, 35, 8};  // of the first buildings
+    if (ownUnion(player)["members"].size() < busyFrom) return;
+    for (Id id = 0; const Id percent : percentsByThen) {
         const auto& building = conf().houseHold[++id];
-        advance(player, building, building.hp * percent / 100);
+        advance(player, building, building.hp * percent * days / (100 * fortnight));
     }
-    prizeOf(player, 1).update({{"type", claimed}, {"user", {{"name", ownUnion(player)["members"].at(1)["name"]}}}});
 }
 
-static Id monthOf(Id second) {
-    using namespace std::chrono;
-    const year_month_day date{sys_days(days(second / day))};
-    return 12 * static_cast<int>(date.year()) + static_cast<unsigned>(date.month());
+static void takePrizesWithoutHim(Player& player) {
+    for (const auto& building : conf().houseHold.rows())
+        if (prizeOf(player, building.id)["type"] == claimable)
+            takePrize(player, building, ownUnion(player)["members"].find("post", leader)["name"]);
 }
 
-/// The works begin anew with each month. In a union of some size the others are there before him.
+/// The works begin anew with each month.
 static void show(Player& player) {
-    constexpr Id busyFrom = 10;  // members
-    const Spot club = ownUnion(player), month = player.notes("union.month");
-    if (const Id now = monthOf(player.today() + day / 2); month != now) {
-        month = now;
+    const Spot month = player.notes("union.month"), seen = player.notes("union.worksSeen");  // on that day of it
+    const auto date = dateOf(player);
+    const Id now = 12 * static_cast<int>(date.year()) + static_cast<unsigned>(date.month());
+    if (now != month)
         for (const char* list : {"householdInfo", "householdcj"}) player["club"][list] = List{};
+    if (!player["club.householdInfo"]) {  // also in a union that he has just joined
+        player.notes("union.work").remove();
+        seen = 1;
     }
-    if (!player["club.householdInfo"]) player.notes("union.work").remove();  // also in a union that he has just joined
-    if (!player["club.householdInfo"] && club["members"].size() >= busyFrom) buildAhead(player);
+    month = now;
+    const Id today = static_cast<unsigned>(date.day());
+    if (seen) buildWithoutHim(player, std::max<Id>(0, today - seen));
+    seen = today;
+    if (membership(player)["post"] > deputy) takePrizesWithoutHim(player);
     for (const char* part : {"householdInfo", "householdft"}) player["club"][part].send();
 }
 

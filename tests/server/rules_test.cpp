@@ -103,15 +103,19 @@ TEST(StandIn, AnEventThatBeginsAnewHasUnclaimedSteps) {
 TEST(StandIn, TheUnionsWorksBeginAnewWithEachMonth) {
     Account account("veteran");
     const auto ownWork = [&] {
-        const Value ranks = account.play(R"(club.householdInfo {}  club.householdRankInfo {"id":3})");
+        const Value ranks = account.play(R"(club.householdInfo {}  club.householdRankInfo {"id":6})");
         return ranks["a"]["club"]["msmyScore"].whole("myScore");
     };
+    const auto built = [&] { return account.play("club.householdInfo {}")["a"]["club"]["householdInfo"].rows(); };
     for (const server::Id days : {1, 365}) {
-        account.play(R"(club.householdInfo {}  club.householdMake {"id":3,"heroid":1}  skip 3600)");
+        account.play(R"(club.householdInfo {}  club.householdMake {"id":6,"heroid":1}  skip 3600)");
         EXPECT_GT(ownWork(), 0);
         account.second += days * server::day;
         EXPECT_EQ(ownWork(), 0) << days;
+        for (const Value& building : built()) EXPECT_EQ(building.whole("hp"), 0) << days;
     }
+    account.second += server::day;
+    EXPECT_GT(built().at(0).whole("hp"), 0) << "the others build, too";
 }
 
 TEST(StandIn, EachPaymentIsAYesOfItsOwn) {
