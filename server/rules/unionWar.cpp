@@ -161,7 +161,7 @@ static bool isSpared(Side& side, bool isStronger) {
 
 static Value endDuel(Side& side, Id damage, bool isFree, bool wins) {
     Fighter& fighter = side.fighters[side.next];
-    fighter.damage += damage;
+    fighter.damage += wins || !isFree ? damage : 0;
     fighter.duels += 1;
     fighter.wins += wins ? 1 : 0;
     const Id streak = fighter.wins;

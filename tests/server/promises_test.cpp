@@ -360,6 +360,22 @@ TEST(Promises, ABossPaysWhatItsRankingTellsAndSleepsAtNight) {
     EXPECT_FALSE(account.refuses("club.clubBossOpen", open));
 }
 
+TEST(Promises, WhoCostsHisFoeNothingHasDoneNoDamage) {
+    Account account;
+    const std::string war = R"({"cid":70009})";  // in which somebody hides in fog
+    const Value hits = account.ask("club.kuaLookHit", war)["a"]["club"]["clubKuahit"];
+    bool isSpared = false;
+    for (const Value& round : account.ask("club.kuaPKbflog", war)["a"]["club"]["clubKuapklog"].rows()) {
+        const std::string winner = round["pk"]["my"].whole("is_win") ? "my" : "f", loser = winner == "f" ? "my" : "f";
+        const std::string beaten = round["in"][loser].words("name");
+        if (beaten.empty() || round["pk"][winner].whole("power") != round["in"][winner].whole("power")) continue;
+        isSpared = true;
+        for (const Value& one : hits[loser]["list"].rows())
+            if (one.words("name") == beaten) EXPECT_EQ(one.whole("hit"), 0) << beaten;
+    }
+    EXPECT_TRUE(isSpared);
+}
+
 TEST(Promises, NothingIsFreeOnceAnEventOnlyShowsItsResults) {
     Account account;
     const auto expectFree = [&](Id outer, Id inner, Id tree) {
