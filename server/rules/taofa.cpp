@@ -6,7 +6,7 @@
 
 namespace server::taofa {
 
-constexpr Id noPlayer = 2;
+constexpr Id noPlayer = 2, points = 36;  // the counter that each chapter adds to
 
 static Spot info(Player& player) { return player["taofa.playInfo"]; }
 
@@ -86,23 +86,28 @@ static void sweep(Player& player) {
     player.did("taofa.won", passed);
 }
 
-static Id bestChapter(Player& player) { return std::max<Id>(player.notes("taofa.best"), info(player)["gid"] - 1); }
+static Ranking ranking(Player& player) {
+    return player.ranking(player.owned(points, reward::resource), 60 + 20 * player.notes("taofa.days"));
+}
 
-static void beginDay(Player& player) {
-    player.notes("taofa.best") = bestChapter(player);
-    moveTo(player, 1);
+/// The others go on, too. He learns of it when he comes, as no announcement reaches a ranking that stands open.
+static void countDays(Player& player) {
+    const Spot first = player.notes("taofa.firstDay");
+    if (!first) first = player.today();
+    player.notes("taofa.days") = (player.today() - first + day / 2) / day;
 }
 
 void init(Rules& rules) {
     rules.on("taofa.taofa", [](Player& player) { moveTo(player, info(player)["gid"]); });
     rules.on("taofa.play", attack);
     rules.on("taofa.rootPlay", sweep);
-    rules.on("taofa.paihang", [](Player& player) {
-        player.ranking(bestChapter(player), 60).tell(player["taofa.scoreRank"], player["taofa.myRand"]);
-    });
-    rules.onNewDay(beginDay);
+    rules.on("taofa.paihang",
+             [](Player& player) { ranking(player).tell(player["taofa.scoreRank"], player["taofa.myRand"]); });
+    rules.onLogin(countDays);
+    rules.onNewDay([](Player& player) { moveTo(player, 1); });
     rules.newcomer([](Player& player) { moveTo(player, 1); });
     rules.veteran([](Player& player) { moveTo(player, 11); });
+    rules.veteran([](Player& player) { player.give({{points, 10, reward::resource}}); }, Rules::usual, "points");
 }
 
 }  // namespace server::taofa

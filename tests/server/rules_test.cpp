@@ -167,7 +167,9 @@ TEST(StandIn, TheExpeditionAndTheSilkRoadBeginAnewEachDay) {
     };
     EXPECT_EQ(roads(), (std::vector<server::Id>{11, 26, 10, 250}));
     account.second += server::day;
-    EXPECT_EQ(roads(), (std::vector<server::Id>{1, 1, 10, 250})) << "the rankings keep his best";
+    EXPECT_EQ(roads(), (std::vector<server::Id>{1, 1, 10, 250})) << "the rankings keep what he has";
+    account.play(R"(skip 60  given user.user.army 1e15  taofa.rootPlay {"gid":3})");
+    EXPECT_EQ(roads(), (std::vector<server::Id>{4, 1, 13, 250})) << "each chapter brings a point";
 }
 
 TEST(StandIn, OfALongTalkTheLastLinesStay) {
