@@ -45,15 +45,23 @@ static Value summaryOf(const Spot& room) {
     return personOf(room["master"].value()).with({{"num", room["master.num"]}, {"num2", room["desks"].size()}});
 }
 
+/// Two companies take turns: when the time of one is up, the other comes.
+static Spot roomOf(Player& player, Id host, std::vector<Id> guests) {
+    constexpr Id others = 20;  // so many strangers further
+    const auto room = [&](Id number) { return rooms(player).row(stranger(number).whole("uid")); };
+    const Id end = room(host)["master.num"], othersEnd = room(host + others)["master.num"];
+    if (std::max(end, othersEnd) > player.now()) return room(end > othersEnd ? host : host + others);
+    const Id further = end > othersEnd ? others : 0;
+    for (Id& guest : guests) guest += further;
+    open(player, stranger(host + further), hour, guests);
+    return room(host + further);
+}
+
 static void sendHall(Player& player) {
     const std::pair<Id, std::vector<Id>> regulars[] = {
         {1, {2, 7, 12}}, {4, {13}}, {5, {14, 15}}, {8, {}}, {9, {16, 17, 18}}};
     List hall;
-    for (const auto& [host, guests] : regulars) {
-        const Spot room = rooms(player).row(stranger(host).whole("uid"));
-        if (room["master.num"] <= player.now()) open(player, stranger(host), hour, guests);
-        hall.push_back(summaryOf(room));
-    }
+    for (const auto& [host, guests] : regulars) hall.push_back(summaryOf(roomOf(player, host, guests)));
     player["hanlin.ting"] = hall;
     info(player).send();
 }
@@ -73,12 +81,15 @@ static void beginStay(Player& player, const Spot& room, bool isContested) {
 static bool settle(Player& player) {
     if (!info(player)["ruid"] || stay(player)["end"] > player.now()) return false;
     const Spot room = rooms(player).row(info(player)["ruid"]);
-    const Id seconds = stay(player)["end"] - stay(player)["since"];
+    const Id end = stay(player)["end"], seconds = end - stay(player)["since"];
     const Id score = conf().governmentIncome[room["master.num3"]].exp * (seconds / minute);
     const Value earned{{"time", seconds}, {"score", score}};
     if (stay(player)["isContested"]) {
-        player["hanlin.win.tim"].tell(earned.with({{"fuser", personOf(stranger(3))}}));
-        info(player)["ctime"] = player.now() + rest;
+        const Value rival = stranger(3);
+        player["hanlin.win.tim"].tell(earned.with({{"fuser", personOf(rival)}}));
+        seat(room, rival, room["desks"].find("uid", player.user()["uid"])["rid"], end);
+        log(room, end, wonSeat, rival["name"], player.user()["name"]);
+        info(player)["ctime"] = end + rest;
         player.state = seatLost;
     } else {
         player["hanlin.win.fang"].tell(earned);
@@ -86,14 +97,13 @@ static bool settle(Player& player) {
     }
     info(player)["exp"] += score;
     info(player)["ruid"] = 0;
-    room.remove();
     sendHall(player);
     return true;
 }
 
 static Spot askedRoom(Player& player) {
     const Spot room = rooms(player).row(player.arg("fuid"));
-    if (!room) refuse("没有这间雅间");
+    if (room["master.num"] <= player.now()) refuse("没有这间雅间");
     return room;
 }
 
@@ -174,8 +184,8 @@ void init(Rules& rules) {
     });
     rules.on("hanlin.comein", [](Player& player) {
         if (settle(player)) return;
-        const Spot room = askedRoom(player);
-        if (room["master.num"] > player.now()) return sendRoom(player, room);
+        const Spot room = rooms(player).row(player.arg("fuid"));
+        if (!room || room["master.num"] > player.now()) return sendRoom(player, askedRoom(player));
         player.state = roomEnded;
         sendHall(player);
     });

@@ -172,6 +172,13 @@ TEST(StandIn, TheExpeditionAndTheSilkRoadBeginAnewEachDay) {
     EXPECT_EQ(roads(), (std::vector<server::Id>{4, 1, 13, 250})) << "each chapter brings a point";
 }
 
+TEST(StandIn, WhoLosesHisSeatRestsFromThenOn) {
+    Account account("veteran");
+    account.play(R"(hanlin.listinfo {}  hanlin.sitdown {"fuid":2000504,"rid":3}  skip 85)");
+    const Value info = account.play("hanlin.listinfo {}")["a"]["hanlin"]["info"];
+    EXPECT_EQ(info.whole("ctime"), account.second + 5);
+}
+
 TEST(StandIn, OfALongTalkTheLastLinesStay) {
     Account account("newcomer");
     for (int minute = 0; minute < 120; ++minute) account.play("skip 60  user.adok {}");
