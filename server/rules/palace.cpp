@@ -100,7 +100,7 @@ static Id salaryOf(Player& player) { return conf().officer[player.user()["level"
 static void payLeave(Player& player) {
     constexpr Id month = 30 * day;
     const Spot leave = player.notes("palace.leave"), settled = leave["until"], taken = leave["taken"];
-    const Id yesterday = player.today() - day, missed = settled ? (yesterday - settled + day / 2) / day : 0;
+    const Id yesterday = player.today() - day, missed = (yesterday - settled + day / 2) / day;
     if (yesterday / month != settled / month) taken = 0;
     settled = yesterday;
     const Id paid = std::min(missed, vipOf(player).qingjia - taken);
@@ -171,6 +171,12 @@ void init(Rules& rules) {
     rules.onNewDay(beginDay);
     rules.onNewDay(payLeave);
     rules.newcomer(enthrone);
+    rules.newcomer(
+        [](Player& player) {
+            const Spot settled = player.notes("palace.leave.until");
+            if (!settled) settled = player.today() - day;
+        },
+        Rules::usual, "leave");
     rules.veteran([](Player& player) {
         for (const Id title : veteransTitles) crown(player, title);
         player.notes("palace.popularity") = 12800;

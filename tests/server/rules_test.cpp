@@ -172,6 +172,13 @@ TEST(StandIn, TheExpeditionAndTheSilkRoadBeginAnewEachDay) {
     EXPECT_EQ(roads(), (std::vector<server::Id>{4, 1, 13, 250})) << "each chapter brings a point";
 }
 
+TEST(StandIn, LeaveIsPaidFromTheFirstDayOn) {
+    Account account("veteran");
+    account.play("guide.login {}  skip 86400  guide.login {}");
+    const auto letters = Value(account.game.stateOf(account.uid))["mail"]["mailList"].rows();
+    EXPECT_TRUE(std::ranges::any_of(letters, [](const Value& one) { return one.words("mtitle") == "告假俸禄"; }));
+}
+
 TEST(StandIn, WhoLosesHisSeatRestsFromThenOn) {
     Account account("veteran");
     account.play(R"(hanlin.listinfo {}  hanlin.sitdown {"fuid":2000504,"rid":3}  skip 85)");
