@@ -80,7 +80,9 @@ Value strangerWithUid(Id uid) { return stranger(uid % uidsAServer - firstUid % u
 Value Player::card() const {
     const Spot ep = (*this)["user.ep"];
     const Value known = user();
-    return known.with({{"id", user()["uid"]}, {"ep", ep}, {"shili", totalOf(ep)}}).loose();
+    return known
+        .with({{"id", user()["uid"]}, {"ep", ep}, {"shili", totalOf(ep)}, {"love", Id((*this)["wife.base.allLove"])}})
+        .loose();
 }
 
 Value Player::whoIs(Id uid) const { return uid == user()["uid"] ? card() : strangerWithUid(uid); }

@@ -47,7 +47,6 @@ Value foreigner(Id number) {
 static Value ownCard(Player& player) {
     const Id title = player.user()["chenghao"];
     return player.card().with({{"chlist", title != 0 ? List{Value{{"id", title}}} : List()},
-                               {"love", Id(player["wife.base.allLove"])},
                                {"clubname", player["club.clubInfo.name"].text()},
                                {"set", Id(player["user.changjing.set"])},
                                {"xuanyan", "承让，承让"}});
