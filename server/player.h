@@ -97,6 +97,7 @@ Item greetingFrom(const Item& person);
 Value stranger(Id number);
 inline constexpr Id strangers = 9999;
 Id scoreOf(Id number, Id topScore);  // his, in any ranking whose first has that
+Id numberOf(Id uid);  // of the stranger who has it, here or abroad; nobody has one below 1 or above `strangers`
 Value strangerWithUid(Id uid);
 // Of the unions 1 to 12 the first stranger is the leader; those of the 13th belong to none, or to the veteran's.
 inline constexpr Id unions = 12;

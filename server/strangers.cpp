@@ -75,7 +75,9 @@ Value stranger(Id number) {
         .loose();
 }
 
-Value strangerWithUid(Id uid) { return stranger(uid % uidsAServer - firstUid % uidsAServer); }
+Id numberOf(Id uid) { return uid % uidsAServer - firstUid % uidsAServer; }
+
+Value strangerWithUid(Id uid) { return stranger(numberOf(uid)); }
 
 Value Player::card() const {
     const Spot ep = (*this)["user.ep"];

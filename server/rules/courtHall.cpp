@@ -138,7 +138,7 @@ public:
         fromText(player_.text("fuid"), uid);
         const Value who = other(uid);
         const Id score = who.whole("num"), before = scoreOf(player_, hall_) >= score ? 1 : 0;  // the player himself
-        at("zhuisha").tell({{"fuser", who}, {"score", score}, {"rank", uid % 100 + before}, {"hnum", enemies}});
+        at("zhuisha").tell({{"fuser", who}, {"score", score}, {"rank", numberOf(uid) + before}, {"hnum", enemies}});
     }
 
     void writeKills(Id before) {
@@ -181,12 +181,15 @@ private:
 
     static Id servantNo(Id number) { return inTurn(conf().hero.rows(), number * 7 % 40).heroid; }
     Value withScore(const Value& who) const {
-        return who.with({{"num", server::scoreOf(who.whole("uid") % 100, hall_.topScore)}}).loose();
+        return who.with({{"num", server::scoreOf(numberOf(who.whole("uid")), hall_.topScore(player_))}}).loose();
     }
     Value rival(Id number) const { return withScore(hall_.rival(number)); }
     Value other(Id uid) const {
         if (uid == player_.user()["uid"]) refuse("大人何苦为难自己");
-        return withScore(rank::cardOf(player_, uid));
+        const Value who = rank::cardOf(player_, uid);
+        const Id number = numberOf(uid);
+        if (number > hall_.rivals || hall_.rival(number).whole("uid") != who.whole("uid")) refuse("查无此人");
+        return withScore(who);
     }
 
     /// They take turns; 0: nobody is old enough.

@@ -10,9 +10,10 @@ constexpr Id leastLevel = 60;  // of a servant who debates
 
 struct Hall {
     std::string section;
-    Id scoreItem;               // the counter that its fights add to
-    Value (*rival)(Id number);  // whom he meets there
-    Id topScore;                // of the best of them
+    Id scoreItem;                    // the counter that its fights add to
+    Value (*rival)(Id number);       // whom he meets there
+    Id rivals;                       // so many
+    Id (*topScore)(Player& player);  // of the best of them
     bool givesEnergy;
     Rule tellScore;  // after it has changed
 };

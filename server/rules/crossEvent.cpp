@@ -8,7 +8,7 @@
 
 namespace server::crossEvent {
 
-constexpr Id admitted = 100;
+constexpr Id admitted = 100, listed = 30;
 enum Phase : Id { preselection = 1, pause, contest, results };
 
 static Phase phaseOf(Player& player, Id event) {
@@ -45,22 +45,30 @@ static void open(Rules& rules, const Activity& activity, const Rule& tellPhase) 
 static Id ownServer(Player& player) { return player.user()["uid"] / uidsAServer; }
 
 static Ranking players(Player& player, Id event, Id score, Id topScore) {
-    Ranking ranking = activity::ranking(player, event, score, topScore, 30);
+    Ranking ranking = activity::ranking(player, event, score, topScore, listed);
     for (Value& row : ranking.rows) {
-        const Value who = row.whole("rid") == ranking.place ? row : rank::foreigner(row.whole("rid"));
+        const Value who = row.whole("rid") == ranking.place ? row : rank::foreigner(numberOf(row.whole("uid")));
         row = row.with({{"uid", who["uid"]}, {"name", who["name"]}, {"serv", who.whole("uid") / uidsAServer}}).loose();
     }
     ranking.mine = ranking.mine.with({{"serv", ownServer(player)}}).loose();
     return ranking;
 }
 
-/// Each with the best of those who compete for it. From his own there is only he, and it is the second without him.
+/// What the best of them has by now.
+static Id topOf(Player& player, Id event, Id topScore) {
+    return activity::ranking(player, event, 0, topScore, 1).rows.front().whole("score");
+}
+
+/// Each with the best of those who compete for it. His own is the second without him, and all others of it stand below
+/// the list of the players.
 static Ranking servers(Player& player, Id event, Id own, Id topScore) {
-    const Id top = activity::ranking(player, event, 0, topScore, 1).rows.front().whole("score");
+    const Id top = topOf(player, event, topScore);
     List sums;
     for (Id place = 1; place <= 7; ++place) {
         const bool isOwn = place == 2;
-        const Value best = isOwn ? player.card() : rank::foreigner(place - (place > 2));
+        const Value best = !isOwn                        ? rank::foreigner(place - (place > 2))
+                           : own >= scoreOf(listed, top) ? player.card()
+                                                         : rank::atHome(player, stranger(1));
         const Id number = best.whole("uid") / uidsAServer, score = top * 60 / (place + 5) + (isOwn ? own : 0);
         sums.push_back({{"sid", number},
                         {"serv", number},
@@ -109,10 +117,6 @@ static void paysAtEnd(Rules& rules, Id event, const activity::Ranker& players, c
     rules.hear("over." + toText(event), [event, servers, words = news[event % 3]](Player& player, Id) {
         if (!isClaimed(player, event)) player.post("全区同喜", words, serverPrize(servers(player).place));
     });
-}
-
-static void tellPreselection(Player& player, const std::string& list, const std::string& own, Id score, Id topScore) {
-    player.ranking(score, topScore).tell(player["cbhuodong." + list], player["cbhuodong." + own]);
 }
 
 // ---- the chats
@@ -169,7 +173,9 @@ static void tellHallEvent(Player& player) {
 }
 
 static void addCourtHall(Rules& rules) {
-    const courtHall::Hall hall{"kuayamen", 38, rank::foreigner, topDebater, false, tellOwnRanks};
+    constexpr Id servers = 6;
+    const auto top = [](Player& player) { return topOf(player, hallEvent, topDebater); };
+    const courtHall::Hall hall{"kuayamen", 38, rank::foreigner, servers * admitted, top, false, tellOwnRanks};
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
     courtHall::addHall(rules, hall);
     rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });
@@ -184,7 +190,8 @@ static void addCourtHall(Rules& rules) {
         tellChat(player, "kuayamen.chat");
     });
     rules.on("kuayamen.getYxRank", [](Player& player) {
-        tellPreselection(player, "yamenlist", "myyamenRid", player.notes("yamen.score"), 480);
+        player.ranking(player.notes("yamen.score"), 480)
+            .tell(player["cbhuodong.yamenlist"], player["cbhuodong.myyamenRid"]);
     });
     rules.on("kuayamen.getMyRank", tellOwnRanks);
     rules.on("kuayamen.getRank", [](Player& player) { player["kuayamen.scoreRank"].tell(debaters(player).rows); });
@@ -214,11 +221,22 @@ static Id scoreOf(Player& player, const Race& race) {
     const Id score = std::max<Id>(0, deeds::inLife(player, race.counts) - start(player, race)["total"]);
     return activity::scoreInTime(player, race.event, score);
 }
+static Ranking preselected(Player& player, const Race& race) {
+    return player.ranking(scoreOf(player, race), deeds::best(race.counts) / 3);
+}
+
+/// The long-time player comes in the middle of the first round, and has been admitted.
+static bool isAdmitted(Player& player, const Race& race) {
+    return activity::lead(player, race.event, 1) || player.round(race.event)["isAdmitted"];
+}
+static Id scoreInContest(Player& player, const Race& race) {
+    return isAdmitted(player, race) ? scoreOf(player, race) : 0;
+}
 static Ranking racers(Player& player, const Race& race) {
-    return players(player, race.event, scoreOf(player, race), deeds::best(race.counts));
+    return players(player, race.event, scoreInContest(player, race), deeds::best(race.counts));
 }
 static Ranking theirServers(Player& player, const Race& race) {
-    return servers(player, race.event, scoreOf(player, race), deeds::best(race.counts));
+    return servers(player, race.event, scoreInContest(player, race), deeds::best(race.counts));
 }
 
 static void keepScore(Rules& rules, const Race& race) {
@@ -230,6 +248,11 @@ static void keepScore(Rules& rules, const Race& race) {
         Rules::last, "start " + toText(race.event));
     rules.hear("anew." + toText(race.event),
                [=](Player& player, Id) { start(player, race)["total"] = deeds::inLife(player, race.counts); });
+    deeds::measure(rules, [=](Player& player) {
+        if (player.now() > player.activity(race.event)["yueTime"]) return;
+        const Id place = preselected(player, race).place;
+        player.round(race.event)["isAdmitted"] = Id(place > 0 && place <= admitted);
+    });
     paysAtEnd(
         rules, race.event, [=](Player& player) { return racers(player, race); },
         [=](Player& player) { return theirServers(player, race); }, race.prize);
@@ -242,7 +265,7 @@ static void tellStatus(Player& player, const Race& race) {
     player["kuacbhuodong"][race.status].tell(
         {{"type", type},
          {"rnum", admitted},
-         {"comein", type > 0},
+         {"comein", type > 0 && isAdmitted(player, race)},
          {"get", prizeState(phase == results, bool(isClaimed(player, race.event)))},
          {"cd", countdown(player, race.event, ends[type])},
          {"cfg",
@@ -270,7 +293,7 @@ static void addRace(Rules& rules, const Race& race) {
     });
     on("QuRank", [=](Player& player) { tellServers(player, race); });
     on("YXRank", [=](Player& player) {
-        tellPreselection(player, race.preList, race.preOwn, scoreOf(player, race), deeds::best(race.counts) / 3);
+        preselected(player, race).tell(player["cbhuodong"][race.preList], player["cbhuodong"][race.preOwn]);
     });
     on("Get", [=](Player& player) {
         claim(player, race.event, [=](Player& player) { return theirServers(player, race); });

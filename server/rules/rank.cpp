@@ -63,10 +63,10 @@ Value atHome(Player& player, const Value& local) {
 
 Value cardOf(Player& player, Id uid) {
     if (uid == player.user()["uid"]) return ownCard(player);
-    const Id before = stranger(1).whole("uid") - 1, number = uid % uidsAServer - before % uidsAServer;
-    if (number < 1 || number > strangers) refuse("查无此人");
-    const bool isLocal = uid == before + number || serverOf(uid) == serverOf(player.user()["uid"]);
-    const Value card = isLocal ? neighbour(number) : foreigner(number).with({{"uid", uid}, {"id", uid}});
+    const Id number = numberOf(uid);
+    const bool isLocal = uid == stranger(number).whole("uid") || serverOf(uid) == serverOf(player.user()["uid"]);
+    const Value card = isLocal ? neighbour(number) : foreigner(number);
+    if (number < 1 || number > strangers || (!isLocal && card.whole("uid") != uid)) refuse("查无此人");
     const Spot club = player["club.clubInfo"];
     if (!club["members"].row(card.whole("uid"))) return card;
     return card.with({{"clubid", club["id"]}, {"clubname", club["name"]}});

@@ -172,6 +172,39 @@ TEST(StandIn, TheExpeditionAndTheSilkRoadBeginAnewEachDay) {
     EXPECT_EQ(roads(), (std::vector<server::Id>{4, 1, 13, 250})) << "each chapter brings a point";
 }
 
+TEST(StandIn, EachCourtHallFindsWhomItsRankingHas) {
+    Account account("veteran");
+    const auto found = [&](const std::string& hall, server::Id uid) {
+        const std::string reply = account.game.ask(account.uid, hall + ".findzhuisha", Value{{"fuid", toText(uid)}});
+        return Value(*Json::parse(reply))["a"][hall]["zhuisha"];
+    };
+    constexpr server::Id neighbour = 2000504, foreigner = 8000504, unadmitted = 6001300, nobody = 12000504;
+    for (const server::Id uid : {neighbour, foreigner, unadmitted, nobody, server::Id(7)}) {
+        EXPECT_EQ(found("yamen", uid).whole("score") > 0, uid == neighbour) << uid;
+        EXPECT_EQ(found("kuayamen", uid).whole("score") > 0, uid == foreigner) << uid;
+    }
+
+    account.play("guide.login {}  skip 172800  guide.login {}  kuayamen.comehd {}");
+    for (const Value& row : account.play("kuayamen.getRank {}")["a"]["kuayamen"]["scoreRank"].rows()) {
+        if (toText(row.whole("uid")) == account.uid) continue;
+        const Value rival = found("kuayamen", row.whole("uid"));
+        EXPECT_EQ(std::pair(rival.whole("score"), rival.whole("rank")), std::pair(row.whole("num"), row.whole("rid")));
+    }
+}
+
+TEST(StandIn, WhoDoesNothingInThePreselectionIsNotInTheRace) {
+    for (const bool isIn : {false, true}) {
+        Account account("veteran");
+        account.play("guide.login {}  skip 864000  guide.login {}");
+        if (isIn) account.play("given user.ep.e1 1e9  user.adok {}");
+        account.play("skip 7200  given user.ep.e1 2e9");
+        const Value race = account.play("huodong.hd313Info {}")["a"]["kuacbhuodong"]["kuashili"];
+        const Value own = account.play("huodong.hd313UserRank {}")["a"]["kuacbhuodong"]["mykuashiliRid"];
+        EXPECT_EQ(std::pair(race.whole("type"), race.whole("comein")), std::pair(server::Id(1), server::Id(isIn)));
+        EXPECT_EQ(own.whole("rid") > 0, isIn);
+    }
+}
+
 TEST(StandIn, LeaveIsPaidFromTheFirstDayOn) {
     Account account("veteran");
     account.play("guide.login {}  skip 86400  guide.login {}");
