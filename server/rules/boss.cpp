@@ -140,15 +140,16 @@ static void hitKing(Player& player) {
     player["wordboss.ge2danMyDmg.g2dmydamage"] += damage;
     rankDamage(player);
     player.notes("boss.unpaidPlace") = player["wordboss.ge2danMyDmg.g2dmyrank"];
-    player["wordboss.win.g2dHit"].tell({{"damage", damage}, {"score", addScore(player, forHit)}, {"score2", forHit}});
-    if (king(player)["damage"] < king(player)["allhp"]) return;
+    const bool isLast = king(player)["damage"] >= king(player)["allhp"];
+    const Id score = addScore(player, isLast ? forKill : forHit);
+    player["wordboss.win.g2dHit"].tell({{"damage", damage}, {"score", score}, {"score2", score}});
+    if (!isLast) return;
     const Items spoils{{gold, 200}, {spoilOf(1), 2}};
     player.give(spoils);
     king(player)["state"] = over;
     addKill(player, player.card(), player.now());
     player.did("boss.killed");
-    player["wordboss.win.g2dKill"].tell(
-        {{"score", addScore(player, forKill)}, {"score2", forKill}, {"items", spoils.value()}});
+    player["wordboss.win.g2dKill"].tell({{"score", score}, {"score2", score}, {"items", spoils.value()}});
 }
 
 // ---- the score

@@ -458,6 +458,17 @@ TEST(Promises, AnEventWhosePlacesArePaidTakesNothingMore) {
     for (const auto& [section, look, move, fields] : moves) EXPECT_FALSE(changes(section, look, move, fields)) << move;
 }
 
+TEST(Promises, TheLastBlowAtTheKingPaysWhatItShows) {
+    Account account;
+    account.second += 10 * minute;
+    account.ask("wordboss.wordboss");
+    account.given("wordboss.ge2dan.damage", "399999999");
+    const auto score = [&] { return account.state()["wordboss"]["shop"].whole("score"); };
+    const Id before = score();
+    const Value won = account.ask("wordboss.hitgeerdan", R"({"id":1})")["a"]["wordboss"]["win"]["g2dKill"];
+    EXPECT_EQ(score() - before, won.whole("score")) << write(won);
+}
+
 TEST(Promises, ToolsThatAFestivalDoesNotSellComeAsItsShopSays) {
     Account account;
     account.ask("huodong.hd280Info");
