@@ -20,7 +20,8 @@ static Ranking spenders(Player& player) {
 }
 
 static void tellToday(Player& player) {
-    const Ranking ranking = spenders(player);
+    Ranking ranking = spenders(player);
+    ranking.mine = ranking.mine.with({{"myScore", Id(spent(player))}});  // also below the least that has a place
     player["ybflhuodong.base"].tell({{"cons", Id(spent(player))}, {"rwd", Id(lastClaimed(player))}});
     ranking.tell(player["ybflhuodong.rankList"], player["ybflhuodong.myRankRid"]);
 }
