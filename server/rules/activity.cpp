@@ -61,12 +61,13 @@ void Event::onNewDay(Action rule) const {
     });
 }
 
-/// What he does before he first looks at the event counts, too.
+/// What he does before he first looks at the event counts, too, but nothing after its end.
 void Event::hear(const std::string& deed, std::function<void(const Spot&, Id)> listener) const {
     std::string name = deed;
     std::ranges::replace(name, '.', '_');
     const auto early = [name, id = id_](Player& player) { return player.round(id)[name]; };
     rules_.hear(deed, [*this, listener, early](Player& player, Id count) {
+        if (hasEnded(player, id_)) return;
         if (isFilled(player)) listener(player[section_], count);
         else early(player) += count;
     });

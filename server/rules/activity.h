@@ -43,7 +43,7 @@ private:
 std::string actionOf(Id event, const std::string& word);  // "huodong.hd290Yao"
 void setNews(Player& player, Id event, bool hasNews);     // its red dot; nothing happens while it is not open
 
-bool hasEnded(Player& player, Id event);  // on the day that only shows its results
+bool hasEnded(Player& player, Id event);  // on the day that only shows its results, or it isn't his
 void refuseAfterEnd(Player& player, Id event);
 void startDay(Player& player, const Spot& countdown, const std::string& label);  // until midnight
 

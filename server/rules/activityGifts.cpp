@@ -63,7 +63,7 @@ static void tellVote(Player& player) {
 
 /// Others vote every day, too.
 static void countVotes(Player& player) {
-    if (player.activity(beautyVote)["eTime"] < player.now()) return;
+    if (hasEnded(player, beautyVote)) return;
     for (const Spot& tally : player["jrtphuodong.jrlist"].rows()) tally["count"] += player.roll(40, 180);
 }
 

@@ -87,7 +87,7 @@ static bool canClaim(Player& player, const Kind& kind) {
 }
 
 static void count(Player& player, const Kind& kind, Id more) {
-    if (!player.activity(kind.id)) return;
+    if (hasEnded(player, kind.id)) return;
     tally(player, kind)["cons"] += more;
     setNews(player, kind.id, canClaim(player, kind));
 }

@@ -72,6 +72,7 @@ static void claimCostume(Player& player) {
 }
 
 static void count(Player& player, const char* what, Id more) {
+    if (activity::hasEnded(player, event)) return;
     notes(player, what) += more;
     showNews(player);
 }

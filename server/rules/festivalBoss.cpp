@@ -66,7 +66,7 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
 static void addTools(const Spot& section, Id tool, Id more) { section["bag"].find("id", tool)["count"] += more; }
 
 static void beginDay(Player& player, const Spot& section, const Festival& festival) {
-    if (player.activity(festival.id)["eTime"] < player.now()) return;
+    if (activity::hasEnded(player, festival.id)) return;
     if (festival.id == 283) addTools(section, festival.firstTool, 5);  // a gift for the day, its screen says
     section["shop"] = shopRows(festival);
     section["boss.boss"] = festival.isFight() ? full : 0;

@@ -132,7 +132,8 @@ static void addFlour(Rules& rules) {
     for (const char* deed : {"daily.gettask", "club.dayGongXian", "feast.joined", "taofa.won", "trade.won",
                              "wordboss.hitgeerdan", "club.clubBossPK"})
         rules.hear(deed, [](Player& player, Id) {
-            if (player["yxhuodong.yuanxiao.cfg.crwd"]) player.grant({{flour, 2}});
+            if (player["yxhuodong.yuanxiao.cfg.crwd"] && !activity::hasEnded(player, lanterns))
+                player.grant({{flour, 2}});
         });
 }
 

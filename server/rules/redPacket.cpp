@@ -137,7 +137,7 @@ void init(Rules& rules) {
     rules.on("huodong.hd295Paihang", tellRanking);
     rules.on("huodong.hd295mobai", bow);
     rules.hear(charge::recharged, [](Player& player, Id bought) {
-        if (!player.activity(event)) return;
+        if (activity::hasEnded(player, event)) return;
         const Spot tickets = part(player, "myRedTicket.list");
         tickets.append({{"id", tickets.nextId()},
                         {"money", bought / charge::goldForAYuan},

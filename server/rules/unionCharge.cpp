@@ -1,4 +1,5 @@
 // The union's recharge event. On each of its days a few members recharge, and the player may be one more.
+#include "server/rules/activity.h"
 #include "server/rules/charge.h"
 #include "server/rules/union.h"
 
@@ -75,7 +76,7 @@ void init(Rules& rules) {
         yuanOn(player, 2) = charge::yuanToday;
     });
     rules.hear(charge::recharged, [](Player& player, Id bought) {
-        if (player.activity(event)) yuanOn(player, today(player)) += bought / charge::goldForAYuan;
+        if (!activity::hasEnded(player, event)) yuanOn(player, today(player)) += bought / charge::goldForAYuan;
     });
 }
 

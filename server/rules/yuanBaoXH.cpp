@@ -50,7 +50,7 @@ void init(Rules& rules) {
         tellToday(player);
     });
     rules.hear("paid.1", [](Player& player, Id count) {
-        if (player.activity(event)["eTime"] < player.now()) return;
+        if (activity::hasEnded(player, event)) return;
         spent(player) += count;
         showNews(player);
     });

@@ -458,6 +458,25 @@ TEST(Promises, AnEventWhosePlacesArePaidTakesNothingMore) {
     for (const auto& [section, look, move, fields] : moves) EXPECT_FALSE(changes(section, look, move, fields)) << move;
 }
 
+TEST(Promises, WhatHePaysAndSpendsAfterAnEventsEndCountsForNoGift) {
+    Account account;
+    const auto counted = [&] {
+        return std::array{account.ask("huodong.hd201Info")["a"]["xshuodong"]["cash"].whole("cons"),
+                          account.ask("huodong.hd261Info")["a"]["czhuodong"]["total"].whole("cons"),
+                          account.ask("huodong.hd285Info")["a"]["doubleEleven"]["leiji"].whole("total")};
+    };
+    const auto pay = [&](const std::string& bill) {
+        account.given("notes.charge.bills", R"([{"id":1,"price":30,"bill":")" + bill + R"("}])");
+        account.ask("order.orderBack");
+        account.ask("shop.shopGift", R"({"id":1,"num":1})");
+        return counted();
+    };
+    const auto first = counted(), second = pay("a");
+    for (std::size_t i = 0; i < first.size(); ++i) EXPECT_GT(second[i], first[i]) << i;
+    account.second += 7 * day - 11 * hour;  // the day after their last
+    EXPECT_EQ(pay("b"), second);
+}
+
 TEST(Promises, TheLastBlowAtTheKingPaysWhatItShows) {
     Account account;
     account.second += 10 * minute;
