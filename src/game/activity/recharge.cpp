@@ -1,4 +1,5 @@
 // Rewards for buying gold: in one day, in all, and day after day.
+#include <algorithm>
 #include "game/activity/sections.h"
 #include "game/player/player.h"
 #include "gameui/parts/countdown.h"
@@ -49,30 +50,38 @@ public:
     ActPopView4();
 
 private:
+    void showTabs();
     void draw(Id event) const;
     void choose(Id event);
 
-    std::vector<Id> events_;  // of the tabs
     TabFM tabs_;
     std::optional<ClaimList> steps_;
 };
 }  // namespace
 
+static Id eventOf(int tab) { return daily + tab - 1; }
+
 ActPopView4::ActPopView4() : Screen("activity.actPopView4") {
-    const auto buttonOf = [this](Id number) { return at("btn" + toText(number)); };
-    for (const Id event : {daily, total, days}) {
-        const Node button = buttonOf(event - daily + 1).visible(entryOf(event).type == types::recharge);
+    for (const char* button : {"btn1", "btn2", "btn3"}) tabs_.addBtn(at(button));
+    tabs_.onCut([this](int tab) { choose(eventOf(tab)); });
+    draws([this] { showTabs(); });
+}
+
+/// Those of the events that are open close ranks.
+void ActPopView4::showTabs() {
+    std::vector<int> open;
+    const auto buttonOf = [this](std::int64_t tab) { return at("btn" + toText(tab)); };
+    for (int tab = 1; tab <= tabs_.getSize(); ++tab) {
+        const Node button = buttonOf(tab).visible(entryOf(eventOf(tab)).type == types::recharge);
         if (!button.visible()) continue;
-        events_.push_back(event);
-        const Point place = buttonOf(std::ssize(events_)).laidOut().place;  // they close ranks
-        tabs_.addBtn(button.place(place.x, place.y));
+        open.push_back(tab);
+        const Point place = buttonOf(std::ssize(open)).laidOut().place;
+        button.place(place.x, place.y);
     }
-    at("info").visible(!events_.empty());
-    tabs_.onCut([this](int tab) { choose(events_[static_cast<std::size_t>(tab - 1)]); });
-    tabs_.cut(1);
-    draws([this] {
-        if (tabs_.getId() > 0) draw(events_[static_cast<std::size_t>(tabs_.getId() - 1)]);
-    });
+    for (const char* part : {"info", "page"}) at(part).visible(!open.empty());
+    if (open.empty()) return;
+    if (std::ranges::count(open, tabs_.getId()) == 0) tabs_.cut(open.front());
+    else draw(eventOf(tabs_.getId()));
 }
 
 void ActPopView4::draw(Id event) const {
