@@ -11,13 +11,14 @@ static Spot own(Player& player) {
     return player["hunt.hunt"];
 }
 
-/// What all hunters have together. It doubles in a day, so the last of the boxes opens before the event ends.
+/// What all hunters have together. From the second day on it doubles in a day, so the last of the boxes opens before
+/// the event ends.
 static Id sharedScore(Player& player) {
-    constexpr Id onSecondDay = 6400000;
+    constexpr Id ofFirstDay = 6400000;
     const Spot entry = player.activity(event);
-    const Id since = std::max<Id>(0, std::min<Id>(player.now(), entry["eTime"]) - entry["sTime"] - day);
-    const Id atMidnight = onSecondDay << since / day;
-    return atMidnight + atMidnight * (since % day) / day + own(player)["score"];
+    const Id since = std::max<Id>(0, std::min<Id>(player.now(), entry["eTime"]) - entry["sTime"]), days = since / day;
+    const Id atMidnight = days == 0 ? 0 : ofFirstDay << (days - 1), atNext = ofFirstDay << days;
+    return atMidnight + (atNext - atMidnight) * (since % day) / day + own(player)["score"];
 }
 
 static void tellAll(Player& player) {
@@ -83,7 +84,9 @@ static void claimBox(Player& player) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 8, .title = "皇家围猎"});
     activity::paysPlaces(rules, event, hunters, {}, tiers());
-    rules.hear("anew.110", [](Player& player, Id) { player["hunt.hunt"].remove(); });
+    rules.hear("anew.110", [](Player& player, Id) {
+        for (const char* part : {"hunt.hunt", "hunt.rwdLog"}) player[part].remove();
+    });
     rules.on("hunt.hunt", tellAll);
     rules.on("hunt.play", shoot);
     rules.on("hunt.paihang", tellRanking);
