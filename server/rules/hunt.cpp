@@ -1,4 +1,4 @@
-// The hunt: a shot of grade 3 or 4 kills, and after a worse one the bow rests.
+// The hunt: a shot of grade 3 or 4 kills. After each the bow rests.
 #include "conf/hunt.h"
 #include "server/rules/activity.h"
 
@@ -43,10 +43,8 @@ static void shoot(Player& player) {
     if (grade < 1 || grade > 4) refuse("没有这种射法");
     if (hunter["cd"].left() > 0) refuse("请稍候再射");
     const Id hurt = animal->hp * percents[grade - 1] / 100;
-    if (hurt < animal->hp) {
-        hunter["cd"].start(30, "huntOnecd");
-        return player["hunt.fail"].tell({{"hurt", hurt}});
-    }
+    hunter["cd"].start(30, "huntOnecd");
+    if (hurt < animal->hp) return player["hunt.fail"].tell({{"hurt", hurt}});
     hunter["guanka"] += 1;
     hunter["score"] += animal->score;
     player.grant(animal->rwd);
@@ -57,7 +55,7 @@ static void shoot(Player& player) {
     player["hunt.rwdLog"].keepLast(20);
 }
 
-static Ranking hunters(Player& player) { return activity::ranking(player, event, player["hunt.hunt.score"], 3000); }
+static Ranking hunters(Player& player) { return activity::ranking(player, event, player["hunt.hunt.score"], 30000); }
 
 /// Here two hundred are paid.
 static List tiers() {

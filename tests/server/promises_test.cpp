@@ -156,7 +156,7 @@ TEST(Promises, NobodyIsPraisedForHisWeakestSide) {
 TEST(Promises, AnEventThatHasEndedPaysForItsPlacesByLetter) {
     Account account;
     account.ask("hunt.hunt");
-    account.given("hunt.hunt.score", "2000");
+    account.given("hunt.hunt.score", "20000");
     EXPECT_TRUE(account.letter("皇家围猎放榜").names.empty());
     account.second += 9 * day;
     account.ask("user.adok");  // he has stayed logged in
