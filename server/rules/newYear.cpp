@@ -9,7 +9,9 @@ static constexpr Id lanterns = 330, full = 100;
 
 static Spot crackersOf(Player& player) { return player["newyear.bag"][player.arg("id") == 1 ? "baozu" : "yanhua"]; }
 
-static void beginDay(Player& player, const Spot& cd) { activity::startDay(player, cd, "newYear_day"); }
+static void beginDay(Player& player, const Spot& cd) {
+    if (!activity::hasEnded(player, ranks.event)) activity::startDay(player, cd, "newYear_day");
+}
 
 static void fillBeast(Player& player, const Spot& eve) {
     eve["cfg"] = {{"boss", full},
@@ -67,6 +69,8 @@ static void addEve(Rules& rules) {
 
 // ---- the lanterns
 
+static bool isInUnion(const Player& player) { return player["club.memberInfo.cid"] != 0; }
+
 static void fillPot(Player& player, const Spot& fair) {
     const Value cfg{{"mrwd", prizes::pool(6)},
                     {"xrwd", prizes::pool(10, "id", 4)},
@@ -77,12 +81,17 @@ static void fillPot(Player& player, const Spot& fair) {
                         {"hasxl", 3},
                         {"cons", activity::lead(player, lanterns, 260)},
                         {"leftCons", activity::lead(player, lanterns, 180)},
-                        {"clubCons", activity::lead(player, lanterns, 1200)},
+                        {"clubCons", isInUnion(player) ? activity::lead(player, lanterns, 1200) : 0},
                         {"cfg", cfg}};
     if (fair["yuanxiao.clubCons"] > 0) activity::hoursOfOthers(player, lanterns);  // the lead has theirs
     for (const Value& row : prizes::winners())
         fair["yxzmd"].append(row.with(
             {{"num", 1}, {"type", 1 + row.whole("id") % 2}, {"list", activity::things(1, row.whole("id")).value()}}));
+}
+
+static void cookMeanwhile(Player& player, const Spot& fair) {
+    const Id hours = activity::hoursOfOthers(player, lanterns);
+    if (isInUnion(player)) fair["yuanxiao.clubCons"] += hours * 100 / 3;
 }
 
 static void handIn(Player& player, const Spot& fair) {
@@ -91,12 +100,15 @@ static void handIn(Player& player, const Spot& fair) {
     const Spot pool = pot[isFlour ? "cfg.mrwd" : "cfg.xrwd"];
     const Id count = prizes::times(player), points = count * pot[isFlour ? "cfg.need.mscore" : "cfg.need.xscore"];
     spend(held, count, "道具不足");
-    for (const char* counter : {"cons", "leftCons", "clubCons"}) pot[counter] += points;
+    cookMeanwhile(player, fair);
+    for (const char* counter : {"cons", "leftCons"}) pot[counter] += points;
+    if (isInUnion(player)) pot["clubCons"] += points;
     fair["win"].tell(prizes::thingsOf(pool, prizes::draw(player, pool)));
 }
 
-static void cookMeanwhile(Player& player, const Spot& fair) {
-    fair["yuanxiao.clubCons"] += activity::hoursOfOthers(player, lanterns) * 100 / 3;
+static bool hasHelpedEnough(const Spot& fair) {
+    const Spot pot = fair["yuanxiao"];
+    return pot["cons"] && pot["cons"] >= pot["cfg.need.gscore"];
 }
 
 /// `getClub` is the last step that has been paid.
@@ -105,24 +117,31 @@ static bool isUnionStepDue(const Spot& fair) {
     return next && next["jifen"] <= pot["clubCons"];
 }
 
-static void claimForUnion(Player& player, const Spot& fair) {
+/// What the union's steps pay that it has reached since he last claimed.
+static Items takeDue(const Spot& fair) {
     const Spot pot = fair["yuanxiao"];
-    if (pot["cons"] < pot["cfg.need.gscore"]) refuse("个人积分不足");
-    do activity::claimStep(player, pot["cfg.crwd"], pot["getClub"], pot["clubCons"], "jifen");
-    while (isUnionStepDue(fair));
+    Items gifts;
+    for (; isUnionStepDue(fair); pot["getClub"] += 1)
+        for (const Item& gift : Items(pot["cfg.crwd"].row(pot["getClub"] + 1)["items"])) gifts.push_back(gift);
+    return sumUp(gifts);
+}
+
+static void claimForUnion(Player& player, const Spot& fair) {
+    if (!isInUnion(player)) refuse("加入帮会后才能领取");
+    if (!hasHelpedEnough(fair)) refuse("个人积分不足");
+    const Items gifts = takeDue(fair);
+    if (gifts.empty()) refuse("还没有可以领取的奖励");
+    player.grant(gifts);
 }
 
 /// What the union has reached and he has not fetched, as soon as the event is over.
 static void postUnclaimed(Player& player) {
-    const Spot fair = player["yxhuodong"], pot = fair["yuanxiao"];
-    if (!pot["cons"] || pot["cons"] < pot["cfg.need.gscore"]) return;
+    const Spot fair = player["yxhuodong"];
+    if (!hasHelpedEnough(fair)) return;
     cookMeanwhile(player, fair);
-    Items gifts;
-    for (; isUnionStepDue(fair); pot["getClub"] += 1)
-        for (const Item& gift : Items(pot["cfg.crwd"].row(pot["getClub"] + 1)["items"])) gifts.push_back(gift);
-    if (gifts.empty()) return;
-    player.post("元宵的赏赐", "锅底朝天，汤圆一个不剩。帮会挣来的赏赐还剩大人的一份，厨子用蒸笼装着送来了。",
-                sumUp(gifts));
+    if (const Items gifts = takeDue(fair); !gifts.empty())
+        player.post("元宵的赏赐", "锅底朝天，汤圆一个不剩。帮会挣来的赏赐还剩大人的一份，厨子用蒸笼装着送来了。",
+                    gifts);
 }
 
 /// It falls to him elsewhere, once he has been to the cook.
@@ -152,7 +171,10 @@ static void addLanterns(Rules& rules) {
     event.on("exchange", [](Player& player, const Spot& fair) {
         activity::exchange(player, fair["yuanxiao.cfg.shop.list"], fair["yuanxiao.leftCons"]);
     });
-    event.hasNews(isUnionStepDue);
+    event.hasNews([](const Spot& fair) { return hasHelpedEnough(fair) && isUnionStepDue(fair); });
+    rules.hear("union.changed", [](Player& player, Id) {
+        if (const Spot progress = player["yxhuodong.yuanxiao.clubCons"]; progress != 0) progress = 0;
+    });
     rules.hear("ended.330", [](Player& player, Id) { postUnclaimed(player); });
 }
 
