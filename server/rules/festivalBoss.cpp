@@ -106,6 +106,7 @@ static void play(Player& player, const Spot& section, const Festival& festival) 
     const Id power = conf().item[player.arg("id")].power, step = std::min(power, left);
     const Value prize = player.pick(prizes::pool(12))["items"];
     section["boss.boss"] += festival.isFight() ? -step : step;
+    help(player, section, festival);
     section["score.score"] += power;
     section["score.hdscore"] += power;
     if (section["rwdLog"].size() >= 10) section["rwdLog"].at(0).remove();
