@@ -133,12 +133,13 @@ List rankTiers(Id title) {
 
 Id lead(Player& player, Id event, Id points) { return player.round(event)["isLater"] ? 0 : points; }
 
-/// He learns of it when he logs in: no announcement would reach a ranking that stands open at midnight.
+Id dayOf(const Player& player, Id event) {
+    const Spot entry = player.activity(event);
+    return std::max<Id>(0, std::min<Id>(player.today(), entry["eTime"]) - entry["sTime"]) / day + 1;
+}
+
 static Id byNow(const Player& player, Id event, Id onSecondDay) {
-    const Spot entry = player.activity(event), login = player.notes("activity.lastLogin");
-    if (!entry) return onSecondDay;
-    const Id until = std::min<Id>(login ? Id(login) : player.today(), entry["eTime"]);
-    return onSecondDay * (std::max<Id>(0, until - entry["sTime"]) / day + 2) / 3;
+    return player.activity(event) ? onSecondDay * (dayOf(player, event) + 1) / 3 : onSecondDay;
 }
 
 Ranking ranking(Player& player, Id event, Id own, Id best, Id size) {
@@ -345,10 +346,7 @@ static void makeWay(Player& player) {
 
 void init(Rules& rules) {
     rules.onNewDay(makeWay);
-    rules.onLogin([](Player& player) {
-        player.notes("activity.lastLogin") = player.today();
-        makeWay(player);
-    });
+    rules.onLogin(makeWay);
 }
 
 }  // namespace server::activity

@@ -78,6 +78,7 @@ void claimStep(Player& player, const Spot& steps, const Spot& last, Id progress,
 void claimRecharge(Player& player, const Spot& steps, const Spot& leiji);
 bool isRechargeDue(const Spot& steps, const Spot& leiji);
 
+Id dayOf(const Player& player, Id event);  // from 1; after its end the last one
 /// As the player's own `ranking` and `unionRanking`, but the others go on each day: `best` is what the first of them
 /// has on the second one, when the long-time player comes, and `ours` what his union has without him.
 Ranking ranking(Player& player, Id event, Id own, Id best, Id size = 20);

@@ -41,12 +41,10 @@ static RankScreenSpec ranksOf(Id tab, Id event) {
                                .tint = true,
                                .tap = [](const RankRow& row) { rank::showRoleView(row.uid, rank::Card::plain); }},
                       .own = [event] { return ownLine(standingsOf(event).own); },
-                      .ownLive = false,
                       .heads = {lang("activity.usertitle")}},
                      {.button = "gBack/gUnion",
                       .list = {.rows = unions, .row = "activity/rank", .tint = true},
                       .own = [event] { return ownLine(standingsOf(event).ownUnion); },
-                      .ownLive = false,
                       .heads = {lang("activity.uniontitle")}}},
             .first = tab == 2 ? 2 : 1};
 }
