@@ -247,9 +247,7 @@ void paysPlaces(Rules& rules, Id event, const Ranker& players, const Ranker& uni
     });
 }
 
-static Spot scoreOn(Player& player, Id event, Id midnight) {
-    return player.round(event)["days"].row(midnight)["score"];
-}
+Spot scoreOn(Player& player, Id event, Id midnight) { return player.round(event)["days"].row(midnight)["score"]; }
 
 void endDay(Player& player, Id event, Id score, Id topScore) {
     scoreOn(player, event, player.today() - day) = score;

@@ -65,6 +65,7 @@ void postRarity(Player& player, const std::string& title, const std::string& wor
 
 /// At midnight: pays for the places of the day, and keeps them for the list of past days.
 void endDay(Player& player, Id event, Id score, Id topScore);
+Spot scoreOn(Player& player, Id event, Id midnight);  // his, in that list
 List pastDays(Player& player, Id event, Id topScore);
 
 Value ownAndUnionTiers(Id title = 0);  // `my` and `club`

@@ -4,7 +4,7 @@
 
 namespace server::midAutumn {
 
-static constexpr seasons::DailyRanks ranks{346, "user.score", 1200, 520};
+static constexpr seasons::DailyRanks ranks{346, "user.score", 400, 520};
 static constexpr Id plainWine = 302, osmanthusWine = 227, costume = 1219, freeSearches = 3;
 
 static void fill(Player& player, const Spot& moon) {

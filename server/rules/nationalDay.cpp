@@ -74,7 +74,7 @@ static void addSticks(Rules& rules) {
 // ---- the fete
 
 static constexpr Id altar = 459, firecracker = 259, firework = 292, bossHealth = 1000;
-static constexpr seasons::DailyRanks donors{altar, "score.hdscore", 1500, 640, false, 923};
+static constexpr seasons::DailyRanks donors{altar, "score.hdscore", 500, 640, false, 923};
 
 /// For whoever ends the rite.
 static Items blessing() { return activity::things(3).times(5); }
@@ -178,7 +178,7 @@ static void addParade(Rules& rules) {
                                 callServants);
     event.tellsAll();
     event.onPlay("Paiqian", dispatch);
-    seasons::DailyRanks{471, "user.shili", 4000000, 0, true}.addTo(event, "Paihang");
+    seasons::DailyRanks{471, "user.shili", 1300000, 0, true}.addTo(event, "Paihang");
     event.onNewDay(callServants);
 }
 

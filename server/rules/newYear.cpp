@@ -4,7 +4,7 @@
 
 namespace server::newYear {
 
-static constexpr seasons::DailyRanks ranks{298, "score.hdscore", 1200, 540};
+static constexpr seasons::DailyRanks ranks{298, "score.hdscore", 400, 540};
 static constexpr Id lanterns = 330, full = 100;
 
 static Spot crackersOf(Player& player) { return player["newyear.bag"][player.arg("id") == 1 ? "baozu" : "yanhua"]; }

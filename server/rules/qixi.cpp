@@ -13,7 +13,7 @@ static std::string blessingOf(Player& player, Id uid) {
 }
 
 static constexpr seasons::DailyRanks ranks{
-    .event = 343, .points = "user.score", .topScore = 1200, .lead = 420, .blessingOf = blessingOf};
+    .event = 343, .points = "user.score", .topOfDay = 400, .lead = 420, .blessingOf = blessingOf};
 static constexpr Id freePicks = 5, verses = 4, costume = 1204;
 
 static void fill(Player& player, const Spot& qixi) {

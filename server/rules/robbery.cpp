@@ -9,7 +9,7 @@ static Items finds() { return {{71, 1}, {72, 1}, {73, 1}, {91, 1}, {92, 1}, {93,
 static Items treasures() { return {{77, 1}, {121, 2}, {gold, 50}}; }
 
 static Ranking pursuers(Player& player) {
-    return activity::ranking(player, event, player["treasure.score.hdscore"], 2400);
+    return player.ranking(player["treasure.score.hdscore"], bestOfDay * activity::dayOf(player, event));
 }
 
 static void rank(Player& player, Id type) {
@@ -68,7 +68,10 @@ static void begin(Player& player) {
     state["bag"] = {{"baozu", 8}, {"yanhua", 3}};
     state["bossinfo.hp"] = 150;
     activity::hoursOfOthers(player, event);
-    state["score"] = {{"score", activity::lead(player, event, 120)}, {"hdscore", activity::lead(player, event, 640)}};
+    const Id yesterday = activity::lead(player, event, 400), today = activity::lead(player, event, 240);
+    state["score"] = {{"score", activity::lead(player, event, 120)}, {"hdscore", yesterday + today}};
+    activity::scoreOn(player, event, player.today() - day) = yesterday;
+    player.notes("robbery.today") = today;
     state["exchange.list"] = activity::exchangeRows();
     for (const Id club : {lowClub, highClub})
         state["shop"].append({{"id", state["shop"].nextId()},

@@ -28,37 +28,44 @@ struct Points {
 static Spot untilMidnight(Player& player, Id event) { return player.round(event)["untilMidnight"]; }
 
 static Points pointsOf(Player& player, const DailyRanks& ranks, const Spot& section) {
-    const Spot noted = untilMidnight(player, ranks.event);
-    const Id points = section[ranks.points], before = noted ? Id(noted) : ranks.start(player) / 2;
+    const Id points = section[ranks.points], before = untilMidnight(player, ranks.event);
     return ranks.beginsDaily ? Points{points, before + points} : Points{points - before, points};
 }
 
-static Id topOfDay(const DailyRanks& ranks) { return ranks.topScore / 3; }
+Id DailyRanks::start(Player& player) const {
+    const Id points = activity::lead(player, event, lead);
+    for (const Spot& before : {untilMidnight(player, event), activity::scoreOn(player, event, player.today() - day)})
+        before = points / 2;
+    return points;
+}
+
+/// Each day brings the others as much as the one before.
+static Ranking ofAllDays(Player& player, const DailyRanks& ranks, const Spot& section) {
+    const Id best = ranks.topOfDay * activity::dayOf(player, ranks.event);
+    return player.ranking(pointsOf(player, ranks, section).ofAllDays, best);
+}
 
 void DailyRanks::tell(Player& player, const Spot& section) const {
-    const Points points = pointsOf(player, *this, section);
-    activity::rankingOfDay(player, event, points.today, topOfDay(*this))
+    activity::rankingOfDay(player, event, pointsOf(player, *this, section).today, topOfDay)
         .tell(section["dayRankList"], section["mydayRankRid"]);
-    Ranking total = activity::ranking(player, event, points.ofAllDays, topScore);
+    Ranking total = ofAllDays(player, *this, section);
     for (Value& row : total.rows) {
         const Id uid = rank::uidAtHome(player, row.whole("uid"));
         row = row.with({{"uid", uid}, {"num4", blessingOf ? blessingOf(player, uid) : ""}}).loose();
     }
     total.tell(section["totalRankList"], section["mytotalRankRid"]);
-    section["historyRankList"].tell(activity::pastDays(player, event, topOfDay(*this)));
+    section["historyRankList"].tell(activity::pastDays(player, event, topOfDay));
 }
 
 void DailyRanks::addTo(const activity::Event& its, const char* word) const {
     its.on(word, [*this](Player& player, const Spot& section) { tell(player, section); });
     its.onNewDay([*this](Player& player, const Spot& section) {
         const Points points = pointsOf(player, *this, section);
-        activity::endDay(player, event, points.today, topOfDay(*this));
+        activity::endDay(player, event, points.today, topOfDay);
         untilMidnight(player, event) = points.ofAllDays;
     });
-    const auto ofAllDays = [*this](Player& player, const Spot& section) {
-        return activity::ranking(player, event, pointsOf(player, *this, section).ofAllDays, topScore);
-    };
-    its.paysPlaces(ofAllDays, {}, activity::rankTiers(title));
+    const auto places = [*this](Player& player, const Spot& section) { return ofAllDays(player, *this, section); };
+    its.paysPlaces(places, {}, activity::rankTiers(title));
 }
 
 void exchangeCounted(Player& player, const Spot& section) {

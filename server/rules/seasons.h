@@ -11,7 +11,7 @@ List winners(const char* member = nullptr);  // names for a log, with a small nu
 struct DailyRanks {
     Id event;
     const char* points;        // their path in the section
-    Id topScore;               // of all days
+    Id topOfDay;               // what the first has each day
     Id lead;                   // of the long-time player, half of it from yesterday
     bool beginsDaily = false;  // the points do
     Id title = 0;              // of the first of all days
@@ -19,7 +19,7 @@ struct DailyRanks {
     /// What he has written, for the ranking of all days.
     std::string (*blessingOf)(Player& player, Id uid) = nullptr;
 
-    Id start(Player& player) const { return activity::lead(player, event, lead); }
+    Id start(Player& player) const;  // his points
     void tell(Player& player, const Spot& section) const;
     void addTo(const activity::Event& event, const char* word) const;  // tells them to whoever asks with this word
 };

@@ -488,6 +488,23 @@ TEST(Promises, TheLastBlowAtTheKingPaysWhatItShows) {
     EXPECT_EQ(score() - before, won.whole("score")) << write(won);
 }
 
+TEST(Promises, WhatAPlayerHasInAllDaysIsTheSumOfTheDays) {
+    Account account;
+    for (Id days = 0; days < 2; ++days, account.second += day) {
+        const Value ranks = account.ask("huodong.hd298paihang")["a"]["newyear"];
+        for (const std::string& who : {stranger(1).words("name"), account.state()["user"]["user"].words("name")}) {
+            const auto in = [&who](const Value& list) {
+                for (const Value& row : list.rows())
+                    if (row.words("name") == who) return row.whole("num");
+                return Id(0);
+            };
+            Id sum = in(ranks["dayRankList"]);
+            for (const Value& past : ranks["historyRankList"].rows()) sum += in(past["list"]);
+            EXPECT_EQ(sum, in(ranks["totalRankList"])) << who << " " << days;
+        }
+    }
+}
+
 TEST(Promises, ToolsThatAFestivalDoesNotSellComeAsItsShopSays) {
     Account account;
     account.ask("huodong.hd280Info");
