@@ -9,6 +9,7 @@
 namespace server::feast {
 
 constexpr Id home = 1, official = 2, trouble = 4;
+constexpr Id pointsOfBanquets = 16;  // as the player reads of them
 constexpr Id hosts = 6, duration = hour, betweenGuests = 20;
 
 struct Gift {
@@ -125,18 +126,23 @@ static void show(const Tavern& tavern, const Spot& banquet) {
                                      {"list", loose(banquet["list"].value().rows())}}));
 }
 
+/// What his guests bring him.
+static Id pointsFrom(const Player& player, const List& guests) {
+    const Id sum = sumOf(guests, "score");
+    return sum > 0 ? withStick(player, nationalDay::romance, sum) : sum;
+}
+
 static void tellResult(const Tavern& tavern, const Spot& banquet, const List& guests, bool isOver) {
     tavern["win.yhnew"].tell({{"isover", isOver ? 1 : 0},
                               {"oldtype", banquet["kind"]},
                               {"maxnum", guests.size()},
                               {"bad", sumOf(guests, "bad")},
-                              {"allscore", sumOf(guests, "score")},
+                              {"allscore", pointsFrom(tavern.player, guests)},
                               {"allep", sumOf(guests, "ep")},
                               {"list", loose(guests)}});
 }
 
-static void earn(const Tavern& tavern, Id score) {
-    const Id points = score > 0 ? withStick(tavern.player, nationalDay::romance, score) : score;
+static void earn(const Tavern& tavern, Id points) {
     tavern["jlShop.score"] = std::max<Id>(0, tavern["jlShop.score"] + points);
     tavern.player.notes("feast.points") += points;
     if (points > 0) tavern.player.did("feast.points", points);
@@ -155,7 +161,7 @@ static void record(Player& player, Id kind, Id when, const List& guests) {
     putFirst(player["jiulou.yhOld"], {{"id", kind},
                                       {"num", guests.size()},
                                       {"bad", sumOf(guests, "bad")},
-                                      {"score", sumOf(guests, "score")},
+                                      {"score", pointsFrom(player, guests)},
                                       {"ep", sumOf(guests, "ep")},
                                       {"ctime", when}});
     for (const Value& guest : guests) {
@@ -215,7 +221,7 @@ static void visit(const Tavern& tavern) {
     if (isOver || std::ssize(guests) > banquet["told"]) tellResult(tavern, banquet, guests, isOver);
     banquet["told"] = guests.size();
     if (!isOver) return;
-    earn(tavern, sumOf(guests, "score"));
+    earn(tavern, pointsFrom(tavern.player, guests));
     constexpr const char* news[] = {"客人走光了，桌上落下一样东西，问遍全城没有人认。掌柜说，那就是大人的了。",
                                     "收拾碗碟时，鱼骨头下面压着这个。鱼说不是它的。掌柜请大人收好。",
                                     "最后一位客人走得急，鞋穿对了，东西落下了。追了三条街，他说送给大人。"};
@@ -255,8 +261,9 @@ static void join(const Tavern& tavern) {
     if (banquet["list"].find("uid", uid)) refuse("大人已经入席了");
     if (tavern.isRevised()) sendServant(tavern, place);
     else bringGift(tavern, place);
-    earn(tavern, std::max<Id>(50, place["score"]));
-    player.grant(silver, 20000);
+    const Id points = withStick(player, nationalDay::romance, std::max<Id>(50, place["score"]));
+    earn(tavern, points);
+    player.grant({{silver, 20000}, {pointsOfBanquets, points, reward::resource}});
     player.did("feast.joined");
     show(tavern, banquet);
 }

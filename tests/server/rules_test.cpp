@@ -205,6 +205,16 @@ TEST(StandIn, WhoDoesNothingInThePreselectionIsNotInTheRace) {
     }
 }
 
+TEST(StandIn, ABanquetBringsWhatItsResultsTell) {
+    Account account("veteran");
+    const auto points = [&] { return account.play("boite.jlInfo {}")["a"]["boite"]["jlShop"].whole("score"); };
+    const server::Id before = points();
+    account.play(R"(huodong.hd464Info {}  given qqhuodong.info.jq.qian 5  boite.yhHold {"type":1}  skip 7200)");
+    const Value told = account.play(R"(boite.yhGo {"fuid":)" + account.uid + "}")["a"]["boite"]["win"]["yhnew"];
+    EXPECT_GT(told.whole("allscore"), 0);
+    EXPECT_EQ(points(), before + told.whole("allscore"));
+}
+
 TEST(StandIn, LeaveIsPaidFromTheFirstDayOn) {
     Account account("veteran");
     account.play("guide.login {}  skip 86400  guide.login {}");
