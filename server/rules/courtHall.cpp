@@ -138,7 +138,8 @@ public:
         fromText(player_.text("fuid"), uid);
         const Value who = other(uid);
         const Id score = who.whole("num"), before = scoreOf(player_, hall_) >= score ? 1 : 0;  // the player himself
-        at("zhuisha").tell({{"fuser", who}, {"score", score}, {"rank", numberOf(uid) + before}, {"hnum", enemies}});
+        at("zhuisha").tell(
+            {{"fuser", who}, {"score", score}, {"rank", hall_.abreast * numberOf(uid) + before}, {"hnum", enemies}});
     }
 
     void writeKills(Id before) {
@@ -188,7 +189,8 @@ private:
         if (uid == player_.user()["uid"]) refuse("大人何苦为难自己");
         const Value who = rank::cardOf(player_, uid);
         const Id number = numberOf(uid);
-        if (number > hall_.rivals || hall_.rival(number).whole("uid") != who.whole("uid")) refuse("查无此人");
+        if (number > hall_.rivals) refuse("查无此人");
+        if (hall_.rival(number).whole("uid") != who.whole("uid")) refuse("这位大人不是此堂的对手");
         return withScore(who);
     }
 

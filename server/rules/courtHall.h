@@ -13,6 +13,7 @@ struct Hall {
     Id scoreItem;                    // the counter that its fights add to
     Value (*rival)(Id number);       // whom he meets there
     Id rivals;                       // so many
+    Id abreast;                      // for each of them so many players stand in its ranking
     Id (*topScore)(Player& player);  // of the best of them
     bool givesEnergy;
     Rule tellScore;  // after it has changed

@@ -8,7 +8,7 @@
 
 namespace server::crossEvent {
 
-constexpr Id admitted = 100, listed = 30;
+constexpr Id admitted = 100, serversAbroad = 6, listed = 30;
 enum Phase : Id { preselection = 1, pause, contest, results };
 
 static Phase phaseOf(Player& player, Id event) {
@@ -44,31 +44,44 @@ static void open(Rules& rules, const Activity& activity, const Rule& tellPhase) 
 
 static Id ownServer(Player& player) { return player.user()["uid"] / uidsAServer; }
 
-static Ranking players(Player& player, Id event, Id score, Id topScore) {
-    Ranking ranking = activity::ranking(player, event, score, topScore, listed);
-    for (Value& row : ranking.rows) {
-        const Value who = row.whole("rid") == ranking.place ? row : rank::foreigner(numberOf(row.whole("uid")));
-        row = row.with({{"uid", who["uid"]}, {"name", who["name"]}, {"serv", who.whole("uid") / uidsAServer}}).loose();
-    }
-    ranking.mine = ranking.mine.with({{"serv", ownServer(player)}}).loose();
-    return ranking;
-}
-
 /// What the best of them has by now.
 static Id topOf(Player& player, Id event, Id topScore) {
     return activity::ranking(player, event, 0, topScore, 1).rows.front().whole("score");
 }
 
-/// Each with the best of those who compete for it. His own is the second without him, and all others of it stand below
-/// the list of the players.
+static Value withPlace(const Value& line, Id place) {
+    return line
+        .with({{"id", place},
+               {"rid", place},
+               {"scorerank", place},
+               {"myScorerank", place},
+               {"myRid", place},
+               {"num", line["score"]},
+               {"serv", line.whole("uid") / uidsAServer}})
+        .loose();
+}
+
+/// Each neighbour is followed by somebody from abroad who has as much.
+static Ranking players(Player& player, Id event, Id score, Id topScore) {
+    Ranking ranking = activity::ranking(player, event, score, topScore, listed);
+    const Id top = topOf(player, event, topScore);
+    for (Id number = 1; number <= listed; ++number)
+        ranking.rows.push_back(rank::foreigner(number).with({{"score", server::scoreOf(number, top)}}));
+    ranking.rows = bestFirst(ranking.rows, "score");
+    ranking.rows.resize(listed);
+    for (Value& row : ranking.rows) row = withPlace(row, row.whole("rid"));
+    if (ranking.place > 0) ranking.place = std::min(2 * ranking.place - 1, (1 + serversAbroad) * admitted);
+    ranking.mine = withPlace(ranking.mine, ranking.place);
+    return ranking;
+}
+
+/// Each with the best of those who compete for it. His own is the second without him.
 static Ranking servers(Player& player, Id event, Id own, Id topScore) {
     const Id top = topOf(player, event, topScore);
     List sums;
     for (Id place = 1; place <= 7; ++place) {
         const bool isOwn = place == 2;
-        const Value best = !isOwn                        ? rank::foreigner(place - (place > 2))
-                           : own >= scoreOf(listed, top) ? player.card()
-                                                         : rank::atHome(player, stranger(1));
+        const Value best = !isOwn ? rank::foreigner(place - (place > 2)) : own >= top ? player.card() : stranger(1);
         const Id number = best.whole("uid") / uidsAServer, score = top * 60 / (place + 5) + (isOwn ? own : 0);
         sums.push_back({{"sid", number},
                         {"serv", number},
@@ -173,9 +186,8 @@ static void tellHallEvent(Player& player) {
 }
 
 static void addCourtHall(Rules& rules) {
-    constexpr Id servers = 6;
     const auto top = [](Player& player) { return topOf(player, hallEvent, topDebater); };
-    const courtHall::Hall hall{"kuayamen", 38, rank::foreigner, servers * admitted, top, false, tellOwnRanks};
+    const courtHall::Hall hall{"kuayamen", 38, rank::foreigner, serversAbroad * admitted, 2, top, false, tellOwnRanks};
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
     courtHall::addHall(rules, hall);
     rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });

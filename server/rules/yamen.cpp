@@ -18,7 +18,7 @@ static void tellRank(Player& player) {
 }
 
 void init(Rules& rules) {
-    const Hall hall{"yamen", 9, rank::neighbour, strangers, [](Player&) { return topScore; }, true, tellRank};
+    const Hall hall{"yamen", 9, rank::neighbour, strangers, 1, [](Player&) { return topScore; }, true, tellRank};
     addHall(rules, hall);
     rules.counts(resource, energy, "yamen.fight.money");
     rules.on("yamen.yamen", [hall](Player& player) {

@@ -186,7 +186,7 @@ TEST(StandIn, EachCourtHallFindsWhomItsRankingHas) {
 
     account.play("guide.login {}  skip 172800  guide.login {}  kuayamen.comehd {}");
     for (const Value& row : account.play("kuayamen.getRank {}")["a"]["kuayamen"]["scoreRank"].rows()) {
-        if (toText(row.whole("uid")) == account.uid) continue;
+        if (row.whole("uid") / 1000000 == neighbour / 1000000) continue;
         const Value rival = found("kuayamen", row.whole("uid"));
         EXPECT_EQ(std::pair(rival.whole("score"), rival.whole("rank")), std::pair(row.whole("num"), row.whole("rid")));
     }
