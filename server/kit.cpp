@@ -12,6 +12,13 @@ const Conf& conf() {
 
 const row::Vip& vipOf(const Player& player) { return rowUpTo(conf().vip, player.user()["vip"]); }
 
+std::string typed(const Player& player, std::string_view field, const std::string& lack) {
+    const std::string text = player.text(field);
+    // Byte by byte: those of the wide blank make up no other character.
+    if (text.find_first_not_of(" \t\n\v\f\r　") == text.npos) refuse(lack);
+    return text;
+}
+
 Id totalOf(const Spot& attributes) { return attributes["e1"] + attributes["e2"] + attributes["e3"] + attributes["e4"]; }
 
 Items sumUp(const Items& items) {

@@ -11,6 +11,8 @@ namespace server {
 const Conf& conf();  // the client's tables, in a copy of our own
 const row::Vip& vipOf(const Player& player);
 
+/// What he has typed there. Refuses with these words when it is nothing, or only blanks.
+std::string typed(const Player& player, std::string_view field, const std::string& lack);
 Id totalOf(const Spot& attributes);  // of all four
 Items sumUp(const Items& items);     // each thing once
 /// Pays from points that are no item. Refuses with these words when they are too few.

@@ -84,9 +84,10 @@ static void list(Player& player) {
 
 static void rename(Player& player) {
     constexpr Id card = 115;
-    if (player.text("name").empty()) refuse("名字不能为空");
+    const std::string name = typed(player, "name", "名字不能为空");
+    if (player.user()["name"].text() == name) refuse("大人就叫这个名字");
     player.pay(card, 1);
-    player.user()["name"] = player.text("name");
+    player.user()["name"] = name;
 }
 
 // ---- recipes

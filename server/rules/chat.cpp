@@ -41,14 +41,10 @@ static void add(Player& player, const Spot& lines, const Value& line) {
 }
 
 void say(Player& player, const Channel& channel) {
-    if (player.text("msg").empty()) refuse("大人还没说话呢");
+    const std::string words = typed(player, "msg", "大人还没说话呢");
     const Spot lines = player[channel.lines];
     add(player, lines,
-        {{"id", lines.nextId()},
-         {"type", 1},
-         {"time", player.now()},
-         {"msg", player.text("msg")},
-         {"user", player.card()}});
+        {{"id", lines.nextId()}, {"type", 1}, {"time", player.now()}, {"msg", words}, {"user", player.card()}});
 }
 
 void breakSilence(Player& player, const Channel& channel, Id seconds) {

@@ -85,9 +85,13 @@ static void mayBear(Player& player, Id mother) {
     player["wife.win.baby"].tell({{"id", child["id"]}});
 }
 
-static std::string askedName(Player& player) {
-    if (player.text("name").empty()) refuse("名字不能为空");
-    return player.text("name");
+static std::string askedName(Player& player) { return typed(player, "name", "名字不能为空"); }
+
+static void rename(Player& player) {
+    const Spot name = asked(player, State::baby, State::timeout)["name"];
+    if (name.text() == askedName(player)) refuse("孩子就叫这个名字");
+    name = askedName(player);
+    player.pay(gold, renamePrice);
 }
 
 // ---- lessons
@@ -191,10 +195,7 @@ void init(Rules& rules) {
     rules.on("son.sonname", [](Player& player) {
         asked(player, State::tName, State::tName).update({{"name", askedName(player)}, {"state", Id{State::baby}}});
     });
-    rules.on("son.rname", [](Player& player) {
-        asked(player, State::baby, State::timeout)["name"] = askedName(player);
-        player.pay(gold, renamePrice);
-    });
+    rules.on("son.rname", rename);
     rules.on("son.play", [](Player& player) { teachThese(player, {asked(player, State::baby, State::Child)}); });
     rules.on("son.allplay", [](Player& player) { teachThese(player, minors(player)); });
     rules.on("son.onfood", [](Player& player) { restore(player, asked(player, State::baby, State::Child)); });

@@ -82,8 +82,7 @@ static void read(Player& player) {
 }
 
 static void write(Player& player) {
-    if (player.text("msg").empty()) refuse("信里一个字也没有");
-    add(player, player.user()["uid"], player.text("msg"));
+    add(player, player.user()["uid"], typed(player, "msg", "信里一个字也没有"));
     player["friends.fllist"].send();
 }
 

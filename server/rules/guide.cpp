@@ -20,9 +20,7 @@ static void drawName(Player& player) {
 
 void init(Rules& rules) {
     rules.on("guide.randName", drawName);
-    rules.on("guide.setUinfo", [](Player& player) {
-        if (player.text("name").empty()) refuse("请输入昵称");
-    });
+    rules.on("guide.setUinfo", [](Player& player) { typed(player, "name", "请输入昵称"); });
     rules.on("guide.guide", [](Player& player) { player["user.guide"].update(player.request); });
     rules.on("guide.guideUpguan", [](Player& player) {  // a lost save makes him ask again
         player.user()["level"] = std::max<Id>(player.user()["level"], 1);

@@ -163,8 +163,8 @@ static bool mayJoin(Player& player) {
     return !membership(player)["cid"];
 }
 
-static void checkName(const std::string& name) {
-    if (name.empty()) refuse("帮会总得有个名字");
+static void checkName(const Player& player) {
+    const std::string name = typed(player, "name", "帮会总得有个名字");
     for (Id number = 1; number <= unions; ++number)
         if (name == unionName(number)) refuse("这个名字已经有帮会用了");
 }
@@ -182,7 +182,7 @@ static void checkPassword(Player& player) {
 
 static void found(Player& player) {
     if (!mayJoin(player)) return;
-    checkName(player.text("name"));
+    checkName(player);
     player.pay(gold, foundingPrice);
     const Value club{{"id", ownId},
                      {"level", 1},
@@ -318,7 +318,7 @@ static void handOver(Player& player) {
 
 static void rename(Player& player) {
     const Spot name = ownUnion(player, leader)["name"];
-    checkName(player.text("name"));
+    checkName(player);
     if (name.text() == player.text("name")) return name.send();
     if (player.arg("type") == 1) player.pay(nameCard, 1);
     else player.pay(gold, renamePrice);

@@ -789,5 +789,18 @@ TEST(Promises, SomebodyNewComesToHisUnionEachDay) {
     EXPECT_EQ(members(), joined + 1);
 }
 
+TEST(Promises, NobodyPaysForANameThatIsNone) {
+    Account account;
+    account.given("son.sonList", R"([{"id":1,"state":0},{"id":2,"state":2,"name":"小满"}])");
+    const std::pair<const char*, const char*> names[] = {{"son.sonname", R"({"id":1,"name":" "})"},
+                                                         {"son.rname", R"({"id":2,"name":"　 "})"},
+                                                         {"son.rname", R"({"id":2,"name":"小满"})"},
+                                                         {"user.resetName", R"({"name":"   "})"},
+                                                         {"guide.setUinfo", R"({"sex":1,"job":1,"name":"　"})"},
+                                                         {"club.clubName", R"({"name":" "})"}};
+    for (const auto& [action, fields] : names) EXPECT_TRUE(account.refuses(action, fields)) << action << fields;
+    EXPECT_FALSE(account.refuses("son.rname", R"({"id":2,"name":"大 满"})"));
+}
+
 }  // namespace
 }  // namespace server
