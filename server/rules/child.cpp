@@ -74,15 +74,20 @@ static bool isGrowing(const Spot& child) {
 
 static Spot asked(Player& player, Id first, Id last) { return inState(player, player.arg("id"), first, last); }
 
-/// The first child comes at once, the others with every third visit, as long as a seat is free.
+/// The first child comes at once, the others with every third visit, as long as a seat is free. An answer tells of one
+/// birth: those that many visits have earned come with the next ones.
 static void mayBear(Player& player, Id mother) {
+    constexpr Id visitsAChild = 3;
     if (std::ssize(minors(player)) >= player["son.base.seat"]) return;
-    if (children(player).size() > 0 && (player.notes("child.favours") += 1) % 3 != 0) return;
+    const Spot visits = player.notes("child.visits"), news = player["wife.win.baby"];
+    if (children(player).size() > 0 && (visits += 1) < visitsAChild) return;
+    if (news["id"]) return;
+    visits = std::max<Id>(0, visits - visitsAChild);
     const Spot wife = player["wife.wifeList"].row(mother);
     const Id talent = std::min<Id>(5, player.roll(1, 2) + wife["love"] / 100);
     const Spot child = addChild(player, {{"mom", mother}, {"sex", player.roll(1, 2)}, {"talent", talent}});
     wife["num"] += 1;
-    player["wife.win.baby"].tell({{"id", child["id"]}});
+    news.tell({{"id", child["id"]}});
 }
 
 static std::string askedName(Player& player) { return typed(player, "name", "名字不能为空"); }

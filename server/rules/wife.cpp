@@ -97,8 +97,8 @@ static void refill(Player& player) { player["wife.jingLi"].refill(mostVigour(pla
 static Id gainOf(const Spot& wife) { return 10 + wife["flower"] / 10; }
 
 /// Returns what she has learned by it.
-static Id favour(Player& player, const Spot& wife, Id times = 1) {
-    const Id gain = gainOf(wife) * times * welfare::factor(player, welfare::harmony);
+static Id favour(Player& player, const Spot& wife) {
+    const Id gain = gainOf(wife) * welfare::factor(player, welfare::harmony);
     player.grant({{wife["id"], gain, wifeExperience}});
     player.did("favour", wife["id"]);
     return gain;
@@ -121,8 +121,8 @@ static void visitMany(Player& player) {
     List results;
     do {
         const Spot wife = summon(player);
-        const Id isMiracle = player.chance(15), gain = favour(player, wife, isMiracle ? 3 : 1);
-        results.push_back({{"wifeid", wife["id"]}, {"exp", gain}, {"shenji", isMiracle}});
+        const Id usual = gainOf(wife), gain = favour(player, wife);
+        results.push_back({{"wifeid", wife["id"]}, {"exp", gain}, {"shenji", Id(gain > usual)}});
     } while (player["wife.jingLi.num"] > 0);
     player["wife.win.yjxo"].tell(results);
 }

@@ -802,5 +802,21 @@ TEST(Promises, NobodyPaysForANameThatIsNone) {
     EXPECT_FALSE(account.refuses("son.rname", R"({"id":2,"name":"大 满"})"));
 }
 
+TEST(Promises, AnAnswerTellsOfEachBirthAndEachMiracle) {
+    Account account;
+    account.given("son.sonList", "[]");
+    const auto children = [&] { return account.state()["son"]["sonList"].rows().size(); };
+    const auto miracles = [&] { return account.state()["fuli"]["shenji"].rows().back().whole("times"); };
+    Id told = 0;
+    for (std::size_t answer = 1; answer <= 3; ++answer) {
+        account.given("wife.jingLi.num", "9");
+        for (const Value& visit : account.ask("wife.yjxo")["a"]["wife"]["win"]["yjxo"].rows())
+            told += visit.whole("shenji");
+        EXPECT_EQ(children(), answer);
+    }
+    EXPECT_GT(told, 0);
+    EXPECT_EQ(told, miracles());
+}
+
 }  // namespace
 }  // namespace server
