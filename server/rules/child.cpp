@@ -131,13 +131,13 @@ static void teach(Player& player, const Spot& child, List& risen) {
 
 static void teachThese(Player& player, const std::vector<Spot>& pupils) {
     List risen;
-    bool hasTaught = false;
+    bool hasTaught = false, isAway = false;
     for (const Spot& child : pupils) {
-        if (!isGrowing(child) || child["power"] < 1 || child["isxingqin"]) continue;
-        teach(player, child, risen);
-        hasTaught = true;
+        if (!isGrowing(child) || child["power"] < 1) continue;
+        (child["isxingqin"] ? isAway : hasTaught) = true;
+        if (!child["isxingqin"]) teach(player, child, risen);
     }
-    if (!hasTaught) refuse(pupils.size() == 1 && pupils[0]["isxingqin"] ? "孩子省亲去了" : "孩子没有活力了");
+    if (!hasTaught) refuse(isAway ? "孩子省亲去了" : "孩子没有活力了");
     player["son.win.upsonep"].tell(risen);
 }
 

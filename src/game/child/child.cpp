@@ -47,11 +47,14 @@ static void parseSonEpList() {
     }
 }
 
+static bool isTired(const Child& child) { return child.power <= 0; }
+
 static void doForAll(Id what) {
     if (what == fosterAll) teach(cs::son::allplay{}, parseSonEpList);
     if (what == restoreAll)
         bag::thingSure(
-            vitalityPill, lang("child.oneKeyResetAct"), [] { return std::ssize(children().minorActList()); },
+            vitalityPill, lang("child.oneKeyResetAct"),
+            [] { return std::ranges::count_if(children().minorActList(), isTired); },
             [] { newCS(cs::son::allfood{}).send(); });
 }
 
