@@ -51,15 +51,16 @@ static void visit(Player& player) {
 
 static Spot askedTalk(Player& player) { return player["friends.fllist"].row(askedRelative(player)["uid"]); }
 
-/// What the two have written before this message, by turns.
+/// What the two have written before this message, by turns and an hour apart.
 static void addPage(Player& player, Id uid, Id before) {
     const List texts = player.data("friend.letters").rows();
-    const Spot messages = player["friends.fllist"].row(uid)["sllist"];
+    const Spot messages = player["friends.fllist"].row(uid)["sllist"], next = messages.row(before);
+    const Id until = next ? Id(next["time"]) : player.now();
     for (Id id = std::max(messages.firstKept(), before - page); id < before; ++id)
         if (!messages.row(id))
             messages.append({{"id", id},
                              {"uid", id % 2 == 1 ? uid : Id(player.user()["uid"])},
-                             {"time", player.now() - 3 * day + id * hour},
+                             {"time", until - (before - id) * hour},
                              {"msg", inTurn(texts, id - 1)}});
 }
 
@@ -69,15 +70,20 @@ static void add(Player& player, Id sender, const Value& text) {
     messages.keepLast(20 * page);
 }
 
+static void markRead(Player& player, Id uid) {
+    const Spot unread = player["friends.sltip"];
+    if (unread.find("fuid", uid)) unread.removeIf([uid](const Spot& row) { return row["fuid"] == uid; });
+}
+
 static void read(Player& player) {
     const Id uid = player.arg("fuid");
-    const Spot talk = askedTalk(player), messages = talk["sllist"], unread = player["friends.sltip"];
+    const Spot talk = askedTalk(player), messages = talk["sllist"];
     if (!talk) talk = {{"id", uid}, {"sllist", List()}};
     if (const Id last = messages.nextId() - 1; last > 0 && messages.row(last)["uid"] != uid) {
         const List answers = player.data("friend.answers").rows();  // by turns, so that nobody repeats himself
         add(player, uid, answers[last / 2 % std::ssize(answers)]);
     }
-    if (unread.find("fuid", uid)) unread.removeIf([uid](const Spot& row) { return row["fuid"] == uid; });
+    markRead(player, uid);
     player["friends.fllist"].send();
 }
 
@@ -102,6 +108,7 @@ void init(Rules& rules) {
     rules.on("friends.fschat", write);
     rules.on("friends.fssub", [](Player& player) {
         askedTalk(player).remove();
+        markRead(player, player.arg("fuid"));
         player["friends.fllist"].send();
     });
     rules.on("friends.fhistory", [](Player& player) {

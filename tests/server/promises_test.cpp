@@ -818,5 +818,21 @@ TEST(Promises, AnAnswerTellsOfEachBirthAndEachMiracle) {
     EXPECT_EQ(told, miracles());
 }
 
+TEST(Promises, OlderLettersWereWrittenEarlier) {
+    constexpr Id writer = 2000502;
+    Account account;
+    account.ask("guide.login");
+    account.second += 5 * day;
+    account.ask("friends.fhistory", R"({"fuid":2000502,"id":10})");
+    List letters;
+    for (const Value& talk : account.state()["friends"]["fllist"].rows())
+        if (talk.whole("id") == writer) letters = talk["sllist"].rows();
+    EXPECT_GT(letters.size(), 6u);
+    std::ranges::sort(letters, {}, [](const Value& letter) { return letter.whole("id"); });
+    EXPECT_TRUE(std::ranges::is_sorted(letters, {}, [](const Value& letter) { return letter.whole("time"); }));
+    account.ask("friends.fssub", R"({"fuid":2000502})");
+    EXPECT_TRUE(account.state()["friends"]["sltip"].rows().empty()) << "nobody can read it any more";
+}
+
 }  // namespace
 }  // namespace server

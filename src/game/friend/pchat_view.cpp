@@ -33,7 +33,6 @@ static Kept rowOf(const wire::Ssllist& message) {
     const Size text = words.anchor(0, 1).place(0, 0).as<RichText>().spacing(5).textSize(), least = bubble.size();
     bubble.size({std::max(least.w, text.w + 2 * margin), std::max(least.h, text.h + 2 * margin)});
     row->size({row->size().w, row->size().h + bubble.size().h - least.h});
-    said.at("txt1").text(showDateAndTime(message.time));
 
     if (message.uid != sc::user().user.uid) {
         const Relative* sender = proxy<FriendProxy>().getFriendById(message.uid);
@@ -153,6 +152,10 @@ void PChatView::addRows(const std::vector<wire::Ssllist>& messages) {
     }
     for (; drawn_.size() > most_; drawn_.pop_front()) log_.removeRow(0);
     if (drawn_.back() > newest) log_.toEnd(0.5);
+    const auto rows = log_.rows();  // what was said in this hour is soon of an earlier one
+    for (std::size_t i = 0; i < drawn_.size(); ++i)
+        if (const auto* message = findById(messages, drawn_[i]))
+            rows[i].at("txtNode/txt1").text(showDateAndTime(message->time));
 }
 
 // ---- emotions
