@@ -60,9 +60,13 @@ static void listGuests(Player& player) {
     List waiting = guests(player).value().rows();
     std::erase_if(waiting, [&](const Value& guest) { return guest.whole("fuid") != player.arg("fuid"); });
     player["xingqin.jiejianlist"] = waiting;
-    if (waiting.empty()) return;
-    player["xingqin.checknew.isNewSj"] = 0;
-    player["xingqin.checknew.newListQj"] = List{};
+}
+
+/// Until the last of them has been received.
+static void tellWhoWaits(Player& player) {
+    const Spot news = player["xingqin.checknew"], waiting = guests(player);
+    news["isNewSj"] = waiting.size() > 0;
+    news["newListQj"] = waiting.size() > 0 ? List{Value{{"fuid", waiting.at(0)["fuid"]}, {"isNew", 1}}} : List{};
 }
 
 static void receive(Player& player) {
@@ -79,6 +83,7 @@ static void receive(Player& player) {
                                     {"ep_hou", before + gain}};
     wife["exp"] += gain;
     guest.remove();
+    tellWhoWaits(player);
 }
 
 static void beginDay(Player& player) {
@@ -90,8 +95,7 @@ static void beginDay(Player& player) {
     };
     guests(player) = List{guest(1), guest(2)};
     player["xingqin.wifelist"] = List{};
-    player["xingqin.checknew.isNewSj"] = 1;
-    player["xingqin.checknew.newListQj"] = List{Value{{"fuid", family}, {"isNew", 1}}};
+    tellWhoWaits(player);
 }
 
 void init(Rules& rules) {

@@ -834,5 +834,17 @@ TEST(Promises, OlderLettersWereWrittenEarlier) {
     EXPECT_TRUE(account.state()["friends"]["sltip"].rows().empty()) << "nobody can read it any more";
 }
 
+TEST(Promises, AGuestIsAnnouncedUntilHeHasBeenReceived) {
+    Account account;
+    account.ask("guide.login");
+    const auto waits = [&] { return account.state()["xingqin"]["checknew"].whole("isNewSj"); };
+    account.ask("xingqin.jiejianlist", R"({"fuid":2000501})");
+    for (const Id child : {1, 2}) {
+        EXPECT_EQ(waits(), 1);
+        account.ask("xingqin.dojiejian", R"({"sid":)" + toText(child) + R"(,"wifeid":)" + toText(child) + "}");
+    }
+    EXPECT_EQ(waits(), 0);
+}
+
 }  // namespace
 }  // namespace server
