@@ -97,7 +97,7 @@ static void lend(Player& player, Id) {
     if (skin["type"]) refuse("已经永久拥有这件装扮了");
     skin["type"] = 0;
     const Spot until = player.notes("dress.lent").row(trial->item)["until"];
-    until = std::max<Id>(until, player.today()) + 3 * day * player.arg("count");
+    until = std::max<Id>(until, player.now()) + 3 * day * player.arg("count");
 }
 
 static void takeBack(Player& player) {
@@ -190,7 +190,7 @@ static void fillVeteran(Player& player) {
 void init(Rules& rules) {
     rules.on("item.useSkin", useSkin);
     rules.hear("item.useitem", lend);
-    rules.onNewDay(takeBack);
+    rules.hear("anything", [](Player& player, Id) { takeBack(player); });
     rules.on("skin.heroDress", [](Player& player) { wear(player, kindOf(true), player.arg("hid"), player.arg("id")); });
     rules.on("skin.wifeDress",
              [](Player& player) { wear(player, kindOf(false), player.arg("wid"), player.arg("id")); });

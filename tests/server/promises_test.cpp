@@ -565,6 +565,12 @@ TEST(Promises, WhatHeHasForAWhileLeavesHim) {
     account.given("wife.wifeList.1.love", "10");
     account.given("item.itemList.805.count", "1");
     account.ask("item.useitem", R"({"id":805,"count":1})");  // her dress, on trial
+    const auto dresses = [&] { return account.state()["wife"]["skin"]["list"].rows()[0]["list"].rows().size(); };
+    for (const auto& [left, owned] : {std::pair{minute, 1u}, {0 * minute, 0u}}) {
+        account.second = 1893499200 + 3 * day - left;
+        account.ask("user.adok");
+        EXPECT_EQ(dresses(), owned);
+    }
     const auto lastSkill = [&] {
         return account.state()["wife"]["wifeList"].rows()[0]["skill"].rows()[5].whole("level");
     };
@@ -572,7 +578,7 @@ TEST(Promises, WhatHeHasForAWhileLeavesHim) {
 
     account.ask("chenghao.setChengHao", R"({"chid":2})");
     const auto worn = [&] { return account.state()["user"]["user"].whole("chenghao"); };
-    account.second += 30 * day;
+    account.second += 27 * day;
     account.ask("guide.login");
     EXPECT_EQ(worn(), 2);
     account.second += day;
@@ -818,6 +824,18 @@ TEST(Promises, AnAnswerTellsOfEachBirthAndEachMiracle) {
     EXPECT_EQ(told, miracles());
 }
 
+TEST(Promises, AGuestIsAnnouncedUntilHeHasBeenReceived) {
+    Account account;
+    account.ask("guide.login");
+    const auto waits = [&] { return account.state()["xingqin"]["checknew"].whole("isNewSj"); };
+    account.ask("xingqin.jiejianlist", R"({"fuid":2000501})");
+    for (const Id child : {1, 2}) {
+        EXPECT_EQ(waits(), 1);
+        account.ask("xingqin.dojiejian", R"({"sid":)" + toText(child) + R"(,"wifeid":)" + toText(child) + "}");
+    }
+    EXPECT_EQ(waits(), 0);
+}
+
 TEST(Promises, OlderLettersWereWrittenEarlier) {
     constexpr Id writer = 2000502;
     Account account;
@@ -832,18 +850,6 @@ TEST(Promises, OlderLettersWereWrittenEarlier) {
     EXPECT_TRUE(std::ranges::is_sorted(letters, {}, [](const Value& letter) { return letter.whole("time"); }));
     account.ask("friends.fssub", R"({"fuid":2000502})");
     EXPECT_TRUE(account.state()["friends"]["sltip"].rows().empty()) << "nobody can read it any more";
-}
-
-TEST(Promises, AGuestIsAnnouncedUntilHeHasBeenReceived) {
-    Account account;
-    account.ask("guide.login");
-    const auto waits = [&] { return account.state()["xingqin"]["checknew"].whole("isNewSj"); };
-    account.ask("xingqin.jiejianlist", R"({"fuid":2000501})");
-    for (const Id child : {1, 2}) {
-        EXPECT_EQ(waits(), 1);
-        account.ask("xingqin.dojiejian", R"({"sid":)" + toText(child) + R"(,"wifeid":)" + toText(child) + "}");
-    }
-    EXPECT_EQ(waits(), 0);
 }
 
 }  // namespace
