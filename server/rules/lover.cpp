@@ -4,6 +4,7 @@
 namespace server::lover {
 
 static constexpr Id city = 297, flower = 343, title = 921;
+static constexpr Id recipients = 50, most = 200;  // flowers of the best
 
 static List targets(const std::string& verb) {
     List rows = activity::steps({5, 20, 50, 100, 300, 999}, "max");
@@ -50,37 +51,49 @@ static void draw(Player& player, const Spot& section) {
 
 static Spot givenTo(Player& player, Id uid) { return player.round(city)["givenTo" + toText(uid)]; }
 
-static Value recipient(Player& player) {
+/// Of all who may get flowers, and himself. What he has given them counts.
+static Ranking receivers(Player& player, const Spot& section) {
+    Ranking ranks = activity::ranking(player, city, section["love.get"], most, recipients + 1);
+    for (Value& row : ranks.rows) row = row.with({{"score", row.whole("score") + givenTo(player, row.whole("uid"))}});
+    ranks.rows = bestFirst(ranks.rows, "score");
+    for (Value& row : ranks.rows) {
+        row = row.with({{"num", row["score"]}});  // as his card calls them
+        if (row.whole("uid") == player.user()["uid"]) ranks.place = row.whole("rid");
+    }
+    return ranks;
+}
+
+static Ranking senders(Player& player, const Spot& section) {
+    return activity::ranking(player, city, section["love.send"], most);
+}
+
+static Value recipient(Player& player, const Spot& section) {
     Id uid = player.arg("fuid");
     fromText(player.text("fuid"), uid);
     if (uid == player.user()["uid"]) refuse("不能送给自己");
-    for (Id n = 1; n <= 50; ++n)
-        if (stranger(n).whole("uid") == uid) return stranger(n).with({{"num", 12 + givenTo(player, uid)}}).loose();
+    for (const Value& row : receivers(player, section).rows)
+        if (row.whole("uid") == uid) return row;
     refuse("查无此人");
 }
 
-static Ranking rankingOf(Player& player, const Spot& section, const char* side) {
-    return activity::ranking(player, city, section["love"][side], 200);
+static void tellRanking(Player& player, const Spot& list, const Spot& own, const Ranking& ranks) {
+    list.tell({{"xsRank", ranks.rows}, {"myNum", own}, {"myName", player.user()["name"]}, {"myRid", ranks.place}});
 }
 
-static void tellRanking(Player& player, const Spot& section, const char* side, const char* ranking) {
-    const Ranking ranks = rankingOf(player, section, side);
-    section[ranking].tell({{"xsRank", ranks.rows},
-                           {"myNum", section["love"][side]},
-                           {"myName", player.user()["name"]},
-                           {"myRid", ranks.place}});
+static void tellSenders(Player& player, const Spot& section) {
+    tellRanking(player, section["SRank"], section["love.send"], senders(player, section));
 }
 
 static void give(Player& player, const Spot& section) {
     const Spot love = section["love"];
     const Id count = player.arg("num");
-    const Id uid = recipient(player).whole("uid");
+    const Id uid = recipient(player, section).whole("uid");
     if (count < 1 || count > love["cons"]) refuse("鲜花不足");
     givenTo(player, uid) += count;
     love["cons"].take(count);
     love["send"] += count;
     markReached(love);
-    tellRanking(player, section, "send", "SRank");
+    tellSenders(player, section);
 }
 
 static void tellGivers(Player& player, const Spot& section) {
@@ -94,18 +107,13 @@ static void tellGivers(Player& player, const Spot& section) {
     section["loveLog"].tell(rows);
 }
 
-static void addSide(const activity::Event& event, const char* side, const char* ranking, const char* claim) {
-    event.on(ranking, [=](Player& player, const Spot& section) { tellRanking(player, section, side, ranking); });
-    event.on(claim, [=](Player& player, const Spot& section) { prizes::claim(player, section["love.cfg"][side]); });
-}
-
 void init(Rules& rules) {
     const activity::Event event(rules, {.id = city, .type = 18, .title = "花满城", .pindex = city}, "lovehuodong",
                                 fill);
     event.on("Info", [](Player& player, const Spot& section) {
         section["love.cfg.info"] = player.info(city);
         section.send();
-        tellRanking(player, section, "send", "SRank");  // the prizes of the places tell his own
+        tellSenders(player, section);  // the prizes of the places tell his own
     });
     event.hasNews([](const Spot& section) {
         return prizes::isReady(section["love.cfg.send"]) || prizes::isReady(section["love.cfg.get"]);
@@ -113,16 +121,19 @@ void init(Rules& rules) {
     event.onPlay("Yao", draw);
     event.onPlay("Send", give);
     event.on("Log", tellGivers);
-    event.on("Guid", [](Player& player, const Spot& section) { section["fUInfo"].tell(recipient(player)); });
+    event.on("Guid", [](Player& player, const Spot& section) { section["fUInfo"].tell(recipient(player, section)); });
     event.onPlay("Buy", [](Player& player, const Spot& section) {
         const Id count = activity::amountToBuy(player);
         player.pay(gold, count * section["love.cfg.rwd.need"]);
         section["love.lovequan"] += count;
     });
-    event.paysPlaces([](Player& player, const Spot& section) { return rankingOf(player, section, "send"); }, {},
-                     activity::rankTiers(title));
-    addSide(event, "send", "SRank", "Sget");
-    addSide(event, "get", "GRank", "Gget");
+    event.paysPlaces(senders, {}, activity::rankTiers(title));
+    event.on("SRank", tellSenders);
+    event.on("GRank", [](Player& player, const Spot& section) {
+        tellRanking(player, section["GRank"], section["love.get"], receivers(player, section));
+    });
+    event.on("Sget", [](Player& player, const Spot& section) { prizes::claim(player, section["love.cfg.send"]); });
+    event.on("Gget", [](Player& player, const Spot& section) { prizes::claim(player, section["love.cfg.get"]); });
 }
 
 }  // namespace server::lover
