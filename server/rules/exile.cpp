@@ -23,10 +23,11 @@ static void send(Player& player, Id number, Id id, Id seconds) {
 
 /// Who stays to the end comes home with what he has seen.
 static void tellOfJourney(Player& player, Id servant) {
+    constexpr Id notesOfFights = 66;
     const Id days = player["banish.days.day"];
     player.post("游学归来",
                 "马车还没停稳，" + conf().hero[servant].name + "就跳下来了，说路上的事要讲三天三夜。见闻都记在这里。",
-                {{servant, 100 * days, reward::bookExperience}, {servant, 50 * days, reward::skillExperience}});
+                {{servant, 100 * days, reward::bookExperience}, {notesOfFights, 5 * days}});
 }
 
 static void recall(Player& player) {
