@@ -6,6 +6,7 @@
 #include "game/guide/guide.h"
 #include "game/servant/training.h"
 #include "game/welfare/welfare.h"
+#include "gameui/early_tap.h"
 #include "gameui/keys.h"
 #include "gameui/switches.h"
 
@@ -80,6 +81,7 @@ static void promote() {
 }
 
 static void raiseSkill(const cs::Action& action, std::string_view praise) {
+    notePaysPoints();  // his experience
     newCS(action).then([praise] { tip(lang(praise)); }).then(servantLvUp).send();
 }
 

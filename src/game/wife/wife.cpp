@@ -10,6 +10,7 @@
 #include "game/wife/list_view.h"
 #include "game/wife/rank_views.h"
 #include "game/wife/scenes.h"
+#include "gameui/early_tap.h"
 #include "gameui/keys.h"
 #include "gameui/parts/count_picker.h"
 
@@ -89,6 +90,7 @@ static void addPage(Package& package) {
     package.command(btnUse, give);
     wives().listen(proxy<bag::BagProxy>().upItemList, markGifts);
     package.command(skillLvUp, [](Id id) {
+        notePaysPoints();  // her experience
         newCS(cs::wife::upskill{.skillId = id, .id = wives().currentWifeId})
             .then([] { tip(lang("wife.upSkill")); })
             .send();

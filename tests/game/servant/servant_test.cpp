@@ -206,3 +206,18 @@ TEST(Servant, TheSkillOfAWifeShowsInHisAttributes) {
     client.play("tap b4\ntap b4\ntap paper\ntap gButton3\ntap 升级\nhome");
     client.play("do showServantDetail 1\ntap infoBtn\nsees 佳人加成：850 in txt_wifeSkill2");
 }
+
+TEST(Servant, ExperienceIsPaidOnceHoweverQuickTheThumb) {
+    const std::tuple<const char*, const char*, const char*> upgrades[] = {
+        {"do showServantDetail 1\ntap 技能", "btnUpG", "hero.heroList.1.pkexp"},
+        {"tap b4\ntap b4\ntap paper\ntap gButton3", "升级", "wife.wifeList.1.exp"}};
+    for (const auto& [way, button, experience] : upgrades) {
+        Client client(Client::veteran);
+        client.play(std::string("given ") + experience + " 100000\n" + way);
+        int paid = 0;
+        client.package.bind(sc::hero().heroList, [&](const auto&) { ++paid; });
+        client.tapTwice(button, 0.3);
+        client.wait(2);
+        EXPECT_EQ(paid, 1) << experience;
+    }
+}
