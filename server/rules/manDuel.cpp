@@ -40,6 +40,11 @@ static Id supportOf(Player& player, const Round& round, Id id) {
                             : Id(player["wife.wifeList"].row(id)["love"]);
 }
 
+/// Every third lives on another server.
+static Value supporter(Player& player, Id number) {
+    return number % 3 == 0 ? rank::foreigner(number) : rank::atHome(player, stranger(number));
+}
+
 static List supportersOf(Player& player, const Round& round, Id candidate) {
     const auto rowOf = [&](const Value& who, Id love) {
         const Value servant = round.ofServants ? rank::servantOf(player, who, candidate) : Value();
@@ -51,7 +56,7 @@ static List supportersOf(Player& player, const Round& round, Id candidate) {
     List rows;
     const Id supporters = candidate == round.left ? 12 : 8;
     for (Id place = 1; place <= supporters; ++place) {
-        const Value who = stranger(2 * place - (candidate == round.left));
+        const Value who = supporter(player, 2 * place - (candidate == round.left));
         rows.push_back(rowOf(who, who.whole("love") / 3));
     }
     if (round.backed == candidate) rows.push_back(rowOf(player.card(), 0).with({{"score", round.notes["support"]}}));
@@ -78,7 +83,7 @@ static void tellDuel(Player& player, const Round& round) {
         {"sTime", round.start}, {"eTime", round.start + resultFrom}, {"showTime", round.start + roundLasts}};
     const Value cfg{{"heroOrWife", Id(round.ofServants)},
                     {"state", round.phase},
-                    {"pkSev", "1,3"},
+                    {"pkSev", "1,9"},
                     {"senior", neededRank},
                     {"winnerRank", activity::rankTiers()},
                     {"teamRank", {{"victory", round.reward(true).value()}, {"defeat", round.reward(false).value()}}},
