@@ -139,8 +139,11 @@ static void settle(Player& player, const Round& round) {
             activity::postPrizes(player, "对决", one.whole("rid"), 0, placePrizes(round, winner));
 }
 
-/// Also before the first one.
-static bool isOver(Player& player) { return player.notes("manDuel.round")["start"] + roundLasts <= player.now(); }
+/// Also before the first one. That of the last day stays for as long as the event shows its results.
+static bool isOver(Player& player) {
+    const bool isTime = player.notes("manDuel.round")["start"] + roundLasts <= player.now();
+    return isTime && !activity::hasEnded(player, event);
+}
 
 /// Pays for a round that is over, whether he looks in again or not.
 static void endRound(Player& player) {
@@ -153,7 +156,10 @@ static void endRound(Player& player) {
 static void lookIn(Player& player) {
     const Spot notes = player.notes("manDuel.round");
     endRound(player);
-    if (!notes["start"]) notes = {{"number", notes["number"] + 1}, {"start", player.now()}};
+    if (!notes["start"]) {
+        activity::refuseAfterEnd(player, event);
+        notes = {{"number", notes["number"] + 1}, {"start", player.now()}};
+    }
     const Round round(player);
     player.activity(event)["yushowTime"] = round.start + supportFrom;
     tellDuel(player, round);
