@@ -59,7 +59,8 @@ struct QixiGetRewardView : RewardDialog {
                         .rewards = state().won,
                         .grid = {.perLine = 5, .cell = {115, 115}, .scale = 0.9f},
                         .again = "再放十盏",
-                        .repeat = releaseTenMore}) {}
+                        .repeat = releaseTenMore,
+                        .price = always(priceOfTen)}) {}
 };
 
 class ActSkinView : public Screen {

@@ -8,6 +8,7 @@ namespace game::qixi {
 
 inline constexpr Id event = 343;
 inline constexpr Id oneLantern = 1, tenLanterns = 2;
+inline constexpr std::int64_t priceOfOne = 100, priceOfTen = 900;
 inline constexpr Id lanternPrizes = 0, mysteryGift = 1;
 
 inline constexpr View<> qiXiView{"game.activity.qiXiView"};

@@ -42,7 +42,7 @@ static void release(Id lanterns) {
     if (sc::qxhuodong().user.bless.empty())
         return xingQin::showDoIntervieView(lang("qixi.qixiTishiyu"), xingQin::writesBlessing);
     const bool isOne = lanterns == oneLantern;
-    const Price price = isOne ? always(100) : always(900);
+    const Price price = isOne ? always(priceOfOne) : always(priceOfTen);
     const auto canPay = [price] { return sc::user().user.cash >= price(); };
     Mark mark =
         isOne ? utcDayMark("checkStateTime", "qixigetServerId") : utcDayMark("checkStateTime2", "qixigetServerId2");
