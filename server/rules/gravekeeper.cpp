@@ -16,8 +16,11 @@ static Id npcOf(Id cell) {
 
 static Id hpOf(Id npc) { return conf().tombBoss[npc].hp; }
 static Id scoreOf(Id npc) { return 20 << (lastBoss - npc); }
+/// The mightier the boss, and the dearer the key, the more.
 static Items spoilsOf(Id npc) {
-    return {{70 + npc % 3 + 1, 2}, {npc > lastBoss ? 121 : bronzeKey, 1}, {silver, 5000 * npc}};
+    const Id thing = 71 + npc % 3, strength = lastBoss + 1 - npc, box = npc - lastBoss, keys = box * (box + 1) / 2;
+    if (box > 0) return {{thing, 2 * keys}, {121, keys}, {silver, 40000 * keys}};
+    return {{thing, 1 + strength / 2}, {bronzeKey, 1}, {silver, 5000 * strength}};
 }
 static Spot noteOn(Player& player, Id cell) { return player.notes("tomb.cells").row(cell); }
 
@@ -125,21 +128,22 @@ static void open(Player& player) {
 }
 
 static Spot takeOffer(Player& player, const char* list) {
-    const Spot row = activity::takeOffer(player["tomb.shop"][list].find("id", player.arg("id")));
-    player.grant(row["items"]);
-    return row;
+    return activity::takeOffer(player["tomb.shop"][list].find("id", player.arg("id")));
 }
 
 static void buy(Player& player) {
     activity::refuseAfterEnd(player, event);
     const Spot row = takeOffer(player, "mall");
     player.pay(gold, row["need.count"]);
-    if (row["items.id"] == charm) player["tomb.info.jc"] += 10;
+    if (row["items.id"] != charm) return player.grant(row["items"]);
+    player["tomb.info.jc"] += 10;  // it is worn at once
+    player["msgwin.items"].tell(List{row["items"]});
 }
 
 static void exchange(Player& player) {
-    const Id price = takeOffer(player, "exchange")["need.count"];
-    spend(player["tomb.info.hd_score"], price, "积分不足");
+    const Spot row = takeOffer(player, "exchange");
+    spend(player["tomb.info.hd_score"], row["need.count"], "积分不足");
+    player.grant(row["items"]);
 }
 
 static void buyExplore(Player& player) {
