@@ -175,7 +175,7 @@ constexpr Id damSize = 80;
 static void fillDam(Player& player, const Track& track, const Spot& record) {
     layOut(player, track, record, {1, 2, 4, 6, 9, 12});
     fillTickets(player, track, record);
-    record.update({{"bu", 37}, {"hp", damSize}});
+    record.update({{"bu", activity::lead(player, track.id, 37)}, {"hp", damSize}});
 }
 
 static void build(Player& player, const Track& track, const Spot& record) {
