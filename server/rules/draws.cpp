@@ -271,6 +271,9 @@ static void addBoard(Rules& rules) {
         player.round(293).update(
             {{"paid_1", charge::goldSpentToday}, {charge::recharged, charge::yuanToday * charge::goldForAYuan}});
     });
+    rules.onNewDay([](Player& player) {
+        for (const char* deed : {"paid_1", charge::recharged}) player.round(293)[deed].remove();
+    });
     countForDice(event, "paid.1", 2);
     countForDice(event, "huodong.hd293Run", 3);
     countForDice(event, charge::recharged, 4);
