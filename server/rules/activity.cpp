@@ -22,6 +22,12 @@ void Event::paysPlaces(const Ranker& players, const Ranker& unions, const List& 
     activity::paysPlaces(rules_, id_, onceFilled(players), onceFilled(unions), tiers);
 }
 
+void Event::sendsOn(std::function<Items(const Spot&)> unclaimed) const {
+    rules_.hear("over." + toText(id_), [*this, unclaimed](Player& player, Id) {
+        if (isFilled(player)) sendOn(player, unclaimed(player[section_]));
+    });
+}
+
 void Event::beginsAnewWith(Id event) const {
     rules_.hear("anew." + toText(event), [*this](Player& player, Id) {
         player[section_].remove();
@@ -249,6 +255,20 @@ void paysPlaces(Rules& rules, Id event, const Ranker& players, const Ranker& uni
 
 Spot scoreOn(Player& player, Id event, Id midnight) { return player.round(event)["days"].row(midnight)["score"]; }
 
+static Spot toSendOn(Player& player) { return player.notes("activity.unclaimed"); }
+
+void sendOn(Player& player, const Items& unclaimed) {
+    for (const Item& gift : unclaimed) toSendOn(player).append(valueOf(gift));
+}
+
+static void postUnclaimed(Player& player, Id) {
+    const Items gifts = toSendOn(player);
+    if (gifts.empty()) return;
+    toSendOn(player).remove();
+    player.post("活动余礼", "活动散了场，大人还有奖品没有领走。差役怕放久了落灰，包好送到府上，请大人点收。",
+                sumUp(gifts));
+}
+
 void endDay(Player& player, Id event, Id score, Id topScore) {
     scoreOn(player, event, player.today() - day) = score;
     player.round(event)["days"].keepLast(2);  // see pastDays
@@ -290,6 +310,18 @@ void claimStep(Player& player, const Spot& steps, const Spot& last, Id progress,
     if (!next || next[needName] > progress) refuse("还没有可以领取的奖励");
     last += 1;
     player.grant(next["items"]);
+}
+
+Items unclaimedSteps(const Value& steps, Id last, Id progress, const char* needName) {
+    Items gifts;
+    for (const Value& step : steps.rows())
+        if (step.whole("id") > last && step.whole(needName) <= progress)
+            for (const Item& gift : Items(step["items"])) gifts.push_back(gift);
+    return gifts;
+}
+
+Items unclaimedRecharge(const Spot& steps, const Spot& leiji) {
+    return unclaimedSteps(steps, leiji["rwd"], leiji["total"], "money");
 }
 
 void claimRecharge(Player& player, const Spot& steps, const Spot& leiji) {
@@ -345,6 +377,7 @@ static void makeWay(Player& player) {
 void init(Rules& rules) {
     rules.onNewDay(makeWay);
     rules.onLogin(makeWay);
+    rules.hear("anything", postUnclaimed);
 }
 
 }  // namespace server::activity

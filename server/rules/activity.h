@@ -28,6 +28,8 @@ public:
     /// By letter, see below.
     using Ranker = std::function<Ranking(Player& player, const Spot& section)>;
     void paysPlaces(const Ranker& players, const Ranker& unions = {}, const List& tiers = rankTiers()) const;
+    /// What he has earned there and not fetched when the event is over comes by letter.
+    void sendsOn(std::function<Items(const Spot& section)> unclaimed) const;
     void beginsAnewWith(Id event) const;  // its section is filled again; it does so with itself anyway
     Id id() const { return id_; }
 
@@ -63,6 +65,9 @@ void postPrizes(Player& player, const std::string& event, Id place, Id unionsPla
 /// Some beauties and some looks of the residence come only by an event: one after the other, with a letter.
 void postRarity(Player& player, const std::string& title, const std::string& words, Items gifts = {});
 
+/// What he has earned and can't fetch any more comes in one letter, whatever it was for.
+void sendOn(Player& player, const Items& unclaimed);
+
 /// At midnight: pays for the places of the day, and keeps them for the list of past days.
 void endDay(Player& player, Id event, Id score, Id topScore);
 Spot scoreOn(Player& player, Id event, Id midnight);  // his, in that list
@@ -75,8 +80,10 @@ Value dailyTiers(Id title = 0);        // `everyday` and `total`
 List steps(const std::vector<Id>& needs, const char* needName = "need");
 /// Grants the one after `last`, which counts up. Refuses while it is not reached.
 void claimStep(Player& player, const Spot& steps, const Spot& last, Id progress, const char* needName = "need");
+Items unclaimedSteps(const Value& steps, Id last, Id progress, const char* needName = "need");
 /// The same for the steps of buyers, whose `leiji` has the `total` and the last `rwd`.
 void claimRecharge(Player& player, const Spot& steps, const Spot& leiji);
+Items unclaimedRecharge(const Spot& steps, const Spot& leiji);
 bool isRechargeDue(const Spot& steps, const Spot& leiji);
 
 Id dayOf(const Player& player, Id event);  // from 1; after its end the last one

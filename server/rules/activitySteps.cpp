@@ -100,13 +100,18 @@ static void tell(Player& player, const Kind& kind) {
          {"rwd", Id(own["rwd"])}});
 }
 
+static Items takeStep(Player& player, const Kind& kind) {
+    const Spot last = tally(player, kind)["rwd"];
+    last += 1;
+    return stepsOf(kind)[last - 1]["items"];
+}
+
+static void sendOnSteps(Player& player, const Kind& kind) {
+    while (canClaim(player, kind)) sendOn(player, takeStep(player, kind));
+}
+
 static void claim(Player& player, const Kind& kind) {
-    if (canClaim(player, kind)) {
-        const Spot last = tally(player, kind)["rwd"];
-        const Items items = stepsOf(kind)[Id(last)]["items"];
-        last += 1;
-        player.grant(items);
-    }
+    if (canClaim(player, kind)) player.grant(takeStep(player, kind));
     setNews(player, kind.id, canClaim(player, kind));
     tell(player, kind);
 }
@@ -149,6 +154,7 @@ void init(Rules& rules) {
         rules.activity({.id = kind.id, .type = isForBuyers(kind) ? 4 : 2, .isForNewcomers = isForAll});
         rules.on(actionOf(kind.id, "Info"), [&kind](Player& player) { tell(player, kind); });
         rules.on(actionOf(kind.id, "Rwd"), [&kind](Player& player) { claim(player, kind); });
+        rules.hear("over." + toText(kind.id), [&kind](Player& player, Id) { sendOnSteps(player, kind); });
         rules.hear("anew." + toText(kind.id), [&kind](Player& player, Id) { tally(player, kind).remove(); });
         if (std::ranges::count(growing, std::string_view(kind.deed)) > 0)
             deeds::measure(rules, [&kind](Player& player) { watchGrowth(player, kind); });
@@ -162,6 +168,7 @@ void init(Rules& rules) {
     });
     rules.onNewDay([](Player& player) {
         count(player, kindOf(208), 1);
+        sendOnSteps(player, kindOf(daily));
         tally(player, kindOf(daily)).remove();
         setNews(player, daily, false);
     });

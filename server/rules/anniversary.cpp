@@ -80,7 +80,9 @@ static void count(Player& player, const char* what, Id more) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 37, .days = 2 * boxDays[std::ssize(boxDays) - 1] - 2});  // for the last box
     rules.hear("anew.427", [](Player& player, Id) {
-        const Id hasCostume = notes(player, "hasCostume");  // it stays his
+        const bool hasEarned = notes(player, "total") >= costumePrice;
+        if (hasEarned && !notes(player, "hasCostume")) activity::sendOn(player, {{costume}});
+        const Id hasCostume = notes(player, "hasCostume") || hasEarned;  // it stays his
         player.notes("anniversary").remove();
         notes(player, "hasCostume") = hasCostume;
     });

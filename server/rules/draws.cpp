@@ -201,6 +201,7 @@ static void addTree(Rules& rules) {
     event.on("Get",
              [](Player& player, const Spot& garden) { prizes::claim(player, garden["zhaocai.cfg.jifen"], ripe); });
     event.hasNews([](const Spot& garden) { return prizes::isReady(garden["zhaocai.cfg.jifen"], ripe); });
+    event.sendsOn([](const Spot& garden) { return prizes::unclaimed(garden["zhaocai.cfg.jifen"], ripe); });
 }
 
 // ---- the dice board
@@ -263,6 +264,7 @@ static void addBoard(Rules& rules) {
     event.onPlay("Run", roll);
     event.on("Task", claimDice);
     event.on("Rwd", [](Player& player, const Spot& board) { prizes::claim(player, board["xunbao.cfg.rwd"]); });
+    event.sendsOn([](const Spot& board) { return prizes::unclaimed(board["xunbao.cfg.rwd"]); });
     event.onNewDay(renewTasks);
     event.hasNews([](const Spot& board) {
         return prizes::isReady(board["xunbao.cfg.touzi"]) || prizes::isReady(board["xunbao.cfg.rwd"]);

@@ -65,8 +65,14 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
 
 static void addTools(const Spot& section, Id tool, Id more) { section["bag"].find("id", tool)["count"] += more; }
 
+static Items chest() { return {{gold, 100}, {77, 3}}; }
+static bool isChestLeft(const Spot& section, const Festival& festival) {
+    return festival.leftOf(section) <= 0 && !section["score.kill_rwd"];
+}
+
 static void beginDay(Player& player, const Spot& section, const Festival& festival) {
     if (activity::hasEnded(player, festival.id)) return;
+    if (isChestLeft(section, festival)) activity::sendOn(player, chest());
     if (festival.id == 283) addTools(section, festival.firstTool, 5);  // a gift for the day, its screen says
     section["shop"] = shopRows(festival);
     section["boss.boss"] = festival.isFight() ? full : 0;
@@ -80,7 +86,7 @@ static void help(Player& player, const Spot& section, const Festival& festival) 
 }
 
 static bool hasNews(const Spot& section, const Festival& festival) {
-    if (festival.leftOf(section) <= 0 && !section["score.kill_rwd"]) return true;
+    if (isChestLeft(section, festival)) return true;
     return festival.hasRecharge && activity::isRechargeDue(section["cfg.recharge"], section["leiji"]);
 }
 
@@ -118,7 +124,7 @@ static void openChest(Player& player, const Spot& section, const Festival& festi
     if (festival.leftOf(section) > 0) refuse("宝箱还打不开");
     if (section["score.kill_rwd"]) return section["score"].send();
     section["score.kill_rwd"] = 1;
-    player.grant({{gold, 100}, {77, 3}});
+    player.grant(chest());
 }
 
 static Ranking helpers(Player& player, const Spot& section, const Festival& festival) {
@@ -149,6 +155,12 @@ static void add(Rules& rules, const Festival& festival) {
         activity::exchange(player, section["exchange.list"], section["score.score"]);
     });
     event.onNewDay(its(beginDay));
+    event.sendsOn([&festival](const Spot& section) {
+        Items gifts = activity::unclaimedRecharge(section["cfg.recharge"], section["leiji"]);
+        if (isChestLeft(section, festival))
+            for (const Item& gift : chest()) gifts.push_back(gift);
+        return gifts;
+    });
     event.hasNews([&festival](const Spot& section) { return hasNews(section, festival); });
     if (festival.isFight()) {  // its shop does not sell these two, and says where they come from
         event.hear("shop.shopGift", [&festival](const Spot& section, Id packs) {

@@ -118,6 +118,11 @@ void init(Rules& rules) {
     event.hasNews([](const Spot& section) {
         return prizes::isReady(section["love.cfg.send"]) || prizes::isReady(section["love.cfg.get"]);
     });
+    event.sendsOn([](const Spot& section) {
+        Items gifts = prizes::unclaimed(section["love.cfg.send"]);
+        for (const Item& gift : prizes::unclaimed(section["love.cfg.get"])) gifts.push_back(gift);
+        return gifts;
+    });
     event.onPlay("Yao", draw);
     event.onPlay("Send", give);
     event.on("Log", tellGivers);

@@ -75,6 +75,14 @@ void unlock(const Spot& rows, const char* need, Id progress, Id locked, Id ready
 
 bool isReady(const Spot& rows, Id ready) { return static_cast<bool>(rows.find("isGet", ready)); }
 
+Items unclaimed(const Spot& rows, Id ready) {
+    Items gifts;
+    for (const Spot& row : rows.rows())
+        if (row["isGet"] == ready)
+            for (const Item& gift : Items(row["items"])) gifts.push_back(gift);
+    return gifts;
+}
+
 void init(Rules&) {}
 
 }  // namespace server::prizes

@@ -24,5 +24,6 @@ void claim(Player& player, const Spot& rows, Id ready = 1);
 /// Rows whose need is reached go from `locked` to `ready`.
 void unlock(const Spot& rows, const char* need, Id progress, Id locked = 0, Id ready = 1);
 bool isReady(const Spot& rows, Id ready = 1);  // one of them
+Items unclaimed(const Spot& rows, Id ready = 1);
 
 }  // namespace server::prizes

@@ -89,6 +89,11 @@ void init(Rules& rules) {
     event.on("GetRwd", [](Player& player, const Spot& qixi) {
         seasons::claimOnce(player, qixi["user.cz.rwd"], hasPaidEnough(qixi), {{costume, 1}});
     });
+    event.sendsOn([](const Spot& qixi) {
+        Items gifts = hasAllVerses(qixi) && !qixi["user.lq"] ? Items(qixi["cfg.shenmi"]) : Items();
+        if (hasPaidEnough(qixi) && !qixi["user.cz.rwd"]) gifts.push_back({costume});
+        return gifts;
+    });
     rules.onTime("huodong_343_day", [](Player& player, const Spot& countdown) {
         player["qxhuodong.user.num"] = freePicks;
         activity::startDay(player, countdown, "huodong_343_day");

@@ -52,6 +52,7 @@ void init(Rules& rules) {
     event.on("Get", [](Player& player, const Spot& feast) { prizes::claim(player, boxes(feast)); });
     event.paysPlaces(hosts, {}, tiers());
     event.hasNews([](const Spot& feast) { return prizes::isReady(boxes(feast)); });
+    event.sendsOn([](const Spot& feast) { return prizes::unclaimed(boxes(feast)); });
 }
 
 }  // namespace server::recruit

@@ -46,6 +46,7 @@ void init(Rules& rules) {
     });
     bazaar.onNewDay(stockShelves);
     bazaar.hear(charge::recharged, [](const Spot& sale, Id bought) { sale["leiji.total"] += bought; });
+    bazaar.sendsOn([](const Spot& sale) { return activity::unclaimedRecharge(sale["cfg.rwd"], sale["leiji"]); });
     bazaar.hasNews([](const Spot& sale) { return activity::isRechargeDue(sale["cfg.rwd"], sale["leiji"]); });
 }
 

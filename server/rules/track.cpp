@@ -77,6 +77,7 @@ static Event open(Rules& rules, const Track& track, TrackRule fill) {
         section.send();
     });
     event.hasNews([=](const Spot& section) { return prizes::isReady(section[track.record]["cfg.baoxiang"]); });
+    event.sendsOn([=](const Spot& section) { return prizes::unclaimed(section[track.record]["cfg.baoxiang"]); });
     event.on("Get", inRecord(track, claim));
     event.on("shop", inRecord(track, showShop));
     event.on("exchange", inRecord(track, exchange));

@@ -2,6 +2,7 @@
 #include <array>
 #include "server/rules/activity.h"
 #include "server/rules/deeds.h"
+#include "server/rules/prizes.h"
 
 namespace server::treasure {
 
@@ -115,6 +116,8 @@ static void claimTask(Player& player) {
 
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 17, .title = "挖宝藏", .pindex = event});
+    rules.hear("over.296",
+               [](Player& player, Id) { activity::sendOn(player, prizes::unclaimed(dig(player)["cfg.rwd"], ready)); });
     rules.hear("anew.296", [](Player& player, Id) { dig(player).remove(); });
     rules.on("huodong.hd296Info", tellAll);
     rules.on("huodong.hd296Wa", digCell);

@@ -9,6 +9,8 @@ static constexpr Id needs[] = {100, 500, 1000, 3000, 10000};
 static Spot spent(Player& player) { return player.notes("yuanBaoXH.cons"); }
 static Spot lastClaimed(Player& player) { return player.notes("yuanBaoXH.rwd"); }
 
+static List steps() { return activity::steps({std::begin(needs), std::end(needs)}); }
+
 static void showNews(Player& player) {
     const Id last = lastClaimed(player);
     activity::setNews(player, event, last < std::ssize(needs) && spent(player) >= needs[last]);
@@ -28,9 +30,7 @@ static void tellToday(Player& player) {
 
 static void open(Player& player) {
     const Spot cfg = player["ybflhuodong.cfg"];
-    cfg = {{"rwd", activity::steps({std::begin(needs), std::end(needs)})},
-           {"day_rwd", activity::rankTiers()},
-           {"num", leastRanked}};
+    cfg = {{"rwd", steps()}, {"day_rwd", activity::rankTiers()}, {"num", leastRanked}};
     activity::startDay(player, cfg["cd"], "huodong_331_time");
     tellToday(player);
 }
@@ -57,6 +57,7 @@ void init(Rules& rules) {
     rules.onTime("huodong_331_time", [](Player& player, const Spot&) { open(player); });
     rules.onNewDay([](Player& player) {
         if (player.activity(event)) activity::endDay(player, event, rankedScore(player), mostSpent);
+        activity::sendOn(player, activity::unclaimedSteps(steps(), lastClaimed(player), spent(player)));
         player.notes("yuanBaoXH").remove();
         showNews(player);
     });

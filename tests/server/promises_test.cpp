@@ -477,6 +477,17 @@ TEST(Promises, WhatHePaysAndSpendsAfterAnEventsEndCountsForNoGift) {
     EXPECT_EQ(pay("b"), second);
 }
 
+TEST(Promises, WhatHeHasEarnedAtAnEventAndNotFetchedComesByLetter) {
+    for (const auto& [event, prize] : {std::pair{"346", 1219}, {"343", 1204}, {"427", 1211}, {"261", 1}}) {
+        Account account;
+        account.ask("guide.login");
+        account.ask("huodong.hd" + std::string(event) + "Info");
+        account.second += 30 * day;
+        const List gifts = account.letter("活动余礼")["items"].rows();
+        EXPECT_TRUE(std::ranges::any_of(gifts, [&](const Value& gift) { return gift.whole("id") == prize; })) << event;
+    }
+}
+
 TEST(Promises, TheLastBlowAtTheKingPaysWhatItShows) {
     Account account;
     account.second += 10 * minute;
