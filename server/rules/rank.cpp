@@ -45,8 +45,9 @@ Value foreigner(Id number) {
 }
 
 static Value ownCard(Player& player) {
-    const Id title = player.user()["chenghao"];
-    return player.card().with({{"chlist", title != 0 ? List{Value{{"id", title}}} : List()},
+    List titles;
+    for (const Spot& title : player["chenghao.chInfo.list"].rows()) titles.push_back({{"id", title["chid"]}});
+    return player.card().with({{"chlist", titles},
                                {"clubname", player["club.clubInfo.name"].text()},
                                {"set", Id(player["user.changjing.set"])},
                                {"xuanyan", "承让，承让"}});
