@@ -4,6 +4,7 @@
 #include "conf/player.h"
 #include "conf/vip.h"
 #include "server/rules/rank.h"
+#include "server/tree.h"
 
 namespace server::palace {
 
@@ -70,6 +71,19 @@ static void showOldPalace(Player& player) {
         }
         player["huanggong.wang" + toText(row.id) + "now2"] = kings;
         player["huanggong.wang" + toText(row.id)] = history;
+    }
+}
+
+/// That palace asks for nothing when it opens, so he always stands there as he is now.
+static void renewOwnCard(Player& player) {
+    const Value card = player.card();
+    const Spot shown = player.notes("palace.shownCard");
+    if (const std::string now = write(card); shown.text() != now) shown = now;
+    else return;
+    for (const auto& row : conf().palace.rows()) {
+        if (row.id > lastRowOfOldPalace) continue;
+        const Spot own = player["huanggong.wang" + toText(row.id) + "now2"].row(card.whole("uid"));
+        if (own) own.update(card.with({{"chenghao", row.chid}}));
     }
 }
 
@@ -165,9 +179,9 @@ void init(Rules& rules) {
     rules.hear("titleEnded", [](Player& player, Id title) {
         for (const Spot& holding : holdings(player).rows())
             if (isHis(player, holding) && holding["wid"] == title) holding["state"] = past;
+        showOldPalace(player);
     });
-    for (const char* change : {"user.resetImage", "user.resetName"})
-        rules.hear(change, [](Player& player, Id) { showOldPalace(player); });
+    rules.hear("anything", [](Player& player, Id) { renewOwnCard(player); });
     rules.onNewDay(beginDay);
     rules.onNewDay(payLeave);
     rules.newcomer(enthrone);

@@ -222,6 +222,15 @@ TEST(StandIn, LeaveIsPaidFromTheFirstDayOn) {
     EXPECT_TRUE(std::ranges::any_of(letters, [](const Value& one) { return one.words("mtitle") == "告假俸禄"; }));
 }
 
+TEST(StandIn, AKingStandsInThePalaceAsHeIsNow) {
+    Account account("veteran");
+    account.play("guide.login {}  given user.user.exp 1e9  user.shengguan {}");
+    const Value state = account.game.stateOf(account.uid);
+    const Value kings = state["huanggong"]["wang2now2"], own = kings.rows().back();
+    EXPECT_EQ(own.whole("level"), state["user"]["user"].whole("level"));
+    EXPECT_EQ(own.whole("chenghao"), 2);
+}
+
 TEST(StandIn, WhoLosesHisSeatRestsFromThenOn) {
     Account account("veteran");
     account.play(R"(hanlin.listinfo {}  hanlin.sitdown {"fuid":2000504,"rid":3}  skip 85)");
