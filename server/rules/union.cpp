@@ -58,10 +58,16 @@ static Id expBelow(Id level) {
     return sum;
 }
 
+static Id levelFor(Id exp) {
+    Id level = 1;
+    while (conf().union_.find(level + 1) && exp >= expBelow(level + 1)) ++level;
+    return level;
+}
+
 void addExp(Player& player, Id exp) {
     const Spot club = ownUnion(player);
     club["exp"] += exp;
-    while (conf().union_.find(club["level"] + 1) && club["exp"] >= expBelow(club["level"] + 1)) {
+    while (club["level"] < levelFor(club["exp"])) {
         club["level"] += 1;
         addLog(player, {{"type", 8}, {"num1", club["level"]}});
     }
@@ -83,48 +89,71 @@ static Value memberOf(Player& player, Id number, Id seat) {
                                   {"loginTime", lastSeen(player, seat, work != 0)}});
 }
 
-/// What he knew of a union when he left it.
-static Spot lastKnown(Player& player, Id club) { return player.notes("union.lastKnown").row(club); }
+Value builtOn(const Player& player, const Value& club, Id days) {
+    List members;
+    Id exp = club.whole("exp"), fund = club.whole("fund");
+    for (const Value& one : club["members"].rows()) {
+        members.push_back(one);
+        if (one.whole("id") == player.user()["uid"]) continue;
+        const auto* work = conf().construction.find(one.whole("jianshe"));
+        members.back() = one.with({{"loginTime", lastSeen(player, std::ssize(members) - 1, work != nullptr)}});
+        if (!work) continue;
+        exp += days * work->exp;
+        fund += days * work->fund;
+        const Id gx = days * work->gx;
+        members.back() = members.back().with({{"gx", one.whole("gx") + gx}, {"allGx", one.whole("allGx") + gx}});
+    }
+    return club.with({{"exp", exp}, {"fund", fund}, {"members", members}});
+}
+
+static Value withPower(const Value& club) {
+    Id power = 0;
+    for (const Value& one : club["members"].rows()) power += one.whole("shili");
+    return club.with({{"allShiLi", power}}).loose();
+}
+
+/// A union that he has left, as it was then.
+static Spot leftUnion(Player& player, Id club) { return player.notes("union.left").row(club); }
 
 static Value madeUp(Player& player, Id number) {
     constexpr const char* mottos[] = {"每日建设，有福同享", "不问出身，只问酒量", "随缘度日，随到随收"};
     const Id level = 7 - number / 2;
     List all;
-    Id power = 0;
     for (Id seat = 0; seat < conf().union_[level].maxMember - (number == 1 ? 0 : 3); ++seat)
-        power += all.emplace_back(memberOf(player, unionMember(number, seat), seat)).whole("shili");
-    const Spot known = lastKnown(player, firstId + number);
-    return Value{{"id", firstId + number},
-                 {"name", unionName(number)},
-                 {"level", known ? Id(known["level"]) : level},
-                 {"exp", known ? Id(known["exp"]) : expBelow(level) + 4000 / number},
-                 {"fund", known ? Id(known["fund"]) : 60000 / number},
-                 {"isJoin", number % 2 == 0 ? 1 : 0},
-                 {"outmsg", mottos[number % 3]},
-                 {"notice", "新来的先去添砖加瓦，再来喝茶。"},
-                 {"quvel", "banghui" + toText(number)},
-                 {"qq", toText(880000 + number)},
-                 {"allShiLi", power},
-                 {"members", all}}
-        .loose();
+        all.push_back(memberOf(player, unionMember(number, seat), seat));
+    return {{"id", firstId + number},
+            {"name", unionName(number)},
+            {"level", level},
+            {"exp", expBelow(level) + 4000 / number},
+            {"fund", 60000 / number},
+            {"isJoin", number % 2 == 0 ? 1 : 0},
+            {"outmsg", mottos[number % 3]},
+            {"notice", "新来的先去添砖加瓦，再来喝茶。"},
+            {"quvel", "banghui" + toText(number)},
+            {"qq", toText(880000 + number)},
+            {"members", all}};
+}
+
+static Value otherUnion(Player& player, Id id) {
+    const Spot left = leftUnion(player, id);
+    if (!left && (id <= firstId || id > firstId + unions)) refuse("没有这个帮会");
+    if (!left) return withPower(madeUp(player, id - firstId));
+    const Value club = builtOn(player, left.value(), (player.today() - left["day"] + day / 2) / day);
+    return withPower(club.with({{"level", std::max(club.whole("level"), levelFor(club.whole("exp")))}}));
 }
 
 static Value askedUnion(Player& player) {
     Id id = player.arg("cid");
     fromText(player.text("cid"), id);
-    if (id <= firstId || id > firstId + unions) refuse("没有这个帮会");
-    return madeUp(player, id - firstId);
+    return otherUnion(player, id);
 }
 
 List everyUnion(Player& player) {
     List all;
-    for (Id number = 1; number <= unions; ++number) all.push_back(madeUp(player, number));
     const Id own = membership(player)["cid"];
-    if (own == 0) return all;
-    Id power = 0;
-    for (const Spot& one : members(player).rows()) power += one["shili"];
-    std::erase_if(all, [own](const Value& club) { return club.whole("id") == own; });
-    all.push_back(ownUnion(player).value().with({{"allShiLi", power}}).loose());
+    for (Id id = firstId + 1; id <= ownId; ++id)
+        if (id != own && (id != ownId || leftUnion(player, id))) all.push_back(otherUnion(player, id));
+    if (own != 0) all.push_back(withPower(ownUnion(player).value()));
     return all;
 }
 
@@ -184,6 +213,7 @@ static void found(Player& player) {
     if (!mayJoin(player)) return;
     checkName(player);
     player.pay(gold, foundingPrice);
+    leftUnion(player, ownId).remove();  // who was in his last one is free for this one
     const Value club{{"id", ownId},
                      {"level", 1},
                      {"name", player.text("name")},
@@ -214,17 +244,15 @@ static void apply(Player& player) {
 static void admit(Player& player) {
     constexpr Id thinking = 10;  // seconds
     if (!application(player) || player.now() < application(player)["time"] + thinking) return;
-    const Value club = madeUp(player, application(player)["to"] - firstId);
+    const Value club = otherUnion(player, application(player)["to"]);
     join(player, club, member);
     notify(player, club.words("name") + "同意了大人的入帮申请");
 }
 
 static void depart(Player& player) {
-    const Spot club = player["club.clubInfo"];
-    lastKnown(player, club["id"]).update({{"level", club["level"]}, {"exp", club["exp"]}, {"fund", club["fund"]}});
     membership(player).update({{"cid", 0}, {"post", 0}, {"leftgx", membership(player)["leftgx"] / 2}});
     membership(player)["ltime"].start(minute, "clubInTime");
-    club.remove();
+    player["club.clubInfo"].remove();
     player["club.applyList"] = List{};
     player["chat.club"] = List{};
     player.did("union.changed");
@@ -234,6 +262,9 @@ static void leave(Player& player) {
     if (!membership(player)["cid"]) return membership(player).send();
     if (membership(player)["post"] == leader) refuse("帮主须先让位，才能离开");
     if (ownRow(player)["inTime"].left() > 0) refuse("大人才入帮，再坐一会儿吧");
+    ownRow(player).remove();
+    const Value club = ownUnion(player).value();
+    leftUnion(player, club.whole("id")) = club.with({{"day", player.today()}});
     depart(player);
 }
 
@@ -387,7 +418,7 @@ void init(Rules& rules) {
     rules.on("club.clubApply", apply);
     rules.hear("anything", [](Player& player, Id) { admit(player); });
     rules.on("club.clubRand", [](Player& player) {
-        if (mayJoin(player)) join(player, madeUp(player, 2 * player.roll(1, 3)), member);
+        if (mayJoin(player)) join(player, otherUnion(player, firstId + 2 * player.roll(1, 3)), member);
     });
     rules.on("club.outClub", leave);
     rules.on("club.delClub", dismiss);

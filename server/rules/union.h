@@ -18,6 +18,9 @@ List comrades(Player& player);    // the others there, without the leader: he ha
 /// When the other on that seat was last there: today, if he has built.
 Id lastSeen(const Player& player, Id seat, bool hasBuilt);
 
+/// That union after so many days on which each of the others has built what he always does.
+Value builtOn(const Player& player, const Value& club, Id days);
+
 void contribute(Player& player, Id contribution);
 void addExp(Player& player, Id exp);  // the union may rise by it
 

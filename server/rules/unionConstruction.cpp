@@ -50,26 +50,21 @@ static void buy(Player& player) {
     player.grant(goods["item"]);
 }
 
-/// The others come every day, also while he is away, and each builds what he always does.
+/// The others come every day, also while he is away.
 static void buildWithoutHim(Player& player) {
-    constexpr Id logged = 3;
+    constexpr Id daysLogged = 7, membersLogged = 4;
     const Id days = std::max<Id>(1, (player.today() - player.notes("day") + day / 2) / day);
     const Spot club = ownUnion(player);
-    const auto all = club["members"].rows();
-    Id exp = 0;
-    for (Id seat = std::ssize(all) - 1; seat >= 0; --seat) {
-        const Spot& one = all[seat];
-        if (one["id"] == player.user()["uid"]) continue;
-        const auto* work = conf().construction.find(one["jianshe"]);
-        one["loginTime"] = lastSeen(player, seat, work != nullptr);
-        if (!work) continue;
-        exp += days * work->exp;
-        club["fund"] += days * work->fund;
-        one.update({{"gx", one["gx"] + days * work->gx}, {"allGx", one["allGx"] + days * work->gx}});
-        if (seat <= logged)
-            addLog(player, {{"type", 1}, {"num1", work->id}, {"name", one["name"]}, {"time", one["loginTime"]}});
-    }
-    addExp(player, exp);
+    club = builtOn(player, club.value(), days);
+    const List all = club["members"].value().rows();
+    for (Id ago = std::min(days, daysLogged) - 1; ago >= 0; --ago)
+        for (Id seat = std::min<Id>(membersLogged, std::ssize(all)) - 1; seat >= 0; --seat) {
+            const Value& one = all[seat];
+            if (one.whole("id") == player.user()["uid"] || one.whole("jianshe") == 0) continue;
+            const Id time = one.whole("loginTime") - ago * day;
+            addLog(player, {{"type", 1}, {"num1", one["jianshe"]}, {"name", one["name"]}, {"time", time}});
+        }
+    addExp(player, 0);
 }
 
 static void beginDay(Player& player) {

@@ -316,6 +316,9 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
     const Id daily = expAfter(1);
     EXPECT_GT(daily, 0);
     EXPECT_EQ(expAfter(3), 3 * daily);
+    std::set<Id> days;
+    for (const Value& entry : account.state()["club"]["clubLog"].rows()) days.insert(entry.whole("time") / day);
+    EXPECT_GE(days.size(), 4) << "its log tells of each";
 
     account.ask("club.delClub", R"({"password":"123456"})");
     account.second += hour;
@@ -329,6 +332,24 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
     join();
     for (const char* sum : {"level", "exp", "fund"}) EXPECT_EQ(club().whole(sum), left.whole(sum)) << sum;
     EXPECT_EQ(club()["members"].rows().back().whole("jianshe"), 1);
+    account.second += hour;
+    account.ask("club.outClub");
+    account.second += 3 * day;
+    join();
+    EXPECT_GT(club().whole("exp"), left.whole("exp"));
+}
+
+TEST(Promises, WhoHasHandedOverHisUnionFindsItAgain) {
+    Account account;
+    const Value members = account.ask("guide.login")["a"]["club"]["clubInfo"]["members"];
+    account.ask("club.transWang", R"({"password":"123456","fuid":)" + toText(members.rows()[1].whole("id")) + "}");
+    account.ask("club.outClub");
+    account.second += 10 * day;
+    account.ask("club.clubApply", R"({"cid":20013})");
+    account.second += minute;
+    account.ask("user.adok");
+    const Value reply = account.ask("club.clubInfo");
+    EXPECT_EQ(reply["a"]["club"]["clubInfo"]["members"].rows().size(), members.rows().size());
 }
 
 TEST(Promises, HisPaymentIsOneMoreForTheUnion) {
