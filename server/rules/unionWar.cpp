@@ -87,10 +87,13 @@ static Champion championOf(Player& player, Id servant, Id power) {
     return {servant, power, servant::wornBy(player, servant)};
 }
 
+/// From the end of the sign-up on it stays as it was then.
 static Side ours(Player& player) {
-    const Spot club = union_::ownUnion(player), war = state(player);
-    Side side{club["id"], std::max<Id>(1, club["id"] / 10000), club["level"], club["name"].text(), player.card()};
-    for (Id seat = 0; const Value& member : club["members"].value().rows()) {
+    const Spot war = state(player), entered = player.notes("unionWar.entered");
+    const Value club = (war["tType"] > signingUp && entered ? entered : union_::ownUnion(player)).value();
+    const Id id = club.whole("id");
+    Side side{id, std::max<Id>(1, id / 10000), club.whole("level"), club.words("name"), player.card()};
+    for (Id seat = 0; const Value& member : club["members"].rows()) {
         const bool isPlayer = member.whole("uid") == player.user()["uid"] || member.whole("id") == player.user()["uid"];
         const Value entrant = member.with({{"uid", member["id"]}});
         if (member.whole("post") == union_::leader && !isPlayer) side.leader = member;
@@ -303,6 +306,7 @@ static void begin(Player& player, Id phase, Id secondsAgo = 0) {
     war["tType"] = phase;
     war["ltime"].start(phaseSeconds[phase - 1] - secondsAgo, "kuaclubpktime");
     const Side other = madeUp(opponent);
+    if (phase == matching) player.notes("unionWar.entered") = union_::ownUnion(player);
     if (phase == waiting) war.update({{"mType", 1}, {"mName", other.name}, {"msevid", other.server}});
     if (phase == resting) settle(player);
 }

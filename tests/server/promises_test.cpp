@@ -397,6 +397,20 @@ TEST(Promises, WhoCostsHisFoeNothingHasDoneNoDamage) {
     EXPECT_TRUE(isSpared);
 }
 
+TEST(Promises, AWarThatIsOverStaysAsItWas) {
+    Account account;
+    account.ask("club.kuaPKinfo");
+    account.second += 16 * minute;
+    const auto damage = [&] {
+        return write(account.ask("club.kuaLookHit", R"({"cid":20013})")["a"]["club"]["clubKuahit"]);
+    };
+    const std::string before = damage();
+    EXPECT_NE(before.find("hit"), std::string::npos);
+    const Id entrant = account.state()["club"]["clubInfo"]["members"].rows()[3].whole("id");
+    account.ask("club.memberPost", R"({"postid":5,"fuid":)" + toText(entrant) + "}");
+    EXPECT_EQ(damage(), before);
+}
+
 TEST(Promises, NothingIsFreeOnceAnEventOnlyShowsItsResults) {
     Account account;
     const auto expectFree = [&](Id outer, Id inner, Id tree) {
