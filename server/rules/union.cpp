@@ -22,6 +22,20 @@ List comrades(Player& player) {
     return others;
 }
 
+List shares(Player& player, Id own, Id byOthers) {
+    constexpr std::size_t busy = 8;
+    List others = comrades(player), all;
+    others.resize(std::min(others.size(), busy));
+    if (own > 0) all.push_back(player.card().with({{"num", own}}));
+    for (Id seat = std::ssize(others) - 1, left = byOthers; seat >= 0; --seat) {
+        const Value& one = others[seat];
+        const Id part = seat == 0 ? left : byOthers >> (seat + 1);
+        left -= part;
+        if (part > 0) all.push_back(one.with({{"uid", one["id"]}, {"num", part}}).loose());
+    }
+    return bestFirst(all, "num");
+}
+
 Spot ownUnion(Player& player, Id post) {
     if (!membership(player)["cid"]) refuse("大人还没有加入帮会");
     if (membership(player)["post"] > post) refuse("大人的职位还管不了这件事");

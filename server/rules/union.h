@@ -18,6 +18,9 @@ List comrades(Player& player);    // the others there, without the leader: he ha
 /// When the other on that seat was last there: today, if he has built.
 Id lastSeen(const Player& player, Id seat, bool hasBuilt);
 
+/// How much of it each of them has done: he so much, and the others the rest. The first has the most; as `num`.
+List shares(Player& player, Id own, Id byOthers);
+
 /// That union after so many days on which each of the others has built what he always does.
 Value builtOn(const Player& player, const Value& club, Id days);
 

@@ -138,15 +138,14 @@ static void hit(Player& player) {
 static void rankHits(Player& player) {
     const Id id = player.arg("id"), own = damageTo(player, id);
     const Spot record = bosses(player).row(id);
+    const Id byOthers = record ? conf().unionBoss[id].hp - record["hp"] - own : 0;
     List all;
-    Id rest = record ? conf().unionBoss[id].hp - record["hp"] - own : 0;
-    for (const Spot& one : ownUnion(player)["members"].rows()) {
-        const bool isOwn = one["id"] == player.user()["uid"];
-        const Id damage = isOwn ? own : rest / 3, earned = isOwn ? earnedFrom(player, id) : contributionFor(damage);
-        if (!isOwn) rest -= damage;
-        if (damage > 0) all.push_back({{"uid", one["id"]}, {"name", one["name"]}, {"hit", damage}, {"gx", earned}});
+    for (const Value& one : shares(player, own, byOthers)) {
+        const Id hit = one.whole("num");
+        const bool isOwn = one.whole("uid") == player.user()["uid"];
+        const Id earned = isOwn ? Id(earnedFrom(player, id)) : contributionFor(hit);
+        all.push_back({{"uid", one["uid"]}, {"name", one["name"]}, {"hit", hit}, {"gx", earned}});
     }
-    std::ranges::stable_sort(all, std::greater(), [](const Value& one) { return one.whole("hit"); });
     const std::string killer = own > 0 || all.empty() ? player.user()["name"].text() : all.front().words("name");
     player["club.uidLog"].tell({{"kill", record["type"] == killed ? killer : ""}, {"list", all}});
 }

@@ -60,19 +60,15 @@ static void claim(Player& player) {
 }
 
 static void rank(Player& player) {
-    const Id id = askedBuilding(player).id, own = scoreAt(player, id), others = progressOf(player, id) - own;
+    const Id id = askedBuilding(player).id, own = scoreAt(player, id);
     List all;
-    for (Id rest = others; const Spot& one : ownUnion(player)["members"].rows()) {
-        const bool isOwn = one["id"] == player.user()["uid"];
-        const Id work = isOwn ? own : rest / 5;
-        if (!isOwn) rest -= work;
-        if (work > 0)
-            all.push_back({{"id", one["id"]}, {"name", one["name"]}, {"num2", work}, {"num", work / workForMerit}});
-    }
-    all = bestFirst(all, "num2");
     Id ownPlace = 0;
-    for (const Value& row : all)
-        if (row.whole("id") == player.user()["uid"]) ownPlace = row.whole("rid");
+    for (const Value& one : shares(player, own, progressOf(player, id) - own)) {
+        const Id work = one.whole("num"), place = one.whole("rid");
+        if (one.whole("uid") == player.user()["uid"]) ownPlace = place;
+        all.push_back(
+            {{"id", one["uid"]}, {"rid", place}, {"name", one["name"]}, {"num2", work}, {"num", work / workForMerit}});
+    }
     player["club.msscoreRank"].tell(all);
     player["club.msmyScore"].tell({{"myScore", own}, {"myScorerank", ownPlace}, {"myZj", own / workForMerit}});
 }
