@@ -28,7 +28,7 @@ static Items finish(Player& player, const Spot& find, const Value& who) {
     Items spoils;
     if (find["t"] == box) {
         const auto& prize = player.pick(conf().rebelBox[find["tid"]].get);
-        spoils = {{prize.id, prize.count}, {silver, 8000}};
+        spoils = {{silver, 8000}, {prize.id, prize.count}};  // the union reads the last one
     } else {
         const auto& row = conf().rebelBoss[find["tid"]];
         spoils = {{score, row.get.count, reward::resource}, {player.pick(row.get_prob).id, 1}};
@@ -58,9 +58,31 @@ static void refillExplores(Player& player) {
     state(player)["times"] = {{"num", stock["num"]}, {"cd", {{"next", stock["next"]}, {"label", "tptg_times"}}}};
 }
 
+/// His comrades fight for what they have found, and find more.
+static void searchWithoutHim(Player& player, Id hours) {
+    constexpr Id hoursToFind = 8;
+    const List others = union_::comrades(player);
+    if (others.empty()) return;
+    const std::string own = player.user()["name"].text();
+    for (const Spot& find : state(player)["enemy"].rows()) {
+        if (find["t"] == box || find["finder"].text() == own || Id(find["hurt"]) >= Id(find["hp"])) continue;
+        find["hurt"] += hours * find["hp"] / 100;
+        if (Id(find["hurt"]) >= Id(find["hp"])) finish(player, find, inTurn(others, find["id"]));
+    }
+    const Spot searched = player.notes("rebel.searched");
+    for (Id hour = 0; hour < hours; ++hour) {
+        searched += 1;
+        if (searched % hoursToFind != 0) continue;
+        const Id turn = searched / hoursToFind, type = turn % 2;
+        addFind(player, type, type == box ? 1 + turn / 2 % 3 : 4 + turn / 2 % 4, inTurn(others, turn));
+        state(player)["info.tip"] = 1;
+    }
+}
+
 /// The other unions search the same hills.
 static void searchOn(Player& player) {
     const Id hours = activity::hoursOfOthers(player, event);
+    searchWithoutHim(player, hours);
     const Spot info = state(player)["info"], hurt = info["boss.hurt"];
     info["enemy_num"] = std::max<Id>(0, info["enemy_num"] - 2 * hours);
     info["box_num"] = std::max<Id>(0, info["box_num"] - hours / 2);
@@ -118,7 +140,7 @@ static void tellBoss(Player& player, const Spot& find) {
     state(player)["playInfo"].tell(
         {{"id", find["id"]}, {"type", boss}, {"type_id", find["tid"]}, {"hp", find["hp"]}, {"hurt", find["hurt"]}});
     const Id own = player.notes("rebel.hurts").row(find["id"])["hurt"];
-    state(player)["hurtRank"].tell(fighters::hurters(player, own, find["hurt"] - own, 4).rows);
+    state(player)["hurtRank"].tell(union_::shares(player, own, find["hurt"] - own));
 }
 
 static void hit(Player& player) {
