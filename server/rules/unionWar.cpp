@@ -87,22 +87,33 @@ static Champion championOf(Player& player, Id servant, Id power) {
     return {servant, power, servant::wornBy(player, servant)};
 }
 
-/// From the end of the sign-up on it stays as it was then.
-static Side ours(Player& player) {
-    const Spot war = state(player), entered = player.notes("unionWar.entered");
-    const Value club = (war["tType"] > signingUp && entered ? entered : union_::ownUnion(player)).value();
-    const Id id = club.whole("id");
+/// His union and his own part in its war, as they are now.
+static Value entry(Player& player) {
+    const Value war = state(player).value().with({{"substitutesPower", substitutesPower(player)}});
+    return {{"club", union_::ownUnion(player)}, {"war", war}};
+}
+static Spot entered(Player& player) { return player.notes("unionWar.entry"); }  // since the end of the sign-up
+static Spot fought(Player& player) { return player.notes("unionWar.fought"); }  // the last time
+
+static Side sideOf(Player& player, const Value& entry) {
+    const Value club = entry["club"], war = entry["war"];
+    const Id id = club.whole("id"), servant = war.whole("heroid"), second = war.whole("usejnhid");
     Side side{id, std::max<Id>(1, id / 10000), club.whole("level"), club.words("name"), player.card()};
     for (Id seat = 0; const Value& member : club["members"].rows()) {
-        const bool isPlayer = member.whole("uid") == player.user()["uid"] || member.whole("id") == player.user()["uid"];
+        const bool isPlayer = member.whole("id") == player.user()["uid"];
         const Value entrant = member.with({{"uid", member["id"]}});
         if (member.whole("post") == union_::leader && !isPlayer) side.leader = member;
-        if (isPlayer && war["heroid"])
-            side.fighters.push_back({entrant, championOf(player, war["heroid"], war["hpower"]), war["usejn"],
-                                     championOf(player, war["usejnhid"], substitutesPower(player))});
+        if (isPlayer && servant != 0)
+            side.fighters.push_back({entrant, championOf(player, servant, war.whole("hpower")), war.whole("usejn"),
+                                     championOf(player, second, war.whole("substitutesPower"))});
         if (!isPlayer && seat < entrants) side.fighters.push_back(fighterOf(entrant, seat++, 1));
     }
     return side;
+}
+
+static Side ours(Player& player) {
+    const bool isFixed = state(player)["tType"] > signingUp && entered(player);
+    return sideOf(player, isFixed ? entered(player).value() : entry(player));
 }
 
 static Value lineUp(const Side& side) {
@@ -203,7 +214,7 @@ static Battle fight(Side my, Side other) {
 static std::vector<Battle> battles(Player& player) {
     std::vector<Battle> all;
     for (Id pair = 1; pair <= otherBattles; ++pair) all.push_back(fight(madeUp(2 * pair - 1), madeUp(2 * pair)));
-    if (state(player)["tType"] == resting) all.push_back(fight(ours(player), madeUp(opponent)));
+    if (fought(player)) all.push_back(fight(sideOf(player, fought(player).value()), madeUp(opponent)));
     return all;
 }
 
@@ -306,9 +317,11 @@ static void begin(Player& player, Id phase, Id secondsAgo = 0) {
     war["tType"] = phase;
     war["ltime"].start(phaseSeconds[phase - 1] - secondsAgo, "kuaclubpktime");
     const Side other = madeUp(opponent);
-    if (phase == matching) player.notes("unionWar.entered") = union_::ownUnion(player);
+    if (phase == matching) entered(player) = entry(player);
     if (phase == waiting) war.update({{"mType", 1}, {"mName", other.name}, {"msevid", other.server}});
-    if (phase == resting) settle(player);
+    if (phase != resting) return;
+    fought(player) = entered(player) ? entered(player).value() : entry(player);
+    settle(player);
 }
 
 /// A war doesn't wait for him while he is away; only the next one does.
@@ -325,7 +338,7 @@ static void goOn(Player& player, const Spot& countdown) {
 /// The next union has a war of its own, and none of his servants in it yet.
 static void leave(Player& player, Id) {
     postRewards(player);
-    state(player).remove();
+    for (const Spot& known : {state(player), entered(player), fought(player)}) known.remove();
     player["club.kuaHeroList"] = List{};
 }
 
