@@ -77,6 +77,7 @@ static void tellAll(Player& player) {
 
 static void send(Player& player) {
     const Spot ticket = part(player, "myRedTicket.list").row(player.arg("id"));
+    activity::refuseAfterEnd(player, event);
     if (!player["club.memberInfo.cid"]) refuse("加入帮会后才能发红包");
     countTickets(player);
     if (!ticket || ticket["state"] == expired) refuse("这张红包券已经用不得了");
@@ -123,7 +124,7 @@ static void layOutPackets(Player& player) {
     for (const char* name : {"hblist", "receiveRedList", "lastHb"}) part(player, name).remove();
     player.notes("redPacket.gold").remove();
     const List others = union_::comrades(player);
-    if (!player.activity(event) || others.empty()) return;
+    if (activity::hasEnded(player, event) || others.empty()) return;
     for (const Id taken : {usualShares, Id(5), Id(3), Id(0)})
         addPacket(player, others[taken % std::ssize(others)], player.now() - (taken + 1) * 20 * minute, taken);
 }
