@@ -22,6 +22,8 @@ List comrades(Player& player) {
     return others;
 }
 
+Id daysAway(Player& player) { return std::max<Id>(1, (player.today() - player.notes("day") + day / 2) / day); }
+
 List shares(Player& player, Id own, Id byOthers) {
     constexpr std::size_t busy = 8;
     List others = comrades(player), all;
@@ -183,14 +185,22 @@ static void rank(Player& player) {
 
 // ---- coming and going
 
+/// He brings what he has contributed elsewhere. Among the members he stands as in his own hall.
+static Value ownMember(Player& player) {
+    const Spot own = membership(player);
+    return player.card().with({{"post", own["post"]},
+                               {"loginTime", player.now()},
+                               {"jianshe", own["dcid"]},
+                               {"gx", own["leftgx"]},
+                               {"allGx", own["allgx"]}});
+}
+
 static void join(Player& player, const Value& club, Id post) {
+    membership(player).update({{"cid", club["id"]}, {"post", post}});
     player["club.clubInfo"] = club;
     List all = club["members"].rows();  // the leader comes first
-    all.insert(
-        post == leader ? all.begin() : all.end(),
-        player.card().with({{"post", post}, {"loginTime", player.now()}, {"jianshe", membership(player)["dcid"]}}));
+    all.insert(post == leader ? all.begin() : all.end(), ownMember(player));
     members(player) = all;
-    membership(player).update({{"cid", club["id"]}, {"post", post}});
     for (const char* list :
          {"clubLog", "applyList", "bossInfo", "bossInfoList.list", "bigBossInfo", "householdInfo", "householdcj"})
         player["club"][list] = List{};
@@ -292,7 +302,8 @@ static void dismiss(Player& player) {
 // ---- running it
 
 static void seat(Player& player, const Value& newcomer) {
-    const Value who = newcomer.with({{"post", member}, {"loginTime", player.now()}});
+    const Id work = newcomer.whole("id") % conf().construction.size() + 1;
+    const Value who = newcomer.with({{"post", member}, {"loginTime", player.now()}, {"jianshe", work}});
     members(player).append(who)["inTime"].start(minute, "clubMemberTime");
     addLog(player, {{"type", 9}, {"name", who["name"]}});
 }
@@ -341,9 +352,15 @@ static void appoint(Player& player) {
     else who["post"] = post;
 }
 
+static bool mayLead(const Player& player, const Value& one) {
+    constexpr Id daysAtMost = 3, contributionFrom = 4000;
+    return one.whole("post") == deputy && one.whole("allGx") > contributionFrom &&
+           one.whole("loginTime") > player.now() - daysAtMost * day;
+}
+
 static void listHeirs(Player& player) {
     List heirs = ownUnion(player, leader)["members"].value().rows();
-    std::erase_if(heirs, [](const Value& one) { return one.whole("post") != deputy; });
+    std::erase_if(heirs, [&player](const Value& one) { return !mayLead(player, one); });
     player["club.transInfo"].tell(heirs);
 }
 
@@ -355,7 +372,7 @@ static void handOver(Player& player) {
     }
     ownUnion(player, leader);
     checkPassword(player);
-    if (heir["post"] != deputy) refuse("帮主之位只能传给副帮主");
+    if (!mayLead(player, heir.value())) refuse("帮主之位只能传给常来出力的副帮主");
     heir["post"] = leader;
     ownRow(player)["post"] = membership(player)["post"] = member;
     addLog(player, {{"type", 11}, {"name", heir["name"]}});
@@ -381,7 +398,7 @@ static void saveDetails(Player& player) {
 
 static void showHall(Player& player) {
     ownUnion(player);
-    ownRow(player).update(player.card().with({{"loginTime", player.now()}}));
+    ownRow(player).update(ownMember(player));
     for (const char* part : {"clubInfo", "memberInfo", "clubLog", "bossInfo", "bossInfoList"})
         player["club"][part].send();
 }
@@ -449,7 +466,9 @@ void init(Rules& rules) {
     });
     rules.on("club.clubName", rename);
     rules.on("club.clubInfoSave", saveDetails);
-    rules.onNewDay(knock);
+    rules.onNewDay([](Player& player) {
+        for (Id days = daysAway(player); days > 0; --days) knock(player);
+    });
     rules.newcomer([](Player& player) { membership(player)["cid"] = 0; }, Rules::early);
     rules.veteran(leadVeteransUnion);
 }

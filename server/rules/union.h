@@ -18,6 +18,8 @@ List comrades(Player& player);    // the others there, without the leader: he ha
 /// When the other on that seat was last there: today, if he has built.
 Id lastSeen(const Player& player, Id seat, bool hasBuilt);
 
+Id daysAway(Player& player);  // since his last day, as a new one begins
+
 /// How much of it each of them has done: he so much, and the others the rest. The first has the most; as `num`.
 List shares(Player& player, Id own, Id byOthers);
 

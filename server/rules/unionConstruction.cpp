@@ -45,6 +45,7 @@ static void buy(Player& player) {
     const Spot goods = player["club.shopList"].row(player.arg("id"));
     if (!goods || goods["lock"] || goods["num"] <= 0) refuse("这件东西眼下换不了");
     spend(membership(player)["leftgx"], goods["payGX"], "个人贡献不足");
+    ownRow(player)["gx"] = membership(player)["leftgx"];
     goods["num"] -= 1;
     player.notes("union.bought")["line" + toText(player.arg("id"))] += 1;
     player.grant(goods["item"]);
@@ -53,7 +54,7 @@ static void buy(Player& player) {
 /// The others come every day, also while he is away.
 static void buildWithoutHim(Player& player) {
     constexpr Id daysLogged = 7, membersLogged = 4;
-    const Id days = std::max<Id>(1, (player.today() - player.notes("day") + day / 2) / day);
+    const Id days = daysAway(player);
     const Spot club = ownUnion(player);
     club = builtOn(player, club.value(), days);
     const List all = club["members"].value().rows();

@@ -342,7 +342,11 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
 TEST(Promises, WhoHasHandedOverHisUnionFindsItAgain) {
     Account account;
     const Value members = account.ask("guide.login")["a"]["club"]["clubInfo"]["members"];
-    account.ask("club.transWang", R"({"password":"123456","fuid":)" + toText(members.rows()[1].whole("id")) + "}");
+    const auto uidOn = [&members](Id seat) { return toText(members.rows()[seat].whole("id")); };
+    const auto handOver = [&](Id seat) { return R"({"password":"123456","fuid":)" + uidOn(seat) + "}"; };
+    account.ask("club.memberPost", R"({"postid":2,"fuid":)" + uidOn(6) + "}");
+    EXPECT_TRUE(account.refuses("club.transWang", handOver(6))) << "he has contributed too little";
+    account.ask("club.transWang", handOver(1));
     account.ask("club.outClub");
     account.second += 10 * day;
     account.ask("club.clubApply", R"({"cid":20013})");
@@ -408,6 +412,8 @@ TEST(Promises, AWarThatIsOverStaysAsItWas) {
     EXPECT_NE(before.find("hit"), std::string::npos);
     const Id entrant = account.state()["club"]["clubInfo"]["members"].rows()[3].whole("id");
     account.ask("club.memberPost", R"({"postid":5,"fuid":)" + toText(entrant) + "}");
+    EXPECT_EQ(damage(), before);
+    account.second += 30 * minute;  // the next one has begun
     EXPECT_EQ(damage(), before);
 }
 
@@ -839,6 +845,9 @@ TEST(Promises, SomebodyNewComesToHisUnionEachDay) {
     account.ask("club.isJoin", R"({"join":1})");
     account.second += day, account.ask("user.adok");
     EXPECT_EQ(members(), joined + 1);
+    account.ask("club.isJoin", R"({"join":0})");
+    account.second += 3 * day, account.ask("user.adok");
+    EXPECT_EQ(applicants(), 3);
 }
 
 TEST(Promises, NobodyPaysForANameThatIsNone) {
