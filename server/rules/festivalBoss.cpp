@@ -156,7 +156,8 @@ static void add(Rules& rules, const Festival& festival) {
     });
     event.onNewDay(its(beginDay));
     event.sendsOn([&festival](const Spot& section) {
-        Items gifts = activity::unclaimedRecharge(section["cfg.recharge"], section["leiji"]);
+        Items gifts;
+        if (festival.hasRecharge) gifts = activity::unclaimedRecharge(section["cfg.recharge"], section["leiji"]);
         if (isChestLeft(section, festival))
             for (const Item& gift : chest()) gifts.push_back(gift);
         return gifts;
