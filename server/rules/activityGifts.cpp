@@ -48,23 +48,22 @@ static void addExchange(Rules& rules, const Exchange& event) {
 
 static constexpr Id beautyVote = 340, phoneGift = 344, ticket = 373;
 
+/// Others vote all day long, too.
+static void countVotes(Player& player) {
+    const Id hours = hoursOfOthers(player, beautyVote);
+    for (const Spot& tally : player["jrtphuodong.jrlist"].rows()) tally["count"] += player.roll(40, 180) * hours / 24;
+}
+
 static void tellVote(Player& player) {
     const std::vector<Id> candidates{2, 5, 9, 11, 14, 18};
     const Spot section = player["jrtphuodong"];
     if (!section["jrlist"]) {
-        for (const Id wife : candidates)
-            section["jrlist"].append(
-                {{"id", wife}, {"count", std::max(wife, lead(player, beautyVote, 300 + wife * 731 % 900))}});
+        for (const Id wife : candidates) section["jrlist"].append({{"id", wife}, {"count", wife}});
         section["jiarentoupiao.ticket_num"] += 12;
     }
+    countVotes(player);
     section["jiarentoupiao.cfg"] = {
         {"info", player.info(beautyVote)}, {"heroId", candidates}, {"set", {{"itemId", ticket}}}};
-}
-
-/// Others vote every day, too.
-static void countVotes(Player& player) {
-    if (hasEnded(player, beautyVote)) return;
-    for (const Spot& tally : player["jrtphuodong.jrlist"].rows()) tally["count"] += player.roll(40, 180);
 }
 
 static void vote(Player& player) {
@@ -109,7 +108,6 @@ void init(Rules& rules) {
     rules.on("huodong.hd340Info", tellVote);
     rules.on("huodong.hd340Ticket", vote);
     rules.hear("anew.340", [](Player& player, Id) { player["jrtphuodong.jrlist"] = List{}; });
-    rules.onNewDay(countVotes);
 
     rules.activity({.id = phoneGift, .type = 42, .isForNewcomers = true});
     rules.on("huodong.hd344Info", [](Player& player) {
