@@ -6,11 +6,14 @@
 
 namespace server::rebel {
 
-static constexpr Id event = 338, box = 0, boss = 1, weakestBoss = 7, mostExplores = 3, topScore = 5200;
+static constexpr Id event = 338, box = 0, boss = 1, chief = 1, weakestBoss = 7, mostExplores = 3, topScore = 5200;
 static constexpr Id running = 2, over = 3;
 static constexpr Id score = 47, title = 917;
 
 static Spot state(Player& player) { return player["peacekingdom"]; }
+
+static bool stands(const Spot& find) { return Id(find["hurt"]) < Id(find["hp"]); }
+static bool isChief(const Spot& find) { return find["t"] == boss && find["tid"] == chief; }
 
 static Spot addFind(Player& player, Id type, Id typeId, const Value& finder) {
     const Spot finds = state(player)["enemy"];
@@ -65,9 +68,9 @@ static void searchWithoutHim(Player& player, Id hours) {
     if (others.empty()) return;
     const std::string own = player.user()["name"].text();
     for (const Spot& find : state(player)["enemy"].rows()) {
-        if (find["t"] == box || find["finder"].text() == own || Id(find["hurt"]) >= Id(find["hp"])) continue;
+        if (find["t"] == box || isChief(find) || find["finder"].text() == own || !stands(find)) continue;
         find["hurt"] += hours * find["hp"] / 100;
-        if (Id(find["hurt"]) >= Id(find["hp"])) finish(player, find, inTurn(others, find["id"]));
+        if (!stands(find)) finish(player, find, inTurn(others, find["id"]));
     }
     const Spot searched = player.notes("rebel.searched");
     for (Id hour = 0; hour < hours; ++hour) {
@@ -89,6 +92,20 @@ static void searchOn(Player& player) {
     hurt = std::min<Id>(info["boss.hp"], hurt + hours * 400'000'000);
     if (hurt == info["boss.hp"] && !info["boss.kill.id"])
         info["boss.kill"] = {{"id", stranger(1)["uid"]}, {"name", stranger(1)["name"]}};
+    for (const Spot& find : state(player)["enemy"].rows()) {
+        if (!isChief(find) || !stands(find)) continue;
+        find["hurt"] = hurt;
+        if (!stands(find)) finish(player, find, stranger(1));
+    }
+}
+
+/// All hunt the same one, and whoever of the union has found him shows the others the way.
+static Spot findChief(Player& player) {
+    for (const Spot& find : state(player)["enemy"].rows())
+        if (isChief(find) && stands(find)) return find;
+    const Spot find = addFind(player, boss, chief, player.card());
+    find.update({{"hp", state(player)["info.boss.hp"]}, {"hurt", state(player)["info.boss.hurt"]}});
+    return find;
 }
 
 static void enter(Player& player) {
@@ -125,14 +142,15 @@ static void explore(Player& player) {
     state(player)["times.num"] -= 1;
     refillExplores(player);
     const Id typeId = type == boss ? weakestBoss - turn / 2 % 6 : 3 - turn / 2 % 3;
-    const Spot find = addFind(player, type, typeId, player.card());
+    const bool meetsChief = type == boss && turn % 6 == 4 && !state(player)["info.boss.kill.id"];
+    const Spot find = meetsChief ? findChief(player) : addFind(player, type, typeId, player.card());
     state(player)["probing"].tell({{"id", find["id"]}, {"type", type}, {"type_id", find["tid"]}});
 }
 
 static Spot standing(Player& player, Id type) {
     checkRunning(player);
     const Spot find = state(player)["enemy"].find("id", player.arg("id"));
-    if (!find || find["t"] != type || Id(find["hurt"]) >= Id(find["hp"])) refuse("来迟一步，目标已经不在了");
+    if (!find || find["t"] != type || !stands(find)) refuse("来迟一步，目标已经不在了");
     return find;
 }
 
@@ -140,7 +158,9 @@ static void tellBoss(Player& player, const Spot& find) {
     state(player)["playInfo"].tell(
         {{"id", find["id"]}, {"type", boss}, {"type_id", find["tid"]}, {"hp", find["hp"]}, {"hurt", find["hurt"]}});
     const Id own = player.notes("rebel.hurts").row(find["id"])["hurt"];
-    state(player)["hurtRank"].tell(union_::shares(player, own, find["hurt"] - own));
+    const Id byOthers = find["hurt"] - own;
+    state(player)["hurtRank"].tell(isChief(find) ? fighters::hurters(player, own, byOthers, 4).rows
+                                                 : union_::shares(player, own, byOthers));
 }
 
 static void hit(Player& player) {
@@ -148,7 +168,10 @@ static void hit(Player& player) {
     const Id damage = fighters::strike(player, state(player)["bossft"], state(player)["info.jc"]);
     player.notes("rebel.hurts").row(find["id"])["hurt"] += std::min<Id>(damage, find["hp"] - find["hurt"]);
     find["hurt"] += damage;
-    const bool isLast = Id(find["hurt"]) >= Id(find["hp"]);
+    const bool isLast = !stands(find);
+    if (isChief(find)) state(player)["info.boss.hurt"] = find["hurt"];
+    if (isChief(find) && isLast)
+        state(player)["info.boss.kill"] = {{"id", player.user()["uid"]}, {"name", player.user()["name"]}};
     const Items spoils = isLast ? finish(player, find, player.card()) : Items();
     const Id forHit = isLast ? 0 : 5;  // the last one has the prize, as the union reads it
     const Id before = state(player)["info.score"];

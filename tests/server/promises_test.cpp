@@ -305,6 +305,21 @@ TEST(Promises, InAUnionItsMembersTalkAndGiveAndSearch) {
     EXPECT_EQ(account.state()["peacekingdom"]["enemy"].rows().size(), 6) << "his own find stays";
 }
 
+TEST(Promises, TheRebelsChiefCanBeFoundAndHurt) {
+    Account account;
+    account.ask("peacekingdom.tptg");
+    const auto hurt = [&account] { return account.state()["peacekingdom"]["info"]["boss"].whole("hurt"); };
+    const Id before = hurt();
+    Value find;
+    for (int explore = 0; explore < 5; ++explore) {
+        account.given("peacekingdom.times.num", "3");
+        find = account.ask("peacekingdom.probe")["a"]["peacekingdom"]["probing"];
+    }
+    EXPECT_EQ(find.whole("type_id"), 1);
+    account.ask("peacekingdom.play", R"({"hid":51,"id":)" + toText(find.whole("id")) + "}");
+    EXPECT_GT(hurt(), before);
+}
+
 TEST(Promises, AUnionGoesOnWithoutHim) {
     Account account;
     const auto club = [&] { return account.ask("club.clubInfo")["a"]["club"]["clubInfo"]; };
