@@ -169,7 +169,9 @@ List everyUnion(Player& player) {
     const Id own = membership(player)["cid"];
     for (Id id = firstId + 1; id <= ownId; ++id)
         if (id != own && (id != ownId || leftUnion(player, id))) all.push_back(otherUnion(player, id));
-    if (own != 0) all.push_back(withPower(ownUnion(player).value()));
+    if (own == 0) return all;
+    ownRow(player)["shili"] = player.card()["shili"];
+    all.push_back(withPower(ownUnion(player).value()));
     return all;
 }
 
