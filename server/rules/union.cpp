@@ -91,7 +91,8 @@ void addExp(Player& player, Id exp) {
 
 // ---- who is in them
 
-Id lastSeen(const Player& player, Id seat, bool hasBuilt) {
+/// When the other on that seat was last there: today, if he has built.
+static Id lastSeen(const Player& player, Id seat, bool hasBuilt) {
     const Id seen = player.now() - 90 - seat * seat * 13 * minute;
     return hasBuilt ? std::max(seen, player.today()) : seen;
 }
@@ -203,8 +204,7 @@ static void join(Player& player, const Value& club, Id post) {
     List all = club["members"].rows();  // the leader comes first
     all.insert(post == leader ? all.begin() : all.end(), ownMember(player));
     members(player) = all;
-    for (const char* list :
-         {"clubLog", "applyList", "bossInfo", "bossInfoList.list", "bigBossInfo", "householdInfo", "householdcj"})
+    for (const char* list : {"clubLog", "applyList", "bossInfo", "bossInfoList.list", "bigBossInfo"})
         player["club"][list] = List{};
     application(player).remove();
     addLog(player, {{"type", 9}});
@@ -310,8 +310,7 @@ static void seat(Player& player, const Value& newcomer) {
     addLog(player, {{"type", 9}, {"name", who["name"]}});
 }
 
-/// One more each day, as long as the player decides about them. Where anybody may join, he walks in.
-static void knock(Player& player) {
+void knock(Player& player) {
     constexpr Id knownSeats = 26;  // those before are members, or have asked at the beginning
     if (membership(player)["cid"] != ownId || membership(player)["post"] > deputy) return;
     const Spot club = player["club.clubInfo"], waiting = player["club.applyList"], last = player.notes("union.knocked");
@@ -468,9 +467,6 @@ void init(Rules& rules) {
     });
     rules.on("club.clubName", rename);
     rules.on("club.clubInfoSave", saveDetails);
-    rules.onNewDay([](Player& player) {
-        for (Id days = daysAway(player); days > 0; --days) knock(player);
-    });
     rules.newcomer([](Player& player) { membership(player)["cid"] = 0; }, Rules::early);
     rules.veteran(leadVeteransUnion);
 }

@@ -15,9 +15,6 @@ List everyUnion(Player& player);  // of this server, with the power of their mem
 Spot ownRow(Player& player);      // among the members
 List comrades(Player& player);    // the others there, without the leader: he has people for everything
 
-/// When the other on that seat was last there: today, if he has built.
-Id lastSeen(const Player& player, Id seat, bool hasBuilt);
-
 Id daysAway(Player& player);  // since his last day, as a new one begins
 
 /// How much of it each of them has done: he so much, and the others the rest. The first has the most; as `num`.
@@ -25,6 +22,9 @@ List shares(Player& player, Id own, Id byOthers);
 
 /// That union after so many days on which each of the others has built what he always does.
 Value builtOn(const Player& player, const Value& club, Id days);
+
+/// Somebody wants to join, as long as the player decides about it. Where anybody may, he walks in.
+void knock(Player& player);
 
 void contribute(Player& player, Id contribution);
 void addExp(Player& player, Id exp);  // the union may rise by it

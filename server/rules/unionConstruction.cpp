@@ -74,6 +74,7 @@ static void beginDay(Player& player) {
     if (!membership(player)["cid"]) return;
     ownRow(player)["jianshe"] = 0;
     buildWithoutHim(player);
+    for (Id days = daysAway(player); days > 0; --days) knock(player);
 }
 
 void init(Rules& rules) {

@@ -73,19 +73,39 @@ static void rank(Player& player) {
     player["club.msmyScore"].tell({{"myScore", own}, {"myScorerank", ownPlace}, {"myZj", own / workForMerit}});
 }
 
-static std::chrono::year_month_day dateOf(const Player& player) {
-    return std::chrono::sys_days(std::chrono::days((player.today() + day / 2) / day));
+struct Date {
+    Id month, day;
+};
+
+static Date dateOf(const Player& player) {
+    using namespace std::chrono;
+    const year_month_day date{sys_days(days((player.today() + day / 2) / day))};
+    return {12 * static_cast<int>(date.year()) + static_cast<unsigned>(date.month()),
+            static_cast<unsigned>(date.day())};
 }
 
-/// In a union of some size the others build every day, also while he is away.
-static void buildWithoutHim(Player& player, Id days) {
-    constexpr Id busyFrom = 10;                                             // members
-    constexpr Id fortnight = 14, percentsByThen[] = {140, 105, 62, 35, 8};  // of the first buildings
-    if (ownUnion(player)["members"].size() < busyFrom) return;
+static Spot monthOf(Player& player) { return player.notes("union.month"); }
+static Spot builtUntil(Player& player) { return player.notes("union.builtUntil"); }  // the others, on that day of it
+
+/// With each month, and in another union. In one that he has just founded nobody has built before.
+static void begin(Player& player) {
+    const auto [month, today] = dateOf(player);
+    monthOf(player) = month;
+    builtUntil(player) = player["club.clubInfo.members"].size() > 1 ? 1 : today;
+    for (const char* list : {"householdInfo", "householdcj"}) player["club"][list] = List{};
+    player.notes("union.work").remove();
+}
+
+/// The others build every day, also while he is away.
+static void buildWithoutHim(Player& player) {
+    constexpr Id fortnight = 14, percentsByThen[] = {140, 105, 62, 35, 8}, usual = 21;  // others there
+    const Id today = dateOf(player).day, others = ownUnion(player)["members"].size() - 1;
+    const Id days = builtUntil(player) ? std::max<Id>(0, today - builtUntil(player)) : 0;
     for (Id id = 0; const Id percent : percentsByThen) {
         const auto& building = conf().houseHold[++id];
-        advance(player, building, building.hp * percent * days / (100 * fortnight));
+        advance(player, building, building.hp * percent / 100 * days / fortnight * others / usual);
     }
+    builtUntil(player) = today;
 }
 
 static void takePrizesWithoutHim(Player& player) {
@@ -94,21 +114,10 @@ static void takePrizesWithoutHim(Player& player) {
             takePrize(player, building, ownUnion(player)["members"].find("post", leader)["name"]);
 }
 
-/// The works begin anew with each month.
 static void show(Player& player) {
-    const Spot month = player.notes("union.month"), seen = player.notes("union.worksSeen");  // on that day of it
-    const auto date = dateOf(player);
-    const Id now = 12 * static_cast<int>(date.year()) + static_cast<unsigned>(date.month());
-    if (now != month)
-        for (const char* list : {"householdInfo", "householdcj"}) player["club"][list] = List{};
-    if (!player["club.householdInfo"]) {  // also in a union that he has just joined
-        player.notes("union.work").remove();
-        seen = 1;
-    }
-    month = now;
-    const Id today = static_cast<unsigned>(date.day());
-    if (seen) buildWithoutHim(player, std::max<Id>(0, today - seen));
-    seen = today;
+    ownUnion(player);
+    if (monthOf(player) != dateOf(player).month) begin(player);
+    buildWithoutHim(player);
     if (membership(player)["post"] > deputy) takePrizesWithoutHim(player);
     for (const char* part : {"householdInfo", "householdft"}) player["club"][part].send();
 }
@@ -121,6 +130,7 @@ void init(Rules& rules) {
     rules.on("club.householdRankInfo", rank);
     rules.on("club.clubMsHeroCone", [](Player& player) { fighters::revive(player, player["club.householdft"]); });
     rules.onNewDay([](Player& player) { player["club.householdft"] = List{}; });
+    rules.hear("union.changed", [](Player& player, Id) { begin(player); });
 }
 
 }  // namespace server::unionWorks
