@@ -45,16 +45,18 @@ static Value summaryOf(const Spot& room) {
     return personOf(room["master"].value()).with({{"num", room["master.num"]}, {"num2", room["desks"].size()}});
 }
 
-/// Two companies take turns: when the time of one is up, the other comes.
+/// Two hosts take turns, of nearly the same rank: when the time of one is up, the other opens, and has other guests.
 static Spot roomOf(Player& player, Id host, std::vector<Id> guests) {
-    constexpr Id others = 20;  // so many strangers further
+    const Id second = host + 2;
     const auto room = [&](Id number) { return rooms(player).row(stranger(number).whole("uid")); };
-    const Id end = room(host)["master.num"], othersEnd = room(host + others)["master.num"];
-    if (std::max(end, othersEnd) > player.now()) return room(end > othersEnd ? host : host + others);
-    const Id further = end > othersEnd ? others : 0;
-    for (Id& guest : guests) guest += further;
-    open(player, stranger(host + further), hour, guests);
-    return room(host + further);
+    const bool isSecondsTurn = room(host)["master.num"] > room(second)["master.num"];
+    const Spot last = room(isSecondsTurn ? host : second);
+    if (last["master.num"] > player.now()) return last;
+    if (isSecondsTurn)
+        for (Id& guest : guests) guest += 20;
+    const Value next = stranger(isSecondsTurn ? second : host);
+    open(player, next, hour, guests);
+    return rooms(player).row(next.whole("uid"));
 }
 
 static void sendHall(Player& player) {
