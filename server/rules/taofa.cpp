@@ -13,7 +13,7 @@ static Spot info(Player& player) { return player["taofa.playInfo"]; }
 /// Whoever has just got the rank for it could not beat the first band: the court lends him what he lacks of this force.
 static double supportFor(Player& player) {
     constexpr double least = 1'000'000;
-    return std::max(1.0, least / std::max(1.0, player["user.ep.e1"].real()));
+    return std::ceil(100 * std::max(1.0, least / std::max(1.0, player["user.ep.e1"].real()))) / 100;
 }
 
 /// What a band may leave behind: one of these.
