@@ -4,9 +4,9 @@
 #include <numeric>
 #include <ranges>
 #include "conf/hero.h"
+#include "server/rules/otherUnions.h"
 #include "server/rules/palace.h"
 #include "server/rules/servant.h"
-#include "server/rules/union.h"
 
 namespace server::rank {
 
@@ -99,7 +99,7 @@ static Id countBetter(Value (*other)(Id number), const char* by, Id score) {
 }
 
 static List unionsOfAllServers(Player& player) {
-    List all = union_::everyUnion(player);
+    List all = otherUnions::everyUnion(player);
     for (Id number = 1; number <= unions; ++number) {
         List members;
         Id power = 0;

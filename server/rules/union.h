@@ -11,17 +11,13 @@ Spot ownUnion(Player& player, Id post = member);
 Rule sends(const char* part, Id post = member);  // of the section, to such a one
 
 Spot membership(Player& player);
-List everyUnion(Player& player);  // of this server, with the power of their members as `allShiLi`
-Spot ownRow(Player& player);      // among the members
-List comrades(Player& player);    // the others there, without the leader: he has people for everything
+Spot ownRow(Player& player);    // among the members
+List comrades(Player& player);  // the others there, without the leader: he has people for everything
 
 Id daysAway(Player& player);  // since his last day, as a new one begins
 
 /// How much of it each of them has done: he so much, and the others the rest. The first has the most; as `num`.
 List shares(Player& player, Id own, Id byOthers);
-
-/// That union after so many days on which each of the others has built what he always does.
-Value builtOn(const Player& player, const Value& club, Id days);
 
 /// Somebody wants to join, as long as the player decides about it. Where anybody may, he walks in.
 void knock(Player& player);

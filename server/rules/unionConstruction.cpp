@@ -1,5 +1,6 @@
 // The daily construction, and the shop that takes the contribution which it earns.
 #include "conf/union.h"
+#include "server/rules/otherUnions.h"
 #include "server/rules/union.h"
 
 namespace server::unionConstruction {
@@ -56,7 +57,7 @@ static void buildWithoutHim(Player& player) {
     constexpr Id daysLogged = 7, membersLogged = 4;
     const Id days = daysAway(player);
     const Spot club = ownUnion(player);
-    club = builtOn(player, club.value(), days);
+    club = otherUnions::builtOn(player, club.value(), days);
     const List all = club["members"].value().rows();
     for (Id ago = std::min(days, daysLogged) - 1; ago >= 0; --ago)
         for (Id seat = std::min<Id>(membersLogged, std::ssize(all)) - 1; seat >= 0; --seat) {
