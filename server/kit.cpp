@@ -41,6 +41,10 @@ void refuseForYesterday(const Player& player) {
     if (std::abs(player.now() - player.notes("dayBegan")) < untilSeen) refuse("新的一天刚刚开始，请大人再看一眼");
 }
 
+Id daysAway(const Player& player) {
+    return std::max<Id>(1, (player.today() - player.notes("day") + day / 2) / day);  // summer time moves midnight
+}
+
 Id prizeState(bool isReached, bool isClaimed) { return isClaimed ? 2 : Id(isReached); }
 
 List bestFirst(List rows, const char* score) {

@@ -41,7 +41,7 @@ static void punish(Player& player) {
 
 static void beginDay(Player& player) {
     const Spot prestige = player["laofang.mingwang"];
-    prestige["mw"] = std::min<Id>(prestige["maxmw"], prestige["mw"] + prestige["eday"]);
+    prestige["mw"] = std::min<Id>(prestige["maxmw"], prestige["mw"] + daysAway(player) * prestige["eday"]);
     player["laofang.laofang"].update({{"da", 1}, {"hit", 0}});
 }
 

@@ -24,8 +24,6 @@ List comrades(Player& player) {
     return others;
 }
 
-Id daysAway(Player& player) { return std::max<Id>(1, (player.today() - player.notes("day") + day / 2) / day); }
-
 List shares(Player& player, Id own, Id byOthers) {
     constexpr std::size_t busy = 8;
     List others = comrades(player), all;

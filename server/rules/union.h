@@ -14,8 +14,6 @@ Spot membership(Player& player);
 Spot ownRow(Player& player);    // among the members
 List comrades(Player& player);  // the others there, without the leader: he has people for everything
 
-Id daysAway(Player& player);  // since his last day, as a new one begins
-
 /// How much of it each of them has done: he so much, and the others the rest. The first has the most; as `num`.
 List shares(Player& player, Id own, Id byOthers);
 

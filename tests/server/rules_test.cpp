@@ -149,6 +149,12 @@ TEST(StandIn, ACardsDaysPassWhileHeIsAway) {
     EXPECT_EQ(daysAfter(31), Days(0, 0));
 }
 
+TEST(StandIn, PrestigeGrowsEachDayAlsoWhileHeIsAway) {
+    Account account("veteran");
+    account.play(R"(guide.login {}  given laofang.mingwang {"mw":100,"eday":1000,"maxmw":9000}  skip 259200)");
+    EXPECT_EQ(account.play("guide.login {}")["a"]["laofang"]["mingwang"].whole("mw"), 3100);
+}
+
 TEST(StandIn, SummerTimeBeginsNoNewDay) {
     Account account("newcomer");
     account.play("fuli.qiandao {}");
