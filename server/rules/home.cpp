@@ -5,7 +5,7 @@
 
 namespace server::home {
 
-constexpr Id timed = 3, newYears = 4, week = 7 * day;
+constexpr Id timed = 3, newYears = 4;
 constexpr const char* timedLabel = "userChangJingTime";
 constexpr struct { Id skin, item; } gifts[] = {{5, 127}, {6, 186}, {7, 128}, {8, 126}};
 
@@ -17,6 +17,9 @@ Id withHarvest(const Player& player, Id amount) {
     return isOpen(skins(player).row(newYears)) ? amount * 105 / 100 : amount;
 }
 Id withStudy(const Player& player, Id amount) { return isOpen(skins(player).row(timed)) ? amount * 110 / 100 : amount; }
+
+/// They begin on Mondays; the first day of 1970 was a Thursday.
+static Id weekOf(const Player& player) { return ((player.today() + day / 2) / day + 3) / 7; }
 
 static void moveIn(Player& player) {
     const Spot skin = skins(player).row(player.arg("id"));
@@ -30,13 +33,13 @@ static void claimGifts(Player& player) {
         if (!skin || skin["get"]) continue;
         skin["get"] = 1;
         player.grant(item, 1);
-        player.notes("home.claimedIn") = player.today() / week;
+        player.notes("home.claimedIn") = weekOf(player);
     }
     skins(player).send();  // also when he has missed the first answer
 }
 
 static void renewGifts(Player& player) {
-    if (player.notes("home.claimedIn") == player.today() / week) return;
+    if (player.notes("home.claimedIn") == weekOf(player)) return;
     for (const auto& gift : gifts)
         if (const Spot skin = skins(player).row(gift.skin)) skin["get"] = 0;
 }

@@ -155,6 +155,15 @@ TEST(StandIn, PrestigeGrowsEachDayAlsoWhileHeIsAway) {
     EXPECT_EQ(account.play("guide.login {}")["a"]["laofang"]["mingwang"].whole("mw"), 3100);
 }
 
+TEST(StandIn, AResidenceBringsItsGiftOnMondays) {
+    Account account("veteran");  // on a Thursday
+    account.play(R"(guide.login {}  given user.changjing.list [{"id":5,"get":0}]  user.get_cj {})");
+    for (const auto& [away, isClaimed] : {std::pair{"86400", 1}, {"172800", 1}, {"86400", 0}}) {
+        const Value login = account.play(std::string("skip ") + away + " guide.login {}");
+        EXPECT_EQ(login["a"]["user"]["changjing"]["list"].rows()[0].whole("get"), isClaimed);
+    }
+}
+
 TEST(StandIn, SummerTimeBeginsNoNewDay) {
     Account account("newcomer");
     account.play("fuli.qiandao {}");
