@@ -265,7 +265,7 @@ static void postUnclaimed(Player& player, Id) {
     const Items gifts = toSendOn(player);
     if (gifts.empty()) return;
     toSendOn(player).remove();
-    player.post("活动余礼", "活动散了场，大人还有奖品没有领走。差役怕放久了落灰，包好送到府上，请大人点收。",
+    player.post("活动余礼", "大人在活动中赢得的奖品，还有几样没有领走。差役怕放久了落灰，包好送到府上，请大人点收。",
                 sumUp(gifts));
 }
 
