@@ -95,7 +95,21 @@ void setNews(Player& player, Id event, bool hasNews) {
     if (entry && Id(entry["news"]) != Id(hasNews)) entry["news"] = Id(hasNews);
 }
 
-bool hasEnded(Player& player, Id event) { return player.activity(event)["eTime"] < player.now(); }
+/// Of two events of one type only the first has an icon. In every second round it makes way for the other.
+static constexpr struct { Id first, other, type; } inTurns[] = {{332, 336, 24}, {343, 346, 41}};
+
+/// The others can be reached in the first round, too, but nobody is led there.
+static bool isOutOfSight(Player& player, Id event) {
+    for (const auto& [first, other, type] : inTurns) {
+        const Id round = player.round(first)["isLater"];
+        if ((event == first && round % 2 == 1) || (event == other && round > 0 && round % 2 == 0)) return true;
+    }
+    return false;
+}
+
+bool hasEnded(Player& player, Id event) {
+    return player.activity(event)["eTime"] < player.now() || isOutOfSight(player, event);
+}
 
 void refuseAfterEnd(Player& player, Id event) {
     if (hasEnded(player, event)) refuse("活动已结束");
@@ -365,13 +379,10 @@ void exchange(Player& player, const Spot& rows, const Spot& points, const std::s
     player.grant(row["items"]);
 }
 
-/// Of two events of one type only the first has an icon. In every second round it makes way for the other.
 static void makeWay(Player& player) {
     constexpr Id withoutIcon = 7777777;
-    for (const auto& [event, type] : {std::pair<Id, Id>{332, 24}, {343, 41}}) {
-        const bool makesWay = player.round(event)["isLater"] % 2 == 1;
-        if (const Spot entry = player.activity(event)) entry["type"] = makesWay ? withoutIcon : type;
-    }
+    for (const auto& [first, other, type] : inTurns)
+        if (const Spot entry = player.activity(first)) entry["type"] = isOutOfSight(player, first) ? withoutIcon : type;
 }
 
 void init(Rules& rules) {
