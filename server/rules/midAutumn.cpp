@@ -57,7 +57,8 @@ static void beginDay(Player& player, const Spot& countdown) {
     if (hasFoundEnough(moon) && !moon["user.lq"])
         player.post("玉兔的谢礼", "玉兔等到三更，不见大人来取谢礼，便自己抱着送到了府上。门房留它喝茶，它说还要捣药。",
                     moon["cfg.seek_rwd"]);
-    moon["user"].update({{"num", freeSearches}, {"rabbit", 0}, {"lq", 0}});
+    moon["user"].update(
+        {{"num", activity::hasEnded(player, ranks.event) ? 0 : freeSearches}, {"rabbit", 0}, {"lq", 0}});
     activity::startDay(player, countdown, "huodong_346_day");
 }
 

@@ -95,7 +95,7 @@ void init(Rules& rules) {
         return gifts;
     });
     rules.onTime("huodong_343_day", [](Player& player, const Spot& countdown) {
-        player["qxhuodong.user.num"] = freePicks;
+        player["qxhuodong.user.num"] = activity::hasEnded(player, ranks.event) ? 0 : freePicks;
         activity::startDay(player, countdown, "huodong_343_day");
     });
     event.hear(charge::recharged,
