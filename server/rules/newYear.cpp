@@ -81,9 +81,8 @@ static void fillPot(Player& player, const Spot& fair) {
                         {"hasxl", 3},
                         {"cons", activity::lead(player, lanterns, 260)},
                         {"leftCons", activity::lead(player, lanterns, 180)},
-                        {"clubCons", isInUnion(player) ? activity::lead(player, lanterns, 1200) : 0},
+                        {"clubCons", isInUnion(player) ? activity::lead(player, lanterns, 260) : 0},
                         {"cfg", cfg}};
-    if (fair["yuanxiao.clubCons"] > 0) activity::hoursOfOthers(player, lanterns);  // the lead has theirs
     for (const Value& row : prizes::winners())
         fair["yxzmd"].append(row.with(
             {{"num", 1}, {"type", 1 + row.whole("id") % 2}, {"list", activity::things(1, row.whole("id")).value()}}));
