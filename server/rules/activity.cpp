@@ -284,7 +284,7 @@ static void postUnclaimed(Player& player, Id) {
 }
 
 void endDay(Player& player, Id event, Id score, Id topScore) {
-    scoreOn(player, event, player.today() - day) = score;
+    scoreOn(player, event, player.notes("day")) = score;
     player.round(event)["days"].keepLast(2);  // see pastDays
     postPrizes(player, nameOf(player, event) + "日榜", player.ranking(score, topScore).place);
 }

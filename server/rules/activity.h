@@ -68,7 +68,7 @@ void postRarity(Player& player, const std::string& title, const std::string& wor
 /// What he has earned and can't fetch any more comes in one letter, whatever it was for.
 void sendOn(Player& player, const Items& unclaimed);
 
-/// At midnight: pays for the places of the day, and keeps them for the list of past days.
+/// At midnight: pays for the places of the day on which he was last here, and keeps them for the list of past days.
 void endDay(Player& player, Id event, Id score, Id topScore);
 Spot scoreOn(Player& player, Id event, Id midnight);  // his, in that list
 List pastDays(Player& player, Id event, Id topScore);
