@@ -10,6 +10,16 @@ Event::Event(Rules& rules, const Activity& activity, const char* section, Action
     if (activity.type != 0) rules.activity(activity);
     rules.holdBack(section);
     beginsAnewWith(id_);
+    rules.hear("ended." + toText(id_), [*this](Player& player, Id) {
+        const bool isFirstRound = !player.round(id_)["isLater"];  // he has taken part before he first came
+        if (isFirstRound && !isFilled(player)) begin(player);
+    });
+}
+
+void Event::begin(Player& player) const {
+    fill_(player, player[section_]);
+    isFilled(player) = 1;
+    player.did("filled." + toText(id_));
 }
 
 void Event::paysPlaces(const Ranker& players, const Ranker& unions, const List& tiers) const {
@@ -45,11 +55,7 @@ void Event::tellsAll(const std::string& dates, const Action& meanwhile) const {
 
 void Event::on(const char* word, Action rule) const {
     rules_.on(actionOf(id_, word), [*this, rule](Player& player) {
-        if (!isFilled(player)) {
-            fill_(player, player[section_]);
-            isFilled(player) = 1;
-            player.did("filled." + toText(id_));
-        }
+        if (!isFilled(player)) begin(player);
         rule(player, player[section_]);
     });
 }

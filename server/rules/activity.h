@@ -35,6 +35,7 @@ public:
 
 private:
     Spot isFilled(Player& player) const { return player.notes("activity.filled")[section_]; }
+    void begin(Player& player) const;  // fills it
 
     Rules& rules_;
     Id id_;

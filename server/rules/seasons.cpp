@@ -33,9 +33,12 @@ static Points pointsOf(Player& player, const DailyRanks& ranks, const Spot& sect
 }
 
 Id DailyRanks::start(Player& player) const {
-    const Id points = activity::lead(player, event, lead);
-    for (const Spot& before : {untilMidnight(player, event), activity::scoreOn(player, event, player.today() - day)})
-        before = points / 2;
+    const Id points = activity::lead(player, event, lead), firstDay = player.activity(event)["sTime"];
+    for (const Id midnight : {firstDay, firstDay + day}) {  // on these he has won them
+        if (midnight >= player.today()) break;
+        activity::scoreOn(player, event, midnight) = points / 2;
+        untilMidnight(player, event) += points / 2;
+    }
     return points;
 }
 

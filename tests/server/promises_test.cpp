@@ -572,6 +572,18 @@ TEST(Promises, WhatAPlayerHasInAllDaysIsTheSumOfTheDays) {
     }
 }
 
+TEST(Promises, WhoFirstLooksLateAtAFestivalHasHisPointsFromItsFirstDays) {
+    Account account, away;
+    for (Account* one : {&account, &away}) one->ask("guide.login");
+    account.second += 4 * day;
+    const Value ranks = account.ask("huodong.hd298paihang")["a"]["newyear"];
+    EXPECT_EQ(ranks["mydayRankRid"].whole("myScore"), 0);
+    EXPECT_GT(ranks["mytotalRankRid"].whole("myScore"), 0);
+
+    away.second += 7 * day;
+    EXPECT_FALSE(away.letter("新年夜放榜")["items"].rows().empty());
+}
+
 TEST(Promises, ToolsThatAFestivalDoesNotSellComeAsItsShopSays) {
     Account account;
     account.ask("huodong.hd280Info");
