@@ -89,12 +89,16 @@ static Value ownMember(Player& player) {
                                {"allGx", own["allgx"]}});
 }
 
+/// Before that he can neither leave nor be shown the door.
+static void settleIn(const Spot& newcomer) { newcomer["inTime"].start(minute, "clubMemberTime"); }
+
 static void join(Player& player, const Value& club, Id post) {
     membership(player).update({{"cid", club["id"]}, {"post", post}});
     player["club.clubInfo"] = club;
     List all = club["members"].rows();  // the leader comes first
     all.insert(post == leader ? all.begin() : all.end(), ownMember(player));
     members(player) = all;
+    if (post != leader) settleIn(ownRow(player));
     for (const char* list : {"clubLog", "applyList", "bossInfo", "bossInfoList.list", "bigBossInfo"})
         player["club"][list] = List{};
     application(player).remove();
@@ -197,7 +201,7 @@ static void dismiss(Player& player) {
 static void seat(Player& player, const Value& newcomer) {
     const Id work = newcomer.whole("id") % conf().construction.size() + 1;
     const Value who = newcomer.with({{"post", member}, {"loginTime", player.now()}, {"jianshe", work}});
-    members(player).append(who)["inTime"].start(minute, "clubMemberTime");
+    settleIn(members(player).append(who));
     addLog(player, {{"type", 9}, {"name", who["name"]}});
 }
 
