@@ -43,6 +43,16 @@ static void bury(Player& player, const row::UnionBoss& boss) {
     record.update({{"hp", hp}, {"type", killed}, {"money", 2 * boss.payDia}, {"ltime", {{"next", 0}}}});
 }
 
+static Items spoilsOf(const row::UnionBoss& boss) { return {{76, 2}, {silver, 10000 * boss.id}}; }
+
+/// What his row promises goes to the union. Without a name it was the player.
+static void kill(Player& player, const row::UnionBoss& boss, const std::string& killer = "") {
+    bury(player, boss);
+    ownUnion(player)["fund"] += boss.fund;
+    addLog(player, {{"type", 3}, {"num1", boss.id}, {"items", spoilsOf(boss).value()}, {"name", killer}});
+    addExp(player, boss.exp);
+}
+
 static void open(Player& player) {
     const Spot club = ownUnion(player, deputy), record = bosses(player).row(player.arg("cbid"));
     const auto* boss = conf().unionBoss.find(player.arg("cbid"));
@@ -85,7 +95,7 @@ static void fightAhead(Player& player) {
     for (const auto& boss : all) {
         if (bosses(player).row(boss.id)) continue;
         wake(player, boss);
-        if (boss.id != all.back().id) bury(player, boss);
+        if (boss.id != all.back().id) kill(player, boss, inTurn(comrades(player), boss.id).words("name"));
         else bosses(player).row(boss.id).update({{"hp", boss.hp / 5}, {"type", isNight(player) ? escaped : alive}});
     }
 }
@@ -116,22 +126,20 @@ static Id strike(Player& player, const char* log) {
 }
 
 static void hit(Player& player) {
-    const Spot club = ownUnion(player), record = bosses(player).row(player.arg("cbid"));
+    ownUnion(player);
+    const Spot record = bosses(player).row(player.arg("cbid"));
     if (record["type"] != alive) refuse("首领已经不在了");
     const auto& boss = conf().unionBoss[player.arg("cbid")];
     const Id damage = strike(player, "club.heroLog");
     const bool dies = damage >= record["hp"];
-    const Items spoils = dies ? Items{{76, 2}, {silver, 10000 * boss.id}} : Items{{silver, 1000}};
+    const Items spoils = dies ? spoilsOf(boss) : Items{{silver, 1000}};
     player.grant(spoils);
     player["club.win.cbosspkwin"].tell(
         {{"id", boss.id}, {"hit", damage}, {"gx", contributionFor(damage)}, {"items", spoils.value()}});
     record["hp"] -= damage;
     if (!dies) return;
     player.state = 2;
-    bury(player, boss);
-    club["fund"] += boss.fund;
-    addLog(player, {{"type", 3}, {"num1", boss.id}, {"items", spoils.value()}});
-    addExp(player, boss.exp);
+    kill(player, boss);
     player.did("union.bossKilled");
 }
 
