@@ -37,8 +37,7 @@ static bool hasAllVerses(const Spot& qixi) { return qixi["user.flower"].size() >
 static bool hasPaidEnough(const Spot& qixi) { return qixi["user.cz.money"] >= qixi["cfg.cz_money"]; }
 
 static void bless(Player& player, const Spot& qixi) {
-    const std::string text = player.text("bless"), before = qixi["user.bless"].text();
-    if (text.empty()) refuse("祝福不能为空");
+    const std::string text = typed(player, "bless", "祝福不能为空"), before = qixi["user.bless"].text();
     if (!before.empty() && before != text) player.pay(gold, qixi["cfg.change_bless_use"]);
     qixi["user.bless"] = text;
 }
