@@ -148,7 +148,7 @@ static void addFlour(Rules& rules) {
     constexpr Id flour = 346;
     rules.counts(1, flour, "yxhuodong.yuanxiao.hasmf");
     for (const char* deed : {"daily.gettask", "club.dayGongXian", "feast.joined", "taofa.won", "trade.won",
-                             "wordboss.hitgeerdan", "club.clubBossPK"})
+                             "wordboss.hitmenggu", "wordboss.hitgeerdan", "club.clubBossPK"})
         rules.hear(deed, [](Player& player, Id) {
             if (player["yxhuodong.yuanxiao.cfg.crwd"] && !activity::hasEnded(player, lanterns))
                 player.grant({{flour, 2}});
