@@ -109,12 +109,13 @@ static void spin(Player& player, const Spot& wheels) {
     wheels["win"].tell(prizes::slotsOf(places));
     wheels["zhuanpan.cons"] += points;
     wheels["total.fenshu"] += points;
-    log.append({{"id", log.nextId()},
-                {"name", player.user()["name"]},
-                {"time", player.now()},
-                {"type", type},
-                {"dc", places.back()}});
-    log.keepLast(30);
+    for (const Id place : places)
+        log.append({{"id", log.nextId()},
+                    {"name", player.user()["name"]},
+                    {"time", player.now()},
+                    {"type", type},
+                    {"dc", place}});
+    log.keepLast(100);
 }
 
 static void buyTickets(Player& player, const Spot&) {
@@ -137,7 +138,7 @@ static void addWheels(Rules& rules) {
     event.tellsAll("zhuanpan.cfg.info");
     event.onPlay("Yao", spin);
     event.onPlay("Buy", buyTickets);
-    event.on("log", [](Player& player, const Spot&) { addHistory(player, std::min<Id>(41, player.arg("id"))); });
+    event.on("log", [](Player& player, const Spot&) { addHistory(player, player.arg("id")); });
     event.on("exchange", [](Player& player, const Spot& wheels) {
         activity::exchange(player, wheels["zhuanpan.cfg.shop.list"], wheels["total.fenshu"]);
     });
