@@ -24,12 +24,20 @@ static void renewFreeGoes(Player& player, Id event, const Spot& cd, Id count) {
     else cd["num"] = count;
 }
 
+/// Whether a game asks before it takes gold, also in its next round.
+static Spot isQuiet(Player& player, Id event) { return player.notes("draws.quiet").row(event)["is"]; }
+
+static Id setQuestion(Player& player, Id event) {
+    isQuiet(player, event) = Id(player.arg("type") != 1);
+    return player.arg("type");
+}
+
 // ---- eggs
 
 static constexpr Id shell = 330;
 
 static void fillEggs(Player& player, const Spot& eggs) {
-    eggs["zadan"] = {{"cons", 1},
+    eggs["zadan"] = {{"cons", Id(!isQuiet(player, 291))},
                      {"cfg", {{"rwd", {{"need", 30}, {"needTen", 270}, {"list", prizes::pool(10, "dc")}}}}}};
     eggs["sdzmd"] = prizes::winners();
     eggs["souji.cons"] = activity::lead(player, 291, 12);
@@ -61,7 +69,7 @@ static void addEggs(Rules& rules) {
     const Event event(rules, {291, 13, "砸金蛋", 291}, "sdhuodong", fillEggs);
     event.tellsAll("zadan.cfg.info");
     event.onPlay("Zadan", smash);
-    event.on("Set", [](Player& player, const Spot& eggs) { eggs["zadan.cons"] = player.arg("type"); });
+    event.on("Set", [](Player& player, const Spot& eggs) { eggs["zadan.cons"] = setQuestion(player, 291); });
     event.onNewDay(restockEggs);
     rules.on("huodong.hd292exchange", collect);
 }
@@ -161,7 +169,7 @@ static void renewFreeShake(Player& player, const Spot& garden) {
 
 static void fillTree(Player& player, const Spot& garden) {
     const Spot tree = garden["zhaocai"];
-    tree["set"] = 1;
+    tree["set"] = Id(!isQuiet(player, 294));
     tree["cfg.rwd"] = {{"need", 40}, {"needTen", 360}, {"list", prizes::pool(10)}};
     renewFreeShake(player, garden);
     tree["cfg.rank"] = activity::ownAndUnionTiers();
@@ -195,7 +203,7 @@ static void addTree(Rules& rules) {
     const Event event(rules, {294, 15, "摇钱树"}, "zchuodong", fillTree);
     event.tellsAll("zhaocai.cfg.info");
     event.onPlay("Zao", shake);
-    event.on("Set", [](Player& player, const Spot& garden) { garden["zhaocai.set"] = player.arg("type"); });
+    event.on("Set", [](Player& player, const Spot& garden) { garden["zhaocai.set"] = setQuestion(player, 294); });
     event.on("paihang", tellTreeRankings);
     event.onNewDay(renewFreeShake);
     event.paysPlaces(shakers, gardenersOf);

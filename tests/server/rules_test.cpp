@@ -88,7 +88,7 @@ TEST(StandIn, WhoMayFightTheRebelsForTheFirstTimeCanAffordIt) {
     EXPECT_EQ(reply["a"]["msgwin"]["fight"].whole("win"), 1) << server::write(reply);
 }
 
-TEST(StandIn, AnEventThatBeginsAnewHasUnclaimedSteps) {
+TEST(StandIn, AnEventThatBeginsAnewHasUnclaimedStepsAndAsksNoMoreThanBefore) {
     Account account("veteran");
     const auto lastClaimed = [&](const std::string& lines) {
         const Value limited = account.play(lines + " huodong.hd201Info {}")["a"]["xshuodong"]["cash"];
@@ -97,7 +97,9 @@ TEST(StandIn, AnEventThatBeginsAnewHasUnclaimedSteps) {
     };
     EXPECT_EQ(lastClaimed(R"(huodong.hd201Rwd {}  huodong.hd285getRwd {"id":1})"),
               std::pair(server::Id(1), server::Id(1)));
+    account.play(R"(huodong.hd291Set {"type":0})");
     EXPECT_EQ(lastClaimed("skip 864000  guide.login {}"), std::pair(server::Id(0), server::Id(0)));
+    EXPECT_EQ(account.play("huodong.hd291Info {}")["a"]["sdhuodong"]["zadan"].whole("cons"), 0);
 }
 
 TEST(StandIn, TheUnionsWorksBeginAnewWithEachMonth) {
