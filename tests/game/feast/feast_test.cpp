@@ -107,3 +107,10 @@ TEST(Feast, ABanquetThatEndsEntersTheOpenRecord) {
     client.reply(R"({"a":{"jiulou":{"yhOld":[{"id":1,"score":70,"num":3,"ctime":1700000000}]}}})");
     EXPECT_TRUE(client.sees("mesText"));
 }
+
+TEST(Feast, OnceTheOldShopDealsNoMoreItNamesNoPrice) {
+    Client client(Client::veteran);
+    client.play("given switch jiulou 0\ngiven switch jiulouRevision 0\ndo showFeastView\ntap exchangeButton");
+    for (int times = 0; times < 3; ++times) client.play("tap refreshBtn\ntap 确定");
+    client.play("tap refreshBtn\nsees 掌柜说库房都翻遍了");
+}
