@@ -55,11 +55,6 @@ static void agree() {
     if (green.size() == 1) engine::tap(green.front());
 }
 
-/// From a form back to the first one, or home from the capital and the inner court.
-static bool leadsBack(const Node& button) {
-    return button.name() == "btnReturn" || engine::normalPicture(button) == "assetsRes/res/main/home.png";
-}
-
 static void goBack() { command("game.baner.BanerCommand.exitGame"); }
 
 /// What is open on top: a popup is refused, or read if it leaves no choice.
@@ -69,11 +64,7 @@ static void closeFront() {
     const auto refusal = std::ranges::find_if_not(choices, isGreen);
     if (!choices.empty()) return engine::tap(refusal == choices.end() ? choices.front() : *refusal);
     PanelUI* const panel = frontPanel();
-    if (panel && panel->leave()) return;
-    const auto controls = engine::controlsInReach();
-    const auto way = std::ranges::find_if(controls, leadsBack);
-    if (way != controls.end()) engine::tap(*way);
-    else goBack();
+    if (!panel || !panel->leave()) goBack();
 }
 
 static void releaseKey(std::string_view key) {

@@ -81,6 +81,7 @@ void CityView::openBuildings() {
             else building.enter();
         });
     }
+    leaveBy("inHomeEvent");
     on("emailEvent", mail::mailView);
     on("setEvent", set::setView);
 }

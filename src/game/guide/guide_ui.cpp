@@ -19,16 +19,18 @@ static std::optional<Point> handOf(const row::GuideStep& step) {
     return Point{static_cast<float>(step.x + step.hx), static_cast<float>(step.y + step.hy)};
 }
 
+static std::array<Rect, 4> around(const Rect& hole) {
+    const float right = hole.x + hole.w, top = hole.y + hole.h;
+    return {{{0, 0, screenSize.w, hole.y},
+             {0, top, screenSize.w, screenSize.h - top},
+             {0, hole.y, hole.x, hole.h},
+             {right, hole.y, screenSize.w - right, hole.h}}};
+}
+
 void drawDark(const Node& box, const row::GuideStep& step) {
     constexpr double seeingGains = 2;  // what the last step has brought rises on the screen, and is not to be veiled
-    const Rect hole = holeOf(step);
-    const float right = hole.x + hole.w, top = hole.y + hole.h;
-    const Rect around[] = {{0, 0, screenSize.w, hole.y},
-                           {0, top, screenSize.w, screenSize.h - top},
-                           {0, hole.y, hole.x, hole.h},
-                           {right, hole.y, screenSize.w - right, hole.h}};
     const Node all = box.add(group()).anchor(0, 0).place(0, 0).order(-1).name(darkness);
-    for (const Rect& dark : around)
+    for (const Rect& dark : around(holeOf(step)))
         growDark(all.add(panel({dark.w, dark.h}, {0, 0, 0, 160})).anchor(0, 0).place(dark.x, dark.y), 0, seeingGains);
 }
 
@@ -65,7 +67,9 @@ void guard(const Node& box, const row::GuideStep& step, int taps, std::function<
     using engine::Answer;
     const Rect hole = holeOf(step);
     const Point tip = handOf(step).value_or(Point{hole.x + hole.w / 2, hole.y + hole.h / 2});
-    const Node node = box.add(group(screenSize)).anchor(0, 0).place(0, 0);
+    const Node node = box.add(group()).anchor(0, 0).place(0, 0);
+    for (const Rect& wall : around(hole))
+        node.add(group({wall.w, wall.h})).anchor(0, 0).place(wall.x, wall.y).touchable(true).order(-1);
     node.add(group()).name("fingertip").place(tip.x, tip.y);
     node.onAnyTouch([node, hole, click = std::move(click), left = std::make_shared<int>(taps)](const Touch& touch) {
         const bool isInside = hole.holds(touch.start);  // in our own units, however the stage is squeezed

@@ -28,6 +28,7 @@ void BackyardView::openDoors() {
         player::showHomePage(player::residence);
         guide::goStep();
     });
+    leaveBy("outHome");
     on("wife", [] {
         showWifeView();
         guide::goStep();

@@ -38,6 +38,7 @@ LoginView::LoginView()
         fillQuickAccount();
     });
     on("returnEvent", [this] { openRegister(false); });
+    leaveBy("returnEvent");
     on("loginCheckBox", [this](const ControlEvent& box) { proxy_.isSave = box.checked; });
     on("registerCheckBox", [this](const ControlEvent& box) { isAgreed_ = box.checked; });
     on("seeEvent", [this] { toggleMask(login_, "txtIn_pw"); });

@@ -154,12 +154,17 @@ TEST(Tutorial, OnlyTapsInTheHolePassUntilTheyProveToBeInVain) {
     EXPECT_TRUE(client.canTap("outImg"));
 }
 
-TEST(Tutorial, EscapeClosesAScreenOnceTheHandPointsAtItsX) {
+TEST(Tutorial, EscapeLeadsOutOnceTheHandPointsThere) {
     Client client(Client::newcomer);
     client.play("given user.guide.gnew 4\ndo showHomePage 1\ntap fingertip\nsees hand\npress Escape\nwait 1");
     EXPECT_EQ(walk::topView(), "game.huaan.HuaanView") << "it points at a board";
     client.play("tap fingertip\nsees hand\npress Escape\nwait 1");
     EXPECT_EQ(walk::topView(), "game.home.HomeView");
+    client.play("given user.guide.gnew 6\ndo showHomePage 1\ntap fingertip\nsees hand\npress Escape\nwait 1");
+    EXPECT_EQ(walk::topView(), "game.city.CityView") << "it points at the campaign";
+    for (int steps = 0; steps < 9 && !client.sees("*点这里便是家门*"); ++steps)
+        client.play("do GuideCommand.goStep\nwait 0.1");
+    client.play("press Escape\nsees *前程似锦*");
 }
 
 TEST(Tutorial, SavesDoNotWaitForTheirReplies) {
