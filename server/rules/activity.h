@@ -30,6 +30,7 @@ public:
     void paysPlaces(const Ranker& players, const Ranker& unions = {}, const List& tiers = rankTiers()) const;
     /// What he has earned there and not fetched when the event is over comes by letter.
     void sendsOn(std::function<Items(const Spot& section)> unclaimed) const;
+    void keeps(const std::vector<std::string>& tools) const;  // the counts at these paths last over its rounds
     void beginsAnewWith(Id event) const;  // its section is filled again; it does so with itself anyway
     Id id() const { return id_; }
 

@@ -89,6 +89,21 @@ void Event::hear(const std::string& deed, std::function<void(const Spot&, Id)> l
     });
 }
 
+void Event::keeps(const std::vector<std::string>& tools) const {
+    for (const std::string& path : tools) {
+        const auto kept = [name = noteOf(path), section = section_](Player& player) {
+            return player.notes("activity.kept")[section][name];
+        };
+        rules_.hear("over." + toText(id_), [*this, path, kept](Player& player, Id) {
+            if (isFilled(player)) kept(player) = player[section_][path];
+        });
+        rules_.hear("filled." + toText(id_), [*this, path, kept](Player& player, Id) {
+            if (const Id count = kept(player)) player[section_][path] += count;
+            kept(player) = 0;
+        });
+    }
+}
+
 void Event::hasNews(std::function<bool(const Spot&)> waits) const {
     rules_.hear("anything", [*this, waits](Player& player, Id) {
         setNews(player, id_, !isFilled(player) || waits(player[section_]));  // who hasn't looked yet shall look

@@ -144,6 +144,7 @@ static void tellWheelRanking(Player& player, Id) {
 static void addWheels(Rules& rules) {
     const Event event(rules, {290, 11, "幸运转盘"}, "zphuodong", fillWheels);
     event.tellsAll("zhuanpan.cfg.info");
+    event.keeps({"zhuanpan.lowquan", "zhuanpan.higquan"});
     event.onPlay("Yao", spin);
     event.onPlay("Buy", buyTickets);
     event.on("log", [](Player& player, const Spot&) { addHistory(player, player.arg("id")); });

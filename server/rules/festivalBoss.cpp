@@ -146,6 +146,7 @@ static void add(Rules& rules, const Festival& festival) {
     };
     const activity::Event event(rules, {festival.id, 7, festival.title}, festival.section, its(fill));
     event.tellsAll("cfg.info", its(help));
+    for (Id i = 0; i < 4; ++i) event.keeps({"bag." + toText(festival.firstTool + i) + ".count"});
     event.onPlay("buy", buyTool);
     event.onPlay("play", its(play));
     event.on("Rwd", its(openChest));

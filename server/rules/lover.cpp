@@ -123,6 +123,7 @@ void init(Rules& rules) {
         for (const Item& gift : prizes::unclaimed(section["love.cfg.get"])) gifts.push_back(gift);
         return gifts;
     });
+    event.keeps({"love.lovequan", "love.cons"});
     event.onPlay("Yao", draw);
     event.onPlay("Send", give);
     event.on("Log", tellGivers);

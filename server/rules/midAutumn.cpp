@@ -73,6 +73,7 @@ void init(Rules& rules) {
     event.onPlay("SeekRabbit", search);
     event.on("exchange", seasons::exchangeCounted);
     ranks.addTo(event, "Paihang");
+    for (const Id wine : {plainWine, osmanthusWine}) event.keeps({"user.items." + toText(wine) + ".num"});
     event.onPlay("buy", [](Player& player, const Spot& moon) {
         const Item tools = seasons::buyTools(player, moon["cfg.shop"]);
         moon["user.items"].row(tools.id)["num"] += tools.count;

@@ -136,6 +136,7 @@ static void addFete(Rules& rules) {
         donors.tell(player, fete);
     });
     donors.addTo(event, "paihang");
+    event.keeps({"bag.baozu", "bag.yanhua"});
     event.hasNews(hasBox);
     event.onPlay("play", offer);
     event.on("getmyrwd", claimBox);

@@ -60,6 +60,7 @@ static void addEve(Rules& rules) {
     event.onPlay("play", frighten);
     event.onPlay("buy", buyCrackers);
     ranks.addTo(event, "paihang");
+    event.keeps({"bag.baozu", "bag.yanhua"});
     event.on("exchange", [](Player& player, const Spot& eve) {
         activity::exchange(player, eve["exchange.list"], eve["score.score"]);
     });
@@ -164,6 +165,7 @@ static void buyFilling(Player& player, const Spot& fair) {
 static void addLanterns(Rules& rules) {
     const activity::Event event(rules, {lanterns, 20, "元宵灯会"}, "yxhuodong", fillPot);
     event.tellsAll("yuanxiao.cfg.info", cookMeanwhile);
+    event.keeps({"yuanxiao.hasmf", "yuanxiao.hasxl"});
     event.onPlay("Up", handIn);
     event.on("Get", claimForUnion);
     event.onPlay("Buy", buyFilling);

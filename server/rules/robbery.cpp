@@ -89,8 +89,10 @@ void init(Rules& rules) {
     rules.counts(1, highClub, "treasure.bag.yanhua");
     rules.veteran(begin);
     rules.hear("anew.422", [](Player& player, Id) {
+        const Value clubs = player["treasure.bag"];  // they stay his
         player["treasure"].remove();
         begin(player);
+        for (const char* kind : {"baozu", "yanhua"}) player["treasure.bag"][kind] += clubs.whole(kind);
     });
     rules.onNewDay([](Player& player) {
         if (player.activity(event)) activity::endDay(player, event, player.notes("robbery.today"), bestOfDay);

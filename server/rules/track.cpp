@@ -78,6 +78,7 @@ static Event open(Rules& rules, const Track& track, TrackRule fill) {
     });
     event.hasNews([=](const Spot& section) { return prizes::isReady(section[track.record]["cfg.baoxiang"]); });
     event.sendsOn([=](const Spot& section) { return prizes::unclaimed(section[track.record]["cfg.baoxiang"]); });
+    if (track.ticket != 0) event.keeps({std::string(track.record) + ".quan"});
     event.on("Get", inRecord(track, claim));
     event.on("shop", inRecord(track, showShop));
     event.on("exchange", inRecord(track, exchange));

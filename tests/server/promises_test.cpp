@@ -1,6 +1,8 @@
 // What the texts of the game promise, the stand-in keeps.
 #include <gtest/gtest.h>
+#include <regex>
 #include <set>
+#include <sstream>
 #include "conf/boite.h"
 #include "conf/boss.h"
 #include "conf/hero.h"
@@ -541,6 +543,33 @@ TEST(Promises, WhatHeHasEarnedAtAnEventAndNotFetchedComesByLetter) {
         account.second += 30 * day;
         const List gifts = account.letter("活动余礼")["items"].rows();
         EXPECT_TRUE(std::ranges::any_of(gifts, [&](const Value& gift) { return gift.whole("id") == prize; })) << event;
+    }
+}
+
+Value rowWith(const Value& list, const std::string& id) {
+    for (const Value& row : list.rows())
+        if (toText(row.whole("id")) == id) return row;
+    return {};
+}
+
+TEST(Promises, ToolsOfAnEventLastOverItsRounds) {
+    for (const auto& [event, path] : {std::pair<std::string, std::string>{"298", "newyear.bag.yanhua"},
+                                      {"330", "yxhuodong.yuanxiao.hasxl"},
+                                      {"346", "zqhuodong.user.items.227.num"},
+                                      {"280", "xghuodong.bag.259.count"},
+                                      {"332", "qmhuodong.qingming.quan"},
+                                      {"422", "treasure.bag.yanhua"}}) {
+        Account account;
+        account.ask("guide.login");
+        const std::string info = "huodong.hd" + event + "Info";
+        account.ask(info);
+        account.given(path, "500");
+        account.second += 20 * day;
+        account.ask(info);
+        Value now = account.state();
+        std::istringstream steps(std::regex_replace(path, std::regex("\\."), " "));
+        for (std::string step; steps >> step;) now = now.kind == Json::Kind::list ? rowWith(now, step) : now[step];
+        EXPECT_GE(std::stoll(write(now)), 500) << event;
     }
 }
 
