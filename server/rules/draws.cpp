@@ -80,14 +80,26 @@ static bool isOuter(const Player& player) { return player.arg("type") == 1; }
 static Spot wheelOf(Player& player) { return player["zphuodong.zhuanpan.cfg"][isOuter(player) ? "wairwd" : "neirwd"]; }
 static Spot ticketsOf(Player& player) { return player["zphuodong.zhuanpan"][isOuter(player) ? "lowquan" : "higquan"]; }
 
-/// Up to a page of what others have won before that entry.
+static Id lastSpin(Player& player) { return std::min<Id>(player.now(), player.activity(290)["eTime"]); }
+
+static void addWinOfOthers(Player& player, Id id, Id hoursAgo) {
+    const Id time = std::max<Id>(player.activity(290)["sTime"], lastSpin(player) - hoursAgo * hour);
+    player["zphuodong.zplog"].row(id) = {
+        {"id", id}, {"name", stranger(id % 20 + 1)["name"]}, {"time", time}, {"type", 1 + id % 2}, {"dc", 1 + id % 6}};
+}
+
+/// Up to a page of those before that entry, one an hour.
 static void addHistory(Player& player, Id before) {
+    const Spot next = player["zphuodong.zplog"].row(before);
+    const Id hoursAgo = next ? (lastSpin(player) - next["time"]) / hour : 0;
     for (Id id = before - 1; id >= std::max<Id>(1, before - 15); --id)
-        player["zphuodong.zplog"].row(id) = {{"id", id},
-                                             {"name", stranger(id % 20 + 1)["name"]},
-                                             {"time", player.activity(290)["sTime"] + id * minute},
-                                             {"type", 1 + id % 2},
-                                             {"dc", 1 + id % 6}};
+        addWinOfOthers(player, id, hoursAgo + before - id);
+}
+
+static void spinMeanwhile(Player& player, const Spot& wheels) {
+    constexpr Id most = 30;
+    for (Id ago = std::min(most, activity::hoursOfOthers(player, 290)); ago > 0; --ago)
+        addWinOfOthers(player, wheels["zplog"].nextId(), ago - 1);
 }
 
 static void renewFreeSpins(Player& player, const Spot& wheels) {
@@ -105,6 +117,7 @@ static void fillWheels(Player& player, const Spot& wheels) {
     renewFreeSpins(player, wheels);
     wheels["total.fenshu"] = activity::lead(player, 290, 160);
     for (const Value& row : prizes::winners()) wheels["zpzmd"].append(row.with({{"type", 1 + row.whole("id") % 2}}));
+    activity::hoursOfOthers(player, 290);
     addHistory(player, 41);
 }
 
@@ -143,7 +156,7 @@ static void tellWheelRanking(Player& player, Id) {
 
 static void addWheels(Rules& rules) {
     const Event event(rules, {290, 11, "幸运转盘"}, "zphuodong", fillWheels);
-    event.tellsAll("zhuanpan.cfg.info");
+    event.tellsAll("zhuanpan.cfg.info", spinMeanwhile);
     event.keeps({"zhuanpan.lowquan", "zhuanpan.higquan"});
     event.onPlay("Yao", spin);
     event.onPlay("Buy", buyTickets);
