@@ -157,7 +157,7 @@ static void buyExplore(Player& player) {
 static void begin(Player& player) {
     List mall, prizes, grid;
     for (const auto& [item, price, limit] :
-         {std::array<Id, 3>{bronzeKey, 20, 0}, {398, 50, 10}, {397, 120, 5}, {charm, 100, 5}, {124, 20, 0}})
+         {std::array<Id, 3>{bronzeKey, 20, 0}, {398, 50, 10}, {397, 120, 5}, {charm, 100, 5}, {124, 20, 10}})
         mall.push_back({{"id", std::ssize(mall) + 1},
                         {"items", valueOf({item})},
                         {"need", valueOf({gold, price})},
