@@ -15,17 +15,16 @@ void setNews(Player& player, Id event, bool hasNews) {
 /// Of two events of one type only the first has an icon. In every second round it makes way for the other.
 static constexpr struct { Id first, other, type; } inTurns[] = {{332, 336, 24}, {343, 346, 41}};
 
-/// The others can be reached in the first round, too, but nobody is led there.
-static bool isOutOfSight(Player& player, Id event) {
-    for (const auto& [first, other, type] : inTurns) {
-        const Id round = player.round(first)["isLater"];
-        if ((event == first && round % 2 == 1) || (event == other && round > 0 && round % 2 == 0)) return true;
-    }
-    return false;
+bool hasIcon(Player& player, Id event) {
+    for (const auto& [first, other, type] : inTurns)
+        if (event == first || event == other) return (player.round(first)["isLater"] % 2 == 0) == (event == first);
+    return true;
 }
 
+/// In the first round the others can be reached, too, but nobody is led there.
 bool hasEnded(Player& player, Id event) {
-    return player.activity(event)["eTime"] < player.now() || isOutOfSight(player, event);
+    const bool isOutOfSight = player.round(event)["isLater"] && !hasIcon(player, event);
+    return player.activity(event)["eTime"] < player.now() || isOutOfSight;
 }
 
 void refuseAfterEnd(Player& player, Id event) {
@@ -299,7 +298,7 @@ void exchange(Player& player, const Spot& rows, const Spot& points, const std::s
 static void makeWay(Player& player) {
     constexpr Id withoutIcon = 7777777;
     for (const auto& [first, other, type] : inTurns)
-        if (const Spot entry = player.activity(first)) entry["type"] = isOutOfSight(player, first) ? withoutIcon : type;
+        if (const Spot entry = player.activity(first)) entry["type"] = hasIcon(player, first) ? type : withoutIcon;
 }
 
 void init(Rules& rules) {

@@ -49,6 +49,7 @@ void setNews(Player& player, Id event, bool hasNews);     // its red dot; nothin
 
 bool hasEnded(Player& player, Id event);  // on the day that only shows its results, or it isn't his
 void refuseAfterEnd(Player& player, Id event);
+bool hasIcon(Player& player, Id event);  // of two that share one only the one whose turn it is
 void startDay(Player& player, const Spot& countdown, const std::string& label);  // until midnight
 
 Items things(Id kinds, Id first = 0);  // that events pay, one of each; the first two are the rare ones

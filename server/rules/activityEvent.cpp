@@ -10,7 +10,7 @@ Event::Event(Rules& rules, const Activity& activity, const char* section, Action
     beginsAnewWith(id_);
     rules.hear("ended." + toText(id_), [*this](Player& player, Id) {
         const bool isFirstRound = !player.round(id_)["isLater"];  // he has taken part before he first came
-        if (isFirstRound && !isFilled(player)) begin(player);
+        if (isFirstRound && hasIcon(player, id_) && !isFilled(player)) begin(player);
     });
 }
 

@@ -611,6 +611,7 @@ TEST(Promises, WhoFirstLooksLateAtAFestivalHasHisPointsFromItsFirstDays) {
 
     away.second += 7 * day;
     EXPECT_FALSE(away.letter("新年夜放榜")["items"].rows().empty());
+    EXPECT_TRUE(away.letter("中秋放榜").names.empty()) << "it comes in the next round";
 }
 
 TEST(Promises, ToolsThatAFestivalDoesNotSellComeAsItsShopSays) {
