@@ -198,11 +198,15 @@ static void dismiss(Player& player) {
 
 // ---- running it
 
+/// He builds at once.
 static void seat(Player& player, const Value& newcomer) {
-    const Id work = newcomer.whole("id") % conf().construction.size() + 1;
-    const Value who = newcomer.with({{"post", member}, {"loginTime", player.now()}, {"jianshe", work}});
-    settleIn(members(player).append(who));
-    addLog(player, {{"type", 9}, {"name", who["name"]}});
+    const auto& work = inTurn(conf().construction.rows(), newcomer.whole("id"));
+    const Value who = newcomer.with({{"post", member}, {"loginTime", player.now()}, {"jianshe", work.id}});
+    settleIn(members(player).append(who.with({{"gx", work.gx}, {"allGx", work.gx}})));
+    addLog(player, {{"type", 9}, {"name", newcomer["name"]}});
+    addLog(player, {{"type", 1}, {"num1", work.id}, {"name", newcomer["name"]}});
+    ownUnion(player)["fund"] += work.fund;
+    addExp(player, work.exp);
 }
 
 void knock(Player& player) {
