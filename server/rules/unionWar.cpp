@@ -5,59 +5,16 @@
 #include "server/rules/rank.h"
 #include "server/rules/servant.h"
 #include "server/rules/union.h"
+#include "server/rules/unionBattle.h"
 
 namespace server::unionWar {
 
+using namespace unionBattle;
+
 enum Phase { signingUp = 1, matching, waiting, fighting, resting };
 static constexpr Id phaseSeconds[] = {10 * minute, minute, 3 * minute, minute, 30 * minute};
-enum Tactic : Id {
-    substitute = 280,  // a second servant follows the first
-    drum,              // all of the own side are stronger
-    leakyDrum,         // all of the other are weaker
-    fog,               // his first duel is won and costs nothing
-    soup,              // after each duel half of what he has lost comes back
-    letter             // the first foe who is stronger leaves
-};
 static constexpr Id fromLevel = 3;
-static constexpr Id entrants = 6, otherBattles = 5, opponent = 11, longestStreak = 3;
-static constexpr Id postFactors[] = {0, 3, 2, 1, 0};  // percent for each level of the union
-
-struct Champion {
-    Id servant = 0, power = 0, dress = 0;
-};
-
-struct Fighter {
-    Value member;
-    Champion first;
-    Id tactic = 0;
-    Champion second{};
-    Id damage = 0, duels = 0, wins = 0;
-    bool hasUsedTactic = false;
-
-    const Champion& out() const { return tactic == substitute && hasUsedTactic ? second : first; }
-};
-
-struct Side {
-    Id id, server, level;
-    std::string name;
-    Value leader;
-    std::vector<Fighter> fighters{};
-    std::size_t next = 0;   // who stands on the field, or comes now
-    Id left = 0, full = 0;  // of his power; 0 is left: he has yet to enter
-
-    bool isBeaten() const { return next == fighters.size(); }
-    Id power() const {
-        Id sum = 0;
-        for (const Fighter& one : fighters) sum += one.first.power;
-        return sum;
-    }
-};
-
-struct Battle {
-    Side my, other;
-    List rounds{};
-    bool isWon = false;
-};
+static constexpr Id entrants = 6, otherBattles = 5, opponent = 11;
 
 static Spot state(Player& player) { return player["club.clubKuaInfo"]; }
 static Spot substitutesPower(Player& player) { return player.notes("unionWar.substitutesPower"); }
@@ -136,79 +93,7 @@ static Value lineUp(const Side& side) {
             {"list", list}};
 }
 
-// ---- a battle
-
-static Id bonusOf(const Side& side, const Fighter& fighter) {
-    return side.level * postFactors[std::clamp<Id>(fighter.member.whole("post"), 0, union_::member)];
-}
-
-/// In percent, by the drums of both sides.
-static Id spiritOf(const Side& side, const Side& other) {
-    const auto count = [](const Side& who, Tactic tactic) {
-        return std::ranges::count(who.fighters, tactic, &Fighter::tactic);
-    };
-    return 100 + 10 * (count(side, drum) - count(other, leakyDrum));
-}
-
-static Value enter(Side& side, const Side& other) {
-    if (side.left > 0) return {{"name", ""}};
-    const Fighter& fighter = side.fighters[side.next];
-    const Champion& champion = fighter.out();
-    side.full = std::max<Id>(1, champion.power * (100 + bonusOf(side, fighter)) / 100 * spiritOf(side, other) / 100);
-    side.left = side.full;
-    const bool showsTactic = fighter.tactic != substitute || fighter.hasUsedTactic;
-    return {{"uid", fighter.member["uid"]},
-            {"name", fighter.member["name"]},
-            {"post", fighter.member["post"]},
-            {"hid", champion.servant},
-            {"skin", champion.dress},
-            {"power", side.left},
-            {"use", showsTactic ? fighter.tactic : 0}};
-}
-
-/// Once in a battle his tactic wins him a duel, and it costs him nothing.
-static bool isSpared(Side& side, bool isStronger) {
-    Fighter& fighter = side.fighters[side.next];
-    const bool helps = fighter.tactic == fog || (fighter.tactic == letter && !isStronger);
-    return helps && !std::exchange(fighter.hasUsedTactic, true);
-}
-
-static Value endDuel(Side& side, Id damage, bool isFree, bool wins) {
-    Fighter& fighter = side.fighters[side.next];
-    fighter.damage += wins || !isFree ? damage : 0;
-    fighter.duels += 1;
-    fighter.wins += wins ? 1 : 0;
-    const Id streak = fighter.wins;
-    const bool stays = wins && streak < longestStreak;
-    Id left = wins ? std::max<Id>(1, side.left - (isFree ? 0 : damage)) : 0;
-    if (stays && fighter.tactic == soup) left += (side.full - left) / 2;
-    side.left = stays ? left : 0;
-    if (!stays && fighter.tactic == substitute && !std::exchange(fighter.hasUsedTactic, true)) fighter.wins = 0;
-    else side.next += stays ? 0 : 1;
-    return {{"uid", fighter.member["uid"]},
-            {"name", fighter.member["name"]},
-            {"padd", bonusOf(side, fighter)},
-            {"is_win", wins ? 1 : 0},
-            {"out", stays ? 1 : 0},
-            {"huihe", streak},
-            {"power", left}};
-}
-
-static Battle fight(Side my, Side other) {
-    Battle battle{std::move(my), std::move(other)};
-    while (!battle.my.isBeaten() && !battle.other.isBeaten()) {
-        const Value entries{{"my", enter(battle.my, battle.other)}, {"f", enter(battle.other, battle.my)}};
-        const Id damage = std::min(battle.my.left, battle.other.left);
-        const bool isStronger = battle.my.left >= battle.other.left, isMineSpared = isSpared(battle.my, isStronger),
-                   isFree = isMineSpared != isSpared(battle.other, !isStronger);
-        battle.isWon = isFree ? isMineSpared : isStronger;
-        const Value outcomes{{"my", endDuel(battle.my, damage, isFree, battle.isWon)},
-                             {"f", endDuel(battle.other, damage, isFree, !battle.isWon)}};
-        battle.rounds.push_back(Value{{"in", entries}, {"pk", outcomes}});
-    }
-    if (battle.my.isBeaten() != battle.other.isBeaten()) battle.isWon = battle.other.isBeaten();
-    return battle;
-}
+// ---- the battles
 
 /// Those of the other unions are always over; the player's own comes last.
 static std::vector<Battle> battles(Player& player) {
