@@ -79,7 +79,7 @@ static Ranking players(Player& player, Id event, Id score, Id topScore) {
 static Ranking servers(Player& player, Id event, Id own, Id topScore) {
     const Id top = topOf(player, event, topScore);
     List sums;
-    for (Id place = 1; place <= 7; ++place) {
+    for (Id place = 1; place <= 1 + serversAbroad; ++place) {
         const bool isOwn = place == 2;
         const Value best = !isOwn ? rank::foreigner(place - (place > 2)) : own >= top ? player.card() : stranger(1);
         const Id number = best.whole("uid") / uidsAServer, score = top * 60 / (place + 5) + (isOwn ? own : 0);
@@ -106,8 +106,8 @@ static Items serverPrize(Id place) { return {{gold, 1200 / place}, {125, 6 / pla
 static List serverTiers() {
     List tiers;
     for (Id place = 1; place <= 4; ++place)
-        tiers.push_back(
-            {{"rand", {{"rs", place}, {"re", place < 4 ? place : 7}}}, {"member", serverPrize(place).value()}});
+        tiers.push_back({{"rand", {{"rs", place}, {"re", place < 4 ? place : 1 + serversAbroad}}},
+                         {"member", serverPrize(place).value()}});
     return tiers;
 }
 
