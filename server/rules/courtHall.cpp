@@ -53,6 +53,7 @@ public:
             if (const Spot visits = at("deflog"))
                 scoreOf(player_, hall_) =
                     std::max<Id>(0, scoreOf(player_, hall_) + beVisited(visits.nextId(), player_.now() - ago));
+        hall_.tellScore(player_);
         moveOn();
     }
 

@@ -209,6 +209,15 @@ TEST(StandIn, EachCourtHallFindsWhomItsRankingHas) {
     }
 }
 
+TEST(StandIn, TheCourtHallTellsWhatTheVisitsOfANightHaveDone) {
+    Account account("veteran");
+    account.play("yamen.yamen {}  skip 86400  user.adok {}");
+    const Value told = Value(account.game.stateOf(account.uid))["yamen"]["myrank"];
+    for (const Value& row : account.play("yamen.getrank {}")["a"]["yamen"]["rank"].rows())
+        if (toText(row.whole("uid")) == account.uid) EXPECT_EQ(told.whole("score"), row.whole("num"));
+    EXPECT_NE(told.whole("score"), 236);
+}
+
 TEST(StandIn, WhoDoesNothingInThePreselectionIsNotInTheRace) {
     for (const bool isIn : {false, true}) {
         Account account("veteran");
