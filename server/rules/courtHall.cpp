@@ -146,16 +146,18 @@ public:
     void writeKills(Id before) {
         const Spot kills = at("kill20log");
         const Id end = kills.row(before) ? Id(kills.row(before)["ktime"]) : player_.now();
-        for (Id id = std::max<Id>(1, before - page); id < std::min<Id>(before, 3 * page + 1); ++id)
-            kills.row(id) = {{"user", rival(id % 9 + 1)},
+        for (Id id = std::max<Id>(1, before - page); id < std::min<Id>(before, 3 * page + 1); ++id) {
+            const Value who = rival(id % 9 + 1);
+            kills.row(id) = {{"user", who},
                              {"fuser", rival(id % 7 + 11)},
-                             {"hid", servantNo(id)},
+                             {"hid", rank::servantAt(who.whole("uid"), id)},
                              {"ktime", end - (before - id) * 7 * minute},
                              {"ftype", id % 4 == 0},
                              {"win", id % 3 == 0},
                              {"kill", id % 3 == 0 ? 25 : 20 + id % 4},
                              {"dkill", id % 5 + 1},
                              {"lkill", id % 7 + 1}};
+        }
         kills.send();
     }
 
@@ -181,7 +183,6 @@ private:
         return info_["state"] == stage;
     }
 
-    static Id servantNo(Id number) { return inTurn(conf().hero.rows(), number * 7 % 40).heroid; }
     Value withScore(const Value& who) const {
         return who.with({{"num", server::scoreOf(numberOf(who.whole("uid")), hall_.topScore(player_))}}).loose();
     }
@@ -248,7 +249,8 @@ private:
 
     void callEnemy(Id number) const {
         if (number < enemies)
-            fight_["fheros"].append({{"id", servantNo(fight_["fuser.uid"] + number)}, {"senior", number + 1}});
+            fight_["fheros"].append(
+                {{"id", rank::servantAt(fight_["fuser.uid"], fight_["fuser.uid"] + number)}, {"senior", number + 1}});
     }
 
     bool happens(Id share) const { return player_.roll(1, whole) <= share; }
@@ -364,7 +366,7 @@ private:
             if (log.size() >= 2 * page) log.at(0).remove();
         at("deflog").append(who.with({{"id", id},
                                       {"fscore", who["num"]},
-                                      {"hid", servantNo(id)},
+                                      {"hid", rank::servantAt(who.whole("uid"), id)},
                                       {"kill", kills},
                                       {"win", kills > 4},
                                       {"mscore", gain},

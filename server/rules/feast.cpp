@@ -5,6 +5,7 @@
 #include "conf/hero.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"
+#include "server/rules/rank.h"
 
 namespace server::feast {
 
@@ -65,7 +66,8 @@ static void seat(const Spot& place, const Value& guest, Id gift, Id servant, Id 
 static void seatStranger(const Tavern& tavern, const Spot& place, Id number) {
     Player& player = tavern.player;
     if (!tavern.isRevised()) return seat(place, stranger(number), number % trouble + 1, 0, 0);
-    seat(place, stranger(number), 0, player.pick(conf().hero.rows()).heroid, player.roll(20000, 90000));
+    const Value guest = stranger(number);
+    seat(place, guest, 0, rank::servantAt(guest.whole("uid"), player.roll(0, 99)), player.roll(20000, 90000));
 }
 
 static Spot open(const Tavern& tavern, Id host, Id kind, Id start, bool isOpen) {

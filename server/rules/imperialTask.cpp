@@ -32,10 +32,11 @@ struct Entry {
 static std::vector<Entry> entriesOf(Player& player, const Spot& event) {
     std::vector<Entry> entries;
     for (Id seat = 1; seat <= rivalsIn(event); ++seat) {
+        const Value rival = rank::atHome(player, rivalAt(event, seat));
         List heroes;
         for (Id i = 0; i <= mostServants - seat; ++i)
-            heroes.push_back({{"heroid", 4 * seat + i}, {"senior", 6 - seat}});
-        entries.push_back({rank::atHome(player, rivalAt(event, seat)), seat, totalOfRival(event, seat), heroes});
+            heroes.push_back({{"heroid", rank::servantAt(rival.whole("uid"), i)}, {"senior", 6 - seat}});
+        entries.push_back({rival, seat, totalOfRival(event, seat), heroes});
     }
     if (const Spot own = sent(player).row(event["id"]))
         entries.push_back(

@@ -118,6 +118,13 @@ static List unionsOfAllServers(Player& player) {
 
 bool serves(Id servant, Id uid) { return (uid % uidsAServer + servant) % 3 == 0; }
 
+Id servantAt(Id uid, Id number) {
+    std::vector<Id> all;
+    for (const auto& row : conf().hero.rows())
+        if (serves(row.heroid, uid)) all.push_back(row.heroid);
+    return inTurn(all, number);
+}
+
 static Id bestServantOf(Id uid) {
     const Id number = uid % uidsAServer;
     return number * 7 % 10 * 3 + 3 - number % 3;

@@ -10,6 +10,7 @@ Value foreigner(Id number);  // the same from another server
 Value atHome(Player& player, const Value& local);
 Id uidAtHome(Player& player, Id uid);
 bool serves(Id servant, Id uid);  // whether he lives in this stranger's house; the best one does
+Id servantAt(Id uid, Id number);  // of those who do, in turn
 /// His servant of this id as the rankings show him, for 0 the best one; `score` is the sum of his attributes.
 Value servantOf(Player& player, const Value& owner, Id id);
 Spot warPoints(Player& player, Id club);  // what a union has won in its wars

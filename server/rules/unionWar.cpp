@@ -22,7 +22,7 @@ static Spot substitutesPower(Player& player) { return player.notes("unionWar.sub
 // ---- the line-ups
 
 static Fighter fighterOf(const Value& member, Id seat, Id number) {
-    const Id servant = inTurn(conf().hero.rows(), seat * 5 + number * 3).heroid;
+    const Id servant = rank::servantAt(member.whole("uid"), seat * 5 + number * 3);
     const Id tactic = (seat + number) % 3 == 0 ? drum + (seat + number) % 5 : 0;
     return {member, {servant, 30000000 + (seat * 7 + number * 5) % 11 * 6370313}, tactic};
 }

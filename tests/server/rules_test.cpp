@@ -4,6 +4,7 @@
 #include <iomanip>
 #include <sstream>
 #include "server/rules/children.h"
+#include "server/rules/rank.h"
 #include "server/stand_in.h"
 
 namespace {
@@ -216,6 +217,17 @@ TEST(StandIn, TheCourtHallTellsWhatTheVisitsOfANightHaveDone) {
     for (const Value& row : account.play("yamen.getrank {}")["a"]["yamen"]["rank"].rows())
         if (toText(row.whole("uid")) == account.uid) EXPECT_EQ(told.whole("score"), row.whole("num"));
     EXPECT_NE(told.whole("score"), 236);
+}
+
+TEST(StandIn, OthersSendServantsOfTheirOwn) {
+    Account account("veteran");
+    const Value state = account.play("yamen.yamen {}")["a"]["yamen"];
+    for (const Value& kill : state["kill20log"].rows())
+        EXPECT_TRUE(server::rank::serves(kill.whole("hid"), kill["user"].whole("uid"))) << server::write(kill);
+    const Value banquet = account.play(R"(boite.jlInfo {}  boite.yhGo {"fuid":2000501})")["a"]["boite"]["yhInfo"];
+    EXPECT_GT(banquet.whole("num"), 0);
+    for (const Value& seat : banquet["list"].rows())
+        if (seat.whole("uid")) EXPECT_TRUE(server::rank::serves(seat.whole("hid"), seat.whole("uid")));
 }
 
 TEST(StandIn, WhoDoesNothingInThePreselectionIsNotInTheRace) {
