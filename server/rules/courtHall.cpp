@@ -154,7 +154,7 @@ public:
                              {"ktime", end - (before - id) * 7 * minute},
                              {"ftype", id % 4 == 0},
                              {"win", id % 3 == 0},
-                             {"kill", id % 3 == 0 ? 25 : 20 + id % 4},
+                             {"kill", id % 3 == 0 ? enemies : id % 5},
                              {"dkill", id % 5 + 1},
                              {"lkill", id % 7 + 1}};
         }

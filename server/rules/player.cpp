@@ -22,17 +22,16 @@ static void promote(Player& player) {
         if (next->id == rank && !player["wife.wifeList"].row(wife)) player.grant({{.id = wife, .kind = reward::wife}});
 }
 
-/// The same for an id whenever he asks.
+/// The same whenever he asks.
 static void showHousehold(Player& player) {
-    constexpr Id seniorities = 7;
-    const Id seed = player.arg("id");
-    if (seed <= 0) refuse("查无此人");
+    const Value owner = rank::cardOf(player, player.arg("id"));
+    const Id uid = owner.whole("uid");
     List servants, wives;
     for (const auto& row : conf().hero.rows())
-        if (rank::serves(row.heroid, seed))
-            servants.push_back({{"id", row.heroid}, {"senior", 1 + row.heroid % seniorities}});
+        if (rank::serves(row.heroid, uid))
+            servants.push_back({{"id", row.heroid}, {"senior", rank::servantOf(player, owner, row.heroid)["senior"]}});
     for (const auto& row : conf().wife.rows())
-        if ((row.wid + seed) % 4 == 0) wives.push_back({{"id", row.wid}});
+        if ((row.wid + uid) % 4 == 0) wives.push_back({{"id", row.wid}});
     player["user.fuserhw"].tell({{"hero", servants}, {"wife", wives}});
 }
 

@@ -152,7 +152,7 @@ Value servantOf(Player& player, const Value& owner, Id id) {
         const auto part = [&](std::size_t attribute) { return whole * aptitudes[attribute] / all; };
         return Value{{"e1", whole - part(1) - part(2) - part(3)}, {"e2", part(1)}, {"e3", part(2)}, {"e4", part(3)}};
     };
-    return Value{{"id", hero.heroid},    {"level", level},    {"senior", std::max<Id>(1, level / 60)},
+    return Value{{"id", hero.heroid},    {"level", level},    {"senior", servant::rankAt(level)},
                  {"aep", spread(power)}, {"zz", spread(all)}, {"epskill", skills},
                  {"score", power}}
         .loose();

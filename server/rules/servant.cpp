@@ -82,12 +82,14 @@ static List skillsAt(const std::vector<Id>& ids, Id level) {
     return skills;
 }
 
+Id rankAt(Id level) { return std::max<Id>(1, (level - 1) / 50); }
+
 static Value born(Id id, Id level = 1) {
     const auto& row = conf().hero[id];
     const Id practice = 1 + level / 12;
     return {{"id", id},
             {"level", level},
-            {"senior", std::max<Id>(1, (level - 1) / 50)},
+            {"senior", rankAt(level)},
             {"epskill", skillsAt(row.skills, practice)},
             {"pkskill", skillsAt({1 + id % 2, 3 + id % 4}, practice)},
             {"ghskill", skillsAt(row.ghSkills, 1)}};

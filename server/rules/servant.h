@@ -7,6 +7,7 @@ namespace server::servant {
 
 Spot servantOf(Player& player, Id id);              // refuses when he has no such servant, or one in exile
 Id wornBy(Player& player, Id id);                   // his dress; 0: the plain look
+Id rankAt(Id level);                                // of nobility, the lowest that has this level
 std::array<Id, 4> aptitudesOf(const List& skills);  // that they add up to
 bool canLearn(const Spot& servant);                 // he has a use for experience, at his present rank
 
