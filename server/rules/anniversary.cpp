@@ -77,15 +77,21 @@ static void count(Player& player, const char* what, Id more) {
     showNews(player);
 }
 
+static void beginAnew(Player& player, Id) {
+    for (const Id list : {1, 2})
+        for (Id box = 1; box <= std::ssize(boxDays); ++box)
+            if (isReached(player, list, box) && !isOpened(player, list, box))
+                activity::sendOn(player, contentOf(list, box));
+    const bool hasEarned = notes(player, "total") >= costumePrice;
+    if (hasEarned && !notes(player, "hasCostume")) activity::sendOn(player, {{costume}});
+    const Id hasCostume = notes(player, "hasCostume") || hasEarned;  // it stays his
+    player.notes("anniversary").remove();
+    notes(player, "hasCostume") = hasCostume;
+}
+
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 37, .days = 2 * boxDays[std::ssize(boxDays) - 1] - 2});  // for the last box
-    rules.hear("anew.427", [](Player& player, Id) {
-        const bool hasEarned = notes(player, "total") >= costumePrice;
-        if (hasEarned && !notes(player, "hasCostume")) activity::sendOn(player, {{costume}});
-        const Id hasCostume = notes(player, "hasCostume") || hasEarned;  // it stays his
-        player.notes("anniversary").remove();
-        notes(player, "hasCostume") = hasCostume;
-    });
+    rules.hear("anew.427", beginAnew);
     rules.on("huodong.hd427Info", tellPages);
     rules.on("huodong.hd428Info", tellBoxes);
     rules.on("huodong.hd428Rwd", openBox);

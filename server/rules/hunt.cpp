@@ -82,6 +82,12 @@ static void claimBox(Player& player) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 8, .title = "皇家围猎"});
     activity::paysPlaces(rules, event, hunters, {}, tiers());
+    rules.hear("over.110", [](Player& player, Id) {
+        const Spot hunter = own(player);
+        if (!hunter["score"]) return;  // he has done nothing for them
+        for (const auto& box : conf().huntRwd.rows())
+            if (box.id > hunter["rwd_level"] && box.score <= sharedScore(player)) activity::sendOn(player, box.rwd);
+    });
     rules.hear("anew.110", [](Player& player, Id) {
         for (const char* part : {"hunt.hunt", "hunt.rwdLog"}) player[part].remove();
     });

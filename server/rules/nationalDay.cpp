@@ -34,6 +34,10 @@ static void addHub(Rules& rules) {
         section["info.rwd"] = box;
         player.grant(section["info.brwd"].at(box - 1)["items"]);
     });
+    rules.hear("over." + toText(hubId), [](Player& player, Id) {
+        const Spot info = player["gqdlhuodong.info"];
+        activity::sendOn(player, activity::unclaimedSteps(info["brwd"], info["rwd"], info["day"]));
+    });
     rules.onNewDay([](Player& player) { player.round(hubId)["mornings"] += 1; });
     rules.hear("anything", [](Player& player, Id) {
         const Spot info = player["gqdlhuodong.info"];
@@ -111,10 +115,12 @@ static void offer(Player& player, const Spot& fete) {
     fete["bossinfo.cd"].start(5 * minute, "gqjthuodong");
 }
 
-static bool hasBox(const Spot& fete) {
+static Items unclaimedBoxes(const Spot& fete) {
+    Items gifts;
     for (const Spot& box : fete["cfg.dayrwd"].rows())
-        if (box["need"] <= fete["user.fq"] && !fete["user.myrwd"].find("id", box["id"])) return true;
-    return false;
+        if (box["need"] <= fete["user.fq"] && !fete["user.myrwd"].find("id", box["id"]))
+            for (const Item& gift : Items(box["items"])) gifts.push_back(gift);
+    return gifts;
 }
 
 static void claimBox(Player& player, const Spot& fete) {
@@ -137,7 +143,7 @@ static void addFete(Rules& rules) {
     });
     donors.addTo(event, "paihang");
     event.keeps({"bag.baozu", "bag.yanhua"});
-    event.hasNews(hasBox);
+    event.hasNews([](const Spot& fete) { return !unclaimedBoxes(fete).empty(); });
     event.onPlay("play", offer);
     event.on("getmyrwd", claimBox);
     event.on("exchange", [](Player& player, const Spot& fete) {
@@ -149,6 +155,7 @@ static void addFete(Rules& rules) {
     });
     rules.onTime("gqjthuodong", [](Player& player, const Spot&) { player["gqjthuodong.bossinfo.hp"] = bossHealth; });
     rules.onTime("gqjthuodong_day", [](Player& player, const Spot& countdown) {
+        activity::sendOn(player, unclaimedBoxes(player["gqjthuodong"]));
         player["gqjthuodong.user"] = {{"fq", 0}, {"myrwd", List{}}};
         activity::startDay(player, countdown, "gqjthuodong_day");
     });

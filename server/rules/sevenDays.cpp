@@ -69,6 +69,10 @@ static void thank(Player& player, Id) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 21, .isForNewcomers = true});
     rules.hear("ended.287", thank);
+    rules.hear("over.287", [](Player& player, Id) {
+        for (Id number = 1; number <= reached(player); ++number)
+            if (!isClaimed(player, number)) activity::sendOn(player, giftsOf(player, number));
+    });
     rules.hear("anew.287", [](Player& player, Id) { player.notes("sevenDays").remove(); });  // its first day follows
     rules.on("huodong.hd287Info", tell);
     rules.on("huodong.hd287Get", claim);

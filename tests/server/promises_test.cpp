@@ -536,7 +536,7 @@ TEST(Promises, WhatHePaysAndSpendsAfterAnEventsEndCountsForNoGift) {
 }
 
 TEST(Promises, WhatHeHasEarnedAtAnEventAndNotFetchedComesByLetter) {
-    for (const auto& [event, prize] : {std::pair{"346", 1219}, {"343", 1204}, {"427", 1211}, {"261", 1}}) {
+    for (const auto& [event, prize] : {std::pair{"346", 1219}, {"343", 1204}, {"427", 1211}, {"261", 1}, {"287", 65}}) {
         Account account;
         account.ask("guide.login");
         account.ask("huodong.hd" + std::string(event) + "Info");
