@@ -48,7 +48,8 @@ static void beginRaid(Player& player) {
 
 static void rankDamage(Player& player) {
     const Spot mine = player["wordboss.ge2danMyDmg"];
-    const Ranking ranking = player.ranking(mine["g2dmydamage"], king(player)["allhp"] / 20, players);
+    const Id own = mine["g2dmydamage"];
+    const Ranking ranking = fighters::hurters(player, own, king(player)["damage"] - own, players);
     player["wordboss.hurtRank"] = ranking.rows;
     const Id everybody = players + ranking.place * 5 / 4;  // some have done less than he
     mine.update({{"g2dmyrank", ranking.place}, {"g2dallman", std::max<Id>(mine["g2dallman"], everybody)}});
