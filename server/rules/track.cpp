@@ -29,11 +29,13 @@ static List drawn(const Items& items) {
     return rows;
 }
 
-static void layOut(Player& player, const Track& track, const Spot& record, const std::vector<Id>& boxesAt) {
+constexpr Id pointsOfStep = 10;
+
+static void layOut(const Spot& record, const std::vector<Id>& boxesAt, Id stepsMade = 0) {
     record["cfg.baoxiang"] = activity::steps(boxesAt, "jifen");
     record["cfg.drop"] = drawn(activity::things(10));
     record["cfg.shop.list"] = activity::exchangeRows();
-    record["leftcons"] = activity::lead(player, track.id, 120);
+    record["leftcons"] = pointsOfStep * stepsMade;
 }
 
 using Finder = Spot (*)(Player& player, const Spot& record);
@@ -56,7 +58,7 @@ static Id askedSteps(const Player& player) {
 
 /// He has come so far, and has found one thing with each step.
 static void arrive(Player& player, const Track& track, const Spot& record, Id progress, const Items& finds) {
-    record["leftcons"] += 10 * std::ssize(finds);
+    record["leftcons"] += pointsOfStep * std::ssize(finds);
     prizes::unlock(record["cfg.baoxiang"], "jifen", progress);
     player.grant(sumUp(finds));
     player[track.section]["win"].tell(drawn(finds));
@@ -116,9 +118,10 @@ static Items useTickets(Player& player, const Spot& record, Id steps, Finder fin
 // ---- the outings
 
 static void fillOuting(Player& player, const Track& track, const Spot& record) {
-    layOut(player, track, record, {10, 30, 60, 100, 150, 200, 300});
+    const Id steps = activity::lead(player, track.id, 6);
+    layOut(record, {10, 30, 60, 100, 150, 200, 300}, steps);
     fillTickets(player, track, record);
-    record["bu"] = activity::lead(player, track.id, 6);
+    record["bu"] = steps;
     record["cfg.set"].update({{"juli", 11}, {"up_10000", 250}});
     record["cfg.rank"] = activity::rankTiers();
 }
@@ -175,7 +178,7 @@ static void addOuting(Rules& rules, const Track& track, const char* list, const 
 constexpr Id damSize = 80;
 
 static void fillDam(Player& player, const Track& track, const Spot& record) {
-    layOut(player, track, record, {1, 2, 4, 6, 9, 12});
+    layOut(record, {1, 2, 4, 6, 9, 12}, activity::lead(player, track.id, 5));
     fillTickets(player, track, record);
     record.update({{"bu", activity::lead(player, track.id, 37)}, {"hp", damSize}});
 }
@@ -191,7 +194,7 @@ static void build(Player& player, const Track& track, const Spot& record) {
 // ---- the boat is rowed for gold
 
 static void fillBoat(Player& player, const Track& track, const Spot& record) {
-    layOut(player, track, record, {10, 30, 60, 100, 150, 200, 300});
+    layOut(record, {10, 30, 60, 100, 150, 200, 300});
     for (const Value& winner : seasons::winners("id")) {
         const Id find = activity::things(1, winner.whole("id")).front().id;
         player[track.section][track.log].append(winner.with({{"list", List{{{"id", 1}, {"itemId", find}}}}}));
