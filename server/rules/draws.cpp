@@ -97,7 +97,7 @@ static void addHistory(Player& player, Id before) {
 }
 
 static void spinMeanwhile(Player& player, const Spot& wheels) {
-    constexpr Id most = 30;
+    constexpr Id most = 5;
     for (Id ago = std::min(most, activity::hoursOfOthers(player, 290)); ago > 0; --ago)
         addWinOfOthers(player, wheels["zplog"].nextId(), ago - 1);
 }
