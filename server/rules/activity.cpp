@@ -17,7 +17,7 @@ static constexpr struct { Id first, other, type; } inTurns[] = {{332, 336, 24}, 
 
 bool hasIcon(Player& player, Id event) {
     for (const auto& [first, other, type] : inTurns)
-        if (event == first || event == other) return (player.round(first)["isLater"] % 2 == 0) == (event == first);
+        if (event == first || event == other) return player.round(event)["isLater"] % 2 == Id(event == other);
     return true;
 }
 
