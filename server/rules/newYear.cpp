@@ -31,7 +31,7 @@ static void fillBeast(Player& player, const Spot& eve) {
 }
 
 static void frighten(Player& player, const Spot& eve) {
-    const Id tool = player.arg("id") == 1 ? 1 : 2, hurt = player.roll(tool, 2 * tool + 1);
+    const Id tool = player.arg("id") == 1 ? 1 : 2, force = tool * tool, hurt = player.roll(force, 3 * force);
     if (eve["bossinfo.cd"].left() > 0) refuse("年兽还躲在山里");
     spend(crackersOf(player), 1, "道具不足");
     const double taken = std::min<double>(full, eve["bossinfo.hp"].real() + 2.5 * static_cast<double>(hurt));
