@@ -1,6 +1,5 @@
 #include "server/rules/activity.h"
 #include "server/rules/charge.h"
-#include "server/rules/prizes.h"
 #include "server/rules/shop.h"
 
 namespace server::sale {
@@ -10,14 +9,20 @@ constexpr Id event = 285;
 static void stockShelves(Player&, const Spot& sale) {
     sale["list.items"] = List{};
     sale["giftlist.list"] = List{};
-    for (const Value& row : prizes::pool(8)) {
-        const Id id = row.whole("id");
+    struct Offer {
+        Item good;
+        Id price;
+    };
+    constexpr Offer cheaperThanInTheShop[] = {{{73}, 18},     {{77, 2}, 30},  {{72}, 36},  {{93, 10}, 54},
+                                              {{121, 5}, 72}, {{71, 2}, 138}, {{61}, 148}, {{125}, 158}};
+    for (Id id = 1; const auto& [good, price] : cheaperThanInTheShop) {
         sale["list.items"].append({{"id", id},
-                                   {"item", row["items"]},
-                                   {"need", 18 * id},
+                                   {"item", valueOf(good)},
+                                   {"need", price},
                                    {"limit", 5},
                                    {"islimit", id % 2},
                                    {"vip", id / 3 * 5}});
+        ++id;
     }
     constexpr const char* names[] = {"尝鲜礼包", "满载礼包", "阔气礼包", "镇店礼包"};
     for (const Value& pack : activity::steps({68, 188, 388, 888})) {
