@@ -265,8 +265,8 @@ bool isRechargeDue(const Spot& steps, const Spot& leiji) {
 }
 
 List exchangeRows() {
-    constexpr Item cheapestFirst[] = {{106, 2}, {73, 2}, {93, 6}, {121, 4}, {12, 2}, {72, 2},
-                                      {71},     {77, 2}, {61},    {62},     {125}};
+    constexpr Item cheapestFirst[] = {{106, 2}, {73, 2}, {93, 8}, {121, 4}, {12, 2}, {72, 3},
+                                      {71, 2},  {77, 2}, {61},    {62},     {125, 2}};
     List rows;
     for (Id id = 1; const Item& item : cheapestFirst) {
         rows.push_back(

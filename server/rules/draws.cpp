@@ -41,9 +41,15 @@ static void fillEggs(Player& player, const Spot& eggs) {
                      {"cfg", {{"rwd", {{"need", 30}, {"needTen", 270}, {"list", prizes::pool(10, "dc")}}}}}};
     eggs["sdzmd"] = prizes::winners();
     eggs["souji.cons"] = activity::lead(player, 291, 12);
-    for (const Value& row : prizes::pool(6, "dc"))
-        eggs["souji.cfg.rwd"].append(row.with(
-            {{"need", Items{{shell, 5 * row.whole("dc")}}.value()}, {"limit", 1}, {"lnum", 2}, {"maxnum", 2}}));
+    for (Id place = 1; const Item& good : {Item{106, 2}, {93, 6}, {121, 4}, {72, 2}, {71, 2}, {61}}) {
+        eggs["souji.cfg.rwd"].append({{"dc", place},
+                                      {"items", valueOf(good)},
+                                      {"need", Items{{shell, 5 * place}}.value()},
+                                      {"limit", 1},
+                                      {"lnum", 2},
+                                      {"maxnum", 2}});
+        ++place;
+    }
 }
 
 static void restockEggs(Player&, const Spot& eggs) {
@@ -109,7 +115,9 @@ static void renewFreeSpins(Player& player, const Spot& wheels) {
 
 static void fillWheels(Player& player, const Spot& wheels) {
     const auto wheel = [](Id slots, Id price, Id free) {
-        return Value{{"list", prizes::pool(slots, "dc", slots)}, {"need", price}, {"needTen", 10}, {"free", free}};
+        List list = prizes::pool(slots, "dc", slots);  // the dearer a turn, the more of each
+        for (Value& row : list) row = row.with({{"items", valueOf(Items(row["items"]).times(price / 20).front())}});
+        return Value{{"list", list}, {"need", price}, {"needTen", 10}, {"free", free}};
     };
     const Value cfg{
         {"wairwd", wheel(10, 20, 3)}, {"neirwd", wheel(6, 60, 1)}, {"shop", {{"list", activity::exchangeRows()}}}};
