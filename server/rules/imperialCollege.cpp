@@ -4,7 +4,7 @@
 
 namespace server::imperialCollege {
 
-constexpr Id prestige = 40, term = 2 * minute;
+constexpr Id prestige = 40;
 
 static Spot desks(Player& player) { return player["gzj.list"]; }
 
@@ -27,26 +27,11 @@ static void addPrestige(const Spot& desk, Id points) {
     desk["level"] = std::min<Id>(6, 1 + desk["popular"] / 50);
 }
 
-static Spot minutesCounted(Player& player, const Spot& desk) {
-    return player.notes("imperialCollege.counted").row(desk["id"])["minutes"];
-}
-
-/// What all of them have learnt since this was last asked.
-static void learn(Player& player) {
-    constexpr Id pointsAMinute = 15;
-    for (const Spot& desk : desks(player).rows()) {
-        const Id minutes = (term - desk["cd"].left()) / minute;
-        addPrestige(desk, pointsAMinute * (minutes - minutesCounted(player, desk)));
-        minutesCounted(player, desk) = minutes;
-    }
-}
-
 static void seat(Player& player, Id number, Id child) {
     const Spot desk =
         desks(player).append({{"id", number}, {"sid", child}, {"level", 1}, {"giftId", player.roll(1, 3)}});
-    desk["cd"].start(term, "gzj");
+    desk["cd"].start(2 * minute, "gzj");
     desk["lqcd"].start(minute, "gzj_lq");
-    minutesCounted(player, desk) = 0;
 }
 
 static void startStudy(Player& player) {
@@ -60,7 +45,6 @@ static void startStudy(Player& player) {
 
 static void bribe(Player& player) {
     const Spot desk = deskOfChild(player);
-    learn(player);
     const auto* tier = conf().imperialBribe.find(player.arg("level"));
     if (!tier) refuse("没有这位先生");
     const std::string name = tier->id == 1 ? "primary" : "middle";
@@ -86,7 +70,6 @@ static bool hasEnded(const Spot& desk) { return desk && !desk["cd"].left(); }
 
 static Value openChest(Player& player, const Spot& desk) {
     if (!hasChest(desk)) refuse("宝箱还不能打开");
-    learn(player);
     const Id points = conf().add[child::children(player).row(desk["sid"])["honor"]].djc;
     const auto& found = player.pick(conf().imperialDailyGift[desk["giftId"]].rwd);
     const Items gains{{found.id, found.count}, {prestige, points, reward::resource}};
@@ -98,9 +81,10 @@ static Value openChest(Player& player, const Spot& desk) {
 
 static Value graduate(Player& player, const Spot& desk) {
     if (!hasEnded(desk)) refuse("还没有学满时辰");
+    constexpr Id points = 30;
     if (hasChest(desk)) openChest(player, desk);
-    learn(player);
-    const Items gains{{silver, desk["level"] * 20000}, {65, desk["level"]}};
+    addPrestige(desk, points);
+    const Items gains{{silver, desk["level"] * 20000}, {65, desk["level"]}, {prestige, points, reward::resource}};
     const Value result{{"sid", desk["sid"]}, {"items", gains.value()}};
     player.grant(gains);
     desk.remove();
@@ -127,7 +111,6 @@ static void enter(Player& player) {
         }
         listFreeChildren(player);
     }
-    learn(player);
     player["gzj"].send();
 }
 
