@@ -30,7 +30,8 @@ public:
     void paysPlaces(const Ranker& players, const Ranker& unions = {}, const List& tiers = rankTiers()) const;
     /// What he has earned there and not fetched when the event is over comes by letter.
     void sendsOn(std::function<Items(const Spot& section)> unclaimed) const;
-    void keeps(const std::vector<std::string>& tools) const;  // the counts at these paths last over its rounds
+    /// The counts at these paths last over its rounds, but none grows beyond the most that he may hold.
+    void keeps(const std::vector<std::string>& tools, Id most = 999999) const;
     void beginsAnewWith(Id event) const;  // its section is filled again; it does so with itself anyway
     Id id() const { return id_; }
 

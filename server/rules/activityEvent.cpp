@@ -89,7 +89,7 @@ void Event::hear(const std::string& deed, std::function<void(const Spot&, Id)> l
     });
 }
 
-void Event::keeps(const std::vector<std::string>& tools) const {
+void Event::keeps(const std::vector<std::string>& tools, Id most) const {
     for (const std::string& path : tools) {
         const auto kept = [name = noteOf(path), section = section_](Player& player) {
             return player.notes("activity.kept")[section][name];
@@ -97,8 +97,9 @@ void Event::keeps(const std::vector<std::string>& tools) const {
         rules_.hear("over." + toText(id_), [*this, path, kept](Player& player, Id) {
             if (isFilled(player)) kept(player) = player[section_][path];
         });
-        rules_.hear("filled." + toText(id_), [*this, path, kept](Player& player, Id) {
-            if (const Id count = kept(player)) player[section_][path] += count;
+        rules_.hear("filled." + toText(id_), [*this, path, kept, most](Player& player, Id) {
+            const Spot now = player[section_][path];
+            if (const Id count = kept(player)) now = std::min(most, now + count);
             kept(player) = 0;
         });
     }

@@ -292,6 +292,7 @@ static void countForDice(const Event& event, const char* deed, Id id) {
 static void addBoard(Rules& rules) {
     const Event event(rules, {293, 14, "寻宝图"}, "xbhuodong", fillBoard);
     event.tellsAll("xunbao.cfg.info");
+    event.keeps({"run.num"});
     event.onPlay("Run", roll);
     event.on("Task", claimDice);
     event.on("Rwd", [](Player& player, const Spot& board) { prizes::claim(player, board["xunbao.cfg.rwd"]); });

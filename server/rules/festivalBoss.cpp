@@ -6,7 +6,7 @@
 
 namespace server::festivalBoss {
 
-constexpr Id full = 500;
+constexpr Id full = 500, mostHeld = 99;  // of the cheapest tool
 
 struct Festival {
     Id id;
@@ -33,7 +33,7 @@ static List shopRows(const Festival& festival) {
                         {"need", valueOf(price)},
                         {"is_limit", festival.isFight() && id > 2 ? 0 : 1},
                         {"limit", 100 / id},
-                        {"max", id == 1 ? 99 : 0}});
+                        {"max", id == 1 ? mostHeld : 0}});
         ++id;
     }
     return rows;
@@ -146,7 +146,8 @@ static void add(Rules& rules, const Festival& festival) {
     };
     const activity::Event event(rules, {festival.id, 7, festival.title}, festival.section, its(fill));
     event.tellsAll("cfg.info", its(help));
-    for (Id i = 0; i < 4; ++i) event.keeps({"bag." + toText(festival.firstTool + i) + ".count"});
+    event.keeps({"bag." + toText(festival.firstTool) + ".count"}, mostHeld);
+    for (Id i = 1; i < 4; ++i) event.keeps({"bag." + toText(festival.firstTool + i) + ".count"});
     event.onPlay("buy", buyTool);
     event.onPlay("play", its(play));
     event.on("Rwd", its(openChest));

@@ -71,7 +71,8 @@ static void tellAll(Player& player) {
     if (isFirst) {
         const Id dug = activity::lead(player, event, 5);
         for (Id i = 0; i < dug; ++i) cfg["rwd"].row(digOrder[i])["isGet"] = done;
-        dig(player).update({{"num", dug}, {"cons", activity::lead(player, event, 9)}});
+        dig(player)["num"] = dug;
+        dig(player)["cons"] += activity::lead(player, event, 9);
     }
     cfg["info"] = player.info(event);
     cfg["suiji"] = Items{{61, 1}, {62, 1}, {71, 1}, {72, 1}, {73, 1}, {12, 2}, {22, 2}, {106, 1}, {93, 1}}.value();
@@ -118,7 +119,11 @@ void init(Rules& rules) {
     rules.activity({.id = event, .type = 17, .title = "挖宝藏", .pindex = event});
     rules.hear("over.296",
                [](Player& player, Id) { activity::sendOn(player, prizes::unclaimed(dig(player)["cfg.rwd"], ready)); });
-    rules.hear("anew.296", [](Player& player, Id) { dig(player).remove(); });
+    rules.hear("anew.296", [](Player& player, Id) {
+        const Id hoes = dig(player)["cons"];  // they stay his
+        dig(player).remove();
+        dig(player)["cons"] = hoes;
+    });
     rules.on("huodong.hd296Info", tellAll);
     rules.on("huodong.hd296Wa", digCell);
     rules.on("huodong.hd296Rwd", claimBox);
