@@ -48,7 +48,8 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
                            {"play_time", {{"startTime", 0}, {"endTime", 24}}}});  // whenever he comes to try it
     section["score"] = {{"score", activity::lead(player, festival.id, festival.points)},
                         {"hdscore", activity::lead(player, festival.id, festival.score)}};
-    section["boss.boss"] = festival.isFight() ? 320 : 180;
+    const Id done = activity::lead(player, festival.id, 180);
+    section["boss.boss"] = festival.isFight() ? full - done : done;
     activity::hoursOfOthers(player, festival.id);
     for (Id i = 0; i < 4; ++i) {
         const Id tool = festival.firstTool + i;

@@ -92,7 +92,7 @@ static void fillFete(Player& player, const Spot& fete) {
     fete["exchange.list"] = activity::exchangeRows();
     fete["bag"] = {{"baozu", 12}, {"yanhua", 6}};
     fete["score"] = {{"score", activity::lead(player, altar, 240)}, {"hdscore", donors.start(player)}};
-    fete["bossinfo"] = {{"hp", 240}, {"cd", {{"label", "gqjthuodong"}}}};
+    fete["bossinfo"] = {{"hp", bossHealth - activity::lead(player, altar, 760)}, {"cd", {{"label", "gqjthuodong"}}}};
     fete["user.fq"] = activity::lead(player, altar, 30);
     fete["rwdLog"] = seasons::winners();
     activity::startDay(player, fete["cfg.day_cd"], "gqjthuodong_day");

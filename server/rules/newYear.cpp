@@ -19,7 +19,7 @@ static void fillBeast(Player& player, const Spot& eve) {
                   {"rwd", activity::dailyTiers()}};
     beginDay(player, eve["cfg.day_cd"]);
     activity::hoursOfOthers(player, ranks.event);
-    eve["bossinfo"] = {{"hp", 27.5}, {"cd", {{"label", "newyear"}}}};
+    eve["bossinfo"] = {{"hp", activity::lead(player, ranks.event, 55) / 2.0}, {"cd", {{"label", "newyear"}}}};
     eve["bag"] = {{"baozu", 6}, {"yanhua", 2}};
     eve["score"] = {{"score", activity::lead(player, ranks.event, 240)}, {"hdscore", ranks.start(player)}};
     eve["exchange.list"] = activity::exchangeRows();

@@ -28,7 +28,7 @@ static void fill(Player& player, const Spot& qixi) {
                     {"hd_score", activity::lead(player, ranks.event, 180)},
                     {"num", freePicks},
                     {"cz", {{"money", activity::lead(player, ranks.event, charge::yuanSoFar)}}},
-                    {"flower", List{{{"fid", 1}}, {{"fid", 2}}}}};
+                    {"flower", activity::lead(player, ranks.event, 2) ? List{{{"fid", 1}}, {{"fid", 2}}} : List()}};
     qixi["rwdLog"] = seasons::winners();
     activity::startDay(player, qixi["cfg.today"], "huodong_343_day");
 }

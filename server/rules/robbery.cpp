@@ -66,7 +66,7 @@ static void buy(Player& player) {
 static void begin(Player& player) {
     const Spot state = player["treasure"];
     state["bag"] = {{"baozu", 8}, {"yanhua", 3}};
-    state["bossinfo.hp"] = 150;
+    state["bossinfo.hp"] = strength - activity::lead(player, event, 50);
     activity::hoursOfOthers(player, event);
     const Id yesterday = activity::lead(player, event, 400), today = activity::lead(player, event, 240);
     state["score"] = {{"score", activity::lead(player, event, 120)}, {"hdscore", yesterday + today}};
