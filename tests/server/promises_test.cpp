@@ -936,6 +936,12 @@ TEST(Promises, AnAnswerTellsOfEachBirthAndEachMiracle) {
     EXPECT_EQ(told, miracles());
 }
 
+TEST(Promises, WhoIsAwayLearnsNothing) {
+    Account account;
+    account.given("son.sonList", R"([{"id":1,"state":2,"power":2,"isxingqin":1},{"id":2,"state":2}])");
+    EXPECT_EQ(account.ask("son.allplay")["a"]["system"]["errror"].words("msg"), "孩子省亲去了");
+}
+
 TEST(Promises, AGuestIsAnnouncedUntilHeHasBeenReceived) {
     Account account;
     account.ask("guide.login");

@@ -47,14 +47,11 @@ static void parseSonEpList() {
     }
 }
 
-static bool isTired(const Child& child) { return child.power <= 0; }
-
 static void doForAll(Id what) {
     if (what == fosterAll) teach(cs::son::allplay{}, parseSonEpList);
     if (what == restoreAll)
         bag::thingSure(
-            vitalityPill, lang("child.oneKeyResetAct"),
-            [] { return std::ranges::count_if(children().minorActList(), isTired); },
+            vitalityPill, lang("child.oneKeyResetAct"), [] { return std::ssize(children().minorActList()); },
             [] { newCS(cs::son::allfood{}).send(); });
 }
 

@@ -125,9 +125,7 @@ void ChildView::tapSeat(Id seat) {
 void ChildView::showSeatBar() {
     constexpr Id oneKeyFrom = 5;  // seats
     const Children growing = children_.minorActList();
-    const auto learns = [](const Child& one) { return one.power > 0 && one.isxingqin == 0; };
-    const bool areTired = std::ranges::any_of(growing, [](const Child& one) { return one.power <= 0; }) &&
-                          std::ranges::none_of(growing, learns);
+    const bool areTired = !growing.empty() && std::ranges::none_of(growing, [](auto& one) { return one.power > 0; });
     oneKeyState_ = areTired ? restoreAll : fosterAll;
 
     const Node button = at("Image_1/btn_oneKey").visible(ownedSeats() >= oneKeyFrom);

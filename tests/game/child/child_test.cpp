@@ -80,20 +80,3 @@ TEST(Child, ThoseOfOneHonourHaveSixFaces) {
     EXPECT_EQ(faces.size(), 6);
     EXPECT_TRUE(faces.contains(getChildAdultIconUrl(7, child::girl)));
 }
-
-TEST(Child, WhoIsAwayLearnsNothingAndDoesNotKeepTheOthersTired) {
-    const std::tuple<const char*, const char*, bool> cases[] = {
-        {R"("power":2,"isxingqin":1)", R"("power":0)", true},
-        {R"("power":2,"isxingqin":1)", R"("power":1)", false},
-        {R"("power":2,"isxingqin":1)", R"("power":2,"isxingqin":1)", false}};
-    for (const auto& [one, other, areTired] : cases) {
-        Client client;
-        client.reply(R"({"a":{"son":{"base":{"seat":5}}}})");
-        bring(client, std::string(R"({"id":1,"mom":1,"state":2,"talent":3,)") + one +
-                          R"(},{"id":2,"mom":1,"state":2,"talent":3,)" + other + "}");
-        client.show(child::childView);
-        client.reply("{}");
-        EXPECT_EQ(client.sees("一键恢复"), areTired) << one << other;
-        if (areTired) client.play("tap 一键恢复\nsees *×1*");
-    }
-}
