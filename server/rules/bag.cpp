@@ -12,16 +12,19 @@ static Id amountOf(const row::Item& item) {
     return digits == std::string::npos ? 1 : std::stoll(item.explain.substr(digits));
 }
 
-static Items contentsOf(Player& player, const row::Item& box) {
-    if (!box.pack.empty()) return box.pack;
+/// Of so many boxes. Where chance decides, it does for each.
+static Items contentsOf(Player& player, const row::Item& box, Id count) {
+    if (!box.pack.empty()) return Items(box.pack).times(count);
     const auto isNamed = [&](const auto& thing) { return box.explain.starts_with("打开可得" + thing.name); };
     for (const auto& item : conf().item.rows())
-        if (isNamed(item)) return {{item.id, amountOf(box)}};
+        if (isNamed(item)) return {{item.id, count * amountOf(box)}};
     for (const auto& counter : conf().enumItem.rows())
-        if (isNamed(counter)) return {{counter.id, amountOf(box), reward::resource}};
+        if (isNamed(counter)) return {{counter.id, count * amountOf(box), reward::resource}};
     const List surprises = player.data("bag.surprises")[toText(box.id)].rows();
     if (surprises.empty()) refuse("这件道具不能这样用");  // a card that a dialog of its own uses
-    return player.pick(surprises);
+    Items found;
+    for (Id i = 0; i < count; ++i) std::ranges::copy(Items(player.pick(surprises)), std::back_inserter(found));
+    return sumUp(found);
 }
 
 /// Takes as many of the item as the request says.
@@ -33,8 +36,15 @@ static const row::Item& spend(Player& player, std::string_view use) {
     return *item;
 }
 
-static void pleaseWife(Player& player, const Spot& wife, bool isIntimacy, Id amount) {
-    player.grant({{wife["id"], amount, isIntimacy ? reward::intimacy : reward::charm}});
+static Item pleasureOf(const Spot& wife, bool isIntimacy, Id amount) {
+    return {wife["id"], amount, isIntimacy ? reward::intimacy : reward::charm};
+}
+
+/// Each of the gifts finds its own way.
+static void pleaseAnybody(Player& player, bool isIntimacy, Id gifts) {
+    Items pleasures;
+    for (Id i = 0; i < gifts; ++i) pleasures.push_back(pleasureOf(wife::anyAtHome(player), isIntimacy, 1));
+    player.grant(sumUp(pleasures));
 }
 
 void changeFace(Player& player, Id portrait) {
@@ -50,11 +60,11 @@ static void useItem(Player& player) {
     const auto& item = spend(player, "item");
     const Id count = player.arg("count");
     if (item.id == knot || item.id == dew) {
-        pleaseWife(player, wife::anyAtHome(player), item.id == knot, count);
+        pleaseAnybody(player, item.id == knot, count);
     } else if (item.id >= firstPortrait) {
         changeFace(player, item.id);
     } else if (item.id < firstDress || item.id > lastDress) {  // those are lent by the rules of skins
-        player.grant(contentsOf(player, item).times(count));
+        player.grant(contentsOf(player, item, count));
     }
 }
 
@@ -74,8 +84,8 @@ static void useForHero(Player& player) {
 
 static void useForWife(Player& player) {
     const auto& item = spend(player, "tdwife");
-    pleaseWife(player, wife::atHome(player, player.arg("wifeid")), item.form == "love",
-               amountOf(item) * player.arg("count"));
+    const Spot wife = wife::atHome(player, player.arg("wifeid"));
+    player.grant({pleasureOf(wife, item.form == "love", amountOf(item) * player.arg("count"))});
 }
 
 static void list(Player& player) {

@@ -970,5 +970,13 @@ TEST(Promises, OlderLettersWereWrittenEarlier) {
     EXPECT_TRUE(account.state()["friends"]["sltip"].rows().empty()) << "nobody can read it any more";
 }
 
+TEST(Promises, ChanceDecidesForEachBoxAndEachGift) {
+    Account account;
+    account.given("item.itemList.111.count", "40");
+    account.given("item.itemList.106.count", "40");
+    EXPECT_GT(account.ask("item.useitem", R"({"id":111,"count":40})")["a"]["msgwin"]["items"].rows().size(), 2u);
+    EXPECT_GT(account.ask("item.useitem", R"({"id":106,"count":40})")["a"]["msgwin"]["items"].rows().size(), 2u);
+}
+
 }  // namespace
 }  // namespace server
