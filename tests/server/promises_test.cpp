@@ -942,6 +942,24 @@ TEST(Promises, WhoIsAwayLearnsNothing) {
     EXPECT_EQ(account.ask("son.allplay")["a"]["system"]["errror"].words("msg"), "孩子省亲去了");
 }
 
+TEST(Promises, ChanceDecidesForEachBoxAndEachGift) {
+    Account account;
+    account.given("item.itemList.111.count", "40");
+    account.given("item.itemList.106.count", "40");
+    EXPECT_GT(account.ask("item.useitem", R"({"id":111,"count":40})")["a"]["msgwin"]["items"].rows().size(), 2u);
+    EXPECT_GT(account.ask("item.useitem", R"({"id":106,"count":40})")["a"]["msgwin"]["items"].rows().size(), 2u);
+}
+
+TEST(Promises, TheDiceOfferNoNameOfHisHouse) {
+    Account account;
+    account.given("wife.wifeList", R"([{"id":1}])");  // 沈清和
+    account.given("son.sonList", R"([{"id":1,"name":"沈归舟"}])");
+    for (int throws = 0; throws < 40; ++throws) {
+        const std::string name = account.ask("guide.randName")["a"]["system"]["randname"].words("name");
+        EXPECT_FALSE(name.ends_with("清和") || name.ends_with("归舟") || name.ends_with("砚秋")) << name;
+    }
+}
+
 TEST(Promises, AGuestIsAnnouncedUntilHeHasBeenReceived) {
     Account account;
     account.ask("guide.login");
@@ -968,14 +986,6 @@ TEST(Promises, OlderLettersWereWrittenEarlier) {
     EXPECT_TRUE(std::ranges::is_sorted(letters, {}, [](const Value& letter) { return letter.whole("time"); }));
     account.ask("friends.fssub", R"({"fuid":2000502})");
     EXPECT_TRUE(account.state()["friends"]["sltip"].rows().empty()) << "nobody can read it any more";
-}
-
-TEST(Promises, ChanceDecidesForEachBoxAndEachGift) {
-    Account account;
-    account.given("item.itemList.111.count", "40");
-    account.given("item.itemList.106.count", "40");
-    EXPECT_GT(account.ask("item.useitem", R"({"id":111,"count":40})")["a"]["msgwin"]["items"].rows().size(), 2u);
-    EXPECT_GT(account.ask("item.useitem", R"({"id":106,"count":40})")["a"]["msgwin"]["items"].rows().size(), 2u);
 }
 
 }  // namespace
