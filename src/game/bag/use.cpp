@@ -55,8 +55,6 @@ static void useForItem(Id item) {
 void useItem(Id item) {
     const auto* row = conf().item.find(item);
     if (!row) return;
-    const bool isForSomebody = row->use == "hero" || row->use == "tdwife";
-    if (isForSomebody && owned(item) <= 0) return tip(lang("bag.lack", row->name));
     if (row->use == "item") useForItem(item);
     if (row->use == "hero") useForHeroView.show(item);
     if (row->use == "tdwife") useForWifeView.show(item);

@@ -90,9 +90,6 @@ TEST(Bag, APickerSpendsOnlyItsOwnItem) {
     EXPECT_EQ(client.sent(), R"({"item":{"useforhero":{"count":1,"heroid":1,"id":21}}})");
     own(client, entry(11, 3));
     EXPECT_FALSE(client.canTap("btn1")) << "none is left";
-    useForHeroView.hide();
-    use(21);
-    EXPECT_FALSE(useForHeroView.isShown());
 }
 
 TEST(Bag, WivesStandByWhatTheGiftRaises) {
