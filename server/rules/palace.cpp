@@ -78,8 +78,8 @@ static void showOldPalace(Player& player) {
 static void renewOwnCard(Player& player) {
     const Value card = player.card();
     const Spot shown = player.notes("palace.shownCard");
-    if (const std::string now = write(card); shown.text() != now) shown = now;
-    else return;
+    if (write(shown.value()) == write(card)) return;
+    shown = card;
     for (const auto& row : conf().palace.rows()) {
         if (row.id > lastRowOfOldPalace) continue;
         const Spot own = player["huanggong.wang" + toText(row.id) + "now2"].row(card.whole("uid"));
