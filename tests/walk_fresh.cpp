@@ -31,7 +31,7 @@ const Exception exceptions[] = {
     {std::regex("ISubTaskView (name|vacant|award|total|rankText|)="), "the ranking stays when the next events come"},
     {std::regex("HomeChooseView =每周礼物$"), "the chest that he has emptied stays"},
     {std::regex("PopAwardView gains="), "what he has won is told once, also if its ranking is asked for again"},
-    {std::regex("yamen\\.RankView (rank|score)="), "his own line is that of the opening"},
+    {std::regex("(yamen\\.Rank|CrossListRank)View (rank|score)="), "his own line is that of the opening"},
     {std::regex("Hunt(Shoot)?View =[^=]*猎得"), "one line of the log after the other passes by"},
 };
 
