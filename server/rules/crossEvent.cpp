@@ -61,16 +61,21 @@ static Value withPlace(const Value& line, Id place) {
         .loose();
 }
 
-/// Each neighbour is followed by somebody from abroad who has as much.
+/// What the first of those from abroad has: each of them follows a neighbour.
+static Id topAbroad(Player& player, Id event, Id topScore) { return topOf(player, event, topScore) * 97 / 100; }
+
 static Ranking players(Player& player, Id event, Id score, Id topScore) {
     Ranking ranking = activity::ranking(player, event, score, topScore, listed);
-    const Id top = topOf(player, event, topScore);
+    const Id top = topAbroad(player, event, topScore);
     for (Id number = 1; number <= listed; ++number)
         ranking.rows.push_back(rank::foreigner(number).with({{"score", server::scoreOf(number, top)}}));
     ranking.rows = bestFirst(ranking.rows, "score");
     ranking.rows.resize(listed);
-    for (Value& row : ranking.rows) row = withPlace(row, row.whole("rid"));
     if (ranking.place > 0) ranking.place = std::min(2 * ranking.place - 1, (1 + serversAbroad) * admitted);
+    for (Value& row : ranking.rows) {
+        row = withPlace(row, row.whole("rid"));
+        if (row.whole("uid") == player.user()["uid"]) ranking.place = row.whole("rid");
+    }
     ranking.mine = withPlace(ranking.mine, ranking.place);
     return ranking;
 }
@@ -186,7 +191,7 @@ static void tellHallEvent(Player& player) {
 }
 
 static void addCourtHall(Rules& rules) {
-    const auto top = [](Player& player) { return topOf(player, hallEvent, topDebater); };
+    const auto top = [](Player& player) { return topAbroad(player, hallEvent, topDebater); };
     const courtHall::Hall hall{"kuayamen", 38, rank::foreigner, serversAbroad * admitted, 2, top, false, tellOwnRanks};
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
     courtHall::addHall(rules, hall);

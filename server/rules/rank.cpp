@@ -28,7 +28,7 @@ static Id serverAbroad(Id number) { return 4 + number % 6; }
 static Id unionAbroad(Id number) { return serverAbroad(number) * 10000 + number; }
 
 Value foreigner(Id number) {
-    constexpr Id sameSex = 231;  // so many further, with a name that nobody here has
+    constexpr Id sameSex = 234;  // so many further, with a name that nobody here has
     const Value local = neighbour(number);
     const Id uid = serverAbroad(number) * uidsAServer + local.whole("uid") % uidsAServer,
              club = (number - 1) % unions + 1;
