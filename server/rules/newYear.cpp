@@ -31,12 +31,12 @@ static void fillBeast(Player& player, const Spot& eve) {
 }
 
 static void frighten(Player& player, const Spot& eve) {
-    const Id tool = player.arg("id") == 1 ? 1 : 2, force = tool * tool, hurt = player.roll(force, 3 * force);
+    const Id tool = player.arg("id") == 1 ? 1 : 2, grade = player.roll(tool, 2 * tool + 1), hurt = tool * grade;
     if (eve["bossinfo.cd"].left() > 0) refuse("年兽还躲在山里");
     spend(crackersOf(player), 1, "道具不足");
     const double taken = std::min<double>(full, eve["bossinfo.hp"].real() + 2.5 * static_cast<double>(hurt));
     eve["bossinfo.hp"] = taken;
-    eve["fight"].tell({{"state", Id(taken >= full)}, {"hurt", hurt}});
+    eve["fight"].tell({{"state", Id(taken >= full)}, {"hurt", grade}});
     eve["score.score"] += 10 * hurt;
     eve["score.hdscore"] += 10 * hurt;
     if (taken >= full) eve["bossinfo.cd"].start(5 * minute, "newyear");
