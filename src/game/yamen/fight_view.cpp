@@ -56,6 +56,12 @@ public:
         nextBlow();  // not before: without blows the result comes at once, and has to lie in front
     }
 
+    /// Whoever leaves early hears no result, and after the last fight nobody is left in the line-up.
+    void close() override {
+        Screen::close();
+        if (hall_.over.isover == 1) hall_.chooseView.hide();
+    }
+
 private:
     static void enter(Side& side, const wire::YaMenMember& member) {
         side.servant = member.hid;

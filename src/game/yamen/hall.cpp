@@ -83,6 +83,7 @@ static void seladd(HallProxy& hall, Id buff) {
 }
 
 static void fight(HallProxy& hall, Id enemy) {
+    if (hall.isCardDue()) return hall.awardView.show();
     const auto go = [&hall, enemy] {
         ask(hall, cs::yamen::fight{.id = enemy})
             .take(hall.state.win)

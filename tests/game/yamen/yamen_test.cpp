@@ -56,6 +56,15 @@ TEST(Yamen, BlowsLandOnTimeAndACriticalOneTakesLonger) {
     EXPECT_TRUE(hall().winView.isShown());
 }
 
+TEST(Yamen, WhoLeavesAFightEarlyGoesOnWhereItHasLeftHim) {
+    Client client(Client::veteran);
+    client.play("do YamenCommand.showMainView\ntap hero\ntap 准奏\ngiven yamen.fight.fstate 2\ntap Image_half");
+    EXPECT_TRUE(hall().awardView.isShown()) << "the cards come first";
+    client.play("tap card1/back\nwait 1\ntap 点击任意位置继续\ntap closeBtn\ngiven yamen.fight.hp 1");
+    client.play("tap Image_half\ntap 确定\ntap closeBtn");
+    EXPECT_FALSE(hall().fightView.isShown() || hall().chooseView.isShown()) << "that was the last fight";
+}
+
 TEST(Yamen, ADodgedBlowHurtsNobody) {
     Client client;
     client.package.onCommand("game.yamen.hitNormal", [] { ADD_FAILURE() << "it sounds like a hit"; });
