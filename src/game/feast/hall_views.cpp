@@ -42,9 +42,7 @@ DinnerView::DinnerView()
     if (isRevised()) on("helpEvent", [] { help::showHelp("dinner"); });
     listen(proxy<FeastProxy>().closeDinnerView, [this] { close(); });
     draws([this] { draw(); });
-    const auto clear = [] { proxy<Bindings>().noteChange(); };
-    countDown(at("gTop/timeText"),
-              {.end = [this] { return banquet_.ltime.next; }, .over = "", .atEnd = clear, .late = false});
+    countDown(at("gTop/timeText"), {.end = [this] { return banquet_.ltime.next; }, .over = ""});
 }
 
 void DinnerView::draw() {
@@ -80,8 +78,7 @@ static void offerSeat(const Node& seat, Id host, Id number) {
 void DinnerView::showTables(Id kind) const {
     const auto tables = at("deskList").as<engine::List>().clearRows();
     if (kind != homeFeast && kind != officialFeast) return;
-    const bool isHome = kind == homeFeast, isHost = banquet_.uid == sc::user().user.uid;
-    const bool isOver = banquet_.ltime.next != 0 && secondsLeft(banquet_.ltime.next, proxy<ServerClock>().second) == 0;
+    const bool isHome = kind == homeFeast;
     const Id perTable = isHome ? 10 : 5;
     if (!isHome) tables.append(loadBox("feast/item/bottomItem2"));
 
@@ -91,7 +88,7 @@ void DinnerView::showTables(Id kind) const {
         if (slot == 1) table = tables.append(loadBox(isHome ? "feast.item.deskItem" : "feast.item.deskItem2"));
         const Node seat = table.at("seat" + toText(slot));
         if (guest.uid != 0) showGuest(seat, guest, kind);
-        else if (!isHost && !isOver) offerSeat(seat, banquet_.uid, number);
+        else if (banquet_.uid != sc::user().user.uid) offerSeat(seat, banquet_.uid, number);
         ++number;
     }
 }

@@ -70,18 +70,17 @@ TEST(Feast, SeatsCountOnOverTheTablesAndTheClockRunsOutSilently) {
     for (int id = 1; id <= 7; ++id)
         seats += (id > 1 ? "," : "") + (R"({"id":)" + toText(id)) + (id < 7 ? R"(,"uid":5,"type":1})" : "}");
     client.reply(R"({"a":{"system":{"sys":{"time":1000}},"jiulou":{"yhType":{"type":2},
-        "yhInfo":{"uid":9,"ltime":{"next":1010,"label":"yhInfoltime"},"list":[)" +
+        "yhInfo":{"uid":9,"ltime":{"next":1002,"label":"yhInfoltime"},"list":[)" +
                  seats + "]}}}}");
     session().event([] { command("initTime"); });
     client.show(feast::dinnerView);
+    client.wait(5);
+    EXPECT_EQ(client.read("timeText"), "00:00:00");
+    EXPECT_TRUE(client.unanswered().empty());
     client.play("tap join\ntap 掀桌");
     EXPECT_EQ(client.sent(), R"({"jiulou":{"yhChi":{"xwid":7,"fuid":9,"type":4}}})");
     client.reply("{}");
     EXPECT_FALSE(feast::awardView.isShown());
-    client.wait(12);
-    EXPECT_EQ(client.read("timeText"), "00:00:00");
-    EXPECT_FALSE(client.sees("join")) << "nobody sits down any more";
-    EXPECT_TRUE(client.unanswered().empty());
 }
 
 TEST(Feast, RevisedPricesRiseAndAreCheckedBeforeBuying) {
