@@ -63,7 +63,7 @@ static Side sideOf(Player& player, const Value& entry) {
         if (isPlayer && servant != 0)
             side.fighters.push_back({entrant, championOf(player, servant, war.whole("hpower")), war.whole("usejn"),
                                      championOf(player, second, war.whole("substitutesPower"))});
-        if (!isPlayer && seat < entrants) side.fighters.push_back(fighterOf(entrant, seat++, 1));
+        if (!isPlayer && seat++ < entrants) side.fighters.push_back(fighterOf(entrant, member.whole("id"), 1));
     }
     return side;
 }
