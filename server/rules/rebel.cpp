@@ -223,19 +223,20 @@ static void shareFinds(Player& player) {
     const List others = union_::comrades(player);
     if (others.empty()) return;
     const auto member = [&others](Id number) { return others[number % std::ssize(others)]; };
-    addFind(player, boss, 6, member(0))["hurt"] = 9'000'000;
+    addFind(player, boss, 6, member(0))["hurt"] = activity::lead(player, event, 9'000'000);
     addFind(player, boss, 4, member(1));
     addFind(player, box, 1, member(2));
+    if (activity::lead(player, event, 1) == 0) return;  // it has only just begun
     finish(player, addFind(player, boss, 5, member(3)), member(4));
     finish(player, addFind(player, box, 2, member(5)), member(5));
 }
 
 static void begin(Player& player) {
-    const Value great{{"type_id", 1}, {"hp", 90'000'000'000}, {"hurt", 21'700'000'000}};
+    const Value great{{"type_id", 1}, {"hp", 90'000'000'000}, {"hurt", activity::lead(player, event, 21'700'000'000)}};
     state(player)["info"] = {{"state", running},
                              {"boss", great},
-                             {"enemy_num", 486},
-                             {"box_num", 92},
+                             {"enemy_num", 500 - activity::lead(player, event, 14)},
+                             {"box_num", 100 - activity::lead(player, event, 8)},
                              {"jc", 10},
                              {"tip", 1},
                              {"score", activity::lead(player, event, 940)},
