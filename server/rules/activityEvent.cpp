@@ -65,10 +65,13 @@ void Event::onPlay(const char* word, Action rule) const {
     });
 }
 
+/// The next round may have begun since he was last here: then its last day ends before that.
 void Event::onNewDay(Action rule) const {
-    rules_.onNewDay([*this, rule](Player& player) {
+    const auto endDay = [*this, rule](Player& player) {
         if (isFilled(player)) rule(player, player[section_]);
-    });
+    };
+    rules_.onNewDay(endDay);
+    rules_.hear("over." + toText(id_), [endDay](Player& player, Id) { endDay(player); });
 }
 
 static std::string noteOf(std::string path) {

@@ -91,8 +91,11 @@ void init(Rules& rules) {
     event.on("GetRwd", [](Player& player, const Spot& moon) {
         seasons::claimOnce(player, moon["user.cz_rwd"], hasPaidEnough(moon), {{costume, 1}});
     });
-    event.sendsOn(
-        [](const Spot& moon) { return hasPaidEnough(moon) && !moon["user.cz_rwd"] ? Items{{costume}} : Items(); });
+    event.sendsOn([](const Spot& moon) {
+        Items gifts = hasFoundEnough(moon) && !moon["user.lq"] ? Items(moon["cfg.seek_rwd"]) : Items();
+        if (hasPaidEnough(moon) && !moon["user.cz_rwd"]) gifts.push_back({costume});
+        return gifts;
+    });
     rules.onTime("huodong_346_day", beginDay);
     event.hear(charge::recharged,
                [](const Spot& moon, Id bought) { moon["user.cz_money"] += bought / charge::goldForAYuan; });

@@ -143,6 +143,7 @@ static void addFete(Rules& rules) {
     });
     donors.addTo(event, "paihang");
     event.keeps({"bag.baozu", "bag.yanhua"});
+    event.sendsOn(unclaimedBoxes);
     event.hasNews([](const Spot& fete) { return !unclaimedBoxes(fete).empty(); });
     event.onPlay("play", offer);
     event.on("getmyrwd", claimBox);

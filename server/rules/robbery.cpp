@@ -81,6 +81,11 @@ static void begin(Player& player) {
         state["rwdLog"].append({{"name", stranger(other)["name"]}, {"item", 75 + other}});
 }
 
+static void endDay(Player& player) {
+    if (player.activity(event)) activity::endDay(player, event, player.notes("robbery.today"), bestOfDay);
+    player.notes("robbery.today") = 0;
+}
+
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 36, .title = "秘宝"});
     activity::paysPlaces(rules, event, pursuers);
@@ -94,10 +99,8 @@ void init(Rules& rules) {
         begin(player);
         for (const char* kind : {"baozu", "yanhua"}) player["treasure.bag"][kind] += clubs.whole(kind);
     });
-    rules.onNewDay([](Player& player) {
-        if (player.activity(event)) activity::endDay(player, event, player.notes("robbery.today"), bestOfDay);
-        player.notes("robbery.today") = 0;
-    });
+    rules.onNewDay(endDay);
+    rules.hear("over.422", [](Player& player, Id) { endDay(player); });
     rules.onTime("treasure_boss", [](Player& player, const Spot&) { player["treasure.bossinfo.hp"] = strength; });
     rules.on("huodong.hd422Info", tellAll);
     rules.on("huodong.hd422play", pursue);

@@ -207,6 +207,24 @@ TEST(Promises, TheRabbitBringsWhatNobodyHasFetchedByMidnight) {
     EXPECT_TRUE(account.refuses("huodong.hd346GetSeekRwd"));
 }
 
+TEST(Promises, WhoMissesTheDayOfTheResultsLosesNothingOfTheLastDay) {
+    const auto lettersAfter = [](const std::vector<std::pair<std::string, std::string>>& won) {
+        Account account;
+        account.ask("guide.login");
+        account.second += 6 * day;
+        for (const char* event : {"298", "346", "459"}) account.ask("huodong.hd" + std::string(event) + "Info");
+        for (const auto& [path, count] : won) account.given(path, count);
+        account.given("mail.mailList", "[]");
+        account.second += 2 * day;
+        return std::array{account.letter("新年夜日榜放榜"), account.letter("秘宝日榜放榜"), account.letter("活动余礼")};
+    };
+    const auto [feast, thieves, usual] =
+        lettersAfter({{"newyear.score.hdscore", "900"}, {"notes.robbery.today", "300"}});
+    for (const Value& letter : {feast, thieves}) EXPECT_FALSE(letter["items"].rows().empty());
+    for (const char* count : {"zqhuodong.user.rabbit", "gqjthuodong.user.fq"})
+        EXPECT_NE(write(lettersAfter({{count, "900"}})[2]["items"]), write(usual["items"])) << count;
+}
+
 TEST(Promises, WhoSitsDownAfterABanquetLandsInNoOther) {
     Account account;
     const std::string host = R"({"fuid":)" + toText(stranger(1).whole("uid"));
