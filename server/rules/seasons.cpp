@@ -28,7 +28,9 @@ struct Points {
 static Spot untilMidnight(Player& player, Id event) { return player.round(event)["untilMidnight"]; }
 
 static Points pointsOf(Player& player, const DailyRanks& ranks, const Spot& section) {
-    const Id points = section[ranks.points], before = untilMidnight(player, ranks.event);
+    const Spot noted = untilMidnight(player, ranks.event);  // earlier versions did so at midnight only
+    const Id points = section[ranks.points],
+             before = noted ? Id(noted) : activity::lead(player, ranks.event, ranks.lead) / 2;
     return ranks.beginsDaily ? Points{points, before + points} : Points{points - before, points};
 }
 
