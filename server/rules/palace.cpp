@@ -77,13 +77,14 @@ static void showOldPalace(Player& player) {
 /// That palace asks for nothing when it opens, so he always stands there as he is now.
 static void renewOwnCard(Player& player) {
     const Value card = player.card();
-    const Spot shown = player.notes("palace.shownCard");
-    if (write(shown.value()) == write(card)) return;
-    shown = card;
     for (const auto& row : conf().palace.rows()) {
         if (row.id > lastRowOfOldPalace) continue;
         const Spot own = player["huanggong.wang" + toText(row.id) + "now2"].row(card.whole("uid"));
-        if (own) own.update(card.with({{"chenghao", row.chid}}));
+        const Value shown = own.value(), now = card.with({{"chenghao", row.chid}});
+        const auto isAsShown = [&](const std::string& part) {
+            return !now.find(part) || write(now[part]) == write(shown[part]);
+        };
+        if (own && !std::ranges::all_of(shown.names, isAsShown)) own.update(now);
     }
 }
 

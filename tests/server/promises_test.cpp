@@ -280,6 +280,14 @@ TEST(Promises, WhatAPreviewShowsCanBeWon) {
     EXPECT_EQ(find["items"].whole("id"), last["items"].whole("id"));
 }
 
+TEST(Promises, ThePalaceHearsOfWhatItShowsOfHimAlone) {
+    Account account;
+    account.ask("guide.login");
+    EXPECT_FALSE(account.ask("jiulou.shopRefresh")["a"].find("huanggong")) << "what he has paid";
+    account.given("user.user.name", R"("沈归舟")");
+    EXPECT_TRUE(account.ask("user.adok")["a"].find("huanggong"));
+}
+
 TEST(Promises, EachTitleIsThePrizeOfSomeEvent) {
     Account account;
     std::string prizes;
