@@ -63,6 +63,8 @@ Items Items::times(Id factor) const {
     return more;
 }
 
+void Items::add(const Items& more) { insert(end(), more.cbegin(), more.cend()); }
+
 Value Items::value() const {
     List list;
     for (const Item& item : *this) list.push_back(valueOf(item));

@@ -62,7 +62,8 @@ struct Items : std::vector<Item> {
     Items(const Spot& listOrOne);
 
     Items times(Id factor) const;
-    Value value() const;  // as the list that travels
+    void add(const Items& more);  // behind these
+    Value value() const;          // as the list that travels
 };
 
 Value valueOf(const Item& item);

@@ -143,8 +143,7 @@ static Items nextBeauty(Player& player) {
 void postRarity(Player& player, const std::string& title, const std::string& words, Items gifts) {
     const Spot turn = player.notes("activity.rarities");
     const std::string house = (turn += 1) % 2 == 0 ? home::nextOfEvents(player) : "";
-    if (house.empty())
-        for (const Item& beauty : nextBeauty(player)) gifts.push_back(beauty);
+    if (house.empty()) gifts.add(nextBeauty(player));
     player.post(title, house.empty() ? words : words + "另赠新宅“" + house + "”一处，点府邸的换装便可入住。", gifts);
 }
 
@@ -153,18 +152,17 @@ void postPrizes(Player& player, const std::string& event, Id place, Id unionsPla
     const Value own = tierOf(tiers, place), shared = tierOf(unionTiers(), unionsPlace);
     std::string places;
     Items gifts;
-    const auto add = [&gifts](const Items& more) { gifts.insert(gifts.end(), more.begin(), more.end()); };
     if (!own.names.empty()) {
-        add(own["member"]);
+        gifts.add(own["member"]);
         places += "，大人名列第" + toText(place);
     }
     if (!shared.names.empty()) {
-        add(shared["member"]);
-        if (player["club.memberInfo.post"] == leader) add(shared["mengzhu"]);
+        gifts.add(shared["member"]);
+        if (player["club.memberInfo.post"] == leader) gifts.add(shared["mengzhu"]);
         places += "，" + player["club.clubInfo.name"].text() + "名列第" + toText(unionsPlace);
     }
     if (gifts.empty()) return;
-    add(prizes::findAt(player, "活动", 20));
+    gifts.add(prizes::findAt(player, "活动", 20));
     const std::string title = event + "放榜",
                       words = event + "揭晓" + places + "。" + newsOf(player) + "赏赐随信送到，请大人查收。";
     if (place > 0 && place <= lastOfTheBest) postRarity(player, title, words, sumUp(gifts));
@@ -245,8 +243,7 @@ void claimStep(Player& player, const Spot& steps, const Spot& last, Id progress,
 Items unclaimedSteps(const Value& steps, Id last, Id progress, const char* needName) {
     Items gifts;
     for (const Value& step : steps.rows())
-        if (step.whole("id") > last && step.whole(needName) <= progress)
-            for (const Item& gift : Items(step["items"])) gifts.push_back(gift);
+        if (step.whole("id") > last && step.whole(needName) <= progress) gifts.add(step["items"]);
     return gifts;
 }
 

@@ -23,7 +23,7 @@ static Items contentsOf(Player& player, const row::Item& box, Id count) {
     const List surprises = player.data("bag.surprises")[toText(box.id)].rows();
     if (surprises.empty()) refuse("这件道具不能这样用");  // a card that a dialog of its own uses
     Items found;
-    for (Id i = 0; i < count; ++i) std::ranges::copy(Items(player.pick(surprises)), std::back_inserter(found));
+    for (Id i = 0; i < count; ++i) found.add(player.pick(surprises));
     return sumUp(found);
 }
 

@@ -125,8 +125,7 @@ public:
         Items gains;
         while (isFighting()) {
             const bool isDue = fight_["fstate"] == cardIsDue;
-            const Items more = isDue ? award(inTurn(conf().yamenReward.rows(), drawCard()).rwd) : fightNext();
-            gains.insert(gains.end(), more.begin(), more.end());
+            gains.add(isDue ? award(inTurn(conf().yamenReward.rows(), drawCard()).rwd) : fightNext());
         }
         tell("win", {{"over", over()}});
         tell(
@@ -297,7 +296,7 @@ private:
             const Id streak = fight_["killnum"] + 1;
             const Items gains{{servant, 2 * streak, bookExperience}, {energy, hall_.givesEnergy, resource}};
             player_.give(gains);
-            items.insert(items.end(), gains.begin(), gains.end());
+            items.add(gains);
             beat(enemy);
         }
         if (!isWon || (fight_["killnum"] == enemies && fight_["fstate"] != cardIsDue)) end();

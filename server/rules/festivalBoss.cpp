@@ -161,8 +161,7 @@ static void add(Rules& rules, const Festival& festival) {
     event.sendsOn([&festival](const Spot& section) {
         Items gifts;
         if (festival.hasRecharge) gifts = activity::unclaimedRecharge(section["cfg.recharge"], section["leiji"]);
-        if (isChestLeft(section, festival))
-            for (const Item& gift : chest()) gifts.push_back(gift);
+        if (isChestLeft(section, festival)) gifts.add(chest());
         return gifts;
     });
     event.hasNews([&festival](const Spot& section) { return hasNews(section, festival); });

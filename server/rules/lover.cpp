@@ -120,7 +120,7 @@ void init(Rules& rules) {
     });
     event.sendsOn([](const Spot& section) {
         Items gifts = prizes::unclaimed(section["love.cfg.send"]);
-        for (const Item& gift : prizes::unclaimed(section["love.cfg.get"])) gifts.push_back(gift);
+        gifts.add(prizes::unclaimed(section["love.cfg.get"]));
         return gifts;
     });
     event.keeps({"love.lovequan", "love.cons"});

@@ -55,7 +55,7 @@ static void celebrate(Player& player) {
     for (const Spot& own : children(player).rows()) {
         if (own["state"] != Id{State::ok}) continue;
         Items gifts{{silver, own["honor"] * 10000}, {73, 1}};
-        for (const Item& present : prizes::findAt(player, "联姻", 20)) gifts.push_back(present);
+        gifts.add(prizes::findAt(player, "联姻", 20));
         player.give(gifts);
         own["state"] = Id{State::huen};
         child::strengthen(player, broughtBy(own));

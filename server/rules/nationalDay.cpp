@@ -118,8 +118,7 @@ static void offer(Player& player, const Spot& fete) {
 static Items unclaimedBoxes(const Spot& fete) {
     Items gifts;
     for (const Spot& box : fete["cfg.dayrwd"].rows())
-        if (box["need"] <= fete["user.fq"] && !fete["user.myrwd"].find("id", box["id"]))
-            for (const Item& gift : Items(box["items"])) gifts.push_back(gift);
+        if (box["need"] <= fete["user.fq"] && !fete["user.myrwd"].find("id", box["id"])) gifts.add(box["items"]);
     return gifts;
 }
 

@@ -121,8 +121,7 @@ static bool isUnionStepDue(const Spot& fair) {
 static Items takeDue(const Spot& fair) {
     const Spot pot = fair["yuanxiao"];
     Items gifts;
-    for (; isUnionStepDue(fair); pot["getClub"] += 1)
-        for (const Item& gift : Items(pot["cfg.crwd"].row(pot["getClub"] + 1)["items"])) gifts.push_back(gift);
+    for (; isUnionStepDue(fair); pot["getClub"] += 1) gifts.add(pot["cfg.crwd"].row(pot["getClub"] + 1)["items"]);
     return sumUp(gifts);
 }
 

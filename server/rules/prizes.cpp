@@ -78,8 +78,7 @@ bool isReady(const Spot& rows, Id ready) { return static_cast<bool>(rows.find("i
 Items unclaimed(const Spot& rows, Id ready) {
     Items gifts;
     for (const Spot& row : rows.rows())
-        if (row["isGet"] == ready)
-            for (const Item& gift : Items(row["items"])) gifts.push_back(gift);
+        if (row["isGet"] == ready) gifts.add(row["items"]);
     return gifts;
 }
 

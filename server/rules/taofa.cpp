@@ -47,7 +47,7 @@ static void attack(Player& player) {
     if (own < fallen) refuseForLackOf(soldiers, fallen);
     Items spoils = conf().taofaChaper[chapter].rwd;
     spoils.push_back(player.pick(Items(band["rwd"])));
-    for (const Item& find : prizes::findAt(player, "围剿乱党", 20)) spoils.push_back(find);
+    spoils.add(prizes::findAt(player, "围剿乱党", 20));
     const auto& rebel = conf().taofaNpc[band["id"]];
     const Value theirs{
         {"name", rebel.name}, {"itype", noPlayer}, {"index", rebel.poto}, {"army_type", "npc" + toText(rebel.id)},
@@ -77,7 +77,7 @@ static void sweep(Player& player) {
         const Id army = conf().taofaChaper[chapter].army;
         player.pay(soldiers, lossesAgainst(player, army));
         spoils.push_back(player.pick(hoardOf(army, 0)));
-        for (const Item& find : prizes::findAt(player, "围剿乱党", 20)) spoils.push_back(find);
+        spoils.add(prizes::findAt(player, "围剿乱党", 20));
     }
     spoils = sumUp(spoils);
     player.give(spoils);

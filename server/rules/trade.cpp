@@ -60,7 +60,7 @@ static void sweep(Player& player) {
     Items prizes;
     for (Id checkpoint = first; checkpoint <= last; ++checkpoint) {
         player.pay(silver, priceAt(player, conf().checkPoint[checkpoint]));
-        for (const Item& prize : prizesOf(checkpoint)) prizes.push_back(prize);
+        prizes.add(prizesOf(checkpoint));
     }
     grantPrizes(player, sumUp(prizes), last - first + 1);
     moveTo(player, last + 1);
