@@ -242,12 +242,10 @@ static Ranking preselected(Player& player, const Race& race) {
     return player.ranking(scoreOf(player, race), deeds::best(race.counts) / 3);
 }
 
-/// The long-time player comes in the middle of the first round, and has been admitted.
-static bool isAdmitted(Player& player, const Race& race) {
-    return activity::lead(player, race.event, 1) || player.round(race.event)["isAdmitted"];
-}
+/// Noted during the preselection. Who has come after it is in.
+static Spot isLeftOut(Player& player, const Race& race) { return player.round(race.event)["isLeftOut"]; }
 static Id scoreInContest(Player& player, const Race& race) {
-    return isAdmitted(player, race) ? scoreOf(player, race) : 0;
+    return isLeftOut(player, race) ? 0 : scoreOf(player, race);
 }
 static Ranking racers(Player& player, const Race& race) {
     return players(player, race.event, scoreInContest(player, race), deeds::best(race.counts));
@@ -268,7 +266,7 @@ static void keepScore(Rules& rules, const Race& race) {
     deeds::measure(rules, [=](Player& player) {
         if (player.now() > player.activity(race.event)["yueTime"]) return;
         const Id place = preselected(player, race).place;
-        player.round(race.event)["isAdmitted"] = Id(place > 0 && place <= admitted);
+        isLeftOut(player, race) = Id(place == 0 || place > admitted);
     });
     paysAtEnd(
         rules, race.event, [=](Player& player) { return racers(player, race); },
@@ -282,7 +280,7 @@ static void tellStatus(Player& player, const Race& race) {
     player["kuacbhuodong"][race.status].tell(
         {{"type", type},
          {"rnum", admitted},
-         {"comein", type > 0 && isAdmitted(player, race)},
+         {"comein", type > 0 && !isLeftOut(player, race)},
          {"get", prizeState(phase == results, bool(isClaimed(player, race.event)))},
          {"cd", countdown(player, race.event, ends[type])},
          {"cfg",
