@@ -79,6 +79,12 @@ static void beginStay(Player& player, const Spot& room, bool isContested) {
     info(player)["ruid"] = room["id"];
 }
 
+/// Of the two greatest hosts the one whose turn it isn't.
+static Value greatestGuest(Player& player) {
+    const auto openUntil = [&](Id host) { return Id(rooms(player).row(stranger(host).whole("uid"))["master.num"]); };
+    return stranger(openUntil(1) > openUntil(3) ? 3 : 1);
+}
+
 /// Pays a stay that is over, and says so.
 static bool settle(Player& player) {
     if (!info(player)["ruid"] || stay(player)["end"] > player.now()) return false;
@@ -87,7 +93,7 @@ static bool settle(Player& player) {
     const Id score = conf().governmentIncome[room["master.num3"]].exp * (seconds / minute);
     const Value earned{{"time", seconds}, {"score", score}};
     if (stay(player)["isContested"]) {
-        const Value rival = stranger(3);
+        const Value rival = greatestGuest(player);
         player["hanlin.win.tim"].tell(earned.with({{"fuser", personOf(rival)}}));
         seat(room, rival, room["desks"].find("uid", player.user()["uid"])["rid"], end);
         log(room, end, wonSeat, rival["name"], player.user()["name"]);
@@ -125,7 +131,7 @@ static void openRoom(Player& player) {
     checkIsFree(player);
     if (!conf().governmentIncome.find(player.user()["level"])) refuse("官品不足，不能开设雅间");
     player.pay(token, 1);
-    open(player, player.card(), 0, {10, 11});
+    open(player, player.card(), 0, {20, 21});
     beginStay(player, rooms(player).row(player.user()["uid"]), false);
 }
 

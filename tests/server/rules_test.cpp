@@ -271,9 +271,14 @@ TEST(StandIn, AKingStandsInThePalaceAsHeIsNow) {
 
 TEST(StandIn, WhoLosesHisSeatRestsFromThenOn) {
     Account account("veteran");
-    account.play(R"(hanlin.listinfo {}  hanlin.sitdown {"fuid":2000504,"rid":3}  skip 85)");
-    const Value info = account.play("hanlin.listinfo {}")["a"]["hanlin"]["info"];
-    EXPECT_EQ(info.whole("ctime"), account.second + 5);
+    for (const std::string host : {"2000504", "2000506"}) {  // they take turns
+        account.play(R"(hanlin.listinfo {}  hanlin.sitdown {"rid":3,"fuid":)" + host + "}  skip 85");
+        const Value academy = account.play("hanlin.listinfo {}")["a"]["hanlin"];
+        EXPECT_EQ(academy["info"].whole("ctime"), account.second + 5);
+        const server::Id winner = academy["win"]["tim"]["fuser"].whole("uid");
+        for (const Value& room : academy["ting"].rows()) EXPECT_NE(room.whole("uid"), winner) << "he is a host";
+        account.second += 2 * server::minute;
+    }
 }
 
 TEST(StandIn, OfALongTalkTheLastLinesStay) {
