@@ -4,9 +4,8 @@
 namespace server::set {
 
 static void exchange(Player& player) {
-    const std::string code = player.text("key");
+    const std::string code = typed(player, "key", "请输入礼包码");
     const auto used = player.notes("set.codes").rows();
-    if (code.empty()) refuse("请输入礼包码");
     if (std::ranges::any_of(used, [&](const Spot& row) { return row["code"].text() == code; })) refuse("礼包码已使用");
     player.notes("set.codes").append({{"code", code}});
     if (!used.empty()) return player.grant({{gold, 88}, {silver, 6666}});
