@@ -66,7 +66,7 @@ static void buildWithoutHim(Player& player) {
             const Id time = one.whole("loginTime") - ago * day;
             addLog(player, {{"type", 1}, {"num1", one["jianshe"]}, {"name", one["name"]}, {"time", time}});
         }
-    addExp(player, 0);
+    addExp(player, 0);  // its level follows
 }
 
 static void beginDay(Player& player) {
