@@ -48,7 +48,7 @@ private:
 std::string actionOf(Id event, const std::string& word);  // "huodong.hd290Yao"
 void setNews(Player& player, Id event, bool hasNews);     // its red dot; nothing happens while it is not open
 
-bool hasEnded(Player& player, Id event);  // on the day that only shows its results, or it isn't his
+bool hasEnded(Player& player, Id event);  // also when it isn't his, or makes way for another
 void refuseAfterEnd(Player& player, Id event);
 bool hasIcon(Player& player, Id event);  // of two that share one only the one whose turn it is
 void startDay(Player& player, const Spot& countdown, const std::string& label);  // until midnight

@@ -14,7 +14,7 @@ Spot membership(Player& player);
 Spot ownRow(Player& player);    // among the members
 List comrades(Player& player);  // the others there, without the leader: he has people for everything
 
-/// How much of it each of them has done: he so much, and the others the rest. The first has the most; as `num`.
+/// What each member has done of a common work, as `num`, the busiest first: he has done `own`.
 List shares(Player& player, Id own, Id byOthers);
 
 /// Somebody wants to join, as long as the player decides about it. Where anybody may, he walks in.
