@@ -317,6 +317,11 @@ void init(Rules& rules) {
     rules.onTime("kuaclubpktime", goOn);
     rules.onTime("kuaclubrwdtime", [](Player& player, const Spot&) { postRewards(player); });
     rules.veteran([](Player& player) { player.give({{substitute, 2}, {281, 3}, {283, 2}, {284, 1}}); });
+    rules.newcomer(
+        [](Player& player) {  // earlier versions kept no battle, but fought it anew for whoever asked
+            if (state(player)["tType"] == resting && !fought(player)) fought(player) = entry(player);
+        },
+        Rules::last, "last battle");
 }
 
 }  // namespace server::unionWar
