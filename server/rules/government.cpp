@@ -59,12 +59,16 @@ static Spot roomOf(Player& player, Id host, std::vector<Id> guests) {
     return rooms(player).row(next.whole("uid"));
 }
 
-static void sendHall(Player& player) {
+static List openRooms(Player& player) {
     const std::pair<Id, std::vector<Id>> regulars[] = {
         {1, {2, 7, 12}}, {4, {13}}, {5, {14, 15}}, {8, {}}, {9, {16, 17, 18}}};
     List hall;
     for (const auto& [host, guests] : regulars) hall.push_back(summaryOf(roomOf(player, host, guests)));
-    player["hanlin.ting"] = hall;
+    return hall;
+}
+
+static void sendHall(Player& player) {
+    player["hanlin.ting"] = openRooms(player);
     info(player).send();
 }
 
@@ -198,6 +202,7 @@ void init(Rules& rules) {
         sendHall(player);
     });
     rules.on("hanlin.find", [](Player& player) {
+        openRooms(player);  // others host also while he doesn't look at the hall
         player["hanlin.win.find"].tell(summaryOf(askedRoom(player)).with({{"uid", 0}}));
     });
     rules.on("hanlin.opendesk", openRoom);
