@@ -48,12 +48,15 @@ static void openGifts(Player& player, Id) {
         if (pack.id <= Id(player.user()["vip"])) open(player["fuli.vipfuli"].row(pack.id));
 }
 
-/// Nobody pays for a servant or a wife whom he has.
+/// Nobody pays for a servant or a wife whom he has. The rest of such a pack is free.
 static void withdrawPacks(Player& player) {
     const auto isAtHome = [&](const Item& one) { return player.hasAtHome(one); };
-    for (const Spot& offer : player["fuli.vipfuli"].rows())
-        if (offer["type"] == Id(claimable) && std::ranges::any_of(Items(conf().vipReward[offer["id"]].rwd), isAtHome))
-            offer["type"] = Id(claimed);
+    for (const Spot& offer : player["fuli.vipfuli"].rows()) {
+        Items rest = conf().vipReward[offer["id"]].rwd;
+        if (offer["type"] != Id(claimable) || std::erase_if(rest, isAtHome) == 0) continue;
+        offer["type"] = Id(claimed);
+        player.post("贵人礼包", "礼包中的贵人早已在大人府上。其余礼物分文不取，随信奉上。", rest);
+    }
 }
 
 static Spot purchaseOf(Player& player, Id card) { return player.notes("welfare.cards").row(card); }
