@@ -47,7 +47,7 @@ static void toast(Player& player, const Spot& feast) {
 
 void init(Rules& rules) {
     const activity::Event event(rules, {party, 31, "招募令"}, "zmhuodong", fill);
-    event.tellsAll("zhaomu.cfg.info");
+    event.tellsAll("zhaomu.cfg.info", [](Player& player, const Spot& feast) { score(player, feast, 0); });
     event.onPlay("Zhao", toast);
     event.on("Get", [](Player& player, const Spot& feast) { prizes::claim(player, boxes(feast)); });
     event.paysPlaces(hosts, {}, tiers());
