@@ -84,7 +84,7 @@ void init(Rules& rules) {
     activity::paysPlaces(rules, event, hunters, {}, tiers());
     rules.hear("over.110", [](Player& player, Id) {
         const Spot hunter = own(player);
-        if (!hunter["score"]) return;  // he has done nothing for them
+        if (!hunter["score"] && !hunter["rwd_level"]) return;  // he has never been there
         for (const auto& box : conf().huntRwd.rows())
             if (box.id > hunter["rwd_level"] && box.score <= sharedScore(player)) activity::sendOn(player, box.rwd);
     });
