@@ -1,6 +1,7 @@
 #include "server/rules/bag.h"
 #include "conf/item.h"
 #include "server/rules/servant.h"
+#include "server/rules/union.h"
 #include "server/rules/wives.h"
 
 namespace server::bag {
@@ -98,6 +99,7 @@ static void rename(Player& player) {
     if (player.user()["name"].text() == name) refuse("大人就叫这个名字");
     player.pay(card, 1);
     player.user()["name"] = name;
+    if (const Spot member = union_::ownRow(player)) member["name"] = name;
 }
 
 // ---- recipes
