@@ -26,7 +26,7 @@ public:
     void enter(bool mayFight) {
         if (!at("kill20log")) writeLogs();
         if (!mayFight) info_["state"] = Id(idle);
-        else if (info_["state"] == idle) moveOn();
+        else if (info_["state"] == idle || info_["state"] == asksLeave) moveOn();  // who has asked may have left
         for (const char* part : {"info", "fight", "fclist", "hastz", "deflog", "enymsg", "kill20log"}) at(part).send();
     }
 

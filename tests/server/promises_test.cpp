@@ -10,6 +10,7 @@
 #include "conf/iconOpen.h"
 #include "conf/item.h"
 #include "conf/pve.h"
+#include "conf/qiandao.h"
 #include "conf/wife.h"
 #include "server/kit.h"
 #include "server/rules/prizes.h"
@@ -131,6 +132,16 @@ TEST(Promises, NoPackSellsWhomHeHas) {
     account.ask("huodong.hd287Get", R"({"id":2})");  // the same wife
     const Value packs = account.state()["fuli"]["vipfuli"];
     EXPECT_EQ(packs.rows()[0].whole("type"), 2);
+    const List rest = account.letter("贵人礼包")["items"].rows();
+    EXPECT_EQ(rest.size() + 1, Items(conf().vipReward[6].rwd).size()) << "he has paid to get there";
+}
+
+TEST(Promises, WhoAsksToGoToTheCourtHallIsAtHome) {
+    Account account;
+    const auto asking = [&] { return account.ask("yamen.yamen")["a"]["yamen"]["info"].whole("qhid"); };
+    const Id first = asking();
+    account.given("hero.heroList." + toText(first) + ".banish", "1");
+    EXPECT_NE(asking(), first);
 }
 
 TEST(Promises, NoRoadIsLeftBehind) {
