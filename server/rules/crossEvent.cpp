@@ -191,8 +191,14 @@ static void tellHallEvent(Player& player) {
 }
 
 static void addCourtHall(Rules& rules) {
-    const auto top = [](Player& player) { return topAbroad(player, hallEvent, topDebater); };
-    const courtHall::Hall hall{"kuayamen", 38, rank::foreigner, serversAbroad * admitted, 2, top, false, tellOwnRanks};
+    const courtHall::Hall hall{.section = "kuayamen",
+                               .scoreItem = 38,
+                               .rival = rank::foreigner,
+                               .rivals = serversAbroad * admitted,
+                               .abreast = 2,
+                               .topScore = [](Player& player) { return topAbroad(player, hallEvent, topDebater); },
+                               .givesEnergy = false,
+                               .tellScore = tellOwnRanks};
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);
     courtHall::addHall(rules, hall);
     rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });

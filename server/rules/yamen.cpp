@@ -18,7 +18,14 @@ static void tellRank(Player& player) {
 }
 
 void init(Rules& rules) {
-    const Hall hall{"yamen", 9, rank::neighbour, strangers, 1, [](Player&) { return topScore; }, true, tellRank};
+    const Hall hall{.section = "yamen",
+                    .scoreItem = 9,
+                    .rival = rank::neighbour,
+                    .rivals = strangers,
+                    .abreast = 1,
+                    .topScore = [](Player&) { return topScore; },
+                    .givesEnergy = true,
+                    .tellScore = tellRank};
     addHall(rules, hall);
     rules.counts(resource, energy, "yamen.fight.money");
     rules.on("yamen.yamen", [hall](Player& player) {
