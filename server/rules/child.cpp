@@ -94,8 +94,9 @@ static std::string askedName(Player& player) { return typed(player, "name", "名
 
 static void rename(Player& player) {
     const Spot name = asked(player, State::baby, State::timeout)["name"];
-    if (name.text() == askedName(player)) refuse("孩子就叫这个名字");
-    name = askedName(player);
+    const std::string next = askedName(player);
+    if (name.text() == next) refuse("孩子就叫这个名字");
+    name = next;
     player.pay(gold, renamePrice);
 }
 
