@@ -41,9 +41,9 @@ void refuseForYesterday(const Player& player) {
     if (std::abs(player.now() - player.notes("dayBegan")) < untilSeen) refuse("新的一天刚刚开始，请大人再看一眼");
 }
 
-Id daysAway(const Player& player) {
-    return std::max<Id>(1, (player.today() - player.notes("day") + day / 2) / day);  // summer time moves midnight
-}
+Id daysBetween(Id midnight, Id later) { return (later - midnight + day / 2) / day; }
+
+Id daysAway(const Player& player) { return std::max<Id>(1, daysBetween(player.notes("day"), player.today())); }
 
 Id prizeState(bool isReached, bool isClaimed) { return isClaimed ? 2 : Id(isReached); }
 

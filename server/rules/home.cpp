@@ -19,7 +19,7 @@ Id withHarvest(const Player& player, Id amount) {
 Id withStudy(const Player& player, Id amount) { return isOpen(skins(player).row(timed)) ? amount * 110 / 100 : amount; }
 
 /// They begin on Mondays; the first day of 1970 was a Thursday.
-static Id weekOf(const Player& player) { return ((player.today() + day / 2) / day + 3) / 7; }
+static Id weekOf(const Player& player) { return (daysBetween(0, player.today()) + 3) / 7; }
 
 static void moveIn(Player& player) {
     const Spot skin = skins(player).row(player.arg("id"));

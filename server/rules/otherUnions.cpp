@@ -82,7 +82,7 @@ Value otherUnion(Player& player, Id id) {
     const Spot left = leftUnion(player, id);
     if (!left && (id <= firstId || id > firstId + unions)) refuse("没有这个帮会");
     if (!left) return withPower(madeUp(player, id - firstId));
-    const Value club = builtOn(player, left.value(), (player.today() - left["day"] + day / 2) / day);
+    const Value club = builtOn(player, left.value(), daysBetween(left["day"], player.today()));
     return withPower(club.with({{"level", std::max(club.whole("level"), levelFor(club.whole("exp")))}}));
 }
 

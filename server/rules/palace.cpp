@@ -115,7 +115,7 @@ static Id salaryOf(Player& player) { return conf().officer[player.user()["level"
 static void payLeave(Player& player) {
     constexpr Id month = 30 * day;
     const Spot leave = player.notes("palace.leave"), settled = leave["until"], taken = leave["taken"];
-    const Id yesterday = player.today() - day, missed = (yesterday - settled + day / 2) / day;
+    const Id yesterday = player.today() - day, missed = daysBetween(settled, yesterday);
     if (yesterday / month != settled / month) taken = 0;
     settled = yesterday;
     const Id paid = std::min(missed, vipOf(player).qingjia - taken);

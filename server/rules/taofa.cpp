@@ -94,7 +94,7 @@ static Ranking ranking(Player& player) {
 static void countDays(Player& player) {
     const Spot first = player.notes("taofa.firstDay");
     if (!first) first = player.today();
-    player.notes("taofa.days") = (player.today() - first + day / 2) / day;
+    player.notes("taofa.days") = daysBetween(first, player.today());
 }
 
 void init(Rules& rules) {

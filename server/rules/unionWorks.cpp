@@ -79,7 +79,7 @@ struct Date {
 
 static Date dateOf(const Player& player) {
     using namespace std::chrono;
-    const year_month_day date{sys_days(days((player.today() + day / 2) / day))};
+    const year_month_day date{sys_days(days(daysBetween(0, player.today())))};
     return {12 * static_cast<int>(date.year()) + static_cast<unsigned>(date.month()),
             static_cast<unsigned>(date.day())};
 }

@@ -75,7 +75,7 @@ static Id daysLeft(Player& player, const Spot& card) {
     const Id today = player.today(), since = purchase["since"], other = purchase["other"];
     if (since > today) purchase.update({{"since", today}, {"other", since}});  // the next day tells which one was wrong
     else purchase.update({{"since", other != 0 && other <= today ? other : since}, {"other", 0}});
-    return std::max<Id>(0, purchase["days"] - (today - purchase["since"] + day / 2) / day);
+    return std::max<Id>(0, purchase["days"] - daysBetween(purchase["since"], today));
 }
 
 Id factor(Player& player, Miracle miracle) {
