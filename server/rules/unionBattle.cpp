@@ -33,11 +33,12 @@ static Value enter(Side& side, const Side& other) {
             {"use", showsTactic ? fighter.tactic : 0}};
 }
 
-/// Once in a battle his tactic wins him a duel, and it costs him nothing.
-static bool isSpared(Side& side, bool isStronger) {
-    Fighter& fighter = side.fighters[side.next];
-    const bool helps = fighter.tactic == fog || (fighter.tactic == letter && !isStronger);
-    return helps && !std::exchange(fighter.hasUsedTactic, true);
+static bool hidesInFog(const Fighter& one) { return one.tactic == fog && !one.hasUsedTactic; }
+
+/// Once in a battle his tactic wins him a duel, and it costs him nothing. A letter waits for a foe who would win.
+static bool isSpared(const Fighter& one, const Fighter& foe, bool isStronger) {
+    const bool isWriting = one.tactic == letter && !one.hasUsedTactic;
+    return hidesInFog(one) || (isWriting && (!isStronger || hidesInFog(foe)));
 }
 
 static Value endDuel(Side& side, Id damage, bool isFree, bool wins) {
@@ -66,8 +67,11 @@ Battle fight(Side my, Side other) {
     while (!battle.my.isBeaten() && !battle.other.isBeaten()) {
         const Value entries{{"my", enter(battle.my, battle.other)}, {"f", enter(battle.other, battle.my)}};
         const Id damage = std::min(battle.my.left, battle.other.left);
-        const bool isStronger = battle.my.left >= battle.other.left, isMineSpared = isSpared(battle.my, isStronger),
-                   isFree = isMineSpared != isSpared(battle.other, !isStronger);
+        Fighter &mine = battle.my.fighters[battle.my.next], &theirs = battle.other.fighters[battle.other.next];
+        const bool isStronger = battle.my.left >= battle.other.left, isMineSpared = isSpared(mine, theirs, isStronger),
+                   isTheirsSpared = isSpared(theirs, mine, !isStronger), isFree = isMineSpared != isTheirsSpared;
+        mine.hasUsedTactic |= isMineSpared;
+        theirs.hasUsedTactic |= isTheirsSpared;
         battle.isWon = isFree ? isMineSpared : isStronger;
         const Value outcomes{{"my", endDuel(battle.my, damage, isFree, battle.isWon)},
                              {"f", endDuel(battle.other, damage, isFree, !battle.isWon)}};

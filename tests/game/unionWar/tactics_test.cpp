@@ -78,6 +78,9 @@ TEST_F(Tactics, EachHelpsInItsOwnWay) {
     constexpr Id weak = 20'000'000;
     EXPECT_EQ(fightWith(0, weak).wins, 0);
     EXPECT_EQ(fightWith(letter, weak).wins, 1);
+    constexpr Id strong = 120'000'000;
+    EXPECT_EQ(fightWith(0, strong).wins, 1);  // his second foe comes in fog
+    EXPECT_EQ(fightWith(letter, strong).wins, 2);
 }
 
 TEST_F(Tactics, AVictoryCountsInTheRankingOfTheWars) {
