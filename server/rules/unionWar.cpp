@@ -17,6 +17,7 @@ static constexpr Id fromLevel = 3;
 static constexpr Id entrants = 6, otherBattles = 5, opponent = 11;
 
 static Spot state(Player& player) { return player["club.clubKuaInfo"]; }
+static Spot wars(Player& player) { return player.notes("unionWar.wars"); }  // fought so far
 static Spot substitutesPower(Player& player) { return player.notes("unionWar.substitutesPower"); }
 
 // ---- the line-ups
@@ -27,8 +28,9 @@ static Fighter fighterOf(const Value& member, Id seat, Id number) {
     return {member, {servant, 30000000 + (seat * 7 + number * 5) % 11 * 6370313}, tactic};
 }
 
-/// A union of another server, as the rankings know it.
-static Side madeUp(Id number) {
+/// A union of another server, as the rankings know it. In each war others meet.
+static Side madeUp(Id place, Id war) {
+    const Id number = (place + war - 1) % unions + 1;
     const Value leader = rank::foreigner(number);
     Side side{leader.whole("clubid"), leader.whole("uid") / uidsAServer, 8 - number / 2, leader.words("clubname"),
               leader};
@@ -39,6 +41,8 @@ static Side madeUp(Id number) {
     }
     return side;
 }
+
+static Side nextOpponent(Player& player) { return madeUp(opponent, wars(player) + 1); }
 
 static Champion championOf(Player& player, Id servant, Id power) {
     return {servant, power, servant::wornBy(player, servant)};
@@ -97,9 +101,11 @@ static Value lineUp(const Side& side) {
 
 /// Those of the other unions are always over; the player's own comes last.
 static std::vector<Battle> battles(Player& player) {
+    const Id war = wars(player);
     std::vector<Battle> all;
-    for (Id pair = 1; pair <= otherBattles; ++pair) all.push_back(fight(madeUp(2 * pair - 1), madeUp(2 * pair)));
-    if (fought(player)) all.push_back(fight(sideOf(player, fought(player).value()), madeUp(opponent)));
+    for (Id pair = 1; pair <= otherBattles; ++pair)
+        all.push_back(fight(madeUp(2 * pair - 1, war), madeUp(2 * pair, war)));
+    if (fought(player)) all.push_back(fight(sideOf(player, fought(player).value()), madeUp(opponent, war)));
     return all;
 }
 
@@ -201,11 +207,12 @@ static void begin(Player& player, Id phase, Id secondsAgo = 0) {
     }
     war["tType"] = phase;
     war["ltime"].start(phaseSeconds[phase - 1] - secondsAgo, "kuaclubpktime");
-    const Side other = madeUp(opponent);
+    const Side other = nextOpponent(player);
     if (phase == matching) entered(player) = entry(player);
     if (phase == waiting) war.update({{"mType", 1}, {"mName", other.name}, {"msevid", other.server}});
     if (phase != resting) return;
     fought(player) = entered(player) ? entered(player).value() : entry(player);
+    wars(player) += 1;
     settle(player);
 }
 
@@ -306,7 +313,7 @@ void init(Rules& rules) {
     rules.on("club.kuaPKusejn", useTactic);
     rules.on("club.kuaPKzr", [](Player& player) {
         if (state(player)["mType"] != 1) refuse("还没有对手");
-        player["club.clubKuapkzr"].tell({{"myclub", lineUp(ours(player))}, {"diclub", lineUp(madeUp(opponent))}});
+        player["club.clubKuapkzr"].tell({{"myclub", lineUp(ours(player))}, {"diclub", lineUp(nextOpponent(player))}});
     });
     rules.on("club.kuaLookWin", [](Player& player) { tellResult(player, askedBattle(player)); });
     rules.on("club.kuaPKbflog", tellRounds);

@@ -24,6 +24,7 @@ protected:
         ask("user.adok");
     }
     War fightWith(Id tactic, Id power = 60'000'000) {
+        game_.given(uid_, "notes.unionWar.wars", Value(11));  // so the foes are always the same
         ask("club.kuaPKinfo");
         ask("club.kuaPKAdd", {{"hid", 1}});
         game_.given(uid_, "club.clubKuaInfo.hpower", Value(power));
