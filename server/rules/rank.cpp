@@ -200,11 +200,12 @@ static void tellWarScores(Player& player) {
     List rows;
     for (const Value& club : unionsOfAllServers(player)) {
         const List members = club["members"].rows();
-        rows.push_back(Value{{"id", club["id"]},
+        const Id id = club.whole("id"), fromEarlierWars = 100 + id * 37 % 90;
+        rows.push_back(Value{{"id", id},
                              {"cname", club["name"]},
                              {"mzname", members.empty() ? "" : members.front().words("name")},
-                             {"servid", club.whole("id") / 10000},
-                             {"score", club.whole("allShiLi") / 100000 + warPoints(player, club.whole("id"))}});
+                             {"servid", id / 10000},
+                             {"score", fromEarlierWars + warPoints(player, id)}});
     }
     rows = bestFirst(rows, "score");
     for (Value& row : rows) {

@@ -19,17 +19,18 @@ protected:
     Value ask(const std::string& action, const Value& fields = {}, const char* section = "club") {
         return Value(*Json::parse(game_.ask(uid_, action, fields)))["a"][section];
     }
+    void given(const std::string& path, const Value& value) { game_.given(uid_, path, value); }
     void skip(Id seconds) {
         second_ += seconds;
         ask("user.adok");
     }
     War fightWith(Id tactic, Id power = 60'000'000) {
-        game_.given(uid_, "notes.unionWar.wars", Value(11));  // so the foes are always the same
+        given("notes.unionWar.wars", Value(11));  // so the foes are always the same
         ask("club.kuaPKinfo");
         ask("club.kuaPKAdd", {{"hid", 1}});
-        game_.given(uid_, "club.clubKuaInfo.hpower", Value(power));
+        given("club.clubKuaInfo.hpower", Value(power));
         if (tactic != 0) {
-            game_.given(uid_, "item.itemList", Value(List{{{"id", tactic}}}));
+            given("item.itemList", Value(List{{{"id", tactic}}}));
             ask("club.kuaPKusejn", {{"id", tactic}, {"heroid", 2}});
         }
         for (const Id phase : {600, 60, 180, 60}) skip(phase);
@@ -84,11 +85,12 @@ TEST_F(Tactics, EachHelpsInItsOwnWay) {
     EXPECT_EQ(fightWith(letter, strong).wins, 2);
 }
 
-TEST_F(Tactics, AVictoryCountsInTheRankingOfTheWars) {
+TEST_F(Tactics, OnlyAVictoryCountsInTheRankingOfTheWars) {
     const auto score = [this] {
         return ask("ranking.paihang", {{"type", 6}}, "ranking")["myclubkuaRid"].whole("score");
     };
     const Id before = score();
+    given("user.ep.e1", Value(90'000'000));
     fightWith(0);
     EXPECT_EQ(score(), before + 30);
 }
