@@ -27,9 +27,14 @@ static void addPrestige(const Spot& desk, Id points) {
     desk["level"] = std::min<Id>(6, 1 + desk["popular"] / 50);
 }
 
+/// What a child takes home and brings along when he comes back.
+static Spot prestigeOf(Player& player, Id child) {
+    return player.notes("imperialCollege.prestige")["child" + toText(child)];
+}
+
 static void seat(Player& player, Id number, Id child) {
-    const Spot desk =
-        desks(player).append({{"id", number}, {"sid", child}, {"level", 1}, {"giftId", player.roll(1, 3)}});
+    const Spot desk = desks(player).append({{"id", number}, {"sid", child}, {"giftId", player.roll(1, 3)}});
+    addPrestige(desk, prestigeOf(player, child));
     desk["cd"].start(2 * minute, "gzj");
     desk["lqcd"].start(minute, "gzj_lq");
 }
@@ -87,6 +92,7 @@ static Value graduate(Player& player, const Spot& desk) {
     const Items gains{{silver, desk["level"] * 20000}, {65, desk["level"]}, {prestige, points, reward::resource}};
     const Value result{{"sid", desk["sid"]}, {"items", gains.value()}};
     player.grant(gains);
+    prestigeOf(player, desk["sid"]) = desk["popular"];
     desk.remove();
     listFreeChildren(player);
     return result;
