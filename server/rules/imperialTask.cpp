@@ -1,4 +1,4 @@
-// The cabinet. A phase lasts a minute or two, and the next one begins when the player looks: he misses none.
+// The cabinet. A phase lasts a minute or two, and the next one begins when the player looks.
 #include "conf/cabinet.h"
 #include "server/rules/rank.h"
 #include "server/rules/servant.h"
@@ -79,9 +79,17 @@ static void beginRound(Player& player) {
     }
 }
 
+/// Whoever comes back after a while need not wait: he finds his award, or seats for his servants.
+static Id nextPhase(Player& player) {
+    const Id phase = info(player)["type"];
+    const bool wasAway = player.now() - info(player)["endT"] >= 3 * minute;
+    if (wasAway) return phase != paying && sent(player).size() > 0 ? paying : dispatching;
+    return phase % paying + 1;
+}
+
 static void look(Player& player) {
     if (info(player)["endT"] <= player.now()) {
-        const Id phase = info(player)["type"] % paying + 1;
+        const Id phase = nextPhase(player);
         if (phase == dispatching) beginRound(player);
         info(player).update(
             {{"type", phase}, {"maxSeat", seats}, {"endT", player.now() + (phase == working ? 1 : 2) * minute}});
