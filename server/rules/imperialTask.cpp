@@ -33,9 +33,10 @@ static std::vector<Entry> entriesOf(Player& player, const Spot& event) {
     std::vector<Entry> entries;
     for (Id seat = 1; seat <= rivalsIn(event); ++seat) {
         const Value rival = rank::atHome(player, rivalAt(event, seat));
+        const Id uid = rival.whole("uid");
         List heroes;
         for (Id i = 0; i <= mostServants - seat; ++i)
-            heroes.push_back({{"heroid", rank::servantAt(rival.whole("uid"), i)}, {"senior", 6 - seat}});
+            heroes.push_back({{"heroid", rank::servantAt(uid, uid * mostServants + i)}, {"senior", 6 - seat}});
         entries.push_back({rival, seat, totalOfRival(event, seat), heroes});
     }
     if (const Spot own = sent(player).row(event["id"]))

@@ -836,6 +836,16 @@ TEST(Promises, WithOneKeyTheyStudyWhoCanStillLearn) {
     EXPECT_EQ(account.state()["school"]["list"].rows()[0].whole("hid"), 2);
 }
 
+TEST(Promises, RivalsAtTheCabinetSendServantsOfTheirOwn) {
+    Account account;
+    account.ask("cabinet.cabinetInfo");
+    account.second += 2 * minute;
+    account.ask("cabinet.cabinetInfo");
+    const List ranks = account.ask("cabinet.thingInfo", R"({"id":1})")["a"]["cabinet"]["rwd"]["list"].rows();
+    const auto first = [&](std::size_t rank) { return ranks.at(rank)["heroes"].rows().at(0).whole("heroid"); };
+    EXPECT_NE(first(0), first(1));
+}
+
 TEST(Promises, AStudentTakesTheChestHomeThatWaitsOnHisDesk) {
     constexpr Id prestige = 40;
     Account account;
