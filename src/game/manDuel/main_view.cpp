@@ -39,6 +39,13 @@ TierListSpec teamRewards(const std::string& row) {
     return {.tiers = sides, .row = row, .grid = filledLines(), .more = hideTitle};
 }
 
+void closeWithDuel(PanelUI& view) {
+    const auto& duel = proxy<ManDuelProxy>();
+    view.listen(view.drawing, [&view, &duel, first = duel.fightHeros[0].entry.pkID] {
+        if (duel.fightHeros[0].entry.pkID != first) view.close();
+    });
+}
+
 namespace {
 
 TierListSpec rankRewards() {

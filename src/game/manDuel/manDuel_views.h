@@ -15,6 +15,7 @@ inline std::string ofSide(std::string_view name, int side) { return std::string(
 void showFigure(const Node& image, std::string_view path);  // in its own shape, as high as the layout has it
 void showCandidates(const Node& site);                      // in figure1, figure2, name1 and name2
 TierListSpec teamRewards(const std::string& row);
+void closeWithDuel(PanelUI& view);  // once the next two are to meet
 
 void addMainViews(Package& package);
 void addStartViews(Package& package);

@@ -72,6 +72,7 @@ public:
         showTab(0, winner());
         showTab(1, 1 - winner());
         select(duel_.ownSide() == 1 - winner() ? 1 : 0);
+        closeWithDuel(*this);
     }
 
 private:
@@ -136,7 +137,9 @@ RankTab rankOfWinners() {
 }
 
 struct PersonRankView : RankScreen<Dialog> {
-    PersonRankView() : RankScreen({.layout = "activity.manDuel.personRankView", .tabs = {rankOfWinners()}}) {}
+    PersonRankView() : RankScreen({.layout = "activity.manDuel.personRankView", .tabs = {rankOfWinners()}}) {
+        closeWithDuel(*this);
+    }
 };
 
 OwnLine ownName() {

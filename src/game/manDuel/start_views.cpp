@@ -60,9 +60,7 @@ public:
         for (const int side : {0, 1}) setUp(side);
         playVersus();
         draws([this] { showSides(); });
-        listen(drawing, [this, first = duel_.fightHeros[0].entry.pkID] {
-            if (duel_.fightHeros[0].entry.pkID != first) close();  // the next two are to meet
-        });
+        closeWithDuel(*this);
         showTime(0);
         timers.every(1, [this] { showTime(1); });
         listen(duel_.upPaiQianEffect, [this] { playDispatch(); });

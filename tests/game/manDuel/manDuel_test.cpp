@@ -14,9 +14,9 @@ TEST(ManDuel, ATotalShowsMorePlacesTowardsTheEnd) {
     }
 }
 
-static std::string duelIn(Id state) {
-    return R"({"s":1,"a":{"djhuodong":{"duijue":{"cfg":{"state":)" + toText(state) +
-           R"(,"set":{"pk":[{"pkID":6,"skinID":6},{"pkID":2,"skinID":2}]}}}}}})";
+static std::string duelIn(Id state, Id left = 6) {
+    return R"({"s":1,"a":{"djhuodong":{"duijue":{"cfg":{"state":)" + toText(state) + R"(,"set":{"pk":[{"pkID":)" +
+           toText(left) + R"(,"skinID":6},{"pkID":2,"skinID":2}]}}}}}})";
 }
 
 TEST(ManDuel, APhaseThatIsOverIsAskedForOneRequestAtATime) {
@@ -58,4 +58,6 @@ TEST(ManDuel, TheResultWaitsUntilThereIsAWinner) {
     client.wait(0.5);
     EXPECT_TRUE(client.sees("小胜"));
     EXPECT_FALSE(client.sees("大败"));
+    client.reply(duelIn(preparing, 5));
+    EXPECT_FALSE(resultShowView.isShown()) << "the next two are to meet";
 }
