@@ -22,9 +22,10 @@ bool hasIcon(Player& player, Id event) {
 }
 
 /// In the first round the others can be reached, too, but nobody is led there.
+bool makesWay(Player& player, Id event) { return player.round(event)["isLater"] && !hasIcon(player, event); }
+
 bool hasEnded(Player& player, Id event) {
-    const bool isOutOfSight = player.round(event)["isLater"] && !hasIcon(player, event);
-    return player.activity(event)["eTime"] < player.now() || isOutOfSight;
+    return player.activity(event)["eTime"] < player.now() || makesWay(player, event);
 }
 
 void refuseAfterEnd(Player& player, Id event) {

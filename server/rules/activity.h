@@ -50,7 +50,8 @@ void setNews(Player& player, Id event, bool hasNews);     // its red dot; nothin
 
 bool hasEnded(Player& player, Id event);  // also when it isn't his, or makes way for another
 void refuseAfterEnd(Player& player, Id event);
-bool hasIcon(Player& player, Id event);  // of two that share one only the one whose turn it is
+bool hasIcon(Player& player, Id event);   // of two that share one only the one whose turn it is
+bool makesWay(Player& player, Id event);  // for the other of two, this round
 void startDay(Player& player, const Spot& countdown, const std::string& label);  // until midnight
 
 Items things(Id kinds, Id first = 0);  // that events pay, one of each; the first two are the rare ones

@@ -75,7 +75,9 @@ static Event open(Rules& rules, const Track& track, TrackRule fill) {
     const Event event(rules, {track.id, track.type, track.title, track.id}, track.section, inRecord(track, fill));
     event.on("Info", [=](Player& player, const Spot& section) {
         const Value info = player.info(track.id);
-        section[track.record]["cfg.info"] = info.with({{"eTime", info.whole("eTime") + track.earlierBy}}).loose();
+        const Spot dates = section[track.record]["cfg.info"];
+        dates = info.with({{"eTime", info.whole("eTime") + track.earlierBy}}).loose();
+        if (activity::makesWay(player, track.id)) dates.remove();  // then its page says that it hasn't begun
         section.send();
     });
     event.hasNews([=](const Spot& section) { return prizes::isReady(section[track.record]["cfg.baoxiang"]); });

@@ -109,5 +109,5 @@ TEST(Seasons, OfTwoFestivalsOfATypeNoneVanishesWhileHePlays) {
     Client client(Client::veteran);
     const std::string comeBack = "start veteran\ntap btn_act\nwait 1\n";
     for (const char* day : {"", "skip 24h\n"}) client.play(day + comeBack + "sees act343\nsees act332");
-    client.play("skip 240h\n" + comeBack + "sees act346\nsees act336");
+    client.play("tap act332/btn\nskip 240h\nsees 活动尚未开始*\n" + comeBack + "sees act346\nsees act336");
 }
