@@ -1,4 +1,5 @@
-// A sortie meets five servants, three at a time, each stronger than the one before. Every third win turns a card.
+// A sortie meets five servants, three at a time, each stronger than the one before. The third win turns a card,
+// and so does the last.
 #include "server/rules/courtHall.h"
 #include "conf/hero.h"
 #include "conf/yamen.h"
@@ -299,15 +300,16 @@ private:
             items.add(gains);
             beat(enemy);
         }
-        if (!isWon || (fight_["killnum"] == enemies && fight_["fstate"] != cardIsDue)) end();
+        if (!isWon) end();
         const Id wins = fight_["killnum"];
+        const Id untilCard = fight_["fstate"] == cardIsDue ? 3 : std::min(3 - wins % 3, enemies - wins);
         return {{"base", base},           {"log", blows},   {"win", isWon},
-                {"items", items.value()}, {"winnum", wins}, {"nrwd", 3 - wins % 3}};
+                {"items", items.value()}, {"winnum", wins}, {"nrwd", untilCard}};
     }
 
     void beat(Id enemy) const {
         const Id wins = fight_["killnum"] + 1, kind = wins % 3;  // of the buffs: health, skill, attack
-        fight_.update({{"killnum", wins}, {"fstate", kind == 0 ? cardIsDue : 0}});
+        fight_.update({{"killnum", wins}, {"fstate", kind == 0 || wins == enemies ? cardIsDue : 0}});
         fight_["fheros"].row(enemy).remove();
         callEnemy(wins + 2);
         fight_["shop"] = List{{{"id", 4 + kind}, {"add", 10}},

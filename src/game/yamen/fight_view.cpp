@@ -59,7 +59,7 @@ public:
     /// Whoever leaves early hears no result, and after the last fight nobody is left in the line-up.
     void close() override {
         Screen::close();
-        if (hall_.over.isover == 1) hall_.chooseView.hide();
+        if (hall_.over.isover == 1 || hall_.state.fight.fheros.empty()) hall_.chooseView.hide();
     }
 
 private:

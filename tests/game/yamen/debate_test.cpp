@@ -11,13 +11,14 @@ struct Blows {
     Id own = 0, critical = 0, suffered = 0;  // damage of one
     Id criticals = 0, dodged = 0;            // how many
     Id health = 0, foesHealth = 0;           // at the beginning
+    std::vector<Id> winsUntilCard{};         // as each result tells it; 3: turn one
 };
 
 class Debate : public testing::Test {
 protected:
     /// A whole sortie of a servant who cannot be beaten, and knows this skill only.
     Blows withSkill(Id skill) {
-        constexpr Id servant = 2, asksLeave = 2, enemies = 5, cardAfter = 3;
+        constexpr Id servant = 2, asksLeave = 2, enemies = 5, cardIsDue = 3;
         const Value skills = skill != 0 ? List{{{"id", skill}, {"level", 200}}} : List{};
         game_.given(uid_, "hero.heroList.2.pkskill", skills);
         game_.given(uid_, "yamen.info", Value{{"state", asksLeave}, {"qhid", servant}});
@@ -26,8 +27,10 @@ protected:
         for (Id duel = 1; duel <= enemies; ++duel) {
             game_.given(uid_, "yamen.fight.hp", Value(Id(1e15)));
             const Value foes = Value(game_.stateOf(uid_))["yamen"]["fight"]["fheros"];
-            count(blows, ask("yamen.fight", {{"id", foes.rows().front()["id"]}})["win"]["fight"], duel == 1);
-            if (duel == cardAfter) ask("yamen.getrwd");
+            const Value fight = ask("yamen.fight", {{"id", foes.rows().front()["id"]}})["win"]["fight"];
+            count(blows, fight, duel == 1);
+            blows.winsUntilCard.push_back(fight.whole("nrwd"));
+            if (blows.winsUntilCard.back() == cardIsDue) ask("yamen.getrwd");
         }
         return blows;
     }
@@ -67,6 +70,10 @@ TEST_F(Debate, EachSkillAddsWhatItSays) {
     EXPECT_EQ(withSkill(5).health, plain.health * 2);
     EXPECT_EQ(withSkill(5).foesHealth, plain.foesHealth);
     EXPECT_GT(withSkill(6).dodged, 0);
+}
+
+TEST_F(Debate, TheLastFoeBringsTheCardThatTheOneBeforePromises) {
+    EXPECT_EQ(withSkill(0).winsUntilCard, (std::vector<Id>{2, 1, 3, 1, 3}));
 }
 
 }  // namespace

@@ -65,6 +65,17 @@ TEST(Yamen, WhoLeavesAFightEarlyGoesOnWhereItHasLeftHim) {
     EXPECT_FALSE(hall().fightView.isShown() || hall().chooseView.isShown()) << "that was the last fight";
 }
 
+TEST(Yamen, NobodyWaitsBeforeAnEmptyLineUpForTheLastCard) {
+    Client client;
+    client.show(hall().chooseView);
+    tell(client, R"({"fight":{"fstate":2,"fheros":[]}})");
+    tellFight(client, "[]");
+    client.play("wait 1\ntap 点击任意位置继续\nsees 请大人任选一张");
+    hall().awardView.hide();
+    client.tap("closeBtn");
+    EXPECT_FALSE(hall().chooseView.isShown());
+}
+
 TEST(Yamen, ADodgedBlowHurtsNobody) {
     Client client;
     client.package.onCommand("game.yamen.hitNormal", [] { ADD_FAILURE() << "it sounds like a hit"; });
