@@ -10,7 +10,7 @@ namespace server::courtHall {
 
 using reward::resource, reward::bookExperience, reward::skillExperience;
 
-constexpr Id freeSorties = 4, envoys = 5, enemies = 5, cardIsDue = 2, page = 10;
+constexpr Id freeSorties = 4, envoys = 5, enemies = 5, cardIsDue = 2, page = 10, killsApart = 7 * minute;
 constexpr Id whole = 10000;  // of which skills add their shares
 enum Stage : Id { idle, cooling, asksLeave, needsEnvoy, noEnvoys, routine = 11, envoy, challenge, revenge, chase };
 enum BattleSkill : Id { criticalChance = 1, criticalDamage, protection, attack, health, dodging };  // rows of pkSkill
@@ -25,7 +25,8 @@ public:
     Visit(Player& player, const Hall& hall) : player_(player), hall_(hall) {}
 
     void enter(bool mayFight) {
-        if (!at("kill20log")) writeLogs();
+        hearOfKills();
+        if (player_.isVeteran() && !at("deflog")) hearOfVisits();
         if (!mayFight) info_["state"] = Id(idle);
         else if (info_["state"] == idle || info_["state"] == asksLeave) moveOn();  // who has asked may have left
         for (const char* part : {"info", "fight", "fclist", "hastz", "deflog", "enymsg", "kill20log"}) at(part).send();
@@ -51,9 +52,8 @@ public:
         info_.update({{"fitnum", 0}, {"chunum", 0}});
         at("fclist") = List{};
         for (const Id ago : {5 * hour, 2 * hour})
-            if (const Spot visits = at("deflog"))
-                scoreOf(player_, hall_) =
-                    std::max<Id>(0, scoreOf(player_, hall_) + beVisited(visits.nextId(), player_.now() - ago));
+            if (const Spot score = scoreOf(player_, hall_))
+                score += beVisited(at("deflog").nextId(), player_.now() - ago);
         hall_.tellScore(player_);
         moveOn();
     }
@@ -143,21 +143,13 @@ public:
             {{"fuser", who}, {"score", score}, {"rank", hall_.abreast * numberOf(uid) + before}, {"hnum", enemies}});
     }
 
-    void writeKills(Id before) {
+    /// Those before this one.
+    void tellOlderKills() {
         const Spot kills = at("kill20log");
-        const Id end = kills.row(before) ? Id(kills.row(before)["ktime"]) : player_.now();
-        for (Id id = std::max<Id>(1, before - page); id < std::min<Id>(before, 3 * page + 1); ++id) {
-            const Value who = rival(id % 9 + 1);
-            kills.row(id) = {{"user", who},
-                             {"fuser", rival(id % 7 + 11)},
-                             {"hid", rank::servantAt(who.whole("uid"), id)},
-                             {"ktime", end - (before - id) * 7 * minute},
-                             {"ftype", id % 4 == 0},
-                             {"win", id % 3 == 0},
-                             {"kill", id % 3 == 0 ? enemies : id % 5},
-                             {"dkill", id % 5 + 1},
-                             {"lkill", id % 7 + 1}};
-        }
+        const Id before = player_.arg("id"), end = kills.row(before)["ktime"];
+        for (Id id = std::max<Id>(1, before - page); id < before; ++id)
+            if (const Id time = end - (before - id) * killsApart; time > hall_.hours(player_).begin)
+                kills.row(id) = killOf(id, time);
         kills.send();
     }
 
@@ -331,13 +323,14 @@ private:
     }
 
     void end() {
-        const Spot kills = at("kill20log");
         if (fight_["killnum"] > 0)
-            kills.row(kills.nextId()) = {
-                {"user", player_.card()},   {"fuser", fight_["fuser"]},         {"hid", fight_["hid"]},
-                {"ktime", player_.now()},   {"ftype", info_["state"] == chase}, {"win", fight_["killnum"] == enemies},
-                {"kill", fight_["killnum"]}};
-        kills.keepLast(3 * page);
+            addKill({{"user", player_.card()},
+                     {"fuser", fight_["fuser"]},
+                     {"hid", fight_["hid"]},
+                     {"ktime", player_.now()},
+                     {"ftype", info_["state"] == chase},
+                     {"win", fight_["killnum"] == enemies},
+                     {"kill", fight_["killnum"]}});
         if (info_["state"] == routine && info_["fitnum"] < freeSorties) info_["cd"].start(hour, hall_.section);
         player_.did(hall_.section + ".sortie");
         fight_["fheros"] = List{};
@@ -353,23 +346,54 @@ private:
                 {"fuser", fight_["fuser"]}};
     }
 
-    void writeLogs() {
-        writeKills(3 * page + 1);
-        if (!player_.isVeteran()) return;
-        for (Id id = 1; id <= 8; ++id) beVisited(id, player_.now() - id * id * 25 * minute);
+    void addKill(const Value& kill) const {
+        const Spot kills = at("kill20log");
+        const Id id = std::max(kills.nextId(), 2 * page + 1);  // there have been some before
+        kills.row(id) = kill;
+        kills.removeIf([=](const Spot& old) { return old["id"] <= id - 3 * page; });
+    }
+
+    /// What somebody else has done.
+    Value killOf(Id id, Id time) const {
+        const Value who = rival(id % 9 + 1);
+        const bool isWon = id % 3 == 0;
+        return {{"user", who},
+                {"fuser", rival(id % 7 + 11)},
+                {"hid", rank::servantAt(who.whole("uid"), id)},
+                {"ktime", time},
+                {"ftype", id % 4 == 0},
+                {"win", isWon},
+                {"kill", isWon ? enemies : id % 4 + 1},
+                {"dkill", id % 5 + 1},
+                {"lkill", id % 7 + 1}};
+    }
+
+    /// The others go on while he is away.
+    void hearOfKills() const {
+        const Spot kills = at("kill20log");
+        const auto [begin, end] = hall_.hours(player_);
+        const Id latest = std::max<Id>(begin, kills.row(kills.nextId() - 1)["ktime"]);
+        for (Id ago = std::min(page, (end - latest) / killsApart); ago > 0; --ago)
+            addKill(killOf(std::max(kills.nextId(), 2 * page + 1), end - ago * killsApart));
+    }
+
+    void hearOfVisits() const {
+        const auto [begin, end] = hall_.hours(player_);
+        for (Id id = 1; id <= 8; ++id)
+            if (const Id time = end - id * id * 25 * minute; time > begin) beVisited(id, time);
     }
 
     /// Somebody has debated with his servants. Returns what that has done to his score.
     Id beVisited(Id id, Id time) const {
         const Value who = rival(id % 9 + 1);
-        const Id kills = id * 3 % 7, gain = 2 - kills;
+        const Id kills = std::min(enemies, id * 3 % 7), gain = std::max<Id>(2 - kills, -scoreOf(player_, hall_));
         for (const Spot& log : {at("deflog"), at("enymsg")})
             if (log.size() >= 2 * page) log.at(0).remove();
         at("deflog").append(who.with({{"id", id},
                                       {"fscore", who["num"]},
                                       {"hid", rank::servantAt(who.whole("uid"), id)},
                                       {"kill", kills},
-                                      {"win", kills > 4},
+                                      {"win", kills == enemies},
                                       {"mscore", gain},
                                       {"dtime", time}})
                                 .loose());
@@ -397,9 +421,9 @@ void addHall(Rules& rules, const Hall& hall) {
     on("getrwd", &Visit::turnCard);
     on("oneKeyPlay", &Visit::playAll);
     on("findzhuisha", &Visit::find);
+    on("yamenhistory", &Visit::tellOlderKills);
     for (const auto& way : {std::pair(".tiaozhan", challenge), {".fuchou", revenge}, {".zhuisha", chase}})
         rules.on(hall.section + way.first, [=](Player& player) { Visit(player, hall).sendAgainst(way.second); });
-    rules.on(hall.section + ".yamenhistory", [=](Player& player) { Visit(player, hall).writeKills(player.arg("id")); });
     rules.onTime(hall.section, [=](Player& player, const Spot&) { Visit(player, hall).rise(); });
     rules.onNewDay([=](Player& player) { Visit(player, hall).newDay(); });
 }

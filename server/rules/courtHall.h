@@ -8,6 +8,10 @@ constexpr Id envoyToken = 123, challengeToken = 125, chaseOrder = 131;
 constexpr Id energy = 6;       // the counter that buffs are paid from
 constexpr Id leastLevel = 60;  // of a servant who debates
 
+struct Hours {
+    Id begin, end;  // no later than now
+};
+
 struct Hall {
     std::string section;
     Id scoreItem;                    // the counter that its fights add to
@@ -15,6 +19,7 @@ struct Hall {
     Id rivals;                       // so many
     Id abreast;                      // for each of them so many players stand in its ranking
     Id (*topScore)(Player& player);  // of the best of them
+    Hours (*hours)(Player& player);  // in which they have debated
     bool givesEnergy;
     Rule tellScore;  // after it has changed
 };

@@ -190,6 +190,11 @@ static void tellHallEvent(Player& player) {
                             {"rwd", {{"sever", serverTiers()}, {"my", activity::rankTiers(titleOfDebater)}}}});
 }
 
+static courtHall::Hours hoursOfContest(Player& player) {
+    const Spot entry = player.activity(hallEvent);
+    return {entry["yushowTime"], std::min<Id>(player.now(), entry["eTime"])};
+}
+
 static void addCourtHall(Rules& rules) {
     const courtHall::Hall hall{.section = "kuayamen",
                                .scoreItem = 38,
@@ -197,6 +202,7 @@ static void addCourtHall(Rules& rules) {
                                .rivals = serversAbroad * admitted,
                                .abreast = 2,
                                .topScore = [](Player& player) { return topAbroad(player, hallEvent, topDebater); },
+                               .hours = hoursOfContest,
                                .givesEnergy = false,
                                .tellScore = tellOwnRanks};
     open(rules, {.id = hallEvent, .type = 9, .title = "跨服衙门"}, tellHallEvent);

@@ -14,7 +14,7 @@ static Ranking ranking(Player& player) { return player.ranking(player.notes("yam
 
 static void tellRank(Player& player) {
     const Id score = player.notes("yamen.score");
-    player["yamen.myrank"] = {{"score", score}, {"rank", score > 0 ? ranking(player).place : ranked + 1}};
+    player["yamen.myrank"] = {{"score", score}, {"rank", score > 0 ? ranking(player).place : strangers + 1}};
 }
 
 void init(Rules& rules) {
@@ -24,6 +24,10 @@ void init(Rules& rules) {
                     .rivals = strangers,
                     .abreast = 1,
                     .topScore = [](Player&) { return topScore; },
+                    .hours =
+                        [](Player& player) {
+                            return Hours{0, player.now()};
+                        },
                     .givesEnergy = true,
                     .tellScore = tellRank};
     addHall(rules, hall);

@@ -219,6 +219,16 @@ TEST(StandIn, TheCourtHallTellsWhatTheVisitsOfANightHaveDone) {
     EXPECT_NE(told.whole("score"), 236);
 }
 
+TEST(StandIn, TheCourtHallGoesOnWhileHeIsAway) {
+    Account account("newcomer");
+    account.play(R"(given hero.heroList.1.level 60  given user.user.vip 6  yamen.yamen {}  yamen.pizun {}
+                    yamen.oneKeyPlay {}  skip 86400)");
+    const Value hall = account.play("yamen.yamen {}")["a"]["yamen"];
+    EXPECT_GT(hall["kill20log"].rows().back().whole("ktime"), account.second - server::hour);
+    for (const Value& kill : hall["kill20log"].rows()) EXPECT_GT(kill.whole("kill"), 0);
+    EXPECT_FALSE(hall["deflog"].rows().empty()) << "whoever has points is worth a visit";
+}
+
 TEST(StandIn, OthersSendServantsOfTheirOwn) {
     Account account("veteran");
     const Value state = account.play("yamen.yamen {}")["a"]["yamen"];
