@@ -26,10 +26,16 @@ public:
 
     void enter(bool mayFight) {
         hearOfKills();
-        if (player_.isVeteran() && !at("deflog")) hearOfVisits();
+        if (player_.isVeteran() && !note("isKnown")) hearOfVisits();
+        note("isKnown") = 1;
         if (!mayFight) info_["state"] = Id(idle);
         else if (info_["state"] == idle || info_["state"] == asksLeave) moveOn();  // who has asked may have left
-        for (const char* part : {"info", "fight", "fclist", "hastz", "deflog", "enymsg", "kill20log"}) at(part).send();
+        for (const char* part : parts) at(part).send();
+    }
+
+    void beginAnew() {
+        scoreOf(player_, hall_) = 0;
+        for (const char* part : parts) at(part).remove();
     }
 
     /// What follows a sortie, a rest, or a night.
@@ -154,6 +160,8 @@ public:
     }
 
 private:
+    static constexpr const char* parts[] = {"info", "fight", "fclist", "hastz", "deflog", "enymsg", "kill20log"};
+
     Spot at(const std::string& part) const { return player_[hall_.section + "." + part]; }
     Spot note(const std::string& what) const { return player_.notes(hall_.section + "." + what); }
     bool isFighting() const { return info_["state"] >= routine; }
@@ -377,10 +385,10 @@ private:
             addKill(killOf(std::max(kills.nextId(), 2 * page + 1), end - ago * killsApart));
     }
 
+    /// Those of his first days: what they have done to his score, it has already.
     void hearOfVisits() const {
-        const auto [begin, end] = hall_.hours(player_);
-        for (Id id = 1; id <= 8; ++id)
-            if (const Id time = end - id * id * 25 * minute; time > begin) beVisited(id, time);
+        if (at("deflog")) return;
+        for (Id id = 1; id <= 8; ++id) beVisited(id, player_.now() - id * id * 25 * minute);
     }
 
     /// Somebody has debated with his servants. Returns what that has done to his score.
@@ -409,6 +417,7 @@ private:
 }  // namespace
 
 void enter(Player& player, const Hall& hall, bool mayFight) { Visit(player, hall).enter(mayFight); }
+void beginAnew(Player& player, const Hall& hall) { Visit(player, hall).beginAnew(); }
 
 void addHall(Rules& rules, const Hall& hall) {
     const auto on = [&](const char* action, void (Visit::*rule)()) {

@@ -27,6 +27,7 @@ struct Hall {
 /// Answers all that both halls are asked but "yamen", which is to call `enter`.
 void addHall(Rules& rules, const Hall& hall);
 void enter(Player& player, const Hall& hall, bool mayFight = true);
+void beginAnew(Player& player, const Hall& hall);  // nobody has debated there yet
 Spot scoreOf(Player& player, const Hall& hall);
 
 }  // namespace server::courtHall

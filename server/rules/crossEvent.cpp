@@ -137,6 +137,44 @@ static void paysAtEnd(Rules& rules, Id event, const activity::Ranker& players, c
     });
 }
 
+// ---- the preselection
+
+namespace {
+/// How far this has risen since the event began.
+struct Rise {
+    Id event;
+    const char* counts;
+};
+}  // namespace
+
+static Spot start(Player& player, const Rise& rise) { return player.notes("crossEvent.atStart").row(rise.event); }
+static Id riseOf(Player& player, const Rise& rise) {
+    const Id score = std::max<Id>(0, deeds::inLife(player, rise.counts) - start(player, rise)["total"]);
+    return activity::scoreInTime(player, rise.event, score);
+}
+static Ranking preselected(Player& player, const Rise& rise) {
+    return player.ranking(riseOf(player, rise), deeds::best(rise.counts) / 3);
+}
+
+/// Noted during the preselection. Who has come after it is in.
+static Spot isLeftOut(Player& player, const Rise& rise) { return player.round(rise.event)["isLeftOut"]; }
+
+static void preselect(Rules& rules, const Rise& rise) {
+    rules.veteran(
+        [=](Player& player) {
+            const Id lead = deeds::leadIn(rise.counts);
+            if (!start(player, rise)) start(player, rise)["total"] = deeds::inLife(player, rise.counts) - lead;
+        },
+        Rules::last, "start " + toText(rise.event));
+    rules.hear("anew." + toText(rise.event),
+               [=](Player& player, Id) { start(player, rise)["total"] = deeds::inLife(player, rise.counts); });
+    deeds::measure(rules, [=](Player& player) {
+        if (player.now() > player.activity(rise.event)["yueTime"]) return;
+        const Id place = preselected(player, rise).place;
+        isLeftOut(player, rise) = Id(place == 0 || place > admitted);
+    });
+}
+
 // ---- the chats
 
 static chat::Channel channelAt(const std::string& lines) { return {lines, "crossEvent.chat", rank::foreigner}; }
@@ -159,8 +197,9 @@ static void addChat(Rules& rules, const std::string& lines, const std::string& s
 // ---- the court hall
 
 constexpr Id hallEvent = 300, topDebater = 600, titleOfDebater = 925;
+constexpr Rise riseAtHome{hallEvent, "courtScore"};  // in the court hall of his own server
 
-static bool hasTicket(Player& player) { return player.notes("yamen.score") > 0; }
+static bool hasTicket(Player& player) { return !isLeftOut(player, riseAtHome); }
 static Ranking debaters(Player& player) {
     return players(player, hallEvent, player.notes("kuayamen.score"), topDebater);
 }
@@ -209,7 +248,8 @@ static void addCourtHall(Rules& rules) {
     courtHall::addHall(rules, hall);
     rules.veteran([hall](Player& player) { scoreOf(player, hall) = 188; });
     paysAtEnd(rules, hallEvent, debaters, theirServers, titleOfDebater);
-    rules.hear("anew.300", [hall](Player& player, Id) { scoreOf(player, hall) = 0; });
+    preselect(rules, riseAtHome);
+    rules.hear("anew.300", [hall](Player& player, Id) { beginAnew(player, hall); });
     rules.on("kuayamen.comehd", tellHallEvent);
     rules.on("kuayamen.yamen", [hall](Player& player) {
         const Phase phase = phaseOf(player, hallEvent);
@@ -219,8 +259,7 @@ static void addCourtHall(Rules& rules) {
         tellChat(player, "kuayamen.chat");
     });
     rules.on("kuayamen.getYxRank", [](Player& player) {
-        player.ranking(player.notes("yamen.score"), 480)
-            .tell(player["cbhuodong.yamenlist"], player["cbhuodong.myyamenRid"]);
+        preselected(player, riseAtHome).tell(player["cbhuodong.yamenlist"], player["cbhuodong.myyamenRid"]);
     });
     rules.on("kuayamen.getMyRank", tellOwnRanks);
     rules.on("kuayamen.getRank", [](Player& player) { player["kuayamen.scoreRank"].tell(debaters(player).rows); });
@@ -237,27 +276,15 @@ static void addCourtHall(Rules& rules) {
 // ---- the races
 
 namespace {
-struct Race {
-    Id event, prize;  // a title for the first
+struct Race : Rise {  // which is the score
+    Id prize;         // a title for the first
     const char* title;
-    const char* counts;  // how far this rises is the score
     std::string status, players, servers, own, ownServer, chat, preList, preOwn;
 };
 }  // namespace
 
-static Spot start(Player& player, const Race& race) { return player.notes("crossEvent.atStart").row(race.event); }
-static Id scoreOf(Player& player, const Race& race) {
-    const Id score = std::max<Id>(0, deeds::inLife(player, race.counts) - start(player, race)["total"]);
-    return activity::scoreInTime(player, race.event, score);
-}
-static Ranking preselected(Player& player, const Race& race) {
-    return player.ranking(scoreOf(player, race), deeds::best(race.counts) / 3);
-}
-
-/// Noted during the preselection. Who has come after it is in.
-static Spot isLeftOut(Player& player, const Race& race) { return player.round(race.event)["isLeftOut"]; }
 static Id scoreInContest(Player& player, const Race& race) {
-    return isLeftOut(player, race) ? 0 : scoreOf(player, race);
+    return isLeftOut(player, race) ? 0 : riseOf(player, race);
 }
 static Ranking racers(Player& player, const Race& race) {
     return players(player, race.event, scoreInContest(player, race), deeds::best(race.counts));
@@ -267,19 +294,7 @@ static Ranking theirServers(Player& player, const Race& race) {
 }
 
 static void keepScore(Rules& rules, const Race& race) {
-    rules.veteran(
-        [=](Player& player) {
-            const Id lead = deeds::leadIn(race.counts);
-            if (!start(player, race)) start(player, race)["total"] = deeds::inLife(player, race.counts) - lead;
-        },
-        Rules::last, "start " + toText(race.event));
-    rules.hear("anew." + toText(race.event),
-               [=](Player& player, Id) { start(player, race)["total"] = deeds::inLife(player, race.counts); });
-    deeds::measure(rules, [=](Player& player) {
-        if (player.now() > player.activity(race.event)["yueTime"]) return;
-        const Id place = preselected(player, race).place;
-        isLeftOut(player, race) = Id(place == 0 || place > admitted);
-    });
+    preselect(rules, race);
     paysAtEnd(
         rules, race.event, [=](Player& player) { return racers(player, race); },
         [=](Player& player) { return theirServers(player, race); }, race.prize);
@@ -332,10 +347,28 @@ static void addRace(Rules& rules, const Race& race) {
 
 void init(Rules& rules) {
     addCourtHall(rules);
-    addRace(rules, {313, 922, "势力之争", "power", "kuashili", "userlist", "qufulist", "mykuashiliRid", "mykuaquRid",
-                    "chat", "shililist", "myshiliRid"});
-    addRace(rules, {314, 927, "情谊之争", "intimacy", "kualove", "userlovelist", "qufulovelist", "mykualoveRid",
-                    "mykuaquloveRid", "lovechat", "lovelist", "myloveRid"});
+    addRace(rules, {{313, "power"},
+                    922,
+                    "势力之争",
+                    "kuashili",
+                    "userlist",
+                    "qufulist",
+                    "mykuashiliRid",
+                    "mykuaquRid",
+                    "chat",
+                    "shililist",
+                    "myshiliRid"});
+    addRace(rules, {{314, "intimacy"},
+                    927,
+                    "情谊之争",
+                    "kualove",
+                    "userlovelist",
+                    "qufulovelist",
+                    "mykualoveRid",
+                    "mykuaquloveRid",
+                    "lovechat",
+                    "lovelist",
+                    "myloveRid"});
 }
 
 }  // namespace server::crossEvent

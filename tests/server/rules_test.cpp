@@ -243,13 +243,16 @@ TEST(StandIn, OthersSendServantsOfTheirOwn) {
 TEST(StandIn, WhoDoesNothingInThePreselectionIsNotInTheRace) {
     for (const bool isIn : {false, true}) {
         Account account("veteran");
-        account.play("guide.login {}  skip 864000  guide.login {}");
-        if (isIn) account.play("given user.ep.e1 1e9  user.adok {}");
+        account.play("guide.login {}  kuayamen.yamen {}  skip 864000  guide.login {}");
+        if (isIn) account.play("given user.ep.e1 1e9  yamen.yamen {}  yamen.pizun {}  yamen.oneKeyPlay {}");
         account.play("skip 7200  given user.ep.e1 2e9");
         const Value race = account.play("huodong.hd313Info {}")["a"]["kuacbhuodong"]["kuashili"];
         const Value own = account.play("huodong.hd313UserRank {}")["a"]["kuacbhuodong"]["mykuashiliRid"];
         EXPECT_EQ(std::pair(race.whole("type"), race.whole("comein")), std::pair(server::Id(1), server::Id(isIn)));
         EXPECT_EQ(own.whole("rid") > 0, isIn);
+        const Value hall = account.play("kuayamen.yamen {}")["a"]["kuayamen"];
+        EXPECT_EQ(hall["yuxuan"].whole("state"), isIn);
+        EXPECT_TRUE(hall["deflog"].rows().empty()) << "that was in the last round";
     }
 }
 
