@@ -181,8 +181,9 @@ static chat::Channel channelAt(const std::string& lines) { return {lines, "cross
 
 static void tellChat(Player& player, const std::string& lines) {
     constexpr Id firstNewLine = 25;
-    if (player[lines]) player[lines].send();
-    else chat::addPage(player, channelAt(lines), firstNewLine);
+    if (!player[lines]) return chat::addPage(player, channelAt(lines), firstNewLine);
+    chat::breakSilence(player, channelAt(lines), hour);  // they have gone on without him
+    player[lines].send();
 }
 
 static void chatter(Player& player, const std::string& lines) {
