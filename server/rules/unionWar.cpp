@@ -30,7 +30,7 @@ static Fighter fighterOf(const Value& member, Id seat, Id number) {
 
 /// A union of another server, as the rankings know it. In each war others meet.
 static Side madeUp(Id place, Id war) {
-    const Id number = (place + war - 1) % unions + 1;
+    const Id number = (place + war - 2) % unions + 1;
     const Value leader = rank::foreigner(number);
     Side side{leader.whole("clubid"), leader.whole("uid") / uidsAServer, 8 - number / 2, leader.words("clubname"),
               leader};
@@ -101,7 +101,7 @@ static Value lineUp(const Side& side) {
 
 /// Those of the other unions are always over; the player's own comes last.
 static std::vector<Battle> battles(Player& player) {
-    const Id war = wars(player);
+    const Id war = std::max<Id>(1, wars(player));
     std::vector<Battle> all;
     for (Id pair = 1; pair <= otherBattles; ++pair)
         all.push_back(fight(madeUp(2 * pair - 1, war), madeUp(2 * pair, war)));

@@ -25,7 +25,7 @@ protected:
         ask("user.adok");
     }
     War fightWith(Id tactic, Id power = 60'000'000) {
-        given("notes.unionWar.wars", Value(11));  // so the foes are always the same
+        given("notes.unionWar.wars", Value(0));  // so the foes are always the same
         ask("club.kuaPKinfo");
         ask("club.kuaPKAdd", {{"hid", 1}});
         given("club.clubKuaInfo.hpower", Value(power));
