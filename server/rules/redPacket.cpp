@@ -7,7 +7,8 @@
 
 namespace server::redPacket {
 
-constexpr Id event = 295, usualShares = 8, used = 1, expired = 2;
+constexpr Id event = 295, usualShares = 8, used = 1, expired = 2, emptied = 2;
+constexpr Id betweenTakers = 10 * minute;
 
 static Spot part(Player& player, const std::string& name) { return player["hbhuodong." + name]; }
 
@@ -38,7 +39,13 @@ static Id addShare(Player& player, const Spot& packet, const Value& taker) {
     return money;
 }
 
-/// So many of his union have had a share.
+/// Until so many have had a share.
+static void handOut(Player& player, const Spot& packet, Id taken) {
+    for (const Value& taker : union_::comrades(player))
+        if (packet["exite"] < taken && !packet["lq_list"].find("uid", taker.whole("id")))
+            addShare(player, packet, taker);
+}
+
 static Spot addPacket(Player& player, const Value& sender, Id time, Id taken, Id money = 300, Id shares = usualShares) {
     const Spot packets = part(player, "hblist");
     const List blessings = player.data("redPacket.blessings").rows();
@@ -50,8 +57,7 @@ static Spot addPacket(Player& player, const Value& sender, Id time, Id taken, Id
                                         {"stime", time},
                                         {"total", std::min(shares, money)}});
     player.notes("redPacket.gold").row(id)["sum"] = money;
-    for (const Value& taker : union_::comrades(player))
-        if (packet["exite"] < std::min<Id>(taken, packet["total"])) addShare(player, packet, taker);
+    handOut(player, packet, std::min<Id>(taken, packet["total"]));
     part(player, "lastHb") = {{"name", sender["name"]}, {"stime", time}};
     return packet;
 }
@@ -68,9 +74,22 @@ static void countTickets(Player& player) {
     tickets.update({{"num", count}, {"money", money}});
 }
 
+/// His union goes on taking, but leaves the last share to him.
+static void goOn(Player& player) {
+    for (const Spot& packet : part(player, "hblist").rows()) {
+        const bool hasHad = findPacket(part(player, "receiveRedList"), packet["uid"], packet["id"]).has_value();
+        const Id most = packet["total"] - (hasHad ? 0 : 1);
+        handOut(player, packet, std::min(most, (player.now() - packet["stime"]) / betweenTakers));
+        const auto own = findPacket(part(player, "myRedList"), packet["uid"], packet["id"]);
+        const Id left = packet["total"] - packet["exite"];
+        if (own) own->update({{"num", left}, {"state", left == 0 ? emptied : 0}});
+    }
+}
+
 static void tellAll(Player& player) {
     if (!player.activity(event)) refuse("活动未开启");
     countTickets(player);
+    goOn(player);
     for (const char* name : {"myRedTicket", "hblist", "receiveRedList", "myRedList", "mobai"})
         part(player, name).send();
 }
@@ -85,9 +104,9 @@ static void send(Player& player) {
         ticket["state"] = used;
         player.round(event)["sent"] += ticket["money"];
         const Id shares = (4 * conf().union_[player["club.clubInfo.level"]].maxMember + 4) / 5;
-        const Spot packet = addPacket(player, player.card(), player.now(), 2, ticket["money"], shares);
+        const Value packet = addPacket(player, player.card(), player.now(), 2, ticket["money"], shares).value();
         if (player.arg("type") == 1) player.perform("chat.sev", {{"msg", "我在帮会里发了个大红包，诸位莫要眼红！"}});
-        part(player, "myRedList").append(packet.value().with({{"num", packet["total"] - packet["exite"]}}).loose());
+        part(player, "myRedList").append(packet.loose());
     }
     tellAll(player);
 }
@@ -101,7 +120,6 @@ static void grab(Player& player) {
     }
     const Id money = addShare(player, packet, player.card());
     received.append({{"uid", packet["uid"]}, {"id", packet["id"]}});
-    if (const auto own = findPacket(part(player, "myRedList"), packet["uid"], packet["id"])) (*own)["num"] -= 1;
     player.grant(gold, money);
     tellAll(player);
 }
@@ -119,14 +137,24 @@ static void bow(Player& player) {
     record["state"] = 1;
 }
 
-/// In place of those that lay there.
+/// They bear the name that he has now.
+static void renamePackets(Player& player, Id) {
+    const Spot user = player.user();
+    for (const Spot& packet : part(player, "hblist").rows()) {
+        if (packet["uid"] == user["uid"]) packet["name"] = user["name"];
+        if (const Spot share = packet["lq_list"].find("uid", user["uid"])) share["name"] = user["name"];
+        part(player, "lastHb.name") = packet["name"];
+    }
+}
+
+/// In place of those that lay there. Every day others are generous.
 static void layOutPackets(Player& player) {
-    for (const char* name : {"hblist", "receiveRedList", "lastHb"}) part(player, name).remove();
+    for (const char* name : {"hblist", "receiveRedList", "myRedList", "lastHb"}) part(player, name).remove();
     player.notes("redPacket.gold").remove();
     const List others = union_::comrades(player);
     if (activity::hasEnded(player, event) || others.empty()) return;
     for (const Id taken : {usualShares, Id(5), Id(3), Id(0)})
-        addPacket(player, others[taken % std::ssize(others)], player.now() - (taken + 1) * 20 * minute, taken);
+        addPacket(player, inTurn(others, taken + player.today() / day), player.now() - taken * betweenTakers, taken);
 }
 
 void init(Rules& rules) {
@@ -147,9 +175,10 @@ void init(Rules& rules) {
         countTickets(player);
     });
     rules.onNewDay([](Player& player) {
-        for (const char* name : {"myRedList", "mobai.state"}) part(player, name).remove();
+        part(player, "mobai.state").remove();
         layOutPackets(player);
     });
+    rules.hear("user.resetName", renamePackets);
     rules.hear("union.changed", [](Player& player, Id) { layOutPackets(player); });
     rules.veteran(layOutPackets, Rules::late);
 }
