@@ -98,6 +98,7 @@ static void rename(Player& player) {
     const std::string name = typed(player, "name", "名字不能为空");
     if (player.user()["name"].text() == name) refuse("大人就叫这个名字");
     player.pay(card, 1);
+    player.notes("bag.formerName") = player.user()["name"];
     player.user()["name"] = name;
     if (const Spot member = union_::ownRow(player)) member["name"] = name;
 }

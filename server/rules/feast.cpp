@@ -275,6 +275,13 @@ static void rank(const Tavern& tavern) {
     player.ranking(player.notes("feast.points"), 42000).tell(player["jiulou.yhList"], player["jiulou.myYhRid"]);
 }
 
+/// His seats bear the name that he has now.
+static void rename(const Tavern& tavern) {
+    const Spot user = tavern.player.user();
+    for (const Spot& banquet : tavern.banquets().rows())
+        if (const Spot place = banquet["list"].find("uid", user["uid"])) place["name"] = user["name"];
+}
+
 // ---- the shops
 
 static void buy(const Tavern& tavern) {
@@ -345,11 +352,13 @@ void init(Rules& rules) {
     const std::pair<const char*, void (*)(const Tavern&)> actions[] = {
         {"jlInfo", look}, {"yhHold", hold},    {"yhFind", search}, {"yhGo", visit},
         {"yhChi", join},  {"jlRanking", rank}, {"shopChange", buy}};
-    for (const std::string section : {"jiulou", "boite"})
+    for (const std::string section : {"jiulou", "boite"}) {
         for (const auto& action : actions)
             rules.on(section + "." + action.first, [section, act = action.second](Player& player) {
                 act({player, section});
             });
+        rules.hear("user.resetName", [section](Player& player, Id) { rename({player, section}); });
+    }
     rules.on("jiulou.shopRefresh", refresh);
     rules.hear("jiulou.jlInfo", [](Player& player, Id) {
         if (player["jiulou.jlShop.ltime"].left() == 0) restock(player);

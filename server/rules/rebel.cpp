@@ -231,6 +231,14 @@ static void shareFinds(Player& player) {
     finish(player, addFind(player, box, 2, member(5)), member(5));
 }
 
+/// What he has found stays his.
+static void rename(Player& player, Id) {
+    const std::string former = player.notes("bag.formerName").text();
+    for (const Spot& find : state(player)["enemy"].rows())
+        for (const char* part : {"finder", "kill"})
+            if (find[part].text() == former) find[part] = player.user()["name"];
+}
+
 static void begin(Player& player) {
     const Value great{{"type_id", 1}, {"hp", 90'000'000'000}, {"hurt", activity::lead(player, event, 21'700'000'000)}};
     state(player)["info"] = {{"state", running},
@@ -257,6 +265,7 @@ void init(Rules& rules) {
     rules.hear("union.changed", [](Player& player, Id) {
         if (player.activity(event)) shareFinds(player);
     });
+    rules.hear("user.resetName", rename);
     rules.holdBack("peacekingdom");
     rules.counts(reward::resource, score, "peacekingdom.info.score");
     rules.veteran(begin, Rules::late);

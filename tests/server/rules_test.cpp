@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <ctime>
 #include <iomanip>
+#include <regex>
 #include <sstream>
 #include "server/rules/children.h"
 #include "server/rules/rank.h"
@@ -61,6 +62,20 @@ TEST(StandIn, ANewcomerCanFulfilTheMainTasksWhoseKindsComeLate) {
         const Value before = account.play("guide.login {}")["a"]["task"]["tmain"];
         EXPECT_LT(before.whole("num"), before.whole("max"));
         account.play(way + R"(  task.taskdo {"id":)" + toText(task) + "}");
+    }
+}
+
+TEST(StandIn, HisNewNameStandsOnWhatIsHis) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"hanlin.opendesk {}", R"(hanlin.comein {"fuid":UID})"},
+        {R"(boite.yhChi {"fuid":2000501,"xwid":1,"hid":1})", R"(boite.yhGo {"fuid":2000501})"},
+        {R"(huodong.hd295sendHb {"id":3})", "huodong.hd295Info {}"},
+        {"peacekingdom.probe {}", "peacekingdom.getWarSituate {}"}};
+    for (const auto& [deed, look] : cases) {
+        Account account("veteran");
+        account.play(deed + R"(  given item.itemList.115.count 1  user.resetName {"name":"王二"})");
+        const std::string question = std::regex_replace(look, std::regex("UID"), account.uid);
+        EXPECT_NE(server::write(account.play(question)).find("王二"), std::string::npos) << look;
     }
 }
 
