@@ -1,4 +1,5 @@
 #include "server/kit.h"
+#include <chrono>
 #include "conf/row_up_to.h"
 #include "conf/vip.h"
 #include "engine/folders.h"
@@ -42,6 +43,13 @@ void refuseForYesterday(const Player& player) {
 }
 
 Id daysBetween(Id midnight, Id later) { return (later - midnight + day / 2) / day; }
+
+Date dateOf(Id midnight) {
+    using namespace std::chrono;
+    const year_month_day date{sys_days(days(daysBetween(0, midnight)))};
+    return {12 * static_cast<int>(date.year()) + static_cast<unsigned>(date.month()),
+            static_cast<unsigned>(date.day())};
+}
 
 Id daysAway(const Player& player) { return std::max<Id>(1, daysBetween(player.notes("day"), player.today())); }
 

@@ -20,6 +20,10 @@ void spend(const Spot& points, Id price, const std::string& lack);
 /// Right after midnight: he has tapped before it, or not seen the new day yet, and means what there was to do then.
 void refuseForYesterday(const Player& player);
 Id daysBetween(Id midnight, Id later);  // also when summer time has moved the later one
+struct Date {
+    Id month, day;  // the month is counted on through the years
+};
+Date dateOf(Id midnight);
 /// Since his last day, as a new one begins.
 Id daysAway(const Player& player);
 Id prizeState(bool isReached, bool isClaimed);  // as most records count: 0, 1 while it waits, 2

@@ -113,14 +113,19 @@ static Id salaryOf(Player& player) { return conf().officer[player.user()["level"
 
 /// A VIP has some days of leave a month. For these he gets the gold of the greeting by letter.
 static void payLeave(Player& player) {
-    constexpr Id month = 30 * day;
-    const Spot leave = player.notes("palace.leave"), settled = leave["until"], taken = leave["taken"];
-    const Id yesterday = player.today() - day, missed = daysBetween(settled, yesterday);
-    if (yesterday / month != settled / month) taken = 0;
-    settled = yesterday;
-    const Id paid = std::min(missed, vipOf(player).qingjia - taken);
-    if (paid <= 0) return;
-    taken += paid;
+    const Spot leave = player.notes("palace.leave"), month = leave["month"], taken = leave["taken"];
+    const Id yesterday = player.today() - day;
+    Id paid = 0;
+    for (Id ago = daysBetween(leave["until"], yesterday); --ago >= 0;) {
+        const Id missed = dateOf(yesterday - ago * day).month;
+        if (month != missed) taken = 0;
+        month = missed;
+        if (taken >= vipOf(player).qingjia) continue;
+        taken += 1;
+        ++paid;
+    }
+    leave["until"] = yesterday;
+    if (paid == 0) return;
     constexpr const char* news[] = {"内务府说假是准了的，俸禄照发，茶给您留着，已经凉了。",
                                     "您站的那块砖空着，同僚都绕着走。俸禄随信送到，砖也擦过了。",
                                     "皇上问起过您，听说是告假，便把您的点心赏给了猫。俸禄没有赏给猫。",

@@ -1,5 +1,4 @@
 // The union's works: each servant adds his attribute once a day, and a finished building pays gold quota.
-#include <chrono>
 #include "conf/union.h"
 #include "server/rules/fighters.h"
 #include "server/rules/servant.h"
@@ -73,23 +72,12 @@ static void rank(Player& player) {
     player["club.msmyScore"].tell({{"myScore", own}, {"myScorerank", ownPlace}, {"myZj", own / workForMerit}});
 }
 
-struct Date {
-    Id month, day;
-};
-
-static Date dateOf(const Player& player) {
-    using namespace std::chrono;
-    const year_month_day date{sys_days(days(daysBetween(0, player.today())))};
-    return {12 * static_cast<int>(date.year()) + static_cast<unsigned>(date.month()),
-            static_cast<unsigned>(date.day())};
-}
-
 static Spot monthOf(Player& player) { return player.notes("union.month"); }
 static Spot builtUntil(Player& player) { return player.notes("union.builtUntil"); }  // the others, on that day of it
 
 /// With each month, and in another union. In one that he has just founded nobody has built before.
 static void begin(Player& player) {
-    const auto [month, today] = dateOf(player);
+    const auto [month, today] = dateOf(player.today());
     monthOf(player) = month;
     builtUntil(player) = player["club.clubInfo.members"].size() > 1 ? 1 : today;
     for (const char* list : {"householdInfo", "householdcj"}) player["club"][list] = List{};
@@ -99,7 +87,7 @@ static void begin(Player& player) {
 /// The others build every day, also while he is away.
 static void buildWithoutHim(Player& player) {
     constexpr Id fortnight = 14, percentsByThen[] = {140, 105, 62, 35, 8}, usual = 21;  // others there
-    const Id today = dateOf(player).day, others = ownUnion(player)["members"].size() - 1;
+    const Id today = dateOf(player.today()).day, others = ownUnion(player)["members"].size() - 1;
     const Id days = builtUntil(player) ? std::max<Id>(0, today - builtUntil(player)) : 0;
     for (Id id = 0; const Id percent : percentsByThen) {
         const auto& building = conf().houseHold[++id];
@@ -116,7 +104,7 @@ static void takePrizesWithoutHim(Player& player) {
 
 static void show(Player& player) {
     ownUnion(player);
-    if (monthOf(player) != dateOf(player).month) begin(player);
+    if (monthOf(player) != dateOf(player.today()).month) begin(player);
     buildWithoutHim(player);
     if (membership(player)["post"] > deputy) takePrizesWithoutHim(player);
     for (const char* part : {"householdInfo", "householdft"}) player["club"][part].send();

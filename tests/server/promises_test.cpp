@@ -256,15 +256,20 @@ TEST(Promises, ANewRoundOfAnEventBeginsWithNothing) {
     EXPECT_EQ(account.ask("huodong.hd281Info")["a"]["doubleNinth"]["leiji"].whole("total"), 0);
 }
 
-TEST(Promises, AVipIsPaidForHisLeave) {
+TEST(Promises, AVipIsPaidForElevenDaysOfLeaveAMonth) {
     Account account;
-    account.ask("huanggong.qingAn");
-    const auto paid = [&] { return account.letter("告假俸禄")["items"].rows(); };
-    account.second += day;
-    EXPECT_TRUE(paid().empty());
-    account.second += 20 * day;  // he has eleven days, and 140 gold for each
-    ASSERT_EQ(paid().size(), 1u);
-    EXPECT_EQ(paid()[0].whole("count"), 11 * 140);
+    const auto daysPaid = [&] {
+        Id gold = 0;
+        for (const Value& mail : account.ask("guide.login")["a"]["mail"]["mailList"].rows())
+            if (mail.words("mtitle") == "告假俸禄") gold += mail["items"].rows()[0].whole("count");
+        return gold / 140;
+    };
+    constexpr struct { Id days, paid; } later[] = {{1, 0}, {58, 11 + 11}, {2, 11 + 11 + 1}};
+    for (const auto& [days, paid] : later) {  // from 1 January; on 1 March he greets once more
+        if (days < 58) account.ask("huanggong.qingAn");
+        account.second += days * day;
+        EXPECT_EQ(daysPaid(), paid);
+    }
 }
 
 TEST(Promises, NobodyLeadsARaceThatHeHasNotRun) {
