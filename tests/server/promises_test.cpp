@@ -69,6 +69,10 @@ TEST(Promises, ThingsAreWhereTheirTextSays) {
          {std::pair{"商店", sold}, {"商店礼包", sold}, {"合成", made}, {"酒楼兑换", exchanged}})
         for (const Item& item : prizes::thingsFrom(source))
             EXPECT_TRUE(things.contains(item.id)) << item.id << " " << conf().item[item.id].name << ": " << source;
+    for (const auto& [source, things] : {std::pair{"商店", sold}, {"合成", made}, {"酒楼兑换", exchanged}})
+        for (const Id thing : things)
+            EXPECT_TRUE(thing <= merit || conf().item[thing].source.find(source) != std::string::npos)
+                << thing << " " << conf().item[thing].name << " lacks " << source;
     for (const auto& recipe : conf().group.rows())  // no event pays such parts
         for (const auto& need : recipe.need)
             EXPECT_TRUE(made.contains(need.id) || conf().item[need.id].source != "活动") << conf().item[need.id].name;
