@@ -28,6 +28,7 @@ void init(Rules& rules) {
     rules.on("huodong.hd334Info", showService);
     rules.on("huodong.hd334SetHide", hide);
     rules.onLogin(keepHidden);
+    rules.onNewDay(keepHidden);
 }
 
 }  // namespace server::nobleVIP

@@ -260,6 +260,19 @@ TEST(Promises, ANewRoundOfAnEventBeginsWithNothing) {
     EXPECT_EQ(account.ask("huodong.hd281Info")["a"]["doubleNinth"]["leiji"].whole("total"), 0);
 }
 
+TEST(Promises, AServiceThatIsHiddenForAWeekComesBackAfterIt) {
+    Account account;
+    const auto isListed = [&](Id days) {
+        account.second += days * day;
+        account.ask("shop.shoplist");
+        const List events = account.state()["huodonglist"]["all"].rows();
+        return std::ranges::any_of(events, [](const Value& event) { return event.whole("id") == 334; });
+    };
+    account.ask("huodong.hd334SetHide", R"({"type":1})");
+    EXPECT_FALSE(isListed(1));
+    EXPECT_TRUE(isListed(7));
+}
+
 TEST(Promises, AVipIsPaidForElevenDaysOfLeaveAMonth) {
     Account account;
     const auto daysPaid = [&] {
