@@ -49,10 +49,14 @@ static void seatAll(Player& player) {
         const Spot servant = player["hero.heroList"].row(id);
         return servant && !servant["banish"] && !isSeated(player, id);
     };
+    bool hasSeated = false;
     for (Id number = 1; number <= player["school.base.desk"]; ++number) {
         const auto next = std::ranges::find_if(waiting, isFree);
-        if (!player["school.list"].row(number)["hid"] && next != waiting.end()) seat(player, number, *next);
+        if (player["school.list"].row(number)["hid"] || next == waiting.end()) continue;
+        seat(player, number, *next);
+        hasSeated = true;
     }
+    if (!hasSeated) refuse("再没有谁可以入座了");
 }
 
 static void saveSet(Player& player) {
