@@ -129,7 +129,8 @@ static void dropLast(Runs& runs) {
 }
 
 void showInStrip(const engine::Node& strip, Runs runs) {
-    constexpr float widest = 64;  // of what can be dropped
+    constexpr float widest = 64, beside = 0.6f;  // of what can be dropped; an emotion among the words
+    for (engine::Run& run : runs) run.scale = beside;
     const auto line = strip.clear().add(engine::richText(runs)).as<engine::RichText>();
     line.anchor(0, 0.5f).place(0, strip.size().h / 2);
     while (!runs.empty() && line.textSize().w > strip.size().w) {

@@ -15,6 +15,8 @@ TEST_F(Kit, ALineEndsInDotsWhereItsStripDoes) {
     ASSERT_EQ(strip.children().size(), 1u);
     EXPECT_TRUE(client.sees("王二：诸位大人*…"));
     EXPECT_LE(strip.children()[0].as<RichText>().textSize().w, 240);
+    showInStrip(strip, formatStrForChat("早[a1]"));
+    EXPECT_LE(strip.children()[0].as<RichText>().textSize().h, 40);
 }
 
 TEST_F(Kit, ColourCodesBecomeRuns) {
