@@ -145,7 +145,7 @@ BoxPreView::BoxPreView(Box box) : RewardDialog(previewOf(box)) {}
 void AnniversaryView::drawCostume() const {
     if (page_ != costume) return;
     const auto& pay = sc::anniversary().leiji;
-    const bool isClaimed = hasPaidEnough() && pay.rwd == 1;
+    const bool isClaimed = pay.rwd == 1;  // perhaps in an earlier year, so he shall not pay for it again
     sheet_.at("costume/total").text(toText(pay.total));
     sheet_.at("click_c").visible(!isClaimed).text(lang(hasPaidEnough() ? "anni.desc4" : "activity.noget"));
     sheet_.at("getedImg").visible(isClaimed);

@@ -31,3 +31,9 @@ TEST(Anniversary, TheAnswerAboutTheCostumeDoesNotAskAgain) {
     EXPECT_TRUE(client.unanswered().empty());
     EXPECT_TRUE(client.sees("点击领取"));
 }
+
+TEST(Anniversary, NobodyIsAskedToPayForACostumeThatHeHas) {
+    Client client(Client::veteran);
+    client.play("tap act427/btn\ntap page5/btn\ntap 点击领取\nhome\nskip 28d\ntap act427/btn\ntap page5/btn");
+    client.play("sees getedImg\nsees not click_c");
+}
