@@ -145,3 +145,12 @@ TEST(Login, ComesByItselfUnlessThePlayerWantsAnotherAccount) {
     EXPECT_FALSE(loginView.isShown());
     EXPECT_EQ(proxy<LoginProxy>().getAcountItem().pwd, "");
 }
+
+TEST(Login, TheWidestNameFitsIntoTheListOfAccounts) {
+    Client client;
+    proxy<LoginProxy>().saveNameAndPwd(std::string(15, 'W'), "", false);
+    client.show(loginView);
+    client.tap("pushDownBtn2");
+    client.wait(0.5);
+    EXPECT_EQ(walk::Sight().faults(), Texts());
+}
