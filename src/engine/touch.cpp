@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 #include "engine/engine.h"
+#include "engine/reach.h"
 
 namespace engine {
 
@@ -90,9 +91,7 @@ void Touches::cancel() {
 }
 
 void Touches::wheel(Point stage, float units) {
-    const auto asked = scene_.askedAt(stage);
-    const auto hit = std::ranges::find_if(asked, &Scene::Asked::isHit);
-    for (const Item* up = hit == asked.end() ? nullptr : Scene::item(hit->node); up; up = up->parent)
+    for (const Item* up = Scene::item(reachedAt(stage)); up; up = up->parent)
         if (up->face && up->face->wheel(units)) return;
 }
 

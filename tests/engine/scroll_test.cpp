@@ -110,6 +110,9 @@ TEST_F(ScrollTest, FollowsTheFingerRunsOnAndComesBack) {
     EXPECT_EQ(area.offset(), 0);
     engine.touches.wheel({50, 100}, 30);
     EXPECT_EQ(area.offset(), 30);
+    stage.add(group(stage.size())).anchor(0, 0).onAnyTouch([](const Touch&) { return Answer::keep; });
+    engine.touches.wheel({50, 100}, 30);
+    EXPECT_EQ(area.offset(), 30) << "a popup lies over it";
 }
 
 TEST_F(ScrollTest, ATapOnARunningListOnlyStopsIt) {
