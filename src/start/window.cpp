@@ -29,7 +29,8 @@ static void goToNextInput() {
 
 static PanelUI* frontPanel() { return dynamic_cast<PanelUI*>(frontView()); }
 
-static bool isPopup(const Node& node) { return node == stage().top; }
+/// One of the game, or what a stand-in SDK asks above all of it.
+static bool isPopup(const Node& node) { return node == stage().top || node.name() == "shellPopup"; }
 
 static bool isGreen(const Node& button) { return engine::normalPicture(button) == getBtnIconUrl("green"); }
 

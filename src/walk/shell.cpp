@@ -146,7 +146,7 @@ void StandInShell::askToPay(const Line& line, const NativeCallback& callback) {
 
 void StandInShell::ask(const std::string& question, const Choice& choice) {
     popup_.remove();
-    popup_ = stage().super.add(group()).place(0, 0);
+    popup_ = stage().super.add(group()).name("shellPopup").place(0, 0);  // which Escape refuses
     swallow(popup_);
     const Layout& layout = layoutOf("shell/question");
     const Node window = rootOf(popup_, layout);

@@ -38,7 +38,7 @@ void enterByChannel(Client& client) {
 
 /// The smallest package, in the gold shop that is open.
 void buy(Client& client, const std::string& method, const std::string& answer) {
-    client.play("tap 6元\n" + method + "tap " + answer + "\nwait 3");
+    client.play("tap 6元\n" + method + answer + "wait 3");
 }
 
 TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
@@ -52,9 +52,9 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
         const std::string account = channel().loginId();
         const Id gold = sc::user().user.cash;
         client.play("tap buyGold");
-        buy(client, method, "拒绝");
+        buy(client, method, "press Escape\nsees not 同意\n");
         EXPECT_EQ(sc::user().user.cash, gold);
-        buy(client, method, "同意");
+        buy(client, method, agree);
         EXPECT_EQ(sc::user().user.cash, gold + 120) << "the first time it is doubled";
         EXPECT_TRUE(receipts().receiptRead().empty());
 
