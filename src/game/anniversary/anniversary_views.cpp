@@ -59,6 +59,7 @@ void AnniversaryView::turnTo(Id page) {
 }
 
 void AnniversaryView::draw() {
+    if (!findById(proxy_.getAnniInfo(), page_)) page_ = firstPage();  // his has ended
     drawButtons();
     drawPage();
 }

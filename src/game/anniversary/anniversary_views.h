@@ -11,6 +11,7 @@ public:
     AnniversaryView();
 
 private:
+    Id firstPage() const { return findById(proxy_.getAnniInfo(), treasure) ? treasure : recharge; }
     void turnTo(Id page);
     void draw();
     void drawPage();
@@ -25,7 +26,7 @@ private:
     std::string artOf(Id page) const;
 
     AnniversaryProxy& proxy_ = proxy<AnniversaryProxy>();
-    Id page_ = findById(proxy_.getAnniInfo(), treasure) ? treasure : recharge;
+    Id page_ = firstPage();
     Id fourType_ = loginGift;  // the list on the page of the boxes
     bool isAsking_ = false;    // for the sum that counts towards the costume
     const Node sheet_ = at("page");

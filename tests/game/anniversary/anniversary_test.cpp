@@ -20,6 +20,11 @@ TEST(Anniversary, PagesThatAreOverOrUnknownAreLeftOut) {
     EXPECT_EQ(shown, (std::vector{costume, recharge, logins}));
 }
 
+TEST(Anniversary, WhenItsPageEndsItTurnsToTheFirst) {
+    Client client(Client::veteran);
+    client.play("tap act427/btn\ntap page3/btn\nskip 27d\nsees 探索秘宝");
+}
+
 TEST(Anniversary, TheAnswerAboutTheCostumeDoesNotAskAgain) {
     Client client;
     receivePages(client, R"({"id":5})");
