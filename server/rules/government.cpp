@@ -78,7 +78,7 @@ static void sendRoom(Player& player, const Spot& room) {
 
 static void beginStay(Player& player, const Spot& room, bool isContested) {
     const Id end = player.now() + (isContested ? minute : term);
-    room["master.num"] = player.now() + term;
+    room["master.num"] = end;  // when an open room asks how it stands
     stay(player) = {{"since", player.now()}, {"end", end}, {"isContested", Id{isContested}}};
     info(player)["ruid"] = room["id"];
 }
@@ -101,6 +101,7 @@ static bool settle(Player& player) {
         player["hanlin.win.tim"].tell(earned.with({{"fuser", personOf(rival)}}));
         seat(room, rival, room["desks"].find("uid", player.user()["uid"])["rid"], end);
         log(room, end, wonSeat, rival["name"], player.user()["name"]);
+        room["master.num"] = end + term;
         info(player)["ctime"] = end + rest;
         player.state = seatLost;
     } else {
