@@ -31,8 +31,10 @@ static void seatPeople(const Node& box, const wire::fUserInfo& room, std::size_t
     }
 }
 
-/// A room ends without a word of the server.
-static void askForRooms() { newCS(cs::hanlin::listinfo{}).poll(); }
+/// A room ends without a word of the server. Whoever sits in one hears of it there, with what he has earned.
+static void askForRooms() {
+    if (sc::hanlin().info.ruid == 0) newCS(cs::hanlin::listinfo{}).poll();
+}
 
 static void fillCard(const Node& box, const wire::fUserInfo& room, std::size_t table) {
     box.at("clickBase/nameLab").text(room.name);
