@@ -125,7 +125,8 @@ void FeteView::drawBoss() const {
     const bool isHere = secondsLeft(back, proxy<ServerClock>().second, 0) == 0;
     at("boss").visible(isHere);
     at("rest").visible(!isHere).at("time").text(proxy<time::TimeProxy>().showTime(back));
-    for (const char* button : {"oneBtn", "moreBtn"}) at(button).grey(!isHere);  // a tap still tells why
+    const bool isOver = now() > fete_.cfg.info.eTime;
+    for (const char* button : {"oneBtn", "moreBtn"}) at(button).grey(!isHere || isOver);  // a tap still tells why
     drawHealth();
 }
 

@@ -105,6 +105,21 @@ TEST(Seasons, NobodyPlaysInTheLastDay) {
     EXPECT_EQ(sc::lovehuodong().love.lovequan, 12);
 }
 
+TEST(Seasons, TheButtonsAreGreyOnTheLastDay) {
+    const auto isGrey = [](const char* button) {
+        return engine::Scene::item(walk::Sight().find({button}).at(0))->grey;
+    };
+    for (const auto& [way, button] : {std::pair{"ActivityCommand.getActInfo 280 7\ntap mesTxt", "useBt"},
+                                      {"openActView 56 459\ntap 活动缘起", "oneBtn"},
+                                      {"openActView 27 333", "onebtn"}}) {
+        Client client(Client::veteran);
+        client.play("do " + std::string(way));
+        EXPECT_FALSE(isGrey(button)) << button;
+        client.play("skip 7d");
+        EXPECT_TRUE(isGrey(button)) << button;
+    }
+}
+
 TEST(Seasons, OfTwoFestivalsOfATypeNoneVanishesWhileHePlays) {
     Client client(Client::veteran);
     const std::string comeBack = "start veteran\ntap btn_act\nwait 1\n";
