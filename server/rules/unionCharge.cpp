@@ -64,8 +64,18 @@ static void claim(Player& player) {
     tell(player);
 }
 
+/// What his union has earned him on any of the days.
+static void sendOn(Player& player) {
+    if (!union_::membership(player)["cid"]) return;
+    for (Id number = 1; number <= days; ++number)
+        for (Id tier = 1; tier <= std::ssize(needs); ++tier)
+            if (!claimed(player, number, tier) && giversOn(player, number).whole("num") >= needs[tier - 1])
+                activity::sendOn(player, rewardsOf(tier));
+}
+
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 44, .title = "帮会累充", .pindex = event, .days = days - 2});
+    rules.hear("over.445", [](Player& player, Id) { sendOn(player); });
     rules.hear("anew.445", [](Player& player, Id) {
         for (const char* sheet : {"union.yuan", "union.claimed"}) player.notes(sheet).remove();
     });

@@ -605,6 +605,20 @@ TEST(Promises, WhatHeHasEarnedAtAnEventAndNotFetchedComesByLetter) {
     }
 }
 
+TEST(Promises, WhatTheUnionsRechargesHaveEarnedComesByLetterOnce) {
+    const auto silverSent = [](bool hasClaimed) {
+        Account account;
+        account.ask("guide.login");
+        if (hasClaimed) EXPECT_EQ(silverOf(account, "huodong.hd445Rwd", R"({"day":1,"id":3})"), 60000);
+        account.second += 5 * day;
+        Id silver = 0;
+        for (const Value& gift : account.letter("活动余礼")["items"].rows())
+            silver += gift.whole("id") == 2 ? gift.whole("count") : 0;
+        return silver;
+    };
+    EXPECT_EQ(silverSent(false), silverSent(true) + 60000);
+}
+
 Value rowWith(const Value& list, const std::string& id) {
     for (const Value& row : list.rows())
         if (toText(row.whole("id")) == id) return row;
