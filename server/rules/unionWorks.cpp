@@ -104,7 +104,10 @@ static void takePrizesWithoutHim(Player& player) {
 
 static void show(Player& player) {
     ownUnion(player);
-    if (monthOf(player) != dateOf(player.today()).month) begin(player);
+    if (monthOf(player) != dateOf(player.today()).month) {
+        takePrizesWithoutHim(player);  // else they would go with the month
+        begin(player);
+    }
     buildWithoutHim(player);
     if (membership(player)["post"] > deputy) takePrizesWithoutHim(player);
     for (const char* part : {"householdInfo", "householdft"}) player["club"][part].send();

@@ -125,6 +125,8 @@ TEST(StandIn, TheUnionsWorksBeginAnewWithEachMonth) {
         return ranks["a"]["club"]["msmyScore"].whole("myScore");
     };
     const auto built = [&] { return account.play("club.householdInfo {}")["a"]["club"]["householdInfo"].rows(); };
+    const auto quota = [&] { return account.play("club.clubInfo {}")["a"]["club"]["clubInfo"].whole("goldLimit"); };
+    const server::Id before = quota();
     for (const server::Id days : {1, 365}) {
         account.play(R"(club.householdInfo {}  club.householdMake {"id":6,"heroid":1}  skip 3600)");
         EXPECT_GT(ownWork(), 0);
@@ -132,6 +134,7 @@ TEST(StandIn, TheUnionsWorksBeginAnewWithEachMonth) {
         EXPECT_EQ(ownWork(), 0) << days;
         for (const Value& building : built()) EXPECT_EQ(building.whole("hp"), 0) << days;
     }
+    EXPECT_GT(quota(), before) << "nobody has claimed what the finished ones pay";
     account.second += server::day;
     EXPECT_GT(built().at(0).whole("hp"), 0) << "the others build, too";
 }
