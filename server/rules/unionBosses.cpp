@@ -9,6 +9,7 @@ namespace server::unionBosses {
 using namespace union_;
 
 static constexpr Id alive = 1, killed = 2, escaped = 3, eliteBoss = 14, quotaItem = 51;
+static constexpr Id bossKilled = 3;  // in the union's log
 
 static Spot bosses(Player& player) { return player["club.bossInfo"]; }
 static Spot damageTo(Player& player, Id boss) { return player.notes("union.damage")["boss" + toText(boss)]; }
@@ -49,7 +50,7 @@ static Items spoilsOf(const row::UnionBoss& boss) { return {{76, 2}, {silver, 10
 static void kill(Player& player, const row::UnionBoss& boss, const std::string& killer = "") {
     bury(player, boss);
     ownUnion(player)["fund"] += boss.fund;
-    addLog(player, {{"type", 3}, {"num1", boss.id}, {"items", spoilsOf(boss).value()}, {"name", killer}});
+    addLog(player, {{"type", bossKilled}, {"num1", boss.id}, {"items", spoilsOf(boss).value()}, {"name", killer}});
     addExp(player, boss.exp);
 }
 
@@ -143,6 +144,13 @@ static void hit(Player& player) {
     player.did("union.bossKilled");
 }
 
+/// As the union's log tells it, as long as it does.
+static std::string killerOf(Player& player, Id boss, const std::string& strongest) {
+    for (const Spot& entry : player["club.clubLog"].rows())
+        if (entry["type"] == bossKilled && entry["num1"] == boss) return entry["name"].text();
+    return strongest;
+}
+
 static void rankHits(Player& player) {
     const Id id = player.arg("id"), own = damageTo(player, id);
     const Spot record = bosses(player).row(id);
@@ -154,8 +162,9 @@ static void rankHits(Player& player) {
         const Id earned = isOwn ? Id(earnedFrom(player, id)) : contributionFor(hit);
         all.push_back({{"uid", one["uid"]}, {"name", one["name"]}, {"hit", hit}, {"gx", earned}});
     }
-    const std::string killer = own > 0 || all.empty() ? player.user()["name"].text() : all.front().words("name");
-    player["club.uidLog"].tell({{"kill", record["type"] == killed ? killer : ""}, {"list", all}});
+    const std::string strongest = own > 0 || all.empty() ? player.user()["name"].text() : all.front().words("name");
+    const std::string killer = record["type"] == killed ? killerOf(player, id, strongest) : "";
+    player["club.uidLog"].tell({{"kill", killer}, {"list", all}});
 }
 
 // ---- the elite boss
