@@ -99,8 +99,7 @@ static void join(Player& player, const Value& club, Id post) {
     all.insert(post == leader ? all.begin() : all.end(), ownMember(player));
     members(player) = all;
     if (post != leader) settleIn(ownRow(player));
-    for (const char* list : {"clubLog", "applyList", "bossInfo", "bossInfoList.list", "bigBossInfo"})
-        player["club"][list] = List{};
+    for (const char* list : {"clubLog", "applyList"}) player["club"][list] = List{};
     application(player).remove();
     addLog(player, {{"type", 9}});
     player.did("union.changed");

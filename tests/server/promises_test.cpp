@@ -398,7 +398,10 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
 
     account.ask("club.delClub", R"({"password":"123456"})");
     account.second += hour;
-    const auto join = [&] { account.ask("club.clubApply", R"({"cid":20002})"); };
+    const auto join = [&] {
+        account.ask("club.clubApply", R"({"cid":20002})");
+        account.ask("club.clubBossInfo");  // the others have killed some, but once a day
+    };
     join();
     account.ask("club.dayGongXian", R"({"dcid":1})");
     const Value left = club();
