@@ -2,6 +2,7 @@
 #include "conf/child.h"
 #include "conf/vip.h"
 #include "conf/wife.h"
+#include "server/rules/charge.h"
 #include "server/rules/children.h"
 #include "server/rules/prizes.h"
 #include "server/rules/welfare.h"
@@ -111,11 +112,21 @@ static Id withWives(Player& player, Id gain) {
     return (gain * (whole + bonus) + player.roll(0, whole - 1)) / whole;
 }
 
+static void rest(const Spot& child) {
+    if (!child["cd"].left()) child["cd"].start(3 * hour, "sonpow");
+}
+
+/// A higher VIP level has room for more.
+static void restTired(Player& player, Id) {
+    for (const Spot& child : minors(player))
+        if (child["power"] < mostVitality(player)) rest(child);
+}
+
 static void teach(Player& player, const Spot& child, List& risen) {
     constexpr Id leavesCradle = 5;
     const Id top = conf().minor[child["talent"]].level_max, before = child["level"];
     child["power"] -= 1;
-    if (!child["cd"].left()) child["cd"].start(3 * hour, "sonpow");
+    rest(child);
     child["exp"] += expOfLesson * welfare::factor(player, welfare::insight);
     player.did("child.taught");
     while (child["level"] < top && child["exp"] >= conf().lvUp[child["level"]].exp) {
@@ -209,6 +220,7 @@ void init(Rules& rules) {
     rules.on("son.keju", examine);
     rules.on("son.buyseat", buySeat);
     rules.onTime("sonpow", recover);
+    rules.hear(charge::recharged, restTired);
     rules.newcomer([](Player& player) { player["son.base.seat"] = 2; });
     rules.veteran(fillNursery);
 }

@@ -905,6 +905,16 @@ TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     EXPECT_GT(experience(), before);
 }
 
+TEST(Promises, AHigherVipLevelRefreshesTheChildren) {
+    Account account("newcomer");
+    account.given("son.sonList.1", R"({"state":1,"level":3,"power":2})");
+    account.given("notes.charge.bills", R"([{"id":1,"bill":"a","price":198}])");
+    account.ask("order.orderBack");
+    account.second += 3 * hour;
+    account.ask("user.refwife");
+    EXPECT_EQ(account.state()["son"]["sonList"].rows()[0].whole("power"), 3);
+}
+
 TEST(Promises, EvenTheLowestRankOfAWifeHelpsTheChildren) {
     const auto learned = [](const char* ranks) {
         Account account("newcomer");
