@@ -11,8 +11,10 @@ static void payGold(Player& player, const Spot& game) {
     player.pay(gold, game[times(player) == 1 ? "need" : "needTen"]);
 }
 
+static bool isFree(const Spot& cd) { return cd["num"] && !cd["next"]; }
+
 static bool takeFreeGo(Player& player, const Spot& cd, const std::string& label) {
-    if (times(player) != 1 || cd["next"] || !cd["num"]) return false;
+    if (times(player) != 1 || !isFree(cd)) return false;
     cd["num"] -= 1;
     cd.start(2 * hour, label);
     return true;
@@ -174,6 +176,10 @@ static void addWheels(Rules& rules) {
     });
     event.onNewDay(renewFreeSpins);
     event.paysPlaces(spinners);
+    event.hasNews([](const Spot& wheels) {
+        const Spot cfg = wheels["zhuanpan.cfg"];
+        return isFree(cfg["wairwd.cd"]) || isFree(cfg["neirwd.cd"]);
+    });
     rules.hear("ranking.290", tellWheelRanking);
 }
 
@@ -231,7 +237,9 @@ static void addTree(Rules& rules) {
     event.paysPlaces(shakers, gardenersOf);
     event.on("Get",
              [](Player& player, const Spot& garden) { prizes::claim(player, garden["zhaocai.cfg.jifen"], ripe); });
-    event.hasNews([](const Spot& garden) { return prizes::isReady(garden["zhaocai.cfg.jifen"], ripe); });
+    event.hasNews([](const Spot& garden) {
+        return isFree(garden["zhaocai.cfg.rwd.cd"]) || prizes::isReady(garden["zhaocai.cfg.jifen"], ripe);
+    });
     event.sendsOn([](const Spot& garden) { return prizes::unclaimed(garden["zhaocai.cfg.jifen"], ripe); });
 }
 
