@@ -137,6 +137,17 @@ static void bow(Player& player) {
     record["state"] = 1;
 }
 
+/// Something to open or to send.
+static bool hasNews(Player& player) {
+    if (activity::hasEnded(player, event) || !player["club.memberInfo.cid"]) return false;
+    const auto isUsable = [&](const Spot& ticket) { return !ticket["state"] && ticket["etime"] >= player.now(); };
+    const auto isLeft = [received = part(player, "receiveRedList")](const Spot& packet) {
+        return packet["exite"] < packet["total"] && !findPacket(received, packet["uid"], packet["id"]);
+    };
+    return std::ranges::any_of(part(player, "myRedTicket.list").rows(), isUsable) ||
+           std::ranges::any_of(part(player, "hblist").rows(), isLeft);
+}
+
 /// They bear the name that he has now.
 static void renamePackets(Player& player, Id) {
     const Spot user = player.user();
@@ -178,6 +189,7 @@ void init(Rules& rules) {
         part(player, "mobai.state").remove();
         layOutPackets(player);
     });
+    rules.hear("anything", [](Player& player, Id) { activity::setNews(player, event, hasNews(player)); });
     rules.hear("user.resetName", renamePackets);
     rules.hear("union.changed", [](Player& player, Id) { layOutPackets(player); });
     rules.veteran(layOutPackets, Rules::late);
