@@ -81,6 +81,7 @@ static void askToReconnect(const HttpNet::Question& question) {
 
 void init(Package& package) {
     package.bind(sc::system().randname.name, [](const auto& name) { proxy<SysProxy>().upName(name); });
+    package.bind(sc::system().server_info, [](const auto&) { proxy<Bindings>().noteChange(); });
     auto& net = proxy<HttpNet>();
     net.listen(net.fail, askToReconnect);
 }

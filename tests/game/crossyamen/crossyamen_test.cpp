@@ -53,6 +53,8 @@ TEST(Crossyamen, OnlyATicketLetsHimChallengeAndOnlyOtherServers) {
                 "\nsees not btnMes\ntap ticker\nsees not 挑战\ntap Button_2");
     tell(client, R"({"hdinfo":{"hd_status":3},"yuxuan":{"state":1}})");
     client.play("sees not blackBg\nsees btnMes\ntap ticker\nsees 挑战\nsees not 挑战 #2");
+    client.reply(R"({"a":{"system":{"server_info":[{"id":2,"he":2},{"id":3,"he":2},{"id":4,"he":2}]}}})");
+    client.play("sees not 挑战");
 
     hall().fuchou(4, {.uid = 3000007, .time = 9});
     EXPECT_EQ(client.sent(), R"({"kuayamen":{"fuchou":{"hid":4,"fuid":3000007}}})");
