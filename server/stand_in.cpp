@@ -117,6 +117,12 @@ std::optional<Json> StandIn::read(const Question& question) const {
     return Json::parse(unscramble(tables, question.body, question["token"], question["uid"]).value_or(""));
 }
 
+/// With the uids that the rules know.
+static Json translated(Json request, Id uid) {
+    moveStrangers(request, uid / uidsAServer, veteransServer);
+    return request;
+}
+
 static void performAll(Player& player, const Json& request) {
     for (std::size_t i = 0; i < request.names.size(); ++i) {
         const Json& section = request.items[i];
@@ -171,7 +177,7 @@ std::string StandIn::performOnce(Id uid, const Json& request) {
     for (auto* const answers : {lastAnswerOf, answersOf, paidAnswersOf})
         if (const Json* known = isOnlyOne ? answers(storeOf(uid)).find(mark) : nullptr) return known->text;
     return work(
-        uid, [&](Player& player) { performAll(player, request); }, isOnlyOne ? mark : "");
+        uid, [&](Player& player) { performAll(player, translated(request, uid)); }, isOnlyOne ? mark : "");
 }
 
 bool StandIn::hasEntered(Id uid, const std::string& token) const {
@@ -236,10 +242,11 @@ Store& StandIn::storeOf(Id uid) {
 
 std::string StandIn::work(Id uid, const std::function<void(Player& player)>& work, const std::string& mark) {
     Store& store = storeOf(uid);
-    const Json reply = serve(store, random, [&](Player& player) {
+    Json reply = serve(store, random, [&](Player& player) {
         work(player);
         tellFullDisk(player);
     });
+    moveStrangers(reply, veteransServer, uid / uidsAServer);
     const std::string answer = reply.names.empty() ? "{}" : write(reply);
     if (!mark.empty()) remember(store, mark, answer);
     save(noteOf(uid), store.state);
@@ -268,7 +275,8 @@ StandIn::Login StandIn::enter(const std::string& who) {
 }
 
 std::string StandIn::ask(const std::string& uid, const std::string& action, const Json& values) {
-    return work(numberOf(uid), [&](Player& player) { player.perform(action, values); });
+    const Id who = numberOf(uid);
+    return work(who, [&](Player& player) { player.perform(action, translated(values, who)); });
 }
 
 const Json& StandIn::stateOf(const std::string& uid) const {

@@ -1,6 +1,7 @@
 // The other players of the server. They never change and never act.
 #include <bit>
 #include "server/kit.h"
+#include "server/tree.h"
 
 namespace server {
 
@@ -78,6 +79,17 @@ Value stranger(Id number) {
 Id numberOf(Id uid) { return uid % uidsAServer - firstUid % uidsAServer; }
 
 Value strangerWithUid(Id uid) { return stranger(numberOf(uid)); }
+
+void moveStrangers(Json& part, Id from, Id to) {
+    if (from == to) return;
+    for (std::size_t i = 0; i < part.items.size(); ++i) {
+        Json& item = part.items[i];
+        moveStrangers(item, from, to);
+        const bool isId = i < part.names.size() && part.names[i].ends_with("id");
+        if (Id uid = 0; isId && item.to(uid) && uid / uidsAServer == from && uid % uidsAServer > firstUid % uidsAServer)
+            item = number(static_cast<double>(uid + (to - from) * uidsAServer));
+    }
+}
 
 Value Player::card() const {
     const Spot ep = (*this)["user.ep"];

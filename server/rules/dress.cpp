@@ -121,9 +121,7 @@ constexpr Id topAttributes = 900000, topLove = 66000;
 /// Nobody else has the skins of every third number.
 template <class Row> static Ranking rankingOf(Player& player, const Row& row, Id myScore, Id topScore) {
     if (row.id % 3 == 0) return player.ranking(myScore, myScore, myScore > 0 ? 1 : 0);
-    Ranking ranking = player.ranking(myScore, topScore + row.id * 7, 12);
-    for (Value& line : ranking.rows) line = line.with({{"uid", rank::uidAtHome(player, line.whole("uid"))}});
-    return ranking;
+    return player.ranking(myScore, topScore + row.id * 7, 12);
 }
 
 /// One that is lent has no place.

@@ -32,7 +32,7 @@ struct Entry {
 static std::vector<Entry> entriesOf(Player& player, const Spot& event) {
     std::vector<Entry> entries;
     for (Id seat = 1; seat <= rivalsIn(event); ++seat) {
-        const Value rival = rank::atHome(player, rivalAt(event, seat));
+        const Value rival = rivalAt(event, seat);
         const Id uid = rival.whole("uid");
         List heroes;
         for (Id i = 0; i <= mostServants - seat; ++i)

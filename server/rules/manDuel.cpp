@@ -41,9 +41,7 @@ static Id supportOf(Player& player, const Round& round, Id id) {
 }
 
 /// Every third lives on another server.
-static Value supporter(Player& player, Id number) {
-    return number % 3 == 0 ? rank::foreigner(number) : rank::atHome(player, stranger(number));
-}
+static Value supporter(Id number) { return number % 3 == 0 ? rank::foreigner(number) : stranger(number); }
 
 static List supportersOf(Player& player, const Round& round, Id candidate) {
     const auto rowOf = [&](const Value& who, Id love) {
@@ -56,7 +54,7 @@ static List supportersOf(Player& player, const Round& round, Id candidate) {
     List rows;
     const Id supporters = candidate == round.left ? 12 : 8;
     for (Id place = 1; place <= supporters; ++place) {
-        const Value who = supporter(player, 2 * place - (candidate == round.left));
+        const Value who = supporter(2 * place - (candidate == round.left));
         rows.push_back(rowOf(who, who.whole("love") / 3));
     }
     if (round.backed == candidate) rows.push_back(rowOf(player.card(), 0).with({{"score", round.notes["support"]}}));

@@ -92,17 +92,15 @@ static void renewOwnCard(Player& player) {
 static void showNewPalace(Player& player) {
     const Ranking ranking = player.ranking(player.notes("palace.popularity"), 26000, people + 1);
     List cards{player.card()}, ranks, held;
-    for (Id number = 1; number <= people; ++number) cards.push_back(rank::atHome(player, stranger(number)));
+    for (Id number = 1; number <= people; ++number) cards.push_back(stranger(number));
     for (const Value& row : ranking.rows) {
-        const Id uid = rank::uidAtHome(player, row.whole("uid"));
-        const Id greetings = player.notes("palace.greeted").row(uid)["times"];
-        ranks.push_back(row.with({{"uid", uid}, {"num", row.whole("num") + greetings}}));
+        const Id greetings = player.notes("palace.greeted").row(row.whole("uid"))["times"];
+        ranks.push_back(row.with({{"num", row.whole("num") + greetings}}));
     }
     ranks = bestFirst(ranks, "num");
     const auto own =
         std::ranges::find(ranks, Id(player.user()["uid"]), [](const Value& row) { return row.whole("uid"); });
-    for (const Spot& holding : holdings(player).rows())
-        held.push_back(holding.value().with({{"uid", rank::uidAtHome(player, holding["uid"])}}));
+    for (const Spot& holding : holdings(player).rows()) held.push_back(holding.value());
     player["huanggong.infov2"] = Value{{"list", held},
                                        {"user", cards},
                                        {"rank_list", ranks},

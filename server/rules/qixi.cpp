@@ -65,7 +65,7 @@ static void pick(Player& player, const Spot& qixi) {
         held.append({{"fid", held.size() + 1}});
         return qixi["win"].tell({{"lamp", {{"type", 2}, {"id", held.size()}}}});
     }
-    const Value writer = rank::atHome(player, stranger(player.roll(1, 20)));
+    const Value writer = stranger(player.roll(1, 20));
     const std::string text = blessingOf(player, writer.whole("uid"));
     qixi["win"].tell({{"lamp", {{"type", 1}, {"uid", writer["uid"]}, {"name", writer["name"]}, {"content", text}}}});
 }

@@ -10,7 +10,7 @@
 
 namespace server::rank {
 
-constexpr Id listed = 50;
+constexpr Id listed = 50, clubsAServer = 10000;
 
 /// With the titles that this stranger has in the palace. Every third wears none of his.
 static Value titled(const Value& card, Id number) {
@@ -25,7 +25,7 @@ Value neighbour(Id number) { return titled(stranger(number).with({{"set", number
 
 /// They live on six servers, from the fourth on. Each twelfth belongs to one union, and all of a union to one server.
 static Id serverAbroad(Id number) { return 4 + number % 6; }
-static Id unionAbroad(Id number) { return serverAbroad(number) * 10000 + number; }
+static Id unionAbroad(Id number) { return serverAbroad(number) * clubsAServer + number; }
 
 Value foreigner(Id number) {
     constexpr Id sameSex = 234;  // so many further, with a name that nobody here has
@@ -53,21 +53,11 @@ static Value ownCard(Player& player) {
                                {"xuanyan", "承让，承让"}});
 }
 
-static Id serverOf(Id uid) { return uid / uidsAServer; }
-
-Id uidAtHome(Player& player, Id uid) { return serverOf(player.user()["uid"]) * uidsAServer + uid % uidsAServer; }
-
-Value atHome(Player& player, const Value& local) {
-    const Id uid = uidAtHome(player, local.whole("uid"));
-    return local.with({{"uid", uid}, {"id", uid}});
-}
-
 Value cardOf(Player& player, Id uid) {
     if (uid == player.user()["uid"]) return ownCard(player);
     const Id number = numberOf(uid);
-    const bool isLocal = uid == stranger(number).whole("uid") || serverOf(uid) == serverOf(player.user()["uid"]);
-    const Value card = isLocal ? neighbour(number) : foreigner(number);
-    if (number < 1 || number > strangers || (!isLocal && card.whole("uid") != uid)) refuse("查无此人");
+    const Value local = neighbour(number), card = local.whole("uid") == uid ? local : foreigner(number);
+    if (number < 1 || number > strangers || card.whole("uid") != uid) refuse("查无此人");
     const Spot club = player["club.clubInfo"];
     if (!club["members"].row(card.whole("uid"))) return card;
     return card.with({{"clubid", club["id"]}, {"clubname", club["name"]}});
@@ -86,7 +76,7 @@ static List ranked(const List& all, const char* by) {
 static List playersBy(Player& player, const char* by, bool isOfAllServers = false) {
     List all{ownCard(player)};
     for (Id number = 1; number <= listed; ++number) {
-        all.push_back(isOfAllServers ? atHome(player, neighbour(number)) : neighbour(number));
+        all.push_back(neighbour(number));
         if (isOfAllServers) all.push_back(foreigner(number));
     }
     return ranked(all, by);
@@ -96,6 +86,21 @@ static Id countBetter(Value (*other)(Id number), const char* by, Id score) {
     const auto numbers = std::views::iota(Id(1), strangers + 1);  // the best first
     const auto isBetter = [=](Id number) { return other(number).whole(by) > score; };
     return std::ranges::partition_point(numbers, isBetter) - numbers.begin();
+}
+
+/// Those at home live on his own server.
+static Id serverOf(Player& player, Id club) {
+    const Id server = club / clubsAServer;
+    return server == otherUnions::ownId / clubsAServer ? player.user()["uid"] / uidsAServer : server;
+}
+
+/// With numbers that begin with those of their servers.
+static List withServers(Player& player, List clubs) {
+    for (Value& club : clubs) {
+        const Id id = club.whole("id");
+        club = club.with({{"id", serverOf(player, id) * clubsAServer + id % clubsAServer}});
+    }
+    return clubs;
 }
 
 static List unionsOfAllServers(Player& player) {
@@ -188,7 +193,7 @@ static Board askedBoard(Player& player) {
         case 4:
             return {"shiliKua", playersBy(player, "shili", true)};
         case 5:
-            return {"clubKua", unionsOfAllServers(player)};
+            return {"clubKua", withServers(player, unionsOfAllServers(player))};
         default:
             refuse("没有这个榜单");
     }
@@ -204,7 +209,7 @@ static void tellWarScores(Player& player) {
         rows.push_back(Value{{"id", id},
                              {"cname", club["name"]},
                              {"mzname", members.empty() ? "" : members.front().words("name")},
-                             {"servid", id / 10000},
+                             {"servid", serverOf(player, id)},
                              {"score", fromEarlierWars + warPoints(player, id)}});
     }
     rows = bestFirst(rows, "score");

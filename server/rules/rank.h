@@ -4,11 +4,8 @@
 
 namespace server::rank {
 
-Value neighbour(Id number);  // a stranger with his titles and his residence
-Value foreigner(Id number);  // the same from another server
-/// The uids of the strangers name the long-time player's server. Where servers are told they need that of whoever asks.
-Value atHome(Player& player, const Value& local);
-Id uidAtHome(Player& player, Id uid);
+Value neighbour(Id number);       // a stranger with his titles and his residence
+Value foreigner(Id number);       // the same from another server
 bool serves(Id servant, Id uid);  // whether he lives in this stranger's house; the best one does
 Id servantAt(Id uid, Id number);  // of those who do, in turn
 /// His servant of this id as the rankings show him, for 0 the best one; `score` is the sum of his attributes.

@@ -54,10 +54,8 @@ void DailyRanks::tell(Player& player, const Spot& section) const {
     activity::rankingOfDay(player, event, pointsOf(player, *this, section).today, topOfDay)
         .tell(section["dayRankList"], section["mydayRankRid"]);
     Ranking total = ofAllDays(player, *this, section);
-    for (Value& row : total.rows) {
-        const Id uid = rank::uidAtHome(player, row.whole("uid"));
-        row = row.with({{"uid", uid}, {"num4", blessingOf ? blessingOf(player, uid) : ""}}).loose();
-    }
+    for (Value& row : total.rows)
+        row = row.with({{"num4", blessingOf ? blessingOf(player, row.whole("uid")) : ""}}).loose();
     total.tell(section["totalRankList"], section["mytotalRankRid"]);
     section["historyRankList"].tell(activity::pastDays(player, event, topOfDay));
 }

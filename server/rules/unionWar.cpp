@@ -59,7 +59,7 @@ static Spot fought(Player& player) { return player.notes("unionWar.fought"); }  
 static Side sideOf(Player& player, const Value& entry) {
     const Value club = entry["club"], war = entry["war"];
     const Id id = club.whole("id"), servant = war.whole("heroid"), second = war.whole("usejnhid");
-    Side side{id, std::max<Id>(1, id / 10000), club.whole("level"), club.words("name"), player.card()};
+    Side side{id, player.user()["uid"] / uidsAServer, club.whole("level"), club.words("name"), player.card()};
     for (Id seat = 0; const Value& member : club["members"].rows()) {
         const bool isPlayer = member.whole("id") == player.user()["uid"];
         const Value entrant = member.with({{"uid", member["id"]}});

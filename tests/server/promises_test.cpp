@@ -852,7 +852,7 @@ TEST(Promises, ANeighbourHasOneNumberInAllRankings) {
                 return account.ask("user.getFuserMember", R"({"id":)" + uid + "}")["a"]["user"]["fuser"].whole("id");
         return Id();
     };
-    EXPECT_GT(numberIn("1", "shili"), 0);
+    EXPECT_EQ(numberIn("1", "shili") / 1000000, account.state()["user"]["user"].whole("uid") / 1000000);
     EXPECT_EQ(numberIn("1", "shili"), numberIn("4", "shiliKua"));
 }
 
