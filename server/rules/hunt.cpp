@@ -11,13 +11,13 @@ static Spot own(Player& player) {
     return player["hunt.hunt"];
 }
 
-/// What all hunters have together. From the second day on it doubles in a day, so the last of the boxes opens before
-/// the event ends.
+/// What all hunters have together, from the first minute more than the best of them. From the second day on it doubles
+/// in a day, so the last of the boxes opens before the event ends.
 static Id sharedScore(Player& player) {
     constexpr Id ofFirstDay = 6400000;
     const Spot entry = player.activity(event);
     const Id since = std::max<Id>(0, std::min<Id>(player.now(), entry["eTime"]) - entry["sTime"]), days = since / day;
-    const Id atMidnight = days == 0 ? 0 : ofFirstDay << (days - 1), atNext = ofFirstDay << days;
+    const Id atMidnight = days == 0 ? ofFirstDay / 8 : ofFirstDay << (days - 1), atNext = ofFirstDay << days;
     return atMidnight + (atNext - atMidnight) * (since % day) / day + own(player)["score"];
 }
 
