@@ -49,6 +49,9 @@ public:
         listen(proxy_.updateAnimalData, [this] { nextAnimal(); });
         listen(proxy_.hideShootView, [this] { close(); });
         listen(proxy_.huntClose, [this] { reset(); });
+        listen(drawing, [this] {
+            if (!isPlaying_ && proxy_.personInfo().guanka < animal_.id) nextAnimal();  // another hunt has begun
+        });
         whenEnded(archer_.speed(pace), [this] {
             if (isPlaying_) hit();
         });

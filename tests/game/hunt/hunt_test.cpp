@@ -43,5 +43,15 @@ TEST(Hunt, WhoLooksAtTheBoxesOverMidnightSeesTheNewDaysBest) {
     const std::string yesterday = shared();
     client.play("sees " + yesterday + "\nskip 1d\nwait 1");
     EXPECT_NE(shared(), yesterday);
-    client.play("sees " + shared());
+    client.play("sees " + shared() + "\nskip 6d\nskip 8h\nwait 1");
+    EXPECT_GT(sc::hunt().allScore.score, sc::hunt().scoreRank.front().num) << "also as the next hunt begins";
+}
+
+TEST(Hunt, TheNextHuntBeginsWithItsFirstAnimal) {
+    Client client;
+    client.reply(R"({"a":{"hunt":{"hunt":{"guanka":5}}}})");
+    client.show(huntShootView);
+    EXPECT_TRUE(client.sees("灰狼"));
+    client.reply(R"({"a":{"hunt":{"hunt":{"guanka":1}}}})");
+    EXPECT_TRUE(client.sees("梅花鹿"));
 }
