@@ -108,6 +108,13 @@ TEST_F(RewardParts, ARewardDialogGrowsAroundItsMiddle) {
     EXPECT_LT(heightWith(100, 99), screenSize.h - 300);
 }
 
+TEST_F(RewardParts, ARewardDialogStaysAsHighAsItsWords) {
+    const Node box = show<RewardDialog>(RewardDialogSpec{.text = "一行\n又一行", .rewards = gifts(1)}).find("box");
+    const float height = box.size().h;
+    client.reply(R"({"a":{"user":{"user":{"cash":7}}}})");
+    EXPECT_EQ(box.size().h, height);
+}
+
 TEST_F(RewardParts, ABoxIsClaimedInItsPreview) {
     Signal<> gone;
     Claim state = Claim::ready;

@@ -19,6 +19,7 @@ void RewardDialog::showHead() {
         spec_.text = price_ > 0 ? lang("activity.againCosts", *price_) : "";
     }
     const Node text = find("text").visible(!spec_.text.empty()), words = text.at("words").text(spec_.text);
+    words.as<Label>().wrap({words.size().w, 0});  // it has grown with the frame
     text.size({text.size().w, text.laidOut().size.h + words.size().h - words.laidOut().size.h});
     stack(find("box"), {picture, text, find("grid"), find("buttons")});
 }
