@@ -115,6 +115,7 @@ private:
 
     void showBoxes() const {
         const Id claimed = proxy_.personInfo().rwd_level;
+        if (claimed == 0) marker_.place(marker_.laidOut().place.x, marker_.laidOut().place.y);  // also in the next hunt
         for (const auto& box : conf().huntRwd.rows()) {
             boxOf(box.id).image(boxPicture(box.type, box.id <= claimed ? "open" : "default"));
             const bool isReached = sc::hunt().allScore.score >= box.score;
