@@ -87,3 +87,16 @@ TEST(Gravekeeper, AHitWithoutAResultGivesTheButtonBackAndPlaysNoOldOne) {
         EXPECT_FALSE(gravekillAwardView.isShown()) << reply;
     }
 }
+
+TEST(Gravekeeper, ANamesakesPrizeIsNotHis) {
+    const std::pair<int, bool> killers[] = {{2000001, true}, {3000001, false}, {0, true}};
+    for (const auto& [uid, isOwn] : killers) {
+        Client client;
+        client.reply(
+            R"({"a":{"user":{"user":{"uid":2000001,"name":"甲"}},"tomb":{"killInfo":{"killer":{"name":"甲","uid":)" +
+            toText(uid) + "}}}}}");
+        gravefightView.show(1, deadBoss, 1);
+        client.wait(2);
+        EXPECT_EQ(client.sees("scbg"), isOwn) << uid;
+    }
+}
