@@ -135,6 +135,10 @@ static void paysAtEnd(Rules& rules, Id event, const activity::Ranker& players, c
     rules.hear("over." + toText(event), [event, servers, words = news[event % 3]](Player& player, Id) {
         if (!isClaimed(player, event)) player.post("全区同喜", words, serverPrize(servers(player).place));
     });
+    deeds::measure(rules, [event](Player& player) {
+        const bool hasEnded = player.now() > player.activity(event)["eTime"];
+        activity::setNews(player, event, hasEnded && !isClaimed(player, event));
+    });
 }
 
 // ---- the preselection
