@@ -191,7 +191,12 @@ void init(Rules& rules) {
     });
     rules.hear("anything", [](Player& player, Id) { activity::setNews(player, event, hasNews(player)); });
     rules.hear("user.resetName", renamePackets);
-    rules.hear("union.changed", [](Player& player, Id) { layOutPackets(player); });
+    rules.hear("union.changed", [](Player& player, Id) {
+        const std::vector<Spot> packets{part(player, "hblist"), part(player, "receiveRedList"),
+                                        part(player, "myRedList"), part(player, "lastHb"),
+                                        player.notes("redPacket.gold")};
+        if (!union_::bringBack(player, "packets", packets)) layOutPackets(player);
+    });
     rules.veteran(layOutPackets, Rules::late);
 }
 

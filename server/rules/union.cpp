@@ -195,6 +195,23 @@ static void dismiss(Player& player) {
     depart(player);
 }
 
+bool bringBack(Player& player, const std::string& name, const std::vector<Spot>& parts) {
+    const Spot kept = player.notes("union." + name), last = player.notes("union." + name + "Of");
+    const Id club = membership(player)["cid"];
+    const auto part = [](std::size_t number) { return "part" + toText(number); };
+    if (last) kept.row(last)["day"] = player.today();
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        if (last) kept.row(last)[part(i)] = parts[i];
+        parts[i].remove();
+    }
+    last = club;
+    const bool isFounder = membership(player)["post"] == leader;
+    if (club == 0 || isFounder || kept.row(club)["day"] != player.today()) return false;
+    for (std::size_t i = 0; i < parts.size(); ++i)
+        if (const Spot known = kept.row(club)[part(i)]) parts[i] = known;
+    return true;
+}
+
 // ---- running it
 
 /// He builds at once.

@@ -20,6 +20,9 @@ List shares(Player& player, Id own, Id byOthers);
 /// Somebody wants to join, as long as the player decides about it. Where anybody may, he walks in.
 void knock(Player& player);
 
+/// When he changes his union: these parts are as he has left them there today. Else they are empty, and it says no.
+bool bringBack(Player& player, const std::string& name, const std::vector<Spot>& parts);
+
 void contribute(Player& player, Id contribution);
 void addExp(Player& player, Id exp);  // the union may rise by it
 

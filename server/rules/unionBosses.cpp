@@ -206,27 +206,7 @@ static void hitElite(Player& player) {
     player["club.bigWin.cbosspkwin1"].tell({{"id", eliteBoss}, {"hit", damage}, {"gx", contributionFor(damage)}});
 }
 
-/// In each union he finds them as he has left them today. One that he has founded has fought none.
-static void change(Player& player, Id) {
-    const Spot left = player.notes("union.bosses"), last = player.notes("union.bossesOf");
-    const Id club = membership(player)["cid"];
-    if (club == 0) return;
-    const std::pair<const char*, Spot> parts[] = {{"ordinary", bosses(player)},
-                                                  {"elite", player["club.bigBossInfo"]},
-                                                  {"openings", player["club.bossInfoList"]},
-                                                  {"damage", player.notes("union.damage")},
-                                                  {"earned", player.notes("union.earned")}};
-    for (const auto& [name, part] : parts)
-        if (last) left.row(last)[name] = part;
-    if (membership(player)["post"] == leader) left.row(club).remove();
-    for (const auto& [name, part] : parts)
-        if (const Spot known = left.row(club)[name]) part = known;
-        else part.remove();
-    last = club;
-}
-
 static void beginDay(Player& player) {
-    player.notes("union.bosses").remove();
     for (const char* part : {"bossInfo", "bigBossInfo", "bossft", "heroLog", "bigHeroLog"})
         player["club"][part] = List{};
     player["club.bossInfoList"] = {{"num", 0}, {"list", List{}}};
@@ -264,7 +244,11 @@ void init(Rules& rules) {
     });
     rules.onTime("clubbigbossltime", [](Player& player, const Spot&) { player["club.bigBossInfo"] = List{}; });
     rules.onNewDay(beginDay);
-    rules.hear("union.changed", change);
+    rules.hear("union.changed", [](Player& player, Id) {
+        bringBack(player, "bosses",
+                  {bosses(player), player["club.bossInfoList"], player["club.bigBossInfo"],
+                   player.notes("union.damage"), player.notes("union.earned")});
+    });
     rules.veteran(fightForVeteran, Rules::late);
 }
 

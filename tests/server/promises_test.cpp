@@ -404,6 +404,10 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
     };
     join();
     account.ask("club.dayGongXian", R"({"dcid":1})");
+    const auto packets = [&account] { return account.state()["hbhuodong"]; };
+    const Value packet = packets()["hblist"].rows().back();
+    account.ask("huodong.hd295getHb",
+                R"({"fuid":)" + toText(packet.whole("uid")) + R"(,"id":)" + toText(packet.whole("id")) + "}");
     const Value left = club();
     account.second += hour;
     account.ask("club.outClub");
@@ -411,6 +415,7 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
     join();
     for (const char* sum : {"level", "exp", "fund"}) EXPECT_EQ(club().whole(sum), left.whole(sum)) << sum;
     EXPECT_EQ(club()["members"].rows().back().whole("jianshe"), 1);
+    EXPECT_EQ(packets()["receiveRedList"].rows().size(), 1) << "nor has he another share of what he has had";
     account.second += hour;
     account.ask("club.outClub");
     account.second += 3 * day;
