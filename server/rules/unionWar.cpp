@@ -14,7 +14,7 @@ using namespace unionBattle;
 enum Phase { signingUp = 1, matching, waiting, fighting, resting };
 static constexpr Id phaseSeconds[] = {10 * minute, minute, 3 * minute, minute, 30 * minute};
 static constexpr Id fromLevel = 3;
-static constexpr Id entrants = 6, otherBattles = 5, opponent = 11;
+static constexpr Id entrants = 6, otherBattles = 5, opponent = 2 * otherBattles + 1;  // the last place
 
 static Spot state(Player& player) { return player["club.clubKuaInfo"]; }
 static Spot wars(Player& player) { return player.notes("unionWar.wars"); }  // fought so far
@@ -30,7 +30,7 @@ static Fighter fighterOf(const Value& member, Id seat, Id number) {
 
 /// A union of another server, as the rankings know it. In each war others meet.
 static Side madeUp(Id place, Id war) {
-    const Id number = (place + war - 2) % unions + 1;
+    const Id number = (place + war - 2) % opponent + 1;
     const Value leader = rank::foreigner(number);
     Side side{leader.whole("clubid"), leader.whole("uid") / uidsAServer, 8 - number / 2, leader.words("clubname"),
               leader};
