@@ -194,7 +194,7 @@ ZillionaireView::ZillionaireView(Id) : Screen("activity.zillionaireView") {
     on("addDiceEvent", actTaskView);
     on("playEvent", xbPlay);
     listen(proxy<DrawsProxy>().playAction, [this] { roll(); });
-    restBeforeStart(*this, board().info, {"Image_33"});
+    restOutOfTime(*this, board().info, {"Image_33"});
 }
 
 void ZillionaireView::refill() {

@@ -97,7 +97,7 @@ ChristmasView::ChristmasView(Id) : Screen("activity.christmasView") {
     on("zdTenEvent", smashTen);
     on("buyGold", player::goldBuy);
     listen(proxy<DrawsProxy>().doZdAction, [this](Id count) { smash(count); });
-    restBeforeStart(*this, sc::sdhuodong().zadan.cfg.info, {"OneBtn", "TenBtn"});
+    restOutOfTime(*this, sc::sdhuodong().zadan.cfg.info, {"OneBtn", "TenBtn"});
 }
 
 void ChristmasView::refill() {

@@ -178,7 +178,7 @@ CashCowView::CashCowView() : Screen("activity.cashCow") {
     on("buyGold", player::goldBuy);
     on("preView", [] { showCashCowPreView(0); });
     listen(proxy<DrawsProxy>().shakeTree, [this](Id count) { shake(count); });
-    restBeforeStart(*this, tree().cfg.info, {"oneBtn", "tenBtn"});
+    restOutOfTime(*this, tree().cfg.info, {"oneBtn", "tenBtn"});
 }
 
 void CashCowView::placeChests() const {

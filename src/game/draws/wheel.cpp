@@ -138,7 +138,7 @@ DoubleTwelveView::DoubleTwelveView(Id id) : Screen("activity.doubleTwelve") {
     runLines(at("racePanel"), {.lines = winners});
 
     listen(proxy<DrawsProxy>().spin, [this](Id wheel, Id draws) { spin(wheel, draws); });
-    restBeforeStart(*this, sc::zphuodong().zhuanpan.cfg.info, {"waiOneBtn", "waiTenBtn", "neiOneBtn", "neiTenBtn"});
+    restOutOfTime(*this, sc::zphuodong().zhuanpan.cfg.info, {"waiOneBtn", "waiTenBtn", "neiOneBtn", "neiTenBtn"});
 }
 
 /// A round window cuts the frame off an icon. Around a top prize runs a ring, whose size an edition may choose.

@@ -119,8 +119,7 @@ void FestivalView::refill() {
     at("totalScore").text(lang("activity.newactt", score.hdscore));
     charge_.visible(!isSaleOver(event_)).find("imgRed").visible(canCharge(event_));
     at("pros").visible(!isSaleOver(event_));
-    const std::int64_t end = state.info.eTime;
-    at("gBack/useBt").grey(end != 0 && !ActivityProxy::isInTime(end));  // a tap still tells why
+    greyAfter(state.info.eTime, at("gBack/useBt"));
     showTarget();
 
     const Node finish = at("finish").visible(isFinished());

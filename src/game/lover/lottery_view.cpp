@@ -62,7 +62,7 @@ LoverView::LoverView() : Screen("lover.loverView") {
     listen(lover_.stopTurn, [this] { unlock(); });
     listen(lover_.playArm, [this] { runLight(); });
     draws([this] { draw(); });
-    restBeforeStart(*this, love_.cfg.info, {"oneBtn", "tenBtn"});
+    restOutOfTime(*this, love_.cfg.info, {"oneBtn", "tenBtn"});
 }
 
 void LoverView::fillRing() {

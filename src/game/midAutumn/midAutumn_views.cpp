@@ -9,6 +9,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/marquee.h"
+#include "gameui/parts/prizes.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/speech_bubble.h"
 #include "gameui/parts/steps.h"
@@ -99,6 +100,7 @@ MidAutumnView::MidAutumnView() : Screen("activity.midAutumn.midAutumnView") {
 void MidAutumnView::draw() const {
     if (const auto& entry = activity::entryOf(event); entry.id)
         at("datetxt").text(lang("activity.datetips", dateRange(entry.sTime, entry.eTime, DateForm::hours)));
+    for (const char* button : {"aloneBtn", "togetherBtn"}) greyAfter(activity::entryOf(event).eTime, at(button));
     const auto& autumn = proxy<MidAutumnProxy>();
     for (Id which = alone; which <= std::min<Id>(together, std::ssize(zq_.cfg.use)); ++which) {
         const std::string name = getSomeByKindAndId(1, zq_.cfg.use[which - 1].need).name;

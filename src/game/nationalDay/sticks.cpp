@@ -9,6 +9,7 @@
 #include "gameui/keys.h"
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/countdown.h"
+#include "gameui/parts/prizes.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
 #include "gameui/twilight.h"
@@ -76,6 +77,7 @@ void AskSignView::draw() const {
     if (!isDrawn || isRead) question_.visible(false);  // a new day has begun
     at("buttons").visible(!isRead && !isRevealed);
     buttonClickEnabled(at("buttons/readBtn"), isDrawn);
+    greyAfter(entry().eTime, at("buttons/drawBtn"));
     at("buttons/hintBtn").visible(!isDrawn);
     at("buttons/price").text(stick_.qq.money == 0 ? lang("look.free") : "   " + toText(stick_.qq.money));
     at("buttons/coin").visible(stick_.qq.money != 0);

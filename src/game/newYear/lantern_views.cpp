@@ -129,7 +129,7 @@ LanternView::LanternView(Id event) : Screen("activity.lanternView") {
     on("canGet", [event] { lanternRwdView.show(event); });
     on("preRwd", preRwdView);
     listen(proxy<NewYearProxy>().handedIn, [this](Id tool, Id count) { handIn(tool, count); });
-    restBeforeStart(*this, pot().cfg.info, {"gBack/useBt", "gBack/useBt2"});
+    restOutOfTime(*this, pot().cfg.info, {"gBack/useBt", "gBack/useBt2"});
 }
 
 void LanternView::refill() const {

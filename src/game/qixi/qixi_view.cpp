@@ -11,6 +11,7 @@
 #include "gameui/parts/ask_gold.h"
 #include "gameui/parts/filtered_input.h"
 #include "gameui/parts/marquee.h"
+#include "gameui/parts/prizes.h"
 #include "gameui/parts/steps.h"
 #include "gameui/twilight.h"
 #include "sornmvc/format.h"
@@ -90,6 +91,7 @@ void QiXiView::draw() const {
     at("gold/txtGold").text(parseNum(sc::user().user.cash));
     if (const auto& entry = activity::entryOf(event); entry.id)
         at("actTime").text(lang("activity.time") + timeFormatCN(entry.sTime) + "-" + timeFormatCN(entry.eTime));
+    for (const char* button : {"place1", "place10"}) greyAfter(activity::entryOf(event).eTime, at(button));
     at("currBlessings").text(lang("qixi.currBlessings") + toText(user_.hd_score));
     at("actBlessings").text(lang("qixi.actBlessings") + toText(user_.score));
     at("btnbg").visible(user_.cz.rwd != 1);

@@ -78,7 +78,7 @@ RecruitView::RecruitView() : Screen("activity.recruit.recruitView") {
     listen(proxy<RecruitProxy>().playAnim, [this](Id count) { playAnim(count); });
     player::followGold(*this, "imgGoldBg/txtGold");
     draws([this] { refill(); });
-    restBeforeStart(*this, cfg().info, {"onebtn", "tenbtn"});
+    restOutOfTime(*this, cfg().info, {"onebtn", "tenbtn"});
 }
 
 void RecruitView::refill() const {

@@ -11,6 +11,7 @@
 #include "gameui/effects.h"
 #include "gameui/parts/marquee.h"
 #include "gameui/parts/milestones.h"
+#include "gameui/parts/prizes.h"
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
@@ -104,8 +105,8 @@ void TrackView::draw() const {
     for (const char* name : {"onebtn", "tenbtn"}) {
         const Node button = at(name), words = button.at("words");
         buttonClickEnabled(button, hasBegun);
-        if (hasBegun) button.grey(proxy<ServerClock>().second > end);  // a tap still tells why
-        words.anchor(hasBegun ? 1 : 0.5f, 0.5f);                       // alone in the middle
+        if (hasBegun) greyAfter(end, button);
+        words.anchor(hasBegun ? 1 : 0.5f, 0.5f);  // alone in the middle
         words.place(hasBegun ? words.laidOut().place.x : button.size().w / 2, words.place().y);
     }
     for (const char* price : {"oneIcon", "oneTxt", "tenIcon", "tenTxt"}) at(price).visible(hasBegun);

@@ -1,5 +1,6 @@
 #include "gameui/parts/prizes.h"
 #include "gameui/effects.h"
+#include "sornmvc/keys.h"
 #include "sornmvc/text.h"
 
 std::string prizeName(const Reward& prize) { return getSomeByKindAndId(prize.kind, prize.id).name; }
@@ -28,10 +29,16 @@ void restUntil(PanelUI& view, std::function<bool()> hasBegun, Texts buttons) {
 
 bool hasDates(const wire::Shdinfo& event) { return event.sTime != 0 || event.eTime != 0; }
 
-void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons) {
+void restOutOfTime(PanelUI& view, const wire::Shdinfo& event, const Texts& buttons) {
     restUntil(
-        view, [&event] { return hasDates(event); }, std::move(buttons));
+        view, [&event] { return hasDates(event); }, buttons);
+    view.draws([&view, &event, buttons] {
+        if (!hasDates(event)) return;
+        for (const auto& button : buttons) greyAfter(event.eTime, view.at(button));
+    });
 }
+
+void greyAfter(std::int64_t end, const Node& button) { button.grey(end != 0 && proxy<ServerClock>().second > end); }
 
 Node unknownPrize(const Node& place) {
     const Node icon = thingIcon(place, {});

@@ -15,9 +15,11 @@ GridSpec prizeGrid();                                      // five to a line
 std::string eventDates(const wire::Shdinfo& event, DateForm form = DateForm::firstYear);  // "活动时间：…"
 /// Until then the layout's `use common/notBegun` says so, and these buttons rest.
 void restUntil(PanelUI& view, std::function<bool()> hasBegun, Texts buttons);
-void restBeforeStart(PanelUI& view, const wire::Shdinfo& event, Texts buttons);  // until the server tells its dates
-bool hasDates(const wire::Shdinfo& event);  // one of them is enough: not every server tells the start
-Node unknownPrize(const Node& place);       // a question mark, where the server has not told what there is to win
+/// Until the server tells its dates, and after the end.
+void restOutOfTime(PanelUI& view, const wire::Shdinfo& event, const Texts& buttons);
+void greyAfter(std::int64_t end, const Node& button);  // a tap still tells why
+bool hasDates(const wire::Shdinfo& event);             // one of them is enough: not every server tells the start
+Node unknownPrize(const Node& place);  // a question mark, where the server has not told what there is to win
 
 // How it works
 

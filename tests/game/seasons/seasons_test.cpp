@@ -111,7 +111,9 @@ TEST(Seasons, TheButtonsAreGreyOnTheLastDay) {
     };
     for (const auto& [way, button] : {std::pair{"ActivityCommand.getActInfo 280 7\ntap mesTxt", "useBt"},
                                       {"openActView 56 459\ntap 活动缘起", "oneBtn"},
-                                      {"openActView 27 333", "onebtn"}}) {
+                                      {"openActView 27 333", "onebtn"},
+                                      {"openActView 18 297", "oneBtn"},
+                                      {"openActView 41 343\ntap closeStoryBtn", "place1"}}) {
         Client client(Client::veteran);
         client.play("do " + std::string(way));
         EXPECT_FALSE(isGrey(button)) << button;
