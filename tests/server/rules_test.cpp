@@ -70,7 +70,8 @@ TEST(StandIn, HisNewNameStandsOnWhatIsHis) {
         {"hanlin.opendesk {}", R"(hanlin.comein {"fuid":UID})"},
         {R"(boite.yhChi {"fuid":2000501,"xwid":1,"hid":1})", R"(boite.yhGo {"fuid":2000501})"},
         {R"(huodong.hd295sendHb {"id":3})", "huodong.hd295Info {}"},
-        {"peacekingdom.probe {}", "peacekingdom.getWarSituate {}"}};
+        {"peacekingdom.probe {}", "peacekingdom.getWarSituate {}"},
+        {R"(chat.sev {"msg":"早"})", R"(chat.sevhistory {"id":1})"}};
     for (const auto& [deed, look] : cases) {
         Account account("veteran");
         account.play(deed + R"(  given item.itemList.115.count 1  user.resetName {"name":"王二"})");
