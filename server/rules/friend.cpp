@@ -49,12 +49,13 @@ static void visit(Player& player) {
 
 // ---- letters
 
-static Spot askedTalk(Player& player) { return player["friends.fllist"].row(askedRelative(player)["uid"]); }
+static Spot talkWith(Player& player, Id uid) { return player["friends.fllist"].row(uid); }
+static Spot askedTalk(Player& player) { return talkWith(player, askedRelative(player)["uid"]); }
 
 /// What the two have written before this message, by turns and an hour apart.
 static void addPage(Player& player, Id uid, Id before) {
     const List texts = player.data("friend.letters").rows();
-    const Spot messages = player["friends.fllist"].row(uid)["sllist"], next = messages.row(before);
+    const Spot messages = talkWith(player, uid)["sllist"], next = messages.row(before);
     const Id until = next ? Id(next["time"]) : player.now();
     for (Id id = std::max(messages.firstKept(), before - page); id < before; ++id)
         if (!messages.row(id))
@@ -64,8 +65,8 @@ static void addPage(Player& player, Id uid, Id before) {
                              {"msg", inTurn(texts, id - 1)}});
 }
 
-static void add(Player& player, Id sender, const Value& text) {
-    const Spot messages = askedTalk(player)["sllist"];
+static void add(Player& player, const Spot& talk, Id sender, const Value& text) {
+    const Spot messages = talk["sllist"];
     messages.append({{"id", messages.nextId()}, {"uid", sender}, {"time", player.now()}, {"msg", text}});
     messages.keepLast(20 * page);
 }
@@ -81,15 +82,25 @@ static void read(Player& player) {
     if (!talk) talk = {{"id", uid}, {"sllist", List()}};
     if (const Id last = messages.nextId() - 1; last > 0 && messages.row(last)["uid"] != uid) {
         const List answers = player.data("friend.answers").rows();  // by turns, so that nobody repeats himself
-        add(player, uid, answers[last / 2 % std::ssize(answers)]);
+        add(player, talk, uid, answers[last / 2 % std::ssize(answers)]);
     }
     markRead(player, uid);
     player["friends.fllist"].send();
 }
 
 static void write(Player& player) {
-    add(player, player.user()["uid"], typed(player, "msg", "信里一个字也没有"));
+    add(player, askedTalk(player), player.user()["uid"], typed(player, "msg", "信里一个字也没有"));
     player["friends.fllist"].send();
+}
+
+/// Each morning another one has something to tell.
+static void sendNews(Player& player) {
+    const auto all = relatives(player).rows();
+    if (all.empty()) return;
+    const Id morning = player.today() / day, writer = all[morning % std::ssize(all)]["uid"];
+    add(player, talkWith(player, writer), writer, inTurn(player.data("friend.news").rows(), morning));
+    markRead(player, writer);
+    player["friends.sltip"].append({{"fuid", writer}});
 }
 
 static void addInLaws(Player& player) {
@@ -117,6 +128,7 @@ void init(Rules& rules) {
     });
     rules.onNewDay([](Player& player) {
         for (const Spot& relative : relatives(player).rows()) relative["num3"] = 0;
+        sendNews(player);
     });
     rules.veteran(addInLaws, Rules::late);
 }

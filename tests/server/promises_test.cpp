@@ -1086,7 +1086,8 @@ TEST(Promises, OlderLettersWereWrittenEarlier) {
     std::ranges::sort(letters, {}, [](const Value& letter) { return letter.whole("id"); });
     EXPECT_TRUE(std::ranges::is_sorted(letters, {}, [](const Value& letter) { return letter.whole("time"); }));
     account.ask("friends.fssub", R"({"fuid":2000502})");
-    EXPECT_TRUE(account.state()["friends"]["sltip"].rows().empty()) << "nobody can read it any more";
+    for (const Value& unread : account.state()["friends"]["sltip"].rows())
+        EXPECT_NE(unread.whole("fuid"), writer) << "nobody can read it any more";
 }
 
 }  // namespace
