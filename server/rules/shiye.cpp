@@ -20,8 +20,11 @@ static Id prizeOf(Id number) {
     return number == 2 || number == 9 ? food : silver;
 }
 
+/// Never the one that he has just settled.
 static void bringNext(Player& player) {
-    const Id number = player.pick(conf().zw.rows()).id, prize = prizeOf(number);
+    const auto& all = conf().zw.rows();
+    const Id number = inTurn(all, affair(player)["type"] + player.roll(0, std::ssize(all) - 2)).id;
+    const Id prize = prizeOf(number);
     const Id count = huaan::yieldOf(player, prize) * player.roll(5, 20) / 10;
     affair(player).update({{"type", number}, {"itemid", prize}, {"count", count}});
     refill(player);

@@ -1073,6 +1073,16 @@ TEST(Promises, AGuestIsAnnouncedUntilHeHasBeenReceived) {
     EXPECT_EQ(waits(), 0);
 }
 
+TEST(Promises, WhatHeHasSettledDoesNotComeBackAtOnce) {
+    Account account;
+    account.given("jingYing.exp.cd.num", "60");
+    const auto affair = [&] { return account.state()["jingYing"]["exp"].whole("type"); };
+    for (Id settled = affair(), times = 0; times < 60; settled = affair(), ++times) {
+        account.ask("user.zhengWu", R"({"act":1})");
+        ASSERT_NE(affair(), settled);
+    }
+}
+
 TEST(Promises, OlderLettersWereWrittenEarlier) {
     constexpr Id writer = 2000502;
     Account account;
