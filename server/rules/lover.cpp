@@ -4,7 +4,7 @@
 namespace server::lover {
 
 static constexpr Id city = 297, flower = 343, title = 921;
-static constexpr Id recipients = 50, most = 200;  // flowers of the best
+static constexpr Id first = 50, most = 200;  // so many have a place; flowers of the best
 
 static List targets(const std::string& verb) {
     List rows = activity::steps({5, 20, 50, 100, 300, 999}, "max");
@@ -50,10 +50,21 @@ static void draw(Player& player, const Spot& section) {
 }
 
 static Spot givenTo(Player& player, Id uid) { return player.round(city)["givenTo" + toText(uid)]; }
+static Spot friends(Player& player) { return player.round(city)["friends"]; }  // who have had flowers from him
 
-/// Of all who may get flowers, and himself. What he has given them counts.
-static Ranking receivers(Player& player, const Spot& section) {
-    Ranking ranks = activity::ranking(player, city, section["love.get"], most, recipients + 1);
+/// With a place for him, too, if he isn't among the first.
+static void include(List& rows, Id uid) {
+    const auto isHis = [uid](const Value& row) { return row.whole("uid") == uid; };
+    const Value who = strangerWithUid(uid);
+    if (isHis(who) && std::ranges::none_of(rows, isHis))
+        rows.push_back(who.with({{"score", scoreOf(numberOf(uid), most)}}));
+}
+
+/// The first, himself, his friends and whom he asks for. What he has given them counts.
+static Ranking receivers(Player& player, const Spot& section, Id asked = 0) {
+    Ranking ranks = activity::ranking(player, city, section["love.get"], most, first + 1);
+    for (const Spot& one : friends(player).rows()) include(ranks.rows, one["id"]);
+    include(ranks.rows, asked);
     for (Value& row : ranks.rows) row = row.with({{"score", row.whole("score") + givenTo(player, row.whole("uid"))}});
     ranks.rows = bestFirst(ranks.rows, "score");
     for (Value& row : ranks.rows) {
@@ -71,7 +82,7 @@ static Value recipient(Player& player, const Spot& section) {
     Id uid = player.arg("fuid");
     fromText(player.text("fuid"), uid);
     if (uid == player.user()["uid"]) refuse("不能送给自己");
-    for (const Value& row : receivers(player, section).rows)
+    for (const Value& row : receivers(player, section, uid).rows)
         if (row.whole("uid") == uid) return row;
     refuse("查无此人");
 }
@@ -90,15 +101,32 @@ static void give(Player& player, const Spot& section) {
     const Id uid = recipient(player, section).whole("uid");
     if (count < 1 || count > love["cons"]) refuse("鲜花不足");
     givenTo(player, uid) += count;
+    friends(player).row(uid)["owes"] += count;
     love["cons"].take(count);
     love["send"] += count;
     markReached(love);
     tellSenders(player, section);
 }
 
+/// On the next day they send half of them back.
+static void thank(Player& player, const Spot& section) {
+    if (activity::hasEnded(player, city)) return;
+    for (const Spot& one : friends(player).rows()) {
+        const Id flowers = (one["owes"] + 1) / 2;
+        if (flowers == 0) continue;
+        one["owes"] = 0;
+        section["love.get"] += flowers;
+        player.round(city)["thanks"].append({{"uid", one["id"]}, {"num", flowers}, {"time", player.now()}});
+    }
+    markReached(section["love"]);
+}
+
 static void tellGivers(Player& player, const Spot& section) {
     List rows;
-    const Id givers = activity::lead(player, city, 5);  // later nobody sends him any
+    for (const Spot& gift : player.round(city)["thanks"].rows())
+        rows.push_back(gift.value().with({{"name", strangerWithUid(gift["uid"])["name"]}}).loose());
+    std::ranges::reverse(rows);
+    const Id givers = activity::lead(player, city, 5);  // later they have to get some first
     for (Id n = 1; n <= givers; ++n)
         rows.push_back({{"uid", stranger(n)["uid"]},
                         {"name", stranger(n)["name"]},
@@ -124,6 +152,7 @@ void init(Rules& rules) {
         return gifts;
     });
     event.keeps({"love.lovequan", "love.cons"});
+    event.onNewDay(thank);
     event.onPlay("Yao", draw);
     event.onPlay("Send", give);
     event.on("Log", tellGivers);

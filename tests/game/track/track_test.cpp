@@ -117,3 +117,9 @@ TEST(Flowers, TheQuestionNamesTheItemAndAnswersOnce) {
     EXPECT_EQ(agreed, 1);
     EXPECT_FALSE(lover::window13View.isShown());
 }
+
+TEST(Flowers, AComradeGetsSomeAndThanksHimTheNextDay) {
+    Client client(Client::veteran);
+    client.play("do openActView 18 297\ntap btnGive\ntype input 2000552\ntap findBtn\ntap giveBtn\ntap btnName");
+    client.play("skip 24h\ntap closeBtn\ntap btnRecord\nsees 程子昂");
+}
