@@ -178,9 +178,10 @@ void init(Rules& rules) {
     rules.on("huodong.hd295mobai", bow);
     rules.hear(charge::recharged, [](Player& player, Id bought) {
         if (activity::hasEnded(player, event)) return;
+        constexpr Id smallest = 40;  // a share for each of the largest union
         const Spot tickets = part(player, "myRedTicket.list");
         tickets.append({{"id", tickets.nextId()},
-                        {"money", bought / charge::goldForAYuan},
+                        {"money", std::max(smallest, bought / charge::goldForAYuan)},
                         {"stime", player.now()},
                         {"etime", player.now() + day}});
         countTickets(player);
