@@ -75,7 +75,7 @@ static void rank(Player& player) {
 static Spot monthOf(Player& player) { return player.notes("union.month"); }
 static Spot builtUntil(Player& player) { return player.notes("union.builtUntil"); }  // the others, on that day of it
 
-/// With each month, and in another union. In one that he has just founded nobody has built before.
+/// With each month, and in a union that is new to him. In one that he has just founded nobody has built before.
 static void begin(Player& player) {
     const auto [month, today] = dateOf(player.today());
     monthOf(player) = month;
@@ -121,7 +121,11 @@ void init(Rules& rules) {
     rules.on("club.householdRankInfo", rank);
     rules.on("club.clubMsHeroCone", [](Player& player) { fighters::revive(player, player["club.householdft"]); });
     rules.onNewDay([](Player& player) { player["club.householdft"] = List{}; });
-    rules.hear("union.changed", [](Player& player, Id) { begin(player); });
+    rules.hear("union.changed", [](Player& player, Id) {
+        const std::vector<Spot> works{player["club.householdInfo"], player["club.householdcj"],
+                                      player.notes("union.work"), monthOf(player), builtUntil(player)};
+        if (!bringBack(player, "works", works)) begin(player);
+    });
 }
 
 }  // namespace server::unionWorks

@@ -400,7 +400,8 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
     account.second += hour;
     const auto join = [&] {
         account.ask("club.clubApply", R"({"cid":20002})");
-        account.ask("club.clubBossInfo");  // the others have killed some, but once a day
+        for (const char* part : {"clubBossInfo", "householdInfo"})  // what others kill and build counts only once
+            account.ask("club." + std::string(part));
     };
     join();
     account.ask("club.dayGongXian", R"({"dcid":1})");
@@ -413,7 +414,7 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
     account.ask("club.outClub");
     account.second += hour;
     join();
-    for (const char* sum : {"level", "exp", "fund"}) EXPECT_EQ(club().whole(sum), left.whole(sum)) << sum;
+    for (const char* sum : {"level", "exp", "fund", "goldLimit"}) EXPECT_EQ(club().whole(sum), left.whole(sum)) << sum;
     EXPECT_EQ(club()["members"].rows().back().whole("jianshe"), 1);
     EXPECT_EQ(packets()["receiveRedList"].rows().size(), 1) << "nor has he another share of what he has had";
     account.second += hour;
