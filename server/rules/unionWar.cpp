@@ -227,11 +227,12 @@ static void goOn(Player& player, const Spot& countdown) {
     } while (secondsAgo >= 0);
 }
 
-/// The next union has a war of its own, and none of his servants in it yet.
-static void leave(Player& player, Id) {
+/// Each union has a war of its own, and a new one none of his servants in it yet.
+static void changeUnion(Player& player, Id) {
     postRewards(player);
-    for (const Spot& known : {state(player), entered(player), fought(player)}) known.remove();
-    player["club.kuaHeroList"] = List{};
+    union_::bringBack(
+        player, "war",
+        {state(player), entered(player), fought(player), player["club.kuaHeroList"], player["club.clubKuapkrwd"]});
 }
 
 static void tellWar(Player& player) {
@@ -320,7 +321,7 @@ void init(Rules& rules) {
     rules.on("club.kuaLookHit", tellDamage);
     rules.on("club.kuaPKrwdinfo", [](Player& player) { player["club.clubKuapkrwd"].send(); });
     rules.on("club.kuaPKrwdget", claim);
-    rules.hear("union.changed", leave);
+    rules.hear("union.changed", changeUnion);
     rules.onTime("kuaclubpktime", goOn);
     rules.onTime("kuaclubrwdtime", [](Player& player, const Spot&) { postRewards(player); });
     rules.veteran([](Player& player) { player.give({{substitute, 2}, {281, 3}, {283, 2}, {284, 1}}); });

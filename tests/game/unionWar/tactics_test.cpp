@@ -95,15 +95,22 @@ TEST_F(Tactics, OnlyAVictoryCountsInTheRankingOfTheWars) {
     EXPECT_EQ(score(), before + 30);
 }
 
-TEST_F(Tactics, WhoChangesHisUnionTakesHisServantAlong) {
+TEST_F(Tactics, EachUnionHasAWarOfItsOwn) {
+    const auto servantIn = [this](Id club) {
+        skip(61);
+        ask("club.clubApply", {{"cid", club}});
+        skip(61);
+        return ask("club.kuaPKinfo")["clubKuaInfo"].whole("heroid");
+    };
     ask("club.kuaPKinfo");
     ask("club.kuaPKAdd", {{"hid", 1}});
     ask("club.delClub", {{"password", "123456"}});
-    skip(61);
-    ask("club.clubRand");
-    const Value war = ask("club.kuaPKinfo")["clubKuaInfo"];
-    EXPECT_EQ(war.whole("tType"), 1);
-    EXPECT_EQ(war.whole("heroid"), 0);
+    EXPECT_EQ(servantIn(20002), 0);
+    ask("club.kuaPKAdd", {{"hid", 1}});
+    ask("club.outClub");
+    EXPECT_EQ(servantIn(20004), 0);
+    ask("club.outClub");
+    EXPECT_EQ(servantIn(20002), 1);
 }
 
 }  // namespace
