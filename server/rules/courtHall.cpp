@@ -45,7 +45,7 @@ public:
         if (servant == 0) info_["state"] = Id(idle);
         else if (info_["fitnum"] >= freeSorties) info_["state"] = Id(info_["chunum"] < envoys ? needsEnvoy : noEnvoys);
         else if (info_["cd"].left() > 0) info_["state"] = Id(cooling);
-        else info_.update({{"state", Id(asksLeave)}, {"qhid", servant}, {"fuser", rival(3 + info_["fitnum"])}});
+        else info_.update({{"state", Id(asksLeave)}, {"qhid", servant}, {"fuser", nextRival()}});
         info_["chumax"] = envoys;
     }
 
@@ -68,6 +68,7 @@ public:
         if (isRepeated(routine)) return;
         if (info_["state"] != asksLeave) refuse("眼下没有门客请战");
         info_["fitnum"] += 1;
+        note("sorties") += 1;
         begin(routine, info_["qhid"], info_["fuser"]);
     }
 
@@ -76,7 +77,8 @@ public:
         if (info_["state"] != needsEnvoy) refuse("眼下不能出使");
         player_.pay(envoyToken, 1);
         info_["chunum"] += 1;
-        begin(envoy, volunteer(), rival(8 + info_["chunum"]));
+        begin(envoy, volunteer(), nextRival());
+        note("sorties") += 1;
     }
 
     void sendAgainst(Stage stage) {
@@ -187,6 +189,7 @@ private:
         return who.with({{"num", server::scoreOf(numberOf(who.whole("uid")), hall_.topScore(player_))}}).loose();
     }
     Value rival(Id number) const { return withScore(hall_.rival(number)); }
+    Value nextRival() const { return rival(3 + note("sorties") % 20); }
     Value other(Id uid) const {
         if (uid == player_.user()["uid"]) refuse("大人何苦为难自己");
         const Value who = rank::cardOf(player_, uid);
@@ -196,12 +199,12 @@ private:
         return withScore(who);
     }
 
-    /// They take turns; 0: nobody is old enough.
+    /// They take turns, also from day to day; 0: nobody is old enough.
     Id volunteer() const {
         std::vector<Id> able;
         for (const Spot& servant : player_["hero.heroList"].rows())
             if (servant["level"] >= leastLevel && !servant["banish"]) able.push_back(servant["id"]);
-        return able.empty() ? 0 : able[(info_["fitnum"] + info_["chunum"]) % able.size()];
+        return able.empty() ? 0 : able[note("sorties") % std::ssize(able)];
     }
 
     /// What his battle skill adds, in hundredths of a percent.
