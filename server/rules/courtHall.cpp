@@ -57,9 +57,10 @@ public:
         if (info_["state"] == idle) return;
         info_.update({{"fitnum", 0}, {"chunum", 0}});
         at("fclist") = List{};
-        for (const Id ago : {5 * hour, 2 * hour})
-            if (const Spot score = scoreOf(player_, hall_))
-                score += beVisited(at("deflog").nextId(), player_.now() - ago);
+        const auto [begin, end] = hall_.hours(player_);
+        for (const Id time : {player_.now() - 5 * hour, player_.now() - 2 * hour})
+            if (const Spot score = scoreOf(player_, hall_); score && time > begin && time <= end)
+                score += beVisited(at("deflog").nextId(), time);
         hall_.tellScore(player_);
         moveOn();
     }

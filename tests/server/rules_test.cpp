@@ -248,6 +248,17 @@ TEST(StandIn, TheCourtHallGoesOnWhileHeIsAway) {
     EXPECT_FALSE(hall["deflog"].rows().empty()) << "whoever has points is worth a visit";
 }
 
+TEST(StandIn, NobodyVisitsACourtHallWhoseContestIsOver) {
+    Account account("veteran");
+    const auto score = [&] {
+        account.play("kuayamen.yamen {}");
+        return account.play("kuayamen.getMyRank {}")["a"]["kuayamen"]["myScore"].whole("myScore");
+    };
+    const server::Id before = score();
+    account.play("given huodonglist.all.300.eTime " + toText(account.second + 60) + "  skip 86400");
+    EXPECT_EQ(score(), before);
+}
+
 TEST(StandIn, OthersSendServantsOfTheirOwn) {
     Account account("veteran");
     const Value state = account.play("yamen.yamen {}")["a"]["yamen"];
