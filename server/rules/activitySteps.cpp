@@ -165,6 +165,7 @@ void init(Rules& rules) {
     rules.newcomer([](Player& player) { count(player, kindOf(208), 1); });
     rules.veteran([](Player& player) {
         for (const Kind& kind : kinds) count(player, kind, leadIn(kind));
+        player.notes("activitySteps.lastPurchase") = player.today();
     });
     rules.onNewDay([](Player& player) {
         count(player, kindOf(208), 1);

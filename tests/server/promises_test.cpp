@@ -911,6 +911,17 @@ TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     EXPECT_GT(experience(), before);
 }
 
+TEST(Promises, WhoBuysAgainTodayHasBoughtOnNoOtherDay) {
+    Account account;
+    const auto daysOfPurchases = [&] {
+        return account.ask("huodong.hd262Info")["a"]["czhuodong"]["leitian"].whole("cons");
+    };
+    EXPECT_EQ(daysOfPurchases(), 2);
+    account.given("notes.charge.bills", R"([{"id":1,"bill":"a","price":6}])");
+    account.ask("order.orderBack");
+    EXPECT_EQ(daysOfPurchases(), 2);
+}
+
 TEST(Promises, AHigherVipLevelRefreshesTheChildren) {
     Account account("newcomer");
     account.given("son.sonList.1", R"({"state":1,"level":3,"power":2})");
