@@ -304,7 +304,9 @@ static void buy(const Tavern& tavern) {
     tavern["jlShop"].send();
 }
 
+/// The first line is for whoever lacks a token for the academy: he is sent here.
 static void restock(Player& player) {
+    constexpr Id token = 133, points = 500;
     List lines;
     for (Id id = 1; id <= 6; ++id) {
         const auto& good = player.pick(conf().exchangeShop.rows());
@@ -312,6 +314,7 @@ static void restock(Player& player) {
         lines.push_back(
             {{"id", id}, {"item", good.good}, {"cost", good.cost * discount / 10}, {"discount", discount}, {"buy", 0}});
     }
+    lines.front() = lines.front().with({{"item", valueOf({token})}, {"cost", points}});
     player["jiulou.jlShop.list"] = lines;
     player["jiulou.jlShop.ltime"].start(2 * hour, "jlShopltime");
 }
