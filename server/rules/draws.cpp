@@ -96,8 +96,11 @@ static void addWinOfOthers(Player& player, Id id, Id hoursAgo) {
         {"id", id}, {"name", stranger(id % 20 + 1)["name"]}, {"time", time}, {"type", 1 + id % 2}, {"dc", 1 + id % 6}};
 }
 
-/// Up to a page of those before that entry, one an hour.
+constexpr Id firstNews = 41;  // what was before he came is only told as he asks for it
+
+/// Up to a page of those before that entry, one an hour. What the log has dropped since stays forgotten.
 static void addHistory(Player& player, Id before) {
+    if (before > firstNews) return;
     const Spot next = player["zphuodong.zplog"].row(before);
     const Id hoursAgo = next ? (lastSpin(player) - next["time"]) / hour : 0;
     for (Id id = before - 1; id >= std::max<Id>(1, before - 15); --id)
@@ -128,7 +131,7 @@ static void fillWheels(Player& player, const Spot& wheels) {
     wheels["total.fenshu"] = activity::lead(player, 290, 160);
     for (const Value& row : prizes::winners()) wheels["zpzmd"].append(row.with({{"type", 1 + row.whole("id") % 2}}));
     activity::hoursOfOthers(player, 290);
-    addHistory(player, 41);
+    addHistory(player, firstNews);
 }
 
 static void spin(Player& player, const Spot& wheels) {

@@ -1003,6 +1003,19 @@ TEST(Promises, NobodyElseHasSaidWhatHeHasSaid) {
         if (line.whole("id") == own) EXPECT_EQ(line.words("msg"), "今晚我请客");
 }
 
+TEST(Promises, NobodyElseHasWonWhatHeHasWonAtTheWheels) {
+    Account account;
+    account.ask("guide.login");
+    account.ask("huodong.hd290Info");
+    account.ask("huodong.hd290Buy", R"({"type":1,"num":120})");
+    for (int ten = 0; ten < 12; ++ten) account.ask("huodong.hd290Yao", R"({"type":1,"num":10})");
+    const auto log = [&] { return account.state()["zphuodong"]["zplog"].rows(); };
+    const Value oldest = log().front();
+    account.ask("huodong.hd290log", R"({"id":)" + toText(oldest.whole("id")) + "}");
+    EXPECT_EQ(log().size(), 100u);
+    EXPECT_EQ(log().front().words("name"), oldest.words("name"));
+}
+
 TEST(Promises, SomebodyNewComesToHisUnionEachDay) {
     Account account;
     account.ask("guide.login");
