@@ -11,6 +11,7 @@
 #include "gameui/parts/rules.h"
 #include "gameui/parts/steps.h"
 #include "gameui/pictures.h"
+#include "gameui/placing.h"
 #include "sornmvc/format.h"
 
 namespace game::anniversary {
@@ -147,7 +148,8 @@ void AnniversaryView::drawCostume() const {
     if (page_ != costume) return;
     const auto& pay = sc::anniversary().leiji;
     const bool isClaimed = pay.rwd == 1;  // perhaps in an earlier year, so he shall not pay for it again
-    sheet_.at("costume/total").text(toText(pay.total));
+    const Node total = sheet_.at("costume/total").text(toText(pay.total)), goal = sheet_.at("costume/goal");
+    placeAfter(goal.visible(!isClaimed && pay.total < pay.money).text("/" + toText(pay.money)), total);
     sheet_.at("click_c").visible(!isClaimed).text(lang(hasPaidEnough() ? "anni.desc4" : "activity.noget"));
     sheet_.at("getedImg").visible(isClaimed);
 }

@@ -35,6 +35,8 @@ TEST(Anniversary, TheAnswerAboutTheCostumeDoesNotAskAgain) {
     client.reply(R"({"u":{"user":{"user":{"cash":600}}},"a":{"anniversary":{"leiji":{"total":600,"money":600}}}})");
     EXPECT_TRUE(client.unanswered().empty());
     EXPECT_TRUE(client.sees("点击领取"));
+    client.reply(R"({"u":{"anniversary":{"leiji":{"total":300}}}})");
+    EXPECT_TRUE(client.sees("/600")) << "what it takes";
 }
 
 TEST(Anniversary, NobodyIsAskedToPayForACostumeThatHeHas) {
