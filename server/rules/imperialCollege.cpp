@@ -84,12 +84,15 @@ static Value openChest(Player& player, const Spot& desk) {
     return {{"sid", desk["sid"]}, {"items", gains.value()}};
 }
 
+/// Now and then a student brings home a gift for his teachers.
 static Value graduate(Player& player, const Spot& desk) {
     if (!hasEnded(desk)) refuse("还没有学满时辰");
     constexpr Id points = 30;
     if (hasChest(desk)) openChest(player, desk);
     addPrestige(desk, points);
-    const Items gains{{silver, desk["level"] * 20000}, {65, desk["level"]}, {prestige, points, reward::resource}};
+    Items gains;
+    if (player.chance(10)) gains.add(player.pick(conf().imperialBribe.rows()).need);
+    gains.add({{silver, desk["level"] * 20000}, {65, desk["level"]}, {prestige, points, reward::resource}});
     const Value result{{"sid", desk["sid"]}, {"items", gains.value()}};
     player.grant(gains);
     prestigeOf(player, desk["sid"]) = desk["popular"];

@@ -900,6 +900,19 @@ TEST(Promises, AStudentTakesTheChestHomeThatWaitsOnHisDesk) {
     EXPECT_TRUE(std::ranges::count(brought.rows(), prestige, [](const Value& gain) { return gain.whole("id"); }));
 }
 
+TEST(Promises, StudentsBringHomeGiftsForTheirTeachers) {
+    Account account;
+    account.ask("guozijian.gzj");
+    std::set<Id> brought;
+    for (int study = 0; study < 200 && brought.size() < 3; ++study) {
+        account.second += 5 * minute;
+        for (const Value& gain : account.ask("guozijian.overWork", R"({"wid":1})")["a"]["msgwin"]["items"].rows())
+            if (gain.whole("id") >= 856) brought.insert(gain.whole("id"));
+        account.ask("guozijian.startStudy", R"({"wid":1,"sid":10})");
+    }
+    EXPECT_EQ(brought, (std::set<Id>{856, 857, 858}));
+}
+
 TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     Account account;
     account.ask("guide.login");
