@@ -156,11 +156,14 @@ static Id riseOf(Player& player, const Rise& rise) {
     const Id score = std::max<Id>(0, deeds::inLife(player, rise.counts) - start(player, rise)["total"]);
     return activity::scoreInTime(player, rise.event, score);
 }
+
+/// It stays as it was when the preselection ended.
+static Spot lastRise(Player& player, const Rise& rise) { return player.round(rise.event)["rise"]; }
 static Ranking preselected(Player& player, const Rise& rise) {
-    return player.ranking(riseOf(player, rise), deeds::best(rise.counts) / 3);
+    return player.ranking(lastRise(player, rise)["total"], deeds::best(rise.counts) / 3);
 }
 
-/// Noted during the preselection. Who has come after it is in.
+/// Noted until then, too. Who comes later is in.
 static Spot isLeftOut(Player& player, const Rise& rise) { return player.round(rise.event)["isLeftOut"]; }
 
 static void preselect(Rules& rules, const Rise& rise) {
@@ -173,7 +176,10 @@ static void preselect(Rules& rules, const Rise& rise) {
     rules.hear("anew." + toText(rise.event),
                [=](Player& player, Id) { start(player, rise)["total"] = deeds::inLife(player, rise.counts); });
     deeds::measure(rules, [=](Player& player) {
-        if (player.now() > player.activity(rise.event)["yueTime"]) return;
+        const bool isOver = player.now() > player.activity(rise.event)["yueTime"];
+        if (isOver && lastRise(player, rise)) return;
+        lastRise(player, rise) = {{"total", riseOf(player, rise)}};
+        if (isOver) return;
         const Id place = preselected(player, rise).place;
         isLeftOut(player, rise) = Id(place == 0 || place > admitted);
     });

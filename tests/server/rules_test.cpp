@@ -282,6 +282,9 @@ TEST(StandIn, WhoDoesNothingInThePreselectionIsNotInTheRace) {
         EXPECT_EQ(own.whole("rid") > 0, isIn);
         const Value hall = account.play("kuayamen.yamen {}")["a"]["kuayamen"];
         EXPECT_EQ(hall["yuxuan"].whole("state"), isIn);
+        account.play("yamen.yamen {}  skip 3600  yamen.yamen {}  yamen.pizun {}  yamen.oneKeyPlay {}");
+        const Value inPreselection = account.play("kuayamen.getYxRank {}")["a"]["cbhuodong"]["myyamenRid"];
+        EXPECT_EQ(inPreselection.whole("rid") > 0, isIn) << "that is over";
         EXPECT_TRUE(hall["deflog"].rows().empty()) << "that was in the last round";
     }
 }
