@@ -158,7 +158,7 @@ public:
         const Id before = player_.arg("id"), end = kills.row(before)["ktime"];
         for (Id id = std::max<Id>(1, before - page); id < before; ++id)
             if (const Id time = end - (before - id) * killsApart; time > hall_.hours(player_).begin)
-                kills.row(id) = killOf(id, time);
+                writeKill(id, killOf(id, time));
         kills.send();
     }
 
@@ -341,7 +341,6 @@ private:
                      {"hid", fight_["hid"]},
                      {"ktime", player_.now()},
                      {"ftype", info_["state"] == chase},
-                     {"win", fight_["killnum"] == enemies},
                      {"kill", fight_["killnum"]}});
         if (info_["state"] == routine && info_["fitnum"] < freeSorties) info_["cd"].start(hour, hall_.section);
         player_.did(hall_.section + ".sortie");
@@ -358,26 +357,24 @@ private:
                 {"fuser", fight_["fuser"]}};
     }
 
+    /// All whom he has beaten, he has beaten in a row.
+    void writeKill(Id id, const Value& kill) const {
+        const Id streak = kill.whole("kill");
+        at("kill20log").row(id) = kill.with({{"win", streak == enemies}, {"dkill", streak}, {"lkill", streak}});
+    }
+
     void addKill(const Value& kill) const {
         const Spot kills = at("kill20log");
         const Id id = std::max(kills.nextId(), 2 * page + 1);  // there have been some before
-        kills.row(id) = kill;
+        writeKill(id, kill);
         kills.removeIf([=](const Spot& old) { return old["id"] <= id - 3 * page; });
     }
 
     /// What somebody else has done.
     Value killOf(Id id, Id time) const {
         const Value who = rival(id % 9 + 1);
-        const bool isWon = id % 3 == 0;
-        return {{"user", who},
-                {"fuser", rival(id % 7 + 11)},
-                {"hid", rank::servantAt(who.whole("uid"), id)},
-                {"ktime", time},
-                {"ftype", id % 4 == 0},
-                {"win", isWon},
-                {"kill", isWon ? enemies : id % 4 + 1},
-                {"dkill", id % 5 + 1},
-                {"lkill", id % 7 + 1}};
+        return {{"user", who},   {"fuser", rival(id % 7 + 11)}, {"hid", rank::servantAt(who.whole("uid"), id)},
+                {"ktime", time}, {"ftype", id % 4 == 0},        {"kill", id % 3 == 0 ? enemies : id % 4 + 1}};
     }
 
     /// The others go on while he is away.
