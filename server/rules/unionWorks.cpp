@@ -85,9 +85,9 @@ static void begin(Player& player) {
 }
 
 /// The others build every day, also while he is away.
-static void buildWithoutHim(Player& player) {
+static void buildWithoutHim(Player& player, Id today) {
     constexpr Id fortnight = 14, percentsByThen[] = {140, 105, 62, 35, 8}, usual = 21;  // others there
-    const Id today = dateOf(player.today()).day, others = ownUnion(player)["members"].size() - 1;
+    const Id others = ownUnion(player)["members"].size() - 1;
     const Id days = builtUntil(player) ? std::max<Id>(0, today - builtUntil(player)) : 0;
     for (Id id = 0; const Id percent : percentsByThen) {
         const auto& building = conf().houseHold[++id];
@@ -104,11 +104,14 @@ static void takePrizesWithoutHim(Player& player) {
 
 static void show(Player& player) {
     ownUnion(player);
-    if (monthOf(player) != dateOf(player.today()).month) {
+    const auto [month, today] = dateOf(player.today());
+    if (monthOf(player) != month) {
+        constexpr Id last = 31;
+        buildWithoutHim(player, last);
         takePrizesWithoutHim(player);  // else they would go with the month
         begin(player);
     }
-    buildWithoutHim(player);
+    buildWithoutHim(player, today);
     if (membership(player)["post"] > deputy) takePrizesWithoutHim(player);
     for (const char* part : {"householdInfo", "householdft"}) player["club"][part].send();
 }
