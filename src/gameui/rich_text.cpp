@@ -82,8 +82,13 @@ Runs formatRichText(std::string_view text, float points, engine::Colour colour) 
 }
 
 std::string asTyped(std::string_view text) {
+    constexpr std::pair<char, std::string_view> codes[] = {{'#', "＃"}, {'\\', "＼"}, {'[', "［"}};
     std::string typed;
-    for (const char sign : text) typed += sign == '#' ? "＃" : sign == '\\' ? "＼" : std::string(1, sign);
+    for (const char sign : text) {
+        const auto code = std::ranges::find(codes, sign, &std::pair<char, std::string_view>::first);
+        if (code == std::end(codes)) typed += sign;
+        else typed += code->second;
+    }
     return typed;
 }
 

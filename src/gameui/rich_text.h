@@ -15,7 +15,7 @@ Runs formatStrForChat(std::string_view text, float points = 24, engine::Colour c
 /// As much of it as anybody reads. Without this an endless message would hold up whoever receives it.
 std::string_view readable(std::string_view written);
 
-/// A name or message of a player as part of a text with codes: it cannot change the colour.
+/// A name or message of a player as part of a text with codes: it brings neither colours nor emotions.
 std::string asTyped(std::string_view text);
 
 /// Nothing uses this today. A text with tags like "<item:7:3>". Whoever is called so makes what stands there from the

@@ -40,7 +40,8 @@ TEST_F(Kit, ColourCodesBecomeRuns) {
         {"[../../x][nobody][", "[[../../x][nobody][ 1]"},
     };
     for (const auto& [text, runs] : cases) EXPECT_EQ(read(text), runs) << text;
-    EXPECT_EQ(read("#G" + asTyped("#Hme\\n") + "#n!"), "[＃Hme＼n 94][! 1]") << "a player's name changes nothing";
+    EXPECT_EQ(read("#G" + asTyped("#Hme\\n[a1]") + "#n!"), "[＃Hme＼n［a1] 94][! 1]")
+        << "a player's name changes nothing";
 
     const Runs onDark = formatRichText("#H-3#n，#F+5", 24, {255, 255, 255});
     EXPECT_EQ(onDark.front().colour, *readColour("coral"));
