@@ -39,10 +39,11 @@ static void punish(Player& player) {
     player.did("punished", times);
 }
 
+/// The prestige of a day isn't enough for all: he goes on the next day, and with the first again once he is through.
 static void beginDay(Player& player) {
-    const Spot prestige = player["laofang.mingwang"];
+    const Spot prison = player["laofang.laofang"], prestige = player["laofang.mingwang"];
     prestige["mw"] = std::min<Id>(prestige["maxmw"], prestige["mw"] + daysAway(player) * prestige["eday"]);
-    player["laofang.laofang"].update({{"da", 1}, {"hit", 0}});
+    if (prison["da"] > prison["kaifang"]) prison.update({{"da", 1}, {"hit", 0}});
 }
 
 void init(Rules& rules) {
