@@ -102,7 +102,7 @@ void init(Rules& rules) {
         [](Player& player) {
             for (const Deed& deed : all()) player.notes("deeds.life")[deed.name] = deed.ofVeteran;
             player.notes("deeds.today") = {
-                {"battles", 16}, {"estate", 12}, {"affairs", 5}, {"summons", 7}, {"greetings", 1}};
+                {"battles", 16}, {"estate", 12}, {"affairs", 5}, {"summons", 7}, {"lessons", 3}};
         },
         Rules::early);
 }

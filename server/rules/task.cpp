@@ -50,9 +50,9 @@ static void openChest(Player& player) {
     for (const auto& thing : row->rwd) player.grant(thing.id, amountOf(thing.id));
 }
 
-static void claimGreeting(Player& player) {
-    constexpr Id greeting = 8;
-    player["daily.tasks"].row(greeting)["rwd"] = 1;
+static void claimLessons(Player& player) {
+    constexpr Id lessons = 9;
+    player["daily.tasks"].row(lessons)["rwd"] = 1;
     player["daily.score"] = 10;
 }
 
@@ -60,7 +60,7 @@ void init(Rules& rules) {
     constexpr Id liveliness = 7;
     rules.counts(reward::resource, liveliness, "daily.score");
     rules.newcomer(beginDay);
-    rules.veteran(claimGreeting);
+    rules.veteran(claimLessons);
     rules.onNewDay(beginDay);
     deeds::measure(rules, measure);
     rules.on("daily.gettask", claimTask);

@@ -108,8 +108,8 @@ TEST(Task, EveryJumpEndsOnItsScreenAndHeFindsBack) {
                                                      {"child", "child.ChildView"},
                                                      {"book", "book.BookView"}};
     Client client(Client::veteran);
-    client.play("given notes.deeds.today {\"battles\":0,\"estate\":0,\"affairs\":0,\"greetings\":0}");
-    client.play(R"(given daily.tasks [{"id":1},{"id":4},{"id":5},{"id":8}])");
+    client.play("given notes.deeds.today {\"battles\":0,\"estate\":0,\"affairs\":0,\"lessons\":0}");
+    client.play(R"(given daily.tasks [{"id":1},{"id":4},{"id":5},{"id":9}])");
     for (const auto& row : conf().dailyTask.rows()) {
         client.play("tap gBtn3\ntap jxBtn near " + row.title + "\nwait 0.5");
         EXPECT_EQ(walk::topView(), "game." + screens.at(row.jumpVal));
