@@ -30,25 +30,37 @@ static Value giversOn(Player& player, Id number) {
     return {{"day", number}, {"num", givers.size()}, {"constotal", total}, {"uidinfo", givers}};
 }
 
+/// What he may claim now, by the number of the day and the tier.
+static std::vector<std::pair<Id, Id>> due(Player& player) {
+    std::vector<std::pair<Id, Id>> rewards;
+    if (!union_::membership(player)["cid"]) return rewards;
+    for (Id number = 1; number <= today(player); ++number) {
+        const Id givers = giversOn(player, number).whole("num");
+        for (Id tier = 1; tier <= std::ssize(needs); ++tier)
+            if (givers >= needs[tier - 1] && !claimed(player, number, tier)) rewards.emplace_back(number, tier);
+    }
+    return rewards;
+}
+
+static void showNews(Player& player) { activity::setNews(player, event, !due(player).empty()); }
+
 /// He counts as a member from before the event.
 static void tell(Player& player) {
     if (!player.activity(event)) refuse("活动已经结束了");
     List tiers, givers, recharged, taken;
-    bool hasNews = false;
     for (Id number = 1; number <= days; ++number) {
         List offered, ids;
-        const Id count = number > today(player) ? 0 : givers.emplace_back(giversOn(player, number)).whole("num");
+        if (number <= today(player)) givers.push_back(giversOn(player, number));
         for (Id tier = 0; const Id need : needs) {
             ++tier;
             offered.push_back({{"id", tier}, {"need", need}, {"items", rewardsOf(tier).value()}});
             if (claimed(player, number, tier)) ids.push_back({{"id", tier}});
-            else hasNews = hasNews || count >= need;
         }
         tiers.push_back({{"day", number}, {"list", offered}});
         taken.push_back({{"day", number}, {"list", ids}});
         if (yuanOn(player, number)) recharged.push_back({{"day", number}});
     }
-    player.activity(event)["news"] = hasNews ? 1 : 0;
+    showNews(player);
     player["bhczhuodong.info"].tell(player.info(event));
     player["bhczhuodong.cfg"].tell(tiers);
     player["bhczhuodong.clubczinfo"].tell(givers);
@@ -66,11 +78,7 @@ static void claim(Player& player) {
 
 /// What his union has earned him on any of the days.
 static void sendOn(Player& player) {
-    if (!union_::membership(player)["cid"]) return;
-    for (Id number = 1; number <= days; ++number)
-        for (Id tier = 1; tier <= std::ssize(needs); ++tier)
-            if (!claimed(player, number, tier) && giversOn(player, number).whole("num") >= needs[tier - 1])
-                activity::sendOn(player, rewardsOf(tier));
+    for (const auto& [number, tier] : due(player)) activity::sendOn(player, rewardsOf(tier));
 }
 
 void init(Rules& rules) {
@@ -87,7 +95,10 @@ void init(Rules& rules) {
     });
     rules.hear(charge::recharged, [](Player& player, Id bought) {
         if (!activity::hasEnded(player, event)) yuanOn(player, today(player)) += bought / charge::goldForAYuan;
+        showNews(player);
     });
+    rules.onLogin(showNews);
+    rules.onNewDay(showNews);
 }
 
 }  // namespace server::unionCharge

@@ -6,6 +6,7 @@
 #include "game/union/union.h"
 #include "game/unionCharge/unionCharge_views.h"
 #include "gameui/keys.h"
+#include "sc/activities.h"
 #include "sornmvc/latest.h"
 
 namespace game::unionCharge {
@@ -51,8 +52,9 @@ void init(Package& package) {
         newCS(cs::huodong::hd445Rwd{.id = tier, .day = day}).then(floatAwards).send();
     });
     auto& event = proxy<UnionChargeProxy>();
-    event.listen(proxy<union_::UnionProxy>().left, [&event] { event.hasChargeEvent = false; });
-    package.bind(sc::bhczhuodong(), [&event](const auto&) { event.hasChargeEvent = true; });
+    event.listen(proxy<union_::UnionProxy>().left, [&event] { event.hasChargeEvent = event.isNewest = false; });
+    package.bind(sc::bhczhuodong(), [&event](const auto&) { event.hasChargeEvent = event.isNewest = true; });
+    package.bind(sc::huodonglist().all, [&event](const auto&) { event.isNewest = false; });
 }
 
 }  // namespace game::unionCharge

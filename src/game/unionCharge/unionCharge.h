@@ -17,6 +17,7 @@ inline constexpr int days = 5;
 /// The event is sc::bhczhuodong(). Its days count from 1.
 struct UnionChargeProxy : Proxy {
     bool hasChargeEvent = false;  // it has arrived, and he has not left the union since
+    bool isNewest = false;        // nor has the list of events told of it later
 };
 
 wire::BHCZHDClub chargeOf(Id day);  // with those who gave most at the front

@@ -199,7 +199,7 @@ void UnionMenuView::setUnionCharge() const {
     constexpr Id id = 445;
     const auto open = proxy<activity::ActivityProxy>().openActivities();
     const auto event = std::ranges::find_if(open, [](const auto& one) { return one.id == id || one.pindex == id; });
-    const bool isOpen = event != open.end(), isKnown = proxy<unionCharge::UnionChargeProxy>().hasChargeEvent;
+    const bool isOpen = event != open.end(), isKnown = proxy<unionCharge::UnionChargeProxy>().isNewest;
     charge_.visible(isOpen).at("reddot").visible(isOpen && (isKnown ? unionCharge::hasNews() : event->news == 1));
 }
 
