@@ -43,18 +43,22 @@ static List tasksOfToday(Player& player) {
 
 static void update(Player& player) {
     const Spot board = dig(player)["cfg.rwd"];
-    bool hasNews = false;
     for (const Spot& box : board.rows()) {
         const Id id = box["id"], step = id > 20 ? 5 : 1;
         if (box["type"] == 1 || box["isGet"] == done) continue;
         const auto isDug = [&](Id back) { return board.row(id - back * step)["isGet"] == done; };
-        if (!std::ranges::all_of(std::array<Id, 4>{1, 2, 3, 4}, isDug)) continue;
-        box["isGet"] = ready;
-        hasNews = true;
+        if (std::ranges::all_of(std::array<Id, 4>{1, 2, 3, 4}, isDug)) box["isGet"] = ready;
     }
     dig(player)["cfg.chutou"] = tasksOfToday(player);
     dig(player).send();
-    activity::setNews(player, event, hasNews || static_cast<bool>(dig(player)["cfg.chutou"].find("isGet", ready)));
+}
+
+/// A box or a hoe waits.
+static void showNews(Player& player, Id) {
+    if (!player.activity(event)) return;
+    const List tasks = tasksOfToday(player);
+    const bool hasTask = std::ranges::any_of(tasks, [](const Value& task) { return task.whole("isGet") == ready; });
+    activity::setNews(player, event, hasTask || dig(player)["cfg.rwd"].find("isGet", ready));
 }
 
 /// Who has dug and opened all finds new grass.
@@ -124,6 +128,7 @@ void init(Rules& rules) {
         dig(player).remove();
         dig(player)["cons"] = hoes;
     });
+    rules.hear("anything", showNews);
     rules.on("huodong.hd296Info", tellAll);
     rules.on("huodong.hd296Wa", digCell);
     rules.on("huodong.hd296Rwd", claimBox);
