@@ -97,6 +97,7 @@ GovernmentFindDesk::GovernmentFindDesk()
     : Dialog("academy.findView"),
       find_(*this, "find",
             {.placeholder = lang("find.textfield"),
+             .hides = true,
              .find = findDesk,
              .go =
                  [this](const std::string& host) {
