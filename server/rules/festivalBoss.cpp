@@ -50,7 +50,7 @@ static void fill(Player& player, const Spot& section, const Festival& festival) 
                         {"hdscore", activity::lead(player, festival.id, festival.score)}};
     const Id done = activity::lead(player, festival.id, 180);
     section["boss.boss"] = festival.isFight() ? full - done : done;
-    activity::hoursOfOthers(player, festival.id);
+    if (done > 0) activity::hoursOfOthers(player, festival.id);  // theirs is in it
     for (Id i = 0; i < 4; ++i) {
         const Id tool = festival.firstTool + i;
         section["bag"].append(valueOf({tool, 10 - 2 * i}));

@@ -72,6 +72,11 @@ TEST(FestivalBoss, TheStandInKeepsItsHoursAndItsEnd) {
     client.play("skip 170h\ntap useBt\nsees 活动已结束");
 }
 
+TEST(FestivalBoss, TheOthersBeginOnTheFirstDayOfEachRound) {
+    Client client(Client::veteran);
+    client.play("skip 8d\ndo ActivityCommand.getActInfo 280 7\ntap mesTxt\nsees not 100.00%");
+}
+
 TEST(FestivalBoss, TheStandInCountsAPurchaseOnce) {
     Client client(Client::veteran);
     client.play(
