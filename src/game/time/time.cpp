@@ -56,9 +56,17 @@ void TimeProxy::tick(const std::string& label) {
     for (const bool isOld : {true, false}) {
         const auto found = pool_.find({label, isOld});
         const bool isOver = found != pool_.end() && found->second.asks <= clock_.second;
-        if (isOver && (found->second.noSendback || newCS(cs::user::adok{.label = label}).poll())) pool_.erase(found);
+        if (!isOver || !(found->second.noSendback || newCS(cs::user::adok{.label = label}).poll())) continue;
+        pool_.erase(found);
+        if (!isOld) countOn(label);
     }
     upTime(label);
+}
+
+/// The server may have told what follows before it was asked, and then says no more about it.
+void TimeProxy::countOn(const std::string& label) {
+    const auto later = later_.extract(label);
+    if (later && later.mapped() > clock_.second) checkTime({later.mapped(), label});
 }
 
 void TimeProxy::checkTime(const Countdown& countdown) {
@@ -67,6 +75,7 @@ void TimeProxy::checkTime(const Countdown& countdown) {
     if (label.empty()) return sornError("格式错误");
     const bool isOld = next < clock_.second;
     const auto known = pool_.find({label, isOld});
+    if (known != pool_.end() && !isOld) later_[label] = std::max(next, known->second.next);
     if (known != pool_.end() && (isOld || (known->second.next >= clock_.second && known->second.next <= next))) return;
     std::int64_t asks = next + 1;
     if (isOld) {  // the server has nothing new yet: it is asked again after 1 second, 2, 4 … 30

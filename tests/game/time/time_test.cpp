@@ -39,12 +39,23 @@ TEST_F(Time, TheServerIsAskedWhenAPeriodHasEnded) {
     EXPECT_EQ(time.getLong(101), 0);
     EXPECT_TRUE(isAsked(ask));
     client.wait(1);
-    EXPECT_EQ(told, 2);
+    EXPECT_EQ(told, 3) << "the later end counts now";
 
     time.checkTime({.next = 104, .label = "school", .noSendback = true});
     client.wait(2);
-    EXPECT_EQ(told, 4);
+    EXPECT_EQ(told, 5);
     EXPECT_FALSE(isAsked(ask));
+}
+
+TEST_F(Time, WhatFollowsCountsAlsoIfTheServerHasToldItBeforeItWasAsked) {
+    time.checkTime({101, "school"});
+    client.wait(1);
+    time.checkTime({103, "school"});
+    for (int end = 0; end < 2; ++end) {
+        client.wait(end + 1);
+        EXPECT_TRUE(isAsked(ask)) << end;
+        client.reply("{}");
+    }
 }
 
 TEST_F(Time, AnEndThatStaysInThePastIsAskedForLessAndLess) {
