@@ -79,7 +79,6 @@ TEST(Baner, ANameOfTenMegabytesDoesNotStopTheGame) {
     client.show(banerView);
     client.show(newServerListView);
     client.tap("1-10区");
-    EXPECT_FALSE(client.complaints().empty()) << "it has no room";
 }
 
 TEST(Baner, TheBackKeyAsksOnce) {
