@@ -363,11 +363,12 @@ private:
         at("kill20log").row(id) = kill.with({{"win", streak == enemies}, {"dkill", streak}, {"lkill", streak}});
     }
 
+    Id nextKill() const { return std::max(at("kill20log").nextId(), 2 * page + 1); }  // some have been before
+
     void addKill(const Value& kill) const {
-        const Spot kills = at("kill20log");
-        const Id id = std::max(kills.nextId(), 2 * page + 1);  // there have been some before
+        const Id id = nextKill();
         writeKill(id, kill);
-        kills.removeIf([=](const Spot& old) { return old["id"] <= id - 3 * page; });
+        at("kill20log").removeIf([=](const Spot& old) { return old["id"] <= id - 3 * page; });
     }
 
     /// What somebody else has done.
@@ -383,7 +384,7 @@ private:
         const auto [begin, end] = hall_.hours(player_);
         const Id latest = std::max<Id>(begin, kills.row(kills.nextId() - 1)["ktime"]);
         for (Id ago = std::min(page, (end - latest) / killsApart); ago > 0; --ago)
-            addKill(killOf(std::max(kills.nextId(), 2 * page + 1), end - ago * killsApart));
+            addKill(killOf(nextKill(), end - ago * killsApart));
     }
 
     /// Those of his first days: what they have done to his score, it has already.
