@@ -85,6 +85,7 @@ void StandInShell::serve(const Line& line, std::optional<Callback> kind, const N
     const bool bringsAccount = isLeaving && kind == Callback::answer && record_.has("bySdkLogout");
     if (operation == "login" || kind == Callback::login || bringsAccount) return askToLogIn(callback);
     if (isPayment(operation) || kind == Callback::pay) return askToPay(line, callback);
+    if (operation == "exit" && popup_) return answerQuestion(false);  // an SDK's window takes the back key
     if (operation == "exit")
         return ask(lang("shell.exit"), [this, kind, callback](bool agrees) {
             if (!agrees) return;
@@ -148,16 +149,17 @@ void StandInShell::ask(const std::string& question, const Choice& choice) {
     popup_.remove();
     popup_ = stage().super.add(group()).name("shellPopup").place(0, 0);  // which Escape refuses
     swallow(popup_);
+    choice_ = choice;
     const Layout& layout = layoutOf("shell/question");
     const Node window = rootOf(popup_, layout);
-    build(window, layout, [this, choice](const ControlEvent& event) {
-        const Choice chosen = choice;  // this handler goes with the popup
-        const bool agrees = event.name == "agree";
-        popup_.remove();
-        chosen(agrees);
-    });
+    build(window, layout, [this](const ControlEvent& event) { answerQuestion(event.name == "agree"); });
     window.at("shellTitle").text(lang("shell.title", record_.word));
     window.at("shellQuestion").text(question);
+}
+
+void StandInShell::answerQuestion(bool agrees) {
+    popup_.remove();
+    std::exchange(choice_, {})(agrees);
 }
 
 void StandInShell::keepButton() {

@@ -18,7 +18,8 @@ private:
     void askToLogIn(const NativeCallback& callback);
     void askToPay(const Line& line, const NativeCallback& callback);
     void ask(const std::string& question, const Choice& choice);
-    bool signOut();  // false: nobody was logged in
+    void answerQuestion(bool agrees);  // which is open
+    bool signOut();                    // false: nobody was logged in
     void reportLogout();
     void keepButton();
     NativeAnswer answer(const Line* line, bool isOk, const Texts& fields = {}) const;  // behind the first field
@@ -27,6 +28,7 @@ private:
     engine::Timers timers_;
     NativeCallback loginCallback_, logoutListener_;  // the last ones
     engine::Node popup_, button_;                    // they go with the session
+    Choice choice_;                                  // what the popup asks
     int account_ = 1;
     bool isSignedIn_ = false;
 };

@@ -110,6 +110,12 @@ TEST(StandInShell, WhoTapsAgainBeforeItsWindowHasComeOrdersOnce) {
     EXPECT_EQ(std::ranges::count(calls, "pay", &NativeCall::method), 2);
 }
 
+TEST(StandInShell, TheBackKeyRefusesWhatItAsks) {
+    Client client;
+    enterByChannel(client);
+    client.play("tap buyGold\ntap 6元\npress Back\nsees " + lang("common.payFail") + "\nsees not 同意");
+}
+
 TEST(StandInShell, APaymentThatTheServerRefusesHasFailed) {
     Client client;
     enterByChannel(client);
