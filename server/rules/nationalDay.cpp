@@ -181,10 +181,20 @@ static void dispatch(Player& player, const Spot& parade) {
     parade["user.shili"] += power;
 }
 
+/// Until they are compared in the evening, training counts.
+static void weigh(Player& player, const Spot& parade) {
+    constexpr Id contest = 20 * hour;
+    if (player.now() - player.today() >= contest) return;
+    Id power = 0;
+    for (const Spot& one : parade["user.paiqian"].rows())
+        power += one["hero_allep"] = totalOf(player["hero.heroList"].row(one["id"])["aep"]);
+    parade["user.shili"] = power;
+}
+
 static void addParade(Rules& rules) {
     const activity::Event event(rules, {.id = 471, .type = 57, .title = "八旗阅兵", .pindex = 471}, "bqhuodong",
                                 callServants);
-    event.tellsAll();
+    event.tellsAll("", weigh);
     event.onPlay("Paiqian", dispatch);
     seasons::DailyRanks{471, "user.shili", 1300000, 0, true}.addTo(event, "Paihang");
     event.onNewDay(callServants);

@@ -40,3 +40,10 @@ TEST(NationalDay, AServantMarchesThoughTheOtherOneWasRefused) {
     EXPECT_TRUE(client.sees("slot1/face"));
     EXPECT_FALSE(client.sees("slot2/face"));
 }
+
+TEST(NationalDay, TrainingCountsAlsoForWhoIsInTheParadeAlready) {
+    Client client(Client::veteran);
+    client.play(
+        "do openActView 57 471\ntap frward\ntap 雷大锤\ntap okBtn\nwait 4\ngiven hero.heroList.4.aep.e1 500000");
+    client.play("home\ndo openActView 57 471\ntap rank\nsees 538976");
+}
