@@ -162,11 +162,14 @@ static void paySalary(Player& player) {
     player.grant(gold, 200);
 }
 
+/// Whoever holds a title is greeted by others every day.
 static void beginDay(Player& player) {
+    constexpr Id greetings = 100;
     player["huanggong.qingAn.type"] = 0;
     const bool isKing =
         std::ranges::any_of(holdings(player).rows(), [&](const Spot& one) { return isHis(player, one); });
     player["chenghao.wyrwd.get"] = isKing ? ready : 0;
+    if (isKing) player.notes("palace.popularity") += daysAway(player) * greetings;
 }
 
 void init(Rules& rules) {
