@@ -17,10 +17,14 @@ static void makeOrder(Player& player) {
     player["order.rorder"].tell({{"id", Id(count)}, {"servid", player.isVeteran() ? 2 : 3}, {"payflag", ""}});
 }
 
+static List packagesOf(const Player& player) {
+    return player.data("server/replies/charge.json newcomer")["order"]["rshop"].rows();
+}
+
 /// Since he was last here the packages may have changed. What he has had doubled stays so.
 static void restock(Player& player) {
     const Spot packages = player["order.rshop"];
-    List offers = player.data("server/replies/charge.json newcomer")["order"]["rshop"].rows();
+    List offers = packagesOf(player);
     for (Value& offer : offers)
         if (const Spot known = packages.find("dc", offer.whole("dc")))
             offer = offer.with({{"beishu", known["beishu"]}});
@@ -79,6 +83,9 @@ static void orderBack(Player& player) {
 void init(Rules& rules) {
     rules.on("order.getOrderId", makeOrder);
     rules.on("order.orderBack", orderBack);
+    rules.hear("anew.466", [](Player& player, Id) {  // the National Day doubles each once more
+        player["order.rshop"] = packagesOf(player);
+    });
     rules.onLogin([](Player& player) {
         restock(player);
         creditBills(player);

@@ -47,3 +47,10 @@ TEST(NationalDay, TrainingCountsAlsoForWhoIsInTheParadeAlready) {
         "do openActView 57 471\ntap frward\ntap 雷大锤\ntap okBtn\nwait 4\ngiven hero.heroList.4.aep.e1 500000");
     client.play("home\ndo openActView 57 471\ntap rank\nsees 538976");
 }
+
+TEST(NationalDay, EachPackageIsDoubledOnceMore) {
+    Client client(Client::veteran);
+    client.play(R"(given notes.charge.bills [{"id":1,"price":30}])");
+    newCS("order.orderBack").send();
+    client.play("do goldBuy\nsees not double near 30元\nskip 8d\nsees double near 30元");
+}
