@@ -39,6 +39,7 @@ public:
             else tip(lang("union.war.jnPaiQianPrompt"));
         });
         draws([this] { refill(); });
+        endWith(*this, isSigningUp);
     }
 
 private:
@@ -75,7 +76,9 @@ public:
                                 return std::vector{sortBy("等级", true), sortBy("战力", false)};
                             }}),
           isForTactic_(isForTactic),
-          item_(item) {}
+          item_(item) {
+        endWith(*this, isSigningUp);
+    }
 
 private:
     PickSort sortBy(std::string text, bool isLevel) {
@@ -128,6 +131,7 @@ public:
         list_.on("sureEvent", use);
         listen(proxy<UnionWarProxy>().closeJinNangList, [this] { close(); });
         draws([this] { list_.show({substitute, 281, 282, 283, 284, 285}); });
+        endWith(*this, isSigningUp);
     }
 
 private:

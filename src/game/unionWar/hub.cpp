@@ -51,7 +51,7 @@ std::vector<engine::Run> phaseText() {
 }
 
 void start() {
-    if (state().tType == signingUp) kuaPKCszr();
+    if (isSigningUp()) kuaPKCszr();
     else if (state().tType == waiting && hasOpponent()) kuaPKzr();
 }
 
@@ -84,7 +84,7 @@ private:
         at("endBoard/text").text(lang(isQualified() ? "union.war.tip2" : "union.war.tip1"));
         at("phaseBoard").visible(state().tType != resting);
         at("phaseBoard/text").as<RichText>().runs(phaseText());
-        at("rewardBtn").visible(state().rwdltype == 1);
+        at("rewardBtn").visible(hasRewards());
         showForces();
         showCountdowns();
     }

@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 #include "game/unionWar/unionWar.h"
+#include "gameui/dialog.h"
 #include "sc/union.h"
 
 namespace game::unionWar {
@@ -55,6 +56,10 @@ std::string withServer(Id server, const std::string& name);  // 【2区】清风
 std::string memberName(const wire::SCcslist& member);        // 帮主 柳长风
 std::string postTitle(Id post);                              // empty for one that does not exist
 std::string getLogStr(const wire::SCclubKualooklog& battle);
+
+bool isSigningUp();
+bool hasRewards();                              // they wait to be claimed
+void endWith(PanelUI& view, bool (*isTime)());  // closes it when that is over
 
 void addHub(Package& package);
 void addEntering(Package& package);

@@ -61,6 +61,7 @@ public:
         on("addDeskEvent2", [] { kuaPKrwdget(2); });
         at("own/caption").text(titled("union.war.clubRewardTitle2", lang("union.war.clubRewardDes")));
         draws([this] { refill(); });
+        endWith(*this, hasRewards);
     }
 
 private:
