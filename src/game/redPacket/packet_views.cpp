@@ -127,7 +127,12 @@ RedPacketOpen::RedPacketOpen(const wire::Hbhblist& packet) : Dialog("redPacket.r
     on("HIT", [this] {
         if (!isOpened_) close();
     });
-    on("openEvent", [this, key = PacketKey{packet.uid, packet.id}] {
+    const PacketKey key{packet.uid, packet.id};
+    const auto isThere = [key] { return proxy<RedPacketProxy>().getGrabInfoByKey(key) != nullptr; };
+    listen(drawing, [this, isThere, was = isThere()] {
+        if (was && !isThere()) close();  // with its day
+    });
+    on("openEvent", [this, key] {
         constexpr double opening = 0.7;  // seconds
         if (std::exchange(isOpened_, true)) return;
         at("name").visible(false);
