@@ -308,11 +308,12 @@ static void buy(const Tavern& tavern) {
 static void restock(Player& player) {
     constexpr Id token = 133, points = 500;
     List lines;
+    auto store = conf().exchangeShop.rows();
     for (Id id = 1; id <= 6; ++id) {
-        const auto& good = player.pick(conf().exchangeShop.rows());
-        const Id discount = id % 3 == 0 ? player.roll(5, 9) : 10;
-        lines.push_back(
-            {{"id", id}, {"item", good.good}, {"cost", good.cost * discount / 10}, {"discount", discount}, {"buy", 0}});
+        const auto good = store.begin() + player.roll(0, std::ssize(store) - 1);
+        const Id discount = id % 3 == 0 ? player.roll(5, 9) : 10, cost = good->cost * discount / 10;
+        lines.push_back({{"id", id}, {"item", good->good}, {"cost", cost}, {"discount", discount}, {"buy", 0}});
+        store.erase(good);
     }
     lines.front() = lines.front().with({{"item", valueOf({token})}, {"cost", points}});
     player["jiulou.jlShop.list"] = lines;

@@ -1121,6 +1121,15 @@ TEST(Promises, WhatHeHasSettledDoesNotComeBackAtOnce) {
     }
 }
 
+TEST(Promises, TheTavernsShelfHoldsSixDifferentThings) {
+    Account account;
+    for (int times = 0; times < 20; ++times) {
+        account.second += 2 * hour + 1;
+        account.ask("jiulou.jlInfo");
+        ASSERT_EQ(soldThings(account.state()["jiulou"]["jlShop"]).size(), 6u);
+    }
+}
+
 TEST(Promises, OlderLettersWereWrittenEarlier) {
     constexpr Id writer = 2000502;
     Account account;
