@@ -101,13 +101,13 @@ void Console::play(const std::string& text) {
 void Console::start(Line& line) {
     constexpr Id ofVeterans = 2, ofNewcomers = 3;  // servers of the stand-in
     const std::string player = line.word();
-    if (player == "cold") return;
-    if (player != "veteran" && player != "newcomer" && player != "beginner")
+    if (player != "veteran" && player != "newcomer" && player != "beginner" && player != "cold")
         throw Stuck("nobody knows a player called " + player);
     if (sc::user().user.uid != 0) {  // another one has entered before
         session().restart();
         hand.wait(1);
     }
+    if (player == "cold") return;
     const auto until = [&](const std::function<bool()>& isSo) {
         for (int steps = 0; !isSo(); ++steps, hand.pass(1))
             if (steps > engine::stepsOf(hand.patience)) throw Stuck("the " + player + " can't enter" + Sight().tell());

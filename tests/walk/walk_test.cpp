@@ -100,6 +100,12 @@ TEST(Walks, GivenAndSkipReachBothSides) {
     EXPECT_EQ(sc::user().user.cash, 7 + 200);
 }
 
+TEST(Walks, WhoStartsColdHasLeftTheGame) {
+    Client client(Client::veteran);
+    client.play("start cold");
+    EXPECT_EQ(sc::user().user.uid, 0);
+}
+
 TEST(Walks, UnknownViewsAndMissingPicturesAreComplaints) {
     Client client(Client::veteran);
     show("game.mail.MailVeiw");
