@@ -8,6 +8,7 @@
 #include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
+#include "gameui/fit_text.h"
 #include "gameui/list.h"
 #include "gameui/names.h"
 #include "gameui/parts/part.h"
@@ -27,14 +28,16 @@ template <class Row> static void showLatestFirst(List<Row>& list, std::vector<Ro
     showOrEmpty(list, std::move(rows));
 }
 
+/// In a line, with the gap behind it.
+static float widthOf(const Node& node) {
+    constexpr float gap = 6;
+    return node.visible() && node.size().w > 0 ? node.size().w * node.scale().x + gap : 0;
+}
+
 /// Each begins where the one before it ends.
 static void lineUp(std::initializer_list<Node> nodes) {
-    constexpr float gap = 6;
     float x = nodes.begin()->place().x;
-    for (const Node& node : nodes) {
-        node.place(x, node.place().y);
-        if (node.visible() && node.size().w > 0) x += node.size().w * node.scale().x + gap;
-    }
+    for (const Node& node : nodes) x += widthOf(node.place(x, node.place().y));
 }
 
 namespace {
@@ -159,8 +162,8 @@ private:
         box.at("rText").text(toText(row + 1));
         box.at("timeText").text(lang("mail.time") + timeStamp(kill.ktime));
         showKiller(box, kill.user);
-        const std::string streak = kill.dkill >= longStreak ? lang("yamen.mt8", kill.dkill) : "";
-        createRichText(box.at("Panel"), formatRichText(killText(kill, hall_.isCross ? 'N' : 'F', '\n' + streak)));
+        const std::string streak = kill.dkill >= longStreak ? '\n' + lang("yamen.mt8", kill.dkill) : "";
+        createRichText(box.at("Panel"), formatRichText(killText(kill, hall_.isCross ? 'N' : 'F', streak)));
 
         const bool isChallenged = findById(hall_.state.hastz, kill.id) != nullptr;
         const Node button = box.at("btn").visible(hall_.mayChallenge(kill.user.uid));
@@ -169,13 +172,16 @@ private:
 
     void showKiller(const Node& box, const wire::fUserInfo& killer) const {
         using player::PlayerProxy;
-        const Node name = box.at("nameText").text(killer.name), title = box.at("titleImg");
+        constexpr float line = 558;
+        const Node name = box.at("nameText"), title = box.at("titleImg");
+        const Node server = box.at("area").text(hall_.serverOf(killer.uid));
+        const Node number = box.at("uidTxt").text("(" + lang("rank.no", killer.uid) + ")");
         if (hall_.isCross)
             name.colour(PlayerProxy::getArea(killer.uid) == PlayerProxy::getArea(sc::user().user.uid) ? "leaf"
                                                                                                       : "crimson");
         showTitleBadge(title, killer.chenghao);
-        lineUp({box.at("area").text(hall_.serverOf(killer.uid)), name,
-                box.at("uidTxt").text("(" + lang("rank.no", killer.uid) + ")"), title});
+        fitText(name, killer.name, line - widthOf(server) - widthOf(number) - widthOf(title));
+        lineUp({server, name, number, title});
     }
 
     HallProxy& hall_;

@@ -1,5 +1,6 @@
 #include "game/crossyamen/crossyamen.h"
 #include "client.h"
+#include "sornmvc/stage.h"
 
 using namespace game;
 
@@ -58,6 +59,16 @@ TEST(Crossyamen, OnlyATicketLetsHimChallengeAndOnlyOtherServers) {
 
     hall().fuchou(4, {.uid = 3000007, .time = 9});
     EXPECT_EQ(client.sent(), R"({"kuayamen":{"fuchou":{"hid":4,"fuid":3000007}}})");
+}
+
+TEST(Crossyamen, ALongNameLeavesRoomForItsTitle) {
+    Client client;
+    setClock(client);
+    tell(client,
+         R"({"kill20log":[{"id":1,"hid":1,"user":{"uid":123000007,"name":"名字很长很长的大人","chenghao":22}}]})");
+    client.show(hall().moreView);
+    const Node title = stage().root.find("titleImg"), row = stage().root.find("box/ListView");
+    EXPECT_LE(title.toStage({title.size().w, 0}).x, row.toStage({row.size().w, 0}).x);
 }
 
 TEST(Crossyamen, ItHasAScoreOfItsOwnButTheOtherHallsPoints) {
