@@ -184,6 +184,12 @@ static void settle(Player& player) {
     tellBattles(player);
 }
 
+/// Also whoever has just dissolved the union that he led in the battle.
+static bool isLeader(Player& player) {
+    const Spot own = union_::membership(player), then = fought(player)["club"]["members"].row(player.user()["uid"]);
+    return (own["cid"] ? own : then)["post"] == union_::leader;
+}
+
 /// What he has won and not fetched in time.
 static void postRewards(Player& player) {
     const Spot war = state(player), rewards = player["club.clubKuapkrwd"];
@@ -192,7 +198,7 @@ static void postRewards(Player& player) {
     if (war["heroid"] && !rewards["isGet"])
         player.post("帮会战的赏赐", "领赏的棚子收了，大人的那一份还在。帮里托人捎来，路上没有人尝过。",
                     rewards["member"]);
-    if (player["club.memberInfo.post"] == union_::leader && !rewards["getCuid"])
+    if (isLeader(player) && !rewards["getCuid"])
         player.post("帮主的赏赐", "帮会战的箱子没有人来开，跑腿的兄弟把它扛来了，请帮主过目。", rewards["club"]);
 }
 

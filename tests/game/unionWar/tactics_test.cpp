@@ -95,6 +95,15 @@ TEST_F(Tactics, OnlyAVictoryCountsInTheRankingOfTheWars) {
     EXPECT_EQ(score(), before + 30);
 }
 
+TEST_F(Tactics, WhoeverDissolvesHisUnionGetsWhatItHasWon) {
+    ask("club.kuaPKinfo");
+    for (const Id phase : {600, 60, 180, 60}) skip(phase);
+    const auto letters = [this] { return ask("guide.login", {}, "mail")["mailList"].rows().size(); };
+    const auto before = letters();
+    ask("club.delClub", {{"password", "123456"}});
+    EXPECT_EQ(letters(), before + 1);
+}
+
 TEST_F(Tactics, EachUnionHasAWarOfItsOwn) {
     const auto servantIn = [this](Id club) {
         skip(61);
