@@ -1,6 +1,7 @@
 // The college. A study takes two minutes, its chest one.
 #include "conf/imperialCollege.h"
 #include "server/rules/children.h"
+#include "server/rules/prizes.h"
 
 namespace server::imperialCollege {
 
@@ -76,8 +77,8 @@ static bool hasEnded(const Spot& desk) { return desk && !desk["cd"].left(); }
 static Value openChest(Player& player, const Spot& desk) {
     if (!hasChest(desk)) refuse("宝箱还不能打开");
     const Id points = conf().add[child::children(player).row(desk["sid"])["honor"]].djc;
-    const auto& found = player.pick(conf().imperialDailyGift[desk["giftId"]].rwd);
-    const Items gains{{found.id, found.count}, {prestige, points, reward::resource}};
+    const auto& chest = conf().imperialDailyGift[desk["giftId"]];
+    const Items gains{prizes::oneOf(player, chest.rwd, chest.chances), {prestige, points, reward::resource}};
     player.grant(gains);
     addPrestige(desk, points);
     desk["giftId"] = 0;

@@ -38,6 +38,13 @@ List thingsOf(const Spot& pool, const std::vector<Id>& places) {
     return rows;
 }
 
+Item oneOf(Player& player, const Items& things, const std::vector<Id>& chances) {
+    Id left = player.roll(1, 100);
+    for (std::size_t place = 0; place < std::min(things.size(), chances.size()); ++place)
+        if ((left -= chances[place]) <= 0) return things[place];
+    return player.pick(things);
+}
+
 Items thingsFrom(const std::string& source) {
     const std::string between = "、";
     Items things;

@@ -12,6 +12,8 @@ std::vector<Id> draw(Player& player, const Spot& pool);
 Id times(const Player& player);                                  // that `num`
 List slotsOf(const std::vector<Id>& places);                     // as rows with an `id`
 List thingsOf(const Spot& pool, const std::vector<Id>& places);  // as things with a `tip`
+/// One of them, by their chances in percent.
+Item oneOf(Player& player, const Items& things, const std::vector<Id>& chances);
 /// The things that come from there, as their table says: "关卡", "书院".
 Items thingsFrom(const std::string& source);
 /// Now and then one of them.

@@ -2,6 +2,7 @@
 #include "conf/rebel.h"
 #include "server/rules/activity.h"
 #include "server/rules/fighters.h"
+#include "server/rules/prizes.h"
 #include "server/rules/union.h"
 
 namespace server::rebel {
@@ -30,8 +31,8 @@ static Spot addFind(Player& player, Id type, Id typeId, const Value& finder) {
 static Items finish(Player& player, const Spot& find, const Value& who) {
     Items spoils;
     if (find["t"] == box) {
-        const auto& prize = player.pick(conf().rebelBox[find["tid"]].get);
-        spoils = {{silver, 8000}, {prize.id, prize.count}};  // the union reads the last one
+        const auto& chest = conf().rebelBox[find["tid"]];
+        spoils = {{silver, 8000}, prizes::oneOf(player, chest.get, chest.chances)};  // the union reads the last one
     } else {
         const auto& row = conf().rebelBoss[find["tid"]];
         spoils = {{score, row.get.count, reward::resource}, {player.pick(row.get_prob).id, 1}};

@@ -29,6 +29,7 @@ static string cppType(const string& type) {
         {"text", "std::string"},
         {"key", "std::string"},
         {"ints", "std::vector<Id>"},
+        {"percents", "std::vector<Id>"},
         {"texts", "std::vector<std::string>"},
         {"levels", "std::vector<SkillLevel>"},
         {"reward", "wire::ItemInfo"},

@@ -16,12 +16,11 @@ bool readCell(std::string_view cell, SkillLevel& to) {
     return takeCell(cell, '*', to.id) && takeCell(cell, '*', to.lv);
 }
 
-/// kind:id*count@chance. The chance is the server's business.
+/// kind:id*count.
 bool readCell(std::string_view cell, wire::ItemInfo& to) {
     to.count = 0;  // without an amount
     if (!takeCell(cell, ':', to.kind)) return false;
-    auto id = cut(cell, '*');
-    return takeCell(id, '@', to.id) && (cell.empty() || takeCell(cell, '@', to.count));
+    return takeCell(cell, '*', to.id) && (cell.empty() || readCell(cell, to.count));
 }
 
 const TableFiles::File& TableFiles::read(const std::string& name) {

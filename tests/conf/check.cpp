@@ -154,25 +154,27 @@ static string checkKey(const Tables& tables, const string& table, const string& 
     return known ? "" : "there is no " + table + " " + key;
 }
 
-static string checkReward(const Tables& tables, const string& reward, double& chances) {
+static string checkReward(const Tables& tables, const string& reward) {
     static const std::map<string, string> tablesOfKinds = {
         {"1", "item"}, {"2", "enumItem"}, {"3", "wife"}, {"4", "wife"},  {"5", "hero"},  {"6", "hero"},
         {"7", "hero"}, {"8", "wife"},     {"9", "wife"}, {"10", "item"}, {"11", "item"}, {"12", "wife"}};
-    const auto colon = reward.find(':'), star = reward.find('*'), at = reward.find('@');
-    const string kind = reward.substr(0, colon), id = reward.substr(colon + 1, std::min(star, at) - colon - 1);
+    const auto colon = reward.find(':'), star = reward.find('*');
+    const string kind = reward.substr(0, colon), id = reward.substr(colon + 1, star - colon - 1);
     if (colon == string::npos || !tablesOfKinds.contains(kind)) return "there is no reward " + reward;
-    if (star != string::npos && !isWhole(reward.substr(star + 1, at - star - 1))) return "no amount in " + reward;
-    const auto chance = as<double>(at == string::npos ? "0" : reward.substr(at + 1));
-    if (!chance) return "no chance in " + reward;
-    chances += *chance;
+    if (star != string::npos && !isWhole(reward.substr(star + 1))) return "no amount in " + reward;
     return checkKey(tables, tablesOfKinds.at(kind), id);
 }
 
 static string checkRewards(const Tables& tables, const string& rewards) {
-    double chances = 0;
     for (const auto& reward : split(rewards, ' '))
-        if (auto fault = checkReward(tables, reward, chances); !fault.empty()) return fault;
-    return chances == 0 || chances == 100 ? "" : "the chances add up to " + std::to_string(chances);
+        if (auto fault = checkReward(tables, reward); !fault.empty()) return fault;
+    return "";
+}
+
+static string checkPercents(const string& percents) {
+    std::int64_t sum = 0;
+    for (const auto& percent : split(percents, '|')) sum += as<std::int64_t>(percent).value_or(0);
+    return sum == 100 ? "" : "the chances add up to " + std::to_string(sum);
 }
 
 static string checkPicture(const string& path) {
@@ -202,6 +204,7 @@ static string checkCell(const Tables& tables, const Column& column, const string
     if (type == "real") return as<double>(cell) ? "" : "it is no number";
     if (type == "flag") return cell == "0" || cell == "1" ? "" : "it is neither 0 nor 1";
     if (type == "ints") return all('|', isWhole) ? "" : "it is no list of numbers";
+    if (type == "percents") return checkPercents(cell);
     if (type == "texts") return all('|', [](const string& text) { return !text.empty(); }) ? "" : "a text is empty";
     if (type == "reward" || type == "rewards") return checkRewards(tables, cell);
     if (type == "levels") return cell.find('*') != string::npos ? "" : "it is no list of levels";

@@ -30,7 +30,7 @@ TEST(Tables, CellsHoldListsRewardsAndLineBreaks) {
     const Client client;
     EXPECT_EQ(conf().nobility[2].need, (std::vector<Id>{163, 164, 165}));
     EXPECT_EQ(conf().officer[7].funcid.size(), 2u);
-    const auto& box = conf().rebelBox[1].get[6];  // 1:89*5@24
+    const auto& box = conf().rebelBox[1].get[6];  // 1:89*5
     EXPECT_EQ(box.kind, 1);
     EXPECT_EQ(box.id, 89);
     EXPECT_EQ(box.count, 5);

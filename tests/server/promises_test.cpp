@@ -913,6 +913,20 @@ TEST(Promises, StudentsBringHomeGiftsForTheirTeachers) {
     EXPECT_EQ(brought, (std::set<Id>{856, 857, 858}));
 }
 
+TEST(Promises, TheRarePrizesOfStudentsChestsAreRare) {
+    Account account;
+    account.ask("guozijian.gzj");
+    int rare = 0;
+    for (int study = 0; study < 100; ++study) {
+        account.second += 5 * minute;
+        const Value found = account.ask("guozijian.getdayreward", R"({"sid":10})")["a"]["msgwin"]["items"].rows()[0];
+        if (found.whole("id") == 53 || found.whole("id") == 111) ++rare;
+        account.ask("guozijian.overWork", R"({"wid":1})");
+        account.ask("guozijian.startStudy", R"({"wid":1,"sid":10})");
+    }
+    EXPECT_LT(rare, 8) << "each third chest is of gold, and holds one with a chance of 10 percent";
+}
+
 TEST(Promises, LearningStrengthensServantsAndAGuestHisHostess) {
     Account account;
     account.ask("guide.login");
