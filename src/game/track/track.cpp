@@ -166,8 +166,10 @@ static cs::Request askToMove(const Track& track, std::string_view word, const cs
     return visit(track, [&](const auto&, const auto& win, const auto&) { return request.take(win); });
 }
 
+/// The dam's own record has its end a day late.
 bool endTip(const Track& track) {
-    const bool isOver = proxy<ServerClock>().second > stateOf(track).end;
+    const std::int64_t now = proxy<ServerClock>().second, listed = activity::entryOf(track.id).eTime;
+    const bool isOver = now > stateOf(track).end || (listed != 0 && now > listed);
     if (isOver) tip(lang("hunt.rank.shootActivityClose"));
     return isOver;
 }

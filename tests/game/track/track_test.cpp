@@ -14,6 +14,11 @@ TEST(Track, TheDamShowsItsShareAndRemembersTheGoldBox) {
     EXPECT_EQ(track::stateOf(track::trackOf(track::dam)).tickets, 6);
 }
 
+TEST(Track, NobodyIsAskedToBuyStonesOnceTheDamIsOver) {
+    Client client(Client::veteran);
+    client.play("do openActView 27 333\ngiven xlhbhuodong.xiuliheba.quan 0\nskip 7d\ntap onebtn\nsees 活动已结束");
+}
+
 TEST(Track, AHalfBuiltDamLengthensTheBarToTheNextBox) {
     Client client(Client::veteran);
     client.play("do openActView 27 333");
