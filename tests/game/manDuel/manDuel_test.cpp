@@ -33,12 +33,15 @@ TEST(ManDuel, APhaseThatIsOverIsAskedForOneRequestAtATime) {
 
 TEST(ManDuel, WhoHasLeftIsNotBroughtBackByALateAnswer) {
     Client client;
+    client.show(awardPopuView);  // where he is afterwards
     client.reply(duelIn(preparing));
     client.wait(1.5);
     client.tap("closeBtn");
     client.reply(duelIn(preparing));
     client.wait(1);
     EXPECT_FALSE(manDuelView.isShown());
+    cs::Request::again();
+    EXPECT_TRUE(client.unanswered().empty()) << "nor by the next midnight";
     client.reply(duelIn(preparing));
     EXPECT_TRUE(manDuelView.isShown()) << "nobody but the hub has asked for this one";
 }
