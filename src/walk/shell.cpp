@@ -110,7 +110,9 @@ bool StandInShell::signOut() {
     return std::exchange(isSignedIn_, false);
 }
 
+/// Whoever is asked anew, or has refused, may want to play with his other account.
 void StandInShell::askToLogIn(const NativeCallback& callback) {
+    signOut();
     loginCallback_ = callback;
     constexpr std::size_t longestAnswer = 6;
     const Line* line = record_.first("login");
@@ -119,7 +121,8 @@ void StandInShell::askToLogIn(const NativeCallback& callback) {
     const auto& id = std::ranges::find(line->fields, "id", &Argument::key)->value.terms[0];
     if (id.kind == Expression::Term::Kind::answer) fields.at(std::stoul(id.text) - 2) = name;
     ask(lang("shell.login", name), [=, this](bool agrees) {
-        isSignedIn_ = agrees;
+        isSignedIn_ = true;
+        if (!agrees) signOut();
         callback(answer(line, agrees, agrees ? fields : Texts{lang("common.loginFail")}));
     });
 }

@@ -67,7 +67,7 @@ TEST(StandInShell, APersonLogsInBuysSwitchesAndLeaves) {
 }
 
 TEST(StandInShell, TheTitlesButtonLeadsToAnotherAccount) {
-    for (const char* word : {"rovfal", "rovtum", "appstorerovbaz", "appstorerovbug"}) {
+    for (const char* word : {"rovfal", "rovtum", "huawei", "appstorerovbaz", "appstorerovbug"}) {
         SCOPED_TRACE(word);
         Client client;
         isPrinting = false;
