@@ -18,10 +18,15 @@ static bool liesIn(Node node, const auto& isIt) {
     return static_cast<bool>(node);
 }
 
-static void goToNextInput() {
-    auto& keyboard = process().keyboard;
+static std::vector<Node> inputsInReach() {
     auto inputs = engine::controlsInReach();
     std::erase_if(inputs, [](const Node& node) { return !node.as<Edit>(); });
+    return inputs;
+}
+
+static void goToNextInput() {
+    auto& keyboard = process().keyboard;
+    const auto inputs = inputsInReach();
     if (inputs.empty()) return;
     const auto now = std::ranges::find(inputs, keyboard.focused());
     keyboard.focus(now == inputs.end() || now + 1 == inputs.end() ? inputs.front() : now[1]);
@@ -41,6 +46,22 @@ static bool isAsked(const std::vector<Node>& controls) {
     const bool hasEntered = sc::user().user.uid != 0;
     return (panel && (!panel->fillsStage() || !hasEntered)) ||
            std::ranges::any_of(controls, [&](const Node& node) { return node.as<Edit>() || liesIn(node, isPopup); });
+}
+
+namespace {
+struct Form : Proxy {
+    Node offered{};  // an input that was still empty
+};
+}  // namespace
+
+/// A form leads to its first empty input. Whoever leaves that empty all the same has filled in what he wants.
+static bool goToEmptyInput() {
+    const auto inputs = inputsInReach();
+    const auto empty = std::ranges::find_if(inputs, [](const Node& input) { return input.text().empty(); });
+    if (inputs.size() < 2 || empty == inputs.end()) return false;
+    if (std::exchange(proxy<Form>().offered, *empty) == *empty) return false;
+    process().keyboard.focus(*empty);
+    return true;
 }
 
 /// The search that a dialog offers, or its green button. Those in lists belong to their rows.
@@ -72,7 +93,7 @@ static void releaseKey(std::string_view key) {
     if (key == "Back") goBack();
     if (key == "Escape") closeFront();
     if (key == "Tab") goToNextInput();
-    if (key == "Return") agree();
+    if (key == "Return" && !goToEmptyInput()) agree();
     proxy<DebugConsole>().release(key);
 }
 

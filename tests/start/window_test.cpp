@@ -119,6 +119,18 @@ TEST(Window, AFormIsFilledInWithoutTheMouse) {
     EXPECT_FALSE(client.sees("btnRegister"));
 }
 
+TEST(Window, ReturnLeadsToAnEmptyInputBeforeItAgrees) {
+    Client client(Client::Servers::standIn);
+    client.play("wait 1\ntap txtIn_account");
+    const std::string tip = lang("login.info");
+    process().keyboard.type("somebody");
+    client.play("press Return");
+    EXPECT_FALSE(client.sees(tip));
+    EXPECT_EQ(process().keyboard.focused().name(), "txtIn_pw");
+    client.play("press Return");
+    EXPECT_TRUE(client.sees(tip)) << "he has left it empty";
+}
+
 TEST(Window, ReturnEntersTheGameFromTheTitleScreen) {
     Client client(Client::standIn);
     client.play("tap 快速注册\ntap 注册并登录\ntap 确定\nwait 1\npress Return\nsees 踏入仕途");
