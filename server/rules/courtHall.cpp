@@ -383,8 +383,8 @@ private:
         const Spot kills = at("kill20log");
         const auto [begin, end] = hall_.hours(player_);
         const Id latest = std::max<Id>(begin, kills.row(kills.nextId() - 1)["ktime"]);
-        for (Id ago = std::min(page, (end - latest) / killsApart); ago > 0; --ago)
-            addKill(killOf(nextKill(), end - ago * killsApart));
+        const Id first = std::max(latest + killsApart, end - page * killsApart);
+        for (Id time = first; time <= end - killsApart; time += killsApart) addKill(killOf(nextKill(), time));
     }
 
     /// Those of his first days: what they have done to his score, it has already.

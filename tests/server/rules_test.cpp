@@ -246,6 +246,8 @@ TEST(StandIn, TheCourtHallGoesOnWhileHeIsAway) {
     EXPECT_GT(hall["kill20log"].rows().back().whole("ktime"), account.second - server::hour);
     for (const Value& kill : hall["kill20log"].rows()) EXPECT_GT(kill.whole("kill"), 0);
     EXPECT_FALSE(hall["deflog"].rows().empty()) << "whoever has points is worth a visit";
+    const Value again = account.play("yamen.yamen {}")["a"]["yamen"];
+    EXPECT_EQ(again["kill20log"].rows().size(), hall["kill20log"].rows().size()) << "nobody is that quick";
 }
 
 TEST(StandIn, NobodyVisitsACourtHallWhoseContestIsOver) {
