@@ -34,7 +34,7 @@ static void recall(Player& player) {
     constexpr Id goldADay = 100;
     const Spot seat = player["banish.list"].row(player.arg("did"));
     if (!seat["hid"]) refuse("这辆马车是空的");
-    const Id end = seat["cd.next"], days = end < player.now() ? 0 : (end - player.now()) / day + 1;
+    const Id days = (seat["cd"].left() + day - 1) / day;
     if (days > 0 && player.arg("type") == 0) refuse("游学还没有期满");
     player.pay(gold, days * goldADay);
     setAway(player, player["hero.heroList"].row(seat["hid"]), false);

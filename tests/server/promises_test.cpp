@@ -1144,6 +1144,15 @@ TEST(Promises, TheTavernsShelfHoldsSixDifferentThings) {
     }
 }
 
+TEST(Promises, WhoIsCalledBackAtOnceCostsAHundredDays) {
+    Account account;
+    const auto purse = [&] { return account.state()["user"]["user"].whole("cash"); };
+    account.ask("fapei.banish", R"({"did":2,"hid":1})");
+    const Id before = purse();
+    account.ask("fapei.recall", R"({"did":2,"type":1})");
+    EXPECT_EQ(before - purse(), 100 * 100);
+}
+
 TEST(Promises, OlderLettersWereWrittenEarlier) {
     constexpr Id writer = 2000502;
     Account account;
