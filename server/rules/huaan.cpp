@@ -36,8 +36,12 @@ static void refillAll(Player& player) {
     for (const Trade& trade : trades) refill(player, player[trade.counter]);
 }
 
+/// What tokens have brought beyond it stays.
 static void fillUp(Player& player) {
-    for (const Trade& trade : trades) player[trade.counter]["num"] = conf().officer[player.user()["level"]].max_jy;
+    for (const Trade& trade : trades) {
+        const Spot num = player[trade.counter]["num"];
+        num = std::max<Id>(num, conf().officer[player.user()["level"]].max_jy);
+    }
     refillAll(player);
 }
 

@@ -1153,6 +1153,16 @@ TEST(Promises, WhoIsCalledBackAtOnceCostsAHundredDays) {
     EXPECT_EQ(before - purse(), 100 * 100);
 }
 
+TEST(Promises, APromotionTakesNoHarvestsAway) {
+    Account account;
+    const auto harvests = [&] { return account.state()["jingYing"]["coin"].whole("num"); };
+    account.ask("user.jingYingLing", R"({"jyid":2,"num":30})");
+    const Id before = harvests();
+    account.given("user.user.exp", "999999999");
+    ASSERT_FALSE(account.refuses("user.shengguan"));
+    EXPECT_GE(harvests(), before);
+}
+
 TEST(Promises, OlderLettersWereWrittenEarlier) {
     constexpr Id writer = 2000502;
     Account account;
