@@ -163,12 +163,15 @@ static void lookIn(Player& player) {
     tellDuel(player, round);
 }
 
-/// Its icon names the duel that he would find now.
-static void nameNext(Player& player, Id) {
+/// Its icon names the duel that he would find now, and tells of the prize that waits there.
+static void showOutside(Player& player, Id) {
     const Spot notes = player.notes("manDuel.round"), entry = player.activity(event);
-    const Id number = notes["number"] + Id(isOver(player));
-    const std::string kind = number % 2 == 1 ? "1" : "0";  // of servants, or of wives
-    if (entry && entry["link"].text() != kind) entry["link"] = kind;
+    if (!entry) return;
+    const bool isNext = isOver(player);
+    const std::string kind = (notes["number"] + Id(isNext)) % 2 == 1 ? "1" : "0";  // of servants, or of wives
+    if (entry["link"].text() != kind) entry["link"] = kind;
+    const bool hasPrize = !isNext && notes["backed"] && !notes["claimed"] && Round(player).phase == 3;
+    activity::setNews(player, event, hasPrize);
 }
 
 static void enter(Player& player) {
@@ -205,7 +208,7 @@ static void claim(Player& player) {
 void init(Rules& rules) {
     rules.activity({.id = event, .type = 38, .title = "对决", .pindex = event});
     rules.onNewDay(endRound);
-    rules.hear("anything", nameNext);
+    rules.hear("anything", showOutside);
     rules.on("huodong.hd342Info", lookIn);
     rules.on("huodong.hd342Goto", enter);
     rules.on("huodong.hd342Send", dispatch);
