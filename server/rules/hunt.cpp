@@ -21,15 +21,21 @@ static Id sharedScore(Player& player) {
     return atMidnight + (atNext - atMidnight) * (since % day) / day + own(player)["score"];
 }
 
-static void tellAll(Player& player) {
+static void noteKill(Player& player, const Value& hunter, const row::Hunt& animal) {
     const Spot log = player["hunt.rwdLog"];
-    for (Id number = log.size() + 1; number <= 7; ++number)
-        log.append({{"name", stranger(number)["name"]},
-                    {"guanka", 9 * number},
-                    {"item", number % 2 ? 141 : 72},
-                    {"num", number}});
-    log.send();
+    for (const auto& prize : animal.rwd)
+        log.append({{"name", hunter["name"]}, {"guanka", animal.id}, {"item", prize.id}, {"num", prize.count}});
+    log.keepLast(20);
+}
+
+/// Each hour one of the others has killed the next animal.
+static void tellAll(Player& player) {
     own(player)["score"] += 0;
+    const Id fresh = std::min<Id>(7, activity::hoursOfOthers(player, event));
+    const Id latest = (player.round(event)["othersUntil"] - player.activity(event)["sTime"]) / hour;
+    for (Id number = latest - fresh + 1; number <= latest; ++number)
+        noteKill(player, stranger(1 + number % 20), conf().hunt[number]);
+    player["hunt.rwdLog"].send();
     own(player).send();
 }
 
@@ -49,10 +55,7 @@ static void shoot(Player& player) {
     hunter["score"] += animal->score;
     player.grant(animal->rwd);
     player["hunt.win"].tell({{"score", animal->score}, {"items", animal->rwd}, {"hurt", hurt}});
-    for (const auto& prize : animal->rwd)
-        player["hunt.rwdLog"].append(
-            {{"name", player.user()["name"]}, {"guanka", animal->id}, {"item", prize.id}, {"num", prize.count}});
-    player["hunt.rwdLog"].keepLast(20);
+    noteKill(player, player.card(), *animal);
 }
 
 static Ranking hunters(Player& player) { return activity::ranking(player, event, player["hunt.hunt.score"], 30000); }
