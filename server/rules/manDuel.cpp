@@ -18,6 +18,7 @@ struct Round {
           backed(notes["backed"]),
           ofServants(notes["number"] % 2 == 1),
           left(ofServants ? 2 : 4),
+          favourite((notes["number"] - 1) / 2 % 2 == 0 ? left : right),
           phase(player.now() < start + supportFrom  ? 1
                 : player.now() < start + resultFrom ? 2
                                                     : 3) {
@@ -29,7 +30,9 @@ struct Round {
     Spot notes;
     Id start, backed;
     bool ofServants;
-    Id left, phase, right = 1;  // each has a skin of his own number
+    Id left, right = 1;  // each has a skin of his own number
+    Id favourite;        // of the others; the next time that is the other one
+    Id phase;
 };
 
 }  // namespace
@@ -52,9 +55,10 @@ static List supportersOf(Player& player, const Round& round, Id candidate) {
                      {"score", round.ofServants ? servant.whole("score") : love}};
     };
     List rows;
-    const Id supporters = candidate == round.left ? 12 : 8;
+    const bool isFavourite = candidate == round.favourite;
+    const Id supporters = isFavourite ? 12 : 8;
     for (Id place = 1; place <= supporters; ++place) {
-        const Value who = supporter(2 * place - (candidate == round.left));
+        const Value who = supporter(2 * place - Id(isFavourite));
         rows.push_back(rowOf(who, who.whole("love") / 3));
     }
     if (round.backed == candidate) rows.push_back(rowOf(player.card(), 0).with({{"score", round.notes["support"]}}));
