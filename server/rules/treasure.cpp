@@ -89,7 +89,7 @@ static void digCell(Player& player) {
     activity::refuseAfterEnd(player, event);
     const auto* next = std::ranges::find_if(digOrder, [&](Id id) { return board.row(id)["isGet"] != done; });
     if (next == std::end(digOrder)) refuse("这块地已经挖完了，领完宝箱再来吧");
-    spend(dig(player)["cons"], 1, "锄头不足");
+    spend(dig(player)["cons"], 1, "铁锄不足");
     const List pool = dig(player)["cfg.suiji"].value().rows();
     const Value find = player.pick(pool);
     board.row(*next)["isGet"] = done;
