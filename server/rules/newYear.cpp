@@ -13,6 +13,13 @@ static void beginDay(Player& player, const Spot& cd) {
     if (!activity::hasEnded(player, ranks.event)) activity::startDay(player, cd, "newYear_day");
 }
 
+/// What that place of the tool's prizes holds.
+static void noteFright(const Spot& eve, const Value& who, Id tool, Id place) {
+    const Spot prize = eve["cfg.boss_rwd"].at(tool - 1)["list"].at(place - 1)["items.id"];
+    eve["rwdLog"].append({{"name", who["name"]}, {"uitem", tool}, {"item", Id(prize)}});
+    eve["rwdLog"].keepLast(10);
+}
+
 static void fillBeast(Player& player, const Spot& eve) {
     eve["cfg"] = {{"boss", full},
                   {"boss_rwd", List{Value{{"list", prizes::pool(7)}}, Value{{"list", prizes::pool(12, "id", 4)}}}},
@@ -26,7 +33,7 @@ static void fillBeast(Player& player, const Spot& eve) {
     for (Id id = 1; id <= 2; ++id) {
         eve["shop"].append(
             {{"id", id}, {"items", valueOf({id == 1 ? 259 : 292})}, {"need", valueOf({gold, 20 * id * id})}});
-        eve["rwdLog"].append({{"name", stranger(id)["name"]}, {"uitem", id}, {"item", 70 + id}});
+        noteFright(eve, stranger(id), id, id + 1);
     }
 }
 
@@ -40,7 +47,7 @@ static void frighten(Player& player, const Spot& eve) {
     eve["score.score"] += 10 * hurt;
     eve["score.hdscore"] += 10 * hurt;
     if (taken >= full) eve["bossinfo.cd"].start(5 * minute, "newyear");
-    prizes::draw(player, eve["cfg.boss_rwd"].at(tool - 1)["list"]);
+    noteFright(eve, player.card(), tool, prizes::draw(player, eve["cfg.boss_rwd"].at(tool - 1)["list"]).front());
 }
 
 static void buyCrackers(Player& player, const Spot& eve) {
@@ -84,9 +91,11 @@ static void fillPot(Player& player, const Spot& fair) {
                         {"leftCons", activity::lead(player, lanterns, 180)},
                         {"clubCons", isInUnion(player) ? activity::lead(player, lanterns, 260) : 0},
                         {"cfg", cfg}};
-    for (const Value& row : prizes::winners())
-        fair["yxzmd"].append(row.with(
-            {{"num", 1}, {"type", 1 + row.whole("id") % 2}, {"list", activity::things(1, row.whole("id")).value()}}));
+    for (const Value& row : prizes::winners()) {
+        const Id place = row.whole("id"), type = 1 + place % 2;
+        const Spot prize = fair[type == 1 ? "yuanxiao.cfg.mrwd" : "yuanxiao.cfg.xrwd"].at(place)["items"];
+        fair["yxzmd"].append(row.with({{"num", 1}, {"type", type}, {"list", List{prize.value()}}}));
+    }
 }
 
 static void cookMeanwhile(Player& player, const Spot& fair) {

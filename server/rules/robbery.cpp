@@ -78,7 +78,7 @@ static void begin(Player& player) {
                               {"items", valueOf({club})},
                               {"need", valueOf({gold, club == lowClub ? 10 : 28})}});
     for (Id other = 1; other <= 3; ++other)
-        state["rwdLog"].append({{"name", stranger(other)["name"]}, {"item", 75 + other}});
+        state["rwdLog"].append({{"name", stranger(other)["name"]}, {"item", treasures().front().id}});
 }
 
 static void endDay(Player& player) {
