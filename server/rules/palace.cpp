@@ -139,8 +139,10 @@ static void greet(Player& player) {
     player.did("palace.greeted");
     player.notes("palace.leave.until") = player.today();
     player.grant(gold, salaryOf(player));
-    if (player.arg("fuid") == 0) return;
-    player.notes("palace.greeted").row(player.arg("fuid"))["times"] += 1;
+    const Id holder = player.arg("fuid");
+    if (holder == 0) return;
+    const bool isHimself = player.user()["uid"] == holder;
+    (isHimself ? player.notes("palace.popularity") : player.notes("palace.greeted").row(holder)["times"]) += 1;
     showNewPalace(player);
 }
 

@@ -2,9 +2,17 @@
 #include <algorithm>
 #include "cs/huanggong.h"
 #include "game/palaceA/palaceA_views.h"
+#include "sc/player.h"
 #include "sornmvc/latest.h"
 
 namespace game::palaceA {
+
+/// The ranking ends somewhere, but what he has himself is always known.
+static Id popularityOf(Id uid) {
+    const auto& palace = sc::huanggong().infov2;
+    if (const auto* ranked = findBy(palace.rank_list, &wire::fUserInfo::uid, uid)) return ranked->num;
+    return uid == sc::user().user.uid ? palace.my_popular.num : 0;
+}
 
 Kings getHistoryList(Id title) {
     const auto& palace = sc::huanggong().infov2;
@@ -13,8 +21,7 @@ Kings getHistoryList(Id title) {
     for (const auto& holding : latest(palace.list, reign)) {
         const auto* card = holding.wid == title ? findById(palace.user, holding.uid) : nullptr;
         if (!card) continue;
-        const auto* ranked = findBy(palace.rank_list, &wire::fUserInfo::uid, holding.uid);
-        King& king = kings.emplace_back(King{*card, ranked ? ranked->num : 0, holding.get_time, holding.state == 1});
+        King& king = kings.emplace_back(King{*card, popularityOf(holding.uid), holding.get_time, holding.state == 1});
         king.chenghao = title;
         king.xuanyan = holding.xuanyan;
     }
