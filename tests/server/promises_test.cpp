@@ -60,16 +60,19 @@ std::set<Id> soldThings(const Value& shop) {
 
 TEST(Promises, ThingsAreWhereTheirTextSays) {
     const std::set<Id> sold = soldThings(Account().ask("shop.shoplist")["a"]["shop"]);
-    std::set<Id> made, exchanged;
+    std::set<Id> made, exchanged, ofUnion;
     for (const auto& recipe : conf().group.rows()) made.insert(recipe.itemid);
     for (const Value& offer : Account("newcomer").ask("guide.login")["a"]["item"]["hecheng"].rows())
         made.insert(offer.whole("itemid"));
     for (const auto& good : conf().exchangeShop.rows()) exchanged.insert(good.good.id);
+    for (const Value& good : Account().ask("club.shopList")["a"]["club"]["shopList"].rows())
+        ofUnion.insert(good["item"].whole("id"));
     for (const auto& [source, things] :
-         {std::pair{"商店", sold}, {"商店礼包", sold}, {"合成", made}, {"酒楼兑换", exchanged}})
+         {std::pair{"商店", sold}, {"商店礼包", sold}, {"合成", made}, {"酒楼兑换", exchanged}, {"帮会兑换", ofUnion}})
         for (const Item& item : prizes::thingsFrom(source))
             EXPECT_TRUE(things.contains(item.id)) << item.id << " " << conf().item[item.id].name << ": " << source;
-    for (const auto& [source, things] : {std::pair{"商店", sold}, {"合成", made}, {"酒楼兑换", exchanged}})
+    for (const auto& [source, things] :
+         {std::pair{"商店", sold}, {"合成", made}, {"酒楼兑换", exchanged}, {"帮会兑换", ofUnion}})
         for (const Id thing : things)
             EXPECT_TRUE(thing <= merit || conf().item[thing].source.find(source) != std::string::npos)
                 << thing << " " << conf().item[thing].name << " lacks " << source;
