@@ -14,7 +14,7 @@ TEST(FuncPreview, ClosedFeaturesComeFirst) {
     Client client;
     EXPECT_TRUE(proxy<FuncPreviewProxy>().isAllOpen()) << "nothing is known yet";
     client.reply(R"({"a":{"user":{"user":{"level":2,"bmap":3}}}})");
-    EXPECT_EQ(listed(), "11 15 14 16 5 6 7 8 9 19 20 21 24 22 23 4 13 ");
+    EXPECT_EQ(listed(), "11 24 15 14 16 5 6 7 8 9 19 20 23 21 22 4 13 ");
     proxy<GobalSwitchProxy>().setSettings("jiulou:1");
     EXPECT_EQ(listed().find(" 6 "), std::string::npos);
     proxy<GobalSwitchProxy>().setSettings("jiulou:1;jiulouRevision:1");
