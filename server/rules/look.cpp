@@ -2,6 +2,7 @@
 #include "conf/look.h"
 #include "conf/vip.h"
 #include "conf/wife.h"
+#include "server/rules/charge.h"
 #include "server/rules/huaan.h"
 #include "server/rules/prizes.h"
 
@@ -137,6 +138,7 @@ void init(Rules& rules) {
     rules.on("xunfang.zzHand", [](Player& player) { relieve(player, player.arg("type")); });
     rules.on("xunfang.yunshi", setRelief);
     rules.onTime("xunfangtili", [](Player& player, const Spot&) { refill(player); });
+    rules.hear(charge::recharged, [](Player& player, Id) { refill(player); });
     rules.onNewDay([](Player& player) { player["xunfang.zhenZai"] = {{"num", 0}, {"used", 0}}; });
     rules.newcomer(begin);
     rules.veteran([](Player& player) {

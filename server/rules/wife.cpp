@@ -2,6 +2,7 @@
 #include "conf/wife.h"
 #include "conf/dress.h"
 #include "conf/item.h"
+#include "server/rules/charge.h"
 #include "server/rules/deeds.h"
 #include "server/rules/servant.h"
 #include "server/rules/welfare.h"
@@ -199,6 +200,7 @@ void init(Rules& rules) {
     rules.on("wife.weifen", [](Player& player) { player["wife.weifen"].send(); });
     rules.on("wife.cefeng", confer);
     rules.onTime("jingli", [](Player& player, const Spot&) { refill(player); });
+    rules.hear(charge::recharged, [](Player& player, Id) { refill(player); });
     deeds::measure(rules, settle);
     rules.newcomer([](Player& player) { player["wife.jingLi"] = {{"num", 3}, {"label", "jingli"}}; });
     rules.veteran(fillHousehold, Rules::early);

@@ -952,7 +952,7 @@ TEST(Promises, WhoBuysAgainTodayHasBoughtOnNoOtherDay) {
     EXPECT_EQ(daysOfPurchases(), 2);
 }
 
-TEST(Promises, AHigherVipLevelRefreshesTheChildren) {
+TEST(Promises, AHigherVipLevelRefreshesHimAndHisFamily) {
     Account account("newcomer");
     account.given("son.sonList.1", R"({"state":1,"level":3,"power":2})");
     account.given("notes.charge.bills", R"([{"id":1,"bill":"a","price":198}])");
@@ -960,6 +960,8 @@ TEST(Promises, AHigherVipLevelRefreshesTheChildren) {
     account.second += 3 * hour;
     account.ask("user.refwife");
     EXPECT_EQ(account.state()["son"]["sonList"].rows()[0].whole("power"), 3);
+    EXPECT_EQ(account.state()["wife"]["jingLi"].whole("num"), 6);
+    EXPECT_EQ(account.state()["xunfang"]["xfInfo"].whole("num"), 6);
 }
 
 TEST(Promises, EvenTheLowestRankOfAWifeHelpsTheChildren) {
