@@ -58,15 +58,10 @@ void TimeProxy::tick(const std::string& label) {
         const bool isOver = found != pool_.end() && found->second.asks <= clock_.second;
         if (!isOver || !(found->second.noSendback || newCS(cs::user::adok{.label = label}).poll())) continue;
         pool_.erase(found);
-        if (!isOld) countOn(label);
+        // The server may have told what follows before it was asked, and then says no more about it.
+        if (const Countdown& last = last_[label]; !isOld && last.next >= clock_.second) checkTime(last);
     }
     upTime(label);
-}
-
-/// The server may have told what follows before it was asked, and then says no more about it.
-void TimeProxy::countOn(const std::string& label) {
-    const auto later = later_.extract(label);
-    if (later && later.mapped() > clock_.second) checkTime({later.mapped(), label});
 }
 
 void TimeProxy::checkTime(const Countdown& countdown) {
@@ -75,7 +70,7 @@ void TimeProxy::checkTime(const Countdown& countdown) {
     if (label.empty()) return sornError("格式错误");
     const bool isOld = next < clock_.second;
     const auto known = pool_.find({label, isOld});
-    if (known != pool_.end() && !isOld) later_[label] = std::max(next, known->second.next);
+    if (Countdown& last = last_[label]; next > last.next) last = countdown;
     if (known != pool_.end() && (isOld || (known->second.next >= clock_.second && known->second.next <= next))) return;
     std::int64_t asks = next + 1;
     if (isOld) {  // the server has nothing new yet: it is asked again after 1 second, 2, 4 … 30

@@ -43,12 +43,11 @@ private:
     };
     void tick();
     void tick(const std::string& label);
-    void countOn(const std::string& label);
 
     ServerClock& clock_ = proxy<ServerClock>();
     std::map<std::pair<std::string, bool>, Period> pool_{};  // by label; true: an end that stays in the past
     std::map<std::string, Pause> pauses_{};                  // between the questions about such ends
-    std::map<std::string, std::int64_t> later_{};            // the end behind that which counts
+    std::map<std::string, Countdown> last_{};                // of the ends of each label
     std::int64_t beat_ = 0;                                  // the device's clock at the last tick
     std::string today_{};                                    // "20270115"
     engine::Alarm ticker_{};

@@ -58,6 +58,15 @@ TEST_F(Time, WhatFollowsCountsAlsoIfTheServerHasToldItBeforeItWasAsked) {
     }
 }
 
+TEST_F(Time, OfManyEndsEachIsTold) {
+    int told = 0;
+    screen.listen(time.upTime["school"], [&] { ++told; });
+    for (const std::int64_t end : {105, 103, 101}) time.checkTime({.next = end, .label = "school", .noSendback = true});
+    client.wait(8);
+    EXPECT_EQ(told, 6);
+    EXPECT_FALSE(isAsked(ask));
+}
+
 TEST_F(Time, AnEndThatStaysInThePastIsAskedForLessAndLess) {
     Texts asked;
     for (int second = 0; second < 70; ++second) {
