@@ -3,6 +3,7 @@
 #include "cs/huodong.h"
 #include "game/help/help.h"
 #include "game/manDuel/manDuel_views.h"
+#include "gameui/close_after.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
@@ -40,10 +41,8 @@ TierListSpec teamRewards(const std::string& row) {
 }
 
 void closeWithDuel(PanelUI& view) {
-    const auto& duel = proxy<ManDuelProxy>();
-    view.listen(view.drawing, [&view, &duel, first = duel.fightHeros[0].entry.pkID] {
-        if (duel.fightHeros[0].entry.pkID != first) view.close();
-    });
+    const auto& left = proxy<ManDuelProxy>().fightHeros[0].entry;
+    closeAfter(view, [&left, id = left.pkID] { return left.pkID == id; });
 }
 
 namespace {

@@ -6,6 +6,7 @@
 #include "game/help/help.h"
 #include "game/player/player.h"
 #include "game/union/union.h"
+#include "gameui/close_after.h"
 #include "gameui/effects.h"
 #include "gameui/parts/countdown.h"
 #include "gameui/parts/part.h"
@@ -128,10 +129,7 @@ RedPacketOpen::RedPacketOpen(const wire::Hbhblist& packet) : Dialog("redPacket.r
         if (!isOpened_) close();
     });
     const PacketKey key{packet.uid, packet.id};
-    const auto isThere = [key] { return proxy<RedPacketProxy>().getGrabInfoByKey(key) != nullptr; };
-    listen(drawing, [this, isThere, was = isThere()] {
-        if (was && !isThere()) close();  // with its day
-    });
+    closeAfter(*this, [key] { return proxy<RedPacketProxy>().getGrabInfoByKey(key) != nullptr; });  // with its day
     on("openEvent", [this, key] {
         constexpr double opening = 0.7;  // seconds
         if (std::exchange(isOpened_, true)) return;

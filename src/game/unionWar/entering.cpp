@@ -4,6 +4,7 @@
 #include "game/servant/servant.h"
 #include "game/union/union.h"
 #include "game/unionWar/keys.h"
+#include "gameui/close_after.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/icons.h"
@@ -39,7 +40,7 @@ public:
             else tip(lang("union.war.jnPaiQianPrompt"));
         });
         draws([this] { refill(); });
-        endWith(*this, isSigningUp);
+        closeAfter(*this, isSigningUp);
     }
 
 private:
@@ -77,7 +78,7 @@ public:
                             }}),
           isForTactic_(isForTactic),
           item_(item) {
-        endWith(*this, isSigningUp);
+        closeAfter(*this, isSigningUp);
     }
 
 private:
@@ -131,7 +132,7 @@ public:
         list_.on("sureEvent", use);
         listen(proxy<UnionWarProxy>().closeJinNangList, [this] { close(); });
         draws([this] { list_.show({substitute, 281, 282, 283, 284, 285}); });
-        endWith(*this, isSigningUp);
+        closeAfter(*this, isSigningUp);
     }
 
 private:

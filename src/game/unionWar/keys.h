@@ -2,7 +2,6 @@
 #pragma once
 #include <optional>
 #include "game/unionWar/unionWar.h"
-#include "gameui/dialog.h"
 #include "sc/union.h"
 
 namespace game::unionWar {
@@ -58,8 +57,7 @@ std::string postTitle(Id post);                              // empty for one th
 std::string getLogStr(const wire::SCclubKualooklog& battle);
 
 bool isSigningUp();
-bool hasRewards();                              // they wait to be claimed
-void endWith(PanelUI& view, bool (*isTime)());  // closes it when that is over
+bool hasRewards();  // they wait to be claimed
 
 void addHub(Package& package);
 void addEntering(Package& package);

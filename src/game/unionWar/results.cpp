@@ -4,6 +4,7 @@
 #include "engine/action.h"
 #include "game/union/union.h"
 #include "game/unionWar/keys.h"
+#include "gameui/close_after.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
 #include "gameui/names.h"
@@ -61,7 +62,7 @@ public:
         on("addDeskEvent2", [] { kuaPKrwdget(2); });
         at("own/caption").text(titled("union.war.clubRewardTitle2", lang("union.war.clubRewardDes")));
         draws([this] { refill(); });
-        endWith(*this, hasRewards);
+        closeAfter(*this, hasRewards);
     }
 
 private:

@@ -30,12 +30,6 @@ std::string getLogStr(const wire::SCclubKualooklog& battle) {
 bool isSigningUp() { return sc::club().clubKuaInfo.tType == 1; }
 bool hasRewards() { return sc::club().clubKuaInfo.rwdltype == 1; }
 
-void endWith(PanelUI& view, bool (*isTime)()) {
-    view.listen(view.drawing, [&view, isTime, was = isTime()]() mutable {
-        if (std::exchange(was, isTime()) && !was) view.close();
-    });
-}
-
 static Id orOwn(std::optional<Id> club) {
     const auto* own = proxy<union_::UnionProxy>().unionInfo();
     return club.value_or(own ? own->id : 0);
