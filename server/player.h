@@ -100,7 +100,7 @@ Id scoreOf(Id number, Id topScore);  // his, in any ranking whose first has that
 Id numberOf(Id uid);  // of the stranger who has it, here or abroad; nobody has one below 1 or above `strangers`
 Value strangerWithUid(Id uid);
 /// The rules know the strangers by the uids of the long-time player's server. Who lives elsewhere hears and says those
-/// of his own.
+/// of his own. So a uid stands only in a field whose name ends with "id".
 void moveStrangers(Json& part, Id from, Id to);
 // Of the unions 1 to 12 the first stranger is the leader; those of the 13th belong to none, or to the veteran's.
 inline constexpr Id unions = 12;

@@ -91,7 +91,7 @@ static void renewOwnCard(Player& player) {
 /// A greeting makes a holder more popular.
 static void showNewPalace(Player& player) {
     const Ranking ranking = player.ranking(player.notes("palace.popularity"), 26000, people + 1);
-    List cards{player.card()}, ranks, held;
+    List cards{player.card()}, ranks;
     for (Id number = 1; number <= people; ++number) cards.push_back(stranger(number));
     for (const Value& row : ranking.rows) {
         const Id greetings = player.notes("palace.greeted").row(row.whole("uid"))["times"];
@@ -100,8 +100,7 @@ static void showNewPalace(Player& player) {
     ranks = bestFirst(ranks, "num");
     const auto own =
         std::ranges::find(ranks, Id(player.user()["uid"]), [](const Value& row) { return row.whole("uid"); });
-    for (const Spot& holding : holdings(player).rows()) held.push_back(holding.value());
-    player["huanggong.infov2"] = Value{{"list", held},
+    player["huanggong.infov2"] = Value{{"list", holdings(player).value()},
                                        {"user", cards},
                                        {"rank_list", ranks},
                                        {"my_popular", own == ranks.end() ? ranking.mine : *own}};
