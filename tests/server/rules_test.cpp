@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 #include <ctime>
 #include <iomanip>
-#include <regex>
 #include <sstream>
 #include "server/rules/children.h"
 #include "server/rules/rank.h"
@@ -67,7 +66,7 @@ TEST(StandIn, ANewcomerCanFulfilTheMainTasksWhoseKindsComeLate) {
 
 TEST(StandIn, HisNewNameStandsOnWhatIsHis) {
     const std::pair<std::string, std::string> cases[] = {
-        {"hanlin.opendesk {}", R"(hanlin.comein {"fuid":UID})"},
+        {"hanlin.opendesk {}", R"(hanlin.comein {"fuid":2000001})"},
         {R"(boite.yhChi {"fuid":2000501,"xwid":1,"hid":1})", R"(boite.yhGo {"fuid":2000501})"},
         {R"(huodong.hd295sendHb {"id":3})", "huodong.hd295Info {}"},
         {"peacekingdom.probe {}", "peacekingdom.getWarSituate {}"},
@@ -75,8 +74,7 @@ TEST(StandIn, HisNewNameStandsOnWhatIsHis) {
     for (const auto& [deed, look] : cases) {
         Account account("veteran");
         account.play(deed + R"(  given item.itemList.115.count 1  user.resetName {"name":"王二"})");
-        const std::string question = std::regex_replace(look, std::regex("UID"), account.uid);
-        EXPECT_NE(server::write(account.play(question)).find("王二"), std::string::npos) << look;
+        EXPECT_NE(server::write(account.play(look)).find("王二"), std::string::npos) << look;
     }
 }
 
