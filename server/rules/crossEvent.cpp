@@ -160,7 +160,7 @@ static Id riseOf(Player& player, const Rise& rise) {
 /// It stays as it was when the preselection ended.
 static Spot lastRise(Player& player, const Rise& rise) { return player.round(rise.event)["rise"]; }
 static Ranking preselected(Player& player, const Rise& rise) {
-    return player.ranking(lastRise(player, rise)["total"], deeds::best(rise.counts) / 3);
+    return activity::ranking(player, rise.event, lastRise(player, rise)["total"], deeds::best(rise.counts));
 }
 
 /// Noted until then, too. Who comes later is in.
