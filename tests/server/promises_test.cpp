@@ -13,6 +13,7 @@
 #include "conf/qiandao.h"
 #include "conf/wife.h"
 #include "server/kit.h"
+#include "server/rules/activity.h"
 #include "server/rules/prizes.h"
 #include "server/stand_in.h"
 
@@ -60,7 +61,8 @@ std::set<Id> soldThings(const Value& shop) {
 
 TEST(Promises, ThingsAreWhereTheirTextSays) {
     const std::set<Id> sold = soldThings(Account().ask("shop.shoplist")["a"]["shop"]);
-    std::set<Id> made, exchanged, ofUnion;
+    std::set<Id> made, exchanged, ofUnion, won;
+    for (const Item& prize : activity::things(12)) won.insert(prize.id);
     for (const auto& recipe : conf().group.rows()) made.insert(recipe.itemid);
     for (const Value& offer : Account("newcomer").ask("guide.login")["a"]["item"]["hecheng"].rows())
         made.insert(offer.whole("itemid"));
@@ -72,7 +74,7 @@ TEST(Promises, ThingsAreWhereTheirTextSays) {
         for (const Item& item : prizes::thingsFrom(source))
             EXPECT_TRUE(things.contains(item.id)) << item.id << " " << conf().item[item.id].name << ": " << source;
     for (const auto& [source, things] :
-         {std::pair{"商店", sold}, {"合成", made}, {"酒楼兑换", exchanged}, {"帮会兑换", ofUnion}})
+         {std::pair{"商店", sold}, {"合成", made}, {"酒楼兑换", exchanged}, {"帮会兑换", ofUnion}, {"活动", won}})
         for (const Id thing : things)
             EXPECT_TRUE(thing <= merit || conf().item[thing].source.find(source) != std::string::npos)
                 << thing << " " << conf().item[thing].name << " lacks " << source;
