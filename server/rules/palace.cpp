@@ -9,7 +9,7 @@
 namespace server::palace {
 
 constexpr Id current = 1, past = 2, ready = 1, collected = 2;
-constexpr Id lastRowOfOldPalace = 16, people = 24, veteransTitles[] = {2, 5};
+constexpr Id lastRowOfOldPalace = 16, people = 24, greetingsADay = 100, veteransTitles[] = {2, 5};
 
 static Spot holdings(Player& player) { return player["huanggong.infov2.list"]; }
 
@@ -90,7 +90,8 @@ static void renewOwnCard(Player& player) {
 
 /// A greeting makes a holder more popular.
 static void showNewPalace(Player& player) {
-    const Ranking ranking = player.ranking(player.notes("palace.popularity"), 26000, people + 1);
+    const Id emperors = 26000 + greetingsADay * player.notes("palace.days");
+    const Ranking ranking = player.ranking(player.notes("palace.popularity"), emperors, people + 1);
     List cards{player.card()}, ranks;
     for (Id number = 1; number <= people; ++number) cards.push_back(stranger(number));
     for (const Value& row : ranking.rows) {
@@ -165,12 +166,12 @@ static void paySalary(Player& player) {
 
 /// Whoever holds a title is greeted by others every day.
 static void beginDay(Player& player) {
-    constexpr Id greetings = 100;
+    player.notes("palace.days") += daysAway(player);
     player["huanggong.qingAn.type"] = 0;
     const bool isKing =
         std::ranges::any_of(holdings(player).rows(), [&](const Spot& one) { return isHis(player, one); });
     player["chenghao.wyrwd.get"] = isKing ? ready : 0;
-    if (isKing) player.notes("palace.popularity") += daysAway(player) * greetings;
+    if (isKing) player.notes("palace.popularity") += daysAway(player) * greetingsADay;
 }
 
 void init(Rules& rules) {
