@@ -192,11 +192,11 @@ void init(Rules& rules) {
     });
     rules.hear("anything", [](Player& player, Id) { activity::setNews(player, event, hasNews(player)); });
     rules.hear("user.resetName", renamePackets);
-    rules.hear("union.changed", [](Player& player, Id) {
+    rules.hear("union.changed", [](Player& player, Id left) {
         const std::vector<Spot> packets{part(player, "hblist"), part(player, "receiveRedList"),
                                         part(player, "myRedList"), part(player, "lastHb"),
                                         player.notes("redPacket.gold")};
-        if (!union_::bringBack(player, "packets", packets)) layOutPackets(player);
+        if (!union_::bringBack(player, left, "packets", packets)) layOutPackets(player);
     });
     rules.veteran(layOutPackets, Rules::late);
 }

@@ -102,7 +102,7 @@ static void join(Player& player, const Value& club, Id post) {
     for (const char* list : {"clubLog", "applyList"}) player["club"][list] = List{};
     application(player).remove();
     addLog(player, {{"type", 9}});
-    player.did("union.changed");
+    player.did("union.changed", 0);
 }
 
 /// False when he is in a union already: then he has missed the answer that said so.
@@ -170,12 +170,13 @@ static void admit(Player& player) {
 }
 
 static void depart(Player& player) {
+    const Id left = membership(player)["cid"];
     membership(player).update({{"cid", 0}, {"post", 0}, {"leftgx", membership(player)["leftgx"] / 2}});
     membership(player)["ltime"].start(minute, "clubInTime");
     player["club.clubInfo"].remove();
     player["club.applyList"] = List{};
     player["chat.club"] = List{};
-    player.did("union.changed");
+    player.did("union.changed", left);
 }
 
 static void leave(Player& player) {
@@ -195,16 +196,15 @@ static void dismiss(Player& player) {
     depart(player);
 }
 
-bool bringBack(Player& player, const std::string& name, const std::vector<Spot>& parts) {
-    const Spot kept = player.notes("union." + name), last = player.notes("union." + name + "Of");
+bool bringBack(Player& player, Id left, const std::string& name, const std::vector<Spot>& parts) {
+    const Spot kept = player.notes("union." + name);
     const Id club = membership(player)["cid"];
     const auto part = [](std::size_t number) { return "part" + toText(number); };
-    if (last) kept.row(last)["day"] = player.today();
+    if (left != 0) kept.row(left)["day"] = player.today();
     for (std::size_t i = 0; i < parts.size(); ++i) {
-        if (last) kept.row(last)[part(i)] = parts[i];
+        if (left != 0) kept.row(left)[part(i)] = parts[i];
         parts[i].remove();
     }
-    last = club;
     const bool isFounder = membership(player)["post"] == leader;
     if (club == 0 || isFounder || kept.row(club)["day"] != player.today()) return false;
     for (std::size_t i = 0; i < parts.size(); ++i)

@@ -21,7 +21,8 @@ List shares(Player& player, Id own, Id byOthers);
 void knock(Player& player);
 
 /// When he changes his union: these parts are as he has left them there today. Else they are empty, and it says no.
-bool bringBack(Player& player, const std::string& name, const std::vector<Spot>& parts);
+/// "union.changed" tells which one he has left; 0: he joins one.
+bool bringBack(Player& player, Id left, const std::string& name, const std::vector<Spot>& parts);
 
 void contribute(Player& player, Id contribution);
 void addExp(Player& player, Id exp);  // the union may rise by it

@@ -244,8 +244,8 @@ void init(Rules& rules) {
     });
     rules.onTime("clubbigbossltime", [](Player& player, const Spot&) { player["club.bigBossInfo"] = List{}; });
     rules.onNewDay(beginDay);
-    rules.hear("union.changed", [](Player& player, Id) {
-        bringBack(player, "bosses",
+    rules.hear("union.changed", [](Player& player, Id left) {
+        bringBack(player, left, "bosses",
                   {bosses(player), player["club.bossInfoList"], player["club.bigBossInfo"],
                    player.notes("union.damage"), player.notes("union.earned")});
     });

@@ -234,10 +234,10 @@ static void goOn(Player& player, const Spot& countdown) {
 }
 
 /// Each union has a war of its own, and a new one none of his servants in it yet.
-static void changeUnion(Player& player, Id) {
+static void changeUnion(Player& player, Id left) {
     postRewards(player);
     union_::bringBack(
-        player, "war",
+        player, left, "war",
         {state(player), entered(player), fought(player), player["club.kuaHeroList"], player["club.clubKuapkrwd"]});
 }
 

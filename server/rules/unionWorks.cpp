@@ -124,10 +124,10 @@ void init(Rules& rules) {
     rules.on("club.householdRankInfo", rank);
     rules.on("club.clubMsHeroCone", [](Player& player) { fighters::revive(player, player["club.householdft"]); });
     rules.onNewDay([](Player& player) { player["club.householdft"] = List{}; });
-    rules.hear("union.changed", [](Player& player, Id) {
+    rules.hear("union.changed", [](Player& player, Id left) {
         const std::vector<Spot> works{player["club.householdInfo"], player["club.householdcj"],
                                       player.notes("union.work"), monthOf(player), builtUntil(player)};
-        if (!bringBack(player, "works", works)) begin(player);
+        if (!bringBack(player, left, "works", works)) begin(player);
     });
 }
 

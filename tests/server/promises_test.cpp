@@ -633,6 +633,23 @@ TEST(Promises, WhatTheUnionsRechargesHaveEarnedComesByLetterOnce) {
     EXPECT_EQ(silverSent(false), silverSent(true) + 60000);
 }
 
+TEST(Promises, HisFirstUnionIsAsHeHasLeftItToday) {
+    Account account;
+    account.ask("guide.login");
+    const auto packets = [&account] { return account.state()["hbhuodong"]; };
+    const Value packet = packets()["hblist"].rows().back();
+    account.ask("huodong.hd295getHb",
+                R"({"fuid":)" + toText(packet.whole("uid")) + R"(,"id":)" + toText(packet.whole("id")) + "}");
+    account.given("club.memberInfo.post", "4");  // somebody else leads it
+    account.ask("club.outClub");
+    EXPECT_TRUE(packets()["hblist"].rows().empty());
+    account.second += hour;
+    account.ask("club.clubApply", R"({"cid":20013})");
+    account.second += minute;
+    account.ask("user.adok");
+    EXPECT_EQ(packets()["receiveRedList"].rows().size(), 1u);
+}
+
 Value rowWith(const Value& list, const std::string& id) {
     for (const Value& row : list.rows())
         if (toText(row.whole("id")) == id) return row;
