@@ -175,7 +175,8 @@ bool endTip(const Track& track) {
 }
 
 /// "Again" in a result may have followed the player out: then there is nothing that moves.
-static void move(const Track& track, const Advance& advance) {
+static void move(const Track& track, Advance advance) {
+    advance.won = stateOf(track).won;  // while he moves, the next round may begin
     if (session().isShown(track.keyOf(track.view))) signals().moveBg(advance);
     else showStepRwd(track, advance);
 }
@@ -220,7 +221,7 @@ void showStepRwd(const Track& track, const Advance& advance) {
     const bool isBoat = track.kind == Kind::boat;
     if (advance.steps == 1 && !isBoat) floatAwards();
     else
-        activity::showComPreRwd({.rewards = stateOf(track).won,
+        activity::showComPreRwd({.rewards = advance.won,
                                  .again = [&track, advance] { goStep(track, advance.steps, advance.withGold); },
                                  .price = goldFor(track, advance),
                                  .btnTxt = lang(advance.steps == 1 ? "activity.dragonone" : track.tenMore),

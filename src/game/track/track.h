@@ -60,6 +60,7 @@ struct Advance {
     Id steps = 1;
     bool withGold = false;
     bool earnsRaise = false;
+    std::vector<Reward> won{};  // once it has been granted
 };
 
 /// Every shown screen hears these; only one of the four is ever open.

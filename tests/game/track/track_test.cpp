@@ -52,7 +52,9 @@ TEST(Track, OnASlowLineTheFindsAreSeenAndNoOtherScreenIsDeaf) {
     client.tap("tenbtn");
     findThings();
     EXPECT_FALSE(client.canTap("closeBtn")) << "he walks";
+    client.reply(R"({"a":{"qmhuodong":{"win":[]}}})");
     client.wait(3);
+    EXPECT_TRUE(client.sees("5")) << "though the next round has begun on the way";
     client.tap(again);
     session().hide(outing.keyOf(outing.view));
     findThings();
