@@ -30,7 +30,9 @@ static void fillDetail(const Node& detail, const Thing& thing) {
     for (const char* heading : {"txtPropTip1", "txtPropTip2"}) detail.at(heading).visible(true);
     const Node effect = detail.at("txtEffect").text(thing.explain), source = detail.at("txtFrom").text(thing.source);
     const float below = effect.place().y - effect.as<Label>().textSize().h - 29;
-    for (const Node& node : {detail.at("txtPropTip2"), source}) node.place(node.place().x, below);
+    const Node heading = detail.at("txtPropTip2");
+    source.place(source.place().x, below + source.place().y - heading.place().y);
+    heading.place(heading.place().x, below);
 }
 
 static void fillRecipe(const Node& box, const Recipe& recipe) {
