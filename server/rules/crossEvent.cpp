@@ -187,10 +187,10 @@ static void preselect(Rules& rules, const Rise& rise) {
 
 // ---- the chats
 
-static chat::Channel channelAt(const std::string& lines) { return {lines, "crossEvent.chat", rank::foreigner}; }
+static chat::Channel channelAt(const std::string& lines) { return {lines, lines, rank::foreigner}; }
 
 static void tellChat(Player& player, const std::string& lines) {
-    constexpr Id firstNewLine = 25;
+    const Id firstNewLine = 18 + std::ssize(player.data(lines).rows());  // nobody talks in two chats at once
     if (!player[lines]) return chat::addPage(player, channelAt(lines), firstNewLine);
     chat::breakSilence(player, channelAt(lines), hour);  // they have gone on without him
     player[lines].send();
