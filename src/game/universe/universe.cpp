@@ -52,7 +52,7 @@ void UniverseProxy::mergeConf() {
     const auto found = std::ranges::find(funcs_, union_, [](const SysFunc& func) { return func.row.ui; });
     if (!officer || found == funcs_.end()) return;
     found->row.pram = *rank;
-    found->row.errmsg = lang("common.limiteOpenMsg", officer->name);
+    found->row.errmsg = found->row.errmsg1 = lang("common.limiteOpenMsg", officer->name);
 }
 
 /// How far the player is with what opens features of this type, and what is shown of it while they are closed.

@@ -32,6 +32,14 @@ TEST(FuncPreview, AnOpenOneFollowsTheProgress) {
     EXPECT_TRUE(shows("正九品"));
 }
 
+TEST(FuncPreview, AServerMayOpenTheUnionAtAnotherRank) {
+    Client client;
+    proxy<GobalSwitchProxy>().setSettings("unionOpenLv:2");
+    client.reply(R"({"a":{"user":{"user":{"level":1}}}})");
+    client.show(funcPreviewView);
+    client.play("sees 解锁条件：正九品解锁帮会");
+}
+
 TEST(FuncPreview, TheIconGoesOnceEverythingHasBeenSeenOpen) {
     Client client;
     const auto look = [&] {
