@@ -55,14 +55,18 @@ static void claim(Player& player) {
     tell(player);
 }
 
+static Spot hasMissedOne(Player& player) { return player.notes("sevenDays.hasMissedOne"); }
+
 static void nextDay(Player& player) {
-    reached(player) = std::min<Id>(lastDay, reached(player) + 1);
+    const Id last = player.notes("day"), known = reached(player);
+    if (known > 0 && known < lastDay && player.today() - last > day * 3 / 2) hasMissedOne(player) = 1;
+    reached(player) = std::min<Id>(lastDay, known + 1);
     showNews(player);
 }
 
-/// Who has come on all seven days.
+/// Who has come on all seven days, whatever he has claimed. A later round has a day more than gifts.
 static void thank(Player& player, Id) {
-    if (!isClaimed(player, lastDay)) return;
+    if (reached(player) < lastDay || hasMissedOne(player)) return;
     activity::postRarity(player, "七日不辍", "大人连着七日都来，门房说不用再看日历了。", {{196, 1}});
 }
 

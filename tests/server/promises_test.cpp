@@ -1042,6 +1042,17 @@ TEST(Promises, WhoComesEachDayGetsALookOfTheResidenceThatOnlyEventsBring) {
     EXPECT_FALSE(account.letter("七日不辍").names.empty());
 }
 
+TEST(Promises, WhoComesOnSevenDaysInARowIsThankedAlsoBeforeHeClaimsAnything) {
+    for (const bool missesOneOfEachRound : {false, true}) {
+        Account account("newcomer");
+        for (Id today = 1; today <= 18; ++today) {
+            if (!missesOneOfEachRound || (today != 4 && today != 12)) account.ask("guide.login");
+            account.second += day;
+        }
+        EXPECT_EQ(account.letter("七日不辍").names.empty(), missesOneOfEachRound);
+    }
+}
+
 TEST(Promises, NobodyElseHasSaidWhatHeHasSaid) {
     Account account;
     account.ask("guide.login");
