@@ -288,42 +288,45 @@ static void addCourtHall(Rules& rules) {
 // ---- the races
 
 namespace {
-struct Race : Rise {  // which is the score
-    Id prize;         // a title for the first
+struct Race {
+    Rise rise;  // which is the score
+    Id prize;   // a title for the first
     const char* title;
     std::string status, players, servers, own, ownServer, chat, preList, preOwn;
 };
 }  // namespace
 
 static Id scoreInContest(Player& player, const Race& race) {
-    return isLeftOut(player, race) ? 0 : riseOf(player, race);
+    return isLeftOut(player, race.rise) ? 0 : riseOf(player, race.rise);
 }
 static Ranking racers(Player& player, const Race& race) {
-    return players(player, race.event, scoreInContest(player, race), deeds::best(race.counts));
+    return players(player, race.rise.event, scoreInContest(player, race), deeds::best(race.rise.counts));
 }
 static Ranking theirServers(Player& player, const Race& race) {
-    return servers(player, race.event, scoreInContest(player, race), deeds::best(race.counts));
+    return servers(player, race.rise.event, scoreInContest(player, race), deeds::best(race.rise.counts));
 }
 
 static void keepScore(Rules& rules, const Race& race) {
-    preselect(rules, race);
+    preselect(rules, race.rise);
     paysAtEnd(
-        rules, race.event, [=](Player& player) { return racers(player, race); },
+        rules, race.rise.event, [=](Player& player) { return racers(player, race); },
         [=](Player& player) { return theirServers(player, race); }, race.prize);
 }
 
 static void tellStatus(Player& player, const Race& race) {
-    const Phase phase = phaseOf(player, race.event);
+    const Phase phase = phaseOf(player, race.rise.event);
     const Id type = phase == preselection ? 0 : phase == results ? 2 : 1;
     constexpr const char* ends[] = {"yueTime", "eTime", "showTime"};
     player["kuacbhuodong"][race.status].tell(
         {{"type", type},
          {"rnum", admitted},
-         {"comein", type > 0 && !isLeftOut(player, race)},
-         {"get", prizeState(phase == results, bool(isClaimed(player, race.event)))},
-         {"cd", countdown(player, race.event, ends[type])},
+         {"comein", type > 0 && !isLeftOut(player, race.rise)},
+         {"get", prizeState(phase == results, bool(isClaimed(player, race.rise.event)))},
+         {"cd", countdown(player, race.rise.event, ends[type])},
          {"cfg",
-          {{"info", player.info(race.event)}, {"qrwd", serverTiers()}, {"rwd", activity::rankTiers(race.prize)}}}});
+          {{"info", player.info(race.rise.event)},
+           {"qrwd", serverTiers()},
+           {"rwd", activity::rankTiers(race.prize)}}}});
 }
 
 static void tellServers(Player& player, const Race& race) {
@@ -332,10 +335,13 @@ static void tellServers(Player& player, const Race& race) {
 }
 
 static void addRace(Rules& rules, const Race& race) {
-    const auto on = [&](const char* word, const Rule& rule) { rules.on(activity::actionOf(race.event, word), rule); };
+    const auto on = [&](const char* word, const Rule& rule) {
+        rules.on(activity::actionOf(race.rise.event, word), rule);
+    };
     const std::string lines = "kuacbhuodong." + race.chat;
     keepScore(rules, race);
-    open(rules, {.id = race.event, .type = 22, .title = race.title}, [=](Player& player) { tellStatus(player, race); });
+    open(rules, {.id = race.rise.event, .type = 22, .title = race.title},
+         [=](Player& player) { tellStatus(player, race); });
     on("Info", [=](Player& player) {
         tellStatus(player, race);
         tellChat(player, lines);
@@ -347,40 +353,40 @@ static void addRace(Rules& rules, const Race& race) {
     });
     on("QuRank", [=](Player& player) { tellServers(player, race); });
     on("YXRank", [=](Player& player) {
-        preselected(player, race).tell(player["cbhuodong"][race.preList], player["cbhuodong"][race.preOwn]);
+        preselected(player, race.rise).tell(player["cbhuodong"][race.preList], player["cbhuodong"][race.preOwn]);
     });
     on("Get", [=](Player& player) {
-        claim(player, race.event, [=](Player& player) { return theirServers(player, race); });
+        claim(player, race.rise.event, [=](Player& player) { return theirServers(player, race); });
         tellStatus(player, race);
     });
     on("Check", [=](Player& player) { chatter(player, lines); });
-    addChat(rules, lines, activity::actionOf(race.event, "Chat"), activity::actionOf(race.event, "Log"));
+    addChat(rules, lines, activity::actionOf(race.rise.event, "Chat"), activity::actionOf(race.rise.event, "Log"));
 }
 
 void init(Rules& rules) {
     addCourtHall(rules);
-    addRace(rules, {{313, "power"},
-                    922,
-                    "势力之争",
-                    "kuashili",
-                    "userlist",
-                    "qufulist",
-                    "mykuashiliRid",
-                    "mykuaquRid",
-                    "chat",
-                    "shililist",
-                    "myshiliRid"});
-    addRace(rules, {{314, "intimacy"},
-                    927,
-                    "情谊之争",
-                    "kualove",
-                    "userlovelist",
-                    "qufulovelist",
-                    "mykualoveRid",
-                    "mykuaquloveRid",
-                    "lovechat",
-                    "lovelist",
-                    "myloveRid"});
+    addRace(rules, {.rise = {313, "power"},
+                    .prize = 922,
+                    .title = "势力之争",
+                    .status = "kuashili",
+                    .players = "userlist",
+                    .servers = "qufulist",
+                    .own = "mykuashiliRid",
+                    .ownServer = "mykuaquRid",
+                    .chat = "chat",
+                    .preList = "shililist",
+                    .preOwn = "myshiliRid"});
+    addRace(rules, {.rise = {314, "intimacy"},
+                    .prize = 927,
+                    .title = "情谊之争",
+                    .status = "kualove",
+                    .players = "userlovelist",
+                    .servers = "qufulovelist",
+                    .own = "mykualoveRid",
+                    .ownServer = "mykuaquloveRid",
+                    .chat = "lovechat",
+                    .preList = "lovelist",
+                    .preOwn = "myloveRid"});
 }
 
 }  // namespace server::crossEvent
