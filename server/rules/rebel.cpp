@@ -18,7 +18,8 @@ static bool isChief(const Spot& find) { return find["t"] == boss && find["tid"] 
 
 static Spot addFind(Player& player, Id type, Id typeId, const Value& finder) {
     const Spot finds = state(player)["enemy"];
-    const Id id = finds.nextId(), hp = type == box ? 1 : Id(4'000'000) << 2 * (weakestBoss - typeId);
+    const Id id = std::max<Id>(finds.nextId(), player.notes("rebel.nextFind"));
+    const Id hp = type == box ? 1 : Id(4'000'000) << 2 * (weakestBoss - typeId);
     return finds.append({{"id", id},
                          {"t", type},
                          {"tid", typeId},
@@ -215,12 +216,8 @@ static void exchange(Player& player) {
     player.grant(row.good);
 }
 
-/// What his comrades have found, in place of what former ones had.
-static void shareFinds(Player& player) {
-    const Spot finds = state(player)["enemy"];
-    const std::string own = player.user()["name"].text();
-    finds.removeIf([&own](const Spot& find) { return find["finder"].text() != own; });
-    player.notes("rebel.hurts").removeIf([&finds](const Spot& hurt) { return !finds.row(hurt["id"]); });
+/// What his comrades have found before he joins them, or looks for the first time.
+static void layOutFinds(Player& player) {
     const List others = union_::comrades(player);
     if (others.empty()) return;
     const auto member = [&others](Id number) { return others[number % std::ssize(others)]; };
@@ -230,6 +227,20 @@ static void shareFinds(Player& player) {
     if (activity::lead(player, event, 1) == 0) return;  // it has only just begun
     finish(player, addFind(player, boss, 5, member(3)), member(4));
     finish(player, addFind(player, box, 2, member(5)), member(5));
+}
+
+/// His own finds go with him. Those of his comrades stay with the union, and keep their numbers there.
+static void changeUnion(Player& player, Id left) {
+    const Spot finds = state(player)["enemy"], nextFind = player.notes("rebel.nextFind");
+    nextFind = std::max<Id>(nextFind, finds.nextId());
+    const std::string name = player.user()["name"].text();
+    const auto isHis = [&name](const Spot& find) { return find["finder"].text() == name; };
+    List own;
+    for (const Spot& find : finds.rows())
+        if (isHis(find)) own.push_back(find.value());
+    finds.removeIf(isHis);
+    if (!union_::bringBack(player, left, "finds", {finds})) layOutFinds(player);
+    for (const Value& find : own) finds.append(find);
 }
 
 /// What he has found stays his.
@@ -252,7 +263,8 @@ static void begin(Player& player) {
                              {"hd_score", activity::lead(player, event, 320)}};
     state(player)["times.num"] = mostExplores;
     activity::hoursOfOthers(player, event);
-    shareFinds(player);
+    for (const char* note : {"rebel.hurts", "rebel.nextFind"}) player.notes(note).remove();
+    layOutFinds(player);
 }
 
 void init(Rules& rules) {
@@ -263,8 +275,8 @@ void init(Rules& rules) {
         state(player).remove();
         begin(player);
     });
-    rules.hear("union.changed", [](Player& player, Id) {
-        if (player.activity(event)) shareFinds(player);
+    rules.hear("union.changed", [](Player& player, Id left) {
+        if (player.activity(event)) changeUnion(player, left);
     });
     rules.hear("user.resetName", rename);
     rules.holdBack("peacekingdom");

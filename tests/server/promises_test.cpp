@@ -641,13 +641,21 @@ TEST(Promises, HisFirstUnionIsAsHeHasLeftItToday) {
     account.ask("huodong.hd295getHb",
                 R"({"fuid":)" + toText(packet.whole("uid")) + R"(,"id":)" + toText(packet.whole("id")) + "}");
     account.given("club.memberInfo.post", "4");  // somebody else leads it
+    const auto finds = [&account] {
+        std::multiset<Id> ids;
+        for (const Value& find : account.state()["peacekingdom"]["enemy"].rows()) ids.insert(find.whole("id"));
+        return ids;
+    };
+    std::multiset<Id> found = finds();
     account.ask("club.outClub");
     EXPECT_TRUE(packets()["hblist"].rows().empty());
+    found.insert(account.ask("peacekingdom.probe")["a"]["peacekingdom"]["probing"].whole("id"));
     account.second += hour;
     account.ask("club.clubApply", R"({"cid":20013})");
     account.second += minute;
     account.ask("user.adok");
     EXPECT_EQ(packets()["receiveRedList"].rows().size(), 1u);
+    EXPECT_EQ(finds(), found);
 }
 
 Value rowWith(const Value& list, const std::string& id) {
