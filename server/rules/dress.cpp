@@ -67,11 +67,6 @@ static void useSkin(Player& player) {
     refuse("这不是一件装扮");
 }
 
-static void wear(Player& player, const Kind& kind, Id owner, Id id) {
-    if (id != 0 && !ownedSkin(player, kind, owner, id)) refuse("还没有这件装扮");
-    entryOf(player[kind.section + ".skin.dressList"], kind, owner)["id"] = id;
-}
-
 template <class Row> static void awaken(Player& player, const Kind& kind, const Row* row, Id Row::*owner) {
     if (!row || row->consume.empty()) refuse("这件装扮没有动态");
     const Spot skin = ownedSkin(player, kind, row->*owner, row->id);
@@ -112,6 +107,12 @@ static void takeBack(Player& player) {
         const Spot worn = entryOf(player[kind.section + ".skin.dressList"], kind, trial.owner())["id"];
         if (worn == trial.skin) worn = 0;
     }
+}
+
+static void wear(Player& player, const Kind& kind, Id owner, Id id) {
+    takeBack(player);  // before the screen knows that its days are over
+    if (id != 0 && !ownedSkin(player, kind, owner, id)) refuse("衣橱里没有这件装扮");
+    entryOf(player[kind.section + ".skin.dressList"], kind, owner)["id"] = id;
 }
 
 // ---- rankings

@@ -789,6 +789,7 @@ TEST(Promises, WhatHeHasForAWhileLeavesHim) {
     const auto dresses = [&] { return account.state()["wife"]["skin"]["list"].rows()[0]["list"].rows().size(); };
     for (const auto& [left, owned] : {std::pair{minute, 1u}, {0 * minute, 0u}}) {
         account.second = 1893499200 + 3 * day - left;
+        EXPECT_EQ(account.refuses("skin.wifeDress", R"({"wid":1,"id":1})"), owned == 0);
         account.ask("user.adok");
         EXPECT_EQ(dresses(), owned);
     }
