@@ -109,6 +109,7 @@ static void claimBox(Player& player) {
 }
 
 static void claimTask(Player& player) {
+    dig(player)["cfg.chutou"] = tasksOfToday(player);  // he may know only those of yesterday
     const Spot task = dig(player)["cfg.chutou"].row(player.arg("id"));
     if (!task || !task["isGet"]) refuse("任务还没有完成");
     if (task["isGet"] == ready) {

@@ -879,6 +879,16 @@ TEST(Promises, ASweepThatArrivesAfterMidnightTakesNothing) {
     EXPECT_LT(army(), before);
 }
 
+TEST(Promises, AHoeThatWasEarnedYesterdayIsNotClaimedAsOneOfToday) {
+    Account account;
+    account.ask("guide.login");
+    account.ask("huodong.hd296Info");
+    const auto claim = [&account](const char* task) { return !account.refuses("huodong.hd296Task", task); };
+    EXPECT_TRUE(claim(R"({"id":2})"));
+    account.second += day;
+    EXPECT_FALSE(claim(R"({"id":3})"));
+}
+
 /// Who copies it from a card proposes a marriage with it, or blocks what he says.
 TEST(Promises, ANeighbourHasOneNumberInAllRankings) {
     Account account("newcomer");
