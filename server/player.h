@@ -100,8 +100,8 @@ Id scoreOf(Id number, Id topScore);  // his, in any ranking whose first has that
 Id numberOf(Id uid);  // of the stranger who has it, here or abroad; nobody has one below 1 or above `strangers`
 Value strangerWithUid(Id uid);
 /// The rules know the strangers by the uids of the long-time player's server. Who lives elsewhere hears and says those
-/// of his own. So a uid stands only in a field whose name ends with "id".
-void moveStrangers(Json& part, Id from, Id to);
+/// of his own, and the other way round. So a uid stands only in a field whose name ends with "id".
+void exchangeStrangers(Json& part, Id one, Id other);
 // Of the unions 1 to 12 the first stranger is the leader; those of the 13th belong to none, or to the veteran's.
 inline constexpr Id unions = 12;
 std::string unionName(Id number);  // from 13 to 24: those of other servers

@@ -119,7 +119,7 @@ std::optional<Json> StandIn::read(const Question& question) const {
 
 /// With the uids that the rules know.
 static Json translated(Json request, Id uid) {
-    moveStrangers(request, uid / uidsAServer, veteransServer);
+    exchangeStrangers(request, uid / uidsAServer, veteransServer);
     return request;
 }
 
@@ -246,7 +246,7 @@ std::string StandIn::work(Id uid, const std::function<void(Player& player)>& wor
         work(player);
         tellFullDisk(player);
     });
-    moveStrangers(reply, veteransServer, uid / uidsAServer);
+    exchangeStrangers(reply, veteransServer, uid / uidsAServer);
     const std::string answer = reply.names.empty() ? "{}" : write(reply);
     if (!mark.empty()) remember(store, mark, answer);
     save(noteOf(uid), store.state);

@@ -80,14 +80,17 @@ Id numberOf(Id uid) { return uid % uidsAServer - firstUid % uidsAServer; }
 
 Value strangerWithUid(Id uid) { return stranger(numberOf(uid)); }
 
-void moveStrangers(Json& part, Id from, Id to) {
-    if (from == to) return;
+void exchangeStrangers(Json& part, Id one, Id other) {
+    if (one == other) return;
     for (std::size_t i = 0; i < part.items.size(); ++i) {
         Json& item = part.items[i];
-        moveStrangers(item, from, to);
+        exchangeStrangers(item, one, other);
+        Id uid = 0;
         const bool isId = i < part.names.size() && part.names[i].ends_with("id");
-        if (Id uid = 0; isId && item.to(uid) && uid / uidsAServer == from && uid % uidsAServer > firstUid % uidsAServer)
-            item = number(static_cast<double>(uid + (to - from) * uidsAServer));
+        if (!isId || !item.to(uid) || uid % uidsAServer <= firstUid % uidsAServer) continue;
+        const Id server = uid / uidsAServer, own = uid % uidsAServer;
+        if (server == one || server == other)
+            item = number(static_cast<double>((one + other - server) * uidsAServer + own));
     }
 }
 

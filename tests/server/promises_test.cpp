@@ -901,6 +901,7 @@ TEST(Promises, ANeighbourHasOneNumberInAllRankings) {
     };
     EXPECT_EQ(numberIn("1", "shili") / 1000000, account.state()["user"]["user"].whole("uid") / 1000000);
     EXPECT_EQ(numberIn("1", "shili"), numberIn("4", "shiliKua"));
+    EXPECT_TRUE(account.refuses("user.getFuserMember", R"({"id":2000505})")) << "nobody has that of another server";
 }
 
 TEST(Promises, WhoeverIsToComeAndLivesWithHimAlreadySendsAGreeting) {
