@@ -1,4 +1,5 @@
-// What a request was about: a reply that says nothing of it shows nothing of the last one.
+// What a request was about: a reply that says nothing of it shows nothing of the last one, and a later one takes
+// nothing away from it.
 #include "client.h"
 
 TEST(Answers, NobodySeesTheOneThatWasAskedForBefore) {
@@ -22,5 +23,18 @@ TEST(Answers, NobodySeesTheOneThatWasAskedForBefore) {
         EXPECT_TRUE(ask("{\"a\":{" + std::string(answer) + "}}")) << request;
         session().hideAll();
         EXPECT_FALSE(ask("{}")) << request;
+    }
+}
+
+TEST(Answers, WhatHeHasWonIsShownThoughTheNextRoundBeginsWhileItMoves) {
+    const char* games[][3] = {{"show ChristmasView 291", "zdPlay 10", "sdhuodong"},
+                              {"show DoubleTwelveView 290", "zpPlay 10 1", "zphuodong"},
+                              {"show CashCowView", "cashCowShakeTree 10", "zchuodong"},
+                              {"show LanternView 330", "yxUpPlay 1 10", "yxhuodong"},
+                              {"do openActView 24 337", "sendRecruit 10", "zmhuodong"}};
+    Client client(Client::veteran);
+    for (const auto& [open, request, section] : games) {
+        client.play(std::string(open) + "\ndo " + request + "\nwait 0.5");
+        client.play("given " + std::string(section) + ".win []\nwait 6\nsees moreBtn\nsees not empty\nhome");
     }
 }

@@ -19,7 +19,7 @@
 
 namespace game::draws {
 
-static constexpr View<Id> spRewordView{"game.activity.SpRewordView"};
+static constexpr View<Id, std::vector<Reward>> spRewordView{"game.activity.SpRewordView"};
 static constexpr Id event = 291;
 
 static const wire::Ssdhdrwd& eggs() { return sc::sdhuodong().zadan.cfg.rwd; }
@@ -73,9 +73,9 @@ private:
 };
 
 struct SpRewordView : RewardDialog {
-    explicit SpRewordView(Id count)
+    SpRewordView(Id count, const std::vector<Reward>& prizes)
         : RewardDialog(drawResult(
-              prizesOf(sc::sdhuodong().win), count,
+              prizes, count,
               [count] {
                   zdPlay(count);
                   return true;
@@ -118,9 +118,10 @@ void ChristmasView::smash(Id count) {
             showDark(whole);
         });
     };
+    const auto showPrizes = [count, prizes = prizesOf(sc::sdhuodong().win)] { spRewordView.show(count, prizes); };
     cracking.onStep({}).as<Animation>().play(0, Animation::Times::once);
     hold(*this, 2);
-    play(*this, {{end, [count] { spRewordView.show(count); }, Keep::atOnce}, {end, mend}});
+    play(*this, {{end, showPrizes, Keep::atOnce}, {end, mend}});
 }
 
 // ---- the exchange

@@ -19,7 +19,7 @@
 
 namespace game::draws {
 
-static constexpr View<Id, Id> comRewordView{"game.activity.ComRewordView"};  // wheel, draws
+static constexpr View<Id, Id, std::vector<Reward>> comRewordView{"game.activity.ComRewordView"};  // wheel, draws
 static constexpr Id event = 290;
 
 namespace {
@@ -119,8 +119,8 @@ private:
 };
 
 struct ComRewordView : RewardDialog {
-    ComRewordView(Id wheel, Id draws)
-        : RewardDialog(drawResult(won(wheel), draws, [wheel] { return drawTen(wheel); })) {}
+    ComRewordView(Id wheel, Id draws, const std::vector<Reward>& prizes)
+        : RewardDialog(drawResult(prizes, draws, [wheel] { return drawTen(wheel); })) {}
 };
 }  // namespace
 
@@ -202,8 +202,8 @@ void DoubleTwelveView::spin(Id wheel, Id draws) {
         const auto degrees = static_cast<float>(turnOf(wheel, std::exchange(underPointer_[wheel], slot), slot));
         at(nodeOf(wheel, "Img")).run(engine::easeInOut(2.5f, engine::turnBy(disc.seconds, degrees)));
     }
-    const auto tell = [=] {
-        if (draws == 10) comRewordView.show(wheel, draws);
+    const auto tell = [=, prizes = won(wheel)] {
+        if (draws == 10) comRewordView.show(wheel, draws, prizes);
         else floatAwards();
     };
     playLocked(*this, {{disc.seconds, tell, Keep::atOnce}});

@@ -63,11 +63,10 @@ static double unionFill() {
 
 static double unionScroll() { return percent(std::floor(unionPosition()), static_cast<double>(pot().cfg.crwd.size())); }
 
-static void showPrizes(Id tool, Id count) {
+static void showPrizes(Id tool, Id count, const std::vector<Reward>& won) {
     if (count != 10) return floatAwards();
-    activity::showComPreRwd({.rewards = prizesOf(sc::yxhuodong().win),
-                             .again = [=] { yxUpPlay(tool, count); },
-                             .btnTxt = lang("activity.tenMore")});
+    activity::showComPreRwd(
+        {.rewards = won, .again = [=] { yxUpPlay(tool, count); }, .btnTxt = lang("activity.tenMore")});
 }
 
 static RewardDialogSpec previewOf(Id id) {
@@ -143,7 +142,7 @@ void LanternView::refill() const {
 void LanternView::handIn(Id tool, Id count) {
     const auto thank = [this] { say(bubble_, lang("activity.yxsp")); };
     tools_.fly(tool, at("center"));
-    const auto pay = [=] { showPrizes(tool, count); };
+    const auto pay = [=, won = prizesOf(sc::yxhuodong().win)] { showPrizes(tool, count, won); };
     playLocked(*this, {{ToolBox::flight, thank}, {ToolBox::flight + 0.5, pay, Keep::atOnce}});
 }
 

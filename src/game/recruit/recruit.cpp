@@ -22,16 +22,16 @@ static void toast(Id count) {
     if (proxy<ServerClock>().second > cfg.info.eTime) return tip(lang("hunt.rank.shootActivityClose"));
     if (RecruitProxy::priceOf(count) > sc::user().user.cash) return tip(lang("activity.nonetips"));
     const auto drink = [count] {
-        if (recruitView.isShown()) proxy<RecruitProxy>().playAnim(count);
-        else showRecruitRwd(count);  // "again" in a result that has followed the player out
+        if (recruitView.isShown()) return proxy<RecruitProxy>().playAnim(count);
+        showRecruitRwd(count, prizesOf(sc::zmhuodong().win));  // "again" in a result that has followed the player out
     };
     newCS(cs::huodong::hd337Zhao{.num = count}).take(sc::zmhuodong().win).then(drink).send();
 }
 
-static void showPrizes(Id count) {
+static void showPrizes(Id count, const std::vector<Reward>& won) {
     ka(0);
     if (count == 1) return floatAwards();
-    activity::showComPreRwd({.rewards = prizesOf(sc::zmhuodong().win),
+    activity::showComPreRwd({.rewards = won,
                              .again = [count] { sendRecruit(count); },
                              .price = [count] { return RecruitProxy::priceOf(count); },
                              .btnTxt = lang("recruit.ten")});

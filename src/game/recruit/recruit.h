@@ -1,5 +1,6 @@
 // The recruit event: toasts with a servant bring prizes and points, the points boxes and a place in its ranking.
 #pragma once
+#include "gameui/things.h"
 #include "sornmvc/package.h"
 
 namespace game::recruit {
@@ -19,7 +20,7 @@ inline constexpr Command<> showRewardRankView{"game.recruit.RecruitCommand.showR
 inline constexpr Command<> showRewardPreView{"game.recruit.RecruitCommand.showRewardPreView"};
 
 inline constexpr Command<Id> sendRecruit{"game.recruit.RecruitCommand.sendRecruit"};  // 1 toast or 10
-inline constexpr Command<Id> showRecruitRwd{"game.recruit.RecruitCommand.showRecruitRwd"};
+inline constexpr Command<Id, std::vector<Reward>> showRecruitRwd{"game.recruit.RecruitCommand.showRecruitRwd"};
 inline constexpr Command<Id> getBoxReward{"game.recruit.RecruitCommand.getBoxReward"};
 
 struct RecruitProxy : Proxy {

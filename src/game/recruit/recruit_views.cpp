@@ -96,15 +96,13 @@ void RecruitView::playAnim(Id count) {
         showDark(effect);
         effect.at("toast").as<Animation>().play(0, Animation::Times::once);
     };
+    const auto showWon = [count, won = prizesOf(sc::zmhuodong().win)] { showRecruitRwd(count, won); };
     const auto putDown = [=] {
         hideDark(effect);
         cups.run(engine::fadeIn(fading));
     };
     cups.stopActions().run(engine::fadeOut(fading));
-    play(*this, {{fading, raise},
-                 {end, [count] { showRecruitRwd(count); }, Keep::atOnce},
-                 {end, putDown},
-                 {end, busy_.start()}});
+    play(*this, {{fading, raise}, {end, showWon, Keep::atOnce}, {end, putDown}, {end, busy_.start()}});
 }
 
 // ---- the boxes

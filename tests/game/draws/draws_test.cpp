@@ -178,13 +178,11 @@ TEST(Draws, OneThatBringsNothingShowsNothingOfTheLast) {
                  win + R"(,"zhuanpan":{"cfg":{"wairwd":{"list":[{"items":{"id":72}}]}}}},
         "zchuodong":{)" +
                  win + R"(,"zhaocai":{"cfg":{"rwd":{"list":[{"id":1,"items":{"id":72}}]}}}}}})");
-    const std::pair<const char*, const char*> draws[] = {{"do zdPlay 1", "show SpRewordView 1"},
-                                                         {"do zpPlay 1 1", "show activity.ComRewordView 1 1"},
-                                                         {"show CashCowView\ndo cashCowShakeTree 1", "wait 2"}};
-    for (const auto& [draw, result] : draws) {
+    for (const char* draw : {"show ChristmasView 291\ndo zdPlay 10", "show DoubleTwelveView 290\ndo zpPlay 10 1",
+                             "show CashCowView\ndo cashCowShakeTree 10"}) {
         client.play(draw);
         client.reply("{}");
-        client.play(result + std::string("\nsees empty\ntap closeBtn\nwait 2"));
+        client.play("wait 5\nsees empty\ntap closeBtn\nwait 2");
     }
 }
 
