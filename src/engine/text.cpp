@@ -25,15 +25,27 @@ struct LabelFace : Face {
         return paragraph.lay(theEngine().font, {&all, 1}, lines);
     }
     /// A single line may always stand, and the air above and below the letters need not fit.
-    bool overflows(Size text) const {
+    bool isTooHigh(Size text) const {
         const float line = style.points * shrunk * theEngine().font.height();
-        return lines.box.w > 0 && lines.box.h > 0 &&
-               (paragraph.splits() || text.h > std::max(lines.box.h, line) + line / 4);
+        return lines.box.w > 0 && lines.box.h > 0 && text.h > std::max(lines.box.h, line) + line / 4;
     }
-    Size lay() {
-        constexpr float smallest = 0.5f, step = 0.05f;
+    Size shrink(float smallest, bool keepsWords) {
+        constexpr float step = 0.05f;
+        const auto overflows = [&](Size text) {
+            return isTooHigh(text) || (keepsWords && lines.box.h > 0 && paragraph.splits());
+        };
         Size size = layAt(1);
         while (overflows(size) && shrunk > smallest + step / 2) size = layAt(shrunk - step);
+        return size;
+    }
+    /// A word goes on in the next line only where it would become too small to read.
+    Size lay() {
+        constexpr float smallest = 0.5f, readable = 0.7f;
+        Size size = shrink(smallest, true);
+        if (const float whole = shrunk; whole < readable) {
+            size = shrink(readable, false);
+            if (isTooHigh(size)) size = layAt(whole);
+        }
         return {lines.box.w > 0 ? lines.box.w : size.w, lines.box.h > 0 ? lines.box.h : size.h};
     }
     void update() {
