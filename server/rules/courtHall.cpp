@@ -152,11 +152,11 @@ public:
             {{"fuser", who}, {"score", score}, {"rank", hall_.abreast * numberOf(uid) + before}, {"hnum", enemies}});
     }
 
-    /// Those before this one.
+    /// Those before this one. What the log has dropped stays forgotten.
     void tellOlderKills() {
         const Spot kills = at("kill20log");
         const Id before = player_.arg("id"), end = kills.row(before)["ktime"];
-        for (Id id = std::max<Id>(1, before - page); id < before; ++id)
+        for (Id id = std::max(kills.firstKept(), before - page); id < before; ++id)
             if (const Id time = end - (before - id) * killsApart; time > hall_.hours(player_).begin)
                 writeKill(id, killOf(id, time));
         kills.send();
@@ -366,9 +366,8 @@ private:
     Id nextKill() const { return std::max(at("kill20log").nextId(), 2 * page + 1); }  // some have been before
 
     void addKill(const Value& kill) const {
-        const Id id = nextKill();
-        writeKill(id, kill);
-        at("kill20log").removeIf([=](const Spot& old) { return old["id"] <= id - 3 * page; });
+        writeKill(nextKill(), kill);
+        at("kill20log").keepLast(5 * page);
     }
 
     /// What somebody else has done.

@@ -1098,6 +1098,20 @@ TEST(Promises, NobodyElseHasWonWhatHeHasWonAtTheWheels) {
     EXPECT_EQ(log().front().words("name"), oldest.words("name"));
 }
 
+TEST(Promises, NobodyElseHasWonHisDebates) {
+    Account account;
+    account.ask("guide.login");
+    for (const char* deed : {"yamen", "pizun", "oneKeyPlay"}) account.ask("yamen." + std::string(deed));
+    const auto kills = [&] { return account.state()["yamen"]["kill20log"].rows(); };
+    const Value own = kills().back();
+    ASSERT_EQ(own["user"].words("name"), account.state()["user"]["user"].words("name"));
+    for (int hour = 0; hour < 12; ++hour) account.second += 3600, account.ask("yamen.yamen");
+    for (Id oldest = kills().front().whole("id"); oldest > own.whole("id"); oldest -= 10)
+        account.ask("yamen.yamenhistory", R"({"id":)" + toText(oldest) + "}");
+    for (const Value& kill : kills())
+        if (kill.whole("id") == own.whole("id")) EXPECT_EQ(kill["user"].words("name"), own["user"].words("name"));
+}
+
 TEST(Promises, SomebodyNewComesToHisUnionEachDay) {
     Account account;
     account.ask("guide.login");
