@@ -41,7 +41,7 @@ static constexpr Id shell = 330;
 static void fillEggs(Player& player, const Spot& eggs) {
     eggs["zadan"] = {{"cons", Id(!isQuiet(player, 291))},
                      {"cfg", {{"rwd", {{"need", 30}, {"needTen", 270}, {"list", prizes::pool(10, "dc")}}}}}};
-    eggs["sdzmd"] = prizes::winners();
+    eggs["sdzmd"] = prizes::winners(eggs["zadan.cfg.rwd.list"]);
     eggs["souji.cons"] = activity::lead(player, 291, 12);
     for (Id place = 1; const Item& good : {Item{106, 2}, {93, 6}, {121, 4}, {72, 2}, {71, 2}, {61}}) {
         eggs["souji.cfg.rwd"].append({{"dc", place},
@@ -129,7 +129,11 @@ static void fillWheels(Player& player, const Spot& wheels) {
     wheels["zhuanpan"] = {{"lowquan", 12}, {"higquan", 3}, {"cons", activity::lead(player, 290, 260)}, {"cfg", cfg}};
     renewFreeSpins(player, wheels);
     wheels["total.fenshu"] = activity::lead(player, 290, 160);
-    for (const Value& row : prizes::winners()) wheels["zpzmd"].append(row.with({{"type", 1 + row.whole("id") % 2}}));
+    for (Id place = 1; place <= 4; ++place) {
+        const Id type = 1 + place % 2;
+        const Spot pool = wheels["zhuanpan.cfg"][type == 1 ? "wairwd" : "neirwd"]["list"];
+        wheels["zpzmd"].append(prizes::winner(place, pool).with({{"type", type}}));
+    }
     activity::hoursOfOthers(player, 290);
     addHistory(player, firstNews);
 }
@@ -206,7 +210,7 @@ static void fillTree(Player& player, const Spot& garden) {
     tree["cfg.rank"] = activity::ownAndUnionTiers();
     for (const Value& step : activity::steps({50, 150, 300, 600, 1000}))
         tree["cfg.jifen"].append(step.with({{"isGet", unripe}}));
-    garden["zczmd"] = prizes::winners();
+    garden["zczmd"] = prizes::winners(tree["cfg.rwd.list"]);
     growTree(tree, activity::lead(player, 294, 90));
 }
 

@@ -6,6 +6,7 @@ namespace server::midAutumn {
 
 static constexpr seasons::DailyRanks ranks{346, "user.score", 400, 520};
 static constexpr Id plainWine = 302, osmanthusWine = 227, costume = 1219, freeSearches = 3;
+static constexpr Id intimacyOfADrink = 2;
 
 static void fill(Player& player, const Spot& moon) {
     moon["cfg"] = {{"use", List{{{"id", 1}, {"need", plainWine}}, {{"id", 2}, {"need", osmanthusWine}}}},
@@ -23,7 +24,7 @@ static void fill(Player& player, const Spot& moon) {
                     {"rabbit", activity::lead(player, ranks.event, 2)},
                     {"cz_money", activity::lead(player, ranks.event, charge::yuanSoFar)},
                     {"items", List{{{"id", plainWine}, {"num", 6}}, {{"id", osmanthusWine}, {"num", 4}}}}};
-    moon["rwdLog"] = seasons::winners("itemid");
+    for (const Value& one : seasons::winners()) moon["rwdLog"].append(one.with({{"itemid", intimacyOfADrink}}));
     activity::startDay(player, moon["cfg.today"], "huodong_346_day");
 }
 
@@ -38,7 +39,7 @@ static void drink(Player& player, const Spot& moon) {
     for (const char* points : {"user.score", "user.hd_score"}) moon[points] += isTogether ? 50 : 10;
     const Items won = sumUp(seasons::draw(player, isTogether ? 5 : 1));
     player.grant(won);
-    if (isTogether) player.grant({{moon["user.wife"], 2, reward::intimacy}});
+    if (isTogether) player.grant({{moon["user.wife"], intimacyOfADrink, reward::intimacy}});
     moon["win"].tell({{"items", won.value()}});
 }
 

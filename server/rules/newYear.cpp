@@ -91,7 +91,7 @@ static void fillPot(Player& player, const Spot& fair) {
                         {"leftCons", activity::lead(player, lanterns, 180)},
                         {"clubCons", isInUnion(player) ? activity::lead(player, lanterns, 260) : 0},
                         {"cfg", cfg}};
-    for (const Value& row : prizes::winners()) {
+    for (const Value& row : seasons::winners("id")) {
         const Id place = row.whole("id"), type = 1 + place % 2;
         const Spot prize = fair[type == 1 ? "yuanxiao.cfg.mrwd" : "yuanxiao.cfg.xrwd"].at(place)["items"];
         fair["yxzmd"].append(row.with({{"num", 1}, {"type", type}, {"list", List{prize.value()}}}));

@@ -59,10 +59,14 @@ Items findAt(Player& player, const std::string& source, Id percent) {
     return {player.pick(thingsFrom(source))};
 }
 
-List winners() {
+Value winner(Id place, const Spot& pool) {
+    const Spot count = pool.at(place - 1)["items.count"];
+    return {{"id", place}, {"name", stranger(place)["name"]}, {"list", List{{{"id", place}, {"count", count}}}}};
+}
+
+List winners(const Spot& pool) {
     List rows;
-    for (Id id = 1; id <= 4; ++id)
-        rows.push_back({{"id", id}, {"name", stranger(id)["name"]}, {"list", List{Value{{"id", id}, {"count", 1}}}}});
+    for (Id place = 1; place <= 4; ++place) rows.push_back(winner(place, pool));
     return rows;
 }
 

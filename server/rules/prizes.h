@@ -19,7 +19,9 @@ Items thingsFrom(const std::string& source);
 /// Now and then one of them.
 Items findAt(Player& player, const std::string& source, Id percent);
 
-List winners();  // of other players, for the news that pass by
+/// Another player who has won what that place of the pool holds, for the news that pass by.
+Value winner(Id place, const Spot& pool);
+List winners(const Spot& pool);  // of its first places
 
 /// The row that the request names pays if its `isGet` is `ready`, and becomes 2.
 void claim(Player& player, const Spot& rows, Id ready = 1);
