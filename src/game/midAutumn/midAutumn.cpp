@@ -100,7 +100,7 @@ struct ClothesView : Screen {
         draws([this, &zq, isEarned] {
             at("money").text(toText(zq.user.cz_money));
             at("rs").text(toText(zq.cfg.cz_money));
-            if (isEarned()) at("moreBtn").text(lang("task.lingqv"));
+            at("moreBtn").text(lang(isEarned() ? "task.lingqv" : "activity.noget"));
         });
     }
 };

@@ -80,7 +80,7 @@ private:
         const auto& paid = sc::qxhuodong().user.cz;
         at("money").text(toText(paid.money));
         at("rs").text(toText(sc::qxhuodong().cfg.cz_money));
-        if (isEarned()) at("moreBtn").text(lang("task.lingqv"));
+        at("moreBtn").text(lang(isEarned() ? "task.lingqv" : "activity.noget"));
         const bool isClaimed = paid.rwd == 1;
         at("moreBtn").visible(!isClaimed);
         showStamp(at("finishImg"), isClaimed);

@@ -79,7 +79,8 @@ public:
 
 private:
     void showState() const {
-        if (isQualified()) at("scene").image("assetsRes/res/stage/union/backdrop/bg5_2.jpg");
+        at("scene").image(isQualified() ? "assetsRes/res/stage/union/backdrop/bg5_2.jpg"
+                                        : "assetsRes/res/unionWar/field.jpg");
         at("endBoard").visible(state().tType == resting);
         at("endBoard/text").text(lang(isQualified() ? "union.war.tip2" : "union.war.tip1"));
         at("phaseBoard").visible(state().tType != resting);
