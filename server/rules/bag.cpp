@@ -3,6 +3,7 @@
 #include "server/rules/servant.h"
 #include "server/rules/union.h"
 #include "server/rules/wives.h"
+#include "server/tree.h"
 
 namespace server::bag {
 
@@ -93,14 +94,27 @@ static void list(Player& player) {
     player["item.itemList"].removeIf([](const Spot& item) { return item["count"] <= 0; });
 }
 
+/// He bears it wherever he is told of. A union that is called like him keeps its name.
+static void spread(const std::string& name, const std::string& former, const Spot& place, const Json& known) {
+    const bool isUnion = known.find("members") != nullptr;
+    for (std::size_t i = 0; i < known.items.size(); ++i) {
+        const Json& part = known.items[i];
+        const bool isHis = part.text == former && !isUnion;
+        if (!part.isContainer() && !isHis) continue;
+        const Spot inner = known.names.empty() ? place.at(static_cast<Id>(i)) : place[known.names[i]];
+        if (isHis) inner = name;
+        else spread(name, former, inner, part);
+    }
+}
+
 static void rename(Player& player) {
     constexpr Id card = 115;
     const std::string name = typed(player, "name", "名字不能为空");
     if (player.user()["name"].text() == name) refuse("大人就叫这个名字");
     player.pay(card, 1);
-    player.notes("bag.formerName") = player.user()["name"];
-    player.user()["name"] = name;
-    if (const Spot member = union_::ownRow(player)) member["name"] = name;
+    Json known = player[""].value();
+    remove(known, "son");  // a child may be called like him, too
+    spread(name, player.user()["name"].text(), player[""], known);
 }
 
 // ---- recipes

@@ -57,12 +57,6 @@ void breakSilence(Player& player, const Channel& channel, Id seconds) {
         add(player, lines, strangersLine(player, channel, lines.nextId(), player.now() - later * silence / (most + 1)));
 }
 
-void rename(Player& player, const std::string& lines) {
-    const Spot user = player.user();
-    for (const Spot& line : player[lines].rows())
-        if (line["user.uid"] == user["uid"]) line["user.name"] = user["name"];
-}
-
 // ---- the three of the chat window
 
 static Channel ofServer() { return {"chat.sev", "chat.sev", rank::neighbour}; }
@@ -112,9 +106,6 @@ void init(Rules& rules) {
     });
     rules.hear("user.adok", [](Player& player, Id) {  // without a label the open window asks
         if (player.text("label").empty()) chatter(player, 14);
-    });
-    rules.hear("user.resetName", [](Player& player, Id) {
-        for (const char* lines : {"chat.sev", "chat.club", "chat.kuafu"}) rename(player, lines);
     });
     rules.on("chat.addblacklist", block);
     rules.on("chat.subblacklist", release);

@@ -14,6 +14,5 @@ void addPage(Player& player, const Channel& channel, Id before);        // the o
 void tellHistory(Player& player, const Channel& channel);               // the page that the request asks for
 void say(Player& player, const Channel& channel);                       // what the request says
 void breakSilence(Player& player, const Channel& channel, Id seconds);  // somebody does, if it has lasted so long
-void rename(Player& player, const std::string& lines);                  // what he has said bears his new name
 
 }  // namespace server::chat

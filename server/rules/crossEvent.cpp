@@ -203,7 +203,6 @@ static void chatter(Player& player, const std::string& lines) {
 static void addChat(Rules& rules, const std::string& lines, const std::string& say, const std::string& history) {
     rules.on(say, [lines](Player& player) { chat::say(player, channelAt(lines)); });
     rules.on(history, [lines](Player& player) { chat::tellHistory(player, channelAt(lines)); });
-    rules.hear("user.resetName", [lines](Player& player, Id) { chat::rename(player, lines); });
 }
 
 // ---- the court hall

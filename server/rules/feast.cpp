@@ -276,12 +276,6 @@ static void rank(const Tavern& tavern) {
 }
 
 /// His seats bear the name that he has now.
-static void rename(const Tavern& tavern) {
-    const Spot user = tavern.player.user();
-    for (const Spot& banquet : tavern.banquets().rows())
-        if (const Spot place = banquet["list"].find("uid", user["uid"])) place["name"] = user["name"];
-}
-
 // ---- the shops
 
 static void buy(const Tavern& tavern) {
@@ -361,7 +355,6 @@ void init(Rules& rules) {
             rules.on(section + "." + action.first, [section, act = action.second](Player& player) {
                 act({player, section});
             });
-        rules.hear("user.resetName", [section](Player& player, Id) { rename({player, section}); });
     }
     rules.on("jiulou.shopRefresh", refresh);
     rules.hear("jiulou.jlInfo", [](Player& player, Id) {

@@ -192,14 +192,6 @@ static void learn(Player& player) {
 }
 
 /// Host or guest, he goes by the name that he has now.
-static void rename(Player& player, Id) {
-    const Spot user = player.user();
-    for (const Spot& room : rooms(player).rows()) {
-        if (room["id"] == user["uid"]) room["master.name"] = user["name"];
-        if (const Spot seat = room["desks"].find("uid", user["uid"])) seat["name"] = user["name"];
-    }
-}
-
 void init(Rules& rules) {
     rules.on("hanlin.listinfo", [](Player& player) {
         if (!settle(player)) sendHall(player);
@@ -220,7 +212,6 @@ void init(Rules& rules) {
     rules.on("hanlin.ti", challenge);
     rules.on("hanlin.suoding", lock);
     rules.on("hanlin.upskill", learn);
-    rules.hear("user.resetName", rename);
     rules.veteran([](Player& player) {
         info(player)["exp"] = 24000;
         player.give({{token, 5}});

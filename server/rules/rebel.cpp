@@ -243,14 +243,6 @@ static void changeUnion(Player& player, Id left) {
     for (const Value& find : own) finds.append(find);
 }
 
-/// What he has found stays his.
-static void rename(Player& player, Id) {
-    const std::string former = player.notes("bag.formerName").text();
-    for (const Spot& find : state(player)["enemy"].rows())
-        for (const char* part : {"finder", "kill"})
-            if (find[part].text() == former) find[part] = player.user()["name"];
-}
-
 static void begin(Player& player) {
     const Value great{{"type_id", 1}, {"hp", 90'000'000'000}, {"hurt", activity::lead(player, event, 21'700'000'000)}};
     state(player)["info"] = {{"state", running},
@@ -278,7 +270,6 @@ void init(Rules& rules) {
     rules.hear("union.changed", [](Player& player, Id left) {
         if (player.activity(event)) changeUnion(player, left);
     });
-    rules.hear("user.resetName", rename);
     rules.holdBack("peacekingdom");
     rules.counts(reward::resource, score, "peacekingdom.info.score");
     rules.veteran(begin, Rules::late);

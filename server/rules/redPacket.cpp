@@ -149,15 +149,6 @@ static bool hasNews(Player& player) {
 }
 
 /// They bear the name that he has now.
-static void renamePackets(Player& player, Id) {
-    const Spot user = player.user();
-    for (const Spot& packet : part(player, "hblist").rows()) {
-        if (packet["uid"] == user["uid"]) packet["name"] = user["name"];
-        if (const Spot share = packet["lq_list"].find("uid", user["uid"])) share["name"] = user["name"];
-        part(player, "lastHb.name") = packet["name"];
-    }
-}
-
 /// In place of those that lay there. Every day others are generous.
 static void layOutPackets(Player& player) {
     for (const char* name : {"hblist", "receiveRedList", "myRedList", "lastHb"}) part(player, name).remove();
@@ -191,7 +182,6 @@ void init(Rules& rules) {
         layOutPackets(player);
     });
     rules.hear("anything", [](Player& player, Id) { activity::setNews(player, event, hasNews(player)); });
-    rules.hear("user.resetName", renamePackets);
     rules.hear("union.changed", [](Player& player, Id left) {
         const std::vector<Spot> packets{part(player, "hblist"), part(player, "receiveRedList"),
                                         part(player, "myRedList"), part(player, "lastHb"),

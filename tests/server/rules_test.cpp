@@ -70,11 +70,14 @@ TEST(StandIn, HisNewNameStandsOnWhatIsHis) {
         {R"(boite.yhChi {"fuid":2000501,"xwid":1,"hid":1})", R"(boite.yhGo {"fuid":2000501})"},
         {R"(huodong.hd295sendHb {"id":3})", "huodong.hd295Info {}"},
         {"peacekingdom.probe {}", "peacekingdom.getWarSituate {}"},
-        {R"(chat.sev {"msg":"早"})", R"(chat.sevhistory {"id":1})"}};
+        {R"(chat.sev {"msg":"早"})", R"(chat.sevhistory {"id":1})"},
+        {"yamen.yamen {}  yamen.pizun {}  yamen.oneKeyPlay {}", "yamen.yamen {}"},
+        {R"(club.dayGongXian {"dcid":1}  huodong.hd290Yao {"type":1,"num":1})", "huodong.hd290Info {}"}};
     for (const auto& [deed, look] : cases) {
         Account account("veteran");
         account.play(deed + R"(  given item.itemList.115.count 1  user.resetName {"name":"王二"})");
         EXPECT_NE(server::write(account.play(look)).find("王二"), std::string::npos) << look;
+        EXPECT_EQ(server::write(account.game.stateOf(account.uid)).find("沈砚秋"), std::string::npos) << look;
     }
 }
 
