@@ -56,7 +56,7 @@ PrizeScreenSpec rebelPrizes() {
 
 struct RebelRankReward : PrizeScreen {
     RebelRankReward() : PrizeScreen(rebelPrizes()) {
-        countDown(at("timeBg/time"), {.end = fixedEnd(activity::entryOf(eventId).eTime),
+        countDown(at("timeBg/time"), {.end = [] { return activity::entryOf(eventId).eTime; },
                                       .key = "rebel.activity_time",
                                       .over = lang("rebel.activity_time", lang("activity.end")),
                                       .atEnd = [] { time::adok("rebel_activity_338"); }});
