@@ -12,12 +12,15 @@ namespace {
 
 const std::filesystem::path sources = artFolder() / "src";
 
-/// The source of the painter whom a line asks for a part of its picture.
+/// The source of the painter whom a line lets paint, be it only a part of its picture.
 std::string helperIn(std::string_view line) {
-    constexpr std::string_view call = "paintPart(canvas, ";
-    if (line.find(call) == line.npos) return "";
-    line.remove_prefix(line.find(call) + call.size());
-    const auto painter = painters().find(line.substr(0, line.find(',')));
+    constexpr std::string_view call = "(canvas, ";
+    const std::size_t at = line.find(call);
+    if (at == line.npos) return "";
+    std::string_view name = line.substr(0, at), rest = line.substr(at + call.size());
+    name.remove_prefix(name.find_last_of(" {(") + 1);
+    if (name == "paintPart") name = rest.substr(0, rest.find(','));
+    const auto painter = painters().find(name);
     return painter == painters().end() ? "" : std::filesystem::path(painter->second.source).stem().string();
 }
 
