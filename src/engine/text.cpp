@@ -30,7 +30,6 @@ struct LabelFace : Face {
         return lines.box.w > 0 && lines.box.h > 0 && text.h > std::max(lines.box.h, line) + line / 4;
     }
     Size shrink(float smallest, bool keepsWords) {
-        constexpr float step = 0.05f;
         const auto overflows = [&](Size text) {
             return isTooHigh(text) || (keepsWords && lines.box.h > 0 && paragraph.splits());
         };
@@ -42,7 +41,7 @@ struct LabelFace : Face {
     Size lay() {
         constexpr float smallest = 0.5f, readable = 0.7f;
         Size size = shrink(smallest, true);
-        if (const float whole = shrunk; whole < readable) {
+        if (const float whole = shrunk; whole < readable - step / 2) {
             size = shrink(readable, false);
             if (isTooHigh(size)) size = layAt(whole);
         }
@@ -72,7 +71,8 @@ struct LabelFace : Face {
 
     std::string words;
     TextStyle style;
-    float shrunk = 1;  // the type, where the words are too many for their box
+    static constexpr float step = 0.05f;
+    float shrunk = 1;  // the type, by some steps, where the words are too many for their box
     Lines lines;
     Align up = Align::centre;
     Paragraph paragraph;

@@ -48,7 +48,7 @@ TEST_F(TextTest, WordsShrinkIntoTheirBoxAndGrowAgain) {
     EXPECT_NEAR(add("官居一品").wrap({10, 10}).textSize().w, 10, 0.1) << "half is the least";
     const Label longWord = add("wwwwwwwwwwwwwwwwwwww"), sameInTwoLines = add("wwwwwwwwwwwwwwwwwwww");
     const float whole = longWord.textSize().w, line = longWord.textSize().h;
-    EXPECT_LT(longWord.wrap({whole * 0.75f, 2 * line}).textSize().h, line) << "a long word stays whole";
+    EXPECT_LT(longWord.wrap({whole * 0.72f, 2 * line}).textSize().h, line) << "a long word stays whole";
     EXPECT_EQ(sameInTwoLines.wrap({whole * 0.55f, 2 * line}).textSize().h, 2 * line) << "unless it can't be read then";
 }
 
