@@ -52,6 +52,22 @@ TEST(Estate, ShowsItsRewardsItselfAndOnlyOnce) {
     EXPECT_FALSE(client.sees("flying") || client.sees("baojiEffect"));
 }
 
+TEST(Estate, ATotalNeverCountsBeyondWhatHeOwns) {
+    Client client;
+    client.reply(R"({"a":{"jingYing":{"coin":{"num":3,"max":5}},"user":{"user":{"coin":1000}}}})");
+    client.show(huaan::huaanView);
+    client.tap("b1");
+    client.reply(R"({"a":{"msgwin":{"items":[{"id":2,"count":100},{"id":2,"count":100},{"id":2,"count":100}]}},
+                    "u":{"user":{"user":{"coin":1300}}}})");
+    for (int last = 1000, step = 0; step < 80; ++step) {
+        client.wait(0.05);
+        const int total = std::stoi(client.read("txtValue"));  // silver is the first
+        EXPECT_TRUE(last <= total && total <= 1300) << last << ", then " << total;
+        last = total;
+    }
+    EXPECT_EQ(client.read("txtValue"), "1300, 0, 0");
+}
+
 TEST(Estate, OneKeyOpensByRankOrOverseasByVip) {
     const std::tuple<int, std::string, bool> cases[] = {
         {9, "", false}, {10, "", true}, {1, "overseas:1;overseas_jingying:1", true}};
