@@ -275,7 +275,6 @@ static void rank(const Tavern& tavern) {
     player.ranking(player.notes("feast.points"), 42000).tell(player["jiulou.yhList"], player["jiulou.myYhRid"]);
 }
 
-/// His seats bear the name that he has now.
 // ---- the shops
 
 static void buy(const Tavern& tavern) {

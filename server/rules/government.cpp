@@ -191,7 +191,6 @@ static void learn(Player& player) {
     player["hanlin.win.upskill"].tell(raised);
 }
 
-/// Host or guest, he goes by the name that he has now.
 void init(Rules& rules) {
     rules.on("hanlin.listinfo", [](Player& player) {
         if (!settle(player)) sendHall(player);

@@ -148,7 +148,6 @@ static bool hasNews(Player& player) {
            std::ranges::any_of(part(player, "hblist").rows(), isLeft);
 }
 
-/// They bear the name that he has now.
 /// In place of those that lay there. Every day others are generous.
 static void layOutPackets(Player& player) {
     for (const char* name : {"hblist", "receiveRedList", "myRedList", "lastHb"}) part(player, name).remove();
