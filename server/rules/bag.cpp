@@ -3,6 +3,7 @@
 #include "server/rules/servant.h"
 #include "server/rules/union.h"
 #include "server/rules/wives.h"
+#include "server/schema.h"
 #include "server/tree.h"
 
 namespace server::bag {
@@ -113,7 +114,8 @@ static void rename(Player& player) {
     if (player.user()["name"].text() == name) refuse("大人就叫这个名字");
     player.pay(card, 1);
     Json known = player[""].value();
-    remove(known, "son");  // a child may be called like him, too
+    remove(known, "son");  // a child may be called like him, and a password may be the same
+    remove(member(member(known, notesSection), "union"), "password");
     spread(name, player.user()["name"].text(), player[""], known);
 }
 

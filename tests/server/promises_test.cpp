@@ -658,6 +658,15 @@ TEST(Promises, HisFirstUnionIsAsHeHasLeftItToday) {
     EXPECT_EQ(finds(), found);
 }
 
+TEST(Promises, HisUnionsPasswordIsTheSameWhenHeHasAnotherName) {
+    Account account;
+    account.given("item.itemList.115.count", "2");
+    account.ask("user.resetName", R"({"name":"wang123"})");
+    account.ask("club.clubPwd", R"({"password":"wang123"})");
+    account.ask("user.resetName", R"({"name":"王二"})");
+    EXPECT_FALSE(account.refuses("club.delClub", R"({"password":"wang123"})"));
+}
+
 Value rowWith(const Value& list, const std::string& id) {
     for (const Value& row : list.rows())
         if (toText(row.whole("id")) == id) return row;
