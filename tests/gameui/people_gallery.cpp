@@ -118,7 +118,7 @@ template <bool Gone> struct BossPage : BossHitScreen {
 };
 struct RevivalPage : BossPage<false> {
     RevivalPage() {
-        timers.after(0.1, [] { askRevival({}); });
+        timers.after(0.1, [] { askRevival([] { return true; }, {}); });
     }
 };
 

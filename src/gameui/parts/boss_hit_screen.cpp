@@ -96,7 +96,12 @@ void BossHitScreen::revive(Id servant) {
                          if (spec_.pickAfterRevival) choose(spec_.pick(fighters(spec_.fighters), boss_.left));
                      }));
     });
-    if (spec_.askRevive) askRevival(send, spec_.revival);
+    const auto isTired = [servant, states = spec_.fighters.states] {
+        const auto known = states();
+        const FightState* state = findById(known, servant);
+        return state && state->h == 0;
+    };
+    if (spec_.askRevive) askRevival(isTired, send, spec_.revival);
     else send();
 }
 

@@ -4,6 +4,7 @@
 #include <tuple>
 #include "conf/conf.h"
 #include "conf/hero.h"
+#include "gameui/close_after.h"
 #include "gameui/icons.h"
 #include "gameui/rich_text.h"
 #include "sc/family.h"
@@ -39,7 +40,8 @@ PersonRow rowOf(const Fighter& fighter, BonusText form) {
 }
 
 struct RevivalQuestion : Dialog {
-    RevivalQuestion(const std::function<void()>& revive, const RevivalSpec& spec) : Dialog("common.dialogover") {
+    RevivalQuestion(const std::function<bool()>& isTired, const std::function<void()>& revive, const RevivalSpec& spec)
+        : Dialog("common.dialogover") {
         constexpr Id orderOfBattle = 124;
         const auto* owned = findById(sc::item().itemList, orderOfBattle);
         const Thing thing = thingOf({.id = orderOfBattle, .count = owned ? owned->count : 0});
@@ -51,6 +53,7 @@ struct RevivalQuestion : Dialog {
             close();
             revive();
         });
+        closeAfter(*this, isTired);
     }
 };
 
@@ -106,6 +109,6 @@ PersonPickerSpec fighterPicker(const FightersSpec& spec, std::function<void(Id)>
         .layout = "fight.servantListView", .header = spec.header ? spec.header() : "", .rows = rows, .sorts = sorts};
 }
 
-void askRevival(const std::function<void()>& revive, const RevivalSpec& spec) {
-    showPart<RevivalQuestion>(spec.view, revive, spec);
+void askRevival(const std::function<bool()>& isTired, const std::function<void()>& revive, const RevivalSpec& spec) {
+    showPart<RevivalQuestion>(spec.view, isTired, revive, spec);
 }

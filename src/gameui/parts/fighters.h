@@ -40,5 +40,6 @@ struct RevivalSpec {
     std::string words{};                                 // in its place, with colour codes
 };
 
-/// Asks whether an order of battle shall be spent.
-void askRevival(const std::function<void()>& revive, const RevivalSpec& spec = {});
+/// Asks whether an order of battle shall be spent, as long as he is tired: midnight wakes all.
+void askRevival(const std::function<bool()>& isTired, const std::function<void()>& revive,
+                const RevivalSpec& spec = {});
