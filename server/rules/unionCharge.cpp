@@ -97,6 +97,7 @@ void init(Rules& rules) {
         if (!activity::hasEnded(player, event)) yuanOn(player, today(player)) += bought / charge::goldForAYuan;
         showNews(player);
     });
+    rules.hear("union.changed", [](Player& player, Id) { showNews(player); });
     rules.onLogin(showNews);
     rules.onNewDay(showNews);
 }

@@ -16,6 +16,7 @@
 #include "server/rules/activity.h"
 #include "server/rules/prizes.h"
 #include "server/stand_in.h"
+#include "wire/request.h"
 
 namespace server {
 namespace {
@@ -631,6 +632,18 @@ TEST(Promises, WhatTheUnionsRechargesHaveEarnedComesByLetterOnce) {
         return silver;
     };
     EXPECT_EQ(silverSent(false), silverSent(true) + 60000);
+}
+
+TEST(Promises, NoIconCallsHimToWhatHeIsRefused) {
+    Account account;
+    account.ask("guide.login");
+    account.given("club.memberInfo.post", "4");  // somebody else leads it
+    account.ask("club.outClub");
+    for (const Value& event : account.state()["huodonglist"]["all"].rows()) {
+        const std::string look = activity::actionOf(event.whole("id"), "Info");
+        if (event.whole("news") != 0 && cs::isQuestion(look))
+            EXPECT_FALSE(account.refuses(look)) << event.words("title");
+    }
 }
 
 TEST(Promises, HisFirstUnionIsAsHeHasLeftItToday) {
