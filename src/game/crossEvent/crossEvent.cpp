@@ -87,31 +87,25 @@ RewardView::RewardView(RewardSpec spec)
     tabs_.addBtn(at("btnPerson"), at("box2"));
     tabs_.onCut([this](int tab) { showTab(tab); });
     tabs_.cut(serverTab);
-    draws([this] {
-        at("myInfo").text(spec_.rank(tabs_.getId()));
-        showReward();
-    });
-    listen(spec_.claimed, [this] {
-        claimed_ = spec_.end();
-        showReward();
-    });
-    countDown(at("time"), {.end = spec_.end,
+    draws([this] { at("myInfo").text(spec_.rank(tabs_.getId())); });
+    setState(spec_.state);
+    listen(spec_.claimed, [this] { setState(Claim::claimed); });
+
+    const auto unlock = [this](std::int64_t left) {
+        if (left == 0 && spec_.state == Claim::locked) setState(Claim::ready);
+    };
+    countDown(at("time"), {.end = [this] { return spec_.end; },
                            .key = "crossyamen.counttime",
                            .over = lang("crossyamen.counttime", lang("activity.end")),
-                           .atEnd = [this] { showReward(); }});
+                           .look = unlock});
 }
 
-Claim RewardView::state() const {
-    const Claim told = spec_.state();
-    if (told != Claim::over && claimed_ == spec_.end()) return Claim::claimed;
-    return told == Claim::locked && proxy<ServerClock>().second > spec_.end() ? Claim::ready : told;
-}
-
-void RewardView::showReward() const {
+void RewardView::setState(Claim state) {
+    spec_.state = state;
     const Node button = at("box1/btnGet");
     showClaim(button,
-              {.state = [this] { return state(); }, .claim = spec_.claim, .claimedText = lang("crossyamen.received")});
-    button.visible(state() != Claim::over);
+              {.state = [state] { return state; }, .claim = spec_.claim, .claimedText = lang("crossyamen.received")});
+    button.visible(state != Claim::over);
 }
 
 void RewardView::showTab(int tab) const {

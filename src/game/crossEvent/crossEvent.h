@@ -55,8 +55,8 @@ inline constexpr int serverTab = 1, playerTab = 2;
 struct RewardSpec {
     std::string layout;
     const std::vector<wire::Scbhdrwd>&serverTiers, &playerTiers;
-    std::function<Claim()> state;       // of the server's reward: `locked` lasts until the end, `over`: there is none
-    std::function<std::int64_t()> end;  // server second
+    Claim state;       // of the server's reward, at opening: `locked` lasts until the end, with `over` there is none
+    std::int64_t end;  // server second
     Command<> claim;
     Signal<>& claimed;
     std::function<std::string(int tab)> rank;  // the line above the time
@@ -68,13 +68,11 @@ public:
 
 private:
     void showTab(int tab) const;
-    void showReward() const;
-    Claim state() const;
+    void setState(Claim state);
 
-    const RewardSpec spec_;
+    RewardSpec spec_;
     TierList servers_, players_;
     TabFM tabs_;
-    std::int64_t claimed_ = -1;  // the end of the contest whose reward he has claimed here
 };
 
 }  // namespace game::crossEvent

@@ -199,8 +199,8 @@ struct ListRewardView : crossEvent::RewardView {
         : RewardView({.layout = "crossshili.listReward",
                       .serverTiers = race->status.cfg.qrwd,
                       .playerTiers = race->status.cfg.rwd,
-                      .state = [race] { return reportedClaim(race->status.get); },
-                      .end = [race] { return race->status.cd.next; },
+                      .state = reportedClaim(race->status.get),
+                      .end = race->status.cd.next,
                       .claim = race->getReward,
                       .claimed = race->updateListReward,
                       .rank = [](int) { return lang("crossshili.rewardHint"); }}) {}

@@ -74,8 +74,8 @@ struct CrossListRewardView : crossEvent::RewardView {
         : RewardView({.layout = "crossyamen.listReward",
                       .serverTiers = sc::kuayamen().hdinfo.rwd.sever,
                       .playerTiers = sc::kuayamen().hdinfo.rwd.my,
-                      .state = serverReward,
-                      .end = [] { return sc::kuayamen().hdinfo.eTime.cd.next; },
+                      .state = serverReward(),
+                      .end = sc::kuayamen().hdinfo.eTime.cd.next,
                       .claim = getAreaReward,
                       .claimed = event().updateListReward,
                       .rank = rankLine}) {}

@@ -31,8 +31,6 @@ TEST(Crossshili, AClaimedRewardStaysClaimedWhenTheTimeRunsOut) {
     client.reply(R"({"s":1})");
     client.play("wait 6\nsees 已领取");
     EXPECT_FALSE(client.canTap("btnGet"));
-    tell(client, R"({"kuashili":{"get":0,"cd":{"next":2004}}})");
-    client.play("sees not 已领取\nsees not *活动已结束");  // the next race
 }
 
 TEST(Crossshili, ServersThatShareAPlaceAreAllShown) {

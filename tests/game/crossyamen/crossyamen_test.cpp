@@ -112,8 +112,6 @@ TEST(Crossyamen, TheServersRewardWaitsForTheEndOfTheContest) {
         client.wait(5);
         EXPECT_EQ(client.canTap("btnGet"), state == 0);
         EXPECT_EQ(client.sees("btnGet"), state != 2);
-        tell(client, R"({"hdinfo":{"eTime":{"cd":{"next":1103}}},"lingqu":{"state":0}})");
-        EXPECT_FALSE(client.canTap("btnGet")) << "the next contest has begun";
     }
 }
 
