@@ -1,6 +1,7 @@
 // The beast of New Year's Eve, and the dumplings of the lantern festival.
 #include "server/rules/prizes.h"
 #include "server/rules/seasons.h"
+#include "server/rules/union.h"
 
 namespace server::newYear {
 
@@ -181,8 +182,8 @@ static void addLanterns(Rules& rules) {
         activity::exchange(player, fair["yuanxiao.cfg.shop.list"], fair["yuanxiao.leftCons"]);
     });
     event.hasNews([](const Spot& fair) { return hasHelpedEnough(fair) && isUnionStepDue(fair); });
-    rules.hear("union.changed", [](Player& player, Id) {
-        if (const Spot progress = player["yxhuodong.yuanxiao.clubCons"]; progress != 0) progress = 0;
+    rules.hear("union.changed", [](Player& player, Id left) {
+        if (player["yxhuodong"]) union_::bringBack(player, left, "pot", {player["yxhuodong.yuanxiao.clubCons"]});
     });
     rules.hear("ended.330", [](Player& player, Id) { postUnclaimed(player); });
 }

@@ -634,6 +634,23 @@ TEST(Promises, WhatTheUnionsRechargesHaveEarnedComesByLetterOnce) {
     EXPECT_EQ(silverSent(false), silverSent(true) + 60000);
 }
 
+TEST(Promises, HisUnionsPotIsAsFullAsHeHasLeftItToday) {
+    Account account;
+    const auto progress = [&account] {
+        account.ask("huodong.hd330Info");
+        return account.state()["yxhuodong"]["yuanxiao"].whole("clubCons");
+    };
+    const Id before = progress();
+    account.given("club.memberInfo.post", "4");  // somebody else leads it
+    account.ask("club.outClub");
+    EXPECT_EQ(progress(), 0);
+    account.second += hour;
+    account.ask("club.clubApply", R"({"cid":20013})");
+    account.second += minute;
+    account.ask("user.adok");
+    EXPECT_GE(progress(), before);
+}
+
 TEST(Promises, NoIconCallsHimToWhatHeIsRefused) {
     Account account;
     account.ask("guide.login");
