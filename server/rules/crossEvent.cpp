@@ -160,7 +160,7 @@ static Id riseOf(Player& player, const Rise& rise) {
 /// It stays as it was when the preselection ended.
 static Spot lastRise(Player& player, const Rise& rise) { return player.round(rise.event)["rise"]; }
 static Ranking preselected(Player& player, const Rise& rise) {
-    return activity::ranking(player, rise.event, lastRise(player, rise)["total"], deeds::best(rise.counts));
+    return player.ranking(lastRise(player, rise)["total"], lastRise(player, rise)["best"]);
 }
 
 /// Noted until then, too. Who comes later is in.
@@ -177,8 +177,9 @@ static void preselect(Rules& rules, const Rise& rise) {
                [=](Player& player, Id) { start(player, rise)["total"] = deeds::inLife(player, rise.counts); });
     deeds::measure(rules, [=](Player& player) {
         const bool isOver = player.now() > player.activity(rise.event)["yueTime"];
-        if (isOver && lastRise(player, rise)) return;
-        lastRise(player, rise) = {{"total", riseOf(player, rise)}};
+        if (isOver && lastRise(player, rise)["best"]) return;
+        lastRise(player, rise) = {{"total", riseOf(player, rise)},
+                                  {"best", topOf(player, rise.event, deeds::best(rise.counts))}};
         if (isOver) return;
         const Id place = preselected(player, rise).place;
         isLeftOut(player, rise) = Id(place == 0 || place > admitted);

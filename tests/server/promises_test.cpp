@@ -651,6 +651,18 @@ TEST(Promises, HisUnionsPotIsAsFullAsHeHasLeftItToday) {
     EXPECT_GE(progress(), before);
 }
 
+TEST(Promises, APreselectionThatIsOverStaysAsItWas) {
+    Account account;
+    account.ask("guide.login");
+    account.given("huodonglist.all.300", R"({"yueTime":"$now+600","yushowTime":"$now+1200"})");
+    const auto ranks = [&account] {
+        account.second += 2 * day;
+        return write(account.ask("kuayamen.getYxRank")["a"]["cbhuodong"]);
+    };
+    const std::string first = ranks();
+    EXPECT_EQ(ranks(), first);
+}
+
 TEST(Promises, NoIconCallsHimToWhatHeIsRefused) {
     Account account;
     account.ask("guide.login");
