@@ -1,9 +1,11 @@
 #include "game/xingQin/dialogs.h"
+#include <algorithm>
 #include "conf/conf.h"
 #include "game/child/child.h"
 #include "game/friend/friend.h"
 #include "game/qixi/qixi.h"
 #include "game/wife/wife.h"
+#include "gameui/close_after.h"
 #include "gameui/colours.h"
 #include "gameui/dress.h"
 #include "gameui/effects.h"
@@ -63,6 +65,10 @@ DoIntervieView::DoIntervieView(const std::string& text, Id index) : PanelUI("win
             close();
             agreeTo(index);
         });
+    if (index != recalls) return;
+    closeAfter(*this, [child = visits().curMate.zhsid] {  // until he comes home by himself
+        return std::ranges::count(visits().getChildRecallList(), child, &wire::SonInfo::id) > 0;
+    });
 }
 
 // ---- his own children

@@ -48,3 +48,9 @@ sees +11
 tap 点击任意位置继续)");
     EXPECT_FALSE(xingQin::xinQinSuccessView.isShown());
 }
+
+TEST(XingQin, NobodyIsAskedToRecallAChildThatHasComeHome) {
+    Client client(Client::veteran);
+    client.play("tap friendBtn\ntap visit near 柳长风\ntap 省亲\ntap 省亲 in listView\ntap 确定\ntap closeBtn");
+    client.play("tap 召回子嗣\ntap 召回 in listView\nsees 是否召回子嗣*\nskip 3m\nsees not 是否召回子嗣*");
+}
