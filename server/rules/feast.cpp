@@ -3,6 +3,7 @@
 #include <cmath>
 #include "conf/boite.h"
 #include "conf/hero.h"
+#include "server/rules/deeds.h"
 #include "server/rules/nationalDay.h"
 #include "server/rules/prizes.h"
 #include "server/rules/rank.h"
@@ -270,9 +271,11 @@ static void join(const Tavern& tavern) {
     show(tavern, banquet);
 }
 
+/// The others hold banquets every day, as many as when they race for it.
 static void rank(const Tavern& tavern) {
     Player& player = tavern.player;
-    player.ranking(player.notes("feast.points"), 42000).tell(player["jiulou.yhList"], player["jiulou.myYhRid"]);
+    const Id best = 42000 + player.notes("feast.days") * deeds::best("feast.points") / 3;
+    player.ranking(player.notes("feast.points"), best).tell(player["jiulou.yhList"], player["jiulou.myYhRid"]);
 }
 
 // ---- the shops
@@ -327,6 +330,7 @@ static void refresh(Player& player) {
 static void beginDay(Player& player) {
     player["boite.heroList"] = List{};
     player.notes("feast.isNewDay") = 1;
+    player.notes("feast.days") += daysAway(player);
     player["jiulou.jlfy.fynum"] = 0;
     player["jiulou.jlShopfresh"].update({{"fnum", 0}, {"fcost", 20}});
 }

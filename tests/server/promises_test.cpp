@@ -651,6 +651,15 @@ TEST(Promises, HisUnionsPotIsAsFullAsHeHasLeftItToday) {
     EXPECT_GE(progress(), before);
 }
 
+TEST(Promises, TheOthersHoldBanquetsEveryDay) {
+    Account account;
+    account.ask("guide.login");
+    const auto best = [&account] { return account.ask("jiulou.jlRanking")["a"]["jiulou"]["yhList"].rows()[0]; };
+    const Value before = best();
+    account.second += 3 * day;
+    EXPECT_GT(best().whole("num"), before.whole("num"));
+}
+
 TEST(Promises, APreselectionThatIsOverStaysAsItWas) {
     Account account;
     account.ask("guide.login");
