@@ -87,6 +87,7 @@ NewYearView::NewYearView(Id event) : Screen("activity.newYearView") {
     listen(proxy<activity::ActivityProxy>().doAction, [this](Id tool, Id) { use(tool); });
     listen(proxy<time::TimeProxy>().upTime["newyear"], [this] { boss_.refill(); });
     restUntil(*this, [] { return sc::newyear().cfg.boss > 0; }, {"boss/gBack/tools/useBt"});
+    greyAfterEnd(*this, sc::newyear().cfg.info, {"boss/gBack/tools/useBt"});
 }
 
 void NewYearView::use(Id tool) {

@@ -90,6 +90,7 @@ public:
         });
         runLines(at("racePanel"), {.lines = logLines, .key = "RobberyView_Run_Text", .runOut = 100});
         restUntil(*this, [this] { return state_.cfg.boss > 0; }, {"tools/useBt", "tools/useBt2"});
+        greyAfterEnd(*this, state_.cfg.info, {"tools/useBt", "tools/useBt2"});
     }
 
 private:
@@ -132,7 +133,10 @@ private:
     }
 
     void allowPursuit(bool isAllowed) const {
-        for (const char* button : {"tools/useBt", "tools/useBt2"}) buttonClickEnabled(at(button), isAllowed);
+        for (const char* button : {"tools/useBt", "tools/useBt2"}) {
+            buttonClickEnabled(at(button), isAllowed);
+            if (isAllowed) greyAfter(state_.cfg.info.eTime, at(button));
+        }
     }
 
     void pursue(Id club, int uses) {

@@ -29,6 +29,7 @@ public:
         draws([this] { at("addBtn/red").visible(isAnyReady(proxy_.wabao().cfg.chutou)); });
         redraw();
         restUntil(*this, [this] { return !proxy_.wabao().cfg.rwd.empty(); }, {"digBtn"});
+        greyAfterEnd(*this, proxy_.wabao().cfg.info, {"digBtn"});
     }
 
 private:

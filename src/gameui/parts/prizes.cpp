@@ -32,13 +32,17 @@ bool hasDates(const wire::Shdinfo& event) { return event.sTime != 0 || event.eTi
 void restOutOfTime(PanelUI& view, const wire::Shdinfo& event, const Texts& buttons) {
     restUntil(
         view, [&event] { return hasDates(event); }, buttons);
-    view.draws([&view, &event, buttons] {
-        if (!hasDates(event)) return;
-        for (const auto& button : buttons) greyAfter(event.eTime, view.at(button));
-    });
+    greyAfterEnd(view, event, buttons);
 }
 
 void greyAfter(std::int64_t end, const Node& button) { button.grey(end != 0 && proxy<ServerClock>().second > end); }
+
+void greyAfterEnd(PanelUI& view, const wire::Shdinfo& event, Texts buttons) {
+    view.draws([&view, &event, buttons = std::move(buttons)] {
+        if (view.at("notBegun").visible()) return;  // they rest
+        for (const auto& button : buttons) greyAfter(event.eTime, view.at(button));
+    });
+}
 
 Node unknownPrize(const Node& place) {
     const Node icon = thingIcon(place, {});

@@ -17,9 +17,10 @@ std::string eventDates(const wire::Shdinfo& event, DateForm form = DateForm::fir
 void restUntil(PanelUI& view, std::function<bool()> hasBegun, Texts buttons);
 /// Until the server tells its dates, and after the end.
 void restOutOfTime(PanelUI& view, const wire::Shdinfo& event, const Texts& buttons);
-void greyAfter(std::int64_t end, const Node& button);  // a tap still tells why
-bool hasDates(const wire::Shdinfo& event);             // one of them is enough: not every server tells the start
-Node unknownPrize(const Node& place);  // a question mark, where the server has not told what there is to win
+void greyAfter(std::int64_t end, const Node& button);                         // a tap still tells why
+void greyAfterEnd(PanelUI& view, const wire::Shdinfo& event, Texts buttons);  // besides `restUntil`
+bool hasDates(const wire::Shdinfo& event);  // one of them is enough: not every server tells the start
+Node unknownPrize(const Node& place);       // a question mark, where the server has not told what there is to win
 
 // How it works
 

@@ -106,19 +106,26 @@ TEST(Seasons, NobodyPlaysInTheLastDay) {
 }
 
 TEST(Seasons, TheButtonsAreGreyOnTheLastDay) {
-    const auto isGrey = [](const char* button) {
-        return engine::Scene::item(walk::Sight().find({button}).at(0))->grey;
+    const auto areGrey = [](const char* button, bool expected) {
+        for (const Node& node : walk::Sight().find({button}))
+            EXPECT_EQ(engine::Scene::item(node)->grey, expected) << button;
     };
     for (const auto& [way, button] : {std::pair{"ActivityCommand.getActInfo 280 7\ntap mesTxt", "useBt"},
                                       {"openActView 56 459\ntap 活动缘起", "oneBtn"},
                                       {"openActView 27 333", "onebtn"},
+                                      {"openActView 17 296", "digBtn"},
                                       {"openActView 18 297", "oneBtn"},
+                                      {"openActView 19 298", "useBt"},
+                                      {"openActView 36 422\ntap 点击任意位置继续", "useBt"},
                                       {"openActView 41 343\ntap closeStoryBtn", "place1"}}) {
         Client client(Client::veteran);
         client.play("do " + std::string(way));
-        EXPECT_FALSE(isGrey(button)) << button;
-        client.play("skip 7d");
-        EXPECT_TRUE(isGrey(button)) << button;
+        client.play("sees " + std::string(button));
+        areGrey(button, false);
+        client.play("skip 7d\nsees " + std::string(button));
+        areGrey(button, true);
+        client.play("tap once " + std::string(button) + "\nwait 1");
+        areGrey(button, true);  // or something covers it
     }
 }
 
