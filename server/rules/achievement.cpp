@@ -39,12 +39,8 @@ static void readTable(Player& player) {
     }
 }
 
-/// What he has reached stays reached, also while a servant travels and his power is less.
 static void measure(Player& player) {
-    for (Id id = 1; const auto what : measures) {
-        const Spot most = lineOf(player, id++)["num"];
-        deeds::report(most, std::max<Id>(most, deeds::inLife(player, what)));
-    }
+    for (Id id = 1; const auto what : measures) deeds::report(lineOf(player, id++)["num"], deeds::inLife(player, what));
 }
 
 static void claim(Player& player) {

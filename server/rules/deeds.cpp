@@ -46,13 +46,21 @@ static Id sumOverWives(Player& player, const char* field) {
     return sum;
 }
 
+/// Who travels doesn't count for it meanwhile, but what he has reached stays reached.
+static Id powerWithTravellers(Player& player) {
+    Id power = totalOf(player["user.ep"]);
+    for (const Spot& servant : player["hero.heroList"].rows())
+        if (servant["banish"]) power += totalOf(servant["aep"]);
+    return power;
+}
+
 Id inLife(Player& player, std::string_view what) {
     const Spot user = player.user();
     if (what == "rank") return user["level"];
     if (what == "vip") return user["vip"];
     if (what == "stages") return user["smap"];
     if (what == "chapters") return user["bmap"] - 1;
-    if (what == "power") return totalOf(player["user.ep"]);
+    if (what == "power") return powerWithTravellers(player);
     if (what == "servants") return player["hero.heroList"].size();
     if (what == "wives") return player["wife.wifeList"].size();
     if (what == "children") return player["son.sonList"].size();

@@ -279,6 +279,20 @@ TEST(Promises, AServiceThatIsHiddenForAWeekComesBackAfterIt) {
     EXPECT_TRUE(isListed(7));
 }
 
+TEST(Promises, AServantWhoComesHomeIsNoNewPower) {
+    Account account;
+    const auto counted = [&account] {
+        account.ask("user.adok");
+        return std::tuple(account.state()["task"]["tmain"].whole("num"),
+                          account.ask("huodong.hd206Info")["a"]["xshuodong"]["shili"].whole("cons"),
+                          account.ask("huodong.hd252Info")["a"]["cbhuodong"]["myshiliRid"].whole("score"));
+    };
+    account.given("task.tmain", R"({"id":63})");
+    const auto before = counted();
+    account.ask("fapei.recall", R"({"did":1,"type":1})");
+    EXPECT_EQ(counted(), before);
+}
+
 TEST(Promises, AVipIsPaidForElevenDaysOfLeaveAMonth) {
     Account account;
     const auto daysPaid = [&] {
