@@ -68,7 +68,8 @@ void init(Rules& rules) {
                                 fill);
     event.tellsAll();
     event.hasNews([](const Spot& moon) {
-        return (hasFoundEnough(moon) && !moon["user.lq"]) || (hasPaidEnough(moon) && !moon["user.cz_rwd"]);
+        return moon["user.num"] || (hasFoundEnough(moon) && !moon["user.lq"]) ||
+               (hasPaidEnough(moon) && !moon["user.cz_rwd"]);
     });
     event.onPlay("play", drink);
     event.onPlay("SeekRabbit", search);

@@ -75,7 +75,8 @@ void init(Rules& rules) {
                                 fill);
     event.tellsAll();
     event.hasNews([](const Spot& qixi) {
-        return (hasAllVerses(qixi) && !qixi["user.lq"]) || (hasPaidEnough(qixi) && !qixi["user.cz.rwd"]);
+        return qixi["user.num"] || (hasAllVerses(qixi) && !qixi["user.lq"]) ||
+               (hasPaidEnough(qixi) && !qixi["user.cz.rwd"]);
     });
     event.onPlay("AddBless", bless);
     event.onPlay("play", release);

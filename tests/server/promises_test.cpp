@@ -293,6 +293,16 @@ TEST(Promises, AServantWhoComesHomeIsNoNewPower) {
     EXPECT_EQ(counted(), before);
 }
 
+TEST(Promises, TheIconsOfSeasonalEventsTellOfFreeTries) {
+    Account account;
+    for (const std::string event : {"343", "346"}) {
+        for (const char* word : {"Info", "GetRwd"}) account.ask("huodong.hd" + event + word);
+        const List all = account.state()["huodonglist"]["all"].rows();
+        const auto entry = std::ranges::find(all, event, [](const Value& one) { return toText(one.whole("id")); });
+        EXPECT_EQ(entry->whole("news"), 1) << event;
+    }
+}
+
 TEST(Promises, AVipIsPaidForElevenDaysOfLeaveAMonth) {
     Account account;
     const auto daysPaid = [&] {
