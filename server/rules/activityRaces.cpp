@@ -2,6 +2,7 @@
 #include "conf/item.h"
 #include "server/rules/activity.h"
 #include "server/rules/deeds.h"
+#include "server/rules/union.h"
 
 namespace server::activityRaces {
 
@@ -48,8 +49,12 @@ static Id total(Player& player, const Race& race) {
 
 static Spot start(Player& player, const Race& race) { return player.notes("races.atStart").row(race.id); }
 
+static Id scoreOf(Player& player, const Race& race) {
+    return std::max<Id>(0, total(player, race) - start(player, race)["total"]);
+}
+
 static Ranking standing(Player& player, const Race& race) {
-    const Id score = scoreInTime(player, race.id, std::max<Id>(0, total(player, race) - start(player, race)["total"]));
+    const Id score = scoreInTime(player, race.id, scoreOf(player, race));
     if (race.isOfUnions()) return unionRanking(player, race.id, score, race.top() * 3 / 5, race.top());
     return ranking(player, race.id, score, race.top());
 }
@@ -64,7 +69,7 @@ static void tell(Player& player, const Race& race) {
 }
 
 /// The long-time player has taken part since yesterday; what his union has from him, it has already. Whoever leaves it
-/// takes only his intimacy along.
+/// takes only his intimacy along; the rest he finds there when he comes back on the same day.
 static void keepScore(Rules& rules, const Race& race) {
     const auto begin = [&race](Player& player, Id lead) { start(player, race)["total"] = total(player, race) - lead; };
     const auto beginFirst = [begin, &race](Player& player) {
@@ -73,7 +78,13 @@ static void keepScore(Rules& rules, const Race& race) {
     };
     const auto beginAnew = [begin](Player& player, Id) { begin(player, 0); };
     rules.hear("anew." + toText(race.id), beginAnew);
-    if (race.isOfUnions() && race.counts != "intimacy") rules.hear("union.changed", beginAnew);
+    if (race.isOfUnions() && race.counts != "intimacy")
+        rules.hear("union.changed", [begin, &race](Player& player, Id left) {
+            const Spot share = player.notes("races.share").row(race.id)["score"];
+            share = scoreOf(player, race);
+            union_::bringBack(player, left, "race" + toText(race.id), {share});
+            begin(player, share);
+        });
     rules.newcomer(
         [beginFirst](Player& player) {
             if (!player.isVeteran()) beginFirst(player);

@@ -92,6 +92,8 @@ static Value ownMember(Player& player) {
 /// Before that he can neither leave nor be shown the door.
 static void settleIn(const Spot& newcomer) { newcomer["inTime"].start(minute, "clubMemberTime"); }
 
+static std::vector<Spot> talk(Player& player) { return {player["club.clubLog"], player["chat.club"]}; }
+
 static void join(Player& player, const Value& club, Id post) {
     membership(player).update({{"cid", club["id"]}, {"post", post}});
     player["club.clubInfo"] = club;
@@ -99,7 +101,8 @@ static void join(Player& player, const Value& club, Id post) {
     all.insert(post == leader ? all.begin() : all.end(), ownMember(player));
     members(player) = all;
     if (post != leader) settleIn(ownRow(player));
-    for (const char* list : {"clubLog", "applyList"}) player["club"][list] = List{};
+    player["club.applyList"] = List{};
+    bringBack(player, 0, "talk", talk(player));
     application(player).remove();
     addLog(player, {{"type", 9}});
     player.did("union.changed", 0);
@@ -175,7 +178,7 @@ static void depart(Player& player) {
     membership(player)["ltime"].start(minute, "clubInTime");
     player["club.clubInfo"].remove();
     player["club.applyList"] = List{};
-    player["chat.club"] = List{};
+    bringBack(player, left, "talk", talk(player));
     player.did("union.changed", left);
 }
 

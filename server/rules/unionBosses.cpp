@@ -246,8 +246,8 @@ void init(Rules& rules) {
     rules.onNewDay(beginDay);
     rules.hear("union.changed", [](Player& player, Id left) {
         bringBack(player, left, "bosses",
-                  {bosses(player), player["club.bossInfoList"], player["club.bigBossInfo"],
-                   player.notes("union.damage"), player.notes("union.earned")});
+                  {bosses(player), player["club.bossInfoList"], player["club.bigBossInfo"], player["club.heroLog"],
+                   player["club.bigHeroLog"], player.notes("union.damage"), player.notes("union.earned")});
     });
     rules.veteran(fightForVeteran, Rules::late);
 }

@@ -454,6 +454,44 @@ TEST(Promises, AUnionGoesOnWithoutHim) {
     EXPECT_GT(club().whole("exp"), left.whole("exp"));
 }
 
+TEST(Promises, EachUnionKeepsWhatItTellsHimAndHowFarItIs) {
+    Account account;
+    account.ask("club.delClub", R"({"password":"123456"})");
+    const auto join = [&account](const std::string& club) {
+        account.second += hour;
+        account.ask("club.outClub");
+        account.second += hour;
+        account.ask("club.clubApply", R"({"cid":)" + club + "}");
+        account.ask("club.clubBossInfo");
+    };
+    const auto score = [&account] {
+        return account.ask("huodong.hd250Info")["a"]["cbhuodong"]["myclubRid"].whole("score");
+    };
+    const auto lanterns = [&account] {
+        return account.ask("huodong.hd330Info")["a"]["yxhuodong"]["yuanxiao"].whole("clubCons");
+    };
+    join("20002");
+    const List bosses = account.state()["club"]["bossInfo"].rows();
+    account.ask("club.clubBossPK", R"({"id":1,"cbid":)" + toText(bosses.back().whole("id")) + "}");
+    account.ask("club.dayGongXian", R"({"dcid":1})");
+    account.ask("chat.club", R"({"msg":"来也"})");
+    account.ask("huodong.hd330Up", R"({"type":1,"num":10})");
+    const Id scored = score(), cooked = lanterns();
+    const std::pair<const char*, const char*> logs[] = {{"club", "clubLog"}, {"club", "heroLog"}, {"chat", "club"}};
+    std::vector<std::string> own;
+    for (const auto& [section, log] : logs) {
+        const List lines = account.state()[section][log].rows();
+        own.push_back(write(std::string(section) == "chat" ? lines.back() : lines.front()));
+    }
+    for (const bool isBack : {false, true}) {
+        join(isBack ? "20002" : "20004");
+        for (std::size_t i = 0; const auto& [section, log] : logs)
+            EXPECT_EQ(write(account.state()[section][log]).find(own[i++]) != std::string::npos, isBack) << log;
+        EXPECT_EQ(score() >= scored, isBack);
+        EXPECT_EQ(lanterns() >= cooked, isBack);
+    }
+}
+
 TEST(Promises, WhoHasHandedOverHisUnionFindsItAgain) {
     Account account;
     const Value members = account.ask("guide.login")["a"]["club"]["clubInfo"]["members"];
