@@ -58,6 +58,38 @@ void changeFace(Player& player, Id portrait) {
     if (!owned.find("job", portrait)) owned.append(face);
 }
 
+/// The uid of the person that a record is about; 0 if it names none.
+static Id whoIsIn(const Json& record) {
+    const Id uid = wholeIn(record.find("uid")), id = wholeIn(record.find("id"));
+    return uid != 0 ? uid : id >= uidsAServer ? id : 0;
+}
+
+/// Where no uid says who is meant, his former name does. A union that is called like him keeps its name.
+static void spread(const Value& own, const std::string& former, const Spot& place, const Json& known) {
+    const Id who = whoIsIn(known);
+    const bool isUnion = known.find("members") != nullptr;
+    const auto rows = place.rows();
+    for (std::size_t i = 0; i < known.items.size(); ++i) {
+        const Json& part = known.items[i];
+        const std::string name = known.names.empty() ? "" : known.names[i];
+        const Spot inner = known.names.empty() ? rows[i] : place[name];
+        const bool isByName = who == 0 && !isUnion && part.text == former;
+        const Value now = who == own.whole("uid") && own.find(name) ? own[name] : isByName ? own["name"] : Value(part);
+        if (part.isContainer()) spread(own, former, inner, part);
+        else if (write(now) != write(part)) inner = now;
+    }
+}
+
+/// Wherever he is told of, it is by the name and with the face that he has now.
+static void showAnew(Player& player, const std::string& former) {
+    const Spot user = player.user();
+    Json known = player[""].value();
+    remove(known, "son");  // a child may be called like him, and a password may be the same
+    remove(member(member(known, notesSection), "union"), "password");
+    spread({{"uid", user["uid"]}, {"name", user["name"]}, {"sex", user["sex"]}, {"job", user["job"]}}, former,
+           player[""], known);
+}
+
 static void useItem(Player& player) {
     constexpr Id knot = 106, dew = 107, firstDress = 801, lastDress = 808;
     const auto& item = spend(player, "item");
@@ -66,6 +98,7 @@ static void useItem(Player& player) {
         pleaseAnybody(player, item.id == knot, count);
     } else if (item.id >= firstPortrait) {
         changeFace(player, item.id);
+        showAnew(player, player.user()["name"].text());
     } else if (item.id < firstDress || item.id > lastDress) {  // those are lent by the rules of skins
         player.grant(contentsOf(player, item, count));
     }
@@ -95,28 +128,14 @@ static void list(Player& player) {
     player["item.itemList"].removeIf([](const Spot& item) { return item["count"] <= 0; });
 }
 
-/// He bears it wherever he is told of. A union that is called like him keeps its name.
-static void spread(const std::string& name, const std::string& former, const Spot& place, const Json& known) {
-    const bool isUnion = known.find("members") != nullptr;
-    for (std::size_t i = 0; i < known.items.size(); ++i) {
-        const Json& part = known.items[i];
-        const bool isHis = part.text == former && !isUnion;
-        if (!part.isContainer() && !isHis) continue;
-        const Spot inner = known.names.empty() ? place.at(static_cast<Id>(i)) : place[known.names[i]];
-        if (isHis) inner = name;
-        else spread(name, former, inner, part);
-    }
-}
-
 static void rename(Player& player) {
     constexpr Id card = 115;
     const std::string name = typed(player, "name", "名字不能为空");
     if (player.user()["name"].text() == name) refuse("大人就叫这个名字");
     player.pay(card, 1);
-    Json known = player[""].value();
-    remove(known, "son");  // a child may be called like him, and a password may be the same
-    remove(member(member(known, notesSection), "union"), "password");
-    spread(name, player.user()["name"].text(), player[""], known);
+    const std::string former = player.user()["name"].text();
+    player.user()["name"] = name;
+    showAnew(player, former);
 }
 
 // ---- recipes
@@ -208,6 +227,7 @@ void init(Rules& rules) {
         constexpr Id card = 116;
         player.pay(card, 1);
         player.user().update({{"sex", player.arg("sex")}, {"job", player.arg("job")}});
+        showAnew(player, player.user()["name"].text());
     });
     rules.on("chenghao.setChengHao", [](Player& player) { wear(player, askedTitle(player)["chid"]); });
     rules.on("chenghao.offChengHao", [](Player& player) { wear(player, 0); });

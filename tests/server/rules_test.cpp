@@ -64,21 +64,34 @@ TEST(StandIn, ANewcomerCanFulfilTheMainTasksWhoseKindsComeLate) {
     }
 }
 
-TEST(StandIn, HisNewNameStandsOnWhatIsHis) {
-    const std::pair<std::string, std::string> cases[] = {
-        {"hanlin.opendesk {}", R"(hanlin.comein {"fuid":2000001})"},
-        {R"(boite.yhChi {"fuid":2000501,"xwid":1,"hid":1})", R"(boite.yhGo {"fuid":2000501})"},
-        {R"(huodong.hd295sendHb {"id":3})", "huodong.hd295Info {}"},
-        {"peacekingdom.probe {}", "peacekingdom.getWarSituate {}"},
-        {R"(chat.sev {"msg":"早"})", R"(chat.sevhistory {"id":1})"},
-        {"yamen.yamen {}  yamen.pizun {}  yamen.oneKeyPlay {}", "yamen.yamen {}"},
-        {R"(club.dayGongXian {"dcid":1}  huodong.hd290Yao {"type":1,"num":1})", "huodong.hd290Info {}"}};
-    for (const auto& [deed, look] : cases) {
+TEST(StandIn, HisNewNameAndFaceStandOnWhatIsHis) {
+    constexpr bool showsFace = true;
+    const std::tuple<std::string, std::string, bool> cases[] = {
+        {"hanlin.opendesk {}", R"(hanlin.comein {"fuid":2000001})", showsFace},
+        {R"(boite.yhChi {"fuid":2000501,"xwid":1,"hid":1})", R"(boite.yhGo {"fuid":2000501})", showsFace},
+        {"yamen.yamen {}  yamen.pizun {}  yamen.oneKeyPlay {}", "yamen.yamen {}", showsFace},
+        {R"(chat.sev {"msg":"早"})", R"(chat.sevhistory {"id":1})", showsFace},
+        {R"(huodong.hd295sendHb {"id":3})", "huodong.hd295Info {}", false},
+        {"peacekingdom.probe {}", "peacekingdom.getWarSituate {}", false},
+        {R"(club.dayGongXian {"dcid":1}  huodong.hd290Yao {"type":1,"num":1})", "huodong.hd290Info {}", false}};
+    for (const auto& [deed, look, hasFace] : cases) {
         Account account("veteran");
-        account.play(deed + R"(  given item.itemList.115.count 1  user.resetName {"name":"王二"})");
-        EXPECT_NE(server::write(account.play(look)).find("王二"), std::string::npos) << look;
+        account.play(deed + R"(  given item.itemList [{"id":115},{"id":116}]  user.resetName {"name":"王二"}
+                                 user.resetImage {"sex":2,"job":3002})");
+        const std::string shown = server::write(account.play(look));
+        EXPECT_NE(shown.find("王二"), std::string::npos) << look;
+        EXPECT_EQ(shown.find(R"("job":3002)") != std::string::npos, hasFace) << look;
         EXPECT_EQ(server::write(account.game.stateOf(account.uid)).find("沈砚秋"), std::string::npos) << look;
     }
+}
+
+TEST(StandIn, HisNamesakeIsNotRenamedWithHim) {
+    Account account("veteran");
+    const std::string namesake = server::stranger(5).words("name");  // who chats
+    for (const std::string& name : {namesake, std::string("王二")})
+        account.play(R"(given item.itemList.115.count 1  user.resetName {"name":")" + name + "\"}");
+    const Value lines = Value(account.game.stateOf(account.uid))["chat"]["sev"];
+    EXPECT_NE(server::write(lines).find(namesake), std::string::npos);
 }
 
 TEST(StandIn, EachFortuneStickChangesItsOwnDeedUntilMidnight) {
