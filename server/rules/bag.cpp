@@ -3,7 +3,6 @@
 #include "server/rules/servant.h"
 #include "server/rules/union.h"
 #include "server/rules/wives.h"
-#include "server/schema.h"
 #include "server/tree.h"
 
 namespace server::bag {
@@ -64,6 +63,10 @@ static Id whoIsIn(const Json& record) {
     return uid != 0 ? uid : id >= uidsAServer ? id : 0;
 }
 
+static bool holdsName(std::string_view field) {
+    return field.find("name") != field.npos || field.find("Name") != field.npos || field == "finder" || field == "kill";
+}
+
 /// Where no uid says who is meant, his former name does. A union that is called like him keeps its name.
 static void spread(const Value& own, const std::string& former, const Spot& place, const Json& known) {
     const Id who = whoIsIn(known);
@@ -71,12 +74,12 @@ static void spread(const Value& own, const std::string& former, const Spot& plac
     const auto rows = place.rows();
     for (std::size_t i = 0; i < known.items.size(); ++i) {
         const Json& part = known.items[i];
-        const std::string name = known.names.empty() ? "" : known.names[i];
-        const Spot inner = known.names.empty() ? rows[i] : place[name];
-        const bool isByName = who == 0 && !isUnion && part.text == former;
-        const Value now = who == own.whole("uid") && own.find(name) ? own[name] : isByName ? own["name"] : Value(part);
+        const std::string field = known.names.empty() ? "" : known.names[i];
+        const Spot inner = known.names.empty() ? rows[i] : place[field];
+        const bool isHim = who == own.whole("uid") && own.find(field),
+                   isNamed = who == 0 && !isUnion && holdsName(field) && part.text == former;
         if (part.isContainer()) spread(own, former, inner, part);
-        else if (write(now) != write(part)) inner = now;
+        else if (isHim || isNamed) inner = own[isHim ? field : "name"];
     }
 }
 
@@ -84,8 +87,7 @@ static void spread(const Value& own, const std::string& former, const Spot& plac
 static void showAnew(Player& player, const std::string& former) {
     const Spot user = player.user();
     Json known = player[""].value();
-    remove(known, "son");  // a child may be called like him, and a password may be the same
-    remove(member(member(known, notesSection), "union"), "password");
+    remove(known, "son");  // a child may be called like him
     spread({{"uid", user["uid"]}, {"name", user["name"]}, {"sex", user["sex"]}, {"job", user["job"]}}, former,
            player[""], known);
 }
