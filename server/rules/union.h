@@ -21,7 +21,7 @@ List shares(Player& player, Id own, Id byOthers);
 void knock(Player& player);
 
 /// When he changes his union: these parts are as he has left them there today. Else they are empty, and it says no.
-/// "union.changed" tells which one he has left; 0: he joins one.
+/// "union.changed" tells which one he has left; 0: he joins one. They are saved by their places: a new one comes last.
 bool bringBack(Player& player, Id left, const std::string& name, const std::vector<Spot>& parts);
 
 void contribute(Player& player, Id contribution);

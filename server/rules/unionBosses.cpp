@@ -245,9 +245,10 @@ void init(Rules& rules) {
     rules.onTime("clubbigbossltime", [](Player& player, const Spot&) { player["club.bigBossInfo"] = List{}; });
     rules.onNewDay(beginDay);
     rules.hear("union.changed", [](Player& player, Id left) {
-        bringBack(player, left, "bosses",
-                  {bosses(player), player["club.bossInfoList"], player["club.bigBossInfo"], player["club.heroLog"],
-                   player["club.bigHeroLog"], player.notes("union.damage"), player.notes("union.earned")});
+        bringBack(
+            player, left, "bosses",
+            {bosses(player), player["club.bossInfoList"], player["club.bigBossInfo"], player.notes("union.damage"),
+             player.notes("union.earned"), player["club.heroLog"], player["club.bigHeroLog"]});
     });
     rules.veteran(fightForVeteran, Rules::late);
 }

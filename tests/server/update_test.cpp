@@ -133,6 +133,22 @@ TEST(Update, HisRelativesCountTheWeddingsThatHisChildrenTellOf) {
     EXPECT_LT(player.ask("huodong.hd311Info")["a"]["cbhuodong"]["myzsShiliRid"].whole("score"), 20000) << "no feat";
 }
 
+TEST(Update, TheUnionThatHeHasLeftTodayStillKnowsHisBlows) {
+    Returned player;
+    player.game->given(player.uid, "club.memberInfo.post", Value(4));
+    player.ask("club.outClub");
+    const Value left{{"id", 20002},
+                     {"day", player.state()["notes"].whole("day")},
+                     {"part3", {{"boss7", 5000000}}},
+                     {"part4", {{"boss7", 2}}}};
+    player.game->given(player.uid, "notes.union.bosses", Value(List{left}));
+    player.second += server::hour;
+    player.ask("club.clubApply", {{"cid", 20002}});
+    const Value notes = player.state()["notes"]["union"];
+    EXPECT_EQ(notes["damage"].whole("boss7"), 5000000);
+    EXPECT_EQ(notes["earned"].whole("boss7"), 2);
+}
+
 TEST(Update, HeIsOfferedWhatIsSoldToday) {
     constexpr Id smallest = 1, monthCard = 2;
     Returned player;
