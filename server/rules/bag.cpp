@@ -78,8 +78,9 @@ static void spread(const Value& own, const std::string& former, const Spot& plac
         const Spot inner = known.names.empty() ? rows[i] : place[field];
         const bool isHim = who == own.whole("uid") && own.find(field),
                    isNamed = who == 0 && !isUnion && holdsName(field) && part.text == former;
+        const Value now = isHim ? own[field] : isNamed ? own["name"] : Value(part);
         if (part.isContainer()) spread(own, former, inner, part);
-        else if (isHim || isNamed) inner = own[isHim ? field : "name"];
+        else if (write(now) != write(part)) inner = now;  // what stays the same needn't travel
     }
 }
 
