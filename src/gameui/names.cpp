@@ -3,7 +3,6 @@
 #include "conf/hero.h"
 #include "conf/player.h"
 #include "conf/wife.h"
-#include "sc/player.h"
 #include "sornmvc/format.h"
 
 const row::Officer& officeOf(Id level) {
@@ -26,9 +25,4 @@ std::string servantName(Id servant) {
 std::string wifeName(Id wife) {
     const auto* row = conf().wife.find(wife);
     return row ? row->wname : "";
-}
-
-bool isHimself(Id uid, std::string_view name) {
-    const auto& me = sc::user().user;
-    return uid == 0 ? name == me.name : uid == me.uid;
 }

@@ -11,6 +11,3 @@ std::string meritText(std::int64_t merit,
 // Of anybody's; empty if the tables lack them.
 std::string servantName(Id servant);
 std::string wifeName(Id wife);
-
-/// The player himself. On merged servers two may bear one name, and not every record has a uid.
-bool isHimself(Id uid, std::string_view name);

@@ -2,7 +2,6 @@
 #include "conf/boss.h"
 #include "conf/conf.h"
 #include "game/boss/boss_views.h"
-#include "gameui/names.h"
 #include "gameui/rankings.h"
 #include "sc/player.h"
 #include "sornmvc/format.h"
@@ -43,7 +42,7 @@ static std::vector<RankRow> rowsOf(const std::vector<wire::fUserInfo>& players,
                                    std::string (*write)(std::int64_t) = toText) {
     std::vector<RankRow> rows;
     for (const auto& player : players)
-        rows.push_back({.place = player.rid, .uid = player.uid, .name = player.name, .value = write(player.num)});
+        rows.push_back({.place = player.rid, .name = player.name, .value = write(player.num)});
     return rows;
 }
 
@@ -51,7 +50,7 @@ static std::vector<RankRow> rowsOf(const std::vector<wire::fUserInfo>& players,
 static void markOwnRow(const Node& box, const RankRow& row) {
     constexpr Id medals = 3;
 
-    if (!isHimself(row.uid, row.name) || (row.place >= 1 && row.place <= medals)) return;
+    if (row.name != sc::user().user.name || (row.place >= 1 && row.place <= medals)) return;
     for (const char* text : {"nameText", "infoText"}) box.at(text).colour("blood");
 }
 

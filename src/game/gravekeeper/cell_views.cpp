@@ -4,12 +4,12 @@
 #include "game/gravekeeper/gravekeeper_views.h"
 #include "gameui/chance.h"
 #include "gameui/effects.h"
-#include "gameui/names.h"
 #include "gameui/parts/boss_hit_screen.h"
 #include "gameui/parts/event_rows.h"
 #include "gameui/parts/key_box.h"
 #include "gameui/pictures.h"
 #include "gameui/rankings.h"
+#include "sc/player.h"
 #include "sornmvc/numbers.h"
 
 namespace game::gravekeeper {
@@ -125,7 +125,9 @@ private:
         panel.place(place.x, place.y + 300).run(ease(engine::Curve::backOut, engine::moveTo(sliding, place)));
         panel.after(sliding, [glory] { playOnce(glory.visible(true).at("title"), "weijiaochenggong"); });
 
-        const Node prize = glory.at("scbg").visible(isHimself(kill.killer.uid, kill.killer.name));
+        const auto& me = sc::user().user;  // on merged servers two may have one name
+        const bool isOwn = kill.killer.name == me.name && (kill.killer.uid == 0 || kill.killer.uid == me.uid);
+        const Node prize = glory.at("scbg").visible(isOwn);
         if (const auto* drop = findBy(sc::tomb().drop, &wire::TombDrop::npc, npc_))
             prize.at("score").text(lang("grave.killscore", drop->score, drop->score));
         if (kill.item.id != 0)

@@ -98,7 +98,7 @@ static void fillSeat(const Node& box, Id number) {
     const Node figure = box.at("figure").clear(), name = box.at("plate").visible(seat).at("name");
     if (!seat) return;
     getRoleImg(figure, figureOf(seat->fuidInfo));
-    name.text(seat->fuidInfo.name).colour(isOwn(*seat) ? "jade" : "white");
+    name.text(seat->fuidInfo.name).colour(seat->fuidInfo.name == sc::user().user.name ? "jade" : "white");
 }
 
 static void fillRank(const Node& box, const wire::cabinetRwdUser& row) {

@@ -7,9 +7,9 @@
 #include "gameui/dress.h"
 #include "gameui/effects.h"
 #include "gameui/list.h"
-#include "gameui/names.h"
 #include "gameui/parts/speech_bubble.h"
 #include "gameui/pictures.h"
+#include "sc/player.h"
 #include "sornmvc/format.h"
 
 namespace game::manDuel {
@@ -30,7 +30,7 @@ void showSupporter(const Node& box, const wire::ScalldetailsUser& one, std::size
     box.at("bg").visible(row % 2 == 0);
     box.at("name").text(one.name);
     box.at("area").text(player::serverOf(one.uid));
-    box.at("own").visible(isHimself(one.uid, one.name));
+    box.at("own").visible(one.name == sc::user().user.name);
 }
 
 /// The first cell holds all digits that the others have no place for: it grows, and the row draws together.
