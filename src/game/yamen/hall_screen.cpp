@@ -70,9 +70,8 @@ void HallScreen::showServant(Id servant, const std::string& words) const {
 
 void HallScreen::upKill() const {
     const auto kills = hall_.killLog();
-    for (const char* part : {"Panel", "nameText"}) at("ticker").at(part).visible(!kills.empty());
-    at("ticker/empty").visible(kills.empty());
     if (kills.empty()) return;
+    at("ticker/empty").visible(false);
     const auto& kill = kills.front();
     const bool hasStreak = hall_.isCross && kill.lkill >= longStreak;
     writeLight(at("ticker/Panel"), killText(kill, 'F') + (hasStreak ? "#H" + lang("yamen.mt7", kill.lkill) : ""));
