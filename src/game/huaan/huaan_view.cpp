@@ -87,8 +87,8 @@ void HuaanView::showColumns() const {
 
 void HuaanView::upUserInfo() {
     for (const Column& column : columns) {
-        const std::int64_t counted = sc::user().user.*column.owned - flying_[column.resource];
-        at(column.total).at("txtValue").text(parseNum(shown_[column.resource] = counted));
+        const std::int64_t owned = shown_[column.resource] = sc::user().user.*column.owned;
+        at(column.total).at("txtValue").text(parseNum(owned));
     }
 }
 
@@ -97,12 +97,10 @@ void HuaanView::upUserInfo() {
 void HuaanView::upAwards() {
     for (const Column& column : columns) {
         int flights = 0, hits = 0;
-        for (const auto& item : sc::msgwin().items) {
-            if (item.id != column.resource) continue;
-            flying_[item.id] += item.count;
-            timers.after(column.pause * flights++,
-                         [this, item, flight = flights_] { letFly(item.id, item.count, flight); });
-        }
+        for (const auto& item : sc::msgwin().items)
+            if (item.id == column.resource)
+                timers.after(column.pause * flights++,
+                             [this, item, flight = flights_] { letFly(item.id, item.count, flight); });
         const auto flash = [this, place = at(column.path("scene"))] {
             const Point middle = middleOf(place, effects_);
             const auto effect = effects_.add(animation("baojiEffect")).name("baojiEffect").place(middle.x, middle.y);
@@ -130,13 +128,15 @@ void HuaanView::letFly(Id resource, std::int64_t count, const std::shared_ptr<vo
     }
 }
 
+/// The end of another count may have told of it already, and no total tells of more than he owns.
 void HuaanView::arrive(Id resource, std::int64_t count, const std::shared_ptr<void>& flight) {
-    const char* total = columnOf(resource).total;
-    const std::int64_t from = shown_[resource];
-    flying_[resource] -= count;
-    shown_[resource] += count;  // the next one may arrive while this one is still being counted
-    addNumEffect(at(total).at("txtValue"), from, count, [this, flight] { upUserInfo(); });
-    floatText(at(total), "+" + toText(count), {.points = 36, .from = 36, .rising = 0.5}, getResIconUrl(resource));
+    const Column& column = columnOf(resource);
+    std::int64_t& shown = shown_[resource];
+    const std::int64_t more = std::min(count, sc::user().user.*column.owned - shown);
+    addNumEffect(at(column.total).at("txtValue"), shown, more, [this, flight] { upUserInfo(); });
+    shown += more;  // the next one may arrive while this one is still being counted
+    floatText(at(column.total), "+" + toText(count), {.points = 36, .from = 36, .rising = 0.5},
+              getResIconUrl(resource));
 }
 
 }  // namespace game::huaan

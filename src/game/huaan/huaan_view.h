@@ -22,8 +22,7 @@ private:
 
     const Node effects_ = at("gBack");
     std::deque<RefillCounter> counters_;
-    std::map<Id, std::int64_t> shown_;   // the totals from which the next count goes up, by resource
-    std::map<Id, std::int64_t> flying_;  // what he owns already, but has not seen arrive
+    std::map<Id, std::int64_t> shown_;  // the totals from which the next count goes up, by resource
     const std::shared_ptr<void> flights_ = std::make_shared<bool>();  // each has it until it has been counted
 };
 
