@@ -76,11 +76,10 @@ static void spread(const Value& own, const std::string& former, const Spot& plac
         const Json& part = known.items[i];
         const std::string field = known.names.empty() ? "" : known.names[i];
         const Spot inner = known.names.empty() ? rows[i] : place[field];
-        const bool isHim = who == own.whole("uid") && own.find(field),
-                   isNamed = who == 0 && !isUnion && holdsName(field) && part.text == former;
-        const Value now = isHim ? own[field] : isNamed ? own["name"] : Value(part);
+        const Json* now = who == own.whole("uid") ? own.find(field) : nullptr;
+        if (who == 0 && !isUnion && holdsName(field) && part.text == former) now = own.find("name");
         if (part.isContainer()) spread(own, former, inner, part);
-        else if (write(now) != write(part)) inner = now;  // what stays the same needn't travel
+        else if (now && write(*now) != write(part)) inner = Value(*now);  // what stays the same needn't travel
     }
 }
 
