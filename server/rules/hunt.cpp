@@ -11,12 +11,17 @@ static Spot own(Player& player) {
     return player["hunt.hunt"];
 }
 
+/// How long it has been going on.
+static Id secondsSoFar(Player& player) {
+    const Spot entry = player.activity(event);
+    return std::max<Id>(0, std::min<Id>(player.now(), entry["eTime"]) - entry["sTime"]);
+}
+
 /// What all hunters have together, from the first minute more than the best of them. From the second day on it doubles
 /// in a day, so the last of the boxes opens before the event ends.
 static Id sharedScore(Player& player) {
     constexpr Id ofFirstDay = 6400000;
-    const Spot entry = player.activity(event);
-    const Id since = std::max<Id>(0, std::min<Id>(player.now(), entry["eTime"]) - entry["sTime"]), days = since / day;
+    const Id since = secondsSoFar(player), days = since / day;
     const Id atMidnight = days == 0 ? ofFirstDay / 8 : ofFirstDay << (days - 1), atNext = ofFirstDay << days;
     return atMidnight + (atNext - atMidnight) * (since % day) / day + own(player)["score"];
 }
@@ -31,8 +36,7 @@ static void noteKill(Player& player, const Value& hunter, const row::Hunt& anima
 /// Each hour one of the others has killed the next animal.
 static void tellAll(Player& player) {
     own(player)["score"] += 0;
-    const Id fresh = std::min<Id>(7, activity::hoursOfOthers(player, event));
-    const Id latest = (player.round(event)["othersUntil"] - player.activity(event)["sTime"]) / hour;
+    const Id fresh = std::min<Id>(7, activity::hoursOfOthers(player, event)), latest = secondsSoFar(player) / hour;
     for (Id number = latest - fresh + 1; number <= latest; ++number)
         noteKill(player, stranger(1 + number % 20), conf().hunt[number]);
     player["hunt.rwdLog"].send();
