@@ -58,8 +58,8 @@ static void claim(Player& player) {
 static Spot hasMissedOne(Player& player) { return player.notes("sevenDays.hasMissedOne"); }
 
 static void nextDay(Player& player) {
-    const Id last = player.notes("day"), known = reached(player);
-    if (known > 0 && known < lastDay && player.today() - last > day * 3 / 2) hasMissedOne(player) = 1;
+    const Id known = reached(player);
+    if (known > 0 && known < lastDay && daysAway(player) > 1) hasMissedOne(player) = 1;
     reached(player) = std::min<Id>(lastDay, known + 1);
     showNews(player);
 }
