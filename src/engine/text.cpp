@@ -16,6 +16,8 @@ Point topLeftIn(const Item& item, Size text, Align across, Align up) {
 }
 
 struct LabelFace : Face {
+    static constexpr float step = 0.05f;  // by which the type shrinks
+
     LabelFace(std::string_view words, float points, Colour colour) : words(words), style{points, colour, {}} { lay(); }
 
     Piece piece() const { return {.text = words, .points = style.points * shrunk, .colour = style.colour}; }
@@ -71,8 +73,7 @@ struct LabelFace : Face {
 
     std::string words;
     TextStyle style;
-    static constexpr float step = 0.05f;
-    float shrunk = 1;  // the type, by some steps, where the words are too many for their box
+    float shrunk = 1;  // the type, where the words are too many for their box
     Lines lines;
     Align up = Align::centre;
     Paragraph paragraph;
