@@ -39,6 +39,17 @@ struct Account {
         return {};
     }
 
+    void leaveUnion() {
+        given("club.memberInfo.post", "4");  // somebody else leads it
+        ask("club.outClub");
+    }
+    void comeBackToUnion() {
+        second += hour;
+        ask("club.clubApply", R"({"cid":20013})");
+        second += minute;
+        ask("user.adok");
+    }
+
     StandIn game;
     Id second = 1893499200;  // noon
     std::string uid;
@@ -703,13 +714,9 @@ TEST(Promises, HisUnionsPotIsAsFullAsHeHasLeftItToday) {
         return account.state()["yxhuodong"]["yuanxiao"].whole("clubCons");
     };
     const Id before = progress();
-    account.given("club.memberInfo.post", "4");  // somebody else leads it
-    account.ask("club.outClub");
+    account.leaveUnion();
     EXPECT_EQ(progress(), 0);
-    account.second += hour;
-    account.ask("club.clubApply", R"({"cid":20013})");
-    account.second += minute;
-    account.ask("user.adok");
+    account.comeBackToUnion();
     EXPECT_GE(progress(), before);
 }
 
@@ -737,8 +744,7 @@ TEST(Promises, APreselectionThatIsOverStaysAsItWas) {
 TEST(Promises, NoIconCallsHimToWhatHeIsRefused) {
     Account account;
     account.ask("guide.login");
-    account.given("club.memberInfo.post", "4");  // somebody else leads it
-    account.ask("club.outClub");
+    account.leaveUnion();
     for (const Value& event : account.state()["huodonglist"]["all"].rows()) {
         const std::string look = activity::actionOf(event.whole("id"), "Info");
         if (event.whole("news") != 0 && cs::isQuestion(look))
@@ -753,20 +759,16 @@ TEST(Promises, HisFirstUnionIsAsHeHasLeftItToday) {
     const Value packet = packets()["hblist"].rows().back();
     account.ask("huodong.hd295getHb",
                 R"({"fuid":)" + toText(packet.whole("uid")) + R"(,"id":)" + toText(packet.whole("id")) + "}");
-    account.given("club.memberInfo.post", "4");  // somebody else leads it
     const auto finds = [&account] {
         std::multiset<Id> ids;
         for (const Value& find : account.state()["peacekingdom"]["enemy"].rows()) ids.insert(find.whole("id"));
         return ids;
     };
     std::multiset<Id> found = finds();
-    account.ask("club.outClub");
+    account.leaveUnion();
     EXPECT_TRUE(packets()["hblist"].rows().empty());
     found.insert(account.ask("peacekingdom.probe")["a"]["peacekingdom"]["probing"].whole("id"));
-    account.second += hour;
-    account.ask("club.clubApply", R"({"cid":20013})");
-    account.second += minute;
-    account.ask("user.adok");
+    account.comeBackToUnion();
     EXPECT_EQ(packets()["receiveRedList"].rows().size(), 1u);
     EXPECT_EQ(finds(), found);
 }
