@@ -180,9 +180,8 @@ static void preselect(Rules& rules, const Rise& rise) {
         if (isOver && lastRise(player, rise)["best"]) return;
         lastRise(player, rise) = {{"total", riseOf(player, rise)},
                                   {"best", topOf(player, rise.event, deeds::best(rise.counts))}};
-        if (isOver) return;
-        const Id place = preselected(player, rise).place;
-        isLeftOut(player, rise) = Id(place == 0 || place > admitted);
+        // The first hundred are sure to pass. In an hour he can't rise as far, so it is enough that he rises at all.
+        if (!isOver) isLeftOut(player, rise) = Id(!lastRise(player, rise)["total"]);
     });
 }
 

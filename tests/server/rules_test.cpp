@@ -290,7 +290,7 @@ TEST(StandIn, WhoDoesNothingInThePreselectionIsNotInTheRace) {
     for (const bool isIn : {false, true}) {
         Account account("veteran");
         account.play("guide.login {}  kuayamen.yamen {}  skip 864000  guide.login {}");
-        if (isIn) account.play("given user.ep.e1 1e9  yamen.yamen {}  yamen.pizun {}  yamen.oneKeyPlay {}");
+        if (isIn) account.play(R"(hero.upgradeTen {"id":1}  yamen.yamen {}  yamen.pizun {}  yamen.oneKeyPlay {})");
         account.play("skip 7200  given user.ep.e1 2e9");
         const Value race = account.play("huodong.hd313Info {}")["a"]["kuacbhuodong"]["kuashili"];
         const Value own = account.play("huodong.hd313UserRank {}")["a"]["kuacbhuodong"]["mykuashiliRid"];
