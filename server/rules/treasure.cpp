@@ -76,7 +76,7 @@ static void tellAll(Player& player) {
         const Id dug = activity::lead(player, event, 5);
         for (Id i = 0; i < dug; ++i) cfg["rwd"].row(digOrder[i])["isGet"] = done;
         dig(player)["num"] = dug;
-        dig(player)["cons"] += activity::lead(player, event, 9);
+        dig(player)["cons"] += 9;
     }
     cfg["info"] = player.info(event);
     cfg["suiji"] = Items{{61, 1}, {62, 1}, {71, 1}, {72, 1}, {73, 1}, {12, 2}, {22, 2}, {106, 1}, {93, 1}}.value();
