@@ -1,5 +1,6 @@
 // The three events between servers. Their phases follow the times of their entries in the list of open activities:
-// the veteran comes in the middle of the contests, and every later round begins with an hour of preselection.
+// the veteran comes in the middle of the contests, and every later round begins with an hour of preselection, from his
+// first login on. Who plays on beyond midnight finds the contest running.
 #include "server/rules/activity.h"
 #include "server/rules/chat.h"
 #include "server/rules/courtHall.h"
@@ -34,8 +35,8 @@ static void open(Rules& rules, const Activity& activity, const Rule& tellPhase) 
     rules.veteran([=](Player& player) { schedule(player, player.today() - day); }, Rules::usual, name);
     const Rule scheduleNext = [=](Player& player) { schedule(player, player.now()); };
     rules.onLogin(scheduleNext);
-    rules.onNewDay(scheduleNext);
     rules.hear("user.adok", [=](Player& player, Id) {
+        schedule(player, player.activity(activity.id)["sTime"] - hour - 10 * minute);  // the game was open at midnight
         if (player.text("label") == "cross_" + toText(activity.id)) tellPhase(player);
     });
 }

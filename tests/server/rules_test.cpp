@@ -364,4 +364,27 @@ TEST(StandIn, TheFirstRideThroughTheCityBringsAGift) {
     }
 }
 
+/// The main deed of each, after a night beside the open game and after a login.
+TEST(StandIn, EveryEventCanBePlayedInItsSecondRound) {
+    Account account("veteran");
+    account.play("guide.login {}  skip 648060  user.adok {}  yamen.yamen {}  yamen.pizun {}  yamen.oneKeyPlay {}");
+    for (const char* pause : {"skip 7200", "skip 28800  guide.login {}"})
+        account.play(std::string(pause) + R"(
+            hunt.play {"id":4}                 huodong.hd280play {"id":256}       huodong.hd281play {"id":300}
+            huodong.hd282play {"id":271}       huodong.hd283play {"id":290}       huodong.hd284play {"id":320}
+            huodong.hd285buy {"id":1}          huodong.hd286play {"id":333}       huodong.hd287Get {"id":1}
+            huodong.hd290Yao {"type":1}        huodong.hd291Zadan {}              huodong.hd293Run {}
+            huodong.hd294Zao {}                huodong.hd295mobai {}              huodong.hd296Info {}
+            huodong.hd296Wa {}                 huodong.hd297Yao {}                huodong.hd298play {"id":1}
+            huodong.hd330Up {"type":1}         huodong.hd333Zou {"num":1}         huodong.hd336Zou {"num":1}
+            huodong.hd337Zhao {}               huodong.hd339Hua {"num":1}         huodong.hd340Info {}
+            huodong.hd340Ticket {"id":2,"num":1}  huodong.hd342Info {}            huodong.hd346play {"id":1}
+            huodong.hd422play {"id":1}         huodong.hd437play {"id":351}       huodong.hd445Info {}
+            huodong.hd456play {"id":361}       huodong.hd459play {"id":1}         huodong.hd464Qiuqian {}
+            huodong.hd465Getrwd {"id":1}       huodong.hd471Paiqian {"hid":5}     huodong.hd313Info {}
+            peacekingdom.tptg {}               peacekingdom.probe {}              kuayamen.yamen {}
+            kuayamen.getMyRank {})");
+    EXPECT_EQ(account.play("kuayamen.comehd {}")["a"]["kuayamen"]["yuxuan"].whole("state"), 1);
+}
+
 }  // namespace
