@@ -25,7 +25,7 @@ static void tellServants(Player& player, const Exchange& event) {
         rows.push_back(Value{{"id", servant}, {"need", priceOf(servant)}, {"itemid", tokenOf(event, servant)}}.loose());
     player[event.record].tell({{"cfg", {{"info", player.info(event.id)}, {"rwd", rows}}}});
 
-    const Spot hasTokens = player.notes("activityGifts.tokens" + toText(event.id));  // his first visit brings some
+    const Spot hasTokens = player.round(event.id)["hasTokens"];  // his first visit brings some
     if (!hasTokens) player.give({{event.token, 24}});
     hasTokens = 1;
 }

@@ -387,4 +387,16 @@ TEST(StandIn, EveryEventCanBePlayedInItsSecondRound) {
     EXPECT_EQ(account.play("kuayamen.comehd {}")["a"]["kuayamen"]["yuxuan"].whole("state"), 1);
 }
 
+TEST(StandIn, EachRoundBringsTokensForItsServants) {
+    Account account("veteran");
+    const auto brought = [&] {
+        account.play("given item.itemList [{\"id\":139,\"count\":0}]  huodong.hd273Info {}");
+        return Value(account.game.stateOf(account.uid))["item"]["itemList"].rows().back().whole("count");
+    };
+    const server::Id first = brought();
+    EXPECT_EQ(brought(), 0);
+    account.play("skip 777600  guide.login {}");
+    EXPECT_EQ(brought(), first);
+}
+
 }  // namespace
