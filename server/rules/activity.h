@@ -10,7 +10,8 @@ List rankTiers(Id title = 0);
 List unionTiers();  // the same with `mengzhu`, what the leader gets besides
 
 /// An event of the veteran that has a section of the state to itself. The login leaves that out; it is filled when
-/// the first of its requests comes, and in the first round at the latest when that ends.
+/// the first of its requests comes, and at the latest when a round ends in which he has taken part: in the first one he
+/// has anyway, later if he has paid.
 class Event {
 public:
     using Action = std::function<void(Player& player, const Spot& section)>;

@@ -1,5 +1,6 @@
 // Events that have a section of the state to themselves.
 #include "server/rules/activity.h"
+#include "server/rules/charge.h"
 
 namespace server::activity {
 
@@ -9,8 +10,9 @@ Event::Event(Rules& rules, const Activity& activity, const char* section, Action
     rules.holdBack(section);
     beginsAnewWith(id_);
     rules.hear("ended." + toText(id_), [*this](Player& player, Id) {
-        const bool isFirstRound = !player.round(id_)["isLater"];  // he has taken part before he first came
-        if (isFirstRound && hasIcon(player, id_) && !isFilled(player)) begin(player);
+        const Spot round = player.round(id_);  // in the first he has taken part before he first came
+        const bool hasTakenPart = !round["isLater"] || round[charge::recharged];
+        if (hasTakenPart && hasIcon(player, id_) && !isFilled(player)) begin(player);
     });
 }
 

@@ -387,6 +387,19 @@ TEST(StandIn, EveryEventCanBePlayedInItsSecondRound) {
     EXPECT_EQ(account.play("kuayamen.comehd {}")["a"]["kuayamen"]["yuxuan"].whole("state"), 1);
 }
 
+TEST(StandIn, WhatHeHasPaidForComesAlsoFromAnEventThatHeHasNotLookedAt) {
+    const auto giftsAfter = [](const std::string& look) {
+        Account account("veteran");
+        account.play("guide.login {}  skip 777600  guide.login {}");
+        account.game.answer({.path = "/pay/bill", .query = {{"bill", account.uid + ":98:1"}}});
+        account.play("given mail.mailList []  order.orderBack {}  " + look + "  skip 777600  guide.login {}");
+        for (const Value& letter : Value(account.game.stateOf(account.uid))["mail"]["mailList"].rows())
+            if (letter.words("mtitle") == "活动余礼") return server::write(letter["items"]);
+        return std::string("no letter");
+    };
+    EXPECT_EQ(giftsAfter(""), giftsAfter("huodong.hd281Info {}"));
+}
+
 TEST(StandIn, EachRoundBringsTokensForItsServants) {
     Account account("veteran");
     const auto brought = [&] {
