@@ -182,7 +182,13 @@ void paysPlaces(Rules& rules, Id event, const Ranker& players, const Ranker& uni
     });
 }
 
-Spot scoreOn(Player& player, Id event, Id midnight) { return player.round(event)["days"].row(midnight)["score"]; }
+/// Where the clocks change, a midnight comes an hour earlier or later.
+Spot scoreOn(Player& player, Id event, Id midnight) {
+    const Spot days = player.round(event)["days"];
+    for (const Spot& known : days.rows())
+        if (std::abs(known["id"] - midnight) < day / 2) return known["score"];
+    return days.row(midnight)["score"];
+}
 
 static Spot toSendOn(Player& player) { return player.notes("activity.unclaimed"); }
 

@@ -207,6 +207,16 @@ TEST(StandIn, SummerTimeBeginsNoNewDay) {
     EXPECT_EQ(account.play("guide.login {}")["a"]["fuli"]["qiandao"].whole("qiandao"), 1);
 }
 
+TEST(StandIn, TheRankingsOfPastDaysKnowHimAlsoAfterSummerTimeHasBegun) {
+    Account account("veteran");
+    account.play("guide.login {}  given notes.robbery.today 700");
+    account.game.dateOf = [](server::Id second) { return engine::Clock().dateOf(second + server::hour); };
+    for (const std::size_t daysBefore : {0, 1}) {
+        const Value ranks = account.play(R"(skip 86400  huodong.hd422paihang {"type":3})")["a"]["treasure"];
+        EXPECT_EQ(ranks["historyRankList"].rows()[daysBefore]["list"].rows()[0].words("uid"), account.uid);
+    }
+}
+
 TEST(StandIn, TheExpeditionAndTheSilkRoadBeginAnewEachDay) {
     Account account("veteran");
     const auto roads = [&] {
