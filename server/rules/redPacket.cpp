@@ -8,7 +8,7 @@
 namespace server::redPacket {
 
 constexpr Id event = 295, usualShares = 8, used = 1, expired = 2, emptied = 2;
-constexpr Id betweenTakers = 10 * minute;
+constexpr Id betweenTakers = 10 * minute, usualMoney = 300;
 
 static Spot part(Player& player, const std::string& name) { return player["hbhuodong." + name]; }
 
@@ -27,7 +27,8 @@ static Spot askedPacket(Player& player) {
 /// Half to one and a half of an even part of what is left; the last one takes all.
 static Id addShare(Player& player, const Spot& packet, const Value& taker) {
     const Id before = packet["exite"], people = packet["total"] - before;
-    Id left = player.notes("redPacket.gold").row(packet["id"])["sum"];
+    const Spot sum = player.notes("redPacket.gold").row(packet["id"])["sum"];  // earlier versions did not note it
+    Id left = sum ? Id(sum) : usualMoney;
     for (const Spot& share : packet["lq_list"].rows()) left -= share["money"];
     const Id luck = 5 + (7 * before + packet["id"]) % 11;  // tenths
     const Id money = std::max<Id>(1, people == 1 ? left : left / people * luck / 10);
@@ -46,7 +47,8 @@ static void handOut(Player& player, const Spot& packet, Id taken) {
             addShare(player, packet, taker);
 }
 
-static Spot addPacket(Player& player, const Value& sender, Id time, Id taken, Id money = 300, Id shares = usualShares) {
+static Spot addPacket(Player& player, const Value& sender, Id time, Id taken, Id money = usualMoney,
+                      Id shares = usualShares) {
     const Spot packets = part(player, "hblist");
     const List blessings = player.data("redPacket.blessings").rows();
     const Id id = packets.size() + 1;

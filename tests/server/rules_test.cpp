@@ -217,6 +217,15 @@ TEST(StandIn, TheRankingsOfPastDaysKnowHimAlsoAfterSummerTimeHasBegun) {
     }
 }
 
+TEST(StandIn, APacketThatAnEarlierVersionHasLaidOutStillHoldsItsGold) {
+    Account account("veteran");
+    const Value packets =
+        account.play("given notes.redPacket.gold []  huodong.hd295Info {}")["a"]["hbhuodong"]["hblist"];
+    const Value packet = packets.rows().back(), request{{"fuid", packet["uid"]}, {"id", packet["id"]}};
+    const Value reply = account.play("huodong.hd295getHb " + server::write(request));
+    EXPECT_GT(reply["a"]["msgwin"]["items"].rows().front().whole("count"), 10);
+}
+
 TEST(StandIn, TheExpeditionAndTheSilkRoadBeginAnewEachDay) {
     Account account("veteran");
     const auto roads = [&] {
