@@ -56,8 +56,10 @@ void init(Rules& rules) {
     });
     rules.onTime("huodong_331_time", [](Player& player, const Spot&) { open(player); });
     rules.onNewDay([](Player& player) {
-        if (player.activity(event)) activity::endDay(player, event, rankedScore(player), mostSpent);
-        activity::sendOn(player, activity::unclaimedSteps(steps(), lastClaimed(player), spent(player)));
+        if (player.activity(event)) {  // earlier versions noted what a newcomer spends, too
+            activity::endDay(player, event, rankedScore(player), mostSpent);
+            activity::sendOn(player, activity::unclaimedSteps(steps(), lastClaimed(player), spent(player)));
+        }
         player.notes("yuanBaoXH").remove();
         showNews(player);
     });

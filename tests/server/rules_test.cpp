@@ -226,6 +226,15 @@ TEST(StandIn, APacketThatAnEarlierVersionHasLaidOutStillHoldsItsGold) {
     EXPECT_GT(reply["a"]["msgwin"]["items"].rows().front().whole("count"), 10);
 }
 
+TEST(StandIn, WhatANewcomerSpendsEarnsNothingInAnEventThatHeHasNot) {
+    Account account("newcomer");
+    const auto letters = [&] { return account.game.stateOf(account.uid).find("mail")->find("mailList")->items.size(); };
+    account.play("guide.login {}  given notes.yuanBaoXH.cons 5000");
+    const std::size_t before = letters();
+    account.play("skip 86400  guide.login {}");
+    EXPECT_EQ(letters(), before);
+}
+
 TEST(StandIn, TheExpeditionAndTheSilkRoadBeginAnewEachDay) {
     Account account("veteran");
     const auto roads = [&] {
