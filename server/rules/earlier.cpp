@@ -103,6 +103,12 @@ static void beginUnionsRaces(Player& player) {
         player.notes("races.atStart").row(race)["total"] = deeds::inLife(player, what);
 }
 
+/// What everybody may make once was sold out from their first day on.
+static void offerOnce(Player& player) {
+    for (const Spot& offer : player["item.hecheng"].rows())
+        if (offer["totonum"] == 1) offer["times"] = 1;
+}
+
 void init(Rules& rules) {
     rules.newcomer([](Player& player) {
         recountServants(player);
@@ -120,6 +126,7 @@ void init(Rules& rules) {
             forgetGrowth(player);
         },
         Rules::last, "worth");
+    rules.newcomer(offerOnce, Rules::last, "made once");
     rules.veteran(forgetGrowth, Rules::last);  // whom his power has won is with him by now
     rules.veteran(countWeddings, Rules::last, "weddings");
     rules.veteran(beginUnionsRaces, Rules::last, "unions' races");

@@ -70,6 +70,14 @@ TEST(Update, WhatHeHasReachedCanStillBeClaimed) {
     EXPECT_EQ(player.claimedOf(children), before);
 }
 
+TEST(Update, WhatEverybodyMayMakeOnceHeMayMakeToo) {
+    Returned player;
+    const Value once{{"id", 79}, {"count", 1}};
+    EXPECT_FALSE(player.ask("item.hecheng", once).find("s"));
+    player.start();
+    EXPECT_TRUE(player.ask("item.hecheng", once).find("s"));
+}
+
 TEST(Update, HeMayGoBackAndComeAgain) {
     constexpr Id children = 17;
     Returned player;
