@@ -166,7 +166,10 @@ static void remember(Store& store, const std::string& mark, const std::string& a
     member(answers, mark) = text(answer);
     std::size_t all = 0;
     for (const Json& kept : answers.items) all += kept.text.size();
-    for (; all > most; remove(answers, std::string(answers.names.front()))) all -= answers.items.front().text.size();
+    while (all > most && answers.names.size() > 1) {  // the newest stays: that of a new day is long
+        all -= answers.items.front().text.size();
+        remove(answers, std::string(answers.names.front()));
+    }
 }
 
 /// Who has lost the answer asks again in the same words, and gets the same: else one tap would buy two things. He may

@@ -367,4 +367,22 @@ TEST(StandIn, APurchaseThatIsRepeatedIsMadeOnce) {
     std::filesystem::remove_all(folder);
 }
 
+TEST(StandIn, APurchaseThatBeginsADayIsMadeOnce) {
+    server::StandIn game;
+    server::Id second = 1893499200;
+    game.now = [&] { return second; };
+    const auto login = game.enter("veteran");
+    const auto ask = [&](const std::string& section, const std::string& mark) {
+        return game.answer(
+            {"/game", "{" + section + R"(,"rsn":")" + mark + "\"}", {{"uid", login.uid}, {"token", login.token}}});
+    };
+    const std::string clock = R"("user":{"adok":{"label":""}})", buy = R"("shop":{"shopLimit":{"id":1}})";
+    ask(clock, "3abc~1");
+    second += 7 * server::day;
+    const std::string first = ask(buy, "3abc~buy");
+    ask(clock, "3abc~2");
+    EXPECT_TRUE(ask(buy, "3abc~buy") == first)
+        << "its answer of " << first.size() << " bytes tells of the new day, too";
+}
+
 }  // namespace
