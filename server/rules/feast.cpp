@@ -320,8 +320,7 @@ static void refresh(Player& player) {
     const Spot counter = player["jiulou.jlShopfresh"];
     if (counter["fnum"] >= counter["fmax"]) refuse("掌柜说库房都翻遍了");
     player.pay(gold, counter["fcost"]);
-    counter["fnum"] += 1;
-    counter["fcost"] = counter["fnum"] < counter["fmax"] ? counter["fcost"] * 2 : 0;  // else he would be asked to pay
+    counter.update({{"fnum", counter["fnum"] + 1}, {"fcost", counter["fcost"] * 2}});
     restock(player);
 }
 

@@ -100,10 +100,9 @@ static void join(Id host, Id seat, Id brought) {
 }
 
 static void refreshShop() {
-    const auto price = [] { return sc::jiulou().jlShopfresh.fcost; };
-    const auto send = [] { newCS(cs::jiulou::shopRefresh{}).send(); };
-    if (price() > 0) bag::thingSure(bag::gold, lang("feast.refresh"), price, send);
-    else send();
+    bag::thingSure(
+        bag::gold, lang("feast.refresh"), [] { return sc::jiulou().jlShopfresh.fcost; },
+        [] { newCS(cs::jiulou::shopRefresh{}).send(); });
 }
 
 // ---- the package
