@@ -38,3 +38,18 @@ TEST(Answers, WhatHeHasWonIsShownThoughTheNextRoundBeginsWhileItMoves) {
         client.play("given " + std::string(section) + ".win []\nwait 6\nsees moreBtn\nsees not empty\nhome");
     }
 }
+
+TEST(Answers, NewsThatComeWhileAResultIsDueTakeNothingFromIt) {
+    const std::string prize = R"({"msgwin":{"items":[{"id":1,"count":600}]},"club":{"bigWin":{"cbosspkwin1":{}}}})",
+                      place = R"({"wordboss":{"win":{"g2dRank":{}}}})", lostSeat = R"({"hanlin":{"win":{"tim":{}}}})";
+    const std::string cases[][3] = {
+        {"show LBossFightView\ntap btn_fight", place, "sees *第4波*"},
+        {"skip 10m\nwait 2\nshow DBossFightView\ntap btn_fight", place, "sees \"战功 +10\""},
+        {"do listinfo\ndo comein 2000501\ntap role3/touch\ntap 确定", lostSeat, "wait 7\nsees 辩论获胜"},
+        {"do enterUnion\ngiven club.bigBossInfo [{\"id\":14}]\nshow UnionEliteFightView\ntap 出战", prize,
+         "sees 获得贡献*\nsees not 获得贡献：0\nsees not 600"}};
+    for (const auto& [deed, news, result] : cases) {
+        Client client(Client::veteran);
+        client.play(deed + "\nreply {\"a\":" + news + "}\n" + result);
+    }
+}

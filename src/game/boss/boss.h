@@ -13,9 +13,10 @@ inline constexpr View<> bossRankView{"game.boss.BossRankView"};
 inline constexpr View<> bossHurtRankView{"game.boss.BossHurtRankView"};
 inline constexpr View<> rankRewardView{"game.boss.RankRewardView"};
 
-// The results of a hit. The callback runs when the popup has gone.
-inline constexpr View<Call> lBossWinView{"game.boss.LBossWinView"}, lBossFailView{"game.boss.LBossFailView"};
-inline constexpr View<Call> dBossHitView{"game.boss.DBossHitView"}, dBossKillView{"game.boss.DBossKillView"};
+// The results of a hit, as its own answer tells them. The callback runs when the popup has gone.
+using Win = wire::WordBossWin;
+inline constexpr View<Win, Call> lBossWinView{"game.boss.LBossWinView"}, lBossFailView{"game.boss.LBossFailView"};
+inline constexpr View<Win, Call> dBossHitView{"game.boss.DBossHitView"}, dBossKillView{"game.boss.DBossKillView"};
 
 inline constexpr Command<> inBossView{"game.boss.BossCommand.inBossView"};  // lunch until it is over, then dinner
 inline constexpr Command<> openBoss{"game.boss.BossCommand.openBoss"};      // asks how both stand

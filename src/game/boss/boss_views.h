@@ -16,7 +16,7 @@ inline constexpr Command<Id, HitDone> lBossFight{"game.boss.BossCommand.lBossFig
 inline constexpr Command<Id, HitDone> dBossFight{"game.boss.BossCommand.dBossFight"};
 inline constexpr Command<Id, std::function<void()>> lReset{"game.boss.BossCommand.lReset"};
 inline constexpr Command<Id, std::function<void()>> dReset{"game.boss.BossCommand.dReset"};
-inline constexpr Command<WinState, Call> showNextServant{"game.boss.BossCommand.showNextServant"};  // the result
+inline constexpr Command<WinState, Win, Call> showNextServant{"game.boss.BossCommand.showNextServant"};  // the result
 
 void addFightCommands(Package& package);
 
@@ -85,16 +85,16 @@ private:
 };
 
 struct LBossWinView : ResultPopup {
-    explicit LBossWinView(Call closed);
+    LBossWinView(const Win& win, Call closed);
 };
 struct LBossFailView : ResultPopup {
-    explicit LBossFailView(Call closed);
+    LBossFailView(const Win& win, Call closed);
 };
 struct DBossHitView : ResultPopup {
-    explicit DBossHitView(Call closed);
+    DBossHitView(const Win& win, Call closed);
 };
 struct DBossKillView : ResultPopup {
-    explicit DBossKillView(Call closed);
+    DBossKillView(const Win& win, Call closed);
 };
 struct RankRewardView : ResultPopup {
     RankRewardView();

@@ -20,10 +20,10 @@ namespace game::boss {
 
 /// The blow for the result that a reply has brought, if it has brought one.
 static std::optional<HitReply> replyOf(WinState result) {
-    const auto& win = sc::wordboss().win;
-    const auto blow = [result](std::int64_t damage, bool killed) {
-        return HitReply{
-            .damage = damage, .killed = killed, .show = [=](const Call& closed) { showNextServant(result, closed); }};
+    const Win win = sc::wordboss().win;  // until the blow has been seen, another answer may come
+    const auto blow = [=](std::int64_t damage, bool killed) {
+        const auto show = [=](const Call& closed) { showNextServant(result, win, closed); };
+        return HitReply{.damage = damage, .killed = killed, .show = show};
     };
     if (result == WinState::lfail) return blow(win.mghitfail.damage, false);
     if (result == WinState::lwin) return blow(win.mghitwin.damage, true);
@@ -42,11 +42,11 @@ static void hit(const cs::Action& action, const HitDone& done) {
     newCS(action).take(sc::wordboss().win).then(play).end([done] { done({}); }).send();
 }
 
-static void showResultOf(WinState result, const Call& closed) {
-    if (result == WinState::lfail) lBossFailView.show(closed);
-    if (result == WinState::lwin) lBossWinView.show(closed);
-    if (result == WinState::dhit) dBossHitView.show(closed);
-    if (result == WinState::dkill) dBossKillView.show(closed);
+static void showResultOf(WinState result, const Win& win, const Call& closed) {
+    if (result == WinState::lfail) lBossFailView.show(win, closed);
+    if (result == WinState::lwin) lBossWinView.show(win, closed);
+    if (result == WinState::dhit) dBossHitView.show(win, closed);
+    if (result == WinState::dkill) dBossKillView.show(win, closed);
 }
 
 void addFightCommands(Package& package) {

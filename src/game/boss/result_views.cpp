@@ -6,8 +6,6 @@
 
 namespace game::boss {
 
-static const wire::WordBossWin& win() { return sc::wordboss().win; }
-
 template <class Result> static Texts withScores(const std::string& first, const Result& result) {
     return {first, lang("boss.score1") + " +" + toText(result.score),
             lang("boss.score2") + " +" + toText(result.score2)};
@@ -21,38 +19,40 @@ static std::string failInfo(const wire::HitMgfailWin& hit) {
     return lang("boss.failInfo", hit.bo, conf().boss[hit.bo].name, hit.damage);
 }
 
-LBossWinView::LBossWinView(Call closed)
+LBossWinView::LBossWinView(const Win& win, Call closed)
     : ResultPopup({.picture = "Image_win",
-                   .lines = withScores(winInfo(win().mghitwin), win().mghitwin),
-                   .who = beatenFoe(raiderPicture(conf().boss[win().mghitwin.bo].index)),
-                   .rewards = rewards(win().mghitwin.items),
+                   .lines = withScores(winInfo(win.mghitwin), win.mghitwin),
+                   .who = beatenFoe(raiderPicture(conf().boss[win.mghitwin.bo].index)),
+                   .rewards = rewards(win.mghitwin.items),
                    .closed = std::move(closed)}) {
     fight::winSound();
 }
 
-LBossFailView::LBossFailView(Call closed)
+LBossFailView::LBossFailView(const Win& win, Call closed)
     : ResultPopup({.layout = "boss.bossFailView",
-                   .lines = {failInfo(win().mghitfail), lang("boss.fail"), lang("boss.failUrge")},
+                   .lines = {failInfo(win.mghitfail), lang("boss.fail"), lang("boss.failUrge")},
                    .who = ownOutcome(false),
                    .closed = std::move(closed)}) {
     fight::failSound();
 }
 
-DBossHitView::DBossHitView(Call closed)
+DBossHitView::DBossHitView(const Win& win, Call closed)
     : ResultPopup({.picture = "Image_fight",
-                   .lines = withScores(lang("boss.fightInfo", win().g2dHit.damage), win().g2dHit),
+                   .lines = withScores(lang("boss.fightInfo", win.g2dHit.damage), win.g2dHit),
                    .closed = std::move(closed)}) {}
 
-DBossKillView::DBossKillView(Call closed)
+DBossKillView::DBossKillView(const Win& win, Call closed)
     : ResultPopup({.picture = "Image_kill",
-                   .lines = withScores(lang("boss.killInfo"), win().g2dKill),
+                   .lines = withScores(lang("boss.killInfo"), win.g2dKill),
                    .who = beatenFoe(kingPicture()),
-                   .rewards = rewards(win().g2dKill.items),
+                   .rewards = rewards(win.g2dKill.items),
                    .closed = std::move(closed)}) {}
+
+static const wire::GerdanRankRwdWin& place() { return sc::wordboss().win.g2dRank; }
 
 RankRewardView::RankRewardView()
     : ResultPopup({.picture = "Image_rank",
-                   .lines = withScores(lang("boss.rankReward", win().g2dRank.rid), win().g2dRank),
-                   .rewards = rewards(win().g2dRank.items)}) {}
+                   .lines = withScores(lang("boss.rankReward", place().rid), place()),
+                   .rewards = rewards(place().items)}) {}
 
 }  // namespace game::boss

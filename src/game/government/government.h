@@ -16,8 +16,8 @@ inline constexpr View<> governmentAddDesk{"game.government.GovernmentAddDesk"};
 inline constexpr View<> governmentFindDesk{"game.government.GovernmentFindDesk"};
 inline constexpr View<Id> governmentPopView{"game.government.GovernmentPopView"};  // tells News
 inline constexpr View<std::string, Call> governmentMessageView{"game.government.GovernmentMessageView"};
-inline constexpr View<> governmentFightView{"game.government.GovernmentFightView"};  // the debate about a seat
-inline constexpr View<> governmentResultView{"game.government.GovernmentResultView"};
+inline constexpr View<> governmentFightView{"game.government.GovernmentFightView"};        // the debate about a seat
+inline constexpr View<bool> governmentResultView{"game.government.GovernmentResultView"};  // has he won?
 inline constexpr View<> upSkillView{"game.government.UpSkillView"};
 
 inline constexpr Command<> showGovernmentView{"game.government.GovernmentCommand.showGovernmentView"};  // or his room
@@ -29,7 +29,7 @@ inline constexpr Command<Id> showGovernmentPopView{"game.government.GovernmentCo
 inline constexpr Command<std::string, Call> showGovernmentMessageView{
     "game.government.GovernmentCommand.showGovernmentMessageView"};
 inline constexpr Command<> showGovernmentFightView{"game.government.GovernmentCommand.showGovernmentFightView"};
-inline constexpr Command<> showGovernmentResultView{"game.government.GovernmentCommand.showGovernmentResultView"};
+inline constexpr Command<bool> showGovernmentResultView{"game.government.GovernmentCommand.showGovernmentResultView"};
 inline constexpr Command<> showUpSkillView{"game.government.GovernmentCommand.showUpSkillView"};
 inline constexpr Command<> closeGovernmentView{"game.government.GovernmentCommand.closeGovernmentView"};
 inline constexpr Command<> closeGovernmentFightView{"game.government.GovernmentCommand.closeGovernmentFightView"};

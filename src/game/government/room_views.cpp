@@ -207,7 +207,7 @@ void GovernmentFightView::spoken(int line) {
         laughOrSulk(at("role2/rolePanel/role"), figureOf(debate_.fuser2), !isWon_);
         const auto end = [this, line] {
             write(wordsOf(line + 1), "");
-            showGovernmentResultView();
+            showGovernmentResultView(isWon_);
         };
         return play(*this, {{1, end}});
     }
@@ -223,14 +223,13 @@ void GovernmentFightView::write(const std::string& first, const std::string& sec
     line.at("lab2").text(second);
 }
 
-static ResultSpec outcome() {
-    const bool isWon = sc::hanlin().win.tif.win == 1;
+static ResultSpec outcome(bool isWon) {
     return {.layout = isWon ? "academy.winPop" : "academy.failPop",
             .lines = {lang((isWon ? "government_win_" : "government_fail_") + toText(titlesCount() ? 1 : 0))},
             .who = ownOutcome(isWon),
             .closed = closeGovernmentFightView};
 }
 
-GovernmentResultView::GovernmentResultView() : ResultPopup(outcome()) {}
+GovernmentResultView::GovernmentResultView(bool isWon) : ResultPopup(outcome(isWon)) {}
 
 }  // namespace game::government

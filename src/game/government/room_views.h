@@ -39,7 +39,7 @@ private:
 };
 
 struct GovernmentResultView : ResultPopup {
-    GovernmentResultView();
+    explicit GovernmentResultView(bool isWon);
 };
 
 }  // namespace game::government

@@ -112,12 +112,13 @@ private:
     HitReply takeResult() override {
         using namespace engine;
         at("scene").scale(1.04f).run(inTurn({wait(0.6), moveBy(0.15, {0, 20}), moveBy(0.15, {0, -20})}));
-        const auto show = [](const Call& closed) {
-            unionEliteReward.show(closed);
+        const auto& blow = sc::club().bigWin.cbosspkwin1;
+        const auto show = [blow, won = rewards(sc::msgwin().items)](const Call& closed) {
+            unionEliteReward.show(blow, won, closed);
             reloadUnion();
             floatAwards();
         };
-        return {.damage = sc::club().bigWin.cbosspkwin1.hit, .show = show};
+        return {.damage = blow.hit, .show = show};
     }
 };
 
@@ -137,11 +138,8 @@ struct UnionkillReward : ResultPopup {
 };
 
 struct UnionEliteReward : ResultPopup {
-    explicit UnionEliteReward(const Call& closed)
-        : ResultPopup({.picture = "Image_fight",
-                       .lines = linesOf(sc::club().bigWin.cbosspkwin1),
-                       .rewards = rewards(sc::msgwin().items),
-                       .closed = closed}) {
+    UnionEliteReward(const wire::Scbosspkwin1& blow, const std::vector<Reward>& won, const Call& closed)
+        : ResultPopup({.picture = "Image_fight", .lines = linesOf(blow), .rewards = won, .closed = closed}) {
         whenGone([] { changeStrip(union_::eliteLog); });
     }
 };

@@ -2,6 +2,7 @@
 #pragma once
 #include "conf/conf.h"
 #include "conf/union.h"
+#include "gameui/things.h"
 #include "sc/union.h"
 #include "sornmvc/package.h"
 
@@ -15,7 +16,7 @@ inline constexpr View<Call> unionEliteDialogView{"game.union.UnionEliteDialogVie
 inline constexpr View<Id, Id> unionFightMenu{"game.union.UnionFightMenu"};  // with the health that it has left
 inline constexpr View<> unionEliteFightView{"game.union.UnionEliteFightView"};
 inline constexpr View<bool, Call> unionkillReward{"game.union.UnionkillReward"};  // true: a kill; calls when gone
-inline constexpr View<Call> unionEliteReward{"game.union.UnionEliteReward"};
+inline constexpr View<wire::Scbosspkwin1, std::vector<Reward>, Call> unionEliteReward{"game.union.UnionEliteReward"};
 inline constexpr View<Id, Id> unionFightRank{"game.union.UnionFightRank"};  // with the experience for its kill
 
 inline constexpr Command<> requestBossList{"game.union.UnionCommand.requestBossList"};
