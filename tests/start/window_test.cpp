@@ -58,7 +58,13 @@ TEST(Window, EscapeClosesWhatHasOpenedWithinAView) {
         sees pnl_mask
         wait 1
         press Escape
-        sees not pnl_mask)");
+        sees not pnl_mask
+        show activity.qiXiView
+        tap closeStoryBtn
+        tap zhufuBtn
+        press Escape
+        sees not 写下祝福
+        sees 放一盏)");
 }
 
 TEST(Window, EscapeLeadsHomeFromTheOtherMainScreens) {
@@ -75,6 +81,12 @@ TEST(Window, EscapeIsTheBackKeyWhereTheWayOutIsHidden) {
     client.show(game::guide::createRoleView, 0);
     client.play("press Escape\nwait 1");
     EXPECT_TRUE(client.sees(question)) << "he may have come to the wrong server";
+}
+
+TEST(Window, EscapePutsOffWhatABirthAsks) {
+    Client client(Client::veteran);
+    client.play("show BirthView 1\nwait 1\npress Escape\nwait 1");
+    EXPECT_EQ(walk::topView(), "game.home.HomeView");
 }
 
 TEST(Window, EscapeCarriesOnWhatATapAnywhereWould) {

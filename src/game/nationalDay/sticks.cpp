@@ -61,6 +61,7 @@ AskSignView::AskSignView() : Page("nationalDay.askSignView", true) {
     on("confirm", jieQian);
     on("cancel", [this] { showSoftly(question_, false); });
     on("closeReveal", [this] { closeReveal(); });
+    for (const char* exit : {"cancel", "closeReveal"}) leaveBy(exit);
     for (const Node& cover : {question_, reveal_, lock_}) cover.onTap([] {});
     followWith(reveal_.at("drawn/motion").as<Animation>(), "chouqu", "daiji");
     listen(state().qiuqianSuccess, [this] { shake(); });

@@ -103,6 +103,7 @@ void QiXiView::wireEditor() {
     listen(proxy<QixiProxy>().writeZhufu, [this] { openEditor(); });
     on("ok", [this] { bless(); });
     on("cancel", [this] { showSoftly(editor_, false); });
+    leaveBy("cancel");
     const auto clean = [&own = user_.bless](const std::string& typed) {
         const std::string text = filterSpecChars(typed);
         return text.empty() ? own : text;  // where nothing is left the blessing comes back
