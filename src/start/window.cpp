@@ -18,6 +18,10 @@ static bool liesIn(Node node, const auto& isIt) {
     return static_cast<bool>(node);
 }
 
+static bool liesInList(const Node& node) {
+    return liesIn(node, [](const Node& above) { return static_cast<bool>(above.as<Scroll>()); });
+}
+
 static std::vector<Node> inputsInReach() {
     auto inputs = engine::controlsInReach();
     std::erase_if(inputs, [](const Node& node) { return !node.as<Edit>(); });
@@ -70,23 +74,25 @@ static void agree() {
     if (!isAsked(controls) || isTooEarly()) return;
     const auto search = std::ranges::find(controls, "findBtn", [](const Node& node) { return node.name(); });
     if (search != controls.end()) return engine::tap(*search);
-    const auto isArea = [](const Node& node) { return static_cast<bool>(node.as<Scroll>()); };
     std::vector<Node> green;
     for (const Node& node : controls)
-        if (isGreen(node) && !liesIn(node, isArea)) green.push_back(node);
+        if (isGreen(node) && !liesInList(node)) green.push_back(node);
     if (green.size() == 1) engine::tap(green.front());
 }
 
 static void goBack() { command("game.baner.BanerCommand.exitGame"); }
 
-/// What is open on top: a popup is refused, or read if it leaves no choice.
+/// What is open on top: a popup is refused, or read if it leaves no choice. So is a dialog without another way out.
 static void closeFront() {
-    auto choices = engine::controlsInReach();
+    auto controls = engine::controlsInReach(), choices = controls;
     std::erase_if(choices, [](const Node& node) { return !liesIn(node, isPopup); });
     const auto refusal = std::ranges::find_if_not(choices, isGreen);
     if (!choices.empty()) return engine::tap(refusal == choices.end() ? choices.front() : *refusal);
     PanelUI* const panel = frontPanel();
-    if (!panel || !panel->leave()) goBack();
+    if (panel && panel->leave()) return;
+    std::erase_if(controls, liesInList);
+    if (panel && !panel->fillsStage() && controls.size() == 1) engine::tap(controls.front());
+    else goBack();
 }
 
 static void releaseKey(std::string_view key) {

@@ -2,6 +2,7 @@
 #include "client.h"
 #include "game/guide/guide.h"
 #include "game/story/story.h"
+#include "game/treasure/treasure.h"
 #include "sornmvc/app_active.h"
 
 namespace {
@@ -81,6 +82,14 @@ TEST(Window, EscapeIsTheBackKeyWhereTheWayOutIsHidden) {
     client.show(game::guide::createRoleView, 0);
     client.play("press Escape\nwait 1");
     EXPECT_TRUE(client.sees(question)) << "he may have come to the wrong server";
+}
+
+TEST(Window, EscapeReadsWhatLeavesNoChoice) {
+    Client client(Client::veteran);
+    client.show(game::treasure::getRewardView, {});
+    client.play("press Escape\nwait 1");
+    EXPECT_FALSE(game::treasure::getRewardView.isShown());
+    EXPECT_FALSE(client.sees("是否返回登录界面？"));
 }
 
 TEST(Window, EscapePutsOffWhatABirthAsks) {
