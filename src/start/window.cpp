@@ -3,6 +3,7 @@
 #include "engine/reach.h"
 #include "gameui/dialog.h"
 #include "gameui/early_tap.h"
+#include "gameui/keys.h"
 #include "gameui/pictures.h"
 #include "platform/platform.h"
 #include "sc/player.h"
@@ -120,7 +121,7 @@ static void closeWindow() {
     bool& isAsked = proxy<Farewell>().isAsked;
     const auto leave = [] { platform().doExitApplication(); };
     if (std::exchange(isAsked, true)) return leave();
-    popup(lang("login.isExit"), {{lang("fight.sure"), leave}, {lang("marry.cancle"), [&isAsked] { isAsked = false; }}});
+    urgentPopup(lang("login.isExit"), sureOrCancel(leave, [&isAsked] { isAsked = false; }));
 }
 
 void connectWindow() {

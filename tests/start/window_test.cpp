@@ -114,6 +114,7 @@ TEST(Window, ClosingAsksAndBelievesWhoeverInsists) {
         session().event(process().system.onClose);
         client.wait(0.5);
     };
+    urgentPopup("the line is broken", {{"again"}});
     close();
     client.tap("取消");
     EXPECT_FALSE(client.sees(question));

@@ -101,7 +101,7 @@ static bool holdsServers(const std::string& reply) {
 static void readServers(const std::string& reply) {
     newCS().moni(reply);
     const bool isNonsense = reply != HttpNet::givenUp && !proxy<BanerProxy>().isListed && !holdsServers(reply);
-    if (isNonsense) popups::urgentPopup(lang("common.reconnect"), {{lang("common.sure"), requestSer}});
+    if (isNonsense) urgentPopup(lang("common.reconnect"), {{lang("common.sure"), requestSer}});
 }
 
 static void loadServers() {

@@ -13,10 +13,7 @@ inline constexpr Command<Rewards> addAwards{"game.popup.AwardCommand.addAwards"}
 inline constexpr Command<Rewards> floatThese{"game.popup.AwardCommand.floatAwards"};
 inline constexpr Command<wire::FuLiWin> addMiracles{"game.popup.AwardCommand.addMiracles"};
 
-/// A popup that can be answered while input is blocked: the line to the server is broken.
-inline constexpr Command<std::string, Buttons> urgentPopup{"game.popup.PopupCommand.urgentPopup"};
-
-/// Like `confirm`, but above everything, those popups included: the way out of the game is never blocked.
+/// Like `confirm`, but above everything, urgent popups included: the way out of the game is never blocked.
 inline constexpr Command<std::string, std::function<void()>> confirmLeaving{"game.popup.PopupCommand.confirmLeaving"};
 
 // They ask before an item is spent, each in a window of its own colours. "<1>" in the question stands for the item's

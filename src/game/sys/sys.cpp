@@ -3,7 +3,6 @@
 #include <utility>
 #include "cs/guide.h"
 #include "game/player/player.h"
-#include "game/popups/popups.h"
 #include "gameui/keys.h"
 #include "platform/platform.h"
 #include "sc/player.h"
@@ -75,8 +74,8 @@ static void askToReconnect(const HttpNet::Question& question) {
     };
     const auto again = forAll([](const auto& lost) { proxy<HttpNet>().load(lost); });
     const bool isHopeless = question.failures > 1;
-    popups::urgentPopup(lang("common.reconnect"),
-                        isHopeless ? sureOrCancel(again, forAll(giveUp)) : Buttons{{lang("common.sure"), again}});
+    urgentPopup(lang("common.reconnect"),
+                isHopeless ? sureOrCancel(again, forAll(giveUp)) : Buttons{{lang("common.sure"), again}});
 }
 
 void init(Package& package) {
