@@ -10,6 +10,7 @@
 namespace server::crossEvent {
 
 constexpr Id admitted = 100, serversAbroad = 6, listed = 30;
+constexpr Id beforeContest = hour + 10 * minute;  // the preselection and a pause
 enum Phase : Id { preselection = 1, pause, contest, results };
 
 static Phase phaseOf(Player& player, Id event) {
@@ -28,7 +29,7 @@ static void open(Rules& rules, const Activity& activity, const Rule& tellPhase) 
     const auto schedule = [id = activity.id](Player& player, Id start) {
         const Spot entry = player.activity(id);
         if (entry && !entry["yueTime"])
-            entry.update({{"yueTime", start + hour}, {"yushowTime", start + hour + 10 * minute}});
+            entry.update({{"yueTime", start + hour}, {"yushowTime", start + beforeContest}});
     };
     rules.activity(activity);
     const std::string name = "schedule " + toText(activity.id);
@@ -36,7 +37,7 @@ static void open(Rules& rules, const Activity& activity, const Rule& tellPhase) 
     const Rule scheduleNext = [=](Player& player) { schedule(player, player.now()); };
     rules.onLogin(scheduleNext);
     rules.hear("user.adok", [=](Player& player, Id) {
-        schedule(player, player.activity(activity.id)["sTime"] - hour - 10 * minute);  // the game was open at midnight
+        schedule(player, player.activity(activity.id)["sTime"] - beforeContest);  // the game was open at midnight
         if (player.text("label") == "cross_" + toText(activity.id)) tellPhase(player);
     });
 }
